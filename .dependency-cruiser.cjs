@@ -1,0 +1,60 @@
+// Imports point down only: a layer may use the layers named before it, and nothing runs in a circle.
+const layers = [
+  ['base'],
+  ['bridge'],
+  // The first generation and the newer ones stand side by side and meet only through what `base` declares.
+  ['legacy', 'core'],
+  ['lumora'],
+  ['business'],
+  ['domains'],
+  ['app'],
+];
+
+const upward = layers.flatMap((layer, depth) =>
+  layer.map((folder) => {
+    const allowed = [folder, ...layers.slice(0, depth).flat()].filter(
+      (below) => !(below === 'legacy' && folder !== 'legacy'),
+    );
+    return {
+      name: `${folder}-looks-down`,
+      comment: `src/${folder} may import ${allowed.join(', ')}.`,
+      severity: 'error',
+      from: { path: `^src/${folder}/` },
+      to: { path: '^(src|stand-ins|journeys|tools)/', pathNot: `^src/(${allowed.join('|')})/` },
+    };
+  }),
+);
+
+module.exports = {
+  forbidden: [
+    ...upward,
+    { name: 'no-circles', severity: 'error', from: {}, to: { circular: true } },
+    {
+      name: 'domains-meet-in-public',
+      comment: 'A domain uses another only through the file public.ts of that domain.',
+      severity: 'error',
+      from: { path: '^src/domains/([^/]+)/' },
+      to: { path: '^src/domains/([^/]+)/', pathNot: ['^src/domains/$1/', '/public\\.ts$'] },
+    },
+    {
+      name: 'base-is-pure',
+      comment: 'src/base runs without a page and without a framework.',
+      severity: 'error',
+      from: { path: '^src/base/' },
+      to: { path: 'node_modules/(@angular|rxjs|zone\\.js)' },
+    },
+    {
+      name: 'stand-ins-know-the-contracts-only',
+      comment: 'The stand-ins speak the wire; of the app they may read the shared names and settings.',
+      severity: 'error',
+      from: { path: '^stand-ins/' },
+      to: { path: '^src/', pathNot: '^src/(base|bridge)/' },
+    },
+  ],
+  options: {
+    tsConfig: { fileName: 'tsconfig.json' },
+    tsPreCompilationDeps: true,
+    doNotFollow: { path: 'node_modules' },
+    enhancedResolveOptions: { exportsFields: ['exports'], conditionNames: ['import', 'default'] },
+  },
+};

@@ -1,0 +1,25 @@
+/**
+ * What the newer generations may call on the legacy pages' global data record. Any member may be missing:
+ * the container also runs without the legacy pages.
+ */
+export interface LegacyRecordFacade {
+  isLumoraBinary?: boolean;
+  readonly containerSwitch?: {
+    /** Brings the container's host page to the front. */
+    switchToContainerView(): void;
+    /** Fills the container's header and menu with copies of the legacy ones. */
+    initMenu(wrappers: { readonly header: Element; readonly nav: Element }): void;
+  };
+  /** Ends the legacy side of a container session. */
+  clearSessionInR47?(): void;
+  getR47Flow?(): {
+    renderBlankView(): void;
+    disableKTSessionTimeout(): void;
+  };
+  readonly sessionTimer?: { sessionTimeoutOpts(action: 'destroy'): void };
+  readonly globalNav?: { goToSignonPage(): void; HomeIconClick(): void };
+}
+
+/** The legacy record of this page, or nothing where only the container runs. */
+export const legacyRecord = (): LegacyRecordFacade | undefined =>
+  (globalThis as { KT?: LegacyRecordFacade }).KT;

@@ -1,0 +1,79 @@
+/**
+ * Everything that differs from one deployment to the next, in one place. The values here are those of the
+ * stand-ins; a deployment builds with its own copy of this file. Nothing else in the sources holds an
+ * address, a key or an identifier of the bank's systems.
+ */
+export interface Settings {
+  /** The page global through which the phone takes native calls, as a dotted path. */
+  readonly shellExec: string;
+  /** Host name of the bank's server of the legacy generation; empty: the page's own host. */
+  readonly legacyHost: string;
+  /** Base address of the bank's server, with a closing "/"; empty: the page's own origin. */
+  readonly serverBaseUrl: string;
+  /** Address of the server's page for visitors without scripting. */
+  readonly noScriptPage: string;
+  /** Foreign pages that may frame the app: an address prefix, "||", then "*" or page names joined by "^". */
+  readonly frameWhitelist: string;
+  /** Script of the map vendor; empty: no maps, and nothing is requested. */
+  readonly mapScript: { readonly address: string; readonly key: string };
+  /** Marks requests of the Windows wrapper: 17 letters and digits. */
+  readonly windowsWrapperMarker: string;
+  /** The certificate behind the end-to-end key exchange; both may be empty. */
+  readonly certificate: { readonly serial: string; readonly expiry: string };
+  readonly softToken: {
+    /** Stands in for a missing unlock code: six letters; empty: such calls are refused. */
+    readonly defaultUnlockCode: string;
+    /** Public modulus of the token server's RSA key, 256 hexadecimal digits. */
+    readonly rsaModulus: string;
+  };
+  /** Sender id of the bank's push project, 12 digits. */
+  readonly pushSenderId: string;
+  /** The bank's public pages and numbers that texts link to. */
+  readonly links: {
+    readonly privacy: string;
+    readonly customerService: string;
+    readonly benefitsAppAndroid: string;
+    readonly benefitsAppIos: string;
+    readonly publicSite: string;
+  };
+  /** The services of the newer generations. Addresses are relative to the server base address. */
+  readonly services: ServiceSettings;
+}
+
+export interface ServiceSettings {
+  readonly content: { readonly v1: string; readonly v2: string };
+  readonly rules: { readonly v1: string; readonly v2: string };
+  readonly api: string;
+  /** Milliseconds. */
+  readonly keepAlive: number;
+  readonly sessionTimeout: number;
+  readonly callTimeout: number;
+}
+
+export const settings: Settings = {
+  shellExec: 'nativeShell.exec',
+  legacyHost: '',
+  serverBaseUrl: '',
+  noScriptPage: '/RUJQW/JZX/portal/LoadSimplePage.do?path=noscript',
+  frameWhitelist: '',
+  mapScript: { address: '', key: '' },
+  windowsWrapperMarker: 'QNLWINWRAPPER2026',
+  certificate: { serial: '', expiry: '' },
+  softToken: { defaultUnlockCode: '', rsaModulus: '' },
+  pushSenderId: '000000000000',
+  links: {
+    privacy: '/jqw/footer/privacy.htm?lid=quenlo',
+    customerService: '+0 800 000 000',
+    benefitsAppAndroid: '/store/android/benefits',
+    benefitsAppIos: '/store/ios/benefits',
+    publicSite: '/public',
+  },
+  services: {
+    content: { v1: '/r47/contents/v1', v2: '/r47/contents/v2' },
+    rules: { v1: '/r47/rules/v1', v2: '/r47/rules/v2' },
+    api: '/r47/api',
+    keepAlive: 60_000,
+    sessionTimeout: 300_000,
+    callTimeout: 30_000,
+  },
+};

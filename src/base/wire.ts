@@ -1,0 +1,16 @@
+/** What the pages and the bank's servers agree on beyond the replies themselves. */
+
+/** Every request that can change something carries the page's token under this header. */
+export const antiForgeryHeader = 'X-CSRF-TOKEN';
+
+/** The bank's page server puts a fresh value in place of each of these when it serves an entry page. */
+export const pagePlaceholders = {
+  /** Allows the page's own script blocks. */
+  nonce: '{{nonce}}',
+  /** Anti-forgery token of the visitor's session: 8 upper-case letters and digits. */
+  csrfToken: '{{csrfToken}}',
+} as const;
+
+/** The token's page global; both entry pages set it before anything is requested. */
+export const antiForgeryToken = (): string =>
+  (globalThis as { WJQ_CSRF_TOKEN?: string }).WJQ_CSRF_TOKEN ?? '';

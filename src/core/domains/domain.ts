@@ -1,0 +1,49 @@
+import type { Type } from '@angular/core';
+import type { Routes } from '@angular/router';
+
+/** Loads something when it is first needed. */
+export type Lazy<T> = () => Promise<T>;
+
+/**
+ * All that one domain brings to the app. A domain's folder has one such record in its `domain.ts`, and
+ * `src/app/domains.ts` names the domain: nothing else central changes when a feature is added.
+ */
+export interface Domain {
+  readonly name: string;
+  /** Container screens, lazily loaded. */
+  readonly routes?: Routes;
+  /** Provider classes of design-system pages, by the name that page documents call them by. */
+  readonly providers?: Readonly<Record<string, Lazy<Type<unknown>>>>;
+  /** Page documents, by page id. */
+  readonly pages?: Readonly<Record<string, Lazy<PageDocument>>>;
+  /** Parts of the shared domain store, by name. */
+  readonly store?: Readonly<Record<string, Lazy<StoreSlice>>>;
+  /** Page ids from the base page to the target, by deep-link key. */
+  readonly links?: Readonly<Record<string, readonly string[]>>;
+  /** Style sheet of the domain's design-system pages. */
+  readonly styles?: Lazy<string>;
+}
+
+/** A design-system page as data: its widgets, in their order, and the events of the page itself. */
+export interface PageDocument {
+  readonly preparedWidgets: readonly Readonly<Record<string, unknown>>[];
+  readonly viewmode?: string;
+  readonly pageEvents?: Readonly<Record<string, unknown>>;
+  readonly [option: string]: unknown;
+}
+
+/** One part of the shared domain store: only its own actions change it. */
+export interface StoreSlice<State = unknown> {
+  readonly first: State;
+  readonly reducers: Readonly<Record<string, (state: State, payload: unknown) => State>>;
+  /** What else happens on an action; the answer is dispatched as a further action. */
+  readonly effects?: Readonly<
+    Record<
+      string,
+      (payload: unknown) => Promise<{ readonly action: string; readonly payload: unknown } | void>
+    >
+  >;
+}
+
+/** Checks a domain's record where it is written, and keeps its exact type. */
+export const defineDomain = <const T extends Domain>(domain: T): T => domain;

@@ -1,0 +1,22 @@
+/** Runs commands and says how they went. */
+import { spawn } from 'node:child_process';
+import { stripVTControlCharacters } from 'node:util';
+import { root } from './site';
+
+export interface Outcome {
+  readonly ok: boolean;
+  readonly output: string;
+}
+
+export function run(command: string, args: readonly string[]): Promise<Outcome> {
+  return new Promise((resolve) => {
+    const child = spawn('npx', ['--no-install', command, ...args], {
+      cwd: root,
+    });
+    let output = '';
+    const keep = (part: Buffer) => (output += part.toString());
+    child.stdout.on('data', keep);
+    child.stderr.on('data', keep);
+    child.on('close', (code) => resolve({ ok: code === 0, output: stripVTControlCharacters(output) }));
+  });
+}

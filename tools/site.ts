@@ -1,0 +1,75 @@
+/**
+ * The files that make up the site, and what each is built from. The addresses are a contract between the
+ * entry pages, the phone and the bank's servers, so they carry no hashes; only chunks that are loaded on
+ * demand do.
+ */
+import { resolve } from 'node:path';
+
+export const root = resolve(import.meta.dirname, '..');
+export const siteFolder = resolve(root, 'dist/site');
+
+/** Scripts that run before anything else on their page: classic scripts, each complete in itself. */
+export const classicScripts: Readonly<Record<string, string>> = {
+  'QVRWEB/QVJ/common/plugin.js': 'src/bridge/plugin.ts',
+  'QVRWEB/bridge/kesl-js-bridge-linkout.js': 'src/bridge/linkout/linkout.ts',
+  'QVRWEB/widgets/shell.js': 'stand-ins/phone/shell.ts',
+};
+
+/** Entry pages, with the script blocks that stand inside them. */
+export const entryPages: Readonly<Record<string, string>> = {
+  'QVRWEB/ktcoreindex.html': 'src/legacy/entry/ktcoreindex.html',
+  'r47/index.r47.html': 'src/app/entry/index.r47.html',
+};
+
+/**
+ * Module scripts that share code: whichever of them loads first brings what it needs, and nothing runs
+ * twice. A group takes the modules that its pattern matches; the last file is the entry that uses them all.
+ */
+export interface ScriptFamily {
+  readonly folder: string;
+  readonly angular: boolean;
+  readonly entries: Readonly<Record<string, string>>;
+  readonly groups: readonly { readonly name: string; readonly test: RegExp }[];
+}
+
+export const legacyScripts: ScriptFamily = {
+  folder: 'QVRWEB/Src/js',
+  angular: false,
+  entries: { 'kettro.scripts.postsignonloggedin.t58': 'src/legacy/pages/pages.ts' },
+  groups: [
+    {
+      name: 'kettro.scripts.libs.t58',
+      test: /node_modules|src\/base\/|src\/legacy\/toolkit\/|rolldown.runtime/,
+    },
+    { name: 'kettro.scripts.e2e', test: /src\/legacy\/runtime\/crypto\// },
+    { name: 'kettro.scripts.common.t58', test: /src\/legacy\/runtime\// },
+  ],
+};
+
+export const containerScripts: ScriptFamily = {
+  folder: 'r47',
+  angular: true,
+  entries: {
+    'compat-base': 'src/app/entry/compat-base.ts',
+    compat: 'src/app/entry/compat.ts',
+    main: 'src/app/main.ts',
+  },
+  groups: [
+    { name: 'runtime', test: /rolldown.runtime|preload-helper|node_modules\/tslib/ },
+    { name: 'vendor', test: /node_modules\/(@angular|rxjs|dompurify)\// },
+    { name: 'lumora-fw', test: /src\/(base|core|lumora\/(engine|primitives))\// },
+    { name: 'lumora-widgets', test: /src\/(lumora\/widgets|business)\// },
+  ],
+};
+
+export const styleSheets: Readonly<Record<string, string>> = {
+  'QVRWEB/Src/css/kettro.styles.presignon.css': 'src/look/legacy.css',
+  'QVRWEB/Src/css/kettro.styles.retina.css': 'src/look/retina-2x.css',
+  'QVRWEB/Src/css/kettro.styles.retina3x.css': 'src/look/retina-3x.css',
+  'QVRWEB/QVJ/common/kettro.styles.commonretina.css': 'src/look/retina-2x.css',
+  'r47/styles.css': 'src/look/container.css',
+  'r47/assets/styles/retina-1x.css': 'src/look/retina-1x.css',
+  'r47/assets/styles/retina-2x.css': 'src/look/retina-2x.css',
+  'r47/assets/styles/retina-3x.css': 'src/look/retina-3x.css',
+  'r47/assets/styles/retina-4x.css': 'src/look/retina-4x.css',
+};

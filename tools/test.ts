@@ -1,0 +1,55 @@
+/** Everything that CI checks: format, lint, layers, types, unit tests, build and browser journeys. */
+import { readFile } from 'node:fs/promises';
+import { buildSite } from './build';
+import { type Outcome, run } from './run';
+
+const say = (line: string) => process.stdout.write(`${line}\n`);
+const count = { passed: 0, failed: 0 };
+let sound = true;
+
+async function check(name: string, work: Promise<Outcome>): Promise<void> {
+  const start = Date.now();
+  const { ok, output } = await work;
+  say(`${ok ? 'ok    ' : 'FAILED'} ${name} (${((Date.now() - start) / 1000).toFixed(1)} s)`);
+  if (!ok) say(output);
+  sound &&= ok;
+}
+
+async function tests(project: string): Promise<void> {
+  const report = `dist/reports/${project}.json`;
+  await check(
+    project,
+    run('vitest', [
+      'run',
+      `--project=${project}`,
+      '--reporter=default',
+      '--reporter=json',
+      `--outputFile.json=${report}`,
+    ]),
+  );
+  const { numPassedTests, numFailedTests } = JSON.parse(await readFile(report, 'utf8')) as Record<
+    string,
+    number
+  >;
+  count.passed += numPassedTests ?? 0;
+  count.failed += numFailedTests ?? 0;
+}
+
+await Promise.all([
+  check('format', run('prettier', ['--check', '.'])),
+  check('lint', run('eslint', ['.'])),
+  check('layers', run('depcruise', ['src', 'stand-ins', 'journeys', 'tools'])),
+  check('types', run('ngc', ['--noEmit', '-p', 'tsconfig.json'])),
+]);
+await tests('unit');
+await check(
+  'build',
+  buildSite().then(
+    () => ({ ok: true, output: '' }),
+    (error: unknown) => ({ ok: false, output: String(error) }),
+  ),
+);
+await tests('journeys');
+
+say(`${count.passed} passed, ${count.failed} failed`);
+process.exit(sound ? 0 : 1);
