@@ -5,7 +5,7 @@ import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { dirname, join, resolve } from 'node:path';
 import angular from '@analogjs/vite-plugin-angular';
 import { bundleAsync } from 'lightningcss';
-import { build, type InlineConfig, type PluginOption } from 'vite';
+import { build, type InlineConfig } from 'vite';
 import {
   classicScripts,
   containerScripts,
@@ -151,9 +151,7 @@ async function buildFamily(family: ScriptFamily): Promise<void> {
   await build({
     ...common,
     base: `/${family.folder}/`,
-    plugins: family.angular
-      ? [angular({ tsconfig: resolve(root, 'tsconfig.json') }) as unknown as PluginOption]
-      : [],
+    plugins: family.angular ? [angular({ tsconfig: resolve(root, 'tsconfig.json') })] : [],
     build: {
       outDir,
       emptyOutDir: false,

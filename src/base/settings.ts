@@ -8,6 +8,8 @@ export interface Settings {
   readonly shellExec: string;
   /** Host name of the bank's server of the legacy generation; empty: the page's own host. */
   readonly legacyHost: string;
+  /** Where the pages and form flows of the legacy generation answer: the first part of their addresses. */
+  readonly contextRoot: string;
   /** Base address of the bank's server, with a closing "/"; empty: the page's own origin. */
   readonly serverBaseUrl: string;
   /** Address of the server's page for visitors without scripting. */
@@ -28,13 +30,28 @@ export interface Settings {
   };
   /** Sender id of the bank's push project, 12 digits. */
   readonly pushSenderId: string;
+  /** Stands for the hidden characters of a user id: one character. */
+  readonly userIdMask: string;
   /** The bank's public pages and numbers that texts link to. */
   readonly links: {
     readonly privacy: string;
     readonly customerService: string;
+    /** Customer service for callers with a text telephone. */
+    readonly textTelephone: string;
     readonly benefitsAppAndroid: string;
     readonly benefitsAppIos: string;
     readonly publicSite: string;
+    /** What the makers of the phones say about signing on with a finger. */
+    readonly fingerprintAndroid: string;
+    readonly fingerprintIos: string;
+    /** Proxy server of the live-banking channel. */
+    readonly liveBanking: string;
+  };
+  readonly desktopSite: {
+    /** Base address without a closing "/"; empty: the page's own origin. */
+    readonly address: string;
+    /** Marks visitors who come from the app. */
+    readonly campaignId: string;
   };
   /** The services of the newer generations. Addresses are relative to the server base address. */
   readonly services: ServiceSettings;
@@ -43,6 +60,7 @@ export interface Settings {
 export interface ServiceSettings {
   readonly content: { readonly v1: string; readonly v2: string };
   readonly rules: { readonly v1: string; readonly v2: string };
+  /** What stands between the server and the name of a service. */
   readonly api: string;
   /** Milliseconds. */
   readonly keepAlive: number;
@@ -53,6 +71,7 @@ export interface ServiceSettings {
 export const settings: Settings = {
   shellExec: 'nativeShell.exec',
   legacyHost: '',
+  contextRoot: 'RUJQW',
   serverBaseUrl: '',
   noScriptPage: '/RUJQW/JZX/portal/LoadSimplePage.do?path=noscript',
   frameWhitelist: '',
@@ -61,13 +80,19 @@ export const settings: Settings = {
   certificate: { serial: '', expiry: '' },
   softToken: { defaultUnlockCode: '', rsaModulus: '' },
   pushSenderId: '000000000000',
+  userIdMask: '•',
   links: {
     privacy: '/jqw/footer/privacy.htm?lid=quenlo',
     customerService: '+0 800 000 000',
+    textTelephone: '+0 800 000 001',
     benefitsAppAndroid: '/store/android/benefits',
     benefitsAppIos: '/store/ios/benefits',
     publicSite: '/public',
+    fingerprintAndroid: '/public/fingerprint',
+    fingerprintIos: '/public/en-us/HT204587',
+    liveBanking: '/live-banking',
   },
+  desktopSite: { address: '', campaignId: 'quenlo' },
   services: {
     content: { v1: '/r47/contents/v1', v2: '/r47/contents/v2' },
     rules: { v1: '/r47/rules/v1', v2: '/r47/rules/v2' },

@@ -2,11 +2,21 @@
 import '@angular/compiler';
 import 'zone.js';
 import 'zone.js/testing';
-import { getTestBed } from '@angular/core/testing';
+import { NgModule, provideZoneChangeDetection } from '@angular/core';
+import { getTestBed, TestBed } from '@angular/core/testing';
 import { BrowserTestingModule, platformBrowserTesting } from '@angular/platform-browser/testing';
-import { provideZoneChangeDetection, NgModule } from '@angular/core';
+import { afterEach } from 'vitest';
 
 @NgModule({ providers: [provideZoneChangeDetection()] })
 class ZonedTestingModule {}
 
 getTestBed().initTestEnvironment([BrowserTestingModule, ZonedTestingModule], platformBrowserTesting());
+afterEach(() => TestBed.resetTestingModule());
+
+// The sanitiser asks `Node` itself for a node's name; happy-dom answers that in the classes below it only.
+if (typeof Node !== 'undefined')
+  Object.defineProperty(Node.prototype, 'nodeName', {
+    get(this: Node) {
+      return this instanceof Element ? this.tagName : '#text';
+    },
+  });

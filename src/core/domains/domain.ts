@@ -1,12 +1,14 @@
 import type { Type } from '@angular/core';
 import type { Routes } from '@angular/router';
+import type { ObservableInput } from 'rxjs';
 
 /** Loads something when it is first needed. */
 export type Lazy<T> = () => Promise<T>;
 
 /**
  * All that one domain brings to the app. A domain's folder has one such record in its `domain.ts`, and
- * `src/app/domains.ts` names the domain: nothing else central changes when a feature is added.
+ * `src/app/domains.ts` names the domain: nothing else central changes when a feature is added. No two domains
+ * may use the same name for the same kind of thing.
  */
 export interface Domain {
   readonly name: string;
@@ -32,18 +34,33 @@ export interface PageDocument {
   readonly [option: string]: unknown;
 }
 
-/** One part of the shared domain store: only its own actions change it. */
-export interface StoreSlice<State = unknown> {
-  readonly first: State;
-  readonly reducers: Readonly<Record<string, (state: State, payload: unknown) => State>>;
-  /** What else happens on an action; the answer is dispatched as a further action. */
-  readonly effects?: Readonly<
-    Record<
-      string,
-      (payload: unknown) => Promise<{ readonly action: string; readonly payload: unknown } | void>
-    >
-  >;
+/**
+ * One part of the shared domain store: only its own actions change it. `defineSlice` makes one; which state and
+ * payloads its functions take is known there only, so whoever calls them goes by the names.
+ */
+export interface StoreSlice {
+  readonly first: unknown;
+  readonly reducers: Readonly<Record<string, (state: never, payload: never) => unknown>>;
+  readonly effects?: Effects;
+}
+
+/**
+ * What else happens on an action: a request, as a rule. Its answers are dispatched to the same slice. Effects
+ * run where `inject` works, and a newer action of the same name takes the place of one that still runs.
+ */
+export type Effects = Readonly<Record<string, (payload: never) => ObservableInput<Action | void>>>;
+
+export interface Action {
+  readonly action: string;
+  readonly payload?: unknown;
 }
 
 /** Checks a domain's record where it is written, and keeps its exact type. */
 export const defineDomain = <const T extends Domain>(domain: T): T => domain;
+
+/** Checks a slice where it is written: every reducer takes and returns the state that `first` has. */
+export const defineSlice = <State>(slice: {
+  readonly first: State;
+  readonly reducers: Readonly<Record<string, (state: State, payload: never) => NoInfer<State>>>;
+  readonly effects?: Effects;
+}): StoreSlice => slice;

@@ -1,0 +1,73 @@
+/** A phone-sized browser in front of a bank of its own: what every journey starts with. */
+import { execFileSync } from 'node:child_process';
+import { mkdirSync } from 'node:fs';
+import { join } from 'node:path';
+import packagedChromium from '@sparticuz/chromium';
+import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
+import { startBank } from '#stand-ins/bank/bank';
+import { root, siteFolder } from '../../tools/site';
+
+export interface Journey {
+  readonly address: string;
+  readonly page: Page;
+  /** Everything that the page's console or its scripts complained about. */
+  readonly complaints: readonly string[];
+  end(): Promise<void>;
+}
+
+export async function startJourney(options: BrowserContextOptions = {}): Promise<Journey> {
+  const bank = await startBank({ port: 0, siteFolder });
+  const browser = await launchBrowser();
+  const context = await browser.newContext({
+    viewport: { width: 390, height: 844 },
+    deviceScaleFactor: 2,
+    hasTouch: true,
+    ...options,
+  });
+  const page = await context.newPage();
+  const complaints: string[] = [];
+  page.on('pageerror', (error) => complaints.push(String(error)));
+  page.on('console', (line) => {
+    if (line.type() === 'error' || line.type() === 'warning') complaints.push(line.text());
+  });
+  return {
+    address: bank.address,
+    page,
+    complaints,
+    end: async () => {
+      await browser.close();
+      await bank.close();
+    },
+  };
+}
+
+/** Keeps a picture in dist/pictures, for people to look at. */
+export async function picture(page: Page, name: string): Promise<void> {
+  const folder = join(root, 'dist/pictures');
+  mkdirSync(folder, { recursive: true });
+  await page.screenshot({ path: join(folder, `${name}.png`) });
+}
+
+async function launchBrowser(): Promise<Browser> {
+  const installed = process.env['QUENLO_BROWSER'] ?? installedBrowser();
+  // Pages in the phone's web view may leave a foreign frame without the customer's help.
+  const args = ['--disable-features=FramebustingNeedsSameOriginOrUserGesture'];
+  if (installed) return chromium.launch({ executablePath: installed, args });
+  return chromium.launch({
+    executablePath: await packagedChromium.executablePath(),
+    args: [...packagedChromium.args, ...args],
+  });
+}
+
+/** The packaged browser is for Linux on a 64-bit PC; elsewhere one from the path serves. */
+function installedBrowser(): string | undefined {
+  if (process.platform === 'linux' && process.arch === 'x64') return undefined;
+  for (const name of ['chromium', 'google-chrome', 'chrome']) {
+    try {
+      return execFileSync('which', [name], { encoding: 'utf8' }).trim();
+    } catch {
+      // Not this one.
+    }
+  }
+  throw new Error('No browser found: name one in QUENLO_BROWSER');
+}

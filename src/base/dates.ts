@@ -1,0 +1,54 @@
+/**
+ * Dates by pattern. Patterns may be spelt either way: "yyyy-MM-dd" and "YYYY-MM-DD" are the same, "d" is the
+ * day of the month, "ddd" and "dddd" are the weekday, "a" is AM or PM. Text in square brackets stands as it is.
+ */
+import dayjs from 'dayjs';
+import customParseFormat from 'dayjs/plugin/customParseFormat.js';
+
+dayjs.extend(customParseFormat);
+
+/** A date, milliseconds since 1970, or a text in ISO form or in the pattern given with it. */
+export type DateInput = Date | number | string;
+
+const spellings: Readonly<Record<string, string>> = {
+  d: 'D',
+  dd: 'DD',
+  y: 'YYYY',
+  Y: 'YYYY',
+  yy: 'YY',
+  yyyy: 'YYYY',
+  a: 'A',
+};
+
+const toDayjs = (pattern: string): string =>
+  pattern.replace(/\[[^\]]*\]|d+|y+|Y+|a/g, (part) => spellings[part] ?? part);
+
+/** The date in the pattern `output`; the empty text for something that is no date. */
+export function getDateString(date: DateInput, output: string, input?: string): string {
+  const parsed = parseDate(date, input);
+  return parsed ? dayjs(parsed).format(toDayjs(output)) : '';
+}
+
+export const getCurrentDate = (output: string): string => getDateString(new Date(), output);
+
+/** Nothing for a text that is no date or not in the pattern; "31/02/2026" is no date. */
+export function parseDate(date: DateInput, input?: string): Date | undefined {
+  if (typeof date !== 'string' || !input) {
+    const parsed = dayjs(date);
+    return date !== '' && parsed.isValid() ? parsed.toDate() : undefined;
+  }
+  // Weekdays say nothing new, and the parser does not know them.
+  const text = date.replace(/\b(sun|mon|tue|wed|thu|fri|sat)[a-z]*,?\s*/i, '');
+  const pattern = toDayjs(input).replace(/d{3,4},?\s*/, '');
+  const parsed = dayjs(text, pattern);
+  return parsed.isValid() && plain(parsed.format(pattern)) === plain(text) ? parsed.toDate() : undefined;
+}
+
+/** Leading zeros make no other date. */
+const plain = (text: string): string => text.replace(/\b0+(?=\d)/g, '');
+
+/** The date moved to that day of its month, or to the month's last day when it is shorter. */
+export function setDate(date: Date, day: number): Date {
+  const moved = dayjs(date);
+  return moved.date(Math.min(day, moved.daysInMonth())).toDate();
+}

@@ -1,0 +1,10 @@
+/** Each digit by itself, so that screen readers say "four two" and not "forty-two". */
+export const spellDigitsForScreenReader = (digits: string): string => [...digits].join(' ');
+
+/** An account number as screen readers should say it: without the signs that hide or part its digits. */
+export const spokenAccountNumber = (account: string): string =>
+  spellDigitsForScreenReader(account.replace(/[^\p{L}\p{N}]/gu, ''));
+
+/** The mask, a blank and the last four characters; a number of four or fewer has nothing to hide. */
+export const maskNumber = (number: string, mask: string): string =>
+  number.length > 4 ? `${mask} ${number.slice(-4)}` : number;

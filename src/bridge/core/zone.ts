@@ -1,0 +1,18 @@
+import type { Operation } from './plugin';
+
+interface ZonedPage {
+  readonly Zone?: { readonly current: { wrap<F>(callback: F, source: string): F } };
+}
+
+/**
+ * The operation runs its callbacks in the change-detection zone of its caller, so that a screen sees what
+ * the answer changed. Pages without the component framework have no zones.
+ */
+export const reentered =
+  <Given extends unknown[], Phone>(operation: Operation<Given, Phone>): Operation<Given, Phone> =>
+  (...given) => {
+    const zone = (globalThis as ZonedPage).Zone?.current;
+    const bind = (value: unknown) =>
+      zone && typeof value === 'function' ? zone.wrap(value, 'phone') : value;
+    operation(...(given.map(bind) as Given));
+  };

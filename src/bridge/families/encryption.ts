@@ -1,0 +1,112 @@
+/**
+ * Encryption by the phone, which holds the keys. Secrets and forms go to it as Base64; the pages see wrapped
+ * keys, IVs and cipher texts only.
+ */
+import { textToBase64 } from '#base/crypto/base64';
+import { page } from '../core/page';
+import { plugin } from '../core/plugin';
+import { orElse, to } from '../core/receivers';
+import { reentered } from '../core/zone';
+
+const rsa = plugin('RSAPlugin');
+const rsaOld = plugin('RSAPluginOld');
+
+/** ",a": a PIN or CVV, already padded to 16; ",b": a password; ",c": any other field. */
+export type SecretKind = ',a' | ',b' | ',c';
+
+export interface SessionKey {
+  readonly ivNumber: string;
+  /** The session key, wrapped with the bank's public key. */
+  readonly input: string;
+  /** The session key itself, for pages that must encrypt without the phone. */
+  readonly aeskey: string;
+}
+
+export interface EncryptedSecret {
+  readonly ivNumber: string;
+  readonly encrytedvalue: string;
+}
+
+/** Values of the bank's, encrypted under the session key; empty: not wanted. */
+export interface DecryptionRequest {
+  readonly srv_ran: string;
+  readonly screenwise_eli: string;
+  readonly isE2EApplicable: string;
+  readonly srv_exptime: string;
+  readonly whitelist: string;
+}
+
+export interface Decrypted {
+  readonly decryptedData: string;
+}
+
+export interface DecryptedValues {
+  readonly decrypt_srv_ran?: string;
+  readonly decrypt_screenwise_eli?: string;
+  readonly decrypt_isE2EApplicable?: string;
+  readonly decrypt_srv_exptime?: string;
+  readonly decrypt_whitelist?: string;
+}
+
+const encode = (text: string | null) => (text == null ? null : textToBase64(text));
+const secret = (kind: SecretKind, value: string | null): [SecretKind, string | null] => [kind, encode(value)];
+
+const exchangeKeys = rsa('getRSAEncryption', (unrestricted: unknown) => [unrestricted]);
+const decrypt = rsa('decryptAes', (request: DecryptionRequest) => [request]);
+const encryptForm = rsa('encryptFormdata', (form: string | null) => [encode(form)]);
+const encryptSecret = rsa('getDoubleEncryption', secret);
+const encryptSecretOld = rsaOld('getDoubleEncryption', secret);
+const forgetServerRandom = rsa('clearServerRandomNumber');
+
+const encryptForLegacy = encryptSecret.legacy(
+  to('KT.encrypt.setRsaEncryption', (answer: EncryptedSecret) => [answer.ivNumber, answer.encrytedvalue]),
+);
+/** The older plugin answers with the bare value, which the receiver tells by its single argument. */
+const encryptForLegacyOld = encryptSecretOld.legacy(to<string>('KT.encrypt.setRsaEncryption'));
+
+export const globals = {
+  getRsaEncryption: exchangeKeys.legacy(
+    to('KT.encrypt.setRsaEncryption', (key: SessionKey) => [key.ivNumber, key.input, key.aeskey]),
+  ),
+  getDoubleEncryption: (kind: SecretKind, value: string | null): void => {
+    if (page.isE2ENative === 'true') orElse(encryptForLegacy, encryptForLegacyOld)(kind, value);
+    else encryptForLegacyOld(kind, value);
+  },
+  decryptAesNative: decrypt.legacy(to<DecryptedValues>('KT.encrypt.decryptAesNativeCallBack')),
+  encryptFormdataNative: encryptForm.legacy(to<string>('KT.encrypt.encryptFormdataNativeCallBack')),
+  clearServerRandomValueNative: forgetServerRandom.legacy(to('KT.encrypt.clearServerRandomValue', () => [])),
+
+  getR47RsaEncryption: reentered(exchangeKeys.r47<SessionKey>()),
+  decryptR47AesNative: reentered(decrypt.r47<DecryptedValues>()),
+  encryptR47FormdataNative: reentered(encryptForm.r47<string>()),
+  getR47DoubleEncryption: reentered(
+    orElse(encryptSecret.r47<EncryptedSecret | string>(), encryptSecretOld.r47<EncryptedSecret | string>()),
+  ),
+  clearR47ServerRandomValueNative: reentered(forgetServerRandom.r47(() => 'true')),
+  getR47ApiProxyEncryption: reentered(
+    rsa('getR47ApiProxyEncryption', (content: string) => [content]).r47<string>(),
+  ),
+  getR47ApiProxyEncryptionWithThalesPINBlockFormat: reentered(
+    rsa('getR47ApiProxyEncryptionWithThalesPINBlockFormat', (pin: string) => [pin]).r47<string>(),
+  ),
+  getStringWithThalesPINBlockFormat: reentered(
+    rsa('getStringWithThalesPINBlockFormat', (pin: string) => [pin]).r47<string>(),
+  ),
+  decryptAESData: rsa('decryptAESData', (encrypted: string) => [encrypted]).r47<Decrypted>(),
+  /** A fresh key, wrapped for the bank's service bus. */
+  getEsbEncryptedAesKey: rsa('getEsbEncryptedAesKey').r47<string>(),
+  /** Opens card data that the service bus encrypted under that key. */
+  decryptEsbCvvData: rsa('decryptEsbCvvData', (encrypted: string, iv: string) => [
+    encrypted,
+    iv,
+  ]).r47<string>(),
+};
+
+export const members = {
+  decryptAESDataZVQ: rsa('decryptAESDataZVQ', (encrypted: string) => [encrypted]).r47<Decrypted>(),
+  decryptAESGCMData: rsa('decryptAESGCMData', (encrypted: string, iv: string, aad: string) => [
+    encrypted,
+    iv,
+    aad,
+  ]).r47<Decrypted>(),
+};

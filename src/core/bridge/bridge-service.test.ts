@@ -1,0 +1,141 @@
+import { NgZone } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, from, type Observable } from 'rxjs';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { onPageEvent } from '#base/page-events';
+import { globals, members } from '#bridge/operations';
+import { recordPhone } from '#bridge/testing/phone';
+import { type Phone, PHONE } from '#core/platform/phone';
+import { BridgeService } from './bridge-service';
+
+let service: BridgeService;
+
+beforeEach(() => {
+  TestBed.resetTestingModule();
+  TestBed.configureTestingModule({
+    providers: [{ provide: PHONE, useFactory: (): Phone => TestBed.inject(BridgeService) }],
+  });
+  service = TestBed.inject(BridgeService);
+});
+
+afterEach(() => vi.unstubAllGlobals());
+
+const answers: [
+  string,
+  (phone: BridgeService) => Observable<unknown>,
+  string,
+  unknown[],
+  unknown,
+  unknown,
+][] = [
+  [
+    'a member',
+    (phone) => phone.getStatusBarHeight(),
+    'NativeFrameworkPlugin.getStatusBarHeight',
+    [],
+    '{"statusBarHeight":20}',
+    { statusBarHeight: 20 },
+  ],
+  [
+    'a global',
+    (phone) => phone.decryptAESDataFlash('c0de'),
+    'RSAPlugin.decryptAESData',
+    ['c0de'],
+    { decryptedData: '42' },
+    { decryptedData: '42' },
+  ],
+  [
+    'a global, in part',
+    (phone) => phone.getR47DoubleEncryptionObservable(',a', '1234'),
+    'RSAPlugin.getDoubleEncryption',
+    [',a', 'MTIzNA=='],
+    { ivNumber: '', encrytedvalue: 'c0de' },
+    'c0de',
+  ],
+  [
+    'the member that fits',
+    (phone) => phone.showScreenshotWithLoader(false),
+    'NativeFrameworkPlugin.hideScreenshotWithLoader',
+    [],
+    'OK',
+    true,
+  ],
+];
+
+it.each(answers)('asks once and streams the answer of %s', (_, call, name, args, answer, result) => {
+  for (const [entry, operation] of Object.entries({ ...globals, nativePlugin: members }))
+    vi.stubGlobal(entry, operation);
+  const asked = recordPhone();
+  const heard: unknown[] = [];
+  const stream = call(service);
+  stream.subscribe((value) => heard.push(value, NgZone.isInAngularZone()));
+  asked[0]?.success?.(answer);
+  expect(heard).toEqual([result, true]);
+  stream.subscribe((value) => heard.push(value));
+  expect(heard).toEqual([result, true, result]);
+  expect(asked).toMatchObject([{ name, args }]);
+});
+
+it('puts the callbacks where the entry expects them', async () => {
+  vi.stubGlobal('openMultiplePDF', (succeed: (answer: unknown) => void, _fail: unknown, list: unknown) =>
+    succeed(list),
+  );
+  vi.stubGlobal('nativePlugin', {
+    refreshDashboardData: (_unused: unknown, callback: (error: unknown, result?: unknown) => void) =>
+      callback('offline'),
+  });
+  const documents = [{ url: 'terms.pdf' }];
+  await expect(firstValueFrom(service.openMultiplePDF(documents))).resolves.toBe(documents);
+  await expect(service.refreshDashboardData()).rejects.toBe('offline');
+});
+
+it('fails in the way of each kind where the page has no such entry', async () => {
+  const missing = /^This page has no /;
+  for (const answer of [
+    service.customerProfile,
+    service.getEnvironmentName(),
+    service.openLinkInBrowser('/help'),
+    from(service.refreshDashboardData()),
+    service.onBackPressed(),
+  ])
+    await expect(firstValueFrom(answer)).rejects.toThrow(missing);
+  expect(() => service.showTransparentLoader(true)).toThrow(missing);
+});
+
+it('reads the profile afresh for each subscriber', async () => {
+  let reads = 0;
+  vi.stubGlobal('nativePlugin', {
+    getCustomerProfile: (callback: (error: null, profile: object) => void) =>
+      callback(null, { customerID: String(++reads) }),
+  });
+  const { customerProfile } = service;
+  expect(reads).toBe(0);
+  expect(await firstValueFrom(customerProfile)).toEqual({ customerID: '1' });
+  expect(await firstValueFrom(customerProfile)).toEqual({ customerID: '2' });
+});
+
+it('takes the back button from the first listener to the last', () => {
+  const registerForBackPress = vi.fn<(callback: (error: null) => void) => void>();
+  const unregisterForBackPress = vi.fn();
+  vi.stubGlobal('nativePlugin', { registerForBackPress, unregisterForBackPress });
+  const heard: string[] = [];
+  const first = service.onBackPressed().subscribe(() => heard.push('first'));
+  const second = service.onBackPressed().subscribe(() => heard.push('second'));
+  const press = () => registerForBackPress.mock.calls[0]?.[0](null);
+  press();
+  first.unsubscribe();
+  press();
+  expect(unregisterForBackPress).not.toHaveBeenCalled();
+  second.unsubscribe();
+  expect(unregisterForBackPress).toHaveBeenCalledOnce();
+  expect(registerForBackPress).toHaveBeenCalledOnce();
+  expect(heard).toEqual(['first', 'second', 'second']);
+});
+
+it('opens legacy pages through services that ask for the phone themselves', () => {
+  const heard = vi.fn();
+  const stop = onPageEvent(document, 'kt:navigate', heard);
+  service.openLegacyLinkout('accountDetails', { options: { accountId: '7' } });
+  stop();
+  expect(heard.mock.calls).toMatchObject([[{ screen: 'accountDetails', extra: { options: {} } }]]);
+});

@@ -1,0 +1,65 @@
+import { inject, Injectable, Injector, NgZone } from '@angular/core';
+import { KtHelperService } from '#core/platform/kt-helper-service';
+import { certificate } from './families/certificate';
+import { customer } from './families/customer';
+import { device } from './families/device';
+import { documents } from './families/documents';
+import { encryption } from './families/encryption';
+import { handOffs } from './families/hand-offs';
+import { identity } from './families/identity';
+import { screen } from './families/screen';
+import { softToken } from './families/soft-token';
+import { webViews } from './families/web-views';
+import type { Member } from './operation';
+
+const tables = {
+  ...certificate,
+  ...customer,
+  ...device,
+  ...documents,
+  ...encryption,
+  ...handOffs,
+  ...identity,
+  ...screen,
+  ...softToken,
+  ...webViews,
+};
+
+type Members = { readonly [Name in keyof typeof tables]: ReturnType<(typeof tables)[Name]> };
+
+/** Has a member for each row of the tables. */
+const BridgeMembers = class {
+  constructor() {
+    const zone = inject(NgZone);
+    const rows: readonly [string, Member<unknown>][] = Object.entries(tables);
+    Object.assign(this, Object.fromEntries(rows.map(([name, row]) => [name, row(zone)])));
+  }
+} as new () => Members;
+
+/** What the phone's script tells of the phone before any other script runs. */
+interface NativeValues {
+  /** The container runs in the core app. */
+  readonly isCoreApp?: boolean;
+  /** The phone has a dashboard of its own. */
+  readonly isCoreDashboardEnabled?: boolean;
+  readonly platformId?: 'android' | 'ios';
+}
+
+/**
+ * The phone, for screens, services and providers. Where there is no phone, or one that lacks an operation,
+ * its stream fails, its promise rejects, and an operation without a result throws.
+ */
+@Injectable({ providedIn: 'root' })
+export class BridgeService extends BridgeMembers {
+  private readonly injector = inject(Injector);
+
+  /** Empty in a browser. */
+  readonly nativeValues = (globalThis as { nativeValues?: NativeValues }).nativeValues ?? {};
+  readonly isCoreApp = this.nativeValues.isCoreApp === true;
+
+  /** Opens a legacy page by its key, such as "accountDetails". */
+  openLegacyLinkout(key: string, options?: Readonly<Record<string, unknown>>): void {
+    // Not injected at once: the helper's own services ask for the phone.
+    this.injector.get(KtHelperService).navigateToKT(key, options);
+  }
+}

@@ -1,0 +1,28 @@
+/** The phone's screen around the page: splash screens, the loader, bars, the keyboard, the back button. */
+import { member, r47, repeated, tell } from '../operation';
+
+export const screen = {
+  /** Over the page, while the customer waits for the bank. */
+  showTransparentLoader: tell<[isShown: boolean]>('nativePlugin.showTransparentLoader'),
+  /** Secure: the phone takes no pictures of the page. */
+  applySecureFlag: tell<[isSecure: boolean]>('nativePlugin.applySecureFlag'),
+  /** Colour as six hexadecimal digits. */
+  setR47StatusBarchange: tell<[colour: string, text: 'light' | 'dark']>(
+    'r47StatusBarChangeBackgroundAndTextColor',
+  ),
+  getStatusBarHeight: member<{ readonly statusBarHeight: number }>('nativePlugin.getStatusBarHeight'),
+
+  /** The container's own splash screen; the other one is that of the legacy pages. */
+  clearSplashScreen: tell('r47ClearSplashScreen'),
+  ktClearSplashScreen: tell('clearSplashScreen'),
+
+  /** From now on the window hears of the keyboard: "native.keyboardshow" and "native.keyboardhide". */
+  initKeyboard: tell('initKeyboard'),
+  keyboardClose: tell('keyboardClose'),
+  keyboardDisableScroll: tell<[isDisabled: boolean]>('keyboardDisableScroll'),
+  /** The bar above the keyboard of an iPhone. */
+  setHideKeyboardAccessoryBar: r47<unknown, [isHidden: 'true' | 'false']>('setHideKeyboardAccessoryBar'),
+
+  /** Presses of the hardware back button, which does nothing else while somebody listens. */
+  onBackPressed: repeated('nativePlugin.registerForBackPress', 'nativePlugin.unregisterForBackPress'),
+};

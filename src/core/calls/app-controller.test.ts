@@ -1,0 +1,183 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, map, Observable } from 'rxjs';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { AppController } from './app-controller';
+import { CallFailure } from './failure';
+import { rsData, type ServiceReply } from './reply';
+import { ServiceConfigService } from './service-config';
+
+const granted = { rs: { success: true, rsData: { amount: 5 } } };
+const refused = { rs: { success: false, errorData: { code: 'invalidBill', details: ['reference'] } } };
+
+let controller: AppController;
+const server = vi.fn<typeof fetch>();
+
+beforeEach(() => {
+  vi.stubGlobal('WJQ_CSRF_TOKEN', 'TOKEN123');
+  vi.stubGlobal('fetch', server);
+  server.mockReset().mockImplementation(() => answer(granted));
+  vi.spyOn(TestBed.inject(ServiceConfigService), 'getApiServerUrl').mockReturnValue('');
+  controller = TestBed.inject(AppController);
+});
+
+const answer = (body: object, status = 200) => Promise.resolve(Response.json(body, { status }));
+const outcome = (reply: Observable<unknown>) => firstValueFrom(reply).catch((error: unknown) => error);
+
+describe('a request', () => {
+  it.each<[string, () => Observable<unknown>, string, string, Record<string, string | null>]>([
+    [
+      'puts each path value into one segment',
+      () =>
+        controller.post('address', 'find', null, {
+          uriParam: ['a/b?c', 7],
+          queryParam: { to: 'é', no: null },
+        }),
+      '/r47/api/address/find/a%2Fb%3Fc/7?to=%C3%A9',
+      '{}',
+      { 'X-CSRF-TOKEN': 'TOKEN123', 'Content-Type': 'application/json' },
+    ],
+    [
+      'takes the headers as they are',
+      () =>
+        controller.post(
+          'epp',
+          'plans',
+          { term: 3 },
+          {},
+          { 'content-type': 'application/json;charset=UTF-8' },
+        ),
+      '/r47/api/epp/plans',
+      '{"term":3}',
+      { 'Content-Type': 'application/json;charset=UTF-8' },
+    ],
+    [
+      'takes the headers in a record',
+      () => controller.post('epp', 'plans', {}, {}, { headers: { urn: 'U1' } }),
+      '/r47/api/epp/plans',
+      '{}',
+      { urn: 'U1' },
+    ],
+    [
+      'takes body and parameters in one record',
+      () => controller.postAlt('rates', 'alerts', { reqData: { id: 1 }, reqParam: { uriParam: ['x'] } }),
+      '/r47/api/rates/alerts/x',
+      '{"id":1}',
+      {},
+    ],
+    [
+      'posts a form to the form flows',
+      () =>
+        controller.postFormData('payments', 'refreshProfile', {
+          screenName: 'ktro_accountSummary',
+          none: null,
+        }),
+      '/RUJQW/REST/kettro/payments/refreshProfile.jws',
+      'screenName=ktro_accountSummary',
+      { 'X-CSRF-TOKEN': 'TOKEN123', 'Content-Type': null },
+    ],
+    [
+      'reads without a token',
+      () => controller.get('terms', 'current', { params: { locale: 'en' } }),
+      '/r47/api/terms/current?locale=en',
+      '',
+      { 'X-CSRF-TOKEN': null, 'Content-Type': null },
+    ],
+  ])('%s', async (_, call, address, body, headers) => {
+    const reply = call();
+    expect(server).not.toHaveBeenCalled();
+    expect(await firstValueFrom(reply)).toEqual(granted);
+    const [sentTo, request] = server.mock.lastCall ?? [];
+    expect(sentTo).toBe(address);
+    expect(await new Response(request?.body).text()).toBe(body);
+    const sent = new Headers(request?.headers);
+    for (const [name, value] of Object.entries(headers)) expect(sent.get(name)).toBe(value);
+  });
+
+  it.each(['.', '..'])('is not sent when a path value is "%s"', async (value) => {
+    expect(await outcome(controller.post('a', 'b', {}, { uriParam: [value] }))).toBeInstanceOf(CallFailure);
+    expect(server).not.toHaveBeenCalled();
+  });
+
+  it('reads a text where one is wanted', async () => {
+    server.mockResolvedValue(new Response('<p>Terms</p>'));
+    expect(await firstValueFrom(controller.get('scanPay', 'terms', {}, true))).toBe('<p>Terms</p>');
+  });
+});
+
+describe('a failure', () => {
+  it.each<[string, () => Response, Partial<CallFailure>]>([
+    [
+      'of a service',
+      () => Response.json(refused, { status: 500 }),
+      { status: 500, customCode: 'invalidBill', details: ['reference'], body: JSON.stringify(refused) },
+    ],
+    [
+      'with its code among the data',
+      () => Response.json({ rs: { rsData: { code: 422 } } }, { status: 500 }),
+      { customCode: '422' },
+    ],
+    [
+      'of a form flow',
+      () => Response.json({ status: 'error', errorCode: 'E7', errorMsg: 'Sorry' }, { status: 400 }),
+      { customCode: 'E7', errorMsg: 'Sorry', customMessage: 'Sorry' },
+    ],
+    [
+      'with a page in place of JSON',
+      () => new Response('<html>'),
+      { status: 200, customCode: '', body: '<html>' },
+    ],
+    [
+      'without a reply',
+      () => {
+        throw new TypeError('offline');
+      },
+      { status: null, customCode: '', body: '' },
+    ],
+  ])('%s', async (_, react, failure) => {
+    server.mockImplementation(async () => Promise.resolve(react()));
+    const error = await outcome(controller.post('a', 'b'));
+    expect(error).toBeInstanceOf(CallFailure);
+    expect(error).toMatchObject(failure);
+  });
+
+  it('comes when the server takes too long', async () => {
+    const limit = new AbortController();
+    vi.spyOn(AbortSignal, 'timeout').mockReturnValue(limit.signal);
+    server.mockImplementation(
+      (_, request) =>
+        new Promise((_, fail) => request?.signal?.addEventListener('abort', () => fail(new Error()))),
+    );
+    const waiting = outcome(controller.post('a', 'b'));
+    limit.abort();
+    expect(await waiting).toMatchObject({ status: null });
+  });
+
+  it('is what a refusal becomes for those who want its data', async () => {
+    server.mockImplementation(() => answer(refused));
+    const reply = controller.post<ServiceReply<{ amount: number }>>('a', 'b');
+    expect(await firstValueFrom(reply)).toEqual(refused);
+    expect(await outcome(reply.pipe(map(rsData)))).toMatchObject({ customCode: 'invalidBill' });
+  });
+});
+
+describe('a hook', () => {
+  it.each([
+    ['reply', 200],
+    ['failure', 500],
+  ])('shares one request and its %s', async (_, status) => {
+    server.mockImplementation(() => answer(granted, status));
+    const heard: unknown[] = [];
+    const shared = controller.post('pay', 'bill', {}, {}, {}, (reply) => {
+      reply.subscribe({ next: (value) => heard.push(value), error: (error) => heard.push(error) });
+    });
+    expect([await outcome(shared), await outcome(shared)]).toEqual([heard[0], heard[0]]);
+    expect(server).toHaveBeenCalledTimes(1);
+  });
+
+  it('may answer in place of the reply', async () => {
+    const amount = controller.post('pay', 'bill', {}, {}, {}, (reply) =>
+      reply.pipe(map((answer) => answer?.rs?.success)),
+    );
+    expect(await firstValueFrom(amount)).toBe(true);
+  });
+});

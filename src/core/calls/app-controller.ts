@@ -1,0 +1,148 @@
+import { inject, Injectable } from '@angular/core';
+import { type Observable, ReplaySubject, share } from 'rxjs';
+import { AppStore } from '#core/stores/app-store';
+import type { MfaOption } from '#core/stores/values';
+import type { FormReply, ServiceReply } from './reply';
+import {
+  type Fields,
+  formPath,
+  type HeaderSet,
+  json,
+  parameters,
+  type RequestParameters,
+  send,
+  servicePath,
+  text,
+} from './request';
+import { ServiceConfigService } from './service-config';
+
+/** The headers, as they are or under their name. */
+export type RequestOptions = HeaderSet | { readonly headers?: HeaderSet };
+
+export interface ReadOptions {
+  readonly params?: Fields;
+  readonly headers?: HeaderSet;
+}
+
+/**
+ * Gets the reply in place of the caller. The caller then gets the stream that the hook returns, or the reply
+ * when it returns none.
+ */
+export type Hook<Reply, Result> = (reply: Observable<Reply | null>) => Observable<Result> | void;
+type Answer<Reply, Result> = Observable<[Result] extends [never] ? Reply | null : Result>;
+
+/**
+ * The container's way to the bank's servers. An operation has a module key and a service key. Each call is a
+ * stream that sends its request when it is subscribed to, delivers one reply (null when it is empty) and
+ * completes, or fails with a `CallFailure`. With a hook one request serves all subscribers.
+ */
+@Injectable({ providedIn: 'root' })
+export class AppController {
+  private readonly appStore = inject(AppStore);
+  private readonly serviceConfig = inject(ServiceConfigService);
+
+  /** Calls a JSON service. A refusal arrives as a reply: `map(rsData)` makes a failure of it. */
+  post<Reply = ServiceReply, Result = never>(
+    moduleKey: string,
+    serviceKey: string,
+    body?: object | null,
+    { queryParam, uriParam = [] }: RequestParameters = {},
+    options?: RequestOptions,
+    hook?: Hook<Reply, Result>,
+  ): Answer<Reply, Result> {
+    const reply = send({
+      method: 'POST',
+      server: this.serviceConfig.getApiServerUrl() + servicePath,
+      path: [moduleKey, serviceKey, ...uriParam],
+      query: queryParam,
+      headers: headersOf(options),
+      body: body ?? {},
+      read: json<Reply>,
+    });
+    return handOver(reply, hook);
+  }
+
+  /** `post` with the request in one record. */
+  postAlt<Reply = ServiceReply>(
+    moduleKey: string,
+    serviceKey: string,
+    { reqData, reqParam }: { readonly reqData?: object | null; readonly reqParam?: RequestParameters },
+  ): Observable<Reply | null> {
+    return this.post<Reply>(moduleKey, serviceKey, reqData, reqParam);
+  }
+
+  /** Takes a step of a form flow. */
+  postFormData<Reply = FormReply, Result = never>(
+    moduleKey: string,
+    serviceKey: string,
+    form: Fields | URLSearchParams,
+    { queryParam }: Pick<RequestParameters, 'queryParam'> = {},
+    hook?: Hook<Reply, Result>,
+  ): Answer<Reply, Result> {
+    const reply = send({
+      method: 'POST',
+      server: this.serviceConfig.getApiServerUrl() + formPath,
+      path: [moduleKey, `${serviceKey}.jws`],
+      query: queryParam,
+      body: form instanceof URLSearchParams ? form : parameters(form),
+      read: json<Reply>,
+    });
+    return handOver(reply, hook);
+  }
+
+  /** Reads a document, which comes without the envelope of the services; as text when `asText` is set. */
+  get(
+    moduleKey: string,
+    serviceKey: string,
+    options: ReadOptions | undefined,
+    asText: true,
+  ): Observable<string>;
+  get<Document>(
+    moduleKey: string,
+    serviceKey: string,
+    options?: ReadOptions,
+    asText?: false,
+  ): Observable<Document | null>;
+  get(
+    moduleKey: string,
+    serviceKey: string,
+    { params, headers }: ReadOptions = {},
+    asText = false,
+  ): Observable<unknown> {
+    return send<unknown>({
+      method: 'GET',
+      server: this.serviceConfig.getApiServerUrl() + servicePath,
+      path: [moduleKey, serviceKey],
+      query: params,
+      headers,
+      read: asText ? text : json,
+    });
+  }
+
+  /** How the customer chose to get the one-time code of the step-up under way. */
+  getSelectedMFAOption(): MfaOption | undefined {
+    return this.appStore.getCustStore('selectedMFAOption');
+  }
+}
+
+function headersOf(options: RequestOptions = {}): HeaderSet {
+  const { headers, ...plain } = options;
+  return typeof headers === 'object' ? headers : plain;
+}
+
+function handOver<Reply, Result>(
+  reply: Observable<Reply | null>,
+  hook?: Hook<Reply, Result>,
+): Answer<Reply, Result> {
+  if (!hook) return reply as Answer<Reply, Result>;
+  // Late subscribers get the same outcome, a failure too: a payment must not go out again.
+  const shared = reply.pipe(
+    share({
+      connector: () => new ReplaySubject(1),
+      resetOnError: false,
+      resetOnComplete: false,
+      resetOnRefCountZero: false,
+    }),
+  );
+  return (hook(shared) ?? shared) as Answer<Reply, Result>;
+}

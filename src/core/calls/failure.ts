@@ -1,0 +1,61 @@
+import * as v from 'valibot';
+
+const code = v.pipe(v.union([v.string(), v.number()]), v.transform(String), v.nonEmpty());
+const message = v.fallback(v.string(), '');
+const coded = v.object({ code, errorMsg: message, details: v.optional(v.unknown()) });
+
+/** Where the servers put the code of an error: services in one of the first places, form flows in the last. */
+const anyError = v.union([
+  v.pipe(
+    v.object({ rs: v.object({ errorData: coded }) }),
+    v.transform(({ rs }) => rs.errorData),
+  ),
+  v.pipe(
+    v.object({ rs: v.object({ rsData: coded }) }),
+    v.transform(({ rs }) => rs.rsData),
+  ),
+  coded,
+  v.pipe(
+    v.object({ errorCode: code, errorMsg: message }),
+    v.transform(({ errorCode, errorMsg }) => ({ code: errorCode, errorMsg, details: undefined })),
+  ),
+]);
+const errorIn = v.fallback(v.pipe(v.string(), v.parseJson(), anyError), {
+  code: '',
+  errorMsg: '',
+  details: undefined,
+});
+
+/** Why a call failed. Callers may put texts of their own into the two custom fields before they show it. */
+export class CallFailure extends Error {
+  override readonly name = 'CallFailure';
+  /** The server's error code; empty when it sent none. */
+  readonly customCode: string;
+  /** What the server says of the error, for the customer; often empty. */
+  readonly errorMsg: string;
+  /** Further facts that some operations send with their code. */
+  readonly details: unknown;
+  customTitle?: string;
+  customMessage: string;
+
+  /**
+   * @param status HTTP status; null when no reply came: no network, time limit, unusable address.
+   * @param body the reply as text.
+   */
+  constructor(
+    readonly status: number | null,
+    readonly body: string,
+    cause?: unknown,
+  ) {
+    const { code, errorMsg, details } = v.parse(errorIn, body);
+    super(`The call failed: ${code || (status ?? 'no answer')}`, { cause });
+    this.customCode = code;
+    this.errorMsg = errorMsg;
+    this.details = details;
+    this.customMessage = errorMsg;
+  }
+
+  getCustomCode(): string {
+    return this.customCode;
+  }
+}

@@ -1,0 +1,30 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { beforeEach, expect, it } from 'vitest';
+import { AnimationService } from './animation-service';
+
+@Component({ template: '' })
+class Screen {}
+
+beforeEach(() => TestBed.resetTestingModule());
+
+it.each([
+  ['../pnt/paybill_500', {}, '/pnt/paybill_500'],
+  ['./ebrokerage/modify-trade-600', {}, '/ebrokerage/modify-trade-600'],
+  ['/fps-edda/edda-confirmation-700', {}, '/fps-edda/edda-confirmation-700'],
+  [
+    'edda-manage/edda-manage-400',
+    { queryParams: { errorCode: '422' } },
+    '/edda-manage/edda-manage-400?errorCode=422',
+  ],
+  ['/pnt/payment?tab=bills', { queryParams: { page: 2 } }, '/pnt/payment?tab=bills&page=2'],
+])('goes to %s', async (target, extras, url) => {
+  TestBed.configureTestingModule({ providers: [provideRouter([{ path: '**', component: Screen }])] });
+  const router = TestBed.inject(Router);
+  await router.navigateByUrl('/postlogin/dashboard/dashboard_101');
+  const animation = TestBed.inject(AnimationService);
+  animation.routingService('upward', router.url, target, extras);
+  await expect.poll(() => router.url).toBe(url);
+  expect(animation.animationDirection()).toBe('upward');
+});

@@ -1,0 +1,51 @@
+import { Location } from '@angular/common';
+import { inject, Injectable } from '@angular/core';
+import { type NavigationBehaviorOptions, type Params, Router } from '@angular/router';
+import { BehaviorSubject } from 'rxjs';
+import { outside, type Side, slide } from './slide';
+
+export type Direction = 'forward' | 'backward' | 'upward' | 'downward';
+
+/** The side from which the next screen comes in. */
+const entrances: Readonly<Record<Direction, Side>> = {
+  forward: 'right',
+  backward: 'left',
+  upward: 'below',
+  downward: 'above',
+};
+
+export interface RoutingExtras extends NavigationBehaviorOptions {
+  readonly queryParams?: Params;
+}
+
+/** Moves from screen to screen, the next one sliding in by the direction. */
+@Injectable({ providedIn: 'root' })
+export class AnimationService {
+  private readonly router = inject(Router);
+  private readonly location = inject(Location);
+  private readonly direction = new BehaviorSubject<Direction>('forward');
+
+  /** The direction that brought the screen now showing, and each later one. */
+  readonly emitCurrentDirection = this.direction.asObservable();
+
+  animationDirection(): Direction {
+    return this.direction.value;
+  }
+
+  /**
+   * Targets name their route in full, whether they begin with "../", "./", "/" or nothing: the current route
+   * does not matter to them. An empty target goes back. A query in the target is kept.
+   */
+  routingService(direction: Direction, _current: string, target: string, extras: RoutingExtras = {}): void {
+    this.direction.next(direction);
+    if (!target) return this.location.back();
+
+    const { queryParams, ...options } = extras;
+    const route = this.router.parseUrl(target.replace(/^(\.{0,2}\/)+/, '/'));
+    route.queryParams = { ...route.queryParams, ...queryParams };
+    void this.router.navigateByUrl(route, options).then((arrived) => {
+      const app = document.querySelector('app');
+      if (arrived && app) slide(app, outside[entrances[direction]], 'none');
+    });
+  }
+}

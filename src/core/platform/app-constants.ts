@@ -1,0 +1,28 @@
+import type { Tag } from './analytics-engine';
+
+/** A name that no domain has set reads as an empty tag, which can be filled. */
+const siteCatalyst = new Proxy<Record<string, { -readonly [Name in keyof Tag]: Tag[Name] }>>(
+  {},
+  { get: (tags, name) => (typeof name === 'string' ? (tags[name] ??= {}) : undefined) },
+);
+
+export const appConstants = {
+  /** Tags by screen or action, which screens may change before they send them. Domains add their own. */
+  siteCatalyst,
+
+  /** Values of `rewardCategoryCode`. */
+  REWARDCURRENCY_POINTS: 'PTS',
+  REWARDCURRENCY_POINTS_FULL: 'POINTS',
+  REWARDCURRENCY_MILES: 'MLS',
+  REWARDCURRENCY_MILES_FULL: 'MILES',
+  REWARDCURRENCY_CASHBACK: 'CBK',
+  REWARDCURRENCY_CASHBACK_FULL: 'CASHBACK',
+  REWARDCURRENCY_SMRT: 'SMR',
+  REWARDCURRENCY_SMRT_FULL: 'SMRT',
+  REWARDCURRENCY_M1REBATE: 'M1R',
+  REWARDCURRENCY_M1REBATE_FULL: 'M1REBATE',
+} as const;
+
+export function addTags(tags: Readonly<Record<string, Tag>>): void {
+  for (const [name, tag] of Object.entries(tags)) siteCatalyst[name] = { ...tag };
+}

@@ -1,0 +1,18 @@
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, expect, it } from 'vitest';
+import { AppUtils } from './app-utils';
+import { CommonService } from './common-service';
+
+beforeEach(() => TestBed.resetTestingModule());
+
+it.each([
+  ['HK', '1,234.50', '1,235', 'HKD 1,234.50'],
+  ['ID', '1.234,50', '1.235', 'HKD 1.234,50'],
+])('shows amounts of the server as %s writes them', (countryCode, full, whole, withCurrency) => {
+  TestBed.configureTestingModule({ providers: [{ provide: CommonService, useValue: { countryCode } }] });
+  const { amountThousandSeparatorHelper, amountFormatterHelper, ...utils } = TestBed.inject(AppUtils);
+  expect(amountFormatterHelper(amountThousandSeparatorHelper('1234.5'))).toBe(full);
+  expect(amountFormatterHelper(utils.amountDecoratorHelperWithoutDecimal('1234.5'))).toBe(whole);
+  expect(utils.formatCurrencyHelper('HKD', 1234.5)).toBe(withCurrency);
+  expect(utils.parseNumberWithCurrency('HKD', withCurrency)).toBe(1234.5);
+});

@@ -1,0 +1,192 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, type Observable, of, ReplaySubject } from 'rxjs';
+import { ServiceConfigService } from '#core/calls/service-config';
+import { AppStore, type E2EData } from '#core/stores/app-store';
+import { type Business, businessOf } from './business';
+import { type CustomerType, customerTypeOf } from './customer-type';
+import { callLegacy, type LegacyCall } from './legacy-call';
+import { LoggerService } from './loggers';
+import { type BarText, type Phone, PHONE, type StatusBar } from './phone';
+import { type FeatureRules, RuleService } from './rule-service';
+import { StorageService } from './storage-service';
+import { THEME_DEFAULT, themes } from './themes';
+
+/** The app's variant and what it runs in. */
+export type AppSource = `${'QJV' | 'CO'}_${'NATIVE' | 'HYBRID' | 'BROWSER'}`;
+
+/** The generation that has the screen: native, container, design-system or legacy. */
+export type ScreenType = 'CORE' | 'R47' | 'LUMORA' | 'KT';
+
+/** What the customer's relationship manager offers by live chat. */
+export interface LiveChatData {
+  readonly talvaneSupported?: boolean;
+  readonly [field: string]: unknown;
+}
+
+const noStatusBar: StatusBar = { statusBarHeight: 0 };
+
+/** What every screen asks about the running app, and the way to the functions of the legacy pages. */
+@Injectable({ providedIn: 'root' })
+export class CommonService {
+  private readonly store = inject(AppStore);
+  private readonly rules = inject(RuleService);
+  private readonly serviceConfig = inject(ServiceConfigService);
+  private readonly storage = inject(StorageService);
+  private readonly phone = inject(PHONE);
+  private readonly logger = inject(LoggerService).prettyLogger('CommonService');
+  private locale = 'en';
+
+  bizParams: Business = businessOf(null);
+  appSource: AppSource = 'QJV_BROWSER';
+  currentScreenType: ScreenType = 'R47';
+
+  /** Where the flow under way was entered from: the native dashboard, ... */
+  isCoreDashboardFlow = false;
+  /** ... the digital-wealth dashboard, ... */
+  isKrqFlow = false;
+  /** ... or a design-system page. */
+  isLumoraFlow = false;
+  /** The design-system pages are the app's main interface. */
+  isLumoraBinary = false;
+
+  /** The bank's host is down: screens hide what needs it. */
+  isHostDown = false;
+  mfaBottomSheetOpen = false;
+  enhancedTouchIDAllowed = false;
+  enhancedFaceIDAllowed = false;
+  /** The entry of the launch menu that opened the screen now showing. */
+  activeLaunchMenu?: string;
+
+  /** The last record comes at once, then each new one. */
+  readonly liveChatDataChanged$ = new ReplaySubject<LiveChatData>(1);
+
+  /** Two letters. */
+  get countryCode(): string {
+    return this.bizParams.bizCountryCode;
+  }
+
+  get customerType(): CustomerType | undefined {
+    return customerTypeOf(this.store.getCustomerProfile());
+  }
+
+  /** The soft token is offered. */
+  get isDigipassEnable(): boolean {
+    return this.store.getGlobalConfig().isDigipassEnable;
+  }
+
+  parseUrlParam(): URLSearchParams {
+    return new URLSearchParams(location.search);
+  }
+
+  /** The business that the start parameters name. */
+  translateBizCode(): Business {
+    return businessOf(this.startParameters.get('bizCode'));
+  }
+
+  setBizInformation(business: Business): void {
+    this.bizParams = business;
+  }
+
+  /** The language of the start parameters, else the one last used, else English. */
+  initLocale(): void {
+    const wishes = [
+      this.startParameters.get('locale'),
+      this.storage.getItemLocalStorage('USER_LOCALE', false),
+    ];
+    // The locale becomes part of an address.
+    this.locale = wishes.find((wish) => wish && /^[a-z]{2}([_-][a-z]{2,4})?$/i.test(wish)) ?? 'en';
+  }
+
+  getCurrentLocale(): string {
+    return this.locale;
+  }
+
+  /** Address of the API server that the phone assigns to its pages, if it does. */
+  getDynamicApiUrl(): string | undefined {
+    return (globalThis as { readonly dynamicApiUrl?: string }).dynamicApiUrl;
+  }
+
+  private get startParameters(): URLSearchParams {
+    return this.store.getValue('INITIAL_SEARCH_PARAMS') ?? this.parseUrlParam();
+  }
+
+  /** A rule that the market does not have reads as `missing`. */
+  getFeatureRuleByKey<Key extends keyof FeatureRules>(
+    key: Key,
+    missing: FeatureRules[Key] | false = false,
+  ): FeatureRules[Key] | false {
+    return Object.hasOwn(this.rules.featureRules, key) ? this.rules.featureRules[key] : missing;
+  }
+
+  /** A setting of the design-system pages. */
+  getLumoraProperty(name: string, missing: unknown): unknown {
+    return this.store.getGlobalConfig().getLumoraRules()[name] ?? missing;
+  }
+
+  /** An analytics name with the market in front: "HK MobileApp|Lumora", or "HK:KESL" when `joined`. */
+  withCountryCode(name: string, joined = false): string {
+    return joined ? this.countryCode + name : `${this.countryCode} ${name.trimStart()}`;
+  }
+
+  /** Address of a file on the content server, such as "pdf/terms.pdf". */
+  getServerAsset(path: string): string {
+    const { staticContentURI } = this.serviceConfig.config.contentServiceConfig;
+    return new URL(`${staticContentURI}/${path}`, document.baseURI).href;
+  }
+
+  /** The segment of a profile, which some replies put behind the bank's own mark. */
+  getCustomerSegment(profileSegment = ''): string {
+    return profileSegment.replace(/^ZORV_/, '');
+  }
+
+  getSegmentationTheme(segment: string): string {
+    return themes[segment] ?? THEME_DEFAULT;
+  }
+
+  clearActiveLaunchMenu(): void {
+    this.activeLaunchMenu = undefined;
+  }
+
+  configureE2E(data: E2EData): void {
+    this.store.setE2EData(data);
+  }
+
+  /** Colour as six hexadecimal digits. */
+  setStatusBarColor(colour: string, text: BarText): void {
+    this.tell((phone) => phone.setR47StatusBarchange(colour, text));
+  }
+
+  /** On, the phone scrolls the page when its keyboard would cover the field; off, the screens see to it. */
+  keyboardAction(on: boolean): void {
+    this.tell((phone) => phone.keyboardDisableScroll(!on));
+  }
+
+  setAccessoryBar(shown: boolean): void {
+    this.tell((phone) => phone.setHideKeyboardAccessoryBar(shown ? 'false' : 'true'));
+  }
+
+  /** Height 0 where there is no status bar. */
+  getStatusBarHeight(): Observable<StatusBar> {
+    return this.phone
+      ? this.phone.getStatusBarHeight().pipe(catchError(() => of(noStatusBar)))
+      : of(noStatusBar);
+  }
+
+  /** Without the legacy pages, or without such a function there, nothing happens but a line in the log. */
+  executeKTAndReturnVoid(call: LegacyCall): void {
+    try {
+      callLegacy(call);
+    } catch (error) {
+      this.logger.error('executeKTAndReturnVoid()', call.signature, error);
+    }
+  }
+
+  /** A phone that can't do it keeps no screen from going on. */
+  private tell(ask: (phone: Phone) => unknown): void {
+    try {
+      if (this.phone) ask(this.phone);
+    } catch (error) {
+      this.logger.error('tell()', error);
+    }
+  }
+}

@@ -1,0 +1,19 @@
+import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
+
+/** Only cards, only a revolving credit line, only bank accounts, or cards and accounts. */
+export type CustomerType = 'CARDONLY' | 'OVONLY' | 'RETAILONLY' | 'QJV';
+
+const retail = [categories.deposits, '2', '5', '6'];
+const loans = '3';
+
+/** Nothing before sign-on and for a customer without any account. */
+export function customerTypeOf(profile: CustomerProfile | undefined): CustomerType | undefined {
+  const lines = accountsIn(profile, loans).filter(({ stmtType }) => stmtType === 'OV');
+  const hasCards = accountsIn(profile, categories.cards).length > 0;
+  const hasAccounts =
+    retail.some((category) => accountsIn(profile, category).length > 0) ||
+    accountsIn(profile, loans).length > lines.length;
+  if (hasCards) return hasAccounts ? 'QJV' : 'CARDONLY';
+  if (hasAccounts) return 'RETAILONLY';
+  return lines.length > 0 ? 'OVONLY' : undefined;
+}

@@ -1,0 +1,30 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { onPageEvent } from '#base/page-events';
+import { CommonService } from './common-service';
+import { KtHelperService } from './kt-helper-service';
+import { SessionService } from './session-service';
+
+beforeEach(() => TestBed.resetTestingModule());
+
+it('hands the screen to a legacy page with the state of the session', () => {
+  TestBed.inject(SessionService).isTouchIdCustomer = true;
+  const heard = vi.fn();
+  const stop = onPageEvent(document, 'kt:navigate', heard);
+  TestBed.inject(KtHelperService).navigateToKT('pnt', { payModule: 'topUp' });
+  stop();
+  expect(heard).toHaveBeenCalledWith({
+    isFromLumora: false,
+    screen: 'pnt',
+    loadE2E: true,
+    sessionInterdictionDone: false,
+    isHRTLogin: true,
+    extra: { payModule: 'topUp' },
+  });
+  expect(TestBed.inject(CommonService).currentScreenType).toBe('KT');
+});
+
+it('has no key data without the legacy pages', async () => {
+  await expect(firstValueFrom(TestBed.inject(KtHelperService).getE2E())).rejects.toThrow('KT.getE2EData');
+});

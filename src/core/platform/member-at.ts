@@ -1,0 +1,7 @@
+/** What a dotted path leads to in a record, or nothing. Keys that hold dots themselves are found too. */
+export function memberAt(record: unknown, path: string): unknown {
+  if (typeof record !== 'object' || record === null) return undefined;
+  if (Object.hasOwn(record, path)) return (record as Record<string, unknown>)[path];
+  const dot = path.indexOf('.');
+  return dot < 0 ? undefined : memberAt(memberAt(record, path.slice(0, dot)), path.slice(dot + 1));
+}

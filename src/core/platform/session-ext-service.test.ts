@@ -1,0 +1,29 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { expect, it, vi } from 'vitest';
+import { AppController } from '#core/calls/app-controller';
+import { ServiceConfigService } from '#core/calls/service-config';
+import { AppStore } from '#core/stores/app-store';
+import { SessionExtService } from './session-ext-service';
+
+it('tells the server of the customer once in each keep-alive time', () => {
+  const now = vi.spyOn(performance, 'now').mockReturnValue(0);
+  const post = vi.fn(() => of(null));
+  const getSessionServiceConfig = () => ({ keepalive: { customer: 60_000 } });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: AppController, useValue: { post } },
+      { provide: ServiceConfigService, useValue: { getSessionServiceConfig } },
+    ],
+  });
+  const session = TestBed.inject(SessionExtService);
+  session.extendSession();
+  expect(post).not.toHaveBeenCalled();
+
+  TestBed.inject(AppStore)._setCustomerProfile({});
+  for (const time of [0, 30_000, 59_999, 60_000]) {
+    now.mockReturnValue(time);
+    session.extendSession();
+  }
+  expect(post).toHaveBeenCalledTimes(2);
+});

@@ -1,0 +1,85 @@
+import { expect, it } from 'vitest';
+import { AppStore } from './app-store';
+import { accountsIn, balanceOf, categories } from './customer-profile';
+import { makeGlobalConfig } from './global-config';
+
+it('drops a key when null or nothing is written', () => {
+  const store = new AppStore();
+  for (const nothing of [null, undefined]) {
+    store.addCustStore('rewardAccountsData', { rewardAccounts: [] });
+    store.addCustStore('rewardAccountsData', nothing);
+    expect(store.getCustStore('rewardAccountsData')).toBeUndefined();
+  }
+  // @ts-expect-error -- a flag
+  store.addCustStore('isNavFromPNS', 'no');
+  store.addCustStore('isNavFromPNS', false);
+  expect(store.getCustStore('isNavFromPNS')).toBe(false);
+  expect(store.getCustStore('constructor')).toBeUndefined();
+});
+
+it('keeps nothing of the customer when the session ends', () => {
+  const store = new AppStore();
+  store._setCustomerProfile({ customerID: '1' });
+  store.setCustomerUvroProfile({ loanEligibilityDetails: [] });
+  store.addCustStore('selectedCardId', 'card');
+  store.addCustStore('keepalive', 1000);
+  store.addVistStore('sessionExpired', true);
+  store.setValue('tollwayRewardsPoints', 300);
+  store.setValue('isWKbinary', true);
+  store.endSession();
+  expect([
+    store.getCustomerProfile(),
+    store.getCustomerUvroProfile(),
+    store.getCustStore('selectedCardId'),
+    store.getValue('tollwayRewardsPoints'),
+  ]).toEqual([undefined, undefined, undefined, undefined]);
+  expect([
+    store.getCustStore('keepalive'),
+    store.getVistStore('sessionExpired'),
+    store.getValue('isWKbinary'),
+  ]).toEqual([1000, true, true]);
+});
+
+it('reads what the browser keeps', () => {
+  localStorage.setItem('recent', '[{"payload":1}]');
+  sessionStorage.setItem('closed', 'yes');
+  const store = new AppStore();
+  expect(store.getLocalStorageCache('recent')).toEqual([{ payload: 1 }]);
+  expect(store.getSessionStorageCache('closed')).toBe('yes');
+  expect(store.getLocalStorageCache('closed')).toBeNull();
+});
+
+it('has the usual value for a rule that is missing or wrong', () => {
+  const config = makeGlobalConfig({
+    globalConfig: {
+      isThick: true,
+      isFromApp: 'true',
+      siteTandCOption: 1,
+      maxLength_Amount: 0,
+      minLength_Comment: '8',
+      tollwayTxnSigningAmt: 0,
+      fraudWarningThreshold: { HKD: 5000 },
+    },
+  });
+  expect(config.getIsThick()).toBe(true);
+  expect(config.getIsFromApp()).toBe(false);
+  expect(config.getSiteTandCOption()).toBe('');
+  expect(config.getMaxLength_Amount()).toBe(14);
+  expect(config.getMinLength_Comment()).toBe(8);
+  expect(config.getTollwayTxnSigningAmt()).toBe(0);
+  expect(config.fraudWarningThreshold['HKD']).toBe(5000);
+});
+
+it('finds the accounts of a category, however the bank writes it', () => {
+  const card = { cloakedAccountNo: 'c', balInfo: [{ balance: '12.50' }] };
+  const profile = {
+    accountClusters: [
+      { catagoryCode: 4, objAccountInfoTab: [card] },
+      { catagoryCode: '4' },
+      { catagoryCode: '1' },
+    ],
+  };
+  expect(accountsIn(profile, categories.cards)).toEqual([card]);
+  expect(balanceOf(card)).toBe('12.50');
+  expect(accountsIn(undefined, categories.cards)).toEqual([]);
+});

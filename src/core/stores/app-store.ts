@@ -1,0 +1,128 @@
+import { Injectable } from '@angular/core';
+import type { CustomerProfile, UvroProfile } from './customer-profile';
+import { type GlobalConfig, makeGlobalConfig } from './global-config';
+import { KeyedValues } from './keyed-values';
+import type { ApplicationValues, CustomerValues, VisitorValues } from './values';
+
+/** Public key of the end-to-end encryption, with the id that tells the server which one was used. */
+export interface E2EData {
+  readonly eid: string;
+  readonly publicKeyMod: string;
+  readonly publicKeyExp: string;
+}
+
+/** What says nothing of the customer and therefore outlives the session. */
+const lasting = {
+  customer: ['keepalive', 'deviceID', 'envName'],
+  visitor: ['sessionExpired', 'accountLocked_MFA', 'accountLocked_MfaMsg'],
+  application: ['isWKbinary', 'INITIAL_SEARCH_PARAMS', 'keyboardHeight', 'numericKeyboardHeight'],
+};
+
+/**
+ * What the container's screens and providers remember for one another, in memory only. Values are kept and
+ * handed out by reference; a key that was never written reads as nothing, and writing null or nothing drops it.
+ */
+@Injectable({ providedIn: 'root' })
+export class AppStore {
+  private readonly customer = new KeyedValues<CustomerValues>();
+  private readonly visitor = new KeyedValues<VisitorValues>();
+  private readonly application = new KeyedValues<ApplicationValues>();
+  private customerProfile?: CustomerProfile;
+  private uvroProfile?: UvroProfile;
+  private globalConfig = makeGlobalConfig();
+  private e2eData?: E2EData;
+
+  getCustStore<Key extends keyof CustomerValues>(key: Key): CustomerValues[Key] | undefined {
+    return this.customer.get(key);
+  }
+
+  addCustStore<Key extends keyof CustomerValues>(key: Key, value?: CustomerValues[Key] | null): void {
+    this.customer.set(key, value);
+  }
+
+  getVistStore<Key extends keyof VisitorValues>(key: Key): VisitorValues[Key] | undefined {
+    return this.visitor.get(key);
+  }
+
+  addVistStore<Key extends keyof VisitorValues>(key: Key, value?: VisitorValues[Key] | null): void {
+    this.visitor.set(key, value);
+  }
+
+  getValue<Key extends keyof ApplicationValues>(key: Key): ApplicationValues[Key] | undefined {
+    return this.application.get(key);
+  }
+
+  setValue<Key extends keyof ApplicationValues>(key: Key, value?: ApplicationValues[Key] | null): void {
+    this.application.set(key, value);
+  }
+
+  /** Nothing before sign-on. */
+  getCustomerProfile(): CustomerProfile | undefined {
+    return this.customerProfile;
+  }
+
+  _setCustomerProfile(profile: CustomerProfile): void {
+    this.customerProfile = profile;
+  }
+
+  /** Nothing until the loans have been asked for. */
+  getCustomerUvroProfile(): UvroProfile | undefined {
+    return this.uvroProfile;
+  }
+
+  setCustomerUvroProfile(profile: UvroProfile): void {
+    this.uvroProfile = profile;
+  }
+
+  /** Before the market's rules are there, every switch is off. */
+  getGlobalConfig(): GlobalConfig {
+    return this.globalConfig;
+  }
+
+  _setGlobalConfig(config: GlobalConfig): void {
+    this.globalConfig = config;
+  }
+
+  getE2EData(): E2EData | undefined {
+    return this.e2eData;
+  }
+
+  setE2EData(data: E2EData): void {
+    this.e2eData = data;
+  }
+
+  /** A one-time code given in this session may stand for a new one. */
+  isSessionOTPAvailable(): boolean {
+    return this.getCustStore('isSessionOTPAvailable') ?? false;
+  }
+
+  /** What local storage holds under the key, or null. */
+  getLocalStorageCache(key: string): unknown {
+    return read(localStorage, key);
+  }
+
+  /** What session storage holds under the key, or null. */
+  getSessionStorageCache(key: string): unknown {
+    return read(sessionStorage, key);
+  }
+
+  /** Forgets the customer: nothing of one customer is there for the next to see. */
+  endSession(): void {
+    this.customer.dropAllBut(lasting.customer);
+    this.visitor.dropAllBut(lasting.visitor);
+    this.application.dropAllBut(lasting.application);
+    this.customerProfile = undefined;
+    this.uvroProfile = undefined;
+  }
+}
+
+/** Records are stored as JSON, texts also as they are. */
+function read(storage: Storage, key: string): unknown {
+  const text = storage.getItem(key);
+  if (text === null) return null;
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}

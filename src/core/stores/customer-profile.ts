@@ -1,0 +1,125 @@
+/** What the bank says of a customer after sign-on. Any field may be missing. */
+export interface CustomerProfile {
+  readonly customerID?: string;
+  readonly activeUserId?: string;
+  readonly customerSegment?: string;
+  readonly custType?: string;
+  readonly isCardOnlyAcc?: boolean | number;
+  readonly relationshipPricingGroup?: string;
+  readonly businessPrimaryCurrency?: string;
+  /** Masked by the server. */
+  readonly maskedEmailId?: string;
+  readonly welcomeMessage?: { readonly userName?: string; readonly lastLoginDatetime?: string };
+  readonly accountSummary?: { readonly brandingType?: string };
+  readonly accountClusters?: readonly AccountCluster[];
+  readonly activeZorvCardDetails?: readonly DebitCard[];
+
+  /** The office that keeps the customer's accounts. */
+  readonly customerAccountOffice?: string;
+  readonly branchCode?: string;
+  readonly deptCode?: string;
+
+  /** The phone that holds the active e-signature certificate. */
+  readonly esign_manufacturer?: string;
+  readonly esign_model?: string;
+
+  /** "P": a parent; "C" or "T": the customer's own card may stand under a parent's control. */
+  readonly parentChildAssociationIndicator?: string;
+  readonly externalAccountDisplayConsentInd?: string;
+  readonly gbaCustomerHoldingNonGbaAccountIndicator?: string;
+  /** Whether the multi-currency wallet is open to the customer, and whether it is in use. */
+  readonly gweligiblestatus?: string;
+  readonly gwenrollstatus?: string;
+
+  readonly retailOfferId?: string;
+  readonly retailWaveId?: string;
+  readonly retailCampaignId?: string;
+  readonly activeLoanAccountsFlag?: boolean;
+  readonly activeCreditCardAccountsFlag?: boolean;
+  readonly activeRetailAccountsFlag?: boolean;
+  readonly isCustomerForeigner?: boolean;
+  readonly customerEligibleForCrossSellFlag?: boolean;
+  /** A text, unlike the flags beside it. */
+  readonly customerInLoansCrossSellAgeLimit?: string;
+}
+
+export interface AccountCluster {
+  /** A text or a number, as the reply has it: `accountsIn` finds both. */
+  readonly catagoryCode: string | number;
+  readonly objAccountInfoTab?: readonly Account[];
+  /** Currency and amount, ready for display. */
+  readonly totalBalance?: string;
+  readonly totalDescription?: string;
+}
+
+export interface Account {
+  readonly cloakedAccountNo: string;
+  readonly encAccountNo?: string;
+  readonly accountNumber?: string;
+  readonly accountId?: string;
+  readonly UUID?: string;
+  readonly accountName?: string;
+  readonly accountType?: string;
+  readonly categoryCode?: string;
+  readonly currency?: string;
+  /** The first entry is the account's main balance. */
+  readonly balInfo?: readonly Balance[];
+  readonly hostProductCode?: string;
+  readonly productType?: string;
+  readonly productAccountStatusCode?: string;
+  readonly relationshipType?: string;
+  readonly cloakedRelNo?: string;
+  readonly relationshipPricingGroup?: string;
+  readonly relationshipLevelRPG?: string;
+
+  readonly orgCode?: string;
+  readonly cardlogo?: string;
+  readonly lstFourDigitOfCard?: string;
+  /** "P": primary card, "S": supplementary card. */
+  readonly primarySupplementaryIndicator?: string;
+  /** "OV": revolving credit line. */
+  readonly stmtType?: string;
+  readonly StmtPayDueAmt?: string;
+  readonly CreditLineAmount?: string;
+}
+
+/** Decimal text. Some replies call the amount `balanceValue`, others `balance`: `balanceOf` reads both. */
+export interface Balance {
+  readonly balanceId?: string;
+  readonly balanceCurrency?: string;
+  readonly balanceValue?: string;
+  readonly balance?: string;
+}
+
+export interface DebitCard {
+  readonly cloakedZorvCardNo: string;
+  readonly lastFourDigitsOfZorvCardNo?: string;
+  readonly accountNo?: string;
+  readonly embossName?: string;
+  readonly cardFace?: string;
+  /** "ACT": active, "TLCK": locked for now, "DCT" and "PBA": to be activated. */
+  readonly zorvCardStatusCode?: string;
+  /** "Y": the plastic card is activated. */
+  readonly plasticActivationIndicator?: string;
+  readonly zorvCardLastIssueDate?: string;
+}
+
+/** Loans that the customer can take up on a card. */
+export interface UvroProfile {
+  readonly loanEligibilityDetails: readonly { readonly accountId: string }[];
+}
+
+/** Category codes of account clusters. */
+export const categories = { deposits: '1', cards: '4' } as const;
+
+/** The accounts of all clusters of one category. */
+export const accountsIn = (profile: CustomerProfile | undefined, category: string): readonly Account[] =>
+  (profile?.accountClusters ?? [])
+    .filter(({ catagoryCode }) => String(catagoryCode) === category)
+    .flatMap(({ objAccountInfoTab }) => objAccountInfoTab ?? []);
+
+/** The account's main balance; empty when the bank sent none. */
+export function balanceOf({ balInfo }: Account): string {
+  const [main] = balInfo ?? [];
+  return main?.balanceValue ?? main?.balance ?? '';
+}

@@ -1,0 +1,98 @@
+import * as v from 'valibot';
+
+/** The downloaded rules of a market. */
+export interface MarketRules {
+  /** Read with `getFeatureRuleByKey` of the common service. */
+  readonly featureRules: Rules;
+  readonly functionsEligible: Readonly<FunctionsEligible>;
+  /** Named as the getters of the global configuration: "isThick" for `getIsThick`. */
+  readonly globalConfig: Rules;
+  /** For design-system pages. */
+  readonly lumora: Rules;
+}
+
+export type Rules = Readonly<Record<string, unknown>>;
+
+/** Feature switches and values. A domain declares those it reads, as it does with the keys of the stores. */
+export interface FunctionsEligible {
+  [feature: string]: unknown;
+  /** Sub-apps after which the customer may be asked to rate the app. */
+  isappRatingEnabledModule?: Readonly<Record<string, boolean>>;
+}
+
+const flag = v.fallback(v.boolean(), false);
+const text = v.fallback(v.string(), '');
+const texts = v.fallback(v.array(v.string()), []);
+const number = v.union([v.number(), v.pipe(v.string(), v.decimal(), v.transform(Number))]);
+const textByFeature = v.fallback(v.record(v.string(), v.string()), {});
+const amountByCurrency = v.fallback(v.record(v.string(), v.number()), {});
+
+export type GlobalConfig = ReturnType<typeof makeGlobalConfig>;
+
+/**
+ * The market's settings for the app. All callers share one object: what one of them changes in
+ * `functionsEligible` is changed for all. A rule that is missing or of the wrong type reads as off or empty,
+ * a limit as its usual value.
+ */
+export function makeGlobalConfig({
+  functionsEligible = {},
+  globalConfig = {},
+  lumora = {},
+}: Partial<MarketRules> = {}) {
+  const rule = <Value>(name: string, as: v.GenericSchema<unknown, Value>) => v.parse(as, globalConfig[name]);
+  const features: FunctionsEligible = { ...functionsEligible };
+  const limit = (name: string, usual: number) => rule(name, v.fallback(number, usual)) || usual;
+
+  return {
+    functionsEligible: features,
+    /** Keys of the legacy pages that a card-only customer is handed over to, by feature. */
+    coToggleConst: rule('coToggleConst', textByFeature),
+    /** Amounts above which a transfer warns of fraud, by currency. */
+    fraudWarningThreshold: rule('fraudWarningThreshold', amountByCurrency),
+    /** The soft token is offered. */
+    isDigipassEnable: rule('isDigipassEnable', flag),
+    setIsDigipassEnable(enabled: boolean): void {
+      this.isDigipassEnable = enabled;
+    },
+
+    /** The app runs with the native shell, not in a browser. */
+    getIsThick: () => rule('isThick', flag),
+    getIsFromApp: () => rule('isFromApp', flag),
+    /** The app is the QJV variant. */
+    getIsQJVFlow: () => rule('isQJVFlow', flag),
+    getIsREZFlow: () => rule('isQJVFlow', flag),
+    getIsPNEnable: () => rule('isPNEnable', flag),
+    /** The phone knows faces, and so its screen has a notch. */
+    getHasFaceId: () => rule('hasFaceId', flag),
+    getIsTMXapplicable: () => rule('isTMXapplicable', flag),
+    /** "1": new terms are accepted at sign-on. */
+    getSiteTandCOption: () => rule('siteTandCOption', text),
+    /** Its first character stands for a hidden digit. */
+    getMaskCharacter: () => rule('maskCharacter', text),
+    getLumoraRules: () => lumora,
+
+    getMaxLength_Amount: () => limit('maxLength_Amount', 14),
+    getMaxLength_Comment: () => limit('maxLength_Comment', 35),
+    getMinLength_Comment: () => limit('minLength_Comment', 5),
+    getMaxLength_PayBillReferenceNumber: () => limit('maxLength_PayBillReferenceNumber', 38),
+    /** How many merchants a search may list before anything is typed. */
+    getMerchantSearchPrePopulate: () => rule('merchantSearchPrePopulate', v.fallback(number, 0)),
+
+    getPartialPWPValueFactor: () => limit('partialPWPValueFactor', 0.01),
+    /** How many transactions can be paid with points at once. */
+    getPaywithPointsMaxSelectionCount: () => rule('paywithPointsMaxSelectionCount', v.fallback(number, 0)),
+
+    /** Amount from which setting up a bill that is paid by card is signed; without a rule none is. */
+    getTollwayTxnSigningAmt: () => rule('tollwayTxnSigningAmt', v.fallback(number, Infinity)),
+    getBankNameReplacer_Tollway: () => rule('bankNameReplacer_Tollway', text),
+    getBankNameStarter_Tollway: () => rule('bankNameStarter_Tollway', text),
+    getBankRouteCodeStarter_Tollway: () => rule('bankRouteCodeStarter_Tollway', text),
+    /** A bill of a new payee may be stepped up with the phone's biometrics. */
+    getIsEnhHrtBillpayNormal: () => rule('isEnhHrtBillpayNormal', flag),
+
+    /** Logo codes of cards that can't be blocked. */
+    getLogosToRestrictBlockFunct: () => rule('logosToRestrictBlockFunct', texts),
+    /** Cards with an image of their own: `orgCode` followed by `cardlogo`. */
+    getUtilCardImg: () => rule('utilCardImg', texts),
+  };
+}

@@ -1,0 +1,122 @@
+/**
+ * What the keys of the stores hold. A domain declares its own keys beside its code, and a wrong value is a
+ * build error from then on:
+ *
+ *     declare module '#core/stores/values' {
+ *       interface CustomerValues {
+ *         AuthCornerResponse: AuthCornerReply;
+ *       }
+ *     }
+ */
+import type { UvroProfile } from './customer-profile';
+
+/** The signed-on customer and the flow under way. */
+export interface CustomerValues {
+  [key: string]: unknown;
+
+  /** Milliseconds between two signs of life to the server. */
+  keepalive: number;
+  deviceID: string;
+  /** Environment of the bank's servers, as the phone reports it, such as "UAT2". */
+  envName: string;
+  'PN.DeviceToken': string;
+  /** "false" when the phone lets no notifications through. */
+  'PN.settingStatus': string;
+
+  /** How the customer gets the one-time code of the step-up under way. */
+  selectedMFAOption: MfaOption;
+  /** A one-time code given in this session may stand for a new one. */
+  isSessionOTPAvailable: boolean;
+  /** The soft token as four letters, each "Y" or "N": fresh phone, active, phone matches, token matches. */
+  'digipass.DpMultiDive': string;
+
+  /** Opened from a push notification or from profile and search: the way back leads there. */
+  isNavFromPNS: boolean;
+  /** Offers must be fetched again: a step has changed what the customer can be offered. */
+  nboRefreshRequired: boolean;
+  businessPrimaryCurrency: string;
+  /** Cloaked numbers of the customer's cards, for when the profile names none. */
+  cloakAccounts: readonly string[];
+  cloakedDc90DaysAccountNumber: string;
+
+  /** Route to which a payment returns. */
+  paymentOriginUrl: string;
+  /** Route to which a card replacement returns. */
+  CBROriginUrl: string;
+  selectedCardId: string;
+  CardPaymentDestAccounts: readonly DestinationCard[];
+  /** Pay to card is offered: there are accounts to pay from. */
+  showPaytoCard: boolean;
+  /** The enrolment that is being set up again. */
+  ManagePayee: CardPaymentEnrolment;
+  /** A payment form is opened again to be changed. */
+  formReinitateFlow: boolean;
+  tollwayManagePaymentEnrollmentList: readonly CardPaymentEnrolment[];
+
+  rewardAccountsData: { readonly rewardAccounts: readonly RewardAccount[] };
+  selectedCardDetails: { readonly cardId: string; readonly title: string; readonly cardName: string };
+
+  /** The text "error" stands for a refused request, and keeps it from being sent again. */
+  UVRO_ELIGIBILITY_RESPONSE: UvroProfile | 'error';
+  CompositeStatementSummay: readonly object[];
+  pcliCardId: string;
+  pcliEntryType: string;
+
+  insuranceFromNative: { readonly deeplinkParam?: Readonly<Record<string, unknown>> };
+
+  investmentSelectorICFlow: string;
+  investmentSelectorICContextId: string;
+  investmentSelectorICRelayState: string;
+  actionChallengeRelayState: string;
+  actionChallengeRelayStateForDashboard: string;
+  eligibleSettlementAccForTradeAcc: { readonly currencyCodeList: readonly SettlementCurrency[] };
+  /** Market codes joined by "_", or one code and "_only". */
+  flow: string;
+}
+
+/** What is known of a visitor before and without sign-on. */
+export interface VisitorValues {
+  [key: string]: unknown;
+  sessionExpired: boolean;
+  accountLocked_MFA: boolean;
+  accountLocked_MfaMsg: string;
+}
+
+/** Loose values of the app. */
+export interface ApplicationValues {
+  [key: string]: unknown;
+  /** The container has a web view of its own. */
+  isWKbinary: boolean;
+  INITIAL_SEARCH_PARAMS: URLSearchParams;
+  /** Last known heights of the phone's keyboards, in pixels. */
+  keyboardHeight: number;
+  numericKeyboardHeight: number;
+}
+
+export type MfaOption = 'DEFAULT_MFA_OTP' | 'DEFAULT_MFA_OTP_10';
+
+/** A card that can be paid. */
+export interface DestinationCard {
+  /** The cloaked number. */
+  readonly cardId: string;
+}
+
+/** A bill that is paid by card. */
+export interface CardPaymentEnrolment {
+  readonly paymentScheduleType?: string;
+}
+
+export interface RewardAccount {
+  readonly cardId: string;
+  readonly rewardCategoryCode?: string;
+}
+
+export interface SettlementCurrency {
+  readonly currencyCode: string;
+  readonly eligibleProductDetails: readonly {
+    /** The lower, the sooner it is used. */
+    readonly productPriorityCode: number;
+    /** Missing for products that can't settle. */
+    readonly eligibleSettlementAccounts?: readonly object[];
+  }[];
+}

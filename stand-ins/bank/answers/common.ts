@@ -1,0 +1,45 @@
+import type { Answers } from '../answer';
+import { customer } from '../customer';
+import { htmlPage } from '../http';
+import { exchangeKeys } from '../secrets';
+import { isSignedOn } from '../sessions';
+
+/** Every call keeps the sign-on alive; this one does nothing else. */
+const keepAlive = () => ({});
+
+/** What every page may need. */
+export const common: Answers = {
+  visitors: {
+    services: {
+      'maintenance/maintenancePopup': () =>
+        Response.json({ maintenance: false, scheduledMaintenance: false }),
+    },
+    forms: {
+      'presignon/init': ({ session, fields }) => ({
+        appMode: isSignedOn(session) ? '3' : '1',
+        ...exchangeKeys(session, fields['encryptedAESKey'] ?? '', {
+          isE2EEapplicable: 'true',
+          screenwiseEligibilty: '{}',
+          whiteListUrls: '[]',
+        }),
+      }),
+    },
+  },
+  services: { 'session/keepAlive': keepAlive },
+  forms: {
+    'session/keepAlive': keepAlive,
+    'accountSummary/accountSummary': () => customer.profile,
+  },
+  documents: {
+    // The pages ask for it to see whether the network is up: only the status counts.
+    '/QVRWEB/QVJ/common/images/connectivity.jpg': () =>
+      new Response(null, { headers: { 'content-type': 'image/jpeg' } }),
+    '/RUJQW/JZX/portal/LoadSimplePage.do': () =>
+      page('Scripting is off', 'Please allow scripts for this site and open the app again.'),
+    '/jqw/footer/privacy.htm': () =>
+      page('Privacy', 'The app keeps cookies for your session and your language. They are not shared.'),
+  },
+};
+
+const page = (title: string, text: string) =>
+  htmlPage(`<!doctype html><html lang="en"><title>${title}</title><h1>${title}</h1><p>${text}</p></html>`);

@@ -1,0 +1,233 @@
+// @vitest-environment node
+import { constants, createPublicKey, publicEncrypt, randomBytes } from 'node:crypto';
+import { once } from 'node:events';
+import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { get } from 'node:http';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
+import { openText, sealForm } from '#base/crypto/form-data';
+import { settings } from '#base/settings';
+import { antiForgeryHeader } from '#base/wire';
+import type { PublicKey } from '../keys';
+import { type Bank, startBank } from './bank';
+import { customer } from './customer';
+
+let bank: Bank;
+let folder: string;
+
+beforeAll(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'bank-'));
+  const pages = join(folder, 'site/QVRWEB');
+  await mkdir(pages, { recursive: true });
+  await writeFile(join(folder, 'outside.txt'), 'not for the web');
+  await writeFile(join(pages, 'ktcoreindex.html'), '<script nonce="{{nonce}}">"{{csrfToken}}"</script>');
+  bank = await startBank({ port: 0, siteFolder: join(folder, 'site') });
+});
+
+afterAll(async () => {
+  await bank.close();
+  await rm(folder, { recursive: true });
+});
+
+/** A browser that has opened the app. */
+async function openApp() {
+  const page = await fetch(bank.address);
+  const html = await page.text();
+  const headers = {
+    cookie: page.headers.get('set-cookie')?.split(';')[0] ?? '',
+    [antiForgeryHeader]: /"([A-Z\d]{8})"/.exec(html)?.[1] ?? '',
+  };
+  const post = async (path: string, body: BodyInit, changed: Record<string, string> = {}) => {
+    const reply = await fetch(bank.address + path, {
+      method: 'POST',
+      headers: { ...headers, ...changed },
+      body,
+    });
+    return { httpStatus: reply.status, ...(await reply.json()) };
+  };
+  const form = (path: string, fields: Record<string, string>) =>
+    post(`RUJQW/${path}`, new URLSearchParams(fields));
+  return {
+    page,
+    html,
+    headers,
+    post,
+    form,
+    keepAlive: () => post('r47/api/session/keepAlive', '{}'),
+    signOn: async (userId: string, password: string) =>
+      form('REST/kettro/signon/authenticate.jws', { username: userId, password: await wrap(password) }),
+  };
+}
+
+/** What a device does with a secret or a session key: the id of the key, the kind, the encrypted bytes. */
+async function wrap(secret: string | Buffer, before = 'key-1,b'): Promise<string> {
+  const { modulus, exponent } = (await (
+    await fetch(`${bank.address}stand-in/public-key`)
+  ).json()) as PublicKey;
+  const base64url = (hex: string) => Buffer.from(hex, 'hex').toString('base64url');
+  const key = createPublicKey({
+    key: { kty: 'RSA', n: base64url(modulus), e: base64url(exponent) },
+    format: 'jwk',
+  });
+  const sealed = publicEncrypt(
+    { key, padding: constants.RSA_PKCS1_OAEP_PADDING, oaepHash: 'sha256' },
+    Buffer.from(secret),
+  );
+  return before + sealed.toString('base64');
+}
+
+describe('the site', () => {
+  it('opens at the legacy entry page, whose own script blocks alone may run', async () => {
+    const { page, html } = await openApp();
+    expect(page.url).toBe(`${bank.address}QVRWEB/ktcoreindex?locale=en&ruleVer=V2`);
+    const nonce = /nonce="([^"{]+)"/.exec(html)?.[1];
+    const policy = page.headers.get('content-security-policy');
+    expect(policy).toContain(`script-src 'self' 'nonce-${nonce}';`);
+    expect(policy).not.toContain('unsafe-eval');
+    expect(page.headers.get('set-cookie')).toMatch(/HttpOnly; SameSite/);
+    expect((await openApp()).html).not.toContain(nonce);
+  });
+
+  it.each([
+    '/../outside.txt',
+    '/..%2foutside.txt',
+    '/QVRWEB/%2e%2e%2f..%2foutside.txt',
+    '/r47/contents/v1/..%2f..%2f..%2foutside.txt',
+  ])('serves nothing outside its folder: %s', async (path) => {
+    // `fetch` would tidy the path up.
+    const { port } = new URL(bank.address);
+    const [reply] = await once(get({ port, path }), 'response');
+    reply.resume();
+    expect(reply.statusCode).toBe(404);
+  });
+});
+
+describe('a session', () => {
+  it('takes changing calls only with its own token', async () => {
+    const app = await openApp();
+    const { headers } = await openApp();
+    for (const token of ['', headers[antiForgeryHeader]])
+      expect(await app.post('r47/api/session/keepAlive', '', { [antiForgeryHeader]: token })).toMatchObject({
+        httpStatus: 403,
+        rs: { success: false, errorData: { code: 'FORGED_REQUEST' } },
+      });
+  });
+
+  it('lets customers in until they sign off or stay away too long', async () => {
+    const app = await openApp();
+    expect(await app.keepAlive()).toMatchObject({ httpStatus: 401, rs: { success: false } });
+    await app.signOn(customer.userId, customer.password);
+    expect(await app.keepAlive()).toMatchObject({ httpStatus: 200, rs: { success: true } });
+    await app.form('QVJ/signon/signoff.action', {});
+    expect(await app.keepAlive()).toMatchObject({ httpStatus: 401 });
+
+    await app.signOn(customer.userId, customer.password);
+    const now = Date.now();
+    vi.spyOn(Date, 'now').mockReturnValue(now + settings.services.sessionTimeout + 1);
+    expect(await app.keepAlive()).toMatchObject({ httpStatus: 401 });
+  });
+});
+
+describe('signing on', () => {
+  it('refuses a wrong password, and after three of them the right one too', async () => {
+    const app = await openApp();
+    const codes = [];
+    for (const password of ['wrong-1', 'wrong-2', 'wrong-3', customer.password])
+      codes.push((await app.signOn(customer.userId, password)).errorCode);
+    expect(codes).toEqual(['WRONG_PASSWORD', 'WRONG_PASSWORD', 'ACCESS_BLOCKED', 'ACCESS_BLOCKED']);
+    expect(await (await openApp()).signOn(customer.userId, customer.password)).toMatchObject({
+      status: 'success',
+      errorCode: '0000',
+      accountClusters: [{ catagoryCode: '1' }, { catagoryCode: '4' }],
+    });
+  });
+
+  it('asks about a session at another device; each answer needs a new key', async () => {
+    const app = await openApp();
+    const asked = await app.signOn(customer.userIdInUse, customer.password);
+    expect(asked).toMatchObject({ status: 'error', errorCode: 'MULTILOGINERROR' });
+    const goOn = { [asked.eiName]: 'terminatePrevSessionAndContinue' };
+    const answer = (key: string) =>
+      app.form('QVJ/signon/authenticate.action', { ...goOn, [asked.fekName]: key });
+
+    expect(await answer('')).toMatchObject({ errorCode: 'NO_OTHER_SESSION' });
+    const done = await answer(asked.fek);
+    expect(done).toMatchObject({ status: 'success', transID: 'accountSummary' });
+    expect(done.fek).not.toBe(asked.fek);
+    expect(await answer(asked.fek)).toMatchObject({ httpStatus: 410, errorCode: 'SPENT_KEY' });
+  });
+});
+
+describe('the end-to-end encryption', () => {
+  const iv = 'a1'.repeat(16);
+  const sessionKey = randomBytes(32);
+  const key = sessionKey.toString('hex');
+
+  it('opens a form once, under the random that came with the key exchange or the last reply', async () => {
+    const app = await openApp();
+    const hello = await app.form('REST/kettro/presignon/init.jws', {
+      encryptedAESKey: await wrap(sessionKey, `${iv},c`),
+    });
+    expect(hello).toMatchObject({ status: 'success', appMode: '1' });
+    expect(openText(hello.isE2EEapplicable, key, iv)).toBe('true');
+    expect(openText(hello.serverRandomExpiryTime, key, iv)).toBe('300');
+
+    const seal = (form: string, serverRandom: string, formIv: string) =>
+      sealForm(form, { key, iv: formIv, clientRandom: 'c3'.repeat(16), serverRandom });
+    const send = (formData: string) => app.form('QVJ/signon/authenticate.action', { formData });
+
+    const wrong = seal(
+      'username=demo&password=wrong',
+      openText(hello.serverRandomNo, key, iv),
+      'b2'.repeat(16),
+    );
+    const refused = await send(wrong);
+    expect(refused).toMatchObject({ errorCode: 'WRONG_PASSWORD' });
+    expect(await send(wrong)).toMatchObject({ httpStatus: 400, errorCode: 'UNREADABLE_FORM' });
+
+    const next = openText(refused.serverRandomNo, key, 'b2'.repeat(16));
+    const { userId, password } = customer;
+    const right = String(new URLSearchParams({ username: userId, password }));
+    expect(await send(seal(right, next, 'd4'.repeat(16)))).toMatchObject({ status: 'success' });
+  });
+
+  it('refuses a bad session key, and a password in clear', async () => {
+    const app = await openApp();
+    expect(
+      await app.form('REST/kettro/presignon/init.jws', { encryptedAESKey: `${iv},cAAAA` }),
+    ).toMatchObject({
+      status: 'error',
+      transID: 'e2eHandShakeError',
+    });
+    const { userId, password } = customer;
+    expect(await app.form('QVJ/signon/authenticate.action', { username: userId, password })).toMatchObject({
+      errorCode: 'UNREADABLE_SECRET',
+    });
+  });
+});
+
+it('answers the maintenance document bare and unknown services with their name', async () => {
+  const app = await openApp();
+  expect(await app.post('r47/api/maintenance/maintenancePopup/1767225600000', '')).toEqual({
+    httpStatus: 200,
+    maintenance: false,
+    scheduledMaintenance: false,
+  });
+  expect(await app.post('r47/api/no/such', '')).toMatchObject({
+    httpStatus: 404,
+    rs: { errorData: { code: 'NO_SUCH_CALL' } },
+  });
+});
+
+it.each([
+  ['r47/rules/retail/kt/globalData_Env.json', 200],
+  ['r47/contents/retail/kt/globalData_Content_en.json', 200],
+  ['r47/contents/retail/kt/globalData_Content_xx.json', 404],
+  ['r47/rules/v1/common.json', 200],
+  ['RUJQW/WJQ/csapp/statemap.action', 200],
+])('answers %s with %i', async (path, status) => {
+  const reply = await fetch(bank.address + path);
+  expect(reply.status).toBe(status);
+  if (reply.ok) expect(await reply.json()).toBeTypeOf('object');
+});

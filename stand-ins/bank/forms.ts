@@ -1,0 +1,94 @@
+/**
+ * Form flows: the legacy pages call them through the page actions that the state map lists, container screens
+ * by module and service. Each reply brings the key for the flow's next call, and a key is good for one call.
+ */
+import { randomUUID } from 'node:crypto';
+import { gather, pages } from './gather';
+import { htmlPage } from './http';
+import { Refusal } from './refusal';
+import { freshRandom, isWrapped, openSealedForm, openSecret } from './secrets';
+import type { Session, Sessions } from './sessions';
+
+const keyField = '_flowExecutionKey';
+const eventField = '_eventId';
+/** Holds all other fields when the page encrypted its form. */
+const sealedField = 'formData';
+
+export function openForms(sessions: Sessions) {
+  const findStep = gather(({ forms = {}, pages = {} }) => [
+    ...Object.entries(forms).map(([name, step]) => [`REST/kettro/${name}.jws`, step] as const),
+    ...Object.values(pages).flatMap(({ action, step }) => (step ? [[action, step] as const] : [])),
+  ]);
+
+  return async (request: Request, path: string): Promise<Response> => {
+    let goesOn: object = {};
+    try {
+      const session = sessions.admit(request);
+      const step = findStep(path, session);
+      const { fields, secret, sealed } = readForm(session, await request.text());
+      const { flow, nextKey } = advance(session, fields[keyField]);
+      goesOn = {
+        fek: nextKey,
+        fekName: keyField,
+        eiName: eventField,
+        ...(sealed ? freshRandom(session) : {}),
+      };
+      const answer = await step({ session, flow, event: fields[eventField] ?? '', fields, secret });
+      return Response.json({ status: 'success', errorCode: '0000', ...answer, ...goesOn });
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error;
+      const { code, message, details, status } = error;
+      return Response.json(
+        { status: 'error', errorCode: code, errorMsg: message, ...details, ...goesOn },
+        { status },
+      );
+    }
+  };
+}
+
+/** Opens a page action as a page. */
+export function openPages(sessions: Sessions) {
+  const findMarkup = gather(({ pages = {} }) =>
+    Object.values(pages).flatMap(({ action, markup }) => (markup ? [[action, markup] as const] : [])),
+  );
+  return (request: Request, path: string): Response => {
+    const session = sessions.admit(request);
+    const markup = findMarkup(path, session);
+    return htmlPage(markup(session));
+  };
+}
+
+/** Lists the flow pages with their addresses and transitions for the legacy page controller. */
+export const stateMap = {
+  default_viewmode: 'page',
+  csflow_pages: [...pages].map(([name, { action, formName, transitions = [] }]) => ({
+    page_name: name,
+    action,
+    form_name: formName,
+    transitions,
+  })),
+};
+
+function readForm(session: Session, body: string) {
+  const sent = Object.fromEntries(new URLSearchParams(body));
+  const sealed = sent[sealedField];
+  const fields = sealed
+    ? { ...sent, ...Object.fromEntries(new URLSearchParams(openSealedForm(session, sealed))) }
+    : sent;
+  const secret = (field: string) => {
+    const value = fields[field] ?? '';
+    return sealed && !isWrapped(value) ? value : openSecret(value);
+  };
+  return { fields, sealed, secret };
+}
+
+/** Spends a flow's key and gives the next one. Without a key a flow begins. */
+function advance(session: Session, key: string | undefined): { flow: object; nextKey: string } {
+  const flow = key ? session.flows.get(key) : {};
+  if (!flow)
+    throw new Refusal('SPENT_KEY', 'This step has been taken already. Please start again.', { status: 410 });
+  if (key) session.flows.delete(key);
+  const nextKey = randomUUID();
+  session.flows.set(nextKey, flow);
+  return { flow, nextKey };
+}

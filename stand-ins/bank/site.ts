@@ -1,0 +1,52 @@
+/** Files as they stand in a folder, and the entry pages with what differs from visit to visit. */
+import { randomBytes } from 'node:crypto';
+import { readFile } from 'node:fs/promises';
+import { extname, join, resolve, sep } from 'node:path';
+import { pagePlaceholders } from '#base/wire';
+import { contentPolicy } from './policy';
+import type { Sessions } from './sessions';
+
+const types: Readonly<Record<string, string>> = {
+  '.css': 'text/css; charset=utf-8',
+  '.html': 'text/html; charset=utf-8',
+  '.ico': 'image/x-icon',
+  '.jpg': 'image/jpeg',
+  '.js': 'text/javascript; charset=utf-8',
+  '.json': 'application/json',
+  '.pdf': 'application/pdf',
+  '.png': 'image/png',
+  '.svg': 'image/svg+xml',
+  '.txt': 'text/plain; charset=utf-8',
+  '.woff2': 'font/woff2',
+};
+
+/** Serves the files below a folder, and nothing outside it. */
+export function openFolder(folder: string) {
+  const root = resolve(folder) + sep;
+  return async (path: string): Promise<Response> => {
+    const file = join(root, decodeURIComponent(path));
+    const content = file.startsWith(root) && (await readFile(file).catch(() => undefined));
+    if (!content) return new Response('There is no such file.', { status: 404 });
+    const type = types[extname(file)] ?? 'application/octet-stream';
+    return new Response(content, { headers: { 'content-type': type } });
+  };
+}
+
+/** The built site. Its pages also go without their ending. */
+export function openSite(folder: string, sessions: Sessions) {
+  const files = openFolder(folder);
+  return async (request: Request, path: string): Promise<Response> => {
+    const file = await files(extname(path) ? path : `${path}.html`);
+    if (!file.headers.get('content-type')?.startsWith('text/html')) return file;
+
+    const { session, cookie } = sessions.open(request);
+    const nonce = randomBytes(16).toString('base64');
+    const page = (await file.text())
+      .replaceAll(pagePlaceholders.nonce, nonce)
+      .replaceAll(pagePlaceholders.csrfToken, session.antiForgeryToken);
+    const headers = new Headers(file.headers);
+    headers.set('content-security-policy', contentPolicy(`'nonce-${nonce}'`));
+    if (cookie) headers.set('set-cookie', cookie);
+    return new Response(page, { headers });
+  };
+}

@@ -1,0 +1,11 @@
+import type { Answers } from '#bridge/core/plugin';
+import type { members } from '#bridge/families/store';
+import { records } from '../records';
+import { makeStore } from '../store';
+
+export const store = makeStore(records);
+
+export const storage: Answers<typeof members> = {
+  'NativeFrameworkPlugin.getStoreValue': store.get,
+  'NativeFrameworkPlugin.getAllStoreValues': store.getAll,
+};

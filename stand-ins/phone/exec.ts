@@ -1,0 +1,34 @@
+import { encryption } from './answers/encryption';
+import { screen } from './answers/screen';
+import { storage } from './answers/storage';
+import { webViews } from './answers/web-views';
+
+/** What the phone can do, by "Plugin.action". */
+export const answers: Readonly<Record<string, unknown>> = {
+  ...encryption,
+  ...screen,
+  ...storage,
+  ...webViews,
+};
+
+type Callback = ((value: unknown) => void) | null;
+
+/** The bridge's way into the phone. Returns at once and answers in a later task. */
+export function exec(
+  success: Callback,
+  error: Callback,
+  service: string,
+  action: string,
+  args: readonly unknown[],
+): void {
+  answer(`${service}.${action}`, args).then(
+    (value) => setTimeout(() => success?.(value)),
+    (reason: unknown) => setTimeout(() => error?.(reason instanceof Error ? reason.message : reason)),
+  );
+}
+
+async function answer(name: string, args: readonly unknown[]): Promise<unknown> {
+  const known = answers[name];
+  if (typeof known !== 'function') throw new Error(`The phone has no ${name}`);
+  return (await Reflect.apply(known, undefined, args)) as unknown;
+}

@@ -1,0 +1,79 @@
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { openForm, sealText } from '#base/crypto/form-data';
+import { globals, members } from '#bridge/operations';
+import { recordPhone } from '#bridge/testing/phone';
+import { makeBankKeys } from '../keys';
+import { answers, exec } from './exec';
+import { makeStore } from './store';
+
+const bank = makeBankKeys();
+
+beforeAll(() => {
+  vi.stubGlobal('fetch', () => Promise.resolve(Response.json(bank.publicKey)));
+});
+
+beforeEach(() => {
+  Object.assign(globalThis, { nativeShell: { exec } });
+});
+
+it('has an answer for every operation that waits for one', () => {
+  vi.useFakeTimers();
+  const asked = recordPhone();
+  // Passes for a text, a record and a callback, in any place.
+  const anything: unknown = new Proxy(() => {}, {
+    get: (_, key) => (key === Symbol.toPrimitive ? () => 'x' : anything),
+  });
+  for (const operation of Object.values({ ...globals, ...members }))
+    Reflect.apply(operation, undefined, Array<unknown>(20).fill(anything));
+  vi.runAllTimers();
+  vi.useRealTimers();
+  const awaited = asked.filter(({ success, error }) => success || error).map(({ name }) => name);
+  expect(awaited).toContain('RSAPlugin.encryptFormdata');
+  expect(awaited.filter((name) => !(name in answers))).toEqual([]);
+});
+
+it('tells in a later task that it does not know an operation', async () => {
+  const error = vi.fn();
+  exec(null, error, 'Toaster', 'toast', []);
+  expect(error).not.toHaveBeenCalled();
+  await vi.waitFor(() => expect(error.mock.calls).toEqual([['The phone has no Toaster.toast']]));
+});
+
+const answerOf = <Answer>(
+  ask: (success: (answer: Answer) => void, error: (error: unknown) => void) => void,
+) => new Promise<Answer>((resolve, reject) => ask(resolve, (error) => reject(new Error(String(error)))));
+
+it('encrypts what a page gives it so that the bank can read it', async () => {
+  const exchange = await answerOf<{ ivNumber: string; input: string }>((...then) =>
+    globals.getR47RsaEncryption('true', ...then),
+  );
+  const key = bank.unwrap(exchange.input).toString('hex');
+
+  const nothing = { screenwise_eli: '', isE2EApplicable: '', srv_exptime: '', whitelist: '' };
+  const sent = { ...nothing, srv_ran: sealText('4711', key, exchange.ivNumber) };
+  await expect(
+    answerOf<object>((...then) => globals.decryptR47AesNative(sent, ...then)),
+  ).resolves.toMatchObject({ decrypt_srv_ran: '4711' });
+
+  const form = await answerOf<string>((...then) => globals.encryptR47FormdataNative('pin=12ä', ...then));
+  expect(openForm(form, { key, serverRandom: '4711' }).form).toBe('pin=12ä');
+
+  await answerOf((...then) => globals.clearR47ServerRandomValueNative(...then));
+  await expect(
+    answerOf<string>((...then) => globals.encryptR47FormdataNative('pin=12', ...then)),
+  ).rejects.toThrow('random');
+
+  const secret = await answerOf<unknown>((...then) => globals.getR47DoubleEncryption(',b', 'pä', ...then));
+  expect(bank.unwrap((secret as { encrytedvalue: string }).encrytedvalue).toString()).toBe('pä');
+});
+
+it('keeps its store encrypted, and gives a secured value by its name only', async () => {
+  const records = new Map<string, unknown>();
+  const store = makeStore(records);
+  void store.set('unlockCode', '123456');
+  void store.set('KTVALUES', '{}');
+  await expect(store.getAll()).resolves.toEqual({ KTVALUES: '{}' });
+  const { data } = records.get('values') as { data: ArrayBuffer };
+  expect(Buffer.from(data).toString()).not.toContain('123456');
+  await expect(makeStore(records).get('unlockCode')).resolves.toBe('123456');
+});
