@@ -1,6 +1,8 @@
 import { defineConfig } from 'vitest/config';
+import { templates } from './tools/templates';
 
 export default defineConfig({
+  plugins: [templates()],
   test: {
     projects: [
       {

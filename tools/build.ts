@@ -1,12 +1,14 @@
 /** Builds the site into dist/site, and only what has changed since the last time. */
 import { createHash } from 'node:crypto';
 import { existsSync } from 'node:fs';
-import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { cp, mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { dirname, join, resolve } from 'node:path';
 import angular from '@analogjs/vite-plugin-angular';
 import { bundleAsync } from 'lightningcss';
-import { build, type InlineConfig } from 'vite';
+import { build, type InlineConfig, type Rolldown } from 'vite';
+import { settings } from '#base/settings';
 import {
+  assets,
   classicScripts,
   containerScripts,
   entryPages,
@@ -16,6 +18,7 @@ import {
   siteFolder,
   styleSheets,
 } from './site';
+import { templates } from './templates';
 import { collectTexts } from './texts';
 
 interface Step {
@@ -40,6 +43,8 @@ const steps: readonly Step[] = [
     reads: ['src/legacy', 'src/app/entry'],
     run: async () => {
       for (const [file, page] of Object.entries(entryPages)) await put(file, await entryPage(page));
+      for (const [folder, source] of Object.entries(assets))
+        await cp(join(root, source), join(siteFolder, folder), { recursive: true });
     },
   },
   { name: 'legacy scripts', reads: ['src/legacy'], run: () => buildFamily(legacyScripts) },
@@ -50,7 +55,7 @@ const steps: readonly Step[] = [
   },
   {
     name: 'styles',
-    reads: ['src/look'],
+    reads: ['src/look', 'src/legacy', 'src/app'],
     run: async () => {
       for (const [file, source] of Object.entries(styleSheets)) {
         const { code } = await bundleAsync({ filename: join(root, source), minify: true });
@@ -112,6 +117,12 @@ const common: InlineConfig = {
   logLevel: 'warn',
   publicDir: false,
   resolve: { mainFields: ['module'] },
+  plugins: [templates()],
+};
+
+/** Some packages ask for a module of Node's where there is one; in a page they do without. */
+const onLog: Rolldown.RolldownOptions['onLog'] = (level, log, show) => {
+  if (!log.message?.includes('externalized for browser compatibility')) show(level, log);
 };
 
 /** One script, complete in itself, that runs as soon as the page reads it. */
@@ -131,9 +142,15 @@ async function classicScript(entry: string): Promise<string> {
   return script.code;
 }
 
-/** The page with its script blocks compiled into it; the server fills in what differs from visit to visit. */
+/**
+ * The page with its script blocks compiled into it, and "{{settings.name}}" replaced by that setting. The
+ * server fills in what differs from visit to visit.
+ */
 async function entryPage(page: string): Promise<string> {
-  const html = await readFile(join(root, page), 'utf8');
+  const html = (await readFile(join(root, page), 'utf8')).replace(
+    /\{\{settings\.([\w.]+)\}\}/g,
+    (_, path: string) => attribute(setting(path)),
+  );
   const blocks = [...html.matchAll(/<script data-block="([^"]+)"><\/script>/g)];
   let result = html;
   for (const [tag, file] of blocks) {
@@ -144,20 +161,33 @@ async function entryPage(page: string): Promise<string> {
   return result;
 }
 
+function setting(path: string): string {
+  const value = path
+    .split('.')
+    .reduce<unknown>((part, name) => (part as Record<string, unknown>)[name], settings);
+  if (typeof value !== 'string') throw new Error(`There is no setting "${path}"`);
+  return value;
+}
+
+const attribute = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
+
 async function buildFamily(family: ScriptFamily): Promise<void> {
   const names = new Set([...Object.keys(family.entries), ...family.groups.map((group) => group.name)]);
   const outDir = join(siteFolder, family.folder);
-  await rm(join(outDir, 'chunks'), { recursive: true, force: true });
+  for (const leftover of ['chunks', ...[...names].map((name) => `${name}.js`)])
+    await rm(join(outDir, leftover), { recursive: true, force: true });
   await build({
     ...common,
     base: `/${family.folder}/`,
-    plugins: family.angular ? [angular({ tsconfig: resolve(root, 'tsconfig.json') })] : [],
+    plugins: family.angular ? [angular({ tsconfig: resolve(root, 'tsconfig.json') })] : common.plugins,
     build: {
       outDir,
       emptyOutDir: false,
       target: 'es2022',
       modulePreload: false,
       rolldownOptions: {
+        onLog,
+        checks: { pluginTimings: false },
         input: Object.fromEntries(
           Object.entries(family.entries).map(([name, entry]) => [name, join(root, entry)]),
         ),
@@ -174,4 +204,8 @@ async function buildFamily(family: ScriptFamily): Promise<void> {
       },
     },
   });
+  // The pages ask for every script of the family; one that holds nothing yet is empty.
+  for (const name of names) {
+    if (!existsSync(join(outDir, `${name}.js`))) await put(`${family.folder}/${name}.js`, 'export {};');
+  }
 }

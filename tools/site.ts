@@ -21,6 +21,11 @@ export const entryPages: Readonly<Record<string, string>> = {
   'r47/index.r47.html': 'src/app/entry/index.r47.html',
 };
 
+/** Folders that go into the site as they are. */
+export const assets: Readonly<Record<string, string>> = {
+  'r47/assets/icons': 'src/app/entry/icons',
+};
+
 /**
  * Module scripts that share code: whichever of them loads first brings what it needs, and nothing runs
  * twice. A group takes the modules that its pattern matches; the last file is the entry that uses them all.
@@ -63,11 +68,11 @@ export const containerScripts: ScriptFamily = {
 };
 
 export const styleSheets: Readonly<Record<string, string>> = {
-  'QVRWEB/Src/css/kettro.styles.presignon.css': 'src/look/legacy.css',
+  'QVRWEB/Src/css/kettro.styles.presignon.css': 'src/legacy/styles.css',
   'QVRWEB/Src/css/kettro.styles.retina.css': 'src/look/retina-2x.css',
   'QVRWEB/Src/css/kettro.styles.retina3x.css': 'src/look/retina-3x.css',
   'QVRWEB/QVJ/common/kettro.styles.commonretina.css': 'src/look/retina-2x.css',
-  'r47/styles.css': 'src/look/container.css',
+  'r47/styles.css': 'src/app/styles.css',
   'r47/assets/styles/retina-1x.css': 'src/look/retina-1x.css',
   'r47/assets/styles/retina-2x.css': 'src/look/retina-2x.css',
   'r47/assets/styles/retina-3x.css': 'src/look/retina-3x.css',

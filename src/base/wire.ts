@@ -3,6 +3,9 @@
 /** Every request that can change something carries the page's token under this header. */
 export const antiForgeryHeader = 'X-CSRF-TOKEN';
 
+/** Field that holds all other fields of a form when the page has encrypted it. */
+export const encryptedFormField = 'formData';
+
 /** The bank's page server puts a fresh value in place of each of these when it serves an entry page. */
 export const pagePlaceholders = {
   /** Allows the page's own script blocks. */

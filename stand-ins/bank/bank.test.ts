@@ -5,6 +5,7 @@ import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { get } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import forge from 'node-forge';
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
 import { openText, sealForm } from '#base/crypto/form-data';
 import { settings } from '#base/settings';
@@ -77,6 +78,16 @@ async function wrap(secret: string | Buffer, before = 'key-1,b'): Promise<string
   return before + sealed.toString('base64');
 }
 
+/** The same by a page where no phone encrypts. */
+async function wrapInPage(secret: string): Promise<string> {
+  const { modulus, exponent } = (await (
+    await fetch(`${bank.address}stand-in/public-key`)
+  ).json()) as PublicKey;
+  const number = (hex: string) => new forge.jsbn.BigInteger(hex, 16);
+  const key = forge.pki.rsa.setPublicKey(number(modulus), number(exponent));
+  return `key-1,b${forge.util.bytesToHex(key.encrypt(secret, 'RSAES-PKCS1-V1_5'))}`;
+}
+
 describe('the site', () => {
   it('opens at the legacy entry page, whose own script blocks alone may run', async () => {
     const { page, html } = await openApp();
@@ -130,6 +141,12 @@ describe('a session', () => {
 });
 
 describe('signing on', () => {
+  it('takes a password that the page encrypted by itself', async () => {
+    const fields = { username: customer.userId, password: await wrapInPage(customer.password) };
+    const { form } = await openApp();
+    expect(await form('REST/kettro/signon/authenticate.jws', fields)).toMatchObject({ errorCode: '0000' });
+  });
+
   it('refuses a wrong password, and after three of them the right one too', async () => {
     const app = await openApp();
     const codes = [];

@@ -3,6 +3,7 @@
  * by module and service. Each reply brings the key for the flow's next call, and a key is good for one call.
  */
 import { randomUUID } from 'node:crypto';
+import { encryptedFormField } from '#base/wire';
 import { gather, pages } from './gather';
 import { htmlPage } from './http';
 import { Refusal } from './refusal';
@@ -11,8 +12,6 @@ import type { Session, Sessions } from './sessions';
 
 const keyField = '_flowExecutionKey';
 const eventField = '_eventId';
-/** Holds all other fields when the page encrypted its form. */
-const sealedField = 'formData';
 
 export function openForms(sessions: Sessions) {
   const findStep = gather(({ forms = {}, pages = {} }) => [
@@ -71,7 +70,7 @@ export const stateMap = {
 
 function readForm(session: Session, body: string) {
   const sent = Object.fromEntries(new URLSearchParams(body));
-  const sealed = sent[sealedField];
+  const sealed = sent[encryptedFormField];
   const fields = sealed
     ? { ...sent, ...Object.fromEntries(new URLSearchParams(openSealedForm(session, sealed))) }
     : sent;

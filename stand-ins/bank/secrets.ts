@@ -23,8 +23,9 @@ const secondsToLive = 300;
 
 export const { publicKey } = keys;
 
-/** Base64 of an RSA block. The id of the key or an IV, a comma and the kind of secret may precede it. */
+/** An RSA block. The id of the key or an IV, a comma and the kind of secret may precede it. */
 const wrapped = /^(?:[^,]*,[abc])?([\w+/]{300,}={0,2})$/;
+const fromPage = /^[\da-f]{512}$/;
 
 export const isWrapped = (value: string): boolean => wrapped.test(value);
 
@@ -37,7 +38,10 @@ export function openSecret(secret: string): string {
   }
 }
 
-const unwrap = (secret: string): Buffer => keys.unwrap(wrapped.exec(secret)?.[1] ?? '');
+function unwrap(secret: string): Buffer {
+  const block = wrapped.exec(secret)?.[1] ?? '';
+  return fromPage.test(block) ? keys.unwrapFromPage(block) : keys.unwrap(block);
+}
 
 /** Takes the device's session key: an IV, ",c" and the wrapped key. Gives the values under it, and a random. */
 export function exchangeKeys(

@@ -1,0 +1,19 @@
+import { settings } from '#base/settings';
+import { breakFrames, keepAwake, retinaStep } from './web-view';
+
+Object.assign(window, {
+  LUMORA_ASSETS_BASE: '/r47/assets',
+  LUMORA_BROWSER_VIEW: false,
+  LUMORA_MOCK_API: false,
+  SERVER_ENV_BASE_URL: settings.serverBaseUrl || `${location.origin}/`,
+  WJQ_CSRF_TOKEN: document.querySelector<HTMLMetaElement>('meta[name="csrf-token"]')?.content,
+});
+
+breakFrames();
+
+const fineLines = document.createElement('link');
+fineLines.rel = 'stylesheet';
+fineLines.href = `./assets/styles/retina-${retinaStep(devicePixelRatio)}x.css`;
+document.head.append(fineLines);
+
+addEventListener('load', keepAwake);

@@ -1,0 +1,83 @@
+/**
+ * The boot loader: the last thing the entry page reads, and what turns it into the legacy pages. All that is
+ * exported here makes up the page global `KTCoreApp`.
+ */
+import { loadScript } from '../host/container-files';
+import { pageHelpers, preparePage, setCookie } from '../record/page-helpers';
+import type { Downloaded } from '../record/slot';
+import { fetchRuleAndContentJSON, getUrl, mergeRecursive } from './downloads';
+import { page, record } from './page';
+import { forever, prepare } from './prepare';
+
+export { fetchRuleAndContentJSON, getUrl, mergeRecursive, prepare };
+
+export const TAG = 'KTCOREAPP';
+
+const startParameter = (name: string) => record.parseParams(record.getR47RequestParams()).get(name);
+
+/** The locale becomes part of an address and of a cookie: anything that isn't plainly a name counts as "en". */
+export function getCurrentLocale(): string {
+  const locale = startParameter('locale') ?? '';
+  return /^[\w-]+$/.test(locale) ? locale : 'en';
+}
+
+export const getCurrentRuleVersion = (): string => startParameter('ruleVer') || 'V1';
+
+export const getCurrentBizCode = (): string => startParameter('bizCode') || 'VURIR';
+
+/** Boots the page. A failure ends it where it stands, and the page stays as it is. */
+export async function init(): Promise<void> {
+  const locale = getCurrentLocale();
+  try {
+    // First of all: a browser that refuses cookies often refuses storage too, and the boot would end unexplained.
+    preparePage();
+    exposeCommonMethods();
+    setLocaleInStorage(locale);
+    record.bizCode = getCurrentBizCode();
+    const documents = await documentsFor(locale).catch((error: unknown) => {
+      console.warn(TAG, error);
+      return documentsFor('en');
+    });
+    await loadLibScript(...documents);
+  } catch (error) {
+    console.warn(TAG, error);
+  }
+}
+
+export function exposeCommonMethods(): void {
+  Object.assign(window, pageHelpers);
+}
+
+export function setLocaleInStorage(locale: string): void {
+  setCookie('defaultLocale', locale.toLowerCase(), forever);
+  localStorage.setItem('USER_LOCALE', locale.toLowerCase());
+  localStorage.setItem('NATIVE_LOCALE', locale.toUpperCase());
+}
+
+const documentsFor = (locale: string) =>
+  fetchRuleAndContentJSON({
+    environmentURL: getUrl('R47', 'rules/retail/kt/globalData_Env.json'),
+    contentURL: getUrl('R47', `contents/retail/kt/globalData_Content_${locale.toLowerCase()}.json`),
+  });
+
+const loadBundle = (name: string) => loadScript(getUrl('KTSRC', `js/kettro.scripts.${name}.js`));
+
+export async function loadLibScript(rules: Record<string, unknown>, content: Downloaded): Promise<void> {
+  page.assignGlobalData(mergeRecursive(rules, content), record);
+  await loadBundle('libs.t58');
+  await loadCommonScripts();
+}
+
+/** The switch comes first: it may bring up the container while the legacy scripts still load. */
+export async function loadCommonScripts(): Promise<void> {
+  page.containerSwitchDeclatedFunction(record, page.legacyToolkit);
+  await loadBundle('e2e');
+  await loadBundle('common.t58');
+  await loadPostLoggedInScript();
+}
+
+export async function loadPostLoggedInScript(): Promise<void> {
+  await loadBundle('postsignonloggedin.t58');
+  prepare();
+  record.containerSwitch?.loadContainerScripts();
+}

@@ -1,0 +1,63 @@
+import { KT } from '../record/record';
+
+/** What comes with the legacy scripts, or with a deep link only. */
+const runtime = KT as typeof KT & {
+  readonly localStorage?: { readonly loggedUsers?: string };
+  readonly presignon?: { isIphone10?(): boolean };
+  readonly util?: { clearDeepParms?(module: string): void };
+  readonly DeepLinkParams?: { readonly isDeepLinkLaunch: boolean; readonly DeepModule: string };
+};
+const page = window as Window & {
+  deeplinkMFA?: boolean;
+  supressDeeplinkOverlay?: boolean;
+  unblockUIDeepPage?(): void;
+  getIsDigipassApplicable?(): string;
+};
+
+/** What templates of legacy pages reach by name. Values are those of this moment, functions run at each use. */
+export const templateHelpers = () => ({
+  KT: () => KT,
+  isAndroid: KT.getIsAndroid(),
+  isIphone10: () => runtime.presignon?.isIphone10?.(),
+  isThin: KT.getIsThin(),
+  getIsThin: () => KT.getIsThin(),
+  iSwindowsMobileForMFA: () => KT.getIsWindowsPhone(),
+  otpType: KT.getkeypadConfigRules()?.otpType,
+  otpPattern: KT.getkeypadConfigRules()?.otpPattern,
+  isMfaContentForT58: KT.getMfaContentsForT58(),
+  isHrtContentsForT58: KT.getHrtContentsForT58(),
+  isTempIdApplicable: () => KT.getTempIDConfigs()?.isTempIdApplicable,
+  loggedUsersCheck: () => (runtime.localStorage?.loggedUsers ? undefined : true),
+  checkDigipassApplicable: () => flag(KT.getIsDigiPassSupported().isDigiPassSupported === 'true'),
+  digipassCheck: () => flag(inApp() ? isTokenInUse() : KT.getMFAHandling().mfaHandlingFeature === 'true'),
+  digipassTransactionSigning: () =>
+    flag(KT.getIsDigiPassSupported().transactionSigningCheck === 'true' && (!inApp() || isTokenInUse())),
+  calculateBal,
+  toDismissOverlay,
+});
+
+const flag = (on: boolean) => (on ? 'true' : 'false');
+
+const inApp = () => KT.getIsThin() === 'false';
+
+const isTokenInUse = () => page.getIsDigipassApplicable?.() === 'true';
+
+/** Whether the text of a balance, with its currency before or after the amount, is above zero. */
+export function calculateBal(text = ''): boolean {
+  if (text.startsWith('-')) return false;
+  const amount = text
+    .split(' ', 2)
+    .find((part) => /[\d,.-]/.test(part))
+    ?.replaceAll(',', '');
+  return Number.parseFloat(amount ?? '') > 0;
+}
+
+/** The step-up page that a deep link led to is there: what covered the way is taken off. */
+function toDismissOverlay(): void {
+  page.deeplinkMFA = true;
+  const { DeepLinkParams } = runtime;
+  if (!DeepLinkParams?.isDeepLinkLaunch || !page.supressDeeplinkOverlay) return;
+  page.unblockUIDeepPage?.();
+  page.supressDeeplinkOverlay = false;
+  runtime.util?.clearDeepParms?.(DeepLinkParams.DeepModule);
+}

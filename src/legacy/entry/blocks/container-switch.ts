@@ -1,0 +1,3 @@
+import { installContainerSwitch } from '../../host/container-switch';
+
+Object.assign(window, { containerSwitchDeclatedFunction: installContainerSwitch });

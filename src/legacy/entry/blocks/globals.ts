@@ -1,0 +1,13 @@
+import { settings } from '#base/settings';
+
+Object.assign(window, {
+  LUMORA_ASSETS_BASE: '/r47/assets',
+  LUMORA_BROWSER_VIEW: false,
+  LUMORA_MOCK_API: false,
+  WJQ_CSRF_TOKEN: document.querySelector<HTMLMetaElement>('meta[name="csrf-token"]')?.content,
+  domainName: settings.legacyHost || location.hostname,
+  isCSRFAutomationEnabled: false,
+  XFSWhitelist: settings.frameWhitelist,
+  dudivezoUnlockCode: '',
+  pageHeaderZorvWalletInters: '',
+});

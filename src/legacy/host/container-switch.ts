@@ -1,0 +1,132 @@
+import { type ContainerApp, onPageEvent } from '#base/page-events';
+import { settings } from '#base/settings';
+import { parseParams, type Query } from '../record/query';
+import type { LegacyToolkit } from '../toolkit/toolkit';
+import { containerScripts, includeStyleSheet, loadContainer, loadScript } from './container-files';
+import { addContainerClass, hostPage, openHostPage } from './host-page';
+
+/** What the switch uses of the record. The optional members come with the legacy scripts. */
+export interface SwitchRecord {
+  readonly getIsThin: () => string | undefined;
+  readonly getR47RequestParams: () => string;
+  isLumoraBinary?: boolean;
+  containerSwitch?: JSContainerSwitch;
+  readonly browserFunc?: { setHashValue(key: string): void };
+  readonly getR47Flow?: () => { renderBlankView(): void };
+  readonly globalNav?: { removeAllNavMenuEvents(pageId: string): void };
+}
+
+/**
+ * Puts the switch on the record. Runs before the legacy runtime is there; the container's own scripts come
+ * last of all, through `loadContainerScripts`.
+ */
+export function installContainerSwitch(record: SwitchRecord, toolkit: LegacyToolkit): SwitchRecord {
+  const containerSwitch = createContainerSwitch(record, toolkit, '/r47');
+  const { switchToContainerView, redirectToContainerPage } = containerSwitch;
+
+  if (containerSwitch.initialParams().get('ruleVer') === 'V2') {
+    switchToContainerView();
+    record.isLumoraBinary = true;
+  }
+
+  onPageEvent(document, 'container:lazyAppLoaded', (app) => void containerSwitch.renderApp(app));
+  onPageEvent(document, 'container:r47Dashboard', switchToContainerView);
+  onPageEvent(document, 'container:r47NativeMenu', switchToContainerView);
+  onPageEvent(document, 'container:backNative', () => record.getR47Flow?.().renderBlankView());
+  onPageEvent(document, 'r47:backToKT', () => toolkit.pages.change('kettro-launchPage'));
+  toolkit.elements.listen(document, 'click', '[data-container-path]', (element, event) => {
+    event.preventDefault();
+    redirectToContainerPage(element.dataset['containerPath'] ?? '');
+  });
+
+  // What fills the window would hide every other page.
+  const host = document.getElementById(hostPage);
+  host?.addEventListener('pagehide', () => host.classList.remove('displayPageCustom'));
+
+  record.containerSwitch = containerSwitch;
+  return record;
+}
+
+export type JSContainerSwitch = ReturnType<typeof createContainerSwitch>;
+
+function createContainerSwitch(record: SwitchRecord, { pages, elements }: LegacyToolkit, baseUrl: string) {
+  let startParameters: Query | undefined;
+
+  const isSwitchEnabled = () => record.getIsThin() !== 'true';
+
+  const initialParams = () => (startParameters ??= parseParams(record.getR47RequestParams()));
+
+  const getUrl = (path: string) => baseUrl + path;
+
+  /** The map vendor's script; a deployment without maps has no address for it. */
+  async function installGoogleMap(key: string, libs: readonly string[]): Promise<void> {
+    const { address } = settings.mapScript;
+    if (address) await loadScript(`${address}?key=${key}&libraries=${libs.join(',')}`);
+  }
+
+  function loadContainerScripts(): void {
+    if (!isSwitchEnabled()) return;
+    installGoogleMap(settings.mapScript.key, ['places']).catch(warn);
+    loadContainer(getUrl).catch(warn);
+  }
+
+  /** Starts the container's app. Without it the legacy pages go on alone. */
+  async function renderApp(app: ContainerApp): Promise<void> {
+    try {
+      await app.bootstrap();
+    } catch (error) {
+      warn(error);
+    }
+  }
+
+  function switchToContainerView(): void {
+    elements.setClass('.KT-SelectedRow', 'KT-SelectedRow', false);
+    addContainerClass();
+    pages.change(hostPage);
+    unblock();
+  }
+
+  function redirectToContainerPage(route: string): void {
+    if (!isSwitchEnabled()) return;
+    openHostPage({ pages, elements });
+    record.browserFunc?.setHashValue(route);
+    unblock();
+  }
+
+  /** Fills the container's header and menu with copies of the legacy ones. */
+  function initMenu(wrappers: { readonly header: Element; readonly nav: Element }): void {
+    const template = elements.elementWithId('kettro-zorv-template', HTMLTemplateElement);
+    const copies = (selector: string) =>
+      [...(template?.content.querySelectorAll(selector) ?? [])].map((part) =>
+        document.importNode(part, true),
+      );
+    wrappers.header.replaceChildren(...copies('.zorv-kt-header'));
+    wrappers.nav.replaceChildren(...copies('#kettro-navigationMenu'));
+    if (document.querySelector('#appBannerTarget:not(.displayNone)')) {
+      pages.activePage?.classList.add('zorvbanner-mobile-trans');
+    }
+    record.globalNav?.removeAllNavMenuEvents(hostPage);
+  }
+
+  return {
+    containerScripts,
+    isSwitchEnabled,
+    initialParams,
+    parseParams,
+    getUrl,
+    loadScript,
+    includeStyleSheet,
+    installGoogleMap,
+    loadContainerScripts,
+    renderApp,
+    addContainerClass,
+    switchToContainerView,
+    redirectToContainerPage,
+    initMenu,
+  };
+}
+
+/** Where the container shows at once, the loader isn't there yet, and nothing is blocked. */
+const unblock = () => (globalThis as { unblockUI?: () => void }).unblockUI?.();
+
+const warn = (error: unknown) => console.warn('The container is not complete.', error);

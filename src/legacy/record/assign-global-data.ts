@@ -1,0 +1,91 @@
+import type { LegacyRecordFacade } from '#base/legacy-record';
+import { accessors } from './keys';
+import { type Downloaded, type RecordUnderConstruction, slot } from './slot';
+import { installTables } from './tables/tables';
+
+/** What the legacy pages add to the record once they are there. */
+export type AddedLater = {
+  getR47Flow?: () => ReturnType<NonNullable<LegacyRecordFacade['getR47Flow']>> & { sessionExpired(): void };
+  sessionStorage?: Pick<Storage, 'removeItem'>;
+};
+
+/** The boot loader puts itself on the page before it has the record built. */
+const page = window as typeof window & { readonly KTCoreApp: { getCurrentLocale(): string } };
+
+/**
+ * Builds the record from the merged documents of the market and locale. Runs once per page load, before any
+ * legacy script; `KT` in `record.ts` is the typed view of the result.
+ */
+export function assignGlobalData(downloaded: Downloaded, record: RecordUnderConstruction & AddedLater): void {
+  localStorage.setItem('firstLaunchLangScreen', 'false');
+  for (const [key, accessor] of accessors) slot(record, accessor, downloaded[key]);
+  Object.assign(record, members(downloaded, record));
+  installTables(record, downloaded);
+}
+
+/** All that isn't simply a value of the documents or of the built-in tables. */
+export const members = (downloaded: Downloaded, record: RecordUnderConstruction & AddedLater) => {
+  const { search } = window.location;
+  const { userAgent } = window.navigator;
+  const stateAction = `/${String(downloaded.contextRoot)}/WJQ/csapp/statemap.action`;
+  const isWindowsPhone = /IEMobile|Windows Phone|Trident|MSIE|Edge|Firefox/i.test(userAgent);
+  const isBlackBerry = /BlackBerry|BB10/i.test(userAgent);
+  return {
+    bizCode: marketCode(search),
+    r47UrlBase: '/r47',
+    r47IndexPage: '/index.r47.html',
+    r47toggleRequired: 'true',
+    isR47Flow: '',
+    displaySidInPopup: '',
+    isCUPCRDNavigationReq: 'true',
+    isInitContainer: () => 'true',
+
+    getCurrentLocale: () => page.KTCoreApp.getCurrentLocale(),
+    getStateActionUrl: () => stateAction,
+    getIsWindowsPhone: () => isWindowsPhone,
+    getIsBlackBerry: () => isBlackBerry,
+    getMaxAttemptTIDEnable: () => Number(downloaded.maxAttemptTIDEnable),
+    getCardPatterns: () => cardPatterns(downloaded.cardPatterns),
+    getListsize: (list: object) => Object.keys(list).length,
+
+    setAppVersionToggle: (value: string) => slot(record, 'getAppVersionToggle', value),
+    setIsOptUpgradeRequired: (value: boolean) => slot(record, 'getIsOptUpgradeRequired', value),
+    setModuleNames: (value: readonly string[]) => slot(record, 'getModuleNames', value),
+
+    /** The container calls it before it takes over; it goes on whatever happens here. */
+    clearSessionInR47() {
+      try {
+        record.getR47Flow?.().sessionExpired();
+      } catch {
+        // The profile is cleared all the same.
+      }
+      try {
+        (record.sessionStorage ?? sessionStorage).removeItem('cProfile');
+      } catch {
+        // No storage, no profile.
+      }
+    },
+  };
+};
+
+/** The first of these marks that stands anywhere in the query string decides. */
+const markets = [
+  ['DEVAR', 'DEVAR'],
+  ['BHMBK', 'BHMBK'],
+  ['UKMBK', 'VOROZ'],
+] as const;
+
+const marketCode = (search: string): string =>
+  markets.find(([mark]) => search.includes(mark))?.[1] ?? 'RUMBK';
+
+/** How card numbers are grouped; the documents hold the patterns as the text of a JSON record. */
+function cardPatterns(text: unknown): Record<string, unknown> {
+  if (typeof text !== 'string') return {};
+  try {
+    const patterns: unknown = JSON.parse(text);
+    if (typeof patterns === 'object' && patterns !== null && !Array.isArray(patterns)) return { ...patterns };
+  } catch {
+    console.warn('card patterns are not JSON', text);
+  }
+  return {};
+}

@@ -1,0 +1,78 @@
+import { expect, it, vi } from 'vitest';
+import { assignGlobalData } from './assign-global-data';
+import { createRecord } from './create-record';
+import { KT } from './record';
+import type { Downloaded } from './slot';
+
+/** A page load with these documents. */
+function load(downloaded: Downloaded, query = '') {
+  history.replaceState(null, '', `/QVRWEB/ktcoreindex${query}`);
+  createRecord(window);
+  assignGlobalData(downloaded, KT);
+}
+
+it('puts the record on the page, whoever asks first', () => {
+  expect(createRecord(window)).toBe(KT);
+  expect(window).toHaveProperty('KT', KT);
+});
+
+it('gives every key its accessor', () => {
+  const dobMax = { dobMaxDay: '1' };
+  load({
+    contextRoot: 'RUJQW',
+    appRatingRules: { days: '90' },
+    DisagreePopUP: 'Sorry',
+    InvalidAmountLbll: 'Too much',
+    videoUrlThin: '/video',
+    charset: 'old',
+    dobMax,
+  });
+  expect(KT.getContextRoot()).toBe('RUJQW');
+  expect(KT.getappRatingRules()).toEqual({ days: '90' });
+  expect(KT.DisagreePopUP()).toBe('Sorry');
+  expect(KT.InvalidAmountLbl()).toBe('Too much');
+  expect([KT.getVideoUrl(), KT.getVideoUrlThin()]).toEqual(['/video', '/video']);
+  expect(KT.getCharset()).toBeUndefined();
+  expect(KT.getDobMaxValues()).toBe(dobMax);
+  expect(KT.getStateActionUrl()).toBe('/RUJQW/WJQ/csapp/statemap.action');
+});
+
+it('takes new values for what the pages learn later', () => {
+  load({ appVersionToggle: 'false', moduleNames: ['EPP'] });
+  KT.setAppVersionToggle('true');
+  KT.setModuleNames([]);
+  expect([KT.getAppVersionToggle(), KT.getModuleNames()]).toEqual(['true', []]);
+});
+
+it.each([
+  ['?bizCode=VURIR&locale=en', 'RUMBK'],
+  ['?from=xDEVARx', 'DEVAR'],
+  ['?bizCode=BHMBK&from=DEVAR', 'DEVAR'],
+  ['?bizCode=UKMBK', 'VOROZ'],
+])('finds the market of %s', (query, market) => {
+  load({}, query);
+  expect(KT.bizCode).toBe(market);
+});
+
+it.each([
+  ['{ "16": "4-4-4-4" }', { '16': '4-4-4-4' }],
+  ['["4-4-4-4"]', {}],
+  ['{ 16', {}],
+  [undefined, {}],
+])('reads the card patterns %j', (cardPatterns, patterns) => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  load({ cardPatterns });
+  expect(KT.getCardPatterns()).toEqual(patterns);
+});
+
+it('clears the profile although the legacy side fails to end its session', () => {
+  load({});
+  sessionStorage.setItem('cProfile', '{}');
+  const sessionExpired = vi.fn(() => {
+    throw new Error('no page');
+  });
+  KT.getR47Flow = () => ({ sessionExpired, renderBlankView() {}, disableKTSessionTimeout() {} });
+  KT.clearSessionInR47();
+  expect(sessionExpired).toHaveBeenCalledOnce();
+  expect(sessionStorage.getItem('cProfile')).toBeNull();
+});

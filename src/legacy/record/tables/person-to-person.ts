@@ -1,0 +1,26 @@
+/** Popup texts of the pages that send money to a person. */
+export const popMnyContent = {
+  popContent: {
+    deletebtnLabel: 'Delete',
+    accSelectionOptional: '',
+    addContactfirst_last_error: '',
+    addContact_nick_error: '',
+    addContact_email_error: '',
+    addContact_email_error_generic: '',
+    saveContact_email_error: '',
+    saveContact_account_error: '',
+    saveContact_routing_error: '',
+    pop_suspended_email_error: '',
+    Pop_Blank_Error: '',
+    Pop_NoPymts_Error: '',
+    Pop_EnableSettings_Error: '',
+    PopMoney_Acc_Err: '',
+    pop_in_progress_email_error: '',
+    PopAddSuccessMsg: '',
+    PopEditSuccessMsg: '',
+    PopDeleteSuccessMsg: '',
+    Pop_Select_acct_Error: '',
+    Pop_Max_Limit_Error: '',
+    POPPntDetailsSaveChngsLabel: '',
+  },
+};

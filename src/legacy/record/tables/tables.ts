@@ -1,0 +1,72 @@
+import { type Downloaded, type RecordUnderConstruction, slot } from '../slot';
+import { app, plainMembers } from './app';
+import { balanceView } from './balance-view';
+import { biometrics, biometricTexts } from './biometrics';
+import { latestBirthDate, minimumAge } from './dates';
+import { deepLinks } from './deep-links';
+import type { Market } from './market';
+import { navigation } from './navigation';
+import { payments } from './payments';
+import { popMnyContent } from './person-to-person';
+import { places } from './places';
+import { push } from './push';
+import { replaceable } from './replaceable';
+import { signOnRules } from './sign-on-rules';
+import { signOnTexts } from './sign-on-texts';
+import { softToken } from './soft-token';
+import { stepUp } from './step-up';
+
+/**
+ * By accessor. A function is the accessor itself: it looks something up, or builds a fresh value for each
+ * caller. Anything else is one value that all callers share.
+ */
+const tables = (market: Market) => ({
+  ...app(market),
+  ...balanceView(market),
+  ...biometrics,
+  ...deepLinks,
+  ...navigation(market),
+  ...payments,
+  ...places(market),
+  ...push,
+  ...signOnRules,
+  ...signOnTexts,
+  ...softToken(market),
+  ...stepUp(market),
+  getDobMax: latestBirthDate(market),
+});
+
+const members = (market: Market) => {
+  const texts = biometricTexts(market);
+  return {
+    ...plainMembers,
+    MinimumDOBContent: minimumAge(market),
+    tidContent: { getContent: () => texts },
+    tidHrtContent: { getContent: () => market.tidHrtContentKT },
+  };
+};
+
+/** Adds the app's built-in tables. Called last, so that they win where the documents hold the same value. */
+export function installTables(record: RecordUnderConstruction, downloaded: Downloaded): void {
+  const market = downloaded as Market;
+  for (const [accessor, table] of Object.entries(tables(market))) {
+    if (typeof table === 'function') record[accessor] = table;
+    else slot(record, accessor, table);
+  }
+  for (const [accessor, { key, wins, builtIn }] of Object.entries(replaceable)) {
+    slot(record, accessor, wins(downloaded, key, builtIn));
+  }
+  Object.assign(record, members(market));
+  // The pages read it as a global of its own.
+  Object.assign(window, { popMnyContent });
+}
+
+type Accessor<Table> = [Table] extends [(...given: never[]) => unknown] ? Table : () => Table;
+type Replaceable<Table> = Table extends string ? string : Partial<Table>;
+
+/** The typed view of what `installTables` adds. */
+export type Tables = {
+  [Name in keyof ReturnType<typeof tables>]: Accessor<ReturnType<typeof tables>[Name]>;
+} & {
+  [Name in keyof typeof replaceable]: () => Replaceable<(typeof replaceable)[Name]['builtIn']>;
+} & ReturnType<typeof members>;

@@ -1,0 +1,58 @@
+import { KT } from '../../record/record';
+import { pages } from '../../toolkit/pages';
+
+/** Milliseconds after which a page that nobody freed is free again: longer than any request may take. */
+const longestWait = 60_000;
+
+const plainLoader = createLoader('popupDiv');
+const talkingLoader = createLoader('loaderWithMsg');
+const message = document.createElement('p');
+message.id = 'loaderMsgStyle';
+talkingLoader.prepend(message);
+
+let showing: ReturnType<typeof setTimeout>;
+let freeing: ReturnType<typeof setTimeout>;
+
+/**
+ * Covers the page, so that neither finger nor key reaches it, until `unblockUI`. The cover comes in a later
+ * turn: a page that is freed in the same turn never shows it.
+ */
+export function blockPage(text?: string, timeout = longestWait): void {
+  clearTimeout(showing);
+  clearTimeout(freeing);
+  showing = setTimeout(() => {
+    hideLoader();
+    const loader = text ? talkingLoader : plainLoader;
+    message.textContent = text ?? '';
+    loader.ariaLabel = text || KT.getLoadingMessage() || null;
+    loader.showModal();
+  });
+  freeing = setTimeout(unblockUI, timeout);
+}
+
+export function unblockUI(): void {
+  clearTimeout(showing);
+  clearTimeout(freeing);
+  hideLoader();
+}
+
+function hideLoader(): void {
+  const loader = [plainLoader, talkingLoader].find(({ open }) => open);
+  if (!loader) return;
+  loader.close();
+  // The focus returns to where it was. If that page has gone meanwhile, the new one takes it.
+  const { activeElement } = document;
+  if (activeElement === loader || activeElement === document.body) {
+    pages.activePage?.focus({ preventScroll: true });
+  }
+}
+
+function createLoader(id: string): HTMLDialogElement {
+  const loader = document.createElement('dialog');
+  loader.id = id;
+  loader.className = 'loader';
+  loader.setAttribute('closedby', 'none');
+  loader.append(document.createElement('progress'));
+  document.body.append(loader);
+  return loader;
+}

@@ -1,0 +1,65 @@
+import { type Direction, playTransition, type Transition } from './transitions';
+
+/** What a page hears about itself. None of these bubbles: the window has events of the same names. */
+export type PageEvent = 'pageinit' | 'pagebeforeshow' | 'pageshow' | 'pagehide' | 'pageremove';
+
+const active = 'ui-page-active';
+const initialised = new WeakSet<Element>();
+
+const pageWithId = (id: string) =>
+  document.querySelector<HTMLElement>(`#${CSS.escape(id)}[data-role='page']`);
+
+function tell(page: Element, event: PageEvent): void {
+  if (event === 'pageinit') {
+    if (initialised.has(page)) return;
+    initialised.add(page);
+  }
+  page.dispatchEvent(new Event(event));
+}
+
+/** The pages of the document, of which one shows at a time. The address is no concern of theirs. */
+export const pages = {
+  /** The page that bears the mark, whoever gave it. */
+  get activePage(): HTMLElement | null {
+    return document.querySelector<HTMLElement>(`.${active}[data-role='page']`);
+  },
+
+  /** Shows the page as it is, without a word to anybody. */
+  set activePage(page: HTMLElement | null) {
+    for (const other of document.querySelectorAll(`.${active}[data-role='page']`)) {
+      other.classList.remove(active);
+    }
+    page?.classList.add(active);
+  },
+
+  /** Shows another page at once; a transition only follows. An unknown page leaves the shown one in place. */
+  change(
+    id: string,
+    { transition = 'none', direction = 'forward' }: { transition?: Transition; direction?: Direction } = {},
+  ): void {
+    const entering = pageWithId(id);
+    const leaving = pages.activePage;
+    if (!entering) {
+      document.dispatchEvent(new Event('pagechangefailed'));
+      return;
+    }
+    if (entering === leaving) return;
+    tell(entering, 'pageinit');
+    tell(entering, 'pagebeforeshow');
+    pages.activePage = entering;
+    leaving?.style.setProperty('--scrolled', `${window.scrollY}px`);
+    window.scrollTo(0, 0);
+    entering.focus({ preventScroll: true });
+    if (leaving) {
+      tell(leaving, 'pagehide');
+      if (transition !== 'none') void playTransition(entering, leaving, transition, direction);
+    }
+    tell(entering, 'pageshow');
+  },
+
+  /** Sends an event to a page of the document, if it is there; "pageinit" reaches a page only once. */
+  trigger(id: string, event: PageEvent): void {
+    const page = pageWithId(id);
+    if (page) tell(page, event);
+  },
+};

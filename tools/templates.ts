@@ -1,0 +1,13 @@
+import Handlebars from 'handlebars';
+import type { Plugin } from 'vite';
+
+/** Compiles the legacy pages' templates ahead of time, since a page may not run code that it puts together. */
+export const templates = (): Plugin => ({
+  name: 'templates',
+  transform: {
+    filter: { id: /\.hbs$/ },
+    handler: (source) =>
+      `import Handlebars from 'handlebars/runtime';
+       export default Handlebars.template(${Handlebars.precompile(source) as string});`,
+  },
+});
