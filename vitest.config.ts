@@ -1,5 +1,5 @@
 import { defineConfig } from 'vitest/config';
-import { templates } from './tools/templates';
+import { templates } from '#tools/templates';
 
 export default defineConfig({
   plugins: [templates()],

@@ -1,12 +1,110 @@
 /** From the phone's first request to the container's first screen. */
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import AxeBuilder from 'axe-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
+import { barriers } from './support/accessibility';
 import { type Journey, picture, startJourney } from './support/phone';
 
 let journey: Journey;
+let requests: string[];
+
 beforeEach(async () => {
   journey = await startJourney();
+  requests = [];
+  journey.page.on('request', (request) => requests.push(new URL(request.url()).pathname));
 });
+
 afterEach(() => journey.end());
+
+const greeting = () => journey.page.getByRole('heading', { name: 'Good to see you' }).waitFor();
+const scripts = (folder: string, names: readonly string[]) => names.map((name) => `${folder}/${name}.js`);
+
+const legacyScripts = scripts('/QVRWEB/Src/js', [
+  'kettro.scripts.libs.t58',
+  'kettro.scripts.e2e',
+  'kettro.scripts.common.t58',
+  'kettro.scripts.postsignonloggedin.t58',
+]);
+const containerScripts = scripts('/r47', [
+  'runtime',
+  'compat-base',
+  'compat',
+  'lumora-widgets',
+  'lumora-fw',
+  'vendor',
+  'main',
+]);
+
+it.each([
+  { ruleVer: 'V1', isLumoraBinary: undefined, content: '/r47/contents/v1/en/prelogin.json' },
+  { ruleVer: 'V2', isLumoraBinary: true, content: '/r47/contents/v2/en/prelogin.json' },
+])('brings up the container with the rules $ruleVer', async ({ ruleVer, isLumoraBinary, content }) => {
+  const { page, address, complaints } = journey;
+  await page.goto(`${address}QVRWEB/ktcoreindex?locale=en&ruleVer=${ruleVer}`);
+  await greeting();
+
+  const road = [
+    '/r47/rules/retail/kt/globalData_Env.json',
+    '/r47/contents/retail/kt/globalData_Content_en.json',
+    ...legacyScripts,
+    ...containerScripts,
+    content,
+  ];
+  expect(requests.filter((request) => road.includes(request))).toEqual(road);
+  expect(await page.evaluate('KT.isLumoraBinary')).toBe(isLumoraBinary);
+  expect(await page.evaluate('KT.getContextRoot()')).toBe('RUJQW');
+  expect(complaints).toEqual([]);
+});
+
+it('starts in English where the locale has no texts', async () => {
+  await journey.page.goto(`${journey.address}QVRWEB/ktcoreindex?locale=xx`);
+  await greeting();
+  expect(requests.filter((request) => request.includes('/retail/kt/'))).toEqual([
+    '/r47/rules/retail/kt/globalData_Env.json',
+    '/r47/contents/retail/kt/globalData_Content_xx.json',
+    '/r47/rules/retail/kt/globalData_Env.json',
+    '/r47/contents/retail/kt/globalData_Content_en.json',
+  ]);
+});
+
+it('lets the legacy pages have the screen and the address, and takes the customer back', async () => {
+  const { page, address } = journey;
+  await page.goto(address);
+  await greeting();
+  await page.evaluate("KT.getR47Flow().renderBlankView(); KT.browserFunc.setHashValue('accsummary')");
+  await page.getByRole('heading', { name: 'Good to see you' }).waitFor({ state: 'hidden' });
+  expect(new URL(page.url()).hash).toBe('#accsummary');
+  await page.evaluate("KT.containerSwitch.redirectToContainerPage('/')");
+  await greeting();
+});
+
+it.each(['QVRWEB/ktcoreindex', 'r47/index.r47.html'])('breaks %s out of a foreign frame', async (entry) => {
+  const { page, address } = journey;
+  const harmless = `${address}jqw/footer/privacy.htm`;
+  const thief = createServer((_, reply) =>
+    reply.setHeader('content-type', 'text/html').end(`<iframe src="${harmless}"></iframe>`),
+  ).listen();
+  try {
+    await page.goto(`http://localhost:${(thief.address() as AddressInfo).port}`);
+    // A browser lets a frame take over the window only after the visitor has touched it.
+    await page.frameLocator('iframe').locator('body').click();
+    await page.frame({ url: harmless })?.evaluate(`location.href = '${address}${entry}'`);
+    await page.waitForURL(address + entry);
+    await greeting();
+  } finally {
+    thief.close();
+  }
+});
+
+it.each([
+  { device: 'small phone', width: 320, height: 568 },
+  { device: 'large phone', width: 430, height: 932 },
+  { device: 'desktop', width: 1280, height: 800 },
+])('keeps nobody out on a $device', async ({ device, ...size }) => {
+  const { page, address } = journey;
+  await page.setViewportSize(size);
+  await page.goto(address);
+  await greeting();
+  await picture(page, `welcome on a ${device}`);
+  expect(await barriers(page)).toEqual([]);
+});

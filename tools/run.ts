@@ -10,9 +10,8 @@ export interface Outcome {
 
 export function run(command: string, args: readonly string[]): Promise<Outcome> {
   return new Promise((resolve) => {
-    const child = spawn('npx', ['--no-install', command, ...args], {
-      cwd: root,
-    });
+    const { NODE_ENV: _, VITEST: __, ...env } = process.env;
+    const child = spawn('npx', ['--no-install', command, ...args], { cwd: root, env });
     let output = '';
     const keep = (part: Buffer) => (output += part.toString());
     child.stdout.on('data', keep);

@@ -6,7 +6,9 @@
 import { resolve } from 'node:path';
 
 export const root = resolve(import.meta.dirname, '..');
-export const siteFolder = resolve(root, 'dist/site');
+/** Several people who build in one checkout each name a folder of their own. */
+export const dist = resolve(root, process.env['QUENLO_DIST'] ?? 'dist');
+export const siteFolder = resolve(dist, 'site');
 
 /** Scripts that run before anything else on their page: classic scripts, each complete in itself. */
 export const classicScripts: Readonly<Record<string, string>> = {

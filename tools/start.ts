@@ -1,7 +1,7 @@
 /** Builds what has changed and serves the app with the stand-in bank and phone. */
 import { customer } from '#stand-ins/bank/customer';
 import { startBank } from '#stand-ins/bank/bank';
-import { buildSite } from './build';
+import { buildSite } from './build-site';
 import { siteFolder } from './site';
 
 const say = (line: string) => process.stdout.write(`${line}\n`);

@@ -1,7 +1,8 @@
 /** Everything that CI checks: format, lint, layers, types, unit tests, build and browser journeys. */
 import { readFile } from 'node:fs/promises';
-import { buildSite } from './build';
+import { join } from 'node:path';
 import { type Outcome, run } from './run';
+import { dist } from './site';
 
 const say = (line: string) => process.stdout.write(`${line}\n`);
 const count = { passed: 0, failed: 0 };
@@ -16,7 +17,7 @@ async function check(name: string, work: Promise<Outcome>): Promise<void> {
 }
 
 async function tests(project: string): Promise<void> {
-  const report = `dist/reports/${project}.json`;
+  const report = join(dist, `reports/${project}.json`);
   await check(
     project,
     run('vitest', [
@@ -42,13 +43,7 @@ await Promise.all([
   check('types', run('ngc', ['--noEmit', '-p', 'tsconfig.json'])),
 ]);
 await tests('unit');
-await check(
-  'build',
-  buildSite().then(
-    () => ({ ok: true, output: '' }),
-    (error: unknown) => ({ ok: false, output: String(error) }),
-  ),
-);
+await check('build', run('tsx', ['tools/build.ts']));
 await tests('journeys');
 
 say(`${count.passed} passed, ${count.failed} failed`);

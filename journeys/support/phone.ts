@@ -4,8 +4,9 @@ import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import packagedChromium from '@sparticuz/chromium';
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
+import { afterAll } from 'vitest';
 import { startBank } from '#stand-ins/bank/bank';
-import { root, siteFolder } from '../../tools/site';
+import { dist, siteFolder } from '#tools/site';
 
 export interface Journey {
   readonly address: string;
@@ -15,10 +16,15 @@ export interface Journey {
   end(): Promise<void>;
 }
 
+let browser: Promise<Browser> | undefined;
+afterAll(async () => (await browser)?.close());
+
 export async function startJourney(options: BrowserContextOptions = {}): Promise<Journey> {
+  browser ??= launchBrowser();
   const bank = await startBank({ port: 0, siteFolder });
-  const browser = await launchBrowser();
-  const context = await browser.newContext({
+  const context = await (
+    await browser
+  ).newContext({
     viewport: { width: 390, height: 844 },
     deviceScaleFactor: 2,
     hasTouch: true,
@@ -35,28 +41,23 @@ export async function startJourney(options: BrowserContextOptions = {}): Promise
     page,
     complaints,
     end: async () => {
-      await browser.close();
+      await context.close();
       await bank.close();
     },
   };
 }
 
-/** Keeps a picture in dist/pictures, for people to look at. */
+/** Keeps a picture in the folder `pictures` beside the site, for people to look at. */
 export async function picture(page: Page, name: string): Promise<void> {
-  const folder = join(root, 'dist/pictures');
+  const folder = join(dist, 'pictures');
   mkdirSync(folder, { recursive: true });
   await page.screenshot({ path: join(folder, `${name}.png`) });
 }
 
 async function launchBrowser(): Promise<Browser> {
-  const installed = process.env['QUENLO_BROWSER'] ?? installedBrowser();
-  // Pages in the phone's web view may leave a foreign frame without the customer's help.
-  const args = ['--disable-features=FramebustingNeedsSameOriginOrUserGesture'];
-  if (installed) return chromium.launch({ executablePath: installed, args });
-  return chromium.launch({
-    executablePath: await packagedChromium.executablePath(),
-    args: [...packagedChromium.args, ...args],
-  });
+  const executablePath =
+    process.env['QUENLO_BROWSER'] ?? installedBrowser() ?? (await packagedChromium.executablePath());
+  return chromium.launch({ executablePath });
 }
 
 /** The packaged browser is for Linux on a 64-bit PC; elsewhere one from the path serves. */

@@ -1,5 +1,8 @@
-import { Component } from '@angular/core';
-import { RouterOutlet } from '@angular/router';
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
+import { filter } from 'rxjs';
+import { legacyRecord } from '#base/legacy-record';
 
 /** Draws itself into the element that both entry pages keep for the container. */
 @Component({
@@ -7,4 +10,14 @@ import { RouterOutlet } from '@angular/router';
   imports: [RouterOutlet],
   template: '<router-outlet />',
 })
-export class Root {}
+export class Root {
+  constructor() {
+    // The legacy pages cover a hand-over until they hear of the container's arrival.
+    inject(Router)
+      .events.pipe(
+        filter((event) => event instanceof NavigationEnd),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => legacyRecord()?.getR47Flow?.().appLaunchedV2());
+  }
+}

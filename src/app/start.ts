@@ -1,3 +1,4 @@
+import { LocationStrategy } from '@angular/common';
 import {
   type ApplicationRef,
   inject,
@@ -5,14 +6,15 @@ import {
   provideZoneChangeDetection,
 } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { provideRouter, withHashLocation } from '@angular/router';
-import { BridgeService } from '#core/bridge/bridge-service';
+import { provideRouter } from '@angular/router';
 import { AppService } from '#core/app/app-service';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { DomainRegistry } from '#core/domains/registry';
 import { PHONE } from '#core/platform/phone';
+import { Blank } from './blank';
 import { domains } from './domains';
 import { Root } from './root';
-import { Blank } from './blank';
+import { SharedHash } from './shared-hash';
 
 /** Starts the container; the promise settles when its first screen can draw. */
 export function start(): Promise<ApplicationRef> {
@@ -21,8 +23,9 @@ export function start(): Promise<ApplicationRef> {
     providers: [
       provideZoneChangeDetection(),
       { provide: DomainRegistry, useValue: registry },
-      // Legacy pages set address hashes of their own: to those the container shows nothing, and leaves them be.
-      provideRouter([...registry.routes, { path: '**', component: Blank }], withHashLocation()),
+      // Where the address is that of a legacy page, the container shows nothing.
+      provideRouter([...registry.routes, { path: '**', component: Blank }]),
+      { provide: LocationStrategy, useClass: SharedHash },
       {
         provide: PHONE,
         useFactory: (phone = inject(BridgeService)) => (phone.nativeValues.platformId ? phone : undefined),

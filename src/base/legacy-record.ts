@@ -13,6 +13,8 @@ export interface LegacyRecordFacade {
   /** Ends the legacy side of a container session. */
   clearSessionInR47?(): void;
   getR47Flow?(): {
+    /** The container has arrived where the legacy pages, or the back button, sent it. */
+    appLaunchedV2(): unknown;
     renderBlankView(): void;
     disableKTSessionTimeout(): void;
   };

@@ -19,12 +19,12 @@ beforeEach(() => {
 it('has an answer for every operation that waits for one', () => {
   vi.useFakeTimers();
   const asked = recordPhone();
-  // Passes for a text, a record and a callback, in any place.
-  const anything: unknown = new Proxy(() => {}, {
-    get: (_, key) => (key === Symbol.toPrimitive ? () => 'x' : anything),
-  });
+  // Passes for a text and for a record.
+  const get = (_: object, key: string | symbol) => (key === Symbol.toPrimitive ? () => 'x' : anything);
+  const anything: object = new Proxy({}, { get });
+  const given = [...Array<unknown>(20).fill(anything), () => {}, () => {}];
   for (const operation of Object.values({ ...globals, ...members }))
-    Reflect.apply(operation, undefined, Array<unknown>(20).fill(anything));
+    Reflect.apply(operation, undefined, given);
   vi.runAllTimers();
   vi.useRealTimers();
   const awaited = asked.filter(({ success, error }) => success || error).map(({ name }) => name);
@@ -52,7 +52,7 @@ it('encrypts what a page gives it so that the bank can read it', async () => {
   const nothing = { screenwise_eli: '', isE2EApplicable: '', srv_exptime: '', whitelist: '' };
   const sent = { ...nothing, srv_ran: sealText('4711', key, exchange.ivNumber) };
   await expect(
-    answerOf<object>((...then) => globals.decryptR47AesNative(sent, ...then)),
+    answerOf<unknown>((...then) => globals.decryptR47AesNative(sent, ...then)),
   ).resolves.toMatchObject({ decrypt_srv_ran: '4711' });
 
   const form = await answerOf<string>((...then) => globals.encryptR47FormdataNative('pin=12ä', ...then));

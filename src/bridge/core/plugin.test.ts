@@ -7,7 +7,7 @@ import { guarded, orElse, to } from './receivers';
 import { reentered } from './zone';
 
 const tester = plugin('Tester');
-const twice = tester('twice', (text: string, times: number | undefined) => [text, times ?? 2]);
+const twice = tester('twice', (text: string, times = 2) => [text, times]);
 
 let asked: Asked[];
 beforeEach(() => {
@@ -18,10 +18,15 @@ const answer = (value: unknown) => asked.at(-1)?.success?.(value);
 const fail = (error: unknown) => asked.at(-1)?.error?.(error);
 
 it('hands the phone the arguments of the row and no callbacks that nobody waits for', () => {
-  twice.tell()('a', undefined);
+  twice.tell()('a');
   expect(asked).toEqual([{ name: 'Tester.twice', args: ['a', 2], success: null, error: null }]);
-  tester('some', (text: string) => (text ? [text] : null)).tell()('');
-  expect(asked).toHaveLength(1);
+});
+
+it('refuses for the phone what a row has no arguments for', () => {
+  const [success, error] = [vi.fn(), vi.fn()];
+  tester('some', (text: string) => (text ? [text] : null)).r47()('', success, error);
+  expect(asked).toEqual([]);
+  expect([success.mock.calls, error.mock.calls]).toEqual([[], [['error']]]);
 });
 
 it('fails at once on a page without a phone', () => {
@@ -66,7 +71,7 @@ it('finds the two callbacks behind the data or before them, and does without', (
   answer(1);
   twice.r47First()(success, error, 'b', 3);
   fail('lost');
-  twice.r47()('c', 4);
+  twice.r47First()(null, null, 'c', 4);
   expect(asked.map(({ args }) => args)).toEqual([
     ['a', 2],
     ['b', 3],

@@ -1,29 +1,39 @@
 import { settings } from '#base/settings';
 import { callPage } from './page';
-import { type Read, reading } from './read';
+import { asGiven, type Read, reading } from './read';
 
-/** A function of the bridge. `phone` says for the types alone what the phone is asked and what it answers. */
-export interface Operation<Given extends unknown[], Phone = unknown> {
+/** A function of the bridge. `asks` is never there: it tells the types what the phone must answer. */
+export interface Operation<Given extends unknown[], Asked = unknown> {
   (...given: Given): void;
-  readonly phone?: Phone;
+  readonly asks?: Asked;
 }
 
-type PhoneSide<Row> = Row extends { readonly phone?: infer Phone } ? (phone: Phone) => void : never;
+interface Question<Name = string, Sent = unknown[], Answer = unknown> {
+  readonly name: Name;
+  readonly sent: Sent;
+  readonly answer: Answer;
+}
+
+type QuestionOf<Row> = Row extends { readonly asks?: infer Asked extends Question } ? Asked : never;
 
 /**
  * The answers that a table's rows wait for, by "Plugin.action". Operations that are more than a row may wait
  * for others, of which the types know nothing.
  */
-export type Answers<Table> = Readonly<Record<string, unknown>> &
-  (PhoneSide<Table[keyof Table]> extends (phone: infer All) => void ? All : never);
+export type Answers<Table> = Readonly<Record<string, unknown>> & {
+  readonly [Asked in QuestionOf<Table[keyof Table]> as Asked['name']]: (
+    ...sent: Asked['sent']
+  ) => Asked['answer'] | Promise<Asked['answer']>;
+};
 
 /** Null: nobody wants to hear of that outcome. */
 export type Callback<Value> = ((value: Value) => void) | null;
 export type ResultCallback<Result> = (error: unknown, result?: Result | null) => void;
 
 /**
- * Makes the rows of a family's table: the action, the arguments that the caller's data become (null: the phone
- * is not asked), and the way in which the answer comes back.
+ * Makes the rows of a family's table: the action, the arguments that the caller's data become, and the way in
+ * which the answer comes back. With null for arguments the phone is not asked, and the error callback hears
+ * "error" at once.
  *
  *     const rsa = plugin('RSAPlugin');
  *     decryptAESData: rsa('decryptAESData', (text: string) => [text]).r47<Decrypted>(),
@@ -34,15 +44,14 @@ export const plugin =
     action: Action,
     send: (...data: Data) => Sent | null = () => [] as Sent,
   ) => {
-    type Phone<Answer> = Readonly<
-      Record<`${Service}.${Action}`, (...sent: Sent) => Answer | Promise<Answer>>
-    >;
+    type Asked<Answer> = Question<`${Service}.${Action}`, Sent, Answer>;
 
     /** The phone answers in a later task. Throws at once where there is no phone. */
-    const ask = (data: unknown[], success: Callback<never> = null, error: Callback<unknown> = null) => {
+    function ask(data: unknown[], success: Callback<never> = null, error: Callback<never> = null): void {
       const sent = send(...(data as Data));
       if (sent) callPage(settings.shellExec, success, error, service, action, sent);
-    };
+      else error?.('error' as never);
+    }
 
     return {
       /** Nothing comes back. */
@@ -53,61 +62,55 @@ export const plugin =
       /** Fixed receivers of the legacy pages take the answer; mostly made by `to`. */
       legacy<Answer>(
         success: (answer: Answer) => void,
-        error?: (error: unknown) => void,
-      ): Operation<Data, Phone<Answer>> {
+        error?: (error: never) => void,
+      ): Operation<Data, Asked<Answer>> {
         return (...data) => ask(data, success, error);
       },
 
       /** The caller's success and error callbacks follow the data. */
       r47<Answer = unknown, Result = Answer>(
-        this: Placed<Data>,
-        read: Read<Answer, Result> = unchanged,
-      ): Operation<[...Data, success?: Callback<Result>, error?: Callback<unknown>], Phone<Answer>> {
+        read: Read<Answer, Result> = asGiven,
+      ): Operation<[...Data, success: (result: Result) => void, error?: Callback<unknown>], Asked<Answer>> {
         return (...given) => {
-          const [success, error] = given.slice(send.length) as [Callback<Result>?, Callback<unknown>?];
-          ask(given, success && reading(read, success, error), error);
+          const [data, success, error] = split<[(result: Result) => void, Callback<unknown>?]>(given);
+          ask(data, success && reading(read, success, error), error);
         };
       },
 
       /** The caller's success and error callbacks come before the data. */
       r47First<Answer = unknown, Result = Answer>(
-        read: Read<Answer, Result> = unchanged,
-      ): Operation<[success?: Callback<Result>, error?: Callback<unknown>, ...Data], Phone<Answer>> {
+        read: Read<Answer, Result> = asGiven,
+      ): Operation<[success?: Callback<Result>, error?: Callback<unknown>, ...Data], Asked<Answer>> {
         return (success, error, ...data) => ask(data, success && reading(read, success, error), error);
       },
 
       /** One callback of (error, result) follows the data. */
       member<Answer = unknown, Result = Answer>(
-        this: Placed<Data>,
-        read: Read<Answer, Result> = unchanged,
+        read: Read<Answer, Result> = asGiven,
         variant?: 'one-argument error' | 'success only',
-      ): Operation<[...Data, callback?: ResultCallback<Result>], Phone<Answer>> {
+      ): Operation<[...Data, callback?: ResultCallback<Result>], Asked<Answer>> {
         return (...given) => {
-          const callback = given[send.length] as ResultCallback<Result> | undefined;
+          const [data, callback] = split<[ResultCallback<Result>?]>(given);
           const succeed = (result: Result) => callback?.(null, result);
           const fail = (error: unknown) =>
             variant === 'one-argument error' ? callback?.(error) : callback?.(error, null);
-          ask(given, reading(read, succeed, fail), variant === 'success only' ? null : fail);
+          ask(data, reading(read, succeed, fail), variant === 'success only' ? null : fail);
         };
       },
 
       /** One callback follows the data and takes the answer and the error alike. */
-      plain<Value = unknown>(
-        this: Placed<Data>,
-      ): Operation<[...Data, callback: Callback<Value>], Phone<Value>> {
+      plain<Value = unknown>(): Operation<[...Data, callback: (value: Value) => void], Asked<Value>> {
         return (...given) => {
-          const callback = given[send.length] as Callback<unknown>;
-          ask(given, callback, callback);
+          const [data, callback] = split<[(value: Value) => void]>(given);
+          ask(data, callback, callback);
         };
       },
     };
   };
 
-/**
- * Callbacks behind the data are found by their place, which a default in the parameter list of `send` would
- * move: such a default belongs into the body.
- */
-type Placed<Data extends unknown[]> =
-  Data extends Required<Data> ? unknown : 'Each parameter of send must be required';
-
-const unchanged = <Answer, Result>(answer: Answer) => answer as unknown as Result;
+/** Callbacks are found behind the data because the data never holds functions. */
+function split<Callbacks extends unknown[]>(given: unknown[]): [data: unknown[], ...Callbacks] {
+  const first = given.findIndex((value) => typeof value === 'function');
+  const end = first < 0 ? given.length : first;
+  return [given.slice(0, end), ...(given.slice(end) as Callbacks)];
+}

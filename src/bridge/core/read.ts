@@ -1,11 +1,13 @@
 /** Turns the phone's answer into the operation's result. What it throws counts as a failure of the phone. */
 export type Read<Answer, Result> = (answer: Answer) => Result;
 
-export const asGiven = <Answer>(answer: Answer): Answer => answer;
+/** Without a reader of its own an operation's result is the answer, whatever the types call it. */
+export const asGiven = <Answer, Result = Answer>(answer: Answer): Result => answer as unknown as Result;
 
 export const isTrue = (answer: string): boolean => answer === 'true';
 
 export function json<Result>(answer: string): Result;
+/** For rows that do not say what the text holds. */
 export function json(answer: string): unknown;
 export function json(answer: string): unknown {
   return JSON.parse(answer);

@@ -12,7 +12,7 @@ export const orElse =
   <Values extends unknown[], First, Second>(
     first: Operation<Values, First>,
     second: Operation<Values, Second>,
-  ): Operation<Values, First & Second> =>
+  ): Operation<Values, First | Second> =>
   (...values) => {
     try {
       first(...values);

@@ -9,7 +9,7 @@ interface ZonedPage {
  * the answer changed. Pages without the component framework have no zones.
  */
 export const reentered =
-  <Given extends unknown[], Phone>(operation: Operation<Given, Phone>): Operation<Given, Phone> =>
+  <Given extends unknown[], Asked>(operation: Operation<Given, Asked>): Operation<Given, Asked> =>
   (...given) => {
     const zone = (globalThis as ZonedPage).Zone?.current;
     const bind = (value: unknown) =>

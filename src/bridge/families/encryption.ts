@@ -48,10 +48,16 @@ export interface DecryptedValues {
   readonly decrypt_whitelist?: string;
 }
 
+/** Cipher text, wrapped key and IV, with commas between. */
+export interface EncryptedText {
+  readonly encryptedText: string;
+}
+
 const encode = (text: string | null) => (text == null ? null : textToBase64(text));
 const secret = (kind: SecretKind, value: string | null): [SecretKind, string | null] => [kind, encode(value)];
 
 const exchangeKeys = rsa('getRSAEncryption', (unrestricted: unknown) => [unrestricted]);
+/** Some phones answer with the record, some with its JSON text. */
 const decrypt = rsa('decryptAes', (request: DecryptionRequest) => [request]);
 const encryptForm = rsa('encryptFormdata', (form: string | null) => [encode(form)]);
 const encryptSecret = rsa('getDoubleEncryption', secret);
@@ -72,12 +78,12 @@ export const globals = {
     if (page.isE2ENative === 'true') orElse(encryptForLegacy, encryptForLegacyOld)(kind, value);
     else encryptForLegacyOld(kind, value);
   },
-  decryptAesNative: decrypt.legacy(to<DecryptedValues>('KT.encrypt.decryptAesNativeCallBack')),
+  decryptAesNative: decrypt.legacy(to<DecryptedValues | string>('KT.encrypt.decryptAesNativeCallBack')),
   encryptFormdataNative: encryptForm.legacy(to<string>('KT.encrypt.encryptFormdataNativeCallBack')),
   clearServerRandomValueNative: forgetServerRandom.legacy(to('KT.encrypt.clearServerRandomValue', () => [])),
 
   getR47RsaEncryption: reentered(exchangeKeys.r47<SessionKey>()),
-  decryptR47AesNative: reentered(decrypt.r47<DecryptedValues>()),
+  decryptR47AesNative: reentered(decrypt.r47<DecryptedValues | string>()),
   encryptR47FormdataNative: reentered(encryptForm.r47<string>()),
   getR47DoubleEncryption: reentered(
     orElse(encryptSecret.r47<EncryptedSecret | string>(), encryptSecretOld.r47<EncryptedSecret | string>()),
@@ -92,6 +98,11 @@ export const globals = {
   getStringWithThalesPINBlockFormat: reentered(
     rsa('getStringWithThalesPINBlockFormat', (pin: string) => [pin]).r47<string>(),
   ),
+  /** Under a key made for this text alone. */
+  getDynamicAESEncryptionValue: rsa(
+    'getDynamicAESEncryptionValue',
+    (request: { readonly inputText: string; readonly isAES256: true }) => [request],
+  ).r47<EncryptedText>(),
   decryptAESData: rsa('decryptAESData', (encrypted: string) => [encrypted]).r47<Decrypted>(),
   /** A fresh key, wrapped for the bank's service bus. */
   getEsbEncryptedAesKey: rsa('getEsbEncryptedAesKey').r47<string>(),

@@ -70,6 +70,8 @@ export const globals = {
   initKeyboard: () => reentered(keyboard('init').r47<string>())(announceKeyboard),
   keyboardDisableScroll: keyboard('disableScroll', (isDisabled: boolean) => [isDisabled]).tell(),
   keyboardClose: keyboard('close').tell(),
+  /** The bar above the keyboard of an iPhone. */
+  setHideKeyboardAccessoryBar: keyboard('hideAccessoryBar', (isHidden: 'true' | 'false') => [isHidden]).r47(),
   setSoftInputModeAdjustResize: keyboard('setSoftInputModeAdjustResize').tell(),
   setSoftInputModeAdjustNothing: keyboard('setSoftInputModeAdjustNothing').tell(),
 };
@@ -78,6 +80,11 @@ export const members = {
   clearR47CoreSplashScreen: native('clearR47CoreSplashScreen').tell(),
   showTransparentLoader: native('showTransparentLoader', (isShown: boolean) => [isShown]).tell(),
   getStatusBarHeight: native('getStatusBarHeight').member(json<{ readonly statusBarHeight: number }>),
+
+  /** Each press of the hardware back button calls back, and does nothing else until the page lets go of it. */
+  registerForBackPress: native('registerForBackPress').member(),
+  unregisterForBackPress: native('unregisterForBackPress').tell(),
+
   disableScreenshot: native('disableScreenshot', (isDisabled: boolean) => [isDisabled]).tell(),
   applySecureFlag: native('isSecure', (isSecure: boolean) => [isSecure]).tell(),
 };

@@ -1,28 +1,34 @@
 import { inject, Injectable } from '@angular/core';
-import { lastValueFrom, map, type Observable } from 'rxjs';
-import { onPageEvent } from '#base/page-events';
+import {
+  catchError,
+  EMPTY,
+  lastValueFrom,
+  map,
+  type Observable,
+  of,
+  switchMap,
+  tap,
+  throwError,
+  timer,
+} from 'rxjs';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
+import type { CallFailure } from '#core/calls/failure';
 import { ServiceConfigService } from '#core/calls/service-config';
-import { PHONE } from '#core/platform/phone';
 import { CommonService } from '#core/platform/common-service';
-import { DeeplinkService } from '#core/platform/deeplink-service';
 import { LoggerService } from '#core/platform/loggers';
 import { RuleService } from '#core/platform/rule-service';
 import { StorageService } from '#core/platform/storage-service';
 import { AppStore } from '#core/stores/app-store';
+import { categories } from '#core/stores/customer-profile';
+import { jsonOrText } from '#core/stores/json-or-text';
 import { environment } from './environment';
+import { LegacyNewsService } from './legacy-news';
+import { mainCard } from './main-card';
+import { type MaintenanceMode, maintenanceMode } from './maintenance';
 import { makeServiceConfig } from './service-config';
 
-/** Whether the bank is or will be closed for maintenance, with the words for it; they may hold markup. */
-export interface MaintenanceMode {
-  readonly ongoingEnabled: boolean;
-  readonly ongoingMessage: string;
-  readonly scheduledEnabled: boolean;
-  readonly scheduledMessageHdr: string;
-  readonly scheduledMessageTxt: string;
-}
-
-/** Starts the container and knows which generation has the screen. */
+/** Starts the container, and does for its screens what concerns the app as a whole. */
 @Injectable({ providedIn: 'root' })
 export class AppService {
   private readonly store = inject(AppStore);
@@ -31,8 +37,8 @@ export class AppService {
   private readonly serviceConfig = inject(ServiceConfigService);
   private readonly rules = inject(RuleService);
   private readonly storage = inject(StorageService);
-  private readonly deeplink = inject(DeeplinkService);
-  private readonly phone = inject(PHONE);
+  private readonly legacyNews = inject(LegacyNewsService);
+  private readonly bridge = inject(BridgeService);
   private readonly logger = inject(LoggerService);
 
   /**
@@ -42,16 +48,17 @@ export class AppService {
   async setup(): Promise<void> {
     const parameters = this.common.parseUrlParam();
     this.store.setValue('INITIAL_SEARCH_PARAMS', parameters);
+    this.common.isLumoraBinary = parameters.get('ruleVer') === 'V2';
     const page = globalThis as { readonly wkbinary?: unknown };
     this.store.setValue('isWKbinary', page.wkbinary === true);
-    this.initDeeplink();
+    this.legacyNews.listen();
     this.initServiceConfig(parameters.get('ruleVer'), parameters.get('isThick'));
     await this.initAppConfig();
     this.logger.initLoggerManagementConfig();
     this.common.setBizInformation(this.common.translateBizCode());
     this.common.initLocale();
     this.exposeGlobals();
-    this.hearKeyboard();
+    this.common.hearKeyboard();
   }
 
   /** Installs the addresses of the services. Only the exact texts "V2" and "true" count. */
@@ -81,29 +88,94 @@ export class AppService {
     return `${environment.PUBLIC_PATH_BUNDLE}assets/${path}`;
   }
 
+  /**
+   * Brings the container's own web view to the front after that many milliseconds. It is there when the stream
+   * answers, which comes at once where the container shares its web view.
+   */
+  showWebView(delay = 0): Observable<void> {
+    if (!this.store.getValue('isWKbinary')) return of(undefined);
+    return timer(delay).pipe(switchMap(() => this.bridge.showWebView()));
+  }
+
+  /** Moves the focus, and with it the screen reader, to an element. */
+  triggerFocusOnElement(id: string): void {
+    const element = document.getElementById(id);
+    // Headings and texts take the focus only so.
+    if (element && element.tabIndex < 0) element.tabIndex = -1;
+    element?.focus();
+  }
+
+  setDefaultStatusBarColor(): void {
+    this.common.setStatusBarColor('FFFFFF', 'dark');
+  }
+
+  /** Fails where there is no phone to ask. */
+  getdeviceID(): Observable<{ readonly deviceId: string }> {
+    return this.bridge.getDeviceIdInfo().pipe(
+      tap({
+        next: ({ deviceId }) => this.store.addCustStore('deviceID', deviceId),
+        error: (error: unknown) => this.logger.error('getdeviceID()', error),
+      }),
+    );
+  }
+
+  /** Lets the phone ask the customer to rate the app, if the market wants that after this part of it. */
+  invokeAppRating(subApp: string): void {
+    const { isappRatingEnabledModule = {} } = this.store.getGlobalConfig().functionsEligible;
+    if (isappRatingEnabledModule[subApp] !== true) return;
+    try {
+      if (!this.common.appSource.endsWith('_NATIVE')) throw new Error('Only the native app can be rated');
+      this.bridge.invokeAppRating(subApp);
+    } catch (error) {
+      this.logger.error('invokeAppRating()', error);
+    }
+  }
+
+  /** Cloaked number of the card that matters most. Nothing: the customer has no cards at the bank. */
+  getCardIdViaCloakedNo(): string | undefined {
+    const clusters = this.store.getCustomerProfile()?.accountClusters ?? [];
+    const cards = clusters.find(({ catagoryCode }) => String(catagoryCode) === categories.cards);
+    return cards && (mainCard(cards.objAccountInfoTab ?? [])?.cloakedAccountNo ?? '');
+  }
+
+  /** The account's policy, or false when the bank refuses it. Nothing comes when the bank can't be reached. */
+  getInsuranceDetails(accountId: string): Observable<unknown> {
+    return this.controller.post('accountDetails', 'getInsurancePolicy', { accountId }).pipe(
+      map((reply) => (reply?.rs?.success ? reply.rs.rsData : false)),
+      catchError((error: CallFailure) => (error.status === null ? EMPTY : throwError(() => error))),
+    );
+  }
+
+  /**
+   * Declines an incoming BLIK payment. "false": the bank did not take it. Fails with the bank's own record of
+   * the error where it sent one.
+   */
+  notifyPaymentOrderProcedureAuthorizeIncomingTransactionDeclineResult(
+    controlFlowId: string,
+    actionMessage: string,
+  ): Observable<'true' | 'false'> {
+    return this.controller
+      .post(
+        'blikCode',
+        'NotifyPaymentOrderProcedureAuthorizeIncomingTransactionDeclineResult',
+        { controlFlowId, actionMessage },
+        { queryParam: { controlFlowId } },
+      )
+      .pipe(
+        map((reply) => (reply && reply.rs?.success !== false ? 'true' : 'false')),
+        catchError((error: CallFailure) => {
+          this.logger.error('decline()', 'Server Error', error);
+          const record = jsonOrText(error.body);
+          return throwError(() => (typeof record === 'object' && record ? record : error));
+        }),
+      );
+  }
+
   private async initAppConfig(): Promise<void> {
     try {
       await lastValueFrom(this.rules.load());
     } catch (error) {
       this.logger.error('initAppConfig()', error);
-    }
-  }
-
-  /** The legacy pages pass on the deep links that lead to the newer generations. */
-  private initDeeplink(): void {
-    onPageEvent(document, 'container:KTCommunication', (news) => {
-      if (news.type !== 'lumoraDeeplinkFromKT') return;
-      const { deepLinkKey, ...params } = news;
-      this.deeplink.select({ key: deepLinkKey, params: { params } });
-    });
-  }
-
-  /** Screens lift their buttons above the phone's keyboard. */
-  private hearKeyboard(): void {
-    try {
-      this.phone?.initKeyboard();
-    } catch (error) {
-      this.logger.error('hearKeyboard()', error);
     }
   }
 
@@ -114,18 +186,4 @@ export class AppService {
       assetBase: this.getAsset(),
     });
   }
-}
-
-function maintenanceMode(document: Readonly<Record<string, unknown>>, locale: string): MaintenanceMode {
-  const text = (name: string) => {
-    const value = document[`${name}_${locale}`];
-    return typeof value === 'string' ? value : '';
-  };
-  return {
-    ongoingEnabled: document['maintenance'] === true,
-    ongoingMessage: text('downtimeMessage'),
-    scheduledEnabled: document['scheduledMaintenance'] === true,
-    scheduledMessageHdr: text('Hdr_Maintainance_Schd_Desc1'),
-    scheduledMessageTxt: text('Txt_Maintainance_Schd_Desc2'),
-  };
 }

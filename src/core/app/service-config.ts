@@ -17,14 +17,19 @@ export function makeServiceConfig({ ruleVersion, thick, developerMode, apiServer
   const { content, rules, keepAlive, sessionTimeout } = settings.services;
   const version = ruleVersion === 'V2' || developerMode ? 'v2' : 'v1';
   const isBrowserMode = thick !== 'true';
+  const server = settings.serverBaseUrl.replace(/\/$/, '');
   return {
     contentServiceConfig: {
-      staticContentURI: content[version],
-      staticContentURIV2: content.v2,
+      staticContentURI: server + content[version],
+      staticContentURIV2: server + content.v2,
       isBrowserMode,
     },
-    ruleServiceConfig: { ruleServiceURI: rules[version], ruleServiceURIV2: rules.v2, isBrowserMode },
-    apiServerUrl: apiServer || settings.serverBaseUrl.replace(/\/$/, ''),
+    ruleServiceConfig: {
+      ruleServiceURI: server + rules[version],
+      ruleServiceURIV2: server + rules.v2,
+      isBrowserMode,
+    },
+    apiServerUrl: apiServer || server,
     sessionServiceConfig: { keepalive: { customer: keepAlive }, timeout: { customer: sessionTimeout } },
     lumoraConfig: { domainCssUrl: `${environment.PUBLIC_PATH}styles/{DOMAIN_NAME}.css` },
   };

@@ -1,5 +1,6 @@
 import { inject, Injectable, Injector, NgZone } from '@angular/core';
 import { KtHelperService } from '#core/platform/kt-helper-service';
+import type { PhoneValues } from '#core/platform/phone';
 import { certificate } from './families/certificate';
 import { customer } from './families/customer';
 import { device } from './families/device';
@@ -10,7 +11,7 @@ import { identity } from './families/identity';
 import { screen } from './families/screen';
 import { softToken } from './families/soft-token';
 import { webViews } from './families/web-views';
-import type { Member } from './operation';
+import type { Row } from './operation';
 
 const tables = {
   ...certificate,
@@ -31,18 +32,14 @@ type Members = { readonly [Name in keyof typeof tables]: ReturnType<(typeof tabl
 const BridgeMembers = class {
   constructor() {
     const zone = inject(NgZone);
-    const rows: readonly [string, Member<unknown>][] = Object.entries(tables);
+    const rows: readonly [string, Row<unknown>][] = Object.entries(tables);
     Object.assign(this, Object.fromEntries(rows.map(([name, row]) => [name, row(zone)])));
   }
 } as new () => Members;
 
-/** What the phone's script tells of the phone before any other script runs. */
-interface NativeValues {
-  /** The container runs in the core app. */
-  readonly isCoreApp?: boolean;
+interface NativeValues extends PhoneValues {
   /** The phone has a dashboard of its own. */
   readonly isCoreDashboardEnabled?: boolean;
-  readonly platformId?: 'android' | 'ios';
 }
 
 /**

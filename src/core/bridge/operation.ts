@@ -3,9 +3,9 @@ import { AsyncSubject, Observable, of, share, throwError } from 'rxjs';
 import { callPage } from '#bridge/core/page';
 
 /** A row of the tables. It becomes a member of the service with the zone in which answers must arrive. */
-export type Member<T> = (zone: NgZone) => T;
+export type Row<T> = (zone: NgZone) => T;
 
-type Operation<Given extends unknown[], Result> = Member<(...given: Given) => Result>;
+type Operation<Given extends unknown[], Result> = Row<(...given: Given) => Result>;
 
 /** Nothing comes back. Throws where the page has no such entry. */
 export const tell =

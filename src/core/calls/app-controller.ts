@@ -29,7 +29,6 @@ export interface ReadOptions {
  * when it returns none.
  */
 export type Hook<Reply, Result> = (reply: Observable<Reply | null>) => Observable<Result> | void;
-type Answer<Reply, Result> = Observable<[Result] extends [never] ? Reply | null : Result>;
 
 /**
  * The container's way to the bank's servers. An operation has a module key and a service key. Each call is a
@@ -42,14 +41,14 @@ export class AppController {
   private readonly serviceConfig = inject(ServiceConfigService);
 
   /** Calls a JSON service. A refusal arrives as a reply: `map(rsData)` makes a failure of it. */
-  post<Reply = ServiceReply, Result = never>(
+  post<Reply = ServiceReply, Result = Reply | null>(
     moduleKey: string,
     serviceKey: string,
     body?: object | null,
     { queryParam, uriParam = [] }: RequestParameters = {},
     options?: RequestOptions,
     hook?: Hook<Reply, Result>,
-  ): Answer<Reply, Result> {
+  ): Observable<Result> {
     const reply = send({
       method: 'POST',
       server: this.serviceConfig.getApiServerUrl() + servicePath,
@@ -72,13 +71,13 @@ export class AppController {
   }
 
   /** Takes a step of a form flow. */
-  postFormData<Reply = FormReply, Result = never>(
+  postFormData<Reply = FormReply, Result = Reply | null>(
     moduleKey: string,
     serviceKey: string,
     form: Fields | URLSearchParams,
     { queryParam }: Pick<RequestParameters, 'queryParam'> = {},
     hook?: Hook<Reply, Result>,
-  ): Answer<Reply, Result> {
+  ): Observable<Result> {
     const reply = send({
       method: 'POST',
       server: this.serviceConfig.getApiServerUrl() + formPath,
@@ -133,8 +132,8 @@ function headersOf(options: RequestOptions = {}): HeaderSet {
 function handOver<Reply, Result>(
   reply: Observable<Reply | null>,
   hook?: Hook<Reply, Result>,
-): Answer<Reply, Result> {
-  if (!hook) return reply as Answer<Reply, Result>;
+): Observable<Result> {
+  if (!hook) return reply as Observable<Result>;
   // Late subscribers get the same outcome, a failure too: a payment must not go out again.
   const shared = reply.pipe(
     share({
@@ -144,5 +143,5 @@ function handOver<Reply, Result>(
       resetOnRefCountZero: false,
     }),
   );
-  return (hook(shared) ?? shared) as Answer<Reply, Result>;
+  return (hook(shared) ?? shared) as Observable<Result>;
 }

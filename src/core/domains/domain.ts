@@ -22,8 +22,6 @@ export interface Domain {
   readonly store?: Readonly<Record<string, Lazy<StoreSlice>>>;
   /** Page ids from the base page to the target, by deep-link key. */
   readonly links?: Readonly<Record<string, readonly string[]>>;
-  /** Style sheet of the domain's design-system pages. */
-  readonly styles?: Lazy<string>;
 }
 
 /** A design-system page as data: its widgets, in their order, and the events of the page itself. */

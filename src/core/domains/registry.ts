@@ -33,10 +33,6 @@ export class DomainRegistry {
     return this.load(this.owner('store', name)?.store?.[name]);
   }
 
-  styles(domain: string): Promise<string | undefined> {
-    return this.load(this.domains.find(({ name }) => name === domain)?.styles);
-  }
-
   /** Page ids from the base page to the target. */
   link(key: string): readonly string[] | undefined {
     return this.owner('links', key)?.links?.[key];

@@ -1,9 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { ANALYTICS_COLLECTOR, AnalyticsEngine } from './analytics-engine';
 import { PHONE } from './phone';
-
-beforeEach(() => TestBed.resetTestingModule());
 
 it('hands tags to the phone, with the values of the screen now showing', () => {
   const phone = { r47SiteCatalystCallState: vi.fn(), r47SiteCatalystCallAction: vi.fn() };

@@ -5,7 +5,7 @@ import { PHONE } from './phone';
 export type TagKind = 'PAGELOAD' | 'ACTION';
 
 /** Context values such as `pageName` and `page_inter`. */
-export type Tag = Readonly<Record<string, string | number | boolean | null | undefined>>;
+export type Tag = Record<string, string | number | boolean | null | undefined>;
 
 export type AnalyticsCollector = (kind: TagKind, tag: Tag, label?: string) => void;
 

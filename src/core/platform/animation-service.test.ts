@@ -1,13 +1,13 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
-import { beforeEach, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import { AnimationService } from './animation-service';
 
 @Component({ template: '' })
 class Screen {}
 
-beforeEach(() => TestBed.resetTestingModule());
+const routed = { providers: [provideRouter([{ path: '**', component: Screen }])] };
 
 it.each([
   ['../pnt/paybill_500', {}, '/pnt/paybill_500'],
@@ -20,11 +20,19 @@ it.each([
   ],
   ['/pnt/payment?tab=bills', { queryParams: { page: 2 } }, '/pnt/payment?tab=bills&page=2'],
 ])('goes to %s', async (target, extras, url) => {
-  TestBed.configureTestingModule({ providers: [provideRouter([{ path: '**', component: Screen }])] });
+  TestBed.configureTestingModule(routed);
   const router = TestBed.inject(Router);
   await router.navigateByUrl('/postlogin/dashboard/dashboard_101');
   const animation = TestBed.inject(AnimationService);
   animation.routingService('upward', router.url, target, extras);
   await expect.poll(() => router.url).toBe(url);
   expect(animation.animationDirection()).toBe('upward');
+});
+
+it('hands records to the next screen as they are', async () => {
+  TestBed.configureTestingModule(routed);
+  const router = TestBed.inject(Router);
+  const fund = { fundCode: 'F1' };
+  TestBed.inject(AnimationService).routingService('forward', '', '../fund-200', { queryParams: { fund } });
+  await expect.poll(() => router.routerState.snapshot.root.queryParams['fund'] as unknown).toBe(fund);
 });

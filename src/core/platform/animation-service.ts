@@ -34,7 +34,8 @@ export class AnimationService {
 
   /**
    * Targets name their route in full, whether they begin with "../", "./", "/" or nothing: the current route
-   * does not matter to them. An empty target goes back. A query in the target is kept.
+   * does not matter to them. An empty target goes back. A query in the target is kept. Records in `queryParams`
+   * reach the next screen as they are, but not one that is loaded anew.
    */
   routingService(direction: Direction, _current: string, target: string, extras: RoutingExtras = {}): void {
     this.direction.next(direction);

@@ -1,7 +1,7 @@
 import type { Tag } from './analytics-engine';
 
 /** A name that no domain has set reads as an empty tag, which can be filled. */
-const siteCatalyst = new Proxy<Record<string, { -readonly [Name in keyof Tag]: Tag[Name] }>>(
+const siteCatalyst = new Proxy<Record<string, Tag>>(
   {},
   { get: (tags, name) => (typeof name === 'string' ? (tags[name] ??= {}) : undefined) },
 );

@@ -1,9 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { beforeEach, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import { AppUtils } from './app-utils';
 import { CommonService } from './common-service';
-
-beforeEach(() => TestBed.resetTestingModule());
 
 it.each([
   ['HK', '1,234.50', '1,235', 'HKD 1,234.50'],

@@ -1,11 +1,13 @@
 import { TestBed } from '@angular/core/testing';
-import { afterEach, expect, it, vi } from 'vitest';
+import { firstValueFrom, of } from 'rxjs';
+import { afterEach, describe, expect, it, vi } from 'vitest';
 import { AppStore } from '#core/stores/app-store';
+import { makeGlobalConfig } from '#core/stores/global-config';
 import { CommonService } from './common-service';
+import { PHONE } from './phone';
 import { RuleService } from './rule-service';
 
 afterEach(() => {
-  TestBed.resetTestingModule();
   vi.unstubAllGlobals();
   localStorage.clear();
 });
@@ -68,4 +70,51 @@ it.each([
   const common = TestBed.inject(CommonService);
   common.setBizInformation({ bizCode: 'HKJQW', bizCountryCode: 'HK' });
   expect(common.withCountryCode(name, joined)).toBe(full);
+});
+
+it.each([
+  { isQJVFlow: true, phone: { nativeValues: { isCoreApp: true } }, source: 'QJV_NATIVE' },
+  { isQJVFlow: false, phone: { nativeValues: {} }, source: 'CO_HYBRID' },
+  { isQJVFlow: false, phone: undefined, source: 'CO_BROWSER' },
+])('runs as $source', ({ isQJVFlow, phone, source }) => {
+  TestBed.configureTestingModule({ providers: [{ provide: PHONE, useValue: phone }] });
+  TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig({ globalConfig: { isQJVFlow } }));
+  expect(TestBed.inject(CommonService).appSource).toBe(source);
+});
+
+it('keeps the push token that the phone gets', async () => {
+  const phone = { r47registerPush: () => of('token') };
+  TestBed.configureTestingModule({ providers: [{ provide: PHONE, useValue: phone }] });
+  await firstValueFrom(TestBed.inject(CommonService).registerPushNotification());
+  expect(TestBed.inject(AppStore).getCustStore('PN.DeviceToken')).toBe('token');
+});
+
+describe('a document', () => {
+  const terms = { docTitle: 'Terms', docUrl: '/terms.pdf' };
+  const note = ['Please Note', 'Sure?', 'OK', 'Cancel'];
+
+  it.each([
+    {
+      platformId: 'android',
+      call: 'openPDF',
+      given: ['/terms.pdf', 'Terms', 'Progress', 'Download Complete', 'Download Error', 'true', ...note],
+    },
+    {
+      platformId: 'ios',
+      call: 'openEstatementWithDownload',
+      given: ['Terms', '/terms.pdf', 'YES', 'YES', ...note],
+    },
+  ])('opens in the viewer of $platformId', ({ platformId, call, given }) => {
+    const show = vi.fn<(...given: string[]) => void>();
+    const phone = { nativeValues: { platformId }, [call]: show };
+    TestBed.configureTestingModule({ providers: [{ provide: PHONE, useValue: phone }] });
+    TestBed.inject(CommonService).openPDF(terms, { noteText: 'Sure?', noteOk: '' });
+    expect(show.mock.lastCall?.slice(0, given.length)).toEqual(given);
+  });
+
+  it('opens in a window of the browser', () => {
+    const open = vi.spyOn(window, 'open').mockReturnValue(null);
+    TestBed.inject(CommonService).openPDF(terms);
+    expect(open.mock.lastCall?.[0]).toBe('/terms.pdf');
+  });
 });

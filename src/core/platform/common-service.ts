@@ -1,17 +1,18 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, type Observable, of, ReplaySubject } from 'rxjs';
+import { catchError, defer, EMPTY, type Observable, of, ReplaySubject, tap } from 'rxjs';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { AppStore, type E2EData } from '#core/stores/app-store';
 import { type Business, businessOf } from './business';
 import { type CustomerType, customerTypeOf } from './customer-type';
 import { callLegacy, type LegacyCall } from './legacy-call';
 import { LoggerService } from './loggers';
-import { type BarText, type Phone, PHONE, type StatusBar } from './phone';
+import { type PdfDocument, type PdfTexts, showPdf } from './pdf';
+import { type BarText, type DeviceParameters, type Phone, PHONE, type StatusBar } from './phone';
 import { type FeatureRules, RuleService } from './rule-service';
 import { StorageService } from './storage-service';
 import { THEME_DEFAULT, themes } from './themes';
 
-/** The app's variant and what it runs in. */
+/** The app's variant, and whether its own screens lead to the container, only its web view, or a browser. */
 export type AppSource = `${'QJV' | 'CO'}_${'NATIVE' | 'HYBRID' | 'BROWSER'}`;
 
 /** The generation that has the screen: native, container, design-system or legacy. */
@@ -37,7 +38,6 @@ export class CommonService {
   private locale = 'en';
 
   bizParams: Business = businessOf(null);
-  appSource: AppSource = 'QJV_BROWSER';
   currentScreenType: ScreenType = 'R47';
 
   /** Where the flow under way was entered from: the native dashboard, ... */
@@ -56,6 +56,8 @@ export class CommonService {
   enhancedFaceIDAllowed = false;
   /** The entry of the launch menu that opened the screen now showing. */
   activeLaunchMenu?: string;
+  /** The input that shows what is typed on the certificate's keyboard; empty: none. */
+  renderedCFCAInput = '';
 
   /** The last record comes at once, then each new one. */
   readonly liveChatDataChanged$ = new ReplaySubject<LiveChatData>(1);
@@ -63,6 +65,12 @@ export class CommonService {
   /** Two letters. */
   get countryCode(): string {
     return this.bizParams.bizCountryCode;
+  }
+
+  get appSource(): AppSource {
+    const variant = this.store.getGlobalConfig().getIsQJVFlow() ? 'QJV' : 'CO';
+    if (!this.phone) return `${variant}_BROWSER`;
+    return `${variant}_${this.phone.nativeValues.isCoreApp ? 'NATIVE' : 'HYBRID'}`;
   }
 
   get customerType(): CustomerType | undefined {
@@ -147,6 +155,10 @@ export class CommonService {
     this.activeLaunchMenu = undefined;
   }
 
+  setRenderCFCAInput(name: string): void {
+    this.renderedCFCAInput = name;
+  }
+
   configureE2E(data: E2EData): void {
     this.store.setE2EData(data);
   }
@@ -154,6 +166,11 @@ export class CommonService {
   /** Colour as six hexadecimal digits. */
   setStatusBarColor(colour: string, text: BarText): void {
     this.tell((phone) => phone.setR47StatusBarchange(colour, text));
+  }
+
+  /** From now on the window hears of the phone's keyboard, and screens lift their buttons above it. */
+  hearKeyboard(): void {
+    this.tell((phone) => phone.initKeyboard());
   }
 
   /** On, the phone scrolls the page when its keyboard would cover the field; off, the screens see to it. */
@@ -170,6 +187,29 @@ export class CommonService {
     return this.phone
       ? this.phone.getStatusBarHeight().pipe(catchError(() => of(noStatusBar)))
       : of(noStatusBar);
+  }
+
+  /** The installed app can do it; a browser can do none of it. */
+  isFeatureSupportedInBinary(feature: string): boolean {
+    return this.phone?.nativeValues.features?.includes(feature) ?? false;
+  }
+
+  /** The phone is asked when somebody subscribes. Nothing comes in a browser. */
+  deviceParams(): Observable<DeviceParameters> {
+    return defer(() => this.phone?.getCommonAttrObservable() ?? EMPTY);
+  }
+
+  /** Gets the phone its push token, which the customer store then holds. Nothing comes in a browser. */
+  registerPushNotification(): Observable<string> {
+    return defer(() => this.phone?.r47registerPush() ?? EMPTY).pipe(
+      tap((token) => this.store.addCustStore('PN.DeviceToken', token)),
+    );
+  }
+
+  /** Opens a document in the phone's viewer, or in a window of the browser. */
+  openPDF(document: PdfDocument, texts: Partial<PdfTexts> = {}): void {
+    if (this.phone) this.tell((phone) => showPdf(phone, document, texts));
+    else window.open(document.docUrl, '_blank', 'noopener');
   }
 
   /** Without the legacy pages, or without such a function there, nothing happens but a line in the log. */

@@ -20,7 +20,7 @@ beforeEach(() => {
     return Promise.resolve(site[address] ? Response.json(site[address]) : new Response('', { status: 404 }));
   });
   const config = { contentServiceConfig: { staticContentURI: '/texts' } };
-  TestBed.resetTestingModule().configureTestingModule({
+  TestBed.configureTestingModule({
     providers: [
       { provide: ServiceConfigService, useValue: { config } },
       { provide: CommonService, useValue: { getCurrentLocale: () => 'zh' } },

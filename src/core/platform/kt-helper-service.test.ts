@@ -1,14 +1,14 @@
 import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { onPageEvent } from '#base/page-events';
 import { CommonService } from './common-service';
 import { KtHelperService } from './kt-helper-service';
 import { SessionService } from './session-service';
 
-beforeEach(() => TestBed.resetTestingModule());
-
 it('hands the screen to a legacy page with the state of the session', () => {
+  TestBed.configureTestingModule({ providers: [provideRouter([{ path: 'none', children: [] }])] });
   TestBed.inject(SessionService).isTouchIdCustomer = true;
   const heard = vi.fn();
   const stop = onPageEvent(document, 'kt:navigate', heard);

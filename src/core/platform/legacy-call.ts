@@ -1,4 +1,5 @@
 import { legacyRecord } from '#base/legacy-record';
+import { memberAt } from './member-at';
 
 export interface LegacyCall {
   /** Dotted path of a function, such as "KT.globalNav.goToSignonPage"; "win." may stand before it. */
@@ -15,15 +16,9 @@ export const callLegacy = (call: LegacyCall): unknown =>
 function callMember(holder: unknown, { signature, args = [], chain }: LegacyCall): unknown {
   const path = signature.split('.');
   const name = path.pop() ?? '';
-  const owner = path.reduce(ownMember, holder);
-  const member = ownMember(owner, name);
+  const owner = path.reduce(memberAt, holder);
+  const member = memberAt(owner, name);
   if (typeof member !== 'function') throw new Error(`The legacy pages have no function "${signature}"`);
   const result: unknown = Reflect.apply(member, owner, args);
   return chain ? callMember(result, chain) : result;
 }
-
-/** Own members only: no path leads to "constructor" and from there to code made of text. */
-const ownMember = (holder: unknown, name: string): unknown =>
-  holder instanceof Object && Object.hasOwn(holder, name)
-    ? (holder as Record<string, unknown>)[name]
-    : undefined;

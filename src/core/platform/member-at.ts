@@ -1,4 +1,7 @@
-/** What a dotted path leads to in a record, or nothing. Keys that hold dots themselves are found too. */
+/**
+ * What a dotted path leads to in a record, or nothing. Keys that hold dots themselves are found too. Inherited
+ * members are not: no path leads to "constructor", and from there to code made of text.
+ */
 export function memberAt(record: unknown, path: string): unknown {
   if (typeof record !== 'object' || record === null) return undefined;
   if (Object.hasOwn(record, path)) return (record as Record<string, unknown>)[path];

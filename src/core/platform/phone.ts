@@ -3,16 +3,39 @@ import type { Observable } from 'rxjs';
 
 /** What the services of this folder ask of the phone app. Any call may throw on a phone that lacks it. */
 export interface Phone {
+  readonly nativeValues: PhoneValues;
+
   /** Colour as six hexadecimal digits. */
   setR47StatusBarchange(colour: string, text: BarText): void;
   getStatusBarHeight(): Observable<StatusBar>;
   setHideKeyboardAccessoryBar(hidden: 'true' | 'false'): Observable<unknown>;
   /** Whether the phone scrolls the page when its keyboard would cover the field. */
   keyboardDisableScroll(disabled: boolean): void;
-  /** From now on the window hears when the phone's keyboard comes and goes. */
   initKeyboard(): void;
+
+  /** For Android. */
+  openPDF(url: string, title: string, ...texts: string[]): void;
+  /** For the other phones. */
+  openEstatementWithDownload(title: string, url: string, ...texts: string[]): void;
+
+  /** Answers with the registration id. */
+  r47registerPush(): Observable<string>;
+  /** Device and app, as the bank's forms want them. */
+  getCommonAttrObservable(): Observable<DeviceParameters>;
+
   r47SiteCatalystCallState(context: string): void;
   r47SiteCatalystCallAction(action: string, context: string): void;
+}
+
+/** What the phone tells of itself before any script runs. */
+export interface PhoneValues {
+  readonly platformId?: 'android' | 'ios';
+  /** The app's own screens sign the customer on and lead to the container. */
+  readonly isCoreApp?: boolean;
+  /** The phone knows faces, and so its screen has a notch. */
+  readonly hasFaceId?: boolean;
+  /** Names of what this version of the app can do, such as "MFA". */
+  readonly features?: readonly string[];
 }
 
 export type BarText = 'light' | 'dark';
@@ -20,6 +43,8 @@ export type BarText = 'light' | 'dark';
 export interface StatusBar {
   readonly statusBarHeight: number;
 }
+
+export type DeviceParameters = Readonly<Record<string, unknown>>;
 
 /** Nothing in a browser. */
 export const PHONE = new InjectionToken<Phone | undefined>('phone', {

@@ -5,13 +5,14 @@ import { ServiceConfigService } from '#core/calls/service-config';
 import { AppStore } from '#core/stores/app-store';
 import { CommonService } from './common-service';
 import { LoggerService } from './loggers';
+import { PHONE } from './phone';
 import { RuleService } from './rule-service';
 
 const businessRules = { rules: [{ a: 1 }], hkWebNTBDomain: { rules: [{ prodDomain: 'quenlo' }] } };
 const site: Record<string, unknown> = {
   '/rules/common.json': {
     featureRules: { isSetEntryPoint: true, serverLog: false },
-    globalConfig: { isThick: true },
+    globalConfig: { isPNEnable: true, isThick: true },
     lumora: { isQXP: true },
   },
   '/rules/prelogin/prelogin/BusinessRules.json': businessRules,
@@ -22,7 +23,7 @@ beforeEach(() => {
   fetch.mockClear();
   vi.stubGlobal('fetch', fetch);
   const config = { ruleServiceConfig: { ruleServiceURI: '/rules' } };
-  TestBed.resetTestingModule().configureTestingModule({
+  TestBed.configureTestingModule({
     providers: [{ provide: ServiceConfigService, useValue: { config } }],
   });
 });
@@ -37,12 +38,24 @@ it('brings the rules to all who read them', async () => {
   expect(common.getFeatureRuleByKey('isSetEntryPoint')).toBe(true);
   expect(common.getLumoraProperty('isQXP', false)).toBe(true);
   expect(common.getLumoraProperty('isKESLRefresh', false)).toBe(false);
-  expect(TestBed.inject(AppStore).getGlobalConfig().getIsThick()).toBe(true);
+  expect(TestBed.inject(AppStore).getGlobalConfig().getIsPNEnable()).toBe(true);
 
   fetch.mockClear();
   logger.initLoggerManagementConfig();
   logger.logMsgToServer('PayBill500 | Done');
   expect(fetch).not.toHaveBeenCalled();
+});
+
+it.each([
+  { where: 'the app', phone: { nativeValues: { hasFaceId: true } }, isThick: true },
+  { where: 'a browser', phone: undefined, isThick: false },
+])('knows without the rules that it runs in $where', async ({ phone, isThick }) => {
+  TestBed.overrideProvider(PHONE, { useValue: phone });
+  const config = () => TestBed.inject(AppStore).getGlobalConfig();
+  const load = firstValueFrom(TestBed.inject(RuleService).load());
+  expect([config().getIsThick(), config().getHasFaceId()]).toEqual([isThick, isThick]);
+  await load;
+  expect(config().getIsThick()).toBe(isThick);
 });
 
 it.each([

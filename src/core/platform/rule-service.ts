@@ -4,6 +4,7 @@ import { ServiceConfigService } from '#core/calls/service-config';
 import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig, type MarketRules } from '#core/stores/global-config';
 import { type Document, Documents } from './documents';
+import { PHONE } from './phone';
 
 /** Feature rules by name. A domain declares those it reads, as it does with the keys of the stores. */
 export interface FeatureRules {
@@ -16,17 +17,24 @@ export class RuleService {
   private readonly documents = inject(Documents);
   private readonly serviceConfig = inject(ServiceConfigService);
   private readonly store = inject(AppStore);
+  private readonly phone = inject(PHONE);
 
   /** Empty until `load` is through. */
   featureRules: Readonly<FeatureRules> = {};
 
   /** Start-up loads the market's rules once; the global configuration is made from them. */
   load(): Observable<void> {
-    return this.fetch('common.json').pipe(
-      map((document: Partial<MarketRules>) => {
-        this.featureRules = document.featureRules ?? {};
-        this.store._setGlobalConfig(makeGlobalConfig(document));
-      }),
+    // What the phone says of itself holds even when there are no rules to be had.
+    this.install({});
+    return this.fetch('common.json').pipe(map((rules: Partial<MarketRules>) => this.install(rules)));
+  }
+
+  private install(rules: Partial<MarketRules>): void {
+    this.featureRules = rules.featureRules ?? {};
+    const isThick = this.phone !== undefined;
+    const device = { isThick, isFromApp: isThick, hasFaceId: this.phone?.nativeValues.hasFaceId };
+    this.store._setGlobalConfig(
+      makeGlobalConfig({ ...rules, globalConfig: { ...rules.globalConfig, ...device } }),
     );
   }
 

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { jsonOrText } from '#core/stores/json-or-text';
 import { LoggerService } from './loggers';
 
 /** Local storage, which outlives the app's restart. */
@@ -13,12 +14,7 @@ export class StorageService {
   getItemLocalStorage(key: string, missing?: unknown): unknown {
     const text = localStorage.getItem(key);
     if (missing === false) return text;
-    if (text === null) return missing;
-    try {
-      return JSON.parse(text);
-    } catch {
-      return text;
-    }
+    return text === null ? missing : jsonOrText(text);
   }
 
   /** With false, the value's text is stored as it stands. A full storage keeps what it had. */

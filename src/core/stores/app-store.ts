@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import type { CustomerProfile, UvroProfile } from './customer-profile';
 import { type GlobalConfig, makeGlobalConfig } from './global-config';
+import { jsonOrText } from './json-or-text';
 import { KeyedValues } from './keyed-values';
 import type { ApplicationValues, CustomerValues, VisitorValues } from './values';
 
@@ -13,7 +14,7 @@ export interface E2EData {
 
 /** What says nothing of the customer and therefore outlives the session. */
 const lasting = {
-  customer: ['keepalive', 'deviceID', 'envName'],
+  customer: ['keepalive', 'deviceID', 'envName', 'PN.DeviceToken', 'PN.settingStatus'],
   visitor: ['sessionExpired', 'accountLocked_MFA', 'accountLocked_MfaMsg'],
   application: ['isWKbinary', 'INITIAL_SEARCH_PARAMS', 'keyboardHeight', 'numericKeyboardHeight'],
 };
@@ -119,10 +120,5 @@ export class AppStore {
 /** Records are stored as JSON, texts also as they are. */
 function read(storage: Storage, key: string): unknown {
   const text = storage.getItem(key);
-  if (text === null) return null;
-  try {
-    return JSON.parse(text);
-  } catch {
-    return text;
-  }
+  return text && jsonOrText(text);
 }

@@ -5,7 +5,7 @@ export interface MarketRules {
   /** Read with `getFeatureRuleByKey` of the common service. */
   readonly featureRules: Rules;
   readonly functionsEligible: Readonly<FunctionsEligible>;
-  /** Named as the getters of the global configuration: "isThick" for `getIsThick`. */
+  /** Named as the getters of the global configuration: "isPNEnable" for `getIsPNEnable`. */
   readonly globalConfig: Rules;
   /** For design-system pages. */
   readonly lumora: Rules;

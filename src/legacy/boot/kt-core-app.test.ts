@@ -9,10 +9,12 @@ import { init } from './kt-core-app';
 
 const { scripts, broken } = vi.hoisted(() => ({ scripts: [] as string[], broken: new Set<string>() }));
 
-vi.mock('./load-script', () => ({
-  loadScript: (url: string, loaded: () => void, failed: () => void) => {
+vi.mock('../toolkit/scripts', () => ({
+  async loadScript(url: string) {
     scripts.push(url.replace(/.*\/|\.js$/g, ''));
-    if (!url.startsWith('/r47/')) setTimeout(broken.has(url) ? failed : loaded);
+    if (broken.has(url)) throw new Error(url);
+    // The container gets no further than its first script.
+    if (url.startsWith('/r47/')) await new Promise(() => {});
   },
 }));
 

@@ -2,18 +2,20 @@
  * The boot loader: the last thing the entry page reads, and what turns it into the legacy pages. All that is
  * exported here makes up the page global `KTCoreApp`.
  */
-import { loadScript } from '../host/container-files';
 import { pageHelpers, preparePage, setCookie } from '../record/page-helpers';
+import { KT } from '../record/record';
 import type { Downloaded } from '../record/slot';
+import { loadScript } from '../toolkit/scripts';
 import { fetchRuleAndContentJSON, getUrl, mergeRecursive } from './downloads';
-import { page, record } from './page';
-import { forever, prepare } from './prepare';
+import { page } from './page';
+import { forever, MarketUtilites, prepare, prepareUtility, prepareView } from './prepare';
 
-export { fetchRuleAndContentJSON, getUrl, mergeRecursive, prepare };
+export { fetchRuleAndContentJSON, getUrl, mergeRecursive };
+export { MarketUtilites, prepare, prepareUtility, prepareView };
 
 export const TAG = 'KTCOREAPP';
 
-const startParameter = (name: string) => record.parseParams(record.getR47RequestParams()).get(name);
+const startParameter = (name: string) => KT.parseParams(KT.getR47RequestParams()).get(name);
 
 /** The locale becomes part of an address and of a cookie: anything that isn't plainly a name counts as "en". */
 export function getCurrentLocale(): string {
@@ -33,7 +35,7 @@ export async function init(): Promise<void> {
     preparePage();
     exposeCommonMethods();
     setLocaleInStorage(locale);
-    record.bizCode = getCurrentBizCode();
+    KT.bizCode = getCurrentBizCode();
     const documents = await documentsFor(locale).catch((error: unknown) => {
       console.warn(TAG, error);
       return documentsFor('en');
@@ -63,14 +65,14 @@ const documentsFor = (locale: string) =>
 const loadBundle = (name: string) => loadScript(getUrl('KTSRC', `js/kettro.scripts.${name}.js`));
 
 export async function loadLibScript(rules: Record<string, unknown>, content: Downloaded): Promise<void> {
-  page.assignGlobalData(mergeRecursive(rules, content), record);
+  page.assignGlobalData(mergeRecursive(rules, content), KT);
   await loadBundle('libs.t58');
   await loadCommonScripts();
 }
 
 /** The switch comes first: it may bring up the container while the legacy scripts still load. */
 export async function loadCommonScripts(): Promise<void> {
-  page.containerSwitchDeclatedFunction(record, page.legacyToolkit);
+  page.containerSwitchDeclatedFunction(KT, page.legacyToolkit);
   await loadBundle('e2e');
   await loadBundle('common.t58');
   await loadPostLoggedInScript();
@@ -79,5 +81,5 @@ export async function loadCommonScripts(): Promise<void> {
 export async function loadPostLoggedInScript(): Promise<void> {
   await loadBundle('postsignonloggedin.t58');
   prepare();
-  record.containerSwitch?.loadContainerScripts();
+  KT.containerSwitch?.loadContainerScripts();
 }

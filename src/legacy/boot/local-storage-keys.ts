@@ -4,8 +4,8 @@ export function getAllLocalStorageKeys(): void {
     R47CoreNativeInterface?: { publishLocalStorageData(json: string): void };
   };
   try {
-    shell?.publishLocalStorageData(JSON.stringify(Object.fromEntries(Object.entries(localStorage))));
+    shell?.publishLocalStorageData(JSON.stringify({ ...localStorage }));
   } catch {
-    // The shell asks again when it needs to.
+    // What fails there is the shell's own affair.
   }
 }

@@ -1,5 +1,4 @@
-import type { installContainerSwitch, SwitchRecord } from '../host/container-switch';
-import { KT } from '../record/record';
+import type { installContainerSwitch } from '../host/container-switch';
 import type { Downloaded } from '../record/slot';
 import type { LegacyToolkit } from '../toolkit/toolkit';
 
@@ -9,6 +8,3 @@ export const page = window as typeof window & {
   readonly containerSwitchDeclatedFunction: typeof installContainerSwitch;
   readonly legacyToolkit: LegacyToolkit;
 };
-
-/** The global data record, with the container switch on it once that is installed. */
-export const record: typeof KT & SwitchRecord = KT;

@@ -1,6 +1,7 @@
 import { settings } from '#base/settings';
 import { getCookie, setCookie } from '../record/page-helpers';
-import { page, record } from './page';
+import { KT } from '../record/record';
+import { page } from './page';
 import { templateHelpers } from './template-helpers';
 
 /** Days that a cookie lives when it is to stay. */
@@ -8,15 +9,29 @@ export const forever = 36_500;
 
 /** Brings up the container's host page and lets the launch page run, now that all legacy scripts are there. */
 export function prepare(): void {
-  const { pages, templates } = page.legacyToolkit;
-  if (record.getIsWindowsWrapper() && !getCookie('s_apptype')) {
+  prepareUtility();
+  prepareView();
+  MarketUtilites();
+  KT.containerSwitch?.switchToContainerView();
+  for (const event of ['pageinit', 'pagebeforeshow', 'pageshow'] as const) {
+    page.legacyToolkit.pages.trigger('kettro-launchPage', event);
+  }
+}
+
+/** Requests of the Windows wrapper bear its mark. */
+export function prepareUtility(): void {
+  if (KT.getIsWindowsWrapper() && !getCookie('s_apptype')) {
     setCookie('s_apptype', settings.windowsWrapperMarker, forever);
   }
-  for (const [name, helper] of Object.entries(templateHelpers())) templates.registerHelper(name, helper);
-  // From here on the cookie says English; the customer's own locale stays in the local storage.
-  setCookie('defaultLocale', 'en', forever);
-  record.containerSwitch?.switchToContainerView();
-  for (const event of ['pageinit', 'pagebeforeshow', 'pageshow'] as const) {
-    pages.trigger('kettro-launchPage', event);
+}
+
+export function prepareView(): void {
+  for (const [name, helper] of Object.entries(templateHelpers())) {
+    page.legacyToolkit.templates.registerHelper(name, helper);
   }
+}
+
+/** From here on the cookie says English; the customer's own locale stays in the local storage. */
+export function MarketUtilites(): void {
+  setCookie('defaultLocale', 'en', forever);
 }

@@ -12,6 +12,7 @@ it.each([
   ['RUB 0.00', false],
   ['RUB', false],
   [undefined, false],
+  [null, false],
 ])('is there money on %j? %s', (text, answer) => {
   expect(calculateBal(text)).toBe(answer);
 });

@@ -43,8 +43,8 @@ const inApp = () => KT.getIsThin() === 'false';
 const isTokenInUse = () => page.getIsDigipassApplicable?.() === 'true';
 
 /** Whether the text of a balance, with its currency before or after the amount, is above zero. */
-export function calculateBal(text = ''): boolean {
-  if (text.startsWith('-')) return false;
+export function calculateBal(text?: string | null): boolean {
+  if (!text || text.startsWith('-')) return false;
   const amount = text
     .split(' ', 2)
     .find((part) => /[\d,.-]/.test(part))

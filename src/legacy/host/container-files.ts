@@ -1,4 +1,4 @@
-import { loadScript as appendScript } from '../boot/load-script';
+import { loadScript } from '../toolkit/scripts';
 
 /** The container's scripts: a step waits for the one before it, the scripts of one step load side by side. */
 export const containerScripts = [
@@ -14,11 +14,6 @@ const pixelRatios = [1, 2, 3, 4];
 /** The first of the sorted numbers that is not below the given one, or the last; without a number the first. */
 export const closestCeil = (sortedNumbers: readonly number[], number: number): number | undefined =>
   sortedNumbers.find((candidate) => !(candidate < number)) ?? sortedNumbers.at(-1);
-
-export const loadScript = (address: string): Promise<void> =>
-  new Promise((resolve, reject) =>
-    appendScript(address, resolve, () => reject(new Error(`${address} did not load`))),
-  );
 
 export function includeStyleSheet(address: string): void {
   const link = document.createElement('link');

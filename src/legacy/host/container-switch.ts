@@ -1,16 +1,24 @@
 import { type ContainerApp, onPageEvent } from '#base/page-events';
 import { settings } from '#base/settings';
+import type { AddedLater } from '../record/added-later';
 import { parseParams, type Query } from '../record/query';
+import { loadScript } from '../toolkit/scripts';
 import type { LegacyToolkit } from '../toolkit/toolkit';
-import { containerScripts, includeStyleSheet, loadContainer, loadScript } from './container-files';
+import { containerScripts, includeStyleSheet, loadContainer } from './container-files';
 import { addContainerClass, hostPage, openHostPage } from './host-page';
 
+declare module '../record/added-later' {
+  interface AddedLater {
+    containerSwitch: JSContainerSwitch;
+    /** The container is the main app, and shows from the start. */
+    isLumoraBinary: boolean;
+  }
+}
+
 /** What the switch uses of the record. The optional members come with the legacy scripts. */
-export interface SwitchRecord {
+export interface SwitchRecord extends Partial<Pick<AddedLater, 'containerSwitch' | 'isLumoraBinary'>> {
   readonly getIsThin: () => string | undefined;
   readonly getR47RequestParams: () => string;
-  isLumoraBinary?: boolean;
-  containerSwitch?: JSContainerSwitch;
   readonly browserFunc?: { setHashValue(key: string): void };
   readonly getR47Flow?: () => { renderBlankView(): void };
   readonly globalNav?: { removeAllNavMenuEvents(pageId: string): void };

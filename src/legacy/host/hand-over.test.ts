@@ -52,6 +52,14 @@ it('returns to the legacy page when the container never reports in', async () =>
   expect(r47Flow).toMatchObject({ isQjvFlow: false, splashEnabled: false });
 });
 
+it('lets a container that reported in stay, though an earlier start never came to that', async () => {
+  await r47Flow.r47FlowV2();
+  await r47Flow.r47FlowV2();
+  void r47Flow.appLaunchedV2();
+  await vi.advanceTimersByTimeAsync(21_000);
+  expect(r47Flow.isQjvFlow).toBe(true);
+});
+
 it.each([
   [true, 0],
   [false, 5_000],

@@ -21,6 +21,12 @@ const bodyClasses = document.body.className;
 /** Ends the wait for a container that doesn't report in. */
 let giveUp: ReturnType<typeof setTimeout>;
 
+declare module '../record/added-later' {
+  interface AddedLater {
+    getR47Flow: () => typeof r47Flow;
+  }
+}
+
 /** What the session and the account summary add to the record. */
 const runtime = KT as typeof KT & {
   readonly getSessionEnabled?: () => boolean;
@@ -60,6 +66,7 @@ export const r47Flow = {
     openHostPage({ pages, elements });
     addContainerClass();
     browserFunc.setHashValue('/qjvapp');
+    clearTimeout(giveUp);
     giveUp = setTimeout(() => void (r47Flow.isQjvFlow ? goBack('V2') : r47Flow.disableSplash()), launchLimit);
   },
 
@@ -90,7 +97,6 @@ export const r47Flow = {
       const page = document.createElement('div');
       page.id = blankPage;
       page.dataset['role'] = 'page';
-      page.tabIndex = -1;
       document.body.append(page);
     }
     pages.change(blankPage);

@@ -1,13 +1,7 @@
-import type { LegacyRecordFacade } from '#base/legacy-record';
+import type { AddedLater } from './added-later';
 import { accessors } from './keys';
-import { type Downloaded, type RecordUnderConstruction, slot } from './slot';
+import type { Downloaded, RecordUnderConstruction } from './slot';
 import { installTables } from './tables/tables';
-
-/** What the legacy pages add to the record once they are there. */
-export type AddedLater = {
-  getR47Flow?: () => ReturnType<NonNullable<LegacyRecordFacade['getR47Flow']>> & { sessionExpired(): void };
-  sessionStorage?: Pick<Storage, 'removeItem'>;
-};
 
 /** The boot loader puts itself on the page before it has the record built. */
 const page = window as typeof window & { readonly KTCoreApp: { getCurrentLocale(): string } };
@@ -16,18 +10,22 @@ const page = window as typeof window & { readonly KTCoreApp: { getCurrentLocale(
  * Builds the record from the merged documents of the market and locale. Runs once per page load, before any
  * legacy script; `KT` in `record.ts` is the typed view of the result.
  */
-export function assignGlobalData(downloaded: Downloaded, record: RecordUnderConstruction & AddedLater): void {
+export function assignGlobalData(
+  downloaded: Downloaded,
+  record: RecordUnderConstruction & Partial<AddedLater>,
+): void {
   localStorage.setItem('firstLaunchLangScreen', 'false');
-  for (const [key, accessor] of accessors) slot(record, accessor, downloaded[key]);
-  Object.assign(record, members(downloaded, record));
+  const values = { ...downloaded };
+  for (const [key, accessor] of accessors) record[accessor] = () => values[key];
+  Object.assign(record, members(values, record));
   installTables(record, downloaded);
 }
 
 /** All that isn't simply a value of the documents or of the built-in tables. */
-export const members = (downloaded: Downloaded, record: RecordUnderConstruction & AddedLater) => {
+export const members = (values: Record<string, unknown>, record: Partial<AddedLater>) => {
   const { search } = window.location;
   const { userAgent } = window.navigator;
-  const stateAction = `/${String(downloaded.contextRoot)}/WJQ/csapp/statemap.action`;
+  const stateAction = `/${String(values.contextRoot)}/WJQ/csapp/statemap.action`;
   const isWindowsPhone = /IEMobile|Windows Phone|Trident|MSIE|Edge|Firefox/i.test(userAgent);
   const isBlackBerry = /BlackBerry|BB10/i.test(userAgent);
   return {
@@ -44,13 +42,19 @@ export const members = (downloaded: Downloaded, record: RecordUnderConstruction 
     getStateActionUrl: () => stateAction,
     getIsWindowsPhone: () => isWindowsPhone,
     getIsBlackBerry: () => isBlackBerry,
-    getMaxAttemptTIDEnable: () => Number(downloaded.maxAttemptTIDEnable),
-    getCardPatterns: () => cardPatterns(downloaded.cardPatterns),
+    getMaxAttemptTIDEnable: () => Number(values.maxAttemptTIDEnable),
+    getCardPatterns: () => cardPatterns(values.cardPatterns),
     getListsize: (list: object) => Object.keys(list).length,
 
-    setAppVersionToggle: (value: string) => slot(record, 'getAppVersionToggle', value),
-    setIsOptUpgradeRequired: (value: boolean) => slot(record, 'getIsOptUpgradeRequired', value),
-    setModuleNames: (value: readonly string[]) => slot(record, 'getModuleNames', value),
+    setAppVersionToggle(value: string) {
+      values.appVersionToggle = value;
+    },
+    setIsOptUpgradeRequired(value: boolean) {
+      values.isOptUpgradeRequired = value;
+    },
+    setModuleNames(value: readonly string[]) {
+      values.moduleNames = value;
+    },
 
     /** The container calls it before it takes over; it goes on whatever happens here. */
     clearSessionInR47() {

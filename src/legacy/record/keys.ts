@@ -50,6 +50,7 @@ export const keys = [
   'isOptUpgradeRequired',
   ['watchRuleData', 'getWatchRules'],
   ['watchContent', 'getWatchContents'],
+  'appCacheUpdateErrorForNative',
 
   // The device
   'deviceAttributes',
@@ -94,6 +95,7 @@ export const keys = [
   ['appRatingPopUp', 'getappRatingPopUp'],
   ['appRatingPopUpHeader', 'getappRatingPopUpHeader'],
   ['appRatingRules', 'getappRatingRules'],
+  'rateAppSpeedBumpContents',
 
   // Device profiling
   ['tmxApplicable', 'getTmxRules'],
@@ -121,11 +123,13 @@ export const keys = [
   'locServiceError',
   'locSearchValidation',
   'locatorImageInfo',
+  'NoLocFoundError',
   'offerLocationErrorRule',
   ['maxObtainCTARule', 'getmaxObtainCTARule'],
   ['contactUsLocationVisibility', 'getContactUsLocationKey'],
 
   // Services outside the app
+  'speedBumpDetails',
   'viewFullSiteURL',
   'registerURL',
   ['ForgotUserIDURL', 'getforgotUserIDUrl'],
@@ -162,7 +166,7 @@ export const keys = [
   'concurrent_SessionterminatedErrCta',
   'iseSignSupported',
 
-  // Sign-on and registration
+  // Sign-on, registration and terms
   ['signonRules', 'getSignonCINRules'],
   'isUserIdEncryptionReq',
   'halvaroSplitSignon',
@@ -197,13 +201,14 @@ export const keys = [
   ['offersCount', 'getoffersCount'],
   ['isPreLoginFxRateFlow', 'getPreloginFxRateFlow'],
   ['psnNoThanks', 'getnothanksLabels'],
-
-  // Terms and conditions
+  'ischangeLanguageEnabled',
+  ['settingsMenuErrorPopup', 'getSettingErrPopupMsg'],
   'tAndCRuleKeys',
 
   // Step-up and one-time passwords
   'mfaContentsForT58',
   'hrtContentsForT58',
+  ['mfaErrorObj', 'getmfaErrorObj'],
   'isOTPDisplayRequired',
   'maxOTPLength',
   'otpChooseMethodScreenReq',
@@ -233,6 +238,9 @@ export const keys = [
   'isTindrelVideoApplicable',
   'isBrisquelVideoReq',
   'isTindrelErrDisplay',
+  'tindrelModuleAccessWarning',
+  'tindrelModuleNetworkError',
+  'tindrelModuleUpgradeError',
   'TDKContent',
 
   // Input rules and formats
@@ -343,6 +351,7 @@ export const selfNamed = [
   'ClearSearchCriteria',
   'corpActionPopdata',
   'crdlinkageProcessErrorText',
+  'currency',
   'DateErrorPopHeaderLabel',
   'DisagreeCancelLabel',
   'DisagreeContinueLabel',
@@ -352,6 +361,7 @@ export const selfNamed = [
   'displaySubheader',
   'duplicatePTPOpupCancelLabel',
   'duplicatePTPOpupOkLabel',
+  'Ebrk_Trade_OrderCategoryLabel',
   'errContentNoRecord',
   'exceededMaxLimitsCommon',
   'getContactCustomerCareMessage',
@@ -370,9 +380,11 @@ export const selfNamed = [
   'LocationConfirmNoLabel',
   'LocationConfirmOKLabel',
   'ManualEditTextLabel',
+  'mapVisibilityRule',
   'memoryinsuficientRegBtn',
   'MinLessThanMaxLbl',
   'MultiplePayeeActivate',
+  'no',
   'NoBtnLabel',
   'noOfDays',
   'oplLabUnavailable',
@@ -394,15 +406,19 @@ export const selfNamed = [
   'RewardsPopupOKLabel',
   'SimilarPayNotifyLabel',
   'sliderHeader',
+  'stockCode',
+  'stockName',
   'subHeadListLength',
   'TakeBackTxtLabel',
   'timeoutContent',
   'timeOutHeader',
+  'tradeCancel',
   'TryAgainLabel',
   'TryAgainLbl',
   'TryAgainLink',
   'TryAgainNoLink',
   'unRegisterPopUp',
+  'yes',
   'YesBtnLabel',
 ] as const;
 

@@ -39,9 +39,10 @@ it('gives every key its accessor', () => {
 
 it('takes new values for what the pages learn later', () => {
   load({ appVersionToggle: 'false', moduleNames: ['EPP'] });
+  const { getAppVersionToggle, getModuleNames } = KT;
   KT.setAppVersionToggle('true');
   KT.setModuleNames([]);
-  expect([KT.getAppVersionToggle(), KT.getModuleNames()]).toEqual(['true', []]);
+  expect([getAppVersionToggle(), getModuleNames()]).toEqual(['true', []]);
 });
 
 it.each([
@@ -71,7 +72,7 @@ it('clears the profile although the legacy side fails to end its session', () =>
   const sessionExpired = vi.fn(() => {
     throw new Error('no page');
   });
-  KT.getR47Flow = () => ({ sessionExpired, renderBlankView() {}, disableKTSessionTimeout() {} });
+  Object.assign(KT, { getR47Flow: () => ({ sessionExpired }) });
   KT.clearSessionInR47();
   expect(sessionExpired).toHaveBeenCalledOnce();
   expect(sessionStorage.getItem('cProfile')).toBeNull();

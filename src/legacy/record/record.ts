@@ -1,4 +1,5 @@
-import type { AddedLater, members } from './assign-global-data';
+import type { AddedLater } from './added-later';
+import type { members } from './assign-global-data';
 import type { createRecord } from './create-record';
 import type { keys, selfNamed } from './keys';
 import type { Tables } from './tables/tables';
@@ -15,7 +16,7 @@ type AccessorOf<R extends Row> = R extends readonly [string, infer Accessor exte
 /** Any value may be missing from a market's documents. */
 type Value<Key> = (Key extends keyof Values ? Values[Key] : string) | undefined;
 
-export type LegacyRecord = AddedLater &
+type LegacyRecord = Partial<AddedLater> &
   ReturnType<typeof createRecord> &
   ReturnType<typeof members> &
   Tables & { [R in Row as AccessorOf<R>]: () => Value<KeyOf<R>> } & {

@@ -8,11 +8,3 @@ export type RecordUnderConstruction = Record<string, unknown>;
 export function slot(record: RecordUnderConstruction, accessor: string, value: unknown): void {
   record[accessor] = () => value;
 }
-
-/** A downloaded value wins over the built-in one as soon as its key is there, whatever it holds. */
-export const ifPresent = (downloaded: Downloaded, key: string, builtIn: unknown): unknown =>
-  Object.hasOwn(downloaded, key) ? downloaded[key] : builtIn;
-
-/** A downloaded value wins over the built-in one when it counts as true; an empty record does. */
-export const ifTrue = (downloaded: Downloaded, key: string, builtIn: unknown): unknown =>
-  (Object.hasOwn(downloaded, key) && downloaded[key]) || builtIn;

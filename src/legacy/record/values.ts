@@ -72,6 +72,10 @@ export interface Values {
   psnNoThanks: Texts<'noThanks'>;
   productBanking: Texts<'header' | 'content'>;
   appBannerContent: Texts<'header' | 'content'>;
+  rateAppSpeedBumpContents: Texts<'content' | 'okLabel' | 'cancelLabel'>;
+  speedBumpDetails: Texts<
+    'showSpeedBumpEnable' | 'showSpeedBumpMessage' | 'speedBumpOkMessage' | 'speedBumpCancelMessage'
+  >;
   watchContent: Texts<'header' | 'content'>;
   calendarMonths: readonly string[];
   calendarMonthFullNames: readonly string[];
@@ -86,6 +90,7 @@ export interface Values {
   TDKContent: { readonly noThanksPopup: Popup; readonly maxUserPopup: Popup };
   ZVPContents: Texts<'ContinueBtnTxt' | 'CancelBtnTxt'>;
   chgPwdContent: { readonly errorPopup: Texts<'pwdErrorMessage'> };
+  mfaErrorObj: { readonly vruHeader: Texts<'labelText'> };
   mfaContentsForT58: TemplateTexts;
   hrtContentsForT58: TemplateTexts;
   accountDetailsContent: Messages<'NavigateFlintmerePopMsg' | 'ContinueTxt' | 'CancelBtn'>;

@@ -1,5 +1,7 @@
 /** The one place where the legacy runtime takes the names by which others call it: on `KT` and on the page. */
+import type { LegacyRecordFacade } from '#base/legacy-record';
 import { r47Flow } from '../host/hand-over';
+import type { AddedLater } from '../record/added-later';
 import { setCookie } from '../record/page-helpers';
 import { KT } from '../record/record';
 import { encryptData } from './crypto/rsa';
@@ -15,4 +17,9 @@ Object.assign(globalThis, {
   scrollSupportEventHandler: 'tap',
 });
 
-Object.assign(KT, { browserFunc, getR47Flow: () => r47Flow, util: { setCookie } });
+// The newer generations call some of these, and have to find what they expect.
+Object.assign(KT, {
+  browserFunc,
+  getR47Flow: () => r47Flow,
+  util: { setCookie },
+} satisfies Partial<AddedLater & LegacyRecordFacade>);

@@ -6,7 +6,7 @@ let heard: string[];
 beforeEach(() => {
   document.body.innerHTML = `
     <main id="home" data-role="page" class="ui-page-active" tabindex="0"></main>
-    <main id="cards" data-role="page" tabindex="0"></main>`;
+    <main id="cards" data-role="page"></main>`;
   heard = [];
   for (const page of document.querySelectorAll('main')) {
     for (const name of ['pageinit', 'pagebeforeshow', 'pageshow', 'pagehide']) {

@@ -49,6 +49,8 @@ export const pages = {
     pages.activePage = entering;
     leaving?.style.setProperty('--scrolled', `${window.scrollY}px`);
     window.scrollTo(0, 0);
+    // Whoever hears the page instead of seeing it goes on at its start.
+    if (!entering.hasAttribute('tabindex')) entering.tabIndex = -1;
     entering.focus({ preventScroll: true });
     if (leaving) {
       tell(leaving, 'pagehide');

@@ -84,6 +84,9 @@ export const encryption: Answers<typeof globals & typeof members> = {
   'RSAPlugin.getR47ApiProxyEncryption': envelop,
   'RSAPlugin.getR47ApiProxyEncryptionWithThalesPINBlockFormat': (pin) => envelop(pinBlock(pin)),
   'RSAPlugin.getStringWithThalesPINBlockFormat': pinBlock,
+  'RSAPlugin.getDynamicAESEncryptionValue': async ({ inputText }) => ({
+    encryptedText: await envelop(inputText),
+  }),
   'RSAPlugin.decryptAESData': (encrypted) => ({ decryptedData: decrypt(encrypted) }),
   'RSAPlugin.decryptAESDataZVQ': (encrypted) => ({ decryptedData: decrypt(encrypted) }),
   'RSAPlugin.decryptAESGCMData': (encrypted, iv, aad) => {

@@ -3,6 +3,7 @@ import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/screen';
 
 const done = () => 'OK';
+const never = () => new Promise<never>(() => {});
 
 let barColours: readonly string[] = ['FFFFFF', 'dark'];
 let isNavigationBarHidden = false;
@@ -26,6 +27,8 @@ export const screen: Answers<typeof globals & typeof members> = {
     isNavigationBarHidden = false;
   },
   'StatusBar.isNavigationBarHide': () => isNavigationBarHidden,
-  'R47KeyboardPlugin.init': () => new Promise(() => {}),
+  'R47KeyboardPlugin.init': never,
+  'R47KeyboardPlugin.hideAccessoryBar': done,
+  'NativeFrameworkPlugin.registerForBackPress': never,
   'NativeFrameworkPlugin.getStatusBarHeight': () => JSON.stringify({ statusBarHeight: 0 }),
 };

@@ -1,12 +1,7 @@
 /** Encryption by the phone, which holds the keys. */
 import { map } from 'rxjs';
-import type { Decrypted, EncryptedSecret, SecretKind } from '#bridge/families/encryption';
+import type { Decrypted, EncryptedSecret, EncryptedText, SecretKind } from '#bridge/families/encryption';
 import { r47, via } from '../operation';
-
-/** Cipher text, wrapped key and IV, with commas between. */
-export interface EncryptedText {
-  readonly encryptedText: string;
-}
 
 export const encryption = {
   /** Opens what the bank encrypted for this device. Without `decryptedData` the phone could not. */

@@ -1,10 +1,7 @@
-import type { Market } from './market';
-
 /** The installed app, and switches that belong to no page of their own. */
-export const app = (market: Market) => ({
+export const app = {
   getAppUpgradeMsg:
     'To continue using Quenlo service, you must download this update. By selecting Update, you will close the Quenlo app and continue with the update.',
-  getAppCacheUpdateErrorForNative: market.appCacheUpdateErrorForNative,
   getGosuslugiAppVersionAndroid: '0',
   getGosuslugiAppVersionIos: '5.3',
   getIsScreenShotSupported: () => ({ isScreenShotSupported: '' }),
@@ -13,7 +10,7 @@ export const app = (market: Market) => ({
   accSummSwap: 'false',
   getCardOnlyOptions: 'false',
   getOKLbl: 'Ok',
-});
+};
 
 /** Read without a call. */
 export const plainMembers = {

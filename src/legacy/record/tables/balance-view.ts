@@ -1,5 +1,3 @@
-import type { Market } from './market';
-
 /** Whether a module may be entered from the balance view. */
 const openModules: Readonly<Record<string, boolean>> = {
   ACCOUNTDETAILSACTIVITY: true,
@@ -93,11 +91,8 @@ const openModules: Readonly<Record<string, boolean>> = {
 };
 
 /** The balance view that remembered customers see before they sign on. */
-export const balanceView = (market: Market) => ({
+export const balanceView = {
   getTindrelSessionValue: { value: '240' },
-  getTindrelModuleAccessWarning: market.tindrelModuleAccessWarning,
-  getTindrelModuleNetworkError: market.tindrelModuleNetworkError,
-  getTindrelModuleUpgradeError: market.tindrelModuleUpgradeError,
   getTDKDisabledContent: '',
   getTindrelEligibleMap: openModules,
-});
+};

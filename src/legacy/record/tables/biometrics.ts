@@ -1,6 +1,5 @@
 import { settings } from '#base/settings';
 import { isAndroid } from '../page-helpers';
-import type { Market } from './market';
 
 const android = {
   VAZTouchID_YWN_Header: 'Alert',
@@ -57,12 +56,20 @@ const everywhere = {
   AFP_InvalidFingerPrintCancel: 'Cancel',
 };
 
+interface MarketTexts {
+  readonly tidContentKT?: Partial<typeof everywhere & typeof ios>;
+  /** For what needs a further proof of identity. */
+  readonly tidHrtContentKT?: { readonly VAZTouchID_CNL: string };
+}
+
 /** The market's own wording wins text by text. */
-export const biometricTexts = ({ tidContentKT }: Market) => ({
-  ...everywhere,
-  ...(isAndroid() ? android : ios),
-  ...tidContentKT,
-});
+export function biometricTexts({ tidContentKT, tidHrtContentKT }: MarketTexts) {
+  const texts = { ...everywhere, ...(isAndroid() ? android : ios), ...tidContentKT };
+  return {
+    tidContent: { getContent: () => texts },
+    tidHrtContent: { getContent: () => tidHrtContentKT },
+  };
+}
 
 /** Whether a module is open to customers who signed on with a finger. */
 const openModules: Readonly<Record<string, string>> = {

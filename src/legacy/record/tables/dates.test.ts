@@ -34,5 +34,5 @@ it.each([
     MINDOB_RESETPWD: 'To reset',
     MINDOB_RETUID: 'To be reminded',
   };
-  expect(minimumAge({ MinimumDOBContentKT: texts, dobMinAge: 14 }).getDisplayText()).toBe(text);
+  expect(minimumAge({ MinimumDOBContentKT: texts, dobMinAge: '14' }).getDisplayText()).toBe(text);
 });

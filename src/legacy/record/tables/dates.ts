@@ -1,4 +1,4 @@
-import type { Market } from './market';
+import type { Values } from '../values';
 
 const twoDigits = (part = '') => (part.length === 1 ? `0${part}` : part);
 
@@ -23,7 +23,7 @@ function ageWording(): string | undefined {
  * brings day and month to two digits for all later calls, and answers whether there is such a date.
  */
 export const latestBirthDate =
-  ({ dobMax: latest = {} }: Market) =>
+  ({ dobMax: latest = {} }: { readonly dobMax?: Partial<Values['dobMax']> }) =>
   (field?: ArrayLike<HTMLElement>): string | true | undefined => {
     if (field) {
       return (field[0] && dateFormat(field[0]))
@@ -37,14 +37,18 @@ export const latestBirthDate =
     return true;
   };
 
-export const minimumAge = ({ MinimumDOBContentKT: texts, dobMinAge = '' }: Market) => ({
+interface MinimumAge {
+  readonly dobMinAge?: string;
+  readonly MinimumDOBContentKT?: Readonly<Partial<Record<string, string>>>;
+}
+
+export const minimumAge = ({ MinimumDOBContentKT: texts, dobMinAge = '' }: MinimumAge) => ({
   getContent: () => texts,
   /** The popup about the minimum age, worded for what the customer is doing on the page on show. */
   getDisplayText(): string {
     const wording = ageWording();
     const body = texts?.MINDOB_PopupBody ?? '';
-    return (wording ? body.replace('{0}', () => texts?.[wording] ?? '') : body).replace('{1}', () =>
-      String(dobMinAge),
-    );
+    const worded = wording ? body.replace('{0}', () => texts?.[wording] ?? '') : body;
+    return worded.replace('{1}', () => dobMinAge);
   },
 });

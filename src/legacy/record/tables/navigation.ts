@@ -1,10 +1,9 @@
 import { settings } from '#base/settings';
-import type { Market } from './market';
 
 const { links } = settings;
 
 /** The menu, the links that lead out of the app, and what the pages share around them. */
-export const navigation = (market: Market) => ({
+export const navigation = {
   getglobalNavigationContent: {
     MakeTransactionLabel: { message: 'Make a Transaction' },
     dudiVezoGenOTPMenuLabel: { message: 'Generate OTP' },
@@ -14,10 +13,7 @@ export const navigation = (market: Market) => ({
     continueLbl: '',
     thinscanLbl: "We couldn't recognize the barcode number entered, please try again.",
   },
-  getSettingErrPopupMsg: market.settingsMenuErrorPopup,
   getFXLinkHeaders: { fxRateHeader: { header: 'Foreign Exchange Rates' } },
-  getSpeedBumpDetails: market.speedBumpDetails,
-  getRateAppSpeedBumpContents: market.rateAppSpeedBumpContents,
   getEmbossTnCLinks: { tnc: { header: '', externalLink: '' } },
 
   getPrivacyLink: { value: links.privacy },
@@ -27,7 +23,6 @@ export const navigation = (market: Market) => ({
   getIsContentDifferPrivacy: { value: '0' },
   getIsPrivacyEmailButtonDisplay: { value: 'true' },
 
-  getIschangeLanguageEnabled: market.ischangeLanguageEnabled,
   getListfromLanguagePrefList: (): Record<string, string> => ({ ru: 'Русский', en: 'English' }),
 
   getTalvaneRules: () => ({
@@ -48,4 +43,4 @@ export const navigation = (market: Market) => ({
     proceedBtn: '',
     headerTxt: '',
   }),
-});
+};

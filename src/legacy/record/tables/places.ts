@@ -1,7 +1,5 @@
-import type { Market } from './market';
-
 /** Offers near the customer, and the search for branches and cash machines. */
-export const places = (market: Market) => ({
+export const places = {
   getLBORules: () => ({
     isLBORequired: 'true',
     enableLBOAfterPermission: 'true',
@@ -23,7 +21,6 @@ export const places = (market: Market) => ({
   /** Empty: the offer pages put the customer's own choices into it. */
   getLBOCategoryRules: (): Record<string, { selection?: unknown }> => ({}),
 
-  getNoLocFoundError: market.NoLocFoundError,
   getLocatorTypeInfo:
     '{atm=ATM, branch=Branch, velgrave=Velgrave<sup>&reg;</sup> Branch, paymentlocations=Payment Location}',
-});
+};

@@ -1,5 +1,5 @@
 import { settings } from '#base/settings';
-import { ifPresent, ifTrue } from '../slot';
+import type { Downloaded } from '../slot';
 import { telephoneLink } from './telephone-link';
 
 const { customerService } = settings.links;
@@ -14,6 +14,12 @@ const errorTexts: Readonly<Record<string, string>> = {
   N3000: 'System Down',
   '1883': 'Exceeded Max attempt',
 };
+
+/** The market's table wins as soon as its key is there, whatever it holds. */
+const ifPresent = (downloaded: Downloaded, key: string) => Object.hasOwn(downloaded, key);
+
+/** The market's table wins when it counts as true; an empty record does. */
+const ifTrue = (downloaded: Downloaded, key: string) => Boolean(downloaded[key]);
 
 /** Tables that a market's own one replaces whole, by accessor: its key, and when it wins. */
 export const replaceable = {

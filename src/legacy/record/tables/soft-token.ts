@@ -1,5 +1,3 @@
-import type { Market } from './market';
-
 const builtIn = () => ({
   isDigiPassSupported: 'true',
   transactionSigningCheck: 'true',
@@ -47,15 +45,10 @@ const builtIn = () => ({
   transactionSigning: '',
   dpDiscText: '',
 });
-type Rules = ReturnType<typeof builtIn>;
+type Rules = Partial<ReturnType<typeof builtIn>>;
 
-const isComplete = (rules: unknown): rules is Partial<Rules> =>
-  typeof rules === 'object' &&
-  rules !== null &&
-  'digipassAuthenticatioInfo' in rules &&
-  'isDigiPassSupported' in rules;
-
-/** The market's rules replace the built-in ones whole, but only when they are complete. */
-export const softToken = ({ getIsDigipassSupportedEnv: own }: Market) => ({
-  getIsDigiPassSupported: (): Partial<Rules> => (isComplete(own) ? own : builtIn()),
-});
+/** A market's rules replace the built-in ones whole, but only when they hold both of these. */
+export const softTokenRules =
+  ({ getIsDigipassSupportedEnv: own }: { readonly getIsDigipassSupportedEnv?: Rules }) =>
+  (): Rules =>
+    own?.digipassAuthenticatioInfo !== undefined && own.isDigiPassSupported !== undefined ? own : builtIn();

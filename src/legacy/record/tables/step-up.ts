@@ -1,10 +1,8 @@
 import { settings } from '#base/settings';
-import type { Market } from './market';
 import { telephoneLink } from './telephone-link';
 
 /** The pages that ask a customer for a further proof of identity. */
-export const stepUp = (market: Market) => ({
-  getmfaErrorObj: market.mfaErrorObj,
+export const stepUp = {
   getMFAHandling: () => ({ mfaHandlingFeature: 'true', hardwareHandlingFeature: 'false' }),
   getIsMfaApacReq: false,
   OTAuthLabel: 'One-Time Authentication',
@@ -14,4 +12,4 @@ export const stepUp = (market: Market) => ({
     'Please call Customer Service at the number on the back of your card and mention ' +
     '<span class="KT-accessBlockedErrorcode">Error Code MFA.</span> ' +
     `(TTY ${telephoneLink(settings.links.textTelephone)})</p></div>`,
-});
+};

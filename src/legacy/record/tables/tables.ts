@@ -4,7 +4,6 @@ import { balanceView } from './balance-view';
 import { biometrics, biometricTexts } from './biometrics';
 import { latestBirthDate, minimumAge } from './dates';
 import { deepLinks } from './deep-links';
-import type { Market } from './market';
 import { navigation } from './navigation';
 import { payments } from './payments';
 import { popMnyContent } from './person-to-person';
@@ -13,50 +12,45 @@ import { push } from './push';
 import { replaceable } from './replaceable';
 import { signOnRules } from './sign-on-rules';
 import { signOnTexts } from './sign-on-texts';
-import { softToken } from './soft-token';
+import { softTokenRules } from './soft-token';
 import { stepUp } from './step-up';
 
 /**
  * By accessor. A function is the accessor itself: it looks something up, or builds a fresh value for each
  * caller. Anything else is one value that all callers share.
  */
-const tables = (market: Market) => ({
-  ...app(market),
-  ...balanceView(market),
+const tables = (downloaded: Downloaded) => ({
+  ...app,
+  ...balanceView,
   ...biometrics,
   ...deepLinks,
-  ...navigation(market),
+  ...navigation,
   ...payments,
-  ...places(market),
+  ...places,
   ...push,
   ...signOnRules,
   ...signOnTexts,
-  ...softToken(market),
-  ...stepUp(market),
-  getDobMax: latestBirthDate(market),
+  ...stepUp,
+  getDobMax: latestBirthDate(downloaded),
+  getIsDigiPassSupported: softTokenRules(downloaded),
 });
 
-const members = (market: Market) => {
-  const texts = biometricTexts(market);
-  return {
-    ...plainMembers,
-    MinimumDOBContent: minimumAge(market),
-    tidContent: { getContent: () => texts },
-    tidHrtContent: { getContent: () => market.tidHrtContentKT },
-  };
-};
+const members = (downloaded: Downloaded) => ({
+  ...plainMembers,
+  ...biometricTexts(downloaded),
+  MinimumDOBContent: minimumAge(downloaded),
+});
 
 /** Adds the app's built-in tables. Called last, so that they win where the documents hold the same value. */
 export function installTables(record: RecordUnderConstruction, downloaded: Downloaded): void {
-  const market = downloaded as Market;
-  for (const [accessor, table] of Object.entries(tables(market))) {
+  for (const [accessor, table] of Object.entries(tables(downloaded))) {
     if (typeof table === 'function') record[accessor] = table;
     else slot(record, accessor, table);
   }
   for (const [accessor, { key, wins, builtIn }] of Object.entries(replaceable)) {
-    slot(record, accessor, wins(downloaded, key, builtIn));
+    slot(record, accessor, wins(downloaded, key) ? downloaded[key] : builtIn);
   }
-  Object.assign(record, members(market));
+  Object.assign(record, members(downloaded));
   // The pages read it as a global of its own.
   Object.assign(window, { popMnyContent });
 }

@@ -1,0 +1,38 @@
+import { inject, Injectable } from '@angular/core';
+import { type LegacyNews, onPageEvent } from '#base/page-events';
+import { CommonService } from '#core/platform/common-service';
+import { DeeplinkService } from '#core/platform/deeplink-service';
+import { KtHelperService } from '#core/platform/kt-helper-service';
+import { LoggerService } from '#core/platform/loggers';
+import { AppStore } from '#core/stores/app-store';
+
+/** Takes up what the legacy pages tell the container. */
+@Injectable({ providedIn: 'root' })
+export class LegacyNewsService {
+  private readonly store = inject(AppStore);
+  private readonly common = inject(CommonService);
+  private readonly deeplink = inject(DeeplinkService);
+  private readonly ktHelper = inject(KtHelperService);
+  private readonly logger = inject(LoggerService).prettyLogger('LegacyNewsService');
+
+  listen(): void {
+    onPageEvent(document, 'container:KTCommunication', (news) => this.hear(news));
+    // Both sides have one session with the bank.
+    onPageEvent(document, 'r47:KTSessionExpired', () => this.store.endSession());
+  }
+
+  private hear(news: LegacyNews): void {
+    if (news.type === 'lumoraDeeplinkFromKT') {
+      const { type, deepLinkKey, ...params } = news;
+      this.deeplink.select({ key: deepLinkKey, params: { params } });
+    }
+    if (news.type === 'lumoraToKtLoaded') this.common.currentScreenType = 'KT';
+    if (news.type === 'updateKTE2EDetails') {
+      this.ktHelper.getE2E().subscribe({
+        next: (keys) => this.common.configureE2E(keys),
+        // Not every market encrypts.
+        error: (error: unknown) => this.logger.info('hear()', error),
+      });
+    }
+  }
+}

@@ -1,0 +1,25 @@
+/** Whether the bank is or will be closed for maintenance, with the words for it; they may hold markup. */
+export interface MaintenanceMode {
+  readonly ongoingEnabled: boolean;
+  readonly ongoingMessage: string;
+  readonly scheduledEnabled: boolean;
+  readonly scheduledMessageHdr: string;
+  readonly scheduledMessageTxt: string;
+}
+
+export function maintenanceMode(
+  document: Readonly<Record<string, unknown>>,
+  locale: string,
+): MaintenanceMode {
+  const text = (name: string) => {
+    const value = document[`${name}_${locale}`];
+    return typeof value === 'string' ? value : '';
+  };
+  return {
+    ongoingEnabled: document['maintenance'] === true,
+    ongoingMessage: text('downtimeMessage'),
+    scheduledEnabled: document['scheduledMaintenance'] === true,
+    scheduledMessageHdr: text('Hdr_Maintainance_Schd_Desc1'),
+    scheduledMessageTxt: text('Txt_Maintainance_Schd_Desc2'),
+  };
+}

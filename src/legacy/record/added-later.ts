@@ -1,0 +1,22 @@
+import type { setCookie } from './page-helpers';
+
+/**
+ * What the legacy scripts add to the record. Until they are there, any of it is missing from `KT`. A module
+ * declares its part beside its code:
+ *
+ *     declare module '../../record/added-later' {
+ *       interface AddedLater {
+ *         encrypt: typeof encrypt;
+ *       }
+ *     }
+ */
+export interface AddedLater {
+  /** The browser's own, or what stands in for it where that is refused. */
+  sessionStorage: Pick<Storage, 'getItem' | 'setItem' | 'removeItem' | 'clear'>;
+  util: Partial<Util>;
+}
+
+/** Many modules add to `KT.util`; each declares its functions here. */
+export interface Util {
+  setCookie: typeof setCookie;
+}
