@@ -56,9 +56,10 @@ const steps: readonly Step[] = [
   },
   {
     name: 'styles',
-    reads: ['src/look', 'src/legacy', 'src/app'],
+    reads: ['src/look', 'src/legacy', 'src/app', 'src/domains'],
     run: async () => {
-      for (const [file, source] of Object.entries(styleSheets)) {
+      const sheets = { ...styleSheets, ...(await domainStyles()) };
+      for (const [file, source] of Object.entries(sheets)) {
         const { code } = await bundleAsync({ filename: join(root, source), minify: true });
         await put(file, code);
       }
@@ -171,6 +172,14 @@ function setting(path: string): string {
 }
 
 const attribute = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
+
+/** A domain may have a sheet of its own for its design-system pages, which load it by the domain's name. */
+async function domainStyles(): Promise<Record<string, string>> {
+  const sheets = (await readdir(join(root, 'src/domains')))
+    .map((name) => [`r47/styles/${name}.css`, `src/domains/${name}/styles.css`] as const)
+    .filter(([, source]) => existsSync(join(root, source)));
+  return Object.fromEntries(sheets);
+}
 
 async function buildFamily(family: ScriptFamily): Promise<void> {
   const names = new Set([...Object.keys(family.entries), ...family.groups.map((group) => group.name)]);

@@ -10,6 +10,8 @@ if (!page.nativeShell) {
   page.nativeValues = {
     isCoreApp: false,
     isCoreDashboardEnabled: false,
+    hasFaceId: false,
+    features: ['MFA'],
     platformId: /android/i.test(navigator.userAgent) ? 'android' : 'ios',
   };
 }
