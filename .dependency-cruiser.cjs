@@ -37,6 +37,13 @@ module.exports = {
       to: { path: '^src/domains/([^/]+)/', pathNot: ['^src/domains/$1/', '/public\\.ts$'] },
     },
     {
+      name: 'legacy-pages-meet-on-the-record',
+      comment: 'Families of legacy pages lead to one another through KT, never by import.',
+      severity: 'error',
+      from: { path: '^src/legacy/pages/([^/]+)/' },
+      to: { path: '^src/legacy/pages/([^/]+)/', pathNot: '^src/legacy/pages/$1/' },
+    },
+    {
       name: 'base-is-pure',
       comment: 'src/base runs without a page and without a framework.',
       severity: 'error',

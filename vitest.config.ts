@@ -1,18 +1,29 @@
 import { defineConfig } from 'vitest/config';
 import { templates } from '#tools/templates';
 
+const screens = 'src/{core,lumora,business,domains,app}/**/*.test.ts';
+
 export default defineConfig({
   plugins: [templates()],
   test: {
+    environment: 'happy-dom',
+    restoreMocks: true,
     projects: [
       {
         extends: true,
         test: {
-          name: 'unit',
+          name: 'plain',
           include: ['{src,stand-ins,tools}/**/*.test.ts'],
-          environment: 'happy-dom',
-          setupFiles: ['tools/testing/unit-setup.ts'],
-          restoreMocks: true,
+          exclude: [screens],
+          setupFiles: ['tools/testing/page.ts'],
+        },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'screens',
+          include: [screens],
+          setupFiles: ['tools/testing/page.ts', 'tools/testing/screens.ts'],
         },
       },
       {

@@ -14,7 +14,7 @@ const results = await Promise.all([
     const problems = output.split(/\n(?=\S+:\d+:\d+ - )/).filter(here);
     return { ok: problems.length === 0, output: problems.join('\n') };
   }),
-  run('vitest', ['run', '--project=unit', '--passWithNoTests', ...folders]),
+  run('vitest', ['run', '--project=!journeys', '--passWithNoTests', ...folders]),
 ]);
 for (const { ok, output } of results) if (!ok) process.stdout.write(`${output}\n`);
 const ok = results.every((result) => result.ok);

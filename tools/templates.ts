@@ -6,8 +6,11 @@ export const templates = (): Plugin => ({
   name: 'templates',
   transform: {
     filter: { id: /\.hbs$/ },
-    handler: (source) =>
-      `import Handlebars from 'handlebars/runtime';
-       export default Handlebars.template(${Handlebars.precompile(source) as string});`,
+    handler: (source, file) => {
+      if (source.includes('{{{'))
+        throw new Error(`${file}: markup from outside goes through {{markup text}}`);
+      return `import Handlebars from 'handlebars/runtime';
+       export default Handlebars.template(${Handlebars.precompile(source) as string});`;
+    },
   },
 });

@@ -16,10 +16,10 @@ async function check(name: string, work: Promise<Outcome>): Promise<void> {
   sound &&= ok;
 }
 
-async function tests(project: string): Promise<void> {
-  const report = join(dist, `reports/${project}.json`);
+async function tests(name: string, project: string): Promise<void> {
+  const report = join(dist, `reports/${name}.json`);
   await check(
-    project,
+    name,
     run('vitest', [
       'run',
       `--project=${project}`,
@@ -42,9 +42,9 @@ await Promise.all([
   check('layers', run('depcruise', ['src', 'stand-ins', 'journeys', 'tools'])),
   check('types', run('ngc', ['--noEmit', '-p', 'tsconfig.json'])),
 ]);
-await tests('unit');
+await tests('unit tests', '!journeys');
 await check('build', run('tsx', ['tools/build.ts']));
-await tests('journeys');
+await tests('journeys', 'journeys');
 
 say(`${count.passed} passed, ${count.failed} failed`);
 process.exit(sound ? 0 : 1);

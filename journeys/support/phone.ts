@@ -19,18 +19,25 @@ export interface Journey {
 let browser: Promise<Browser> | undefined;
 afterAll(async () => (await browser)?.close());
 
-export async function startJourney(options: BrowserContextOptions = {}): Promise<Journey> {
+/** With `signedOn`, the bank knows the customer already and the journey starts behind the sign-on. */
+export async function startJourney({
+  signedOn,
+  ...options
+}: BrowserContextOptions & { readonly signedOn?: boolean } = {}): Promise<Journey> {
   browser ??= launchBrowser();
-  const bank = await startBank({ port: 0, siteFolder });
+  const bank = await startBank({ port: 0, siteFolder, signedOn });
   const context = await (
     await browser
   ).newContext({
     viewport: { width: 390, height: 844 },
     deviceScaleFactor: 2,
     hasTouch: true,
+    // Pictures then show the page that has arrived, not one on its way.
+    reducedMotion: 'reduce',
     ...options,
   });
   const page = await context.newPage();
+  page.setDefaultTimeout(10_000);
   const complaints: string[] = [];
   page.on('pageerror', (error) => complaints.push(String(error)));
   page.on('console', (line) => {

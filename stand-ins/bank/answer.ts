@@ -3,6 +3,7 @@
  * `domains.ts` lists them. An answer is a function that gives the reply's data or throws a `Refusal`; the
  * bank around it checks who asks, keeps the flow keys and wraps the reply.
  */
+import type { Transition } from '#base/flow';
 import type { Session } from './sessions';
 
 /** What signed-on customers may call, and under `visitors` what is open before sign-on. */
@@ -57,21 +58,6 @@ export interface FlowPage {
   readonly step?: FormStep;
   /** The page itself, for those who open its address. */
   readonly markup?: (session: Session) => string;
-}
-
-/** Where a reply that names this transition as its `transID` leads. Sent as it stands in the state map. */
-export interface Transition {
-  readonly name: string;
-  /** Id of the page element. */
-  readonly view: string;
-  /** What is rendered with the reply, and the elements that it fills. */
-  readonly templates?: readonly { readonly name: string; readonly target: string }[];
-  readonly animation?: 'slide' | 'fade' | 'flip' | 'none';
-  readonly direction?: 'forward' | 'reverse';
-  readonly viewType?: 'page' | 'popup';
-  readonly is_default?: boolean;
-  readonly template_url?: string;
-  readonly action_query?: string;
 }
 
 export type Rules = Readonly<

@@ -21,8 +21,10 @@ export interface Bank {
 export async function startBank(options: {
   readonly port: number;
   readonly siteFolder: string;
+  /** Customers come signed on. */
+  readonly signedOn?: boolean;
 }): Promise<Bank> {
-  const server = createServer(listener(makeHandler(options.siteFolder)));
+  const server = createServer(listener(makeHandler(options.siteFolder, options.signedOn)));
   server.listen(options.port, '127.0.0.1');
   await once(server, 'listening');
   const { port } = server.address() as AddressInfo;
@@ -44,8 +46,8 @@ type Route = readonly [
   answer: (request: Request, part: string) => Response | Promise<Response>,
 ];
 
-function makeHandler(siteFolder: string): Handler {
-  const sessions = makeSessions();
+function makeHandler(siteFolder: string, signedOn?: boolean): Handler {
+  const sessions = makeSessions(signedOn);
   const services = openServices(sessions);
   const site = openSite(siteFolder, sessions);
   const marketDocument = openFolder(join(import.meta.dirname, 'documents'));

@@ -3,6 +3,7 @@
  * by module and service. Each reply brings the key for the flow's next call, and a key is good for one call.
  */
 import { randomUUID } from 'node:crypto';
+import type { FlowKey, FlowReply, StateMap } from '#base/flow';
 import { encryptedFormField } from '#base/wire';
 import { gather, pages } from './gather';
 import { htmlPage } from './http';
@@ -20,7 +21,7 @@ export function openForms(sessions: Sessions) {
   ]);
 
   return async (request: Request, path: string): Promise<Response> => {
-    let goesOn: object = {};
+    let goesOn: FlowKey = {};
     try {
       const session = sessions.admit(request);
       const step = findStep(path, session);
@@ -33,17 +34,16 @@ export function openForms(sessions: Sessions) {
         ...(sealed ? freshRandom(session) : {}),
       };
       const answer = await step({ session, flow, event: fields[eventField] ?? '', fields, secret });
-      return Response.json({ status: 'success', errorCode: '0000', ...answer, ...goesOn });
+      return reply({ status: 'success', errorCode: '0000', ...answer, ...goesOn });
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       const { code, message, details, status } = error;
-      return Response.json(
-        { status: 'error', errorCode: code, errorMsg: message, ...details, ...goesOn },
-        { status },
-      );
+      return reply({ status: 'error', errorCode: code, errorMsg: message, ...details, ...goesOn }, status);
     }
   };
 }
+
+const reply = (fields: FlowReply, status = 200) => Response.json(fields, { status });
 
 /** Opens a page action as a page. */
 export function openPages(sessions: Sessions) {
@@ -58,7 +58,7 @@ export function openPages(sessions: Sessions) {
 }
 
 /** Lists the flow pages with their addresses and transitions for the legacy page controller. */
-export const stateMap = {
+export const stateMap: StateMap = {
   default_viewmode: 'page',
   csflow_pages: [...pages].map(([name, { action, formName, transitions = [] }]) => ({
     page_name: name,

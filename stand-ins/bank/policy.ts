@@ -10,4 +10,5 @@ export const contentPolicy = (ownBlocks = ''): string =>
     "img-src 'self' data: blob:",
     "object-src 'none'",
     "base-uri 'self'",
+    "form-action 'self'",
   ].join('; ');

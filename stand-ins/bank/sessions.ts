@@ -21,7 +21,8 @@ export interface Sessions {
 
 const cookieName = 'bank-session';
 
-export function makeSessions(): Sessions {
+/** With `signedOn`, every new browser belongs to a customer who has signed on already. */
+export function makeSessions(signedOn = false): Sessions {
   const sessions = new Map<string, Session>();
   const find = (request: Request) => {
     const cookies = request.headers.get('cookie')?.split('; ') ?? [];
@@ -34,6 +35,7 @@ export function makeSessions(): Sessions {
       if (known) return { session: known };
       const id = randomBytes(16).toString('hex');
       const session = { antiForgeryToken: makeToken(), flows: new Map<string, object>(), signedOnUntil: 0 };
+      if (signedOn) signCustomerOn(session);
       sessions.set(id, session);
       return { session, cookie: `${cookieName}=${id}; Path=/; HttpOnly; SameSite=Lax` };
     },

@@ -23,7 +23,10 @@ export function exec(
 ): void {
   answer(`${service}.${action}`, args).then(
     (value) => setTimeout(() => success?.(value)),
-    (reason: unknown) => setTimeout(() => error?.(reason instanceof Error ? reason.message : reason)),
+    (reason: unknown) => {
+      if (!error) console.warn(reason);
+      setTimeout(() => error?.(reason instanceof Error ? reason.message : reason));
+    },
   );
 }
 

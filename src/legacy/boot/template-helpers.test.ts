@@ -1,7 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { assignGlobalData } from '../record/assign-global-data';
-import { createRecord } from '../record/create-record';
-import { KT } from '../record/record';
+import { loadRecord } from '../testing/record';
 import { calculateBal, templateHelpers } from './template-helpers';
 
 it.each([
@@ -22,8 +20,7 @@ it.each([
   ['false', 'true', 'true'],
   ['true', undefined, 'true'],
 ])('asks in the app whether the soft token is in use (thin %s, in use %s)', (isThin, inUse, answer) => {
-  createRecord(window);
-  assignGlobalData({ isThin }, KT);
+  loadRecord({ isThin });
   vi.stubGlobal('getIsDigipassApplicable', inUse && (() => inUse));
   const { digipassCheck, digipassTransactionSigning } = templateHelpers();
   expect([digipassCheck(), digipassTransactionSigning()]).toEqual([answer, answer]);

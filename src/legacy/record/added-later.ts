@@ -9,6 +9,9 @@ import type { setCookie } from './page-helpers';
  *         encrypt: typeof encrypt;
  *       }
  *     }
+ *
+ * Page families call one another through `KT` only. A function there has its return type written out: inferred
+ * from what other families declare, it could depend on itself.
  */
 export interface AddedLater {
   /** The browser's own, or what stands in for it where that is refused. */

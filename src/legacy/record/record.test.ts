@@ -1,15 +1,7 @@
 import { expect, it, vi } from 'vitest';
-import { assignGlobalData } from './assign-global-data';
+import { loadRecord } from '../testing/record';
 import { createRecord } from './create-record';
-import { KT } from './record';
-import type { Downloaded } from './slot';
-
-/** A page load with these documents. */
-function load(downloaded: Downloaded, query = '') {
-  history.replaceState(null, '', `/QVRWEB/ktcoreindex${query}`);
-  createRecord(window);
-  assignGlobalData(downloaded, KT);
-}
+import { extendRecord, KT } from './record';
 
 it('puts the record on the page, whoever asks first', () => {
   expect(createRecord(window)).toBe(KT);
@@ -18,7 +10,7 @@ it('puts the record on the page, whoever asks first', () => {
 
 it('gives every key its accessor', () => {
   const dobMax = { dobMaxDay: '1' };
-  load({
+  loadRecord({
     contextRoot: 'RUJQW',
     appRatingRules: { days: '90' },
     DisagreePopUP: 'Sorry',
@@ -38,7 +30,7 @@ it('gives every key its accessor', () => {
 });
 
 it('takes new values for what the pages learn later', () => {
-  load({ appVersionToggle: 'false', moduleNames: ['EPP'] });
+  loadRecord({ appVersionToggle: 'false', moduleNames: ['EPP'] });
   const { getAppVersionToggle, getModuleNames } = KT;
   KT.setAppVersionToggle('true');
   KT.setModuleNames([]);
@@ -51,7 +43,7 @@ it.each([
   ['?bizCode=BHMBK&from=DEVAR', 'DEVAR'],
   ['?bizCode=UKMBK', 'VOROZ'],
 ])('finds the market of %s', (query, market) => {
-  load({}, query);
+  loadRecord({}, query);
   expect(KT.bizCode).toBe(market);
 });
 
@@ -62,12 +54,12 @@ it.each([
   [undefined, {}],
 ])('reads the card patterns %j', (cardPatterns, patterns) => {
   vi.spyOn(console, 'warn').mockReturnValue();
-  load({ cardPatterns });
+  loadRecord({ cardPatterns });
   expect(KT.getCardPatterns()).toEqual(patterns);
 });
 
 it('clears the profile although the legacy side fails to end its session', () => {
-  load({});
+  loadRecord();
   sessionStorage.setItem('cProfile', '{}');
   const sessionExpired = vi.fn(() => {
     throw new Error('no page');
@@ -76,4 +68,12 @@ it('clears the profile although the legacy side fails to end its session', () =>
   KT.clearSessionInR47();
   expect(sessionExpired).toHaveBeenCalledOnce();
   expect(sessionStorage.getItem('cProfile')).toBeNull();
+});
+
+it('lets several modules fill one namespace, and leaves it the object that it is', () => {
+  const browserFunc = { currentHashValue: '', setHashValue: vi.fn() };
+  extendRecord({ browserFunc });
+  extendRecord({ browserFunc: { currentHashValue: 'signon' } });
+  expect(KT.browserFunc).toBe(browserFunc);
+  expect(browserFunc).toEqual({ currentHashValue: 'signon', setHashValue: browserFunc.setHashValue });
 });

@@ -1,3 +1,4 @@
+import type { LegacyRecordFacade } from '#base/legacy-record';
 import type { AddedLater } from './added-later';
 import type { members } from './assign-global-data';
 import type { createRecord } from './create-record';
@@ -28,3 +29,19 @@ type LegacyRecord = Partial<AddedLater> &
  * value itself: what one caller changes in it, all see.
  */
 export const KT = ((globalThis as { KT?: object }).KT ??= {}) as LegacyRecord;
+
+/** The newer generations call some of these, and have to find what they expect. */
+type Added = AddedLater & LegacyRecordFacade;
+type Part<Member> = Member extends (...args: never) => unknown ? Member : Partial<Member>;
+
+/**
+ * Adds to the record. What several modules add to one namespace joins the object that came first. Only
+ * `runtime/facade.ts` and the `entry.ts` of each page family call it.
+ */
+export function extendRecord(members: { readonly [Name in keyof Added]?: Part<Added[Name]> }): void {
+  const record: Record<string, unknown> = KT;
+  for (const [name, member] of Object.entries(members)) {
+    const present = record[name];
+    record[name] = typeof present === 'object' && present ? Object.assign(present, member) : member;
+  }
+}

@@ -1,9 +1,7 @@
 /** The one place where the legacy runtime takes the names by which others call it: on `KT` and on the page. */
-import type { LegacyRecordFacade } from '#base/legacy-record';
 import { r47Flow } from '../host/hand-over';
-import type { AddedLater } from '../record/added-later';
 import { setCookie } from '../record/page-helpers';
-import { KT } from '../record/record';
+import { extendRecord } from '../record/record';
 import { encryptData } from './crypto/rsa';
 import { browserFunc } from './page/address';
 import { blockPage, unblockUI } from './page/loader';
@@ -17,9 +15,8 @@ Object.assign(globalThis, {
   scrollSupportEventHandler: 'tap',
 });
 
-// The newer generations call some of these, and have to find what they expect.
-Object.assign(KT, {
+extendRecord({
   browserFunc,
   getR47Flow: () => r47Flow,
   util: { setCookie },
-} satisfies Partial<AddedLater & LegacyRecordFacade>);
+});

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { elementWithId, listen, readFields } from './elements';
+import { bind, elementWithId, listen, readFields } from './elements';
 
 it('finds an element only when it is of the kind that is asked for', () => {
   document.body.innerHTML = '<input id="amount" />';
@@ -21,6 +21,28 @@ it('hears elements that come later, until it is told to stop', () => {
   stop();
   list!.querySelector('b')?.click();
   expect(listener).toHaveBeenCalledOnce();
+});
+
+it('hears events that do not bubble from the element itself, and every event once', () => {
+  document.body.innerHTML = '<main><label><input /></label></main>';
+  const [main, input] = [document.querySelector('main')!, document.querySelector('input')!];
+  const heard: string[] = [];
+  const hear = ({ tagName }: HTMLElement, { type }: Event) => void heard.push(`${tagName} ${type}`);
+  const stop = bind(main, {
+    'blur input': hear,
+    'blur label': hear,
+    'pageshow main': hear,
+    'tap main': hear,
+  });
+  const send = () => {
+    input.dispatchEvent(new Event('blur'));
+    main.dispatchEvent(new Event('pageshow'));
+    main.dispatchEvent(new Event('tap', { bubbles: true }));
+  };
+  send();
+  stop();
+  send();
+  expect(heard).toEqual(['INPUT blur', 'MAIN pageshow', 'MAIN tap']);
 });
 
 it('reads what a form sends, with the clear values of masked fields', () => {

@@ -4,22 +4,46 @@ export function elementWithId<Kind extends Element>(id: string, kind: new () => 
   return element instanceof kind ? element : undefined;
 }
 
+type Listener = (element: HTMLElement, event: Event) => void;
+
 /**
  * Hears an event from every element that matches the selector, present or later, and hands over that element.
+ * An event that doesn't bubble, such as "blur" or "pageshow", counts for the very element that it happens to.
  * The returned function ends it.
  */
 export function listen(
   root: Document | Element,
   name: string,
   selector: string,
-  listener: (element: HTMLElement, event: Event) => void,
+  listener: Listener,
 ): () => void {
-  const handle = (event: Event) => {
-    const element = event.target instanceof Element && event.target.closest<HTMLElement>(selector);
-    if (element && root.contains(element)) listener(element, event);
-  };
-  root.addEventListener(name, handle);
-  return () => root.removeEventListener(name, handle);
+  const end = new AbortController();
+  for (const capture of [true, false]) {
+    const handle = (event: Event) => {
+      // What bubbles is heard on its way up; the rest passes here on its way down only.
+      if (event.bubbles === capture || !(event.target instanceof Element)) return;
+      const element = event.target.closest<HTMLElement>(selector);
+      if (!element || !root.contains(element)) return;
+      if (event.bubbles || element === event.target) listener(element, event);
+    };
+    root.addEventListener(name, handle, { capture, signal: end.signal });
+  }
+  return () => end.abort();
+}
+
+/**
+ * Hears all events of a table, whose keys are an event and a selector: `{ 'tap #send': send }`. The returned
+ * function ends it.
+ */
+export function bind(
+  root: Document | Element,
+  events: Readonly<Record<`${string} ${string}`, Listener>>,
+): () => void {
+  const ends = Object.entries(events).map(([key, listener]) => {
+    const [name = ''] = key.split(' ', 1);
+    return listen(root, name, key.slice(name.length + 1), listener);
+  });
+  return () => ends.forEach((end) => end());
 }
 
 /** Gives the class to every element that matches the selector, or takes it away. */

@@ -53,9 +53,11 @@ it('leaves no trace of a transition, even of one that was cut short', async () =
 
 it('stays where it is when the page is unknown', () => {
   const failed = vi.fn();
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
   document.addEventListener('pagechangefailed', failed, { once: true });
   pages.change('nowhere');
   expect(failed).toHaveBeenCalledOnce();
+  expect(warn).toHaveBeenCalledWith(expect.stringContaining('nowhere'));
   expect(pages.activePage?.id).toBe('home');
 });
 

@@ -40,6 +40,7 @@ export const pages = {
     const entering = pageWithId(id);
     const leaving = pages.activePage;
     if (!entering) {
+      console.warn(`There is no page "${id}".`);
       document.dispatchEvent(new Event('pagechangefailed'));
       return;
     }

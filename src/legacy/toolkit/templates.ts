@@ -1,5 +1,23 @@
 import DOMPurify from 'dompurify';
 import Handlebars from 'handlebars/runtime';
+import { safeMarkup } from '#base/markup';
+
+type Render = (values: object) => string;
+
+const templates = new Map<string, Render>();
+
+/**
+ * Makes templates known by name: to the transitions of form flows, and to other templates as `{{> name}}`. What
+ * flows of other page families lead to is added in the family's `entry.ts`, since its pages may not be loaded.
+ */
+export function addTemplates(added: Readonly<Record<string, Render>>): void {
+  for (const [name, render] of Object.entries(added)) {
+    templates.set(name, render);
+    Handlebars.registerPartial(name, render);
+  }
+}
+
+export const findTemplate = (name: string): Render | undefined => templates.get(name);
 
 /** Makes a helper known to every template: a function runs at each use, any other value is taken as it is. */
 export function registerHelper(name: string, valueOrFunction: unknown): void {
@@ -11,7 +29,26 @@ export function registerHelper(name: string, valueOrFunction: unknown): void {
   );
 }
 
-/** Puts markup in place of the element's content: the only way for markup into a legacy page. */
+/** For texts of others that hold markup: `{{markup text}}`. */
+registerHelper('markup', (text?: string) => new Handlebars.SafeString(safeMarkup(text ?? '')));
+
+/**
+ * Puts what a template rendered in place of the element's content: the only way for markup into a legacy page.
+ * What could run is left out, with a warning.
+ */
 export function showMarkup(element: Element, markup: string): void {
-  element.replaceChildren(DOMPurify.sanitize(markup, { RETURN_DOM_FRAGMENT: true }) ?? '');
+  // Takes table rows without their table, and loads nothing.
+  const parsed = document.createElement('template');
+  parsed.innerHTML = markup;
+  DOMPurify.sanitize(parsed, {
+    IN_PLACE: true,
+    // Fields have the names that the server gives them, be it "title" or "action".
+    SANITIZE_DOM: false,
+    ADD_ATTR: ['target', 'form', 'formnovalidate'],
+  });
+  const lost = DOMPurify.removed.map((part) =>
+    'element' in part ? part.element.nodeName : part.attribute?.name,
+  );
+  if (lost.length > 0) console.warn(`Left out of the page: ${lost.join(', ')}`);
+  element.replaceChildren(parsed.content);
 }

@@ -1,4 +1,4 @@
-export type Transition = 'slide' | 'none';
+export type Transition = 'slide' | 'fade' | 'flip' | 'none';
 export type Direction = 'forward' | 'reverse';
 
 /** Cuts the transition in progress short, if there is one. */

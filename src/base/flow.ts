@@ -1,0 +1,50 @@
+/** How the bank's form flows speak to the legacy pages: the map of their pages, and the reply to every call. */
+
+export interface StateMap {
+  readonly default_viewmode: 'page' | 'popup';
+  readonly csflow_pages: readonly StateMapPage[];
+}
+
+export interface StateMapPage {
+  readonly page_name: string;
+  /** Address below the context root. */
+  readonly action: string;
+  /** Forms of this name are sent when a call brings no fields of its own. */
+  readonly form_name?: string;
+  readonly transitions: readonly Transition[];
+}
+
+/** Where a reply that names this transition as its `transID` leads. */
+export interface Transition {
+  readonly name: string;
+  /** Id of the page element. */
+  readonly view: string;
+  /** What is rendered with the reply, and the elements that it fills. */
+  readonly templates?: readonly { readonly name: string; readonly target: string }[];
+  readonly animation?: 'slide' | 'fade' | 'flip' | 'none';
+  readonly direction?: 'forward' | 'reverse';
+  readonly viewType?: 'page' | 'popup';
+  readonly is_default?: boolean;
+  readonly template_url?: string;
+  readonly action_query?: string;
+}
+
+export interface FlowReply extends FlowKey {
+  readonly status: 'success' | 'error';
+  /** "0000" for a success. */
+  readonly errorCode: string;
+  /** What the customer is told of a failure. */
+  readonly errorMsg?: string;
+  readonly transID?: string;
+  /** What else the page's action returns. */
+  readonly [field: string]: unknown;
+}
+
+/** What the flow's next call needs. The reply to a call that wasn't let in has none of it. */
+export interface FlowKey {
+  readonly fek?: string;
+  /** The field that brings the key back. */
+  readonly fekName?: string;
+  /** The field that says what the customer did. */
+  readonly eiName?: string;
+}

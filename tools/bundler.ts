@@ -1,0 +1,115 @@
+/** Turns sources into scripts, pages and style sheets. */
+import { existsSync } from 'node:fs';
+import { readFile, rm, writeFile } from 'node:fs/promises';
+import { dirname, join, resolve } from 'node:path';
+import angular from '@analogjs/vite-plugin-angular';
+import { bundleAsync } from 'lightningcss';
+import { build, type InlineConfig, type Rolldown } from 'vite';
+import { settings } from '#base/settings';
+import { root, type ScriptFamily, siteFolder } from './site';
+import { templates } from './templates';
+
+const common: InlineConfig = {
+  configFile: false,
+  root,
+  logLevel: 'warn',
+  publicDir: false,
+  resolve: { mainFields: ['module'] },
+  plugins: [templates()],
+};
+
+/** Some packages ask for a module of Node's where there is one; in a page they do without. */
+const onLog: Rolldown.RolldownOptions['onLog'] = (level, log, show) => {
+  if (!log.message?.includes('externalized for browser compatibility')) show(level, log);
+};
+
+/** One script, complete in itself, that runs as soon as the page reads it. */
+export async function classicScript(entry: string): Promise<string> {
+  const result = await build({
+    ...common,
+    build: {
+      write: false,
+      target: 'es2022',
+      modulePreload: false,
+      rolldownOptions: { input: join(root, entry), output: { format: 'iife' } },
+    },
+  });
+  const [output] = Array.isArray(result) ? result : [result];
+  const script = output && 'output' in output && output.output.find((part) => part.type === 'chunk');
+  if (!script) throw new Error(`${entry} gave no script`);
+  return script.code;
+}
+
+/**
+ * The page with its script blocks compiled into it, and "{{settings.name}}" replaced by that setting. The
+ * server fills in what differs from visit to visit.
+ */
+export async function entryPage(page: string): Promise<string> {
+  const html = (await readFile(join(root, page), 'utf8')).replace(
+    /\{\{settings\.([\w.]+)\}\}/g,
+    (_, path: string) => attribute(setting(path)),
+  );
+  const blocks = [...html.matchAll(/<script data-block="([^"]+)"><\/script>/g)];
+  let result = html;
+  for (const [tag, file] of blocks) {
+    const code = await classicScript(join(dirname(page), file ?? ''));
+    const block = `<script nonce="{{nonce}}">${code.replaceAll('</script', '<\\/script').trim()}</script>`;
+    result = result.replace(tag, () => block);
+  }
+  return result;
+}
+
+function setting(path: string): string {
+  const value = path
+    .split('.')
+    .reduce<unknown>((part, name) => (part as Record<string, unknown>)[name], settings);
+  if (typeof value !== 'string') throw new Error(`There is no setting "${path}"`);
+  return value;
+}
+
+const attribute = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
+
+export async function buildFamily(family: ScriptFamily): Promise<void> {
+  const names = new Set([...Object.keys(family.entries), ...family.groups.map((group) => group.name)]);
+  const outDir = join(siteFolder, family.folder);
+  for (const leftover of ['chunks', ...[...names].map((name) => `${name}.js`)])
+    await rm(join(outDir, leftover), { recursive: true, force: true });
+  await build({
+    ...common,
+    base: `/${family.folder}/`,
+    plugins: family.angular ? [angular({ tsconfig: resolve(root, 'tsconfig.json') })] : common.plugins,
+    build: {
+      outDir,
+      emptyOutDir: false,
+      target: 'es2022',
+      modulePreload: false,
+      rolldownOptions: {
+        onLog,
+        checks: { pluginTimings: false },
+        input: Object.fromEntries(
+          Object.entries(family.entries).map(([name, entry]) => [name, join(root, entry)]),
+        ),
+        output: {
+          entryFileNames: '[name].js',
+          chunkFileNames: ({ name }) => (names.has(name) ? '[name].js' : 'chunks/[name]-[hash].js'),
+          codeSplitting: {
+            groups: family.groups.map((group, index) => ({
+              ...group,
+              priority: family.groups.length - index,
+            })),
+          },
+        },
+      },
+    },
+  });
+  // The pages ask for every script of the family; one that holds nothing yet is empty.
+  for (const name of names) {
+    if (!existsSync(join(outDir, `${name}.js`))) await writeFile(join(outDir, `${name}.js`), 'export {};');
+  }
+}
+
+/** The sheet with all that it imports. */
+export async function styleSheet(source: string): Promise<Uint8Array> {
+  const { code } = await bundleAsync({ filename: join(root, source), minify: true });
+  return code;
+}
