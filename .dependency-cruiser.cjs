@@ -28,7 +28,13 @@ const upward = layers.flatMap((layer, depth) =>
 module.exports = {
   forbidden: [
     ...upward,
-    { name: 'no-circles', severity: 'error', from: {}, to: { circular: true } },
+    {
+      name: 'no-circles',
+      comment: 'What is loaded on demand may lead back: by then everything is there.',
+      severity: 'error',
+      from: {},
+      to: { circular: true, viaOnly: { dependencyTypesNot: ['dynamic-import'] } },
+    },
     {
       name: 'domains-meet-in-public',
       comment: 'A domain uses another only through the file public.ts of that domain.',

@@ -57,8 +57,8 @@ const steps: readonly Step[] = [
     name: 'styles',
     reads: ['src/look', 'src/legacy', 'src/app', 'src/domains'],
     run: async ({ styleSheet }) => {
-      const sheets = { ...styleSheets, ...(await domainStyles()) };
-      for (const [file, source] of Object.entries(sheets)) await put(file, await styleSheet(source));
+      for (const [file, source] of Object.entries(styleSheets)) await put(file, await styleSheet(source));
+      await domainStyles(styleSheet);
     },
   },
   {
@@ -109,10 +109,10 @@ async function put(file: string, content: string | Uint8Array): Promise<void> {
   await writeFile(target, content);
 }
 
-/** A domain may have a sheet of its own for its design-system pages, which load it by the domain's name. */
-async function domainStyles(): Promise<Record<string, string>> {
-  const sheets = (await readdir(join(root, 'src/domains')))
-    .map((name) => [`r47/styles/${name}.css`, `src/domains/${name}/styles.css`] as const)
-    .filter(([, source]) => existsSync(join(root, source)));
-  return Object.fromEntries(sheets);
+/** Design-system pages load the sheet of their domain by its name, so each domain has one, if an empty one. */
+async function domainStyles(styleSheet: (source: string) => Promise<Uint8Array>): Promise<void> {
+  for (const name of await readdir(join(root, 'src/domains'))) {
+    const source = `src/domains/${name}/styles.css`;
+    await put(`r47/styles/${name}.css`, existsSync(join(root, source)) ? await styleSheet(source) : '');
+  }
 }

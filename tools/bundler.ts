@@ -91,11 +91,12 @@ export async function buildFamily(family: ScriptFamily): Promise<void> {
         ),
         output: {
           entryFileNames: '[name].js',
-          chunkFileNames: ({ name }) => (names.has(name) ? '[name].js' : 'chunks/[name]-[hash].js'),
+          chunkFileNames: ({ name, isDynamicEntry }) =>
+            names.has(name) && !isDynamicEntry ? '[name].js' : 'chunks/[name]-[hash].js',
           codeSplitting: {
-            groups: family.groups.map((group, index) => ({
+            groups: [...family.groups, ...(family.onDemand ?? [])].map((group, index, { length }) => ({
               ...group,
-              priority: family.groups.length - index,
+              priority: length - index,
             })),
           },
         },

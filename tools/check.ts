@@ -10,9 +10,10 @@ const results = await Promise.all([
   run('eslint', ['--no-error-on-unmatched-pattern', ...folders]),
   run('depcruise', folders),
   // The type check reads the whole project; what others have open elsewhere is left out.
-  run('ngc', ['--noEmit', '-p', 'tsconfig.json']).then(({ output }) => {
-    const problems = output.split(/\n(?=\S+:\d+:\d+ - )/).filter(here);
-    return { ok: problems.length === 0, output: problems.join('\n') };
+  run('ngc', ['--noEmit', '-p', 'tsconfig.json']).then(({ ok, output }) => {
+    const isElsewhere = (problem: string) => /^\S+:\d+:\d+ - /.test(problem) && !here(problem);
+    const problems = output.split(/\n(?=\S+:\d+:\d+ - )/).filter((problem) => !isElsewhere(problem));
+    return { ok: ok || problems.length === 0, output: problems.join('\n') };
   }),
   run('vitest', ['run', '--project=!journeys', '--passWithNoTests', ...folders]),
 ]);

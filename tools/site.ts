@@ -36,7 +36,16 @@ export interface ScriptFamily {
   readonly folder: string;
   readonly angular: boolean;
   readonly entries: Readonly<Record<string, string>>;
-  readonly groups: readonly { readonly name: string; readonly test: RegExp }[];
+  readonly groups: readonly ScriptGroup[];
+  /** Shared by what loads on demand; no page asks for these by name. */
+  readonly onDemand?: readonly ScriptGroup[];
+}
+
+interface ScriptGroup {
+  readonly name: string;
+  readonly test: RegExp;
+  /** Takes only what the first screen needs. */
+  readonly tags?: ['$initial'];
 }
 
 export const legacyScripts: ScriptFamily = {
@@ -63,9 +72,13 @@ export const containerScripts: ScriptFamily = {
   },
   groups: [
     { name: 'runtime', test: /rolldown.runtime|preload-helper|node_modules\/tslib/ },
-    { name: 'vendor', test: /node_modules\/(@angular|rxjs|dompurify)\// },
-    { name: 'lumora-fw', test: /src\/(base|core|lumora\/(engine|primitives))\// },
-    { name: 'lumora-widgets', test: /src\/(lumora\/widgets|business)\// },
+    { name: 'vendor', test: /node_modules\/(@angular|rxjs|dompurify)\//, tags: ['$initial'] },
+    { name: 'lumora-fw', test: /src\/(base|core)\//, tags: ['$initial'] },
+    { name: 'lumora-widgets', test: /src\/(lumora|business)\//, tags: ['$initial'] },
+  ],
+  onDemand: [
+    { name: 'design-system', test: /src\/lumora\/(engine|primitives)\// },
+    { name: 'business', test: /src\/business\// },
   ],
 };
 

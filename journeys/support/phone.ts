@@ -4,7 +4,7 @@ import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import packagedChromium from '@sparticuz/chromium';
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
-import { afterAll } from 'vitest';
+import { afterAll, TestRunner } from 'vitest';
 import { startBank } from '#stand-ins/bank/bank';
 import { dist, siteFolder } from '#tools/site';
 
@@ -41,13 +41,19 @@ export async function startJourney({
   const complaints: string[] = [];
   page.on('pageerror', (error) => complaints.push(String(error)));
   page.on('console', (line) => {
-    if (line.type() === 'error' || line.type() === 'warning') complaints.push(line.text());
+    if (line.type() === 'error' || line.type() === 'warning')
+      complaints.push(`${line.text()} ${line.location().url}`);
   });
   return {
     address: bank.address,
     page,
     complaints,
     end: async () => {
+      const test = TestRunner.getCurrentTest();
+      if (test?.result?.state === 'fail') {
+        await picture(page, test.name);
+        console.error(page.url(), complaints);
+      }
       await context.close();
       await bank.close();
     },

@@ -1,5 +1,8 @@
 import type { Domain } from '#core/domains/domain';
-import { welcome } from '#domains/welcome/domain';
 
-/** All domains of the app: a new one is a folder and a line here. */
-export const domains: readonly Domain[] = [welcome];
+/** All domains of the app: a new one is a folder. */
+export const domains = Object.values(
+  import.meta.glob<Readonly<Record<string, Domain>>>(['../domains/*/domain.ts', '../lumora/domain.ts'], {
+    eager: true,
+  }),
+).flatMap((file) => Object.values(file));

@@ -1,6 +1,6 @@
 /**
- * How the domains answer for the bank. Each has one record of type `Answers` in `answers/<domain>.ts`, and
- * `domains.ts` lists them. An answer is a function that gives the reply's data or throws a `Refusal`; the
+ * How the domains answer for the bank. Each has one record of type `Answers`, the only export of
+ * `answers/<domain>.ts`. An answer is a function that gives the reply's data or throws a `Refusal`; the
  * bank around it checks who asks, keeps the flow keys and wraps the reply.
  */
 import type { Transition } from '#base/flow';

@@ -1,6 +1,11 @@
+import { readdir } from 'node:fs/promises';
+import { join } from 'node:path';
 import type { Answers } from './answer';
-import { common } from './answers/common';
-import { signOn } from './answers/sign-on';
 
-/** The domains that answer for the bank. A new one adds its line. */
-export const domains: readonly Answers[] = [common, signOn];
+const folder = join(import.meta.dirname, 'answers');
+const files = (await readdir(folder)).sort();
+
+/** The domains that answer for the bank: a new one is a file in `answers`. */
+export const domains = (
+  await Promise.all(files.map((file) => import(join(folder, file)) as Promise<Record<string, Answers>>))
+).flatMap((file) => Object.values(file));

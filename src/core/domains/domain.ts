@@ -1,14 +1,15 @@
 import type { Type } from '@angular/core';
 import type { Routes } from '@angular/router';
 import type { ObservableInput } from 'rxjs';
+import type { PageDocument } from './page';
 
 /** Loads something when it is first needed. */
 export type Lazy<T> = () => Promise<T>;
 
 /**
- * All that one domain brings to the app. A domain's folder has one such record in its `domain.ts`, and
- * `src/app/domains.ts` names the domain: nothing else central changes when a feature is added. No two domains
- * may use the same name for the same kind of thing.
+ * All that one domain brings to the app. Its folder has one such record in `domain.ts`, where the app finds it:
+ * nothing central changes when a feature is added. No two domains may use the same name for the same kind of
+ * thing.
  */
 export interface Domain {
   readonly name: string;
@@ -18,18 +19,12 @@ export interface Domain {
   readonly providers?: Readonly<Record<string, Lazy<Type<unknown>>>>;
   /** Page documents, by page id. */
   readonly pages?: Readonly<Record<string, Lazy<PageDocument>>>;
+  /** Widget classes, by the name that page documents place them by. */
+  readonly widgets?: Readonly<Record<string, Lazy<Type<unknown>>>>;
   /** Parts of the shared domain store, by name. */
   readonly store?: Readonly<Record<string, Lazy<StoreSlice>>>;
   /** Page ids from the base page to the target, by deep-link key. */
   readonly links?: Readonly<Record<string, readonly string[]>>;
-}
-
-/** A design-system page as data: its widgets, in their order, and the events of the page itself. */
-export interface PageDocument {
-  readonly preparedWidgets: readonly Readonly<Record<string, unknown>>[];
-  readonly viewmode?: string;
-  readonly pageEvents?: Readonly<Record<string, unknown>>;
-  readonly [option: string]: unknown;
 }
 
 /**
@@ -37,16 +32,21 @@ export interface PageDocument {
  * payloads its functions take is known there only, so whoever calls them goes by the names.
  */
 export interface StoreSlice {
+  /** What the store holds as this part's `data` before any action. */
   readonly first: unknown;
-  readonly reducers: Readonly<Record<string, (state: never, payload: never) => unknown>>;
+  readonly reducers: Readonly<Record<string, Reducer>>;
   readonly effects?: Effects;
 }
+
+// Method types take functions with parameters of their own, and can be called all the same.
+type Reducer = { call(state: unknown, payload: unknown): unknown }['call'];
+type Effect = { call(payload: unknown): ObservableInput<Action | void> }['call'];
 
 /**
  * What else happens on an action: a request, as a rule. Its answers are dispatched to the same slice. Effects
  * run where `inject` works, and a newer action of the same name takes the place of one that still runs.
  */
-export type Effects = Readonly<Record<string, (payload: never) => ObservableInput<Action | void>>>;
+export type Effects = Readonly<Record<string, Effect>>;
 
 export interface Action {
   readonly action: string;

@@ -6,7 +6,7 @@ import { DomainRegistry } from './registry';
 @Component({ template: '' })
 class Screen {}
 
-const page = { preparedWidgets: [] };
+const page = { widgets: [] };
 const lazy =
   <T>(thing: T) =>
   () =>
@@ -25,8 +25,8 @@ it('loads a thing when it is first asked for, and once', async () => {
 
 it('takes slices whatever their state', async () => {
   const counter = defineSlice({
-    first: { data: { count: 0 } },
-    reducers: { addAction: ({ data }, { by }: { by: number }) => ({ data: { count: data.count + by } }) },
+    first: { count: 0 },
+    reducers: { addAction: ({ count }, { by }: { by: number }) => ({ count: count + by }) },
   });
   const registry = new DomainRegistry([{ name: 'cards', store: { counter: lazy(counter) } }]);
   expect(await registry.slice('counter')).toBe(counter);
@@ -35,6 +35,7 @@ it('takes slices whatever their state', async () => {
 describe('two domains', () => {
   it.each<[string, Omit<Domain, 'name'>]>([
     ['provider "x"', { providers: { x: lazy(Screen) } }],
+    ['widget "x"', { widgets: { x: lazy(Screen) } }],
     ['page "x"', { pages: { x: lazy(page) } }],
     ['store slice "x"', { store: { x: lazy(defineSlice({ first: 0, reducers: {} })) } }],
     ['link "x"', { links: { x: ['dashboardpage'] } }],

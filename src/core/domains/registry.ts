@@ -1,11 +1,13 @@
-import type { Type } from '@angular/core';
+import { Injectable, type Type } from '@angular/core';
 import type { Routes } from '@angular/router';
-import type { Domain, Lazy, PageDocument, StoreSlice } from './domain';
+import type { Domain, Lazy, StoreSlice } from './domain';
+import type { PageDocument } from './page';
 
 /**
  * Finds what the domains bring, by its name. Things are loaded when they are first asked for, and once; a load
  * that failed is tried again. What no domain brings is answered with nothing.
  */
+@Injectable({ providedIn: 'root', useFactory: () => new DomainRegistry([]) })
 export class DomainRegistry {
   readonly routes: Routes;
   private readonly loads = new Map<Lazy<unknown>, Promise<unknown>>();
@@ -17,12 +19,16 @@ export class DomainRegistry {
   }
 
   /** The domain that brings the thing of this name. */
-  owner(kind: 'providers' | 'pages' | 'store' | 'links', name: string): Domain | undefined {
+  owner(kind: 'providers' | 'widgets' | 'pages' | 'store' | 'links', name: string): Domain | undefined {
     return this.domains.find((domain) => Object.hasOwn(domain[kind] ?? {}, name));
   }
 
   provider(name: string): Promise<Type<unknown> | undefined> {
     return this.load(this.owner('providers', name)?.providers?.[name]);
+  }
+
+  widget(libRef: string): Promise<Type<unknown> | undefined> {
+    return this.load(this.owner('widgets', libRef)?.widgets?.[libRef]);
   }
 
   page(id: string): Promise<PageDocument | undefined> {
@@ -53,6 +59,7 @@ const claims: Readonly<Record<string, (domain: Domain) => readonly string[]>> = 
   domain: ({ name }) => [name],
   route: ({ routes = [] }) => screenPaths(routes),
   provider: ({ providers = {} }) => Object.keys(providers),
+  widget: ({ widgets = {} }) => Object.keys(widgets),
   page: ({ pages = {} }) => Object.keys(pages),
   'store slice': ({ store = {} }) => Object.keys(store),
   link: ({ links = {} }) => Object.keys(links),
