@@ -58,10 +58,10 @@ module.exports = {
     },
     {
       name: 'stand-ins-know-the-contracts-only',
-      comment: 'The stand-ins speak the wire; of the app they may read the shared names and settings.',
+      comment: 'The stand-ins speak the wire; of the app they may read shared names, settings and any type.',
       severity: 'error',
       from: { path: '^stand-ins/' },
-      to: { path: '^src/', pathNot: '^src/(base|bridge)/' },
+      to: { path: '^src/', pathNot: '^src/(base|bridge)/', dependencyTypesNot: ['type-only'] },
     },
   ],
   options: {

@@ -20,6 +20,8 @@ export default defineConfig({
       },
       {
         extends: true,
+        // As in the build: the change detection cannot follow an await of the platform's own.
+        oxc: { target: 'es2016' },
         test: {
           name: 'screens',
           include: [screens],

@@ -81,7 +81,8 @@ export async function buildFamily(family: ScriptFamily): Promise<void> {
     build: {
       outDir,
       emptyOutDir: false,
-      target: 'es2022',
+      // Screens redraw after an await only when it is compiled to what the change detection can follow.
+      target: family.angular ? 'es2016' : 'es2022',
       modulePreload: false,
       rolldownOptions: {
         onLog,

@@ -36,6 +36,11 @@ export async function startJourney({
     reducedMotion: 'reduce',
     ...options,
   });
+  // The legacy entry page silences all but warnings.
+  await context.addInitScript(() => {
+    const { error } = console;
+    Object.defineProperty(console, 'error', { get: () => error, set: () => {} });
+  });
   const page = await context.newPage();
   page.setDefaultTimeout(10_000);
   const complaints: string[] = [];

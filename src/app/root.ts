@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, ElementRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
 import { filter } from 'rxjs';
@@ -8,16 +8,28 @@ import { legacyRecord } from '#base/legacy-record';
 @Component({
   selector: 'app',
   imports: [RouterOutlet],
+  host: { tabindex: '-1' },
   template: '<router-outlet />',
+  styles: ':host { outline: none; }',
 })
 export class Root {
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
   constructor() {
-    // The legacy pages cover a hand-over until they hear of the container's arrival.
     inject(Router)
       .events.pipe(
         filter((event) => event instanceof NavigationEnd),
         takeUntilDestroyed(),
       )
-      .subscribe(() => legacyRecord()?.getR47Flow?.().appLaunchedV2());
+      .subscribe(() => this.arrive());
+  }
+
+  private arrive(): void {
+    // The legacy pages cover a hand-over until they hear of the container's arrival.
+    legacyRecord()?.getR47Flow?.().appLaunchedV2();
+    // The focus went with the old screen, unless the new one has set it: whoever listens goes on at the start.
+    setTimeout(() => {
+      if (document.activeElement === document.body) this.element.focus({ preventScroll: true });
+    });
   }
 }

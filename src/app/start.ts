@@ -6,7 +6,7 @@ import {
   provideZoneChangeDetection,
 } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { provideRouter } from '@angular/router';
+import { provideRouter, withInMemoryScrolling } from '@angular/router';
 import { AppService } from '#core/app/app-service';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { DomainRegistry } from '#core/domains/registry';
@@ -24,7 +24,10 @@ export function start(): Promise<ApplicationRef> {
       provideZoneChangeDetection(),
       { provide: DomainRegistry, useValue: registry },
       // Where the address is that of a legacy page, the container shows nothing.
-      provideRouter([...registry.routes, { path: '**', component: Blank }]),
+      provideRouter(
+        [...registry.routes, { path: '**', component: Blank }],
+        withInMemoryScrolling({ scrollPositionRestoration: 'enabled' }),
+      ),
       { provide: LocationStrategy, useClass: SharedHash },
       {
         provide: PHONE,

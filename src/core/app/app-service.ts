@@ -123,12 +123,8 @@ export class AppService {
   invokeAppRating(subApp: string): void {
     const { isappRatingEnabledModule = {} } = this.store.getGlobalConfig().functionsEligible;
     if (isappRatingEnabledModule[subApp] !== true) return;
-    try {
-      if (!this.common.appSource.endsWith('_NATIVE')) throw new Error('Only the native app can be rated');
-      this.bridge.invokeAppRating(subApp);
-    } catch (error) {
-      this.logger.error('invokeAppRating()', error);
-    }
+    if (this.common.appSource.endsWith('_NATIVE')) this.bridge.invokeAppRating(subApp);
+    else this.logger.error('invokeAppRating()', 'Only the native app can be rated');
   }
 
   /** Cloaked number of the card that matters most. Nothing: the customer has no cards at the bank. */

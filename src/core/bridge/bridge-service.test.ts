@@ -99,7 +99,7 @@ it('fails in the way of each kind where the page has no such entry', async () =>
     service.onBackPressed(),
   ])
     await expect(firstValueFrom(answer)).rejects.toThrow(missing);
-  expect(() => service.showTransparentLoader(true)).toThrow(missing);
+  expect(() => service.showTransparentLoader(true)).not.toThrow();
 });
 
 it('reads the profile afresh for each subscriber', async () => {

@@ -44,7 +44,7 @@ interface NativeValues extends PhoneValues {
 
 /**
  * The phone, for screens, services and providers. Where there is no phone, or one that lacks an operation,
- * its stream fails, its promise rejects, and an operation without a result throws.
+ * its stream fails, its promise rejects, and an operation without a result only writes a line to the log.
  */
 @Injectable({ providedIn: 'root' })
 export class BridgeService extends BridgeMembers {

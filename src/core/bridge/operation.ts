@@ -1,18 +1,26 @@
-import type { NgZone } from '@angular/core';
+import { inject, Injector, type NgZone } from '@angular/core';
 import { AsyncSubject, Observable, of, share, throwError } from 'rxjs';
 import { callPage } from '#bridge/core/page';
+import { LoggerService } from '#core/platform/loggers';
 
 /** A row of the tables. It becomes a member of the service with the zone in which answers must arrive. */
 export type Row<T> = (zone: NgZone) => T;
 
 type Operation<Given extends unknown[], Result> = Row<(...given: Given) => Result>;
 
-/** Nothing comes back. Throws where the page has no such entry. */
+/** Nothing comes back. What the phone can't do keeps no screen from going on: only the log tells of it. */
 export const tell =
   <Given extends unknown[] = []>(entry: string): Operation<Given, void> =>
-  () =>
-  (...given) =>
-    callPage(entry, ...given);
+  () => {
+    const injector = inject(Injector);
+    return (...given) => {
+      try {
+        callPage(entry, ...given);
+      } catch (error) {
+        injector.get(LoggerService).error('tell()', entry, error);
+      }
+    };
+  };
 
 /**
  * The phone is asked at the call, once, whoever subscribes and when; each subscriber gets the answer. `ask`
@@ -55,13 +63,14 @@ export const r47 = <Answer = unknown, Given extends unknown[] = []>(entry: strin
 export const r47First = <Answer = unknown, Given extends unknown[] = []>(entry: string) =>
   stream<Given, Answer>((given, succeed, fail) => callPage(entry, succeed, fail, ...given));
 
-/** For callers that subscribe although nothing comes back: the stream completes once the phone was told. */
-export const asStream =
-  <Given extends unknown[]>(operation: Operation<Given, void>): Operation<Given, Observable<void>> =>
-  (zone) =>
+/** The same for callers that subscribe: the stream completes once the phone was told, or fails. */
+export const told =
+  <Given extends unknown[] = []>(entry: string): Operation<Given, Observable<void>> =>
+  () =>
   (...given) => {
     try {
-      return of(operation(zone)(...given));
+      callPage(entry, ...given);
+      return of(undefined);
     } catch (error) {
       return throwError(() => error);
     }

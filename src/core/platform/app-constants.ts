@@ -23,6 +23,11 @@ export const appConstants = {
   REWARDCURRENCY_M1REBATE_FULL: 'M1REBATE',
 } as const;
 
-export function addTags(tags: Readonly<Record<string, Tag>>): void {
-  for (const [name, tag] of Object.entries(tags)) siteCatalyst[name] = { ...tag };
+/** Adds a domain's tags and gives them back by name. Fails when another domain has one of the names already. */
+export function addTags<const Name extends string>(tags: Readonly<Record<Name, Tag>>): Record<Name, Tag> {
+  for (const [name, tag] of Object.entries<Tag>(tags)) {
+    if (Object.hasOwn(siteCatalyst, name)) throw new Error(`Two domains have the tag "${name}"`);
+    siteCatalyst[name] = { ...tag };
+  }
+  return siteCatalyst;
 }

@@ -7,7 +7,7 @@ import { type CustomerType, customerTypeOf } from './customer-type';
 import { callLegacy, type LegacyCall } from './legacy-call';
 import { LoggerService } from './loggers';
 import { type PdfDocument, type PdfTexts, showPdf } from './pdf';
-import { type BarText, type DeviceParameters, type Phone, PHONE, type StatusBar } from './phone';
+import { type BarText, type DeviceParameters, PHONE, type StatusBar } from './phone';
 import { type FeatureRules, RuleService } from './rule-service';
 import { StorageService } from './storage-service';
 import { THEME_DEFAULT, themes } from './themes';
@@ -165,21 +165,21 @@ export class CommonService {
 
   /** Colour as six hexadecimal digits. */
   setStatusBarColor(colour: string, text: BarText): void {
-    this.tell((phone) => phone.setR47StatusBarchange(colour, text));
+    this.phone?.setR47StatusBarchange(colour, text);
   }
 
   /** From now on the window hears of the phone's keyboard, and screens lift their buttons above it. */
   hearKeyboard(): void {
-    this.tell((phone) => phone.initKeyboard());
+    this.phone?.initKeyboard();
   }
 
   /** On, the phone scrolls the page when its keyboard would cover the field; off, the screens see to it. */
   keyboardAction(on: boolean): void {
-    this.tell((phone) => phone.keyboardDisableScroll(!on));
+    this.phone?.keyboardDisableScroll(!on);
   }
 
   setAccessoryBar(shown: boolean): void {
-    this.tell((phone) => phone.setHideKeyboardAccessoryBar(shown ? 'false' : 'true'));
+    this.phone?.setHideKeyboardAccessoryBar(shown ? 'false' : 'true');
   }
 
   /** Height 0 where there is no status bar. */
@@ -208,7 +208,7 @@ export class CommonService {
 
   /** Opens a document in the phone's viewer, or in a window of the browser. */
   openPDF(document: PdfDocument, texts: Partial<PdfTexts> = {}): void {
-    if (this.phone) this.tell((phone) => showPdf(phone, document, texts));
+    if (this.phone) showPdf(this.phone, document, texts);
     else window.open(document.docUrl, '_blank', 'noopener');
   }
 
@@ -218,15 +218,6 @@ export class CommonService {
       callLegacy(call);
     } catch (error) {
       this.logger.error('executeKTAndReturnVoid()', call.signature, error);
-    }
-  }
-
-  /** A phone that can't do it keeps no screen from going on. */
-  private tell(ask: (phone: Phone) => unknown): void {
-    try {
-      if (this.phone) ask(this.phone);
-    } catch (error) {
-      this.logger.error('tell()', error);
     }
   }
 }

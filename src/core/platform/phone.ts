@@ -1,7 +1,7 @@
 import { InjectionToken } from '@angular/core';
 import type { Observable } from 'rxjs';
 
-/** What the services of this folder ask of the phone app. Any call may throw on a phone that lacks it. */
+/** What the services of this folder ask of the phone app. What it can't do fails as a stream, or does nothing. */
 export interface Phone {
   readonly nativeValues: PhoneValues;
 

@@ -3,6 +3,12 @@ import { AppStore } from './app-store';
 import { accountsIn, balanceOf, categories } from './customer-profile';
 import { makeGlobalConfig } from './global-config';
 
+declare module './values' {
+  interface ApplicationValues {
+    tollwayRewardsPoints: number;
+  }
+}
+
 it('drops a key when null or nothing is written', () => {
   const store = new AppStore();
   for (const nothing of [null, undefined]) {
@@ -14,7 +20,7 @@ it('drops a key when null or nothing is written', () => {
   store.addCustStore('isNavFromPNS', 'no');
   store.addCustStore('isNavFromPNS', false);
   expect(store.getCustStore('isNavFromPNS')).toBe(false);
-  expect(store.getCustStore('constructor')).toBeUndefined();
+  expect(store.getCustStore('selectedCardId')).toBeUndefined();
 });
 
 it('keeps nothing of the customer when the session ends', () => {

@@ -17,7 +17,7 @@ const lasting = {
   customer: ['keepalive', 'deviceID', 'envName', 'PN.DeviceToken', 'PN.settingStatus'],
   visitor: ['sessionExpired', 'accountLocked_MFA', 'accountLocked_MfaMsg'],
   application: ['isWKbinary', 'INITIAL_SEARCH_PARAMS', 'keyboardHeight', 'numericKeyboardHeight'],
-};
+} as const;
 
 /**
  * What the container's screens and providers remember for one another, in memory only. Values are kept and

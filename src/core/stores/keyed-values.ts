@@ -1,5 +1,5 @@
 /** Values by key, kept and handed out by reference. `Known` says which keys hold what. */
-export class KeyedValues<Known extends Record<string, unknown>> {
+export class KeyedValues<Known extends object> {
   private readonly values = new Map<keyof Known, unknown>();
 
   get<Key extends keyof Known>(key: Key): Known[Key] | undefined {

@@ -12,8 +12,6 @@ import type { UvroProfile } from './customer-profile';
 
 /** The signed-on customer and the flow under way. */
 export interface CustomerValues {
-  [key: string]: unknown;
-
   /** Milliseconds between two signs of life to the server. */
   keepalive: number;
   deviceID: string;
@@ -76,7 +74,6 @@ export interface CustomerValues {
 
 /** What is known of a visitor before and without sign-on. */
 export interface VisitorValues {
-  [key: string]: unknown;
   sessionExpired: boolean;
   accountLocked_MFA: boolean;
   accountLocked_MfaMsg: string;
@@ -84,7 +81,6 @@ export interface VisitorValues {
 
 /** Loose values of the app. */
 export interface ApplicationValues {
-  [key: string]: unknown;
   /** The container has a web view of its own. */
   isWKbinary: boolean;
   INITIAL_SEARCH_PARAMS: URLSearchParams;

@@ -1,5 +1,5 @@
 /** Signing with a personal certificate, and the secure keyboard that comes with it. */
-import { asStream, member, r47First, tell } from '../operation';
+import { member, r47First, told } from '../operation';
 
 export interface SecureKeyboard {
   readonly needConfirm: 'true' | 'false';
@@ -17,13 +17,13 @@ export interface CertificateError {
 export const certificate = {
   CFCAEnrollmentScrn: member<unknown, [screens: object]>('nativePlugin.CFCAEnrollmentScrn'),
   /** Asks for the certificate's PIN. */
-  CFCAUpdateCall: asStream(tell<[screens: object]>('nativePlugin.CFCAUpdateCall')),
-  CFCADisableFlag: asStream(tell('nativePlugin.CFCADisableFlag')),
+  CFCAUpdateCall: told<[screens: object]>('nativePlugin.CFCAUpdateCall'),
+  CFCADisableFlag: told('nativePlugin.CFCADisableFlag'),
   /** The key names one of the certificate's own native pages. */
-  CFCALumoraLinkout: asStream(tell<[key: string]>('nativePlugin.CFCALumoraLinkout')),
-  CFCANativeErrorMsg: asStream(tell<[message: CertificateError]>('nativePlugin.CFCANativeErrorMsg')),
+  CFCALumoraLinkout: told<[key: string]>('nativePlugin.CFCALumoraLinkout'),
+  CFCANativeErrorMsg: told<[message: CertificateError]>('nativePlugin.CFCANativeErrorMsg'),
   /** The loader over the QR scan of an iPhone. */
-  removeCFCAQRloader: asStream(tell('nativePlugin.removeCFCAQRloader')),
+  removeCFCAQRloader: told('nativePlugin.removeCFCAQRloader'),
 
   createCFCAKeyboard: r47First<unknown, [keyboard: SecureKeyboard]>('createCFCAKeyboard'),
   /** What was typed, encrypted. */

@@ -1,6 +1,6 @@
 /** What the phone does for the customer outside this page: other apps, sharing, contacts, dates, videos. */
 import { map } from 'rxjs';
-import { asStream, member, r47, tell, via } from '../operation';
+import { member, r47, tell, told, via } from '../operation';
 
 /** Takes the customer to the outside wealth platform. Which fields it needs depends on the flow. */
 export interface WealthRequest {
@@ -49,23 +49,21 @@ export const handOffs = {
   /** Nothing in the answer: the customer did not get there. */
   callTQLMFV2: member<unknown, [request: WealthRequest]>('nativePlugin.callTQLMFV2'),
   /** An appointment on the live video channel. */
-  talvaneBookAppointment: asStream(tell('nativePlugin.talvaneBookAppointment')),
+  talvaneBookAppointment: told('nativePlugin.talvaneBookAppointment'),
   /** The onboarding that the customer left unfinished. */
-  pendingFCONewUrlForK: asStream(
-    tell<[application: { readonly segCode: string; readonly applicationId: string }]>(
-      'nativePlugin.pendingFCONewUrlForK',
-    ),
+  pendingFCONewUrlForK: told<[application: { readonly segCode: string; readonly applicationId: string }]>(
+    'nativePlugin.pendingFCONewUrlForK',
   ),
   /** The phone decides whether the customer is asked to rate the app. */
   invokeAppRating: tell<[subApp: string]>('nativePlugin.invokeAppRating'),
 
-  shareTransaction: asStream(tell('shareTransaction')),
-  shareTransactionWithTheme: asStream(tell<[card: ShareCard]>('shareTransactionWithTheme')),
+  shareTransaction: told('shareTransaction'),
+  shareTransactionWithTheme: told<[card: ShareCard]>('shareTransactionWithTheme'),
   /** Answers when the customer has shared. */
   shareTransactionWithCallback: member('nativePlugin.shareTransactionWithCallback'),
   /** Lets the phone get the card's pictures before the customer shares it. */
-  initSliderImageDownload: asStream(tell<[card: ShareCard]>('initSliderImageDownload')),
-  handleShareReferalUrl: asStream(tell<[link: string]>('nativePlugin.handleShareReferalURL')),
+  initSliderImageDownload: told<[card: ShareCard]>('initSliderImageDownload'),
+  handleShareReferalUrl: told<[link: string]>('nativePlugin.handleShareReferalURL'),
 
   dialFromNative: tell<[number: string]>('nativePlugin.dialFromNative'),
   importContactNameNumber: r47<PickedContact>('r47importContactNameNumber'),
@@ -75,5 +73,5 @@ export const handOffs = {
     r47<string | undefined, [choice: DateChoice]>('datePicker.show'),
     map((date) => date ?? ''),
   ),
-  playR47Video: asStream(tell<[url: string]>('playR47Video')),
+  playR47Video: told<[url: string]>('playR47Video'),
 };

@@ -1,6 +1,6 @@
 /** What the phone shows beside or in place of this page. */
 import type { NgZone } from '@angular/core';
-import { asStream, member, r47, tell } from '../operation';
+import { member, r47, tell, told } from '../operation';
 
 /** How the customer left a web view, and at which address. */
 export interface VisitedPage {
@@ -27,15 +27,15 @@ export const webViews = {
   r47QJVBack: tell('nativePlugin.r47QJVBack'),
   logoffUser: tell('nativePlugin.logoffUser'),
   /** For prospects, who have no session of their own. */
-  startPreloginSession: asStream(tell('nativePlugin.startPreloginSession')),
-  openNotificationDeeplink: asStream(tell<[notification: unknown]>('nativePlugin.openNotificationDeeplink')),
+  startPreloginSession: told('nativePlugin.startPreloginSession'),
+  openNotificationDeeplink: told<[notification: unknown]>('nativePlugin.openNotificationDeeplink'),
 
-  openNativeWebview: asStream(tell<[url: string]>('nativePlugin.openNativeWebview')),
+  openNativeWebview: told<[url: string]>('nativePlugin.openNativeWebview'),
   openPCLIwebView: member<VisitedPage, [page: { readonly url: string; readonly title: string }]>(
     'nativePlugin.r47OpenPCLIwebView',
   ),
   openChildBrowser: tell<[url: string, title: string, options: object]>('r47OpenChildBrowser'),
   /** Leaves the app. A "tel:" address will do, too. */
-  openLinkInBrowser: asStream(tell<[url: string]>('openLinkInBrowser')),
+  openLinkInBrowser: told<[url: string]>('openLinkInBrowser'),
   openAppSettings: tell('openAppSettings'),
 };

@@ -5,6 +5,7 @@ import { settings } from '#base/settings';
 import { safeMarkup } from '#base/markup';
 import { AppService } from '#core/app/app-service';
 import { ContentService } from '#core/platform/content-service';
+import type texts from '../texts/prelogin.en.json';
 
 /** Greets the visitor and says whether the bank is open. */
 @Component({
@@ -17,8 +18,8 @@ import { ContentService } from '#core/platform/content-service';
           <circle cx="22" cy="22" r="15" />
           <path d="M30 30 42 42" />
         </svg>
-        <h1>{{ texts['Hdr_Welcome'] }}</h1>
-        <p>{{ texts['Txt_Welcome'] }}</p>
+        <h1>{{ texts.Hdr_Welcome }}</h1>
+        <p>{{ texts.Txt_Welcome }}</p>
       </header>
 
       <main>
@@ -34,14 +35,14 @@ import { ContentService } from '#core/platform/content-service';
         }
 
         <section class="card">
-          <h2>{{ texts['Hdr_Help'] }}</h2>
-          <p>{{ texts['Txt_Help'] }}</p>
-          <a class="button" [href]="'tel:' + telephone">{{ texts['Lnk_Call'] }}</a>
+          <h2>{{ texts.Hdr_Help }}</h2>
+          <p>{{ texts.Txt_Help }}</p>
+          <a class="button" [href]="'tel:' + telephone">{{ texts.Lnk_Call }}</a>
         </section>
       </main>
 
       <footer>
-        <a [href]="privacy">{{ texts['Lnk_Privacy'] }}</a>
+        <a [href]="privacy">{{ texts.Lnk_Privacy }}</a>
       </footer>
     }
   `,
@@ -94,7 +95,10 @@ import { ContentService } from '#core/platform/content-service';
   `,
 })
 export class Welcome {
-  readonly texts$ = inject(ContentService).loadAndGetContents('prelogin', 'welcome');
+  readonly texts$ = inject(ContentService).loadAndGetContents<(typeof texts)['welcome']>(
+    'prelogin',
+    'welcome',
+  );
   /** Nothing is shown when the bank can't say. */
   readonly maintenance$ = inject(AppService)
     .getMaintenanceMode()

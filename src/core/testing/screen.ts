@@ -1,0 +1,49 @@
+/** What the tests of screens and services stand on: a started app in front of a bank that answers from a table. */
+import type { Type } from '@angular/core';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { vi } from 'vitest';
+import { globals, members } from '#bridge/operations';
+import { recordPhone } from '#bridge/testing/phone';
+import { makeServiceConfig } from '#core/app/service-config';
+import { ServiceConfigService } from '#core/calls/service-config';
+import { AnimationService } from '#core/platform/animation-service';
+
+export interface World {
+  /** Documents of texts, by module. */
+  readonly texts?: Readonly<Record<string, object>>;
+  /** Data that services answer, by "module/service"; an error is a refusal with its message as code. */
+  readonly services?: Readonly<Record<string, unknown>>;
+}
+
+/** Starts what screens expect to find. Says afterwards what the bank and the phone were asked, and the routes taken. */
+export function startApp({ texts = {}, services = {} }: World = {}) {
+  TestBed.configureTestingModule({ providers: [provideRouter([])] });
+  const config = makeServiceConfig({ ruleVersion: 'V2', thick: 'true', developerMode: null, apiServer: '' });
+  TestBed.inject(ServiceConfigService).setServiceConfig(config);
+  for (const [entry, operation] of Object.entries({ ...globals, nativePlugin: members }))
+    vi.stubGlobal(entry, operation);
+  const phone = recordPhone();
+  const calls: { readonly name: string; readonly body: unknown }[] = [];
+  vi.stubGlobal('fetch', (address: string, { body }: RequestInit) => {
+    const [module = '', service = ''] = address.split('/').slice(-2);
+    if (service.endsWith('.json')) return Promise.resolve(Response.json(texts[service.slice(0, -5)] ?? {}));
+    const name = `${module}/${service}`;
+    calls.push({ name, body: JSON.parse(body as string) as unknown });
+    return Promise.resolve(Response.json({ rs: replyOf(services[name]) }));
+  });
+  const route = vi.spyOn(TestBed.inject(AnimationService), 'routingService').mockReturnValue();
+  return { calls, phone, route };
+}
+
+const replyOf = (data: unknown) =>
+  data instanceof Error
+    ? { success: false, errorData: { code: data.message } }
+    : { success: true, rsData: data };
+
+export async function show<Screen>(screen: Type<Screen>): Promise<ComponentFixture<Screen>> {
+  const fixture = TestBed.createComponent(screen);
+  fixture.autoDetectChanges();
+  await fixture.whenStable();
+  return fixture;
+}
