@@ -16,7 +16,7 @@ beforeEach(() => {
   Object.assign(globalThis, { nativeShell: { exec } });
 });
 
-it('has an answer for every operation that waits for one', () => {
+it('knows every operation', () => {
   vi.useFakeTimers();
   const asked = recordPhone();
   // Passes for a text and for a record.
@@ -27,9 +27,9 @@ it('has an answer for every operation that waits for one', () => {
     Reflect.apply(operation, undefined, given);
   vi.runAllTimers();
   vi.useRealTimers();
-  const awaited = asked.filter(({ success, error }) => success || error).map(({ name }) => name);
-  expect(awaited).toContain('RSAPlugin.encryptFormdata');
-  expect(awaited.filter((name) => !(name in answers))).toEqual([]);
+  const names = asked.map(({ name }) => name);
+  expect(names).toContain('RSAPlugin.encryptFormdata');
+  expect([...new Set(names)].filter((name) => !(name in answers)).sort()).toEqual([]);
 });
 
 it('tells in a later task that it does not know an operation', async () => {

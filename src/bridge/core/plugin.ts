@@ -55,7 +55,7 @@ export const plugin =
 
     return {
       /** Nothing comes back. */
-      tell(): Operation<Data> {
+      tell(): Operation<Data, Asked<unknown>> {
         return (...data) => ask(data);
       },
 

@@ -43,13 +43,13 @@ it.each([
 });
 
 it.each([
-  { answer: () => Response.json({ featureRules: { isBrimlowEnable: true } }), rule: true },
+  { answer: () => Response.json({ featureRules: { serverLog: true } }), rule: true },
   { answer: () => new Response('', { status: 503 }), rule: false },
 ])('starts with the rule $rule', async ({ answer, rule }) => {
   vi.spyOn(console, 'error').mockReturnValue();
   server.mockImplementation(() => Promise.resolve(answer()));
   await TestBed.inject(AppService).setup();
-  expect(TestBed.inject(CommonService).getFeatureRuleByKey('isBrimlowEnable')).toBe(rule);
+  expect(TestBed.inject(CommonService).getFeatureRuleByKey('serverLog')).toBe(rule);
   expect(TestBed.inject(AppStore).getCustStore('keepalive')).toBeGreaterThan(0);
 });
 

@@ -22,6 +22,19 @@ export const tell =
     };
   };
 
+/** The same for callers that subscribe: the stream completes once the phone was told, or fails. */
+export const told =
+  <Given extends unknown[] = []>(entry: string): Operation<Given, Observable<void>> =>
+  () =>
+  (...given) => {
+    try {
+      callPage(entry, ...given);
+      return of(undefined);
+    } catch (error) {
+      return throwError(() => error);
+    }
+  };
+
 /**
  * The phone is asked at the call, once, whoever subscribes and when; each subscriber gets the answer. `ask`
  * puts the two callbacks where the entry expects them.
@@ -62,19 +75,6 @@ export const r47 = <Answer = unknown, Given extends unknown[] = []>(entry: strin
 /** The entry takes its two callbacks before the data. */
 export const r47First = <Answer = unknown, Given extends unknown[] = []>(entry: string) =>
   stream<Given, Answer>((given, succeed, fail) => callPage(entry, succeed, fail, ...given));
-
-/** The same for callers that subscribe: the stream completes once the phone was told, or fails. */
-export const told =
-  <Given extends unknown[] = []>(entry: string): Operation<Given, Observable<void>> =>
-  () =>
-  (...given) => {
-    try {
-      callPage(entry, ...given);
-      return of(undefined);
-    } catch (error) {
-      return throwError(() => error);
-    }
-  };
 
 /** What an operation's stream is made into for its callers: a promise, or a stream of what they want to read. */
 export const via =

@@ -51,8 +51,8 @@ export interface ContentWidget {
   readonly option?: Readonly<Record<string, unknown>>;
   readonly viewmode?: 'horizontal-view';
   readonly 'layout-structure'?: { readonly widget: readonly WidgetEntry[] };
-  /** Names of the page's events by the block's own names for them. */
-  readonly 'layout-event'?: Readonly<Record<string, string>>;
+  /** Names of the page's events by the block's own names for them; `__widget` holds those of the block itself. */
+  readonly 'layout-event'?: Readonly<Record<string, string | Readonly<Record<string, string>>>>;
   /** The name of the page's lifecycle stands under any key. */
   readonly 'layout-lifecycle'?: Readonly<Record<string, string>>;
   /** Of a carousel. */

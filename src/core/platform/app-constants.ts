@@ -23,11 +23,15 @@ export const appConstants = {
   REWARDCURRENCY_M1REBATE_FULL: 'M1REBATE',
 } as const;
 
+const added = new Set<string>();
+
 /** Adds a domain's tags and gives them back by name. Fails when another domain has one of the names already. */
 export function addTags<const Name extends string>(tags: Readonly<Record<Name, Tag>>): Record<Name, Tag> {
   for (const [name, tag] of Object.entries<Tag>(tags)) {
-    if (Object.hasOwn(siteCatalyst, name)) throw new Error(`Two domains have the tag "${name}"`);
-    siteCatalyst[name] = { ...tag };
+    if (added.has(name)) throw new Error(`Two domains have the tag "${name}"`);
+    added.add(name);
+    // Somebody may have read the name before, and hold the empty tag.
+    Object.assign((siteCatalyst[name] ??= {}), tag);
   }
   return siteCatalyst;
 }

@@ -7,6 +7,14 @@ import { CommonService } from './common-service';
 import { PHONE } from './phone';
 import { RuleService } from './rule-service';
 
+declare module './rule-service' {
+  interface FeatureRules {
+    isSetEntryPoint: boolean;
+    securedPages: readonly string[];
+    toString: unknown;
+  }
+}
+
 afterEach(() => {
   vi.unstubAllGlobals();
   localStorage.clear();

@@ -123,7 +123,8 @@ export class CommonService {
     key: Key,
     missing: FeatureRules[Key] | false = false,
   ): FeatureRules[Key] | false {
-    return Object.hasOwn(this.rules.featureRules, key) ? this.rules.featureRules[key] : missing;
+    const { featureRules } = this.rules;
+    return Object.hasOwn(featureRules, key) ? (featureRules[key] as FeatureRules[Key]) : missing;
   }
 
   /** A setting of the design-system pages. */

@@ -2,13 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { AppStore } from '#core/stores/app-store';
-import { makeGlobalConfig, type MarketRules } from '#core/stores/global-config';
+import { makeGlobalConfig, type MarketRules, type Rules } from '#core/stores/global-config';
 import { type Document, Documents } from './documents';
 import { PHONE } from './phone';
 
 /** Feature rules by name. A domain declares those it reads, as it does with the keys of the stores. */
 export interface FeatureRules {
-  [rule: string]: unknown;
+  /** False keeps the log's lines on the phone. */
+  serverLog: boolean;
 }
 
 /** The rules by which a market's app differs from another's. */
@@ -20,7 +21,7 @@ export class RuleService {
   private readonly phone = inject(PHONE);
 
   /** Empty until `load` is through. */
-  featureRules: Readonly<FeatureRules> = {};
+  featureRules: Rules = {};
 
   /** Start-up loads the market's rules once; the global configuration is made from them. */
   load(): Observable<void> {

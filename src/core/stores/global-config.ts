@@ -15,7 +15,6 @@ export type Rules = Readonly<Record<string, unknown>>;
 
 /** Feature switches and values. A domain declares those it reads, as it does with the keys of the stores. */
 export interface FunctionsEligible {
-  [feature: string]: unknown;
   /** Sub-apps after which the customer may be asked to rate the app. */
   isappRatingEnabledModule?: Readonly<Record<string, boolean>>;
 }

@@ -1,18 +1,33 @@
 /** A browser has no splash screen, no keyboard over the page and no bars of the phone's: it only remembers. */
 import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/screen';
+import { accept } from '../accept';
 
-const done = () => 'OK';
 const never = () => new Promise<never>(() => {});
 
 let barColours: readonly string[] = ['FFFFFF', 'dark'];
 let isNavigationBarHidden = false;
 
 export const screen: Answers<typeof globals & typeof members> = {
-  'CustomSplashScreen.hide': done,
-  'R47CustomSplashScreen.hide': done,
-  'R47CustomSplashScreen.showKT': done,
-  'R47CustomSplashScreen.showR47': done,
+  ...accept(
+    'CheckCache.cache',
+    'CustomSplashScreen.hide',
+    'NativeFrameworkPlugin.clearR47CoreSplashScreen',
+    'NativeFrameworkPlugin.disableScreenshot',
+    'NativeFrameworkPlugin.isSecure',
+    'NativeFrameworkPlugin.showTransparentLoader',
+    'NativeFrameworkPlugin.unregisterForBackPress',
+    'R47CustomSplashScreen.hide',
+    'R47CustomSplashScreen.showKT',
+    'R47CustomSplashScreen.showR47',
+    'R47KeyboardPlugin.close',
+    'R47KeyboardPlugin.disableScroll',
+    'R47KeyboardPlugin.hideAccessoryBar',
+    'R47KeyboardPlugin.setSoftInputModeAdjustNothing',
+    'R47KeyboardPlugin.setSoftInputModeAdjustResize',
+    'UICustomLoader.hideUILoader',
+    'UICustomLoader.showUILoader',
+  ),
   'AppUtilsPlugin.updateCacheReady': () => {
     throw new Error('There is nothing new to load');
   },
@@ -28,7 +43,6 @@ export const screen: Answers<typeof globals & typeof members> = {
   },
   'StatusBar.isNavigationBarHide': () => isNavigationBarHidden,
   'R47KeyboardPlugin.init': never,
-  'R47KeyboardPlugin.hideAccessoryBar': done,
   'NativeFrameworkPlugin.registerForBackPress': never,
   'NativeFrameworkPlugin.getStatusBarHeight': () => JSON.stringify({ statusBarHeight: 0 }),
 };

@@ -1,14 +1,46 @@
 /** The browser's page is the only web view here, and no native screen lies behind it. */
 import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/web-views';
-
-const done = () => 'OK';
+import { accept } from '../accept';
 
 export const webViews: Answers<typeof globals & typeof members> = {
+  ...accept(
+    'Coexist.switch2KT',
+    'Coexist.switch2R47',
+    'NativeFrameworkPlugin.activateDeeplink',
+    'NativeFrameworkPlugin.clearPreloginSession',
+    'NativeFrameworkPlugin.closeNativeWebview',
+    'NativeFrameworkPlugin.containerLoaded',
+    'NativeFrameworkPlugin.globalWebView',
+    'NativeFrameworkPlugin.hideScreenshotWithLoader',
+    'NativeFrameworkPlugin.hrtDone',
+    'NativeFrameworkPlugin.logoffUser',
+    'NativeFrameworkPlugin.logoffUserWithMsg',
+    'NativeFrameworkPlugin.navigateBackToNative',
+    'NativeFrameworkPlugin.navigateBackToNativeKT',
+    'NativeFrameworkPlugin.navigateBackToPayment',
+    'NativeFrameworkPlugin.openForceLogoutBottomSheet',
+    'NativeFrameworkPlugin.openLMFScreen',
+    'NativeFrameworkPlugin.openNativeScreen',
+    'NativeFrameworkPlugin.openNativeWebview',
+    'NativeFrameworkPlugin.openPCLIWebview',
+    'NativeFrameworkPlugin.openRewardsScreen',
+    'NativeFrameworkPlugin.registerForSMSAutofill',
+    'NativeFrameworkPlugin.reloadUvroView',
+    'NativeFrameworkPlugin.removeBackgroundFragments',
+    'NativeFrameworkPlugin.replaceStolenCard',
+    'NativeFrameworkPlugin.resetPreloginSession',
+    'NativeFrameworkPlugin.sessionInterdictionDone',
+    'NativeFrameworkPlugin.setPwdMaxInvalidCountForcefully',
+    'NativeFrameworkPlugin.setWebViewAsFullScreen',
+    'NativeFrameworkPlugin.showErrorBottomSheet',
+    'NativeFrameworkPlugin.showPortfolioTrade',
+    'NativeFrameworkPlugin.showScreenshotWithLoader',
+    'NativeFrameworkPlugin.showWebView',
+    'NativeFrameworkPlugin.startPreloginSession',
+    'NativeFrameworkPlugin.tqnInViewAppNavigation',
+    'NativeFrameworkPlugin.unregisterForSMSAutofill',
+  ),
   'NativeFrameworkPlugin.getContainerVersion': () => '1.0.0',
-  'NativeFrameworkPlugin.showScreenshotWithLoader': done,
-  'NativeFrameworkPlugin.hideScreenshotWithLoader': done,
-  'NativeFrameworkPlugin.globalWebView': done,
-  'NativeFrameworkPlugin.openPCLIWebview': done,
   'NativeFrameworkPlugin.getNPSLogoutFlag': () => 'false',
 };
