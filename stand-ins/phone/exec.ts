@@ -1,12 +1,42 @@
+import { balanceView } from './answers/balance-view';
+import { browsers } from './answers/browsers';
+import { cameras } from './answers/cameras';
+import { certificate } from './answers/certificate';
+import { content } from './answers/content';
+import { customer } from './answers/customer';
+import { device } from './answers/device';
+import { documents } from './answers/documents';
 import { encryption } from './answers/encryption';
+import { events } from './answers/events';
+import { handOffs } from './answers/hand-offs';
+import { identity } from './answers/identity';
+import { people } from './answers/people';
+import { profiling } from './answers/profiling';
+import { push } from './answers/push';
 import { screen } from './answers/screen';
+import { softToken } from './answers/soft-token';
 import { storage } from './answers/storage';
 import { webViews } from './answers/web-views';
 
 /** What the phone can do, by "Plugin.action". */
 export const answers: Readonly<Record<string, unknown>> = {
+  ...balanceView,
+  ...browsers,
+  ...cameras,
+  ...certificate,
+  ...content,
+  ...customer,
+  ...device,
+  ...documents,
   ...encryption,
+  ...events,
+  ...handOffs,
+  ...identity,
+  ...people,
+  ...profiling,
+  ...push,
   ...screen,
+  ...softToken,
   ...storage,
   ...webViews,
 };

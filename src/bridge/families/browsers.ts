@@ -1,0 +1,5 @@
+/** Web pages outside the bank, and the ways into them. */
+
+export const globals = {};
+
+export const members = {};

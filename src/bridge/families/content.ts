@@ -1,0 +1,5 @@
+/** Content, rules and configuration that the phone keeps. */
+
+export const globals = {};
+
+export const members = {};

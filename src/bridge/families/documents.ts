@@ -1,0 +1,5 @@
+/** Documents: shown, stored, sent and uploaded. */
+
+export const globals = {};
+
+export const members = {};

@@ -1,0 +1,5 @@
+/** Analytics, logs, deep links and what the phone app is doing. */
+
+export const globals = {};
+
+export const members = {};

@@ -1,0 +1,5 @@
+/** Contacts, calendar, places, calls, the network and media. */
+
+export const globals = {};
+
+export const members = {};

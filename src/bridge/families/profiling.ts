@@ -1,0 +1,5 @@
+/** What the device tells fraud detection. */
+
+export const globals = {};
+
+export const members = {};

@@ -1,0 +1,5 @@
+/** Push notifications. */
+
+export const globals = {};
+
+export const members = {};
