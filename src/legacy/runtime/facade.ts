@@ -2,21 +2,47 @@
 import { r47Flow } from '../host/hand-over';
 import { setCookie } from '../record/page-helpers';
 import { extendRecord } from '../record/record';
-import { encryptData } from './crypto/rsa';
-import { browserFunc } from './page/address';
-import { blockPage, unblockUI } from './page/loader';
+import * as analytics from './analytics/analytics';
+import * as crypto from './crypto/crypto';
+import * as device from './device/device';
+import * as fields from './fields/fields';
+import * as flow from './flow/flow';
+import * as launch from './launch/launch';
+import * as links from './links/links';
+import * as log from './log/log';
+import * as navigation from './navigation/navigation';
+import * as page from './page/page';
+import * as profile from './profile/profile';
+import * as session from './session/session';
 
 Object.assign(globalThis, {
-  blockPage,
-  unblockUI,
-  zorve2e: { encryptData },
   // The event that event tables bind controls to, and the one for controls that scroll: a tap is both.
   eventHandler: 'tap',
   scrollSupportEventHandler: 'tap',
+  ...analytics.globals,
+  ...crypto.globals,
+  ...device.globals,
+  ...fields.globals,
+  ...flow.globals,
+  ...launch.globals,
+  ...links.globals,
+  ...log.globals,
+  ...navigation.globals,
+  ...page.globals,
+  ...profile.globals,
+  ...session.globals,
 });
 
-extendRecord({
-  browserFunc,
-  getR47Flow: () => r47Flow,
-  util: { setCookie },
-});
+extendRecord({ getR47Flow: () => r47Flow, util: { setCookie } });
+extendRecord(analytics.record);
+extendRecord(crypto.record);
+extendRecord(device.record);
+extendRecord(fields.record);
+extendRecord(flow.record);
+extendRecord(launch.record);
+extendRecord(links.record);
+extendRecord(log.record);
+extendRecord(navigation.record);
+extendRecord(page.record);
+extendRecord(profile.record);
+extendRecord(session.record);

@@ -1,0 +1,17 @@
+import { KT } from '../../record/record';
+
+/** What the legacy pages know of the session. Whoever else reads the stored number compares it with these. */
+export const appModes = {
+  beforeSignOn: 1,
+  signedOn: 3,
+  /** Balances show without a sign-on. */
+  balanceView: 4,
+} as const;
+
+const key = 'appMode';
+
+const storage = () => KT.sessionStorage ?? sessionStorage;
+
+export const appMode = (): number => Number(storage().getItem(key));
+
+export const setAppMode = (mode: number): void => storage().setItem(key, String(mode));
