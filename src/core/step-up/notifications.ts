@@ -1,0 +1,44 @@
+import { filter, type MonoTypeOperatorFunction } from 'rxjs';
+import type { Notification } from './notification-service';
+
+const mfa = 'MFA';
+const lumora = 'LUMORA';
+
+/** What is told by these very words: publish one, or listen with `is`. */
+export const notifications = {
+  mfaClosed: { code: 7, message: 'MFA CLOSED', category: 'Common' },
+  hrtCompleted: { code: 304, message: 'HRT Completed', category: 'Common' },
+  hrtWaits: { code: 0, message: 'HRT', category: 'HRT' },
+  mfaStarted: { code: 9000, message: mfa, category: mfa },
+  mfaPassed: { code: 9004, message: 'MFA_INTERDICTION_SUCCESS', category: mfa },
+  mfaFailed: { code: 9010, message: 'MFA_INTERDICTION_FAIL', category: mfa },
+  sessionEnds: { code: 2460, message: 'Session will End', category: '' },
+} as const satisfies Readonly<Record<string, Notification>>;
+
+/** Codes whose messages are texts for the customer. */
+export const maintenanceCodes = { ongoing: 1013, scheduled: 1014 } as const;
+
+/** What design-system pages ask of the app around them. Their category is `lumoraNotificationCodes.LUMORA.category`. */
+export const lumoraNotificationCodes = {
+  LUMORA: { category: lumora },
+  BACKTONATIVE: 20001,
+  COMMON_ERROR: 20002,
+  LINKOUT_R47: 20003,
+  OPEN_BOTTOMSHEET: 20004,
+  CLOSE_BOTTOMSHEET: 20005,
+  SHOW_WEB_VIEW: 20006,
+  NAVIGATE_DASHBOARD: 20007,
+  LOGOFF: 20008,
+  SESSION_EXTENSION_CANCEL: 20009,
+  SESSION_EXTENSION_CLOSE: 20010,
+  SESSION_EXTENSION_TIMEOUT: 20011,
+  ROUTER_SNAPSHOT_RESTORED: 20012,
+  LUMORA_ACCESSIBILITY_ARIA_HIDDEN: 20013,
+} as const;
+
+/** Lets through only what is this notification in code, message and category. */
+export const is = (known: Notification): MonoTypeOperatorFunction<Notification> =>
+  filter(
+    ({ code, message, category }) =>
+      code === known.code && message === known.message && category === known.category,
+  );
