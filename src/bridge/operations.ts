@@ -2,8 +2,8 @@
  * Every operation of the bridge, by the name under which the page has it. A family of operations is a table
  * in `families`; what the stand-in phone answers to its rows stands in `stand-ins/phone/answers`.
  */
-import { textToBase64 } from '#base/crypto/base64';
 import * as balanceView from './families/balance-view';
+import * as barcodes from './families/barcodes';
 import * as browsers from './families/browsers';
 import * as cameras from './families/cameras';
 import * as certificate from './families/certificate';
@@ -18,16 +18,16 @@ import * as identity from './families/identity';
 import * as people from './families/people';
 import * as profiling from './families/profiling';
 import * as push from './families/push';
+import * as qrCodes from './families/qr-codes';
 import * as screen from './families/screen';
 import * as softToken from './families/soft-token';
 import * as store from './families/store';
+import * as utilities from './families/utilities';
 import * as webViews from './families/web-views';
 
 export const globals = {
-  b64EncodeUnicode: textToBase64,
-  /** Takes diagnostic lines and drops them: they may hold secrets. */
-  conLog: (_line: string): void => {},
   ...balanceView.globals,
+  ...barcodes.globals,
   ...browsers.globals,
   ...cameras.globals,
   ...certificate.globals,
@@ -42,15 +42,16 @@ export const globals = {
   ...people.globals,
   ...profiling.globals,
   ...push.globals,
+  ...qrCodes.globals,
   ...screen.globals,
   ...softToken.globals,
+  ...utilities.globals,
   ...webViews.globals,
 };
 
 export const members = {
   ...balanceView.members,
   ...browsers.members,
-  ...cameras.members,
   ...certificate.members,
   ...content.members,
   ...customer.members,

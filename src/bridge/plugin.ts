@@ -1,5 +1,6 @@
 /** Puts the bridge on the page. The entry page loads this before any other script but the phone's own. */
 import { settings } from '#base/settings';
+import { latestPush } from './families/push';
 import { globals, members } from './operations';
 
 const { serial, expiry } = settings.certificate;
@@ -10,9 +11,9 @@ Object.assign(globalThis, {
   nativePlugin: Object.assign((globalThis as { nativePlugin?: object }).nativePlugin ?? {}, members),
   ...(serial && { certSerialNumber: serial }),
   ...(expiry && { certExpiryDate: expiry }),
-  // What the latest push message told of the pre-login balance and the network.
-  tdToken: '',
-  networkidentifier: '',
-  deviceid: '',
-  devicestarttime: '',
+  ...latestPush,
 });
+
+// The component framework takes what it can reconfigure under such a name for an event handler, and empties it.
+for (const name of Object.keys(globals).filter((key) => key.startsWith('on')))
+  Object.defineProperty(globalThis, name, { configurable: false });

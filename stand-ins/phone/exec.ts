@@ -1,4 +1,5 @@
 import { balanceView } from './answers/balance-view';
+import { barcodes } from './answers/barcodes';
 import { browsers } from './answers/browsers';
 import { cameras } from './answers/cameras';
 import { certificate } from './answers/certificate';
@@ -13,6 +14,7 @@ import { identity } from './answers/identity';
 import { people } from './answers/people';
 import { profiling } from './answers/profiling';
 import { push } from './answers/push';
+import { qrCodes } from './answers/qr-codes';
 import { screen } from './answers/screen';
 import { softToken } from './answers/soft-token';
 import { storage } from './answers/storage';
@@ -21,6 +23,7 @@ import { webViews } from './answers/web-views';
 /** What the phone can do, by "Plugin.action". */
 export const answers: Readonly<Record<string, unknown>> = {
   ...balanceView,
+  ...barcodes,
   ...browsers,
   ...cameras,
   ...certificate,
@@ -35,6 +38,7 @@ export const answers: Readonly<Record<string, unknown>> = {
   ...people,
   ...profiling,
   ...push,
+  ...qrCodes,
   ...screen,
   ...softToken,
   ...storage,

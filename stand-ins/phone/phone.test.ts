@@ -16,19 +16,40 @@ beforeEach(() => {
   Object.assign(globalThis, { nativeShell: { exec } });
 });
 
+/** Passes for a text, a list and a record of whatever is looked for. */
+const anything: object = new Proxy(
+  {
+    __proto__: null,
+    [Symbol.toPrimitive]: () => 'x',
+    [Symbol.iterator]: () => [].values(),
+    toJSON: () => 'x',
+  },
+  { get: (known, key) => Reflect.get(known, key) ?? anything },
+);
+
+function callAll(operations: object): void {
+  for (const operation of Object.values(operations)) {
+    if (typeof operation === 'object') callAll(operation);
+    else
+      try {
+        Reflect.apply(operation, operations, [...Array(20).fill(anything), () => {}, () => {}]);
+      } catch (error) {
+        // Some only hand on to the pages what the phone tells them.
+        if (!String(error).includes('This page has no')) throw error;
+      }
+  }
+}
+
 it('knows every operation', () => {
   vi.useFakeTimers();
   const asked = recordPhone();
-  // Passes for a text and for a record.
-  const get = (_: object, key: string | symbol) => (key === Symbol.toPrimitive ? () => 'x' : anything);
-  const anything: object = new Proxy({}, { get });
-  const given = [...Array<unknown>(20).fill(anything), () => {}, () => {}];
-  for (const operation of Object.values({ ...globals, ...members }))
-    Reflect.apply(operation, undefined, given);
+  const KT: object = new Proxy(() => {}, { get: () => KT });
+  Object.assign(globalThis, { KT });
+  callAll({ ...globals, ...members });
   vi.runAllTimers();
   vi.useRealTimers();
   const names = asked.map(({ name }) => name);
-  expect(names).toContain('RSAPlugin.encryptFormdata');
+  expect(names).toEqual(expect.arrayContaining(['RSAPlugin.encryptFormdata', 'CameraCheck.hasCameraMCD']));
   expect([...new Set(names)].filter((name) => !(name in answers)).sort()).toEqual([]);
 });
 

@@ -1,17 +1,31 @@
 /** Stands in for the phone's own script, which a real web view brings along. */
 import { store } from './answers/storage';
 import { exec } from './exec';
+import { kept } from './kept';
+import { checkOfferPrerequisites } from './offers';
 
-const page = globalThis as { nativeShell?: object; nativePlugin?: object; nativeValues?: object };
+const page = globalThis as { nativeShell?: object; nativePlugin?: object };
 
 if (!page.nativeShell) {
-  page.nativeShell = { exec };
-  page.nativePlugin = { ...page.nativePlugin, setStoreValue: store.set };
-  page.nativeValues = {
-    isCoreApp: false,
-    isCoreDashboardEnabled: false,
-    hasFaceId: false,
-    features: ['MFA'],
-    platformId: /android/i.test(navigator.userAgent) ? 'android' : 'ios',
-  };
+  Object.assign(page, {
+    nativeShell: { exec },
+    nativePlugin: { ...page.nativePlugin, setStoreValue: store.set },
+    nativeValues: {
+      isCoreApp: false,
+      isCoreDashboardEnabled: false,
+      hasFaceId: false,
+      features: ['MFA'],
+      platformId: /android/i.test(navigator.userAgent) ? 'android' : 'ios',
+    },
+    /** True where the container has a web view to itself. */
+    wkbinary: location.pathname.endsWith('/index.r47.html'),
+
+    // Offers of merchants near the customer: a browser does not follow anybody, so none is ever triggered.
+    native_enableLBO: () => {},
+    native_checkLBOPrerequisite: checkOfferPrerequisites,
+    native_offerLBOClicked: (_offerId: string) => {},
+
+    /** Whether the customer's watch shows the balances, too. */
+    native_SaveWatchBrisquelDetails: (watch: object) => void kept('watch').set(watch),
+  });
 }

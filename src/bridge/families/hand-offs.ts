@@ -1,5 +1,135 @@
-/** Screens of the phone app that take the customer over. */
+/** What the customer leaves the pages for: other apps, partners, the video channel, sharing, scan and pay. */
+import { callPage } from '../core/page';
+import { plugin } from '../core/plugin';
+import { json } from '../core/read';
+import { feedback } from './feedback';
 
-export const globals = {};
+const native = plugin('NativeFrameworkPlugin');
+const video = plugin('TalvanePlugin');
+const partner = plugin('TradeLinkPlugin');
+const wallet = plugin('QuickLinkupPlugin');
 
-export const members = {};
+/** Takes the customer to the outside wealth platform. Which fields it needs depends on the flow. */
+export interface WealthRequest {
+  readonly flow: string;
+  readonly relayState?: string;
+  readonly [field: string]: unknown;
+}
+
+/** What the picture of a shared payment shows. */
+export interface ShareCard {
+  readonly senderName: string;
+  readonly receiverName: string;
+  /** Currency, a blank, and the amount. */
+  readonly amountToDisplay: string;
+  readonly isEnhancedShareEnabled: boolean;
+  readonly shareTransContent: unknown;
+}
+
+/** An onboarding that the customer left unfinished. */
+export interface PendingApplication {
+  readonly segCode: string;
+  readonly applicationId: string;
+}
+
+const record = (data: object): [object] => [data];
+/** True asks the phone for an answer. */
+const answered = (data: object): [object, true] => [data, true];
+
+const openWealthPlatform = native('callTQLMF', (request: WealthRequest) => [request]);
+const openScanAndPay = native('r47openSnPTab').tell();
+const sendPartnerInputs = partner('getTradelinkInputsParamaters', record).tell();
+const openOnboarding = partner('handleFCOKrq', (offer: string | object) => [offer]).tell();
+
+/** The container shares payments, too, and has no such receiver. */
+function toConfirmScreen(answer: unknown): void {
+  if ('saveConfirmScreenCallback' in globalThis) callPage('saveConfirmScreenCallback', answer);
+}
+const card = (content: ShareCard): [ShareCard] => [content];
+
+/** The partner's screens expect every field. */
+const identityCard = { hkIDCardVersion: 'HKID2018', flowType: 'HKID', timeout: 240, maximumRetry: 3 };
+const digitalIdentity = {
+  maxSize: 5000,
+  permissionTitle: 'Null',
+  permissionDescOne: 'Null',
+  permissionDescTwo: 'Null',
+  Btn_permissionSettings: 'Null',
+  Btn_cancelBtn: 'Null',
+  Btn_drawerTxtPhoto: 'Null',
+  Btn_drawerTxtGallery: 'Null',
+  Btn_drawerTxtPDF: 'Null',
+};
+
+export const globals = {
+  ...feedback,
+
+  saveToClipboard: native('saveToClipboard', (text: string, toast: string) => [text, toast]).tell(),
+
+  shareTransaction: native('shareTransactionScreen').legacy(toConfirmScreen),
+  shareTransactionWithTheme: native('enhancedShareTransactionScreen', card).legacy(toConfirmScreen),
+  shareTransactionAngBaoCard: native('shareTransactionAngBaoCard').legacy(toConfirmScreen),
+  /** Lets the phone get the card's pictures before the customer shares it. */
+  initSliderImageDownload: native('initSliderImageDownload', card).tell(),
+
+  /** Shows the customer's own QR code. */
+  openSnPTab: native('snpMyQR', record).r47(),
+  closeSnPTab: native('closeSnP').tell(),
+  showErrorMsg: native('showErrorMsg', record).tell(),
+
+  getTalvaneSupport: (): void => callPage('setTalvaneSupport', 'true'),
+  callNativeTV: video('openTalvaneModule').tell(),
+  openTalvaneWithToken: video('openTalvaneModule', record).tell(),
+
+  getTradelinkInputsParamaters: sendPartnerInputs,
+  handleFCOTradeLinkCompletion: partner('handleFCOTradeLinkCompletion', record).tell(),
+  openFCOKrqUrl: openOnboarding,
+  checkTradelinkHSMCert: (): boolean => true,
+};
+
+export const members = {
+  navigateToExternalApp: native('navigateToExternalApp', record).tell(),
+  navigateToExternalAppWithCallback: native('navigateToExternalApp', answered).member(),
+  fetchVcehDeeplinkUrl: native('fetchVcehDeeplinkUrl', record).member(),
+  callAppLinkAIA: native('callAppLinkAIA', record).tell(),
+  callTQLMF: openWealthPlatform.tell(),
+  callTQLMFV2: openWealthPlatform.member(),
+  dialFromNative: native('dialFromNative', (number: string) => [number]).tell(),
+  showChatBotWithTokenAndCallBack: native('showChatBot', answered).member(),
+  /** The phone decides whether the customer is asked to rate the app. */
+  invokeAppRating: native('InvokeAppRating', (subApp: string) => [subApp]).tell(),
+  handleShareReferalURL: native('handleShareReferalURL', (link: string) => [link]).tell(),
+  shareTransactionWithCallback: native('shareTransactionWithCallback').member(),
+
+  closeSnPTabQR: native('closeSnPTabQR').member(json),
+  closeSnPTabQRHK: native('closeSnPTabQRHK', record).member(json),
+  r47openSnPTab: openScanAndPay,
+  r47PreloginOpenSnPTab: native('r47PreloginOpenSnPTab', record).tell(),
+  identityServiceShowIDQRISScanPage: openScanAndPay,
+
+  showTalvaneAmbush: native('showTalvaneAmbush', record).tell(),
+  talvaneBookAppointment: native('BookAppointment', (data?: object) => [data]).tell(),
+  talvaneBookAppointmentAndCallBack: native('BookAppointment', () => [null, true]).member(),
+  openTalvaneWithTokenAndCallBack: video('openTalvaneModule', answered).member(),
+  openPreLoginTalvane: video('openPreLoginTalvane', record).tell(),
+
+  sendTradelinkInputsParamaters: sendPartnerInputs,
+  openFCOKrqUrl: openOnboarding,
+  openFCOKrqUrlForK: partner('handleFCOKrqForK', record).tell(),
+  openFCONewUrl: partner('handleFCOKrqCrossSell', record).tell(),
+  pendingFCONewUrlForK: partner('pendingFCONewUrlForK', (application: PendingApplication) => [
+    application,
+  ]).tell(),
+  openZoloz: partner('openZoloz', (url: string) => [{ url }]).tell(),
+  openSignonFromFCOWebview: partner('openSignonFromFCOWebview').tell(),
+  isTLLivenessAvailable: partner('isTLLivenessAvailable').member(json),
+  captureAngleFreeTradelink: partner('captureAngleFreeTradelink', (request?: object | null) => [
+    request ?? identityCard,
+  ]).member(json),
+  uploadDocumentForIAmSmart: partner('uploadDocumentForIAmSmart', (request?: object | null) => [
+    request ?? digitalIdentity,
+  ]).member(json),
+
+  openEwalletApp: wallet('openEwalletApp', record).member(),
+  getEwalletStaticRuleValue: wallet('getEwalletStaticRuleValue').member(),
+};

@@ -1,5 +1,40 @@
-/** What the device tells fraud detection. */
+/** What the device tells fraud detection. Requests carry the id of the session in which it was profiled. */
+import { plugin } from '../core/plugin';
+import { to } from '../core/receivers';
 
-export const globals = {};
+/** Profiles the device by itself. */
+const profiler = plugin('TmxPlugin');
+/** Leaves it to the page when a profile begins, and with which parameters. */
+const pageProfiler = plugin('TmxPluginEmea');
+
+const readSession = profiler('getSessionUUID');
+const saveMetrics = profiler('saveData', (metrics: unknown) => [metrics]).tell();
+
+export const globals = {
+  getSessionUUID: readSession.legacy(to<string>('setTmxProfileResult')),
+  getMasterSessionUUID: profiler('generateMasterSessionUUID').legacy(to<string>('setMasterSessionUUID')),
+  saveTmxMetrics: saveMetrics,
+  resetTMXCycle: profiler('resetTMXCycle').tell(),
+  /** The phone calls it with the result of a profile. */
+  publishTmxResult: to('setTmxProfileResult'),
+
+  r47getSessionUUID: readSession.r47<string>(),
+  r47saveTmxMetrics: saveMetrics,
+
+  generateSessionUUID: pageProfiler('generateSessionUUID').legacy(to<string>('setSessionUUID')),
+  generateMasterSessionUUID: pageProfiler('generateMasterSessionUUID').legacy(
+    to<string>('setMasterSessionUUID'),
+  ),
+  /** The server's address comes without its scheme. */
+  doTMXConfigAndProfile: pageProfiler(
+    'doProfile',
+    (organisation: string, server: string, sessionId: string, certificateHash: string = '') => [
+      organisation,
+      server,
+      sessionId,
+      certificateHash,
+    ],
+  ).legacy(to<string>('callBackTMX')),
+};
 
 export const members = {};

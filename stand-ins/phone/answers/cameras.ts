@@ -1,4 +1,13 @@
 import type { Answers } from '#bridge/core/plugin';
-import type { globals, members } from '#bridge/families/cameras';
+import type { globals } from '#bridge/families/cameras';
+import { photograph } from '../pictures';
 
-export const cameras: Answers<typeof globals & typeof members> = {};
+const ready = () => ({ camera: true, memory: true });
+
+export const cameras: Answers<typeof globals> = {
+  'CameraCheck.hasCamera': ready,
+  'CameraCheck.hasCameraMCD': ready,
+  'CameraPluginMitek.openCamera': (side) => [{ action: side }, { image: photograph(`Cheque, ${side}`) }],
+  'ScannerPlugin.scan': () => ({ image: photograph('Bill') }),
+  'AppUtilsPlugin.getFhwProfileImage': () => ({ action: 'camera', data: photograph('Robin Sample') }),
+};

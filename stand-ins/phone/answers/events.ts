@@ -1,4 +1,40 @@
+/** Nobody reads the analytics here. A push permission is the browser's own. */
 import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/events';
+import { accept } from '../accept';
 
-export const events: Answers<typeof globals & typeof members> = {};
+const no = () => 'false';
+const getPermission = () => Notification.permission;
+
+let isOTAMobileData: unknown = 'false';
+
+export const events: Answers<typeof globals & typeof members> = {
+  ...accept(
+    'AppUtilsPlugin.siteCatalystAction',
+    'AppUtilsPlugin.siteCatalystState',
+    'NativeFrameworkPlugin.callNativeHybridEvent',
+    'NativeFrameworkPlugin.callNativeLog',
+    'NativeFrameworkPlugin.doPushNotificationDeEnrollment',
+    'NativeFrameworkPlugin.logContainerCustomEvent',
+    'NativeFrameworkPlugin.logCustomEventForcefully',
+    'NativeFrameworkPlugin.logEndCustomEvent',
+    'NativeFrameworkPlugin.logStartCustomEvent',
+    'NativeFrameworkPlugin.openNotificationDeeplink',
+    'NativeFrameworkPlugin.openPNDeviceSettings',
+    'NativeFrameworkPlugin.resetAppUpgradeStatus',
+  ),
+  'NativeFrameworkPlugin.dataRoutingEventDetails': () => '{}',
+  'NativeFrameworkPlugin.dataRoutingEventDetailsLumora': () => '{}',
+  'NativeFrameworkPlugin.isDeepLinkAvailable': no,
+  'NativeFrameworkPlugin.isLumoraDeeplink': no,
+  'NativeFrameworkPlugin.sendAppUpgradedStatus': no,
+  'NativeFrameworkPlugin.getOTAFlags': () => JSON.stringify({ isOTAMobileData }),
+  'NativeFrameworkPlugin.setIsOTAMobileData': (status) => {
+    isOTAMobileData = status;
+  },
+  'NativeFrameworkPlugin.getDeviceModelInfo': () => 'Browser',
+  'NativeFrameworkPlugin.getPnData': () => '{}',
+  'NativeFrameworkPlugin.pushNotificationPermissionAlert': () => Notification.requestPermission(),
+  'NativeFrameworkPlugin.getPNPermissionDetails': getPermission,
+  'MoEngagePlugin.checkNotificationPermissionAndRegister': getPermission,
+};

@@ -1,4 +1,61 @@
+/** A browser has no other apps to go to: the phone takes those calls, and the customer stays on the page. */
+import { base64ToText } from '#base/crypto/base64';
 import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/hand-offs';
+import { accept } from '../accept';
+import { kept } from '../kept';
 
-export const handOffs: Answers<typeof globals & typeof members> = {};
+const survey = kept<string>('survey');
+
+const leave = () => {
+  throw new Error('The customer went back');
+};
+
+export const handOffs: Answers<typeof globals & typeof members> = {
+  ...accept(
+    'NativeFrameworkPlugin.BookAppointment',
+    'NativeFrameworkPlugin.InvokeAppRating',
+    'NativeFrameworkPlugin.callAppLinkAIA',
+    'NativeFrameworkPlugin.callTQLMF',
+    'NativeFrameworkPlugin.closeSnP',
+    'NativeFrameworkPlugin.enhancedShareTransactionScreen',
+    'NativeFrameworkPlugin.initSliderImageDownload',
+    'NativeFrameworkPlugin.navigateToExternalApp',
+    'NativeFrameworkPlugin.r47PreloginOpenSnPTab',
+    'NativeFrameworkPlugin.r47openSnPTab',
+    'NativeFrameworkPlugin.shareTransactionAngBaoCard',
+    'NativeFrameworkPlugin.shareTransactionScreen',
+    'NativeFrameworkPlugin.shareTransactionWithCallback',
+    'NativeFrameworkPlugin.showChatBot',
+    'NativeFrameworkPlugin.showErrorMsg',
+    'NativeFrameworkPlugin.showTalvaneAmbush',
+    'NativeFrameworkPlugin.snpMyQR',
+    'QuickLinkupPlugin.openEwalletApp',
+    'TalvanePlugin.openPreLoginTalvane',
+    'TalvanePlugin.openTalvaneModule',
+    'TradeLinkPlugin.getTradelinkInputsParamaters',
+    'TradeLinkPlugin.handleFCOKrq',
+    'TradeLinkPlugin.handleFCOKrqCrossSell',
+    'TradeLinkPlugin.handleFCOKrqForK',
+    'TradeLinkPlugin.handleFCOTradeLinkCompletion',
+    'TradeLinkPlugin.openSignonFromFCOWebview',
+    'TradeLinkPlugin.openZoloz',
+    'TradeLinkPlugin.pendingFCONewUrlForK',
+  ),
+  'NativeFrameworkPlugin.dialFromNative': (number) => location.assign(`tel:${number}`),
+  'NativeFrameworkPlugin.saveToClipboard': (text) => navigator.clipboard.writeText(text),
+  /** Only some browsers can share. */
+  'NativeFrameworkPlugin.handleShareReferalURL': (url) => navigator.share?.({ url }),
+  'NativeFrameworkPlugin.fetchVcehDeeplinkUrl': () => location.origin,
+  'NativeFrameworkPlugin.closeSnPTabQR': () => '{}',
+  'NativeFrameworkPlugin.closeSnPTabQRHK': () => '{}',
+
+  'TradeLinkPlugin.isTLLivenessAvailable': () => 'false',
+  'TradeLinkPlugin.captureAngleFreeTradelink': leave,
+  'TradeLinkPlugin.uploadDocumentForIAmSmart': leave,
+
+  'QuickLinkupPlugin.getEwalletStaticRuleValue': () => 'false',
+
+  'OpinionLabPlugin.insertOpinion': (values) => survey.set(base64ToText(values ?? '')),
+  'OpinionLabPlugin.getOpinion': survey.get,
+};

@@ -1,4 +1,95 @@
+/** The phone's contacts are these few; location and network are the browser's own. */
+import { getDateString } from '#base/dates';
 import type { Answers } from '#bridge/core/plugin';
-import type { globals, members } from '#bridge/families/people';
+import { callPage } from '#bridge/core/page';
+import type { DateChoice, globals, members } from '#bridge/families/people';
+import { accept } from '../accept';
+import { element, showPage, showSheet } from '../sheet';
 
-export const people: Answers<typeof globals & typeof members> = {};
+const contacts = [
+  { name: 'Alma Berg', number: '+0 800 555 0101', email: 'alma.berg@example.com' },
+  { name: 'Jonas Lind', number: '+0 800 555 0102', email: 'jonas.lind@example.com' },
+  { name: 'Mira Novak', number: '+0 800 555 0103', email: 'mira.novak@example.com' },
+];
+const listContacts = () => contacts;
+
+async function pickContact() {
+  const name = await showSheet(
+    'Choose a contact',
+    [],
+    contacts.map((contact) => contact.name),
+  );
+  const contact = contacts.find((known) => known.name === name);
+  if (!contact) throw new Error('The customer chose no contact');
+  return contact;
+}
+
+const platform = globalThis as { nativeValues?: { platformId?: string } };
+
+const position = () =>
+  new Promise<GeolocationPosition>((resolve, reject) =>
+    navigator.geolocation.getCurrentPosition(resolve, ({ message }) => reject(new Error(message))),
+  );
+
+/** The date field of a browser knows dates as "2026-12-31". */
+const day = (date?: Date | string) => (date ? getDateString(date, 'YYYY-MM-DD') : '');
+
+const play = (url: string) => showPage('Video', url);
+
+export const people: Answers<typeof globals & typeof members> = {
+  ...accept(
+    'CalenderPlugin.deleteCalendarEvent',
+    'CalenderPlugin.insertCalendarEvent',
+    'GetDirections.getDirection',
+    'LocationPlugin.getLocationPermission',
+    'OpenContact.openNameNumber',
+    'OpenContact.openNumberTH',
+    'PhoneDialer.dialNumber',
+  ),
+  'OpenContact.open': async () => {
+    const { name, email } = await pickContact();
+    const [firstName = '', lastName = ''] = name.split(' ');
+    return { firstName, lastName, email };
+  },
+  'OpenContact.openNumber': async () => (await pickContact()).number,
+  'OpenContact.openNameNumberR47': async () => {
+    const { name, number } = await pickContact();
+    return platform.nativeValues?.platformId === 'android'
+      ? { name, number }
+      : [{}, { name, number: [{ number }] }];
+  },
+  'AppUtilsPlugin.pickContact': async (code) =>
+    callPage('getContactDetailCallback', await pickContact(), code),
+  'OpenContact.getContactStatus': () => 'true',
+  'OpenContact.getAllPhoneNumbers': listContacts,
+  'OpenContact.getAllPhoneNumbers1': listContacts,
+  'OpenContact.getAllPhoneNumbers2': listContacts,
+  'OpenContact.getAllPhoneNumbers3': listContacts,
+  'OpenContact.getMobileNumberWithEmail': listContacts,
+  'OpenContact.getAllEmailAddresses': listContacts,
+
+  'LocationPlugin.gpslocation': async () => {
+    const { latitude, longitude } = (await position()).coords;
+    return { latitude: String(latitude), longitude: String(longitude) };
+  },
+  'NetworkPlugin.getNetworkInfo': () => ({ state: navigator.onLine }),
+  'NetworkErrorPopupPlugin.errorPopup': (message, button) =>
+    showSheet(
+      'No connection',
+      [element('p', { textContent: message === 'null' ? 'Please try again later.' : message })],
+      [button === 'null' ? 'OK' : button],
+    ),
+
+  'MessagingPlugin.getRegisteredNumber': () => '+0 800 555 0100',
+  'MessagingPlugin.getWhatsAppLocalRule': () => 'false',
+
+  'DatePickerPlugin.datePicker': async ({ date, minDate, maxDate }: DateChoice) => {
+    const input = element('input', { type: 'date', ariaLabel: 'Date', min: day(minDate), max: day(maxDate) });
+    input.value = day(date);
+    if ((await showSheet('Choose a date', [input], ['Done', 'Cancel'])) !== 'Done')
+      throw new Error('The customer chose no date');
+    return input.value;
+  },
+  'VideoPlugin.playVideo': play,
+  'VideoR47Plugin.playR47Video': play,
+};

@@ -1,4 +1,28 @@
+/** No push service reaches a browser: the phone has the messages of its inbox, and none will follow. */
 import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/push';
+import { accept } from '../accept';
+import { inbox } from '../inbox';
 
-export const push: Answers<typeof globals & typeof members> = {};
+export const push: Answers<typeof globals & typeof members> = {
+  ...accept(
+    'NotificationPlugin.playServices',
+    'NotificationPlugin.popbackSettingPage',
+    'NotificationPlugin.processAlertList',
+    'NotificationPlugin.quicklinkData',
+    'NotificationPlugin.setPushContent',
+    'NotificationPlugin.showAlertNotification',
+    'NotificationPlugin.storePushMessageFlags',
+  ),
+  'NotificationPlugin.registerNotification': () => 'stand-in-registration',
+  'NotificationPlugin.getPushMessages': inbox.read,
+  'NotificationPlugin.getPushMessagesCount': inbox.countNew,
+  'NotificationPlugin.getRecentAlertId': inbox.latestId,
+  'NotificationPlugin.updatePushMessages': ({ notificationids }) => inbox.markRead(notificationids),
+  'NotificationPlugin.deleteMessage': inbox.delete,
+  'NotificationPlugin.deleteAllMsg': inbox.deleteAll,
+
+  'MoEngagePlugin.isMoEEnrollmentEnabled': () => 'false',
+  'MoEngagePlugin.getUserRegistrationStatus': () => 'false',
+  'MoEngagePlugin.isDeviceTokenUpdated': () => 'false',
+};

@@ -1,18 +1,6 @@
 /** Signing with a personal certificate, and the secure keyboard that comes with it. */
+import type { CertificateError, SecureKeyboard } from '#bridge/families/certificate';
 import { member, r47First, told } from '../operation';
-
-export interface SecureKeyboard {
-  readonly needConfirm: 'true' | 'false';
-  readonly minLength: string;
-  readonly maxLength: string;
-  readonly keyboardType: string;
-}
-
-export interface CertificateError {
-  readonly errorMsg: string;
-  readonly btnText: string;
-  readonly errorCode: string;
-}
 
 export const certificate = {
   CFCAEnrollmentScrn: member<unknown, [screens: object]>('nativePlugin.CFCAEnrollmentScrn'),

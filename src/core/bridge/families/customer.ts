@@ -1,24 +1,9 @@
 /** What the phone's native screens and the container both know of the customer. */
 import type { NgZone } from '@angular/core';
 import { defer, firstValueFrom } from 'rxjs';
+import type { RefreshRequest, StatementBalance } from '#bridge/families/customer';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import { member, r47, tell, via } from '../operation';
-
-/** "true" for what the phone must fetch again. */
-export interface RefreshRequest {
-  readonly refreshCustInfo?: 'true' | 'false';
-  readonly refreshBalanceInfo?: 'true' | 'false';
-  readonly accountRefreshAPI?: 'true' | 'false';
-  /** The multi-currency wallet was taken up. */
-  readonly GWEnrolled?: 'true' | 'false';
-}
-
-export interface StatementBalance {
-  readonly creditCardStatementSummary?: readonly {
-    readonly cardId: string;
-    readonly [field: string]: unknown;
-  }[];
-}
 
 export const customer = {
   /** Each subscriber gets the profile as the phone has it then. */

@@ -1,23 +1,6 @@
 /** Who the customer is to the phone: biometrics, the identity platform and what it signs. */
+import type { FaceIdAnswer, IdentityAnswer, SigningRequest } from '#bridge/families/identity';
 import { member, r47 } from '../operation';
-
-/** The operation, its fixed mark, and what the customer is to sign. */
-export type SigningRequest = readonly [
-  functionCode: string,
-  mark: 'transactionDetails',
-  details: Readonly<Record<string, unknown>>,
-];
-
-export interface IdentityAnswer {
-  /** "success", or why not. */
-  readonly message: string;
-}
-
-export interface FaceIdAnswer {
-  /** Missing when the customer was not recognised: `authStatus` says why. */
-  readonly publicKey?: string;
-  readonly authStatus?: string;
-}
 
 export const identity = {
   /** "Y": the customer signs transactions on the identity platform. */
@@ -29,7 +12,7 @@ export const identity = {
   identityServiceEnableUserId: member<IdentityAnswer>('nativePlugin.identityServiceEnableUserId'),
   identityServiceDisableUserId: member<IdentityAnswer>('nativePlugin.identityServiceDisableUserId'),
   /** Whether to show the customer the state of signing on without a password. */
-  identityServiceIsTransmitPNSShowPLD: member<{ readonly result: boolean }>(
+  identityServiceIsTransmitPNSShowPLD: member<IdentityAnswer<boolean>>(
     'nativePlugin.identityServiceIsTransmitPNSShowPLD',
   ),
 

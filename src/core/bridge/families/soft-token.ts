@@ -1,34 +1,19 @@
 /** The soft token in the phone. Its set-up takes these calls in this order, with the bank's answers between. */
+import type {
+  ActivationSignature,
+  ClientKey,
+  DeviceCode,
+  LicenceActivation,
+} from '#bridge/families/digipass';
 import { r47 } from '../operation';
-
-export interface ClientKey {
-  readonly encryptedClientPublicKeyAndNonce: string;
-  readonly clientInitialVector: string;
-}
-
-export interface DeviceCode {
-  readonly encryptedservernone: string;
-  readonly clentiIniVec: string;
-  readonly deviceCode: string;
-}
 
 export const softToken = {
   r47CallInitializeProtocalNativeCall: r47<ClientKey, [activationPassword: string, userId: string]>(
     'r47CallInitializeProtocalNativeCall',
   ),
-  r47CallSessionKeyVascoCall: r47<
-    DeviceCode,
-    [
-      serverPublicKey: string,
-      nonces: string,
-      serverVector1: string,
-      serverVector2: string,
-      activationMessage1: string,
-      userId: string,
-    ]
-  >('r47CallSessionKeyVascoCall'),
+  r47CallSessionKeyVascoCall: r47<DeviceCode, LicenceActivation>('r47CallSessionKeyVascoCall'),
   r47CallParseSecureforActivation2: r47<
-    { readonly respText: string; readonly seqNumber: string },
+    ActivationSignature,
     [activationMessage2: string, unlockCode: string, serverVector3: string]
   >('r47CallParseSecureforActivation2'),
   r47SetVascoSuccessFlag: r47<unknown, [tokenId: string]>('r47SetVascoSuccessFlag'),

@@ -1,5 +1,6 @@
 /** What the phone shows beside or in place of this page. */
 import type { NgZone } from '@angular/core';
+import type { Visitor } from '#bridge/families/browsers';
 import { member, r47, tell, told } from '../operation';
 
 /** How the customer left a web view, and at which address. */
@@ -34,7 +35,7 @@ export const webViews = {
   openPCLIwebView: member<VisitedPage, [page: { readonly url: string; readonly title: string }]>(
     'nativePlugin.r47OpenPCLIwebView',
   ),
-  openChildBrowser: tell<[url: string, title: string, options: object]>('r47OpenChildBrowser'),
+  openChildBrowser: tell<[url: string, title: string, visitor: Visitor]>('r47OpenChildBrowser'),
   /** Leaves the app. A "tel:" address will do, too. */
   openLinkInBrowser: told<[url: string]>('openLinkInBrowser'),
   openAppSettings: tell('openAppSettings'),

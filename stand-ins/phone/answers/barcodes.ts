@@ -1,0 +1,27 @@
+import { callPage } from '#bridge/core/page';
+import type { Answers } from '#bridge/core/plugin';
+import type { BillScan, globals } from '#bridge/families/barcodes';
+import { accept } from '../accept';
+import { drawBarcode } from '../pictures';
+
+const scanTypes = ['default', 'first', 'second', 'third'];
+
+/** The scanner finds a bill at once, and tells the page when its screen has closed. */
+const scanInto =
+  (receiver: string) =>
+  (_texts: unknown, input = 0): void => {
+    const scan: BillScan = {
+      scanType: scanTypes[input] ?? 'default',
+      fromPage: 'OBP',
+      barcodeNumber: '20260000000125000400700112233445566778899001',
+    };
+    setTimeout(callPage, 0, receiver, scan);
+  };
+
+export const barcodes: Answers<typeof globals> = {
+  ...accept('AppUtilsPlugin.saveImage', 'BarcodeScannerPlugin.landscape'),
+  'ZXingPluginBrazil.brazil': scanInto('PNTBrazilBarCodeNativeScanSuccess'),
+  'ZXingPluginEFISC.efisc': scanInto('scanSuccessEfisc'),
+  'ZXingPluginOBP.obp': scanInto('OBPNativeScanSuccess'),
+  'BarcodeGeneratorPlugin.barcode': drawBarcode,
+};

@@ -1,0 +1,48 @@
+/** What the phone itself shows over the page. */
+
+export const element = <Tag extends keyof HTMLElementTagNameMap>(
+  tag: Tag,
+  properties: Partial<HTMLElementTagNameMap[Tag]>,
+): HTMLElementTagNameMap[Tag] => Object.assign(document.createElement(tag), properties);
+
+/** Answers with the button that the customer took: empty when the Escape key closed the sheet. */
+export function showSheet(title: string, content: readonly Node[], buttons: readonly string[]) {
+  const sheet = element('dialog', { className: 'card', ariaLabel: title });
+  sheet.style.border = 'none';
+  const form = element('form', { method: 'dialog', className: 'page-body' });
+  form.append(
+    element('h2', { textContent: title }),
+    ...content,
+    ...buttons.map((value) =>
+      element('button', { className: 'button button-quiet', value, textContent: value }),
+    ),
+  );
+  sheet.append(form);
+  document.body.append(sheet);
+  sheet.showModal();
+  return new Promise<string>((resolve) => {
+    sheet.addEventListener('close', () => {
+      sheet.remove();
+      resolve(sheet.returnValue);
+    });
+  });
+}
+
+const harmless = /^(https?:|blob:|data:application\/pdf[;,])/;
+
+/**
+ * The customer opens the address in a tab of its own. A tab that the phone opened unasked, the browser might
+ * block. Addresses that could run script are refused.
+ */
+export function linkTo(address: string, label = 'Open'): HTMLAnchorElement {
+  const { href } = new URL(address, document.baseURI);
+  if (!harmless.test(href)) throw new Error(`The phone does not open ${href}`);
+  const link = element('a', { className: 'button', href, textContent: label });
+  // Browsers save such an address, but never show it as a page.
+  if (href.startsWith('data:')) link.download = 'document.pdf';
+  else Object.assign(link, { target: '_blank', rel: 'noopener noreferrer' });
+  return link;
+}
+
+export const showPage = (title: string, address: string): Promise<string> =>
+  showSheet(title || 'Web site', [linkTo(address)], ['Close']);
