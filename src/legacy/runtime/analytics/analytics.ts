@@ -1,3 +1,74 @@
+import { KT } from '../../record/record';
+import { commonLogger } from '../log/log';
+import { action } from './action';
+import type { TagContext } from './context';
+import { pageView } from './page-view';
+import { type Hit, send } from './sender';
+import { otp, siteCatalyst } from './tags';
+import { beginVisit, type Visit } from './visit';
+
+interface Tagging {
+  /** Tags a page view, one second from now unless told otherwise: what pages tell until then still counts. */
+  addToSiteCatalyst(tag: string | undefined, delay?: number): void;
+  /** Tags what the customer does on a page. */
+  addToSiteCatalystNonPageTracking(tag: string | undefined): void;
+  addToSiteCatalystErrorTracking(code: string | undefined, message: unknown): void;
+  /** Forgets who the customer is. */
+  resetSitecatalystObjects(): void;
+}
+
+/**
+ * What customers see and do, for the bank's analytics. Pages set the fields of `TagContext`, then they tag, mostly
+ * with a text of `siteCatalyst`. No failure reaches them.
+ */
+export const SiteCatalystAPI: TagContext & Tagging = {
+  addToSiteCatalyst(tag, delay) {
+    if (isOn()) setTimeout(() => report(tag, pageView), delay || 1000);
+  },
+
+  addToSiteCatalystNonPageTracking(tag) {
+    if (isOn()) report(tag, action);
+  },
+
+  addToSiteCatalystErrorTracking(code, message) {
+    const text = String(message);
+    if (code && message && isOn()) report(`${code}|${text}`, customerError);
+  },
+
+  resetSitecatalystObjects() {
+    Object.assign(SiteCatalystAPI, { custType: '', customerID: '', brandType: '' });
+  },
+};
+
+const customerError = (error: string): Hit => ({
+  kind: 'action',
+  name: 'cust_error',
+  values: [['cust_error', error]],
+});
+
+const isOn = () => KT.getSitecatalystEnableFlag?.() === 'true';
+
+let visit: Visit | undefined;
+
+function report(
+  tag: string | undefined,
+  complete: (tag: string, told: TagContext, visit: Visit) => Hit,
+): void {
+  if (!tag) return;
+  try {
+    visit ??= beginVisit();
+    send(complete(tag, SiteCatalystAPI, visit), visit.isThin);
+  } catch (error) {
+    commonLogger(`Site Catalyst Native call Failed ${String(error)}`);
+  }
+}
+
+/** Begins the visit, whose time all tags carry. The launch page calls it when it first shows. */
+export function createSiteCatalystAPI(): typeof SiteCatalystAPI {
+  visit ??= beginVisit();
+  return SiteCatalystAPI;
+}
+
 export const record = {};
 
-export const globals = {};
+export const globals = { SiteCatalystAPI, createSiteCatalystAPI, GLOBAL_CONSTANTS: { siteCatalyst, otp } };

@@ -1,3 +1,35 @@
-export const record = {};
+import { KT } from '../../record/record';
+import { KTL, levels } from './loggers';
+import { KTLAjaxAppender } from './server-log';
+import { local, type PageStorage, session } from './storage';
+import { callTiming, getCallDetails } from './timing';
 
-export const globals = {};
+declare module '../../record/added-later' {
+  interface AddedLater {
+    /** The browser's own, or what stands in for it where that is refused. */
+    localStorage: PageStorage;
+  }
+}
+
+export { callTiming };
+
+/** The logger of the legacy pages. Never log a secret. */
+export const KTLLogger = KTL('kettro');
+
+/** Writes one line to the log. Takes errors too, and never fails: callers log inside their failure handlers. */
+export const commonLogger = (value: unknown): void => KTLLogger.log(value);
+
+// The market's rules say what goes to the bank: all lines, errors only, or nothing. No rules, no lines.
+const isOn = KT.getLoggerFlag?.() === 'true';
+const isOnForErrors = KT.getLoggerErrorFlag?.() === 'true';
+const root = KTL();
+root.level = isOn ? levels.trace : isOnForErrors ? levels.error : Infinity;
+root.appenders = [KTLAjaxAppender.setOptions({ ...KT.getDLogConfig?.() })];
+
+for (const [name, { refusal }] of Object.entries({ Local: local, Session: session })) {
+  if (refusal) commonLogger(`${name} Storage is not available. ReferenceError: ${refusal}`);
+}
+
+export const record = { localStorage: local.storage, sessionStorage: session.storage };
+
+export const globals = { KTL, KTLLogger, commonLogger, getCallDetails };

@@ -1,0 +1,127 @@
+import * as rules from './action-rules';
+import type { TagContext } from './context';
+import type { Hit, Pair } from './sender';
+import { getValueForOtpKey, otp } from './tags';
+import type { Visit } from './visit';
+
+type Place = Pick<Visit, 'appName' | 'isThin'>;
+
+interface Action extends Place {
+  /** Name of the link that the customer followed. */
+  readonly link: string;
+  /** What the tag has behind it. */
+  readonly more?: string;
+  readonly told: TagContext;
+}
+
+type Report = (action: Action) => readonly Pair[];
+
+/**
+ * Completes the tag of an action: an event and the name of a link, with "=" between. Some tags have a third part,
+ * and some two entries of "key=value" with "||" between. An unknown event gives the link's name only.
+ */
+export function action(tag: string, told: TagContext, place: Place): Hit {
+  const [event = '', link = '', more] = tag.split('=');
+  return { kind: 'action', name: link, values: reports.get(event)?.({ ...place, link, more, told }) ?? [] };
+}
+
+/** Tells the phone which values to report. */
+const tracked = (names: readonly string[]): Pair => [
+  'linkTrackVars',
+  names.map((name) => `contextData.${name}`).join(','),
+];
+
+const usual = tracked(['page_inter', 'pagename', 'evarPageName']);
+
+/** The phone wants the page's name once, browsers report it twice. */
+const onPage = (name: string | undefined, { isThin }: Action): readonly Pair[] => [
+  ['pagename', isThin ? name : undefined],
+  ['evarPageName', name],
+];
+
+const onPageBelow = (name: string, action: Action) => onPage(`${action.appName}|${name}`, action);
+
+const countedReport: Report = ({ link }) => [
+  ['page_inter', link],
+  ['events', 'event30'],
+  ['linkTrackEvents', 'event30'],
+];
+
+const anywhereReport: Report = (action) => [
+  ['page_inter', action.link],
+  ...onPage(action.told.currentPage, action),
+  usual,
+];
+
+/** Events unlike all others. */
+const special: Readonly<Record<string, Report>> = {
+  lboEnabledDisabled: (action) => [
+    ['page_inter', action.link],
+    ...onPageBelow('Location Based Offers|ToggleButton', action),
+  ],
+  digiPass_pageinter: ({ link, more, isThin }) => [
+    ['page_inter', link],
+    ['pagename', isThin ? more : undefined],
+    ['evarPageName', isThin ? more : undefined],
+  ],
+  presignonCardActivationClick: ({ link, appName }) => [
+    ['page_inter', link],
+    ['evarPageName', `${appName}|Reg & Auth|Sign-On|Landing Page`],
+    tracked(['pagename', 'evarPageName', 'page_inter']),
+  ],
+  pnttBetweenAccountsClick: ({ link, appName, told }) => [
+    ['page_inter', link],
+    ['evarPageName', `${appName}|Payment & Transfers|Landing`],
+    ['self_serv_type', 'Payment & Templates:Bill Payment & Account Transfer:Financial'],
+    ['self_serv_type_detail', `Between My Account|${told.pnttPaymentMode || 'Account Number'}`],
+    ['self_serv', 'start'],
+    usual,
+  ],
+  risk_assess: ({ link, told }) => [
+    ['risk_assess', firstValue(link)],
+    ['risk_assess_type', told.otpType && getValueForOtpKey(otp, told.otpType)],
+  ],
+  self_serv: ({ link, more }) => [
+    ['self_serv', firstValue(link)],
+    ['self_serv_type', more],
+  ],
+  sign_on: ({ link, more }) => [
+    ['sign_on', firstValue(link)],
+    ['sign_on_error', more],
+  ],
+  campaign: ({ told: { pushCampaignType } }) => [
+    ['campaign', pushCampaignType && `Push|${getAlertType(pushCampaignType)}`],
+  ],
+};
+
+/** In a tag of two entries, the link's name runs on to the second entry's key. */
+const firstValue = (link: string) => link.split('||')[0];
+
+export const getAlertType = (id: string): string => rules.campaigns[id] ?? 'Push Alert';
+
+const each = <Row>(
+  table: Readonly<Record<string, Row>>,
+  report: (row: Row, action: Action) => readonly Pair[],
+): [event: string, report: Report][] =>
+  Object.entries(table).map(([event, row]) => [event, (action) => report(row, action)]);
+
+const reports = new Map<string, Report>([
+  ...each(rules.plain, (variable, { link }) => [[variable, link]]),
+  ...rules.counted.map((event) => [event, countedReport] as const),
+  ...each(rules.pages, (page, action) => [['page_inter', action.link], ...onPageBelow(page, action), usual]),
+  ...rules.anywhere.map((event) => [event, anywhereReport] as const),
+  ...each(rules.government, (page, { link, appName, told }) => [
+    ['page_inter', `${told.govPaymentType ?? ''}:${link}`],
+    ['evarPageName', `${appName}|${page}`],
+    usual,
+  ]),
+  ...each(rules.services, (service, action) => [
+    [service.link, action.link],
+    ['self_serv_type', service.type],
+    ['self_serv_type_detail', action.isThin && service.detail ? action.told[service.detail] : undefined],
+    ['self_serv', service.step],
+    ...onPageBelow(service.page, action),
+    tracked(service.tracked),
+  ]),
+  ...Object.entries(special),
+]);

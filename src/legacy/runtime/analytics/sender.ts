@@ -1,0 +1,45 @@
+import { bridge } from '#bridge/bridge';
+import { KT } from '../../record/record';
+
+/** What one tag reports. */
+export interface Hit {
+  readonly kind: 'page' | 'action';
+  /** The page's full name, or the name of the link. */
+  readonly name: string;
+  /** In the order in which the phone wants them. What has no value is left out. */
+  readonly values: readonly Pair[];
+}
+
+export type Pair = readonly [name: string, value: string | undefined];
+type Sent = readonly (readonly [name: string, value: string])[];
+
+/** Hands the hit to the phone, which knows where it goes, or sends it from the browser. */
+export function send(hit: Hit, isThin: boolean): void {
+  const values = hit.values.flatMap(([name, value]) => (value ? [[name, clean(value)] as const] : []));
+  if (isThin) sendFromBrowser(hit, values);
+  else sendToPhone(hit, values);
+}
+
+/** Texts of others must not look like further values. Within one, a single "|" is allowed. */
+const clean = (text: string): string => text.replaceAll('=', '').split('|').filter(Boolean).join('|');
+
+function sendToPhone({ kind, name }: Hit, values: Sent): void {
+  const text = values.map(([key, value]) => `${key === 'pagename' ? 'pageName' : key}=${value}`).join('||');
+  if (kind === 'page') bridge.siteCatalystCallState?.(text);
+  else bridge.siteCatalystCallAction?.(name, text);
+}
+
+/** The tracking server takes a tag as one address: the account and the kind, then all values by their names. */
+function sendFromBrowser({ kind, name }: Hit, values: Sent): void {
+  const query = new URLSearchParams({ name });
+  for (const [key, value] of values) {
+    // Only the phone has to be told which values to take.
+    if (!key.startsWith('linkTrack')) query.set(key, value);
+  }
+  const server = KT.getSiteCatalystTrackingServer();
+  const address = `${server ? `https://${server}` : ''}/tags/${KT.getSiteCatalystAccount()}/${kind}?${query}`;
+  // Also arrives when the link leads away from the page.
+  fetch(address, { mode: 'no-cors', credentials: 'include', cache: 'no-store', keepalive: true }).catch(
+    () => {},
+  );
+}
