@@ -1,0 +1,37 @@
+import { expect, it } from 'vitest';
+import { typeAmount } from './amount-entry';
+
+const western = { thousands: ',', decimal: '.', decimals: 2 };
+const continental = { thousands: '.', decimal: ',', decimals: 2 };
+
+/** "|" is the caret, "<" the key that deletes. */
+function type(start: string, keys: string, signs: typeof western): string {
+  const box = document.createElement('input');
+  const caret = start.indexOf('|');
+  box.value = start.replace('|', '');
+  box.setSelectionRange(caret, caret);
+  for (const key of keys) {
+    const place = box.selectionStart ?? 0;
+    const kept = key === '<' ? place - 1 : place;
+    const typed = key === '<' ? '' : key;
+    box.value = box.value.slice(0, kept) + typed + box.value.slice(place);
+    box.setSelectionRange(kept + typed.length, kept + typed.length);
+    typeAmount(box, typed || null, signs);
+  }
+  const end = box.selectionStart ?? 0;
+  return `${box.value.slice(0, end)}|${box.value.slice(end)}`;
+}
+
+it.each([
+  ['|', '01234567.891', western, '1,234,567.89|'],
+  ['|', '.5', western, '0.5|'],
+  ['|', '12a.', { ...western, decimals: 0 }, '12|'],
+  // The phone's keyboard has only the other market's sign.
+  ['|', '1234.5', continental, '1.234,5|'],
+  ['|', '1234,5', continental, '1.234,5|'],
+  ['1|,234.50', '9', western, '19|,234.50'],
+  ['1|,234.50', '<', western, '|234.50'],
+  ['12,345|', '<<<', western, '12|'],
+])('takes %j and the keys %j', (start, keys, signs, result) => {
+  expect(type(start, keys, signs)).toBe(result);
+});

@@ -1,0 +1,184 @@
+import {
+  afterNextRender,
+  Component,
+  ElementRef,
+  EventEmitter,
+  inject,
+  Injector,
+  Input,
+  type OnChanges,
+  Output,
+  type SimpleChanges,
+  ViewChild,
+} from '@angular/core';
+import { Keyboard } from './keyboard';
+import { Pull } from './pull';
+
+/**
+ * Rises over the screen while `status` is true, and keeps the focus. The sheet never closes by itself: it says
+ * that the customer wants it closed, and the screen decides.
+ */
+@Component({
+  selector: 'zorv-bottomsheet',
+  imports: [Pull],
+  template: `
+    <dialog
+      #sheet
+      tabindex="-1"
+      closedby="none"
+      [class.veiled]="showBackgroundOverlay"
+      [style.background]="modalBackGroundColor"
+      [style.height]="modalHeight"
+      [style.transition-duration.ms]="styleTransitionInDuration"
+      (cancel)="$event.preventDefault()"
+      (keydown.escape)="leave($event)"
+      (click)="$event.target === sheet && leave($event)"
+    >
+      @if (displayHeader) {
+        <header [pull]="sheet" (pullDown)="leave($event)">
+          @if (showCrossIcon) {
+            <button type="button" [attr.aria-label]="closeButtonAria" (click)="resetContent.emit($event)">
+              <svg viewBox="0 0 24 24" aria-hidden="true"><path d="m6 6 12 12M18 6 6 18" /></svg>
+            </button>
+          }
+        </header>
+      }
+      <div class="content"><ng-content /></div>
+    </dialog>
+  `,
+  styles: `
+    dialog {
+      flex-direction: column;
+      width: 100%;
+      max-width: var(--column);
+      max-height: calc(100dvh - var(--keyboard, 0px) - var(--space-6));
+      margin: auto auto var(--keyboard, 0px);
+      padding: 0;
+      border: 0;
+      border-radius: var(--radius-l) var(--radius-l) 0 0;
+      outline: none;
+      background: var(--paper);
+      color: inherit;
+      box-shadow: var(--shadow-sheet);
+      translate: 0 100%;
+      transition: var(--calm) var(--ease);
+      transition-property: translate, display, overlay;
+      transition-behavior: allow-discrete;
+    }
+
+    dialog[open] {
+      display: flex;
+      translate: 0 max(0px, var(--pulled, 0px));
+    }
+
+    @starting-style {
+      dialog[open] {
+        translate: 0 100%;
+      }
+    }
+
+    dialog::backdrop {
+      background: transparent;
+    }
+
+    .veiled::backdrop {
+      background: var(--veil);
+    }
+
+    header {
+      position: relative;
+      flex: none;
+      min-height: calc(var(--touch) + var(--space-2));
+      padding: var(--space-1);
+    }
+
+    /* The grip. */
+    header::before {
+      content: '';
+      position: absolute;
+      top: var(--space-2);
+      left: calc(50% - 1.25rem);
+      width: 2.5rem;
+      height: 0.25rem;
+      border-radius: 0.125rem;
+      background: var(--line);
+    }
+
+    button {
+      display: grid;
+      place-items: center;
+      width: var(--touch);
+      height: var(--touch);
+      margin-left: auto;
+      border: 0;
+      border-radius: 50%;
+      background: none;
+      cursor: pointer;
+    }
+
+    svg {
+      width: 1.5rem;
+      fill: none;
+      stroke: var(--ink-soft);
+      stroke-width: 2;
+      stroke-linecap: round;
+    }
+
+    .content {
+      display: grid;
+      flex: 1;
+      grid-template-columns: minmax(0, 1fr);
+      align-content: start;
+      gap: var(--space-4);
+      overflow-y: auto;
+      overscroll-behavior: contain;
+      padding: 0 var(--space-4) max(var(--space-5), env(safe-area-inset-bottom));
+    }
+
+    .content:first-child {
+      padding-top: var(--space-5);
+    }
+  `,
+})
+export class BottomSheet implements OnChanges {
+  private readonly injector = inject(Injector);
+
+  @Input() status = false;
+  @Input() displayHeader = true;
+  @Input() showCrossIcon = true;
+  @Input() closeButtonAria = 'Close';
+  @Input() showBackgroundOverlay = true;
+  @Input() modalBackGroundColor = '';
+  /** With its unit. */
+  @Input() modalHeight = '';
+  /** A touch outside, the Escape key or a pull down may close it. */
+  @Input() clickOutsideToClose = true;
+  /** Milliseconds. */
+  @Input() styleTransitionInDuration?: number;
+  /** The customer wants the sheet closed. */
+  @Output() readonly resetContent = new EventEmitter<Event>();
+
+  @ViewChild('sheet', { static: true }) private readonly sheet!: ElementRef<HTMLDialogElement>;
+
+  constructor() {
+    inject(Keyboard);
+  }
+
+  ngOnChanges({ status }: SimpleChanges): void {
+    // What stands in the sheet is drawn by then.
+    if (status) afterNextRender(() => this.follow(), { injector: this.injector });
+  }
+
+  leave(event: Event): void {
+    if (this.clickOutsideToClose) this.resetContent.emit(event);
+  }
+
+  private follow(): void {
+    const sheet = this.sheet.nativeElement;
+    if (!this.status) return sheet.close();
+    if (sheet.open || !sheet.isConnected) return;
+    sheet.ariaLabel = sheet.querySelector('h1, h2, h3')?.textContent ?? null;
+    sheet.showModal();
+    (sheet.querySelector<HTMLElement>('[autofocus]') ?? sheet).focus({ preventScroll: true });
+  }
+}

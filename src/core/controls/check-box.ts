@@ -1,0 +1,93 @@
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+
+export interface CheckBoxInput {
+  /** Changes with the customer's taps. */
+  checked?: boolean;
+  readonly value?: string;
+  readonly labelText?: string;
+  /** False: the label stands elsewhere on the screen, and only screen readers hear it here. */
+  readonly isLabelRequired?: boolean;
+}
+
+export interface CheckBoxResult {
+  readonly value: string;
+  readonly checked: boolean;
+}
+
+/** One check box or a list of them. */
+@Component({
+  selector: 'zorv-checkbox',
+  template: `
+    @for (box of boxes; track $index) {
+      <label>
+        <input type="checkbox" [checked]="box.checked" (change)="change(box, $event.target)" />
+        <span [class.visually-hidden]="box.isLabelRequired === false">{{ box.labelText ?? itemName }}</span>
+      </label>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    label {
+      position: relative;
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+      min-width: var(--touch);
+      min-height: var(--touch);
+    }
+
+    input {
+      display: grid;
+      flex: none;
+      place-items: center;
+      width: 1.5rem;
+      height: 1.5rem;
+      margin: 0;
+      border: 1.5px solid var(--ink-soft);
+      border-radius: var(--radius-s);
+      background: var(--paper);
+      appearance: none;
+      transition: background var(--quick) var(--ease);
+    }
+
+    input::before {
+      content: '';
+      width: 0.4rem;
+      height: 0.75rem;
+      margin-top: -0.15rem;
+      border: solid var(--on-action);
+      border-width: 0 2px 2px 0;
+      rotate: 45deg;
+      scale: 0;
+      transition: scale var(--quick) var(--ease);
+    }
+
+    input:checked {
+      border-color: var(--action);
+      background: var(--action);
+    }
+
+    input:checked::before {
+      scale: 1;
+    }
+  `,
+})
+export class CheckBox {
+  @Input() checkBoxInputs: CheckBoxInput | readonly CheckBoxInput[] = [];
+  /** Label and value of boxes that have none of their own. */
+  @Input() itemName = '';
+  @Input() itemValue = '';
+  @Output() readonly checkboxResult = new EventEmitter<CheckBoxResult>();
+
+  get boxes(): readonly CheckBoxInput[] {
+    return [this.checkBoxInputs].flat();
+  }
+
+  change(box: CheckBoxInput, { checked }: HTMLInputElement): void {
+    box.checked = checked;
+    this.checkboxResult.emit({ value: box.value ?? this.itemValue, checked });
+  }
+}

@@ -1,0 +1,56 @@
+/**
+ * The elements, the tap and the filters that container screens are built from: `imports: [controls]`. The compiler
+ * brings each of them into a screen by the address that stands here, so none is relative.
+ */
+import { ActionClick } from '#core/controls/action-click';
+import { BottomSheet } from '#core/controls/bottom-sheet';
+import { Button } from '#core/controls/button';
+import { ButtonToggle } from '#core/controls/button-toggle';
+import { CheckBox } from '#core/controls/check-box';
+import { CircleButton } from '#core/controls/circle-button';
+import { CommonContainer } from '#core/controls/common-container';
+import { CustomSelect } from '#core/controls/custom-select';
+import { ExpiryDate } from '#core/controls/expiry-date';
+import { AccountNameFetcher, CardNoFormatter, CommonSuperscript, Formatter } from '#core/controls/filters';
+import { LabelValue } from '#core/controls/label-value';
+import { ListSearchSelector } from '#core/controls/list-search-selector';
+import { OtpAutofill } from '#core/controls/otp-autofill';
+import { Page } from '#core/controls/page';
+import { PaymentScheduleWidget } from '#core/controls/payment-schedule-widget';
+import { PeekWindow } from '#core/controls/peek-window';
+import { Pin } from '#core/controls/pin';
+import { RadioButton } from '#core/controls/radio-button';
+import { Switch } from '#core/controls/switch';
+import { TextBox } from '#core/controls/text-box';
+import { TextDesc } from '#core/controls/text-desc';
+import { TickMark } from '#core/controls/tick-mark';
+import { TransactionDetailsList } from '#core/controls/transaction-details-list';
+
+export const controls = [
+  AccountNameFetcher,
+  ActionClick,
+  BottomSheet,
+  Button,
+  ButtonToggle,
+  CardNoFormatter,
+  CheckBox,
+  CircleButton,
+  CommonContainer,
+  CommonSuperscript,
+  CustomSelect,
+  ExpiryDate,
+  Formatter,
+  LabelValue,
+  ListSearchSelector,
+  OtpAutofill,
+  Page,
+  PaymentScheduleWidget,
+  PeekWindow,
+  Pin,
+  RadioButton,
+  Switch,
+  TextBox,
+  TextDesc,
+  TickMark,
+  TransactionDetailsList,
+] as const;

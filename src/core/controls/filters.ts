@@ -1,0 +1,47 @@
+import { inject, Pipe, type PipeTransform } from '@angular/core';
+import { safeMarkup } from '#base/markup';
+import { maskNumber } from '#base/text';
+import { AppStore } from '#core/stores/app-store';
+
+/** Applies one of the formatting rules of the app utilities. */
+@Pipe({ name: 'zorvFormatter' })
+export class Formatter implements PipeTransform {
+  transform<Value>(value: Value, rule: (value: Value) => string): string {
+    return rule(value);
+  }
+}
+
+/** Raises ®, * and other marks that lead to a footnote. The result is markup, fit for `innerHTML`. */
+@Pipe({ name: 'zorvCommonSuperscript' })
+export class CommonSuperscript implements PipeTransform {
+  transform(text = ''): string {
+    const raised = text
+      .replace(/(<sup>)?([®†‡]|&reg;)/gi, (mark, isRaised) => (isRaised ? mark : `<sup>${mark}</sup>`))
+      // Behind a word; elsewhere an asterisk hides a digit.
+      .replace(/(\p{L})(\*+)(?![\w*])/gu, '$1<sup>$2</sup>');
+    return safeMarkup(raised);
+  }
+}
+
+/** The name that the customer gave an account, by the account's cloaked number. */
+@Pipe({ name: 'accountNameFetcher' })
+export class AccountNameFetcher implements PipeTransform {
+  private readonly store = inject(AppStore);
+
+  transform(accountId: string): string {
+    const accounts = (this.store.getCustomerProfile()?.accountClusters ?? []).flatMap(
+      ({ objAccountInfoTab }) => objAccountInfoTab ?? [],
+    );
+    return accounts.find(({ cloakedAccountNo }) => cloakedAccountNo === accountId)?.accountName ?? '';
+  }
+}
+
+/** The last four characters of an account number behind the mask. */
+@Pipe({ name: 'cardNoFormatter' })
+export class CardNoFormatter implements PipeTransform {
+  private readonly store = inject(AppStore);
+
+  transform(accountNumber = ''): string {
+    return maskNumber(accountNumber, this.store.getGlobalConfig().getMaskCharacter());
+  }
+}

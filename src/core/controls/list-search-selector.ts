@@ -1,0 +1,197 @@
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+
+export interface SelectorRow {
+  readonly label: string;
+}
+
+export interface SelectorTexts {
+  readonly search?: string;
+  readonly noMatch?: string;
+}
+
+/** A long list to pick from, with a search. */
+@Component({
+  selector: 'zorv-listsearchselector',
+  template: `
+    @if (headerTxt) {
+      <h2>{{ headerTxt }}</h2>
+    }
+    @if (showSearch) {
+      <div class="search">
+        <input
+          type="search"
+          enterkeyhint="search"
+          autocomplete="off"
+          [placeholder]="labels.search ?? ''"
+          [attr.aria-label]="labels.search || headerTxt"
+          [value]="typed"
+          (input)="search($event.target)"
+        />
+        @if (typed) {
+          <button type="button" [attr.aria-label]="closeButtonAria || null" (click)="search({ value: '' })">
+            {{ cancelTxt || '✕' }}
+          </button>
+        }
+      </div>
+    }
+    @if (showLoader) {
+      <span class="spinner"></span>
+    } @else if (showShimmer) {
+      @for (row of placeholders; track $index) {
+        <p class="shimmer"></p>
+      }
+    } @else {
+      <ul>
+        @for (row of rows; track $index) {
+          <li>
+            <button type="button" [attr.aria-current]="isChosen(row) || null" (click)="listEmitter.emit(row)">
+              {{ row.label }}
+            </button>
+          </li>
+        } @empty {
+          <li class="none" role="status">{{ labels.noMatch }}</li>
+        }
+      </ul>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      align-content: start;
+      background: var(--paper);
+    }
+
+    h2 {
+      padding: var(--space-4);
+    }
+
+    .search {
+      position: sticky;
+      z-index: 1;
+      top: 0;
+      display: flex;
+      align-items: center;
+      gap: var(--space-2);
+      padding: var(--space-2) var(--space-4);
+      background: var(--paper);
+    }
+
+    .search > input {
+      flex: 1;
+      min-width: 0;
+      min-height: var(--touch);
+      padding: 0 var(--space-4);
+      border: 1px solid var(--ink-soft);
+      border-radius: var(--radius-l);
+      background: var(--ground);
+      appearance: none;
+    }
+
+    input::placeholder {
+      color: var(--ink-soft);
+    }
+
+    input::-webkit-search-cancel-button {
+      display: none;
+    }
+
+    .search > button {
+      min-width: var(--touch);
+      min-height: var(--touch);
+      border: 0;
+      background: none;
+      color: var(--action);
+    }
+
+    .spinner {
+      margin: var(--space-5) auto;
+      color: var(--action);
+    }
+
+    .shimmer {
+      height: 1.25rem;
+      margin: var(--space-3) var(--space-4);
+    }
+
+    /* Hundreds of rows are drawn as they come into view. */
+    li {
+      content-visibility: auto;
+      contain-intrinsic-height: auto 3.25rem;
+      border-bottom: var(--hairline) solid var(--line);
+    }
+
+    li > button {
+      width: 100%;
+      min-height: 3.25rem;
+      padding: var(--space-2) var(--space-4);
+      border: 0;
+      outline-offset: -3px;
+      background: none;
+      text-align: start;
+      cursor: pointer;
+    }
+
+    li > button:active {
+      background: var(--brand-soft);
+    }
+
+    [aria-current] {
+      color: var(--action);
+      font-weight: 600;
+    }
+
+    [aria-current]::after {
+      content: '✓' / '';
+      float: inline-end;
+    }
+
+    .none {
+      padding: var(--space-5) var(--space-4);
+      border: 0;
+      color: var(--ink-soft);
+      text-align: center;
+    }
+  `,
+})
+export class ListSearchSelector<Row extends SelectorRow = SelectorRow> {
+  @Input() listContent: readonly Row[] = [];
+  @Input() defaultSelection?: Row;
+  /** False: no row is marked as chosen. */
+  @Input() selectedSelectionActivated = true;
+  @Input() labels: SelectorTexts = {};
+  @Input() headerTxt = '';
+  /** Clears the search. */
+  @Input() cancelTxt = '';
+  @Input() closeButtonAria = '';
+  @Input() showSearch = true;
+  @Input() showLoader = false;
+  @Input() showShimmer = false;
+  /** What is typed must begin the text of a row, not only be in it. */
+  @Input() useStartsWithSearchlogic = false;
+  /** The screen does the searching. */
+  @Input() noFilter = false;
+  /** The field of a row that is searched. */
+  @Input() filterField: keyof Row = 'label';
+  @Output() readonly listEmitter = new EventEmitter<Row>();
+  @Output() readonly searchEmitter = new EventEmitter<string>();
+  readonly placeholders = Array<undefined>(8);
+  typed = '';
+
+  get rows(): readonly Row[] {
+    const wanted = this.typed.trim().toLowerCase();
+    if (this.noFilter || !wanted) return this.listContent;
+    return this.listContent.filter((row) => {
+      const text = String(row[this.filterField]).toLowerCase();
+      return this.useStartsWithSearchlogic ? text.startsWith(wanted) : text.includes(wanted);
+    });
+  }
+
+  isChosen({ label }: Row): boolean {
+    return this.selectedSelectionActivated && label === this.defaultSelection?.label;
+  }
+
+  search({ value }: { readonly value: string }): void {
+    this.typed = value;
+    this.searchEmitter.emit(value);
+  }
+}

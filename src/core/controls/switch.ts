@@ -1,0 +1,104 @@
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+
+export interface SwitchChange {
+  readonly value: string;
+  readonly switchState: boolean;
+}
+
+/**
+ * On or off. A screen writes the new state back into what it binds: setting that to the old state then puts the
+ * switch back.
+ */
+@Component({
+  selector: 'zorv-switch',
+  template: `
+    <label [class]="customClass">
+      <span>{{ toggleSwitchLabel }}</span>
+      @if (spinnerBtn) {
+        <span class="spinner"></span>
+      }
+      <input
+        type="checkbox"
+        role="switch"
+        [checked]="toggleState"
+        [disabled]="disableSwitch"
+        [attr.aria-label]="a11yAria || null"
+        [attr.aria-busy]="spinnerBtn || null"
+        [attr.aria-disabled]="spinnerBtn || null"
+        (click)="spinnerBtn && $event.preventDefault()"
+        (change)="change($event.target)"
+      />
+    </label>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    label {
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+      min-height: var(--touch);
+    }
+
+    label > :first-child {
+      flex: 1;
+    }
+
+    .spinner {
+      color: var(--action);
+    }
+
+    input {
+      flex: none;
+      width: 3.25rem;
+      height: 2rem;
+      margin: 0;
+      padding: 3px;
+      border-radius: 1rem;
+      background: var(--ink-soft);
+      appearance: none;
+      transition: background var(--quick) var(--ease);
+    }
+
+    input::before {
+      content: '';
+      display: block;
+      height: 100%;
+      aspect-ratio: 1;
+      border-radius: 50%;
+      background: var(--paper);
+      box-shadow: var(--shadow-card);
+      transition: translate var(--quick) var(--ease);
+    }
+
+    input:checked {
+      background: var(--good);
+    }
+
+    input:checked::before {
+      translate: 1.25rem;
+    }
+
+    input:is(:disabled, [aria-disabled]) {
+      opacity: 0.45;
+    }
+  `,
+})
+export class Switch {
+  @Input() toggleState = false;
+  @Input() toggleValue = '';
+  @Input() toggleSwitchLabel = '';
+  /** Names the switch where the label stands elsewhere on the screen. */
+  @Input() a11yAria = '';
+  @Input() disableSwitch = false;
+  @Input() spinnerBtn = false;
+  @Input() customClass = '';
+  @Output() readonly toggleOutPut = new EventEmitter<SwitchChange>();
+
+  change({ checked }: HTMLInputElement): void {
+    this.toggleState = checked;
+    this.toggleOutPut.emit({ value: this.toggleValue, switchState: checked });
+  }
+}

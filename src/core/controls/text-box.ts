@@ -1,0 +1,142 @@
+import {
+  afterNextRender,
+  Component,
+  ElementRef,
+  EventEmitter,
+  inject,
+  Input,
+  Output,
+  ViewChild,
+} from '@angular/core';
+import { currencyDecimals } from '#base/money';
+import { AppUtils } from '#core/platform/app-utils';
+import { typeAmount } from './amount-entry';
+import { FieldError } from './field-error';
+import { fieldId } from './field-id';
+
+/** The keyboard that the phone shows, and what it may fill in by itself. */
+const kinds = {
+  text: { type: 'text', inputmode: 'text', autocomplete: 'off' },
+  password: { type: 'password', inputmode: 'text', autocomplete: 'current-password' },
+  number: { type: 'text', inputmode: 'numeric', autocomplete: 'off' },
+  amount: { type: 'text', inputmode: 'decimal', autocomplete: 'off' },
+  tel: { type: 'tel', inputmode: 'tel', autocomplete: 'tel' },
+  email: { type: 'email', inputmode: 'email', autocomplete: 'email' },
+} as const;
+
+/** One line of text, or an amount in the market's form, under a label that makes room for it. */
+@Component({
+  selector: 'zorv-textbox, zorv-mdTextBox',
+  imports: [FieldError],
+  // The id belongs to the input inside.
+  host: { '[attr.id]': 'null' },
+  template: `
+    @let kind = kinds[valueType];
+    @let label = labelText || placeholder;
+    <div class="field-box" [style.font-size]="fontSize">
+      @if (currencySymbol) {
+        <span aria-hidden="true">{{ currencySymbol }}</span>
+      }
+      <input
+        #box
+        [id]="id"
+        [type]="kind.type"
+        [attr.inputmode]="kind.inputmode"
+        [autocomplete]="kind.autocomplete"
+        [value]="value"
+        [placeholder]="placeholder === label ? ' ' : placeholder || ' '"
+        [readOnly]="readonly || activeSelect"
+        [autofocus]="autoFocus"
+        [attr.maxlength]="maxlength"
+        [attr.minlength]="minlength"
+        [attr.aria-label]="a11yAria || null"
+        [attr.aria-invalid]="errorText ? true : null"
+        [attr.aria-describedby]="id + '-error'"
+        (input)="change($event)"
+        (focus)="focusInEmitter.emit($event)"
+        (blur)="focusOutEmitter.emit($event)"
+      />
+      <label [for]="id">{{ label }}</label>
+      @if (activeSelect) {
+        <svg viewBox="0 0 12 12" aria-hidden="true"><path d="m2 4 4 4 4-4" /></svg>
+      }
+    </div>
+    <field-error [id]="id + '-error'" [title]="errorTextTitle" [text]="errorText" />
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    /* Until the label has made room there is nothing beside it. */
+    .field-box:not(:focus-within):has(> input:placeholder-shown) > span {
+      opacity: 0;
+    }
+
+    .field-box:not(:focus-within) > input::placeholder {
+      opacity: 0;
+    }
+
+    input::placeholder {
+      color: var(--ink-soft);
+      opacity: 1;
+    }
+  `,
+})
+export class TextBox {
+  private readonly utils = inject(AppUtils);
+
+  @Input() id = fieldId();
+  @Input() value = '';
+  @Input() labelText = '';
+  @Input() placeholder = '';
+  @Input() errorText = '';
+  @Input() errorTextTitle = '';
+  @Input() a11yAria = '';
+  @Input() maxlength?: number;
+  @Input() minlength?: number;
+  @Input() readonly = false;
+  /** The box stands for a list that a tap opens. */
+  @Input() activeSelect = false;
+  @Input() autoFocus = false;
+  /** With its unit. */
+  @Input() fontSize?: string;
+  @Input() valueType: keyof typeof kinds = 'text';
+  @Input() currencySymbol = '';
+  @Input() thousandSeparator = this.utils.getThousandSeparator();
+  @Input() decimalSeparator = this.utils.getDecimalSeparator();
+  /** Decimals may be typed. */
+  @Input() decimalFormat = true;
+
+  /** The text as it stands in the box. `parseNumber` of the app utilities reads an amount. */
+  @Output() readonly onChangeEmitter = new EventEmitter<string>();
+  @Output() readonly focusInEmitter = new EventEmitter<FocusEvent>();
+  @Output() readonly focusOutEmitter = new EventEmitter<FocusEvent>();
+
+  @ViewChild('box', { static: true }) private readonly box!: ElementRef<HTMLInputElement>;
+  readonly kinds = kinds;
+
+  constructor() {
+    afterNextRender(() => this.autoFocus && this.focus());
+  }
+
+  focus(): void {
+    this.box.nativeElement.focus();
+  }
+
+  blur(): void {
+    this.box.nativeElement.blur();
+  }
+
+  change(event: Event): void {
+    const box = this.box.nativeElement;
+    if (this.valueType === 'amount')
+      typeAmount(box, event instanceof InputEvent ? event.data : null, {
+        thousands: this.thousandSeparator,
+        decimal: this.decimalSeparator,
+        decimals: this.decimalFormat ? currencyDecimals(this.currencySymbol) : 0,
+      });
+    this.value = box.value;
+    this.onChangeEmitter.emit(this.value);
+  }
+}

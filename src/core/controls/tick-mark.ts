@@ -1,0 +1,45 @@
+import { Component } from '@angular/core';
+
+/** Draws itself when something has succeeded. */
+@Component({
+  selector: 'zorv-tickmark',
+  template: `
+    <svg viewBox="0 0 64 64" aria-hidden="true">
+      <circle cx="32" cy="32" r="29" pathLength="1" />
+      <path d="m20 33 9 9 16-19" pathLength="1" />
+    </svg>
+  `,
+  styles: `
+    :host {
+      display: block;
+      width: 5rem;
+      margin: 0 auto;
+    }
+
+    svg {
+      fill: var(--good-soft);
+      stroke: var(--good);
+      stroke-width: 4;
+      stroke-linecap: round;
+      stroke-linejoin: round;
+    }
+
+    circle,
+    path {
+      stroke-dasharray: 1;
+      animation: draw calc(2 * var(--calm)) var(--ease) backwards;
+    }
+
+    path {
+      fill: none;
+      animation-delay: var(--calm);
+    }
+
+    @keyframes draw {
+      from {
+        stroke-dashoffset: 1;
+      }
+    }
+  `,
+})
+export class TickMark {}

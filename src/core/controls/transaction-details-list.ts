@@ -1,0 +1,201 @@
+import { Component, EventEmitter, Input, type OnChanges, Output, type SimpleChanges } from '@angular/core';
+import { cells, type ListCells, TransactionRow } from './transaction-row';
+
+/** Only a row with an id can be tapped. */
+export interface ListRow extends ListCells {
+  readonly id?: string;
+}
+
+export interface ListSection<Row extends ListRow = ListRow> {
+  readonly header: string;
+  readonly menus: readonly Row[];
+}
+
+/** For the section at the same place. The class of a cell can be "initialLoad" or "errorMessage". */
+export interface ListSectionStyle {
+  readonly header?: { readonly display?: string };
+  readonly menus?: readonly Partial<ListCells>[];
+}
+
+type Styles = Readonly<Record<string, string>>;
+type AmountRule = (amount: string) => string;
+
+/** Transactions and what looks like them, by section. A keyword leaves only the rows that have it. */
+@Component({
+  selector: 'transaction-details-list',
+  imports: [TransactionRow],
+  template: `
+    <div #body class="body" [style]="listBodyStyle" (scroll)="scroll(body)">
+      @for (section of sections; track $index) {
+        @if (section.header && section.menus.length && listStyle[$index]?.header?.display !== 'none') {
+          <h2 [style]="headerStyle">{{ section.header }}</h2>
+        }
+        <ul>
+          @for (row of section.menus; track $index) {
+            <li>
+              @if (row.id) {
+                <button
+                  type="button"
+                  [transactionRow]="row"
+                  [amount]="amount(row.data11)"
+                  [classes]="styles.get(row)"
+                  (click)="onClickMenu.emit(row)"
+                ></button>
+              } @else {
+                <div [transactionRow]="row" [amount]="amount(row.data11)" [classes]="styles.get(row)"></div>
+              }
+            </li>
+          }
+        </ul>
+      }
+
+      @if (rejectedTxn && !hasRows) {
+        <div class="end" role="status">
+          <strong>{{ noTransactionMessage }}</strong>
+          <p>{{ noTransactionDesc }}</p>
+        </div>
+      } @else if (bottomMessage) {
+        <p class="end" role="status" [style]="bottomMessageStyle">
+          {{ bottomMessage }}
+          @if (bottomMessage === unableToLoadTxnMessage) {
+            <button type="button" (click)="retryLoadingTransactions.emit()">
+              {{ unableToLoadTxnRetryMessage }}
+            </button>
+          }
+        </p>
+      } @else if (hasRows && !nextStartIndex) {
+        <p class="end">{{ allTransactionsLoaded }}</p>
+      }
+    </div>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    .body {
+      overflow-y: auto;
+      overscroll-behavior: contain;
+    }
+
+    h2 {
+      position: sticky;
+      top: 0;
+      padding: var(--space-2) var(--space-4);
+      background: var(--ground);
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+
+    li {
+      border-bottom: var(--hairline) solid var(--line);
+    }
+
+    .end {
+      padding: var(--space-5) var(--space-4);
+      color: var(--ink-soft);
+      text-align: center;
+    }
+
+    .end:empty {
+      display: none;
+    }
+
+    .end > button {
+      min-height: var(--touch);
+      border: 0;
+      background: none;
+      color: var(--action);
+      text-decoration: underline;
+    }
+  `,
+})
+export class TransactionDetailsList<Row extends ListRow = ListRow> implements OnChanges {
+  @Input() listData: readonly ListSection<Row>[] = [];
+  @Input() listStyle: readonly ListSectionStyle[] = [];
+  @Input() listBodyStyle: Styles = {};
+  @Input() headerStyle: Styles = {};
+
+  /** The keyword. */
+  @Input() doFilter = '';
+  /** The cell that is searched; empty: all of them. */
+  @Input() filterField: keyof ListCells | '' = '';
+
+  /** Both rules are applied to amounts, the separator first. */
+  @Input() amountThousandSeparator?: AmountRule;
+  @Input() amountFormatter?: AmountRule;
+  /** Amounts show the code in place of the sign. */
+  @Input() countryCurrency = '';
+  @Input() localCurrencySym = '';
+
+  /** Nothing: all rows are there. */
+  @Input() nextStartIndex?: string | number;
+  @Input() allTransactionsLoaded = '';
+  @Input() bottomMessage = '';
+  @Input() bottomMessageStyle: Styles = {};
+  /** As the message at the bottom, it comes with the offer to try again. */
+  @Input() unableToLoadTxnMessage = '';
+  @Input() unableToLoadTxnRetryMessage = '';
+
+  /** The list is one of rejected transactions: it says so when there are none. */
+  @Input() rejectedTxn = false;
+  @Input() noTransactionMessage = '';
+  @Input() noTransactionDesc = '';
+
+  @Output() readonly onClickMenu = new EventEmitter<Row>();
+  /** The customer has come to the end: once for each list. */
+  @Output() readonly onCompleteScroll = new EventEmitter<void>();
+  @Output() readonly retryLoadingTransactions = new EventEmitter<void>();
+  /** Pixels. */
+  @Output() readonly scrollTopChange = new EventEmitter<number>();
+  /** The rows that the keyword leaves, told once the screen is drawn. */
+  @Output() readonly onFilter = new EventEmitter<readonly ListSection<Row>[]>(true);
+
+  sections: readonly ListSection<Row>[] = [];
+  styles = new Map<Row, Partial<ListCells>>();
+  private isAtEnd = false;
+
+  get hasRows(): boolean {
+    return this.sections.some(({ menus }) => menus.some(({ id }) => id));
+  }
+
+  ngOnChanges({ listData, listStyle, doFilter, filterField }: SimpleChanges): void {
+    if (listData) this.isAtEnd = false;
+    if (listData || listStyle)
+      this.styles = new Map(
+        this.listData.flatMap(({ menus }, section) =>
+          menus.map((row, index) => [row, this.listStyle[section]?.menus?.[index] ?? {}] as const),
+        ),
+      );
+    if (!listData && !doFilter && !filterField) return;
+    this.sections = this.filtered();
+    if (this.doFilter) this.onFilter.emit(this.sections);
+  }
+
+  scroll({ scrollTop, clientHeight, scrollHeight }: HTMLElement): void {
+    this.scrollTopChange.emit(scrollTop);
+    if (this.isAtEnd || scrollTop + clientHeight < scrollHeight - 1) return;
+    this.isAtEnd = true;
+    this.onCompleteScroll.emit();
+  }
+
+  amount(text: string): string {
+    const withCode = this.localCurrencySym
+      ? text.replace(this.localCurrencySym, `${this.countryCurrency} `)
+      : text;
+    return withCode.replace(/\d[\d.,]*/, (digits) =>
+      [this.amountThousandSeparator, this.amountFormatter].reduce(
+        (amount, rule) => rule?.(amount) ?? amount,
+        digits,
+      ),
+    );
+  }
+
+  private filtered(): readonly ListSection<Row>[] {
+    const wanted = this.doFilter.trim().toLowerCase();
+    if (!wanted) return this.listData;
+    const searched = this.filterField ? [this.filterField] : cells;
+    const isWanted = (row: Row) => searched.some((cell) => row[cell].toLowerCase().includes(wanted));
+    return this.listData.map((section) => ({ ...section, menus: section.menus.filter(isWanted) }));
+  }
+}
