@@ -11,17 +11,21 @@ const layers = [
 ];
 
 const upward = layers.flatMap((layer, depth) =>
-  layer.map((folder) => {
+  layer.flatMap((folder) => {
     const allowed = [folder, ...layers.slice(0, depth).flat()].filter(
       (below) => !(below === 'legacy' && folder !== 'legacy'),
     );
-    return {
+    const rule = (from, to) => ({
       name: `${folder}-looks-down`,
-      comment: `src/${folder} may import ${allowed.join(', ')}.`,
+      comment: `src/${folder} may import ${allowed.join(', ')}; its tests may stand on the stand-ins, too.`,
       severity: 'error',
-      from: { path: `^src/${folder}/` },
-      to: { path: '^(src|stand-ins|journeys|tools)/', pathNot: `^src/(${allowed.join('|')})/` },
-    };
+      from,
+      to: { path: to, pathNot: `^src/(${allowed.join('|')})/` },
+    });
+    return [
+      rule({ path: `^src/${folder}/`, pathNot: '\\.test\\.ts$' }, '^(src|stand-ins|journeys|tools)/'),
+      rule({ path: `^src/${folder}/.*\\.test\\.ts$` }, '^(src|journeys|tools)/'),
+    ];
   }),
 );
 

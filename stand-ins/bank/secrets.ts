@@ -23,16 +23,26 @@ const secondsToLive = 300;
 
 export const { publicKey } = keys;
 
+/** The public key as pages get it. */
+export const pageKey = {
+  eid: 'key-1',
+  publicKeyMod: publicKey.modulus,
+  publicKeyExp: publicKey.exponent,
+};
+
 /** An RSA block. The id of the key or an IV, a comma and the kind of secret may precede it. */
 const wrapped = /^(?:[^,]*,[abc])?([\w+/]{300,}={0,2})$/;
 const fromPage = /^[\da-f]{512}$/;
 
 export const isWrapped = (value: string): boolean => wrapped.test(value);
 
+/** A PIN that was filled up to 16 digits. */
+const pinBlock = /^(?=.{16}$)(\d+)F+$/;
+
 /** Opens a PIN, a password or another secret that was encrypted with the bank's public key. */
 export function openSecret(secret: string): string {
   try {
-    return unwrap(secret).toString();
+    return unwrap(secret).toString().replace(pinBlock, '$1');
   } catch {
     throw new Refusal('UNREADABLE_SECRET', 'The bank cannot read this secret.', { status: 400 });
   }
@@ -43,7 +53,10 @@ function unwrap(secret: string): Buffer {
   return fromPage.test(block) ? keys.unwrapFromPage(block) : keys.unwrap(block);
 }
 
-/** Takes the device's session key: an IV, ",c" and the wrapped key. Gives the values under it, and a random. */
+/**
+ * Takes the device's session key: an IV, ",c" and the wrapped key. Gives the values and a random under it, and the
+ * public key for pages.
+ */
 export function exchangeKeys(
   session: Session,
   encryptedKey: string,
@@ -54,7 +67,7 @@ export function exchangeKeys(
     const key = unwrap(encryptedKey).toString('hex');
     const sealed = Object.entries(values).map(([name, value]) => [name, sealText(value, key, iv)] as const);
     exchanges.set(session, { key, iv, serverRandom: '', staleFrom: 0 });
-    return { ...Object.fromEntries(sealed), ...freshRandom(session) };
+    return { ...Object.fromEntries(sealed), ...freshRandom(session), ...pageKey };
   } catch {
     const details = { transID: 'e2eHandShakeError' };
     throw new Refusal('NO_KEY_EXCHANGE', 'A safe connection could not be made.', { details });

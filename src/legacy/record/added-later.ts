@@ -16,10 +16,19 @@ import type { setCookie } from './page-helpers';
 export interface AddedLater {
   /** The browser's own, or what stands in for it where that is refused. */
   sessionStorage: Pick<Storage, 'getItem' | 'setItem' | 'removeItem' | 'clear'>;
+  common: Partial<Common>;
+  commonMethods: Partial<CommonMethods>;
   util: Partial<Util>;
 }
 
-/** Many modules add to `KT.util`; each declares its functions here. */
+/* Many modules add to these three; each declares its functions there. */
+
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- grows by declarations
+export interface Common {}
+
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- grows by declarations
+export interface CommonMethods {}
+
 export interface Util {
   setCookie: typeof setCookie;
 }

@@ -40,8 +40,10 @@ type Part<Member> = Member extends (...args: never) => unknown ? Member : Partia
  */
 export function extendRecord(members: { readonly [Name in keyof Added]?: Part<Added[Name]> }): void {
   const record: Record<string, unknown> = KT;
-  for (const [name, member] of Object.entries(members)) {
+  // A member may be a getter, and stays one.
+  for (const [name, member] of Object.entries(Object.getOwnPropertyDescriptors(members))) {
     const present = record[name];
-    record[name] = typeof present === 'object' && present ? Object.assign(present, member) : member;
+    if (typeof present === 'object' && present) Object.assign(present, member.value);
+    else Object.defineProperty(record, name, member);
   }
 }

@@ -16,7 +16,8 @@ export const common: Answers = {
     },
     forms: {
       'presignon/init': ({ session, fields }) => ({
-        appMode: isSignedOn(session) ? '3' : '1',
+        // Later exchanges leave the mode as it is: the balance view makes them too.
+        ...(fields['signoninit'] === 'true' && { appMode: isSignedOn(session) ? '3' : '1' }),
         ...exchangeKeys(session, fields['encryptedAESKey'] ?? '', {
           isE2EEapplicable: 'true',
           screenwiseEligibilty: '{}',

@@ -1,3 +1,21 @@
-export const record = {};
+import { KT } from '../../record/record';
+import { appController } from './app-controller';
 
-export const globals = {};
+declare module '../../record/added-later' {
+  interface AddedLater {
+    /** A page family was left while its confirmation showed. Its first page goes back to the start, then. */
+    ConfirmPageCheck: boolean;
+  }
+  interface CommonMethods {
+    confirmationPageCheck: typeof confirmationPageCheck;
+  }
+}
+
+/** Runs before a new confirmation: one that was left open no longer counts. */
+function confirmationPageCheck(): void {
+  KT.ConfirmPageCheck = false;
+}
+
+export const record = { ConfirmPageCheck: false, commonMethods: { confirmationPageCheck } };
+
+export const globals = { CS: { AppController: appController } };

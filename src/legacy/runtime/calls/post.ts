@@ -1,0 +1,61 @@
+import type { FlowReply } from '#base/flow';
+import { antiForgeryHeader, antiForgeryToken } from '#base/wire';
+import { KT } from '../../record/record';
+import { noReply } from './failure';
+import { request } from './request';
+
+/** What a form sends. Null and nothing are left out. */
+export type Fields = URLSearchParams | Readonly<Record<string, string | number | boolean | null | undefined>>;
+
+export interface PostOptions {
+  /** Goes into the address. */
+  readonly query?: Fields;
+  /** Milliseconds. */
+  readonly timeLimit?: number;
+}
+
+export interface Answer<Reply = FlowReply> {
+  readonly reply: Reply;
+  readonly headers: Headers;
+}
+
+/**
+ * Posts a form to an address below the context root, such as "REST/kettro/accountSummary/accountSummary.jws".
+ * What the bank refuses is a reply too, whatever its status; anything else fails with a `CallFailure`.
+ */
+export function postForm<Reply extends object = FlowReply>(
+  path: string,
+  fields: Fields,
+  { query = {}, timeLimit }: PostOptions = {},
+): Promise<Answer<Reply>> {
+  const search = parameters(query).toString();
+  return request(
+    `/${KT.getContextRoot()}/${path}${search && `?${search}`}`,
+    {
+      method: 'POST',
+      headers: { [antiForgeryHeader]: antiForgeryToken() },
+      body: parameters(fields),
+      timeLimit,
+    },
+    async (response) => {
+      const reply = replyIn(await response.text());
+      if (!reply || !(response.ok || 'errorCode' in reply)) throw noReply(response);
+      return { reply: reply as Reply, headers: response.headers };
+    },
+  );
+}
+
+export function parameters(fields: Fields): URLSearchParams {
+  if (fields instanceof URLSearchParams) return fields;
+  const set = Object.entries(fields).filter(([, value]) => value != null);
+  return new URLSearchParams(set.map(([name, value]) => [name, String(value)]));
+}
+
+function replyIn(text: string): object | undefined {
+  try {
+    const reply: unknown = JSON.parse(text);
+    return typeof reply === 'object' && reply ? reply : undefined;
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,85 @@
+import { encryptedFormField } from '#base/wire';
+import { KT } from '../../record/record';
+import { asCallFailure } from '../calls/failure';
+import { type Answer, type Fields, parameters, postForm, type PostOptions } from '../calls/post';
+import { exchangeKeys } from './handshake';
+import { sealInPage } from './page-cipher';
+import { NoPhone, phone } from './phone';
+import {
+  forgetServerRandom,
+  hasServerRandom,
+  openValues,
+  type SealedValues,
+  serverRandom,
+} from './server-random';
+
+let last: Promise<unknown> = Promise.resolve();
+
+/**
+ * Encrypted forms go one after the other: the reply to each brings the random for the next. So the next one waits
+ * for `after`, too; the caller doesn't. Whatever fails in here fails like a call to the bank.
+ */
+function inTurn<T>(work: () => Promise<T>, after: (result: T) => unknown = () => {}): Promise<T> {
+  const done = last.then(work).catch((error: unknown) => {
+    throw asCallFailure(error);
+  });
+  last = done.then(after).catch(() => {});
+  return done;
+}
+
+/** Encrypts a form, given as the text of its fields, so that only the bank can read it. */
+export const encryptFormData = (payload: string): Promise<string> => inTurn(() => seal(payload));
+
+/** Takes the random for the next form out of the reply to an encrypted one. */
+export const validateResponse = (reply: object): Promise<void> => inTurn(() => renewRandom(reply));
+
+/** Begins anew with the bank. The first exchange of a visit tells it of the device. */
+export const renewKeys = (isFirst = false): Promise<void> => inTurn(() => exchangeKeys(isFirst));
+
+/**
+ * Posts a form so that only the bank can read it, unless the bank takes the screen's forms as they are. A form
+ * without fields has nothing to hide.
+ */
+export async function postEncrypted(
+  path: string,
+  fields: Fields,
+  screenName: string,
+  options?: PostOptions,
+): Promise<Answer> {
+  const payload = parameters(fields).toString();
+  if (!payload || (await isExempt(screenName))) return postForm(path, fields, options);
+  return inTurn(
+    async () => postForm(path, { [encryptedFormField]: await seal(payload) }, options),
+    ({ reply }) => renewRandom(reply),
+  );
+}
+
+async function isExempt(screenName: string): Promise<boolean> {
+  // The bank says so in the first exchange.
+  await inTurn(async () => KT.isE2EEapplicable ?? exchangeKeys());
+  if (KT.isE2EEapplicable === 'false') return true;
+  try {
+    const screens = JSON.parse(KT.screenwiseEligibilty ?? '{}') as Readonly<Record<string, unknown>>;
+    return Object.hasOwn(screens, screenName) && screens[screenName] === 'false';
+  } catch {
+    return false;
+  }
+}
+
+async function seal(payload: string): Promise<string> {
+  if (!hasServerRandom()) await exchangeKeys();
+  try {
+    return await phone.encryptForm(payload);
+  } catch (error) {
+    if (error instanceof NoPhone) return sealInPage(payload, serverRandom());
+    throw error;
+  } finally {
+    void forgetServerRandom();
+  }
+}
+
+async function renewRandom(reply: object): Promise<void> {
+  const { serverRandomNo, serverRandomExpiryTime }: SealedValues = reply;
+  if (serverRandomNo && serverRandomExpiryTime) await openValues({ serverRandomNo, serverRandomExpiryTime });
+  else await forgetServerRandom();
+}

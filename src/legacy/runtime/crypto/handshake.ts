@@ -1,0 +1,133 @@
+import type { FlowReply } from '#base/flow';
+import { sendPageEvent } from '#base/page-events';
+import { deviceDetect } from '../../record/page-helpers';
+import { KT } from '../../record/record';
+import { CallFailure } from '../calls/failure';
+import { postForm } from '../calls/post';
+import { commonLogger } from '../log/log';
+import { setAppMode } from '../session/mode';
+import { type BankKey, keepBankKey } from './bank-key';
+import { deviceAttributes } from './device-attributes';
+import { keepKey } from './page-cipher';
+import { phone } from './phone';
+import { forgetServerRandom, openValues, type SealedValues } from './server-random';
+import type { Waiter } from './waiter';
+
+declare module '../../record/added-later' {
+  interface AddedLater {
+    /** JSON: "false" for each screen whose forms the bank takes unencrypted. Null during an exchange. */
+    screenwiseEligibilty: string | null;
+    /** "false": the market encrypts no forms. */
+    isE2EEapplicable: 'true' | 'false';
+    whiteListUrls: string;
+    /** Names how the latest exchange failed. */
+    e2eErrorTransID: string | false | null;
+    /** Hears of the next exchange: what the bank says of its failure, or nothing. */
+    encErrorDefer: Waiter<string | undefined> | null;
+  }
+}
+
+const page = globalThis as {
+  readonly appVersion?: string;
+  readonly certSerialNumber?: string;
+  readonly certExpiryDate?: string;
+  readonly certName?: string;
+  /** The biometric sign-on waits for the exchange under way. */
+  deferObjectForTID?: Waiter<void> | null;
+};
+
+/** Milliseconds. */
+const replyLimit = 50_000;
+const biometricLimit = 1_500;
+
+export interface HandshakeReply extends FlowReply, SealedValues, Partial<BankKey> {
+  readonly appMode?: string;
+  readonly appVersionToggle?: string;
+}
+
+/**
+ * Agrees with the bank on a session key that the phone makes, and gets the random for the next form. The first
+ * exchange of a visit tells the bank of the device.
+ */
+export async function exchangeKeys(isFirst = false): Promise<void> {
+  KT.screenwiseEligibilty = null;
+  void forgetServerRandom();
+  try {
+    refuseOldCertificate();
+    await validateInitResponse(await greet(isFirst));
+    KT.e2eErrorTransID = null;
+    e2eErrorDeferResolve();
+  } catch (error) {
+    KT.e2eErrorTransID = 'e2eHandShakeError';
+    e2eErrorDeferResolve(error instanceof Error ? error.message : '');
+    throw error;
+  }
+}
+
+/** An app whose certificate has run out must be replaced. */
+function refuseOldCertificate(): void {
+  if (!(Date.parse(page.certExpiryDate ?? '') < Date.now())) return;
+  const wasTold = KT.presignon?.appUpgradeValue;
+  KT.presignon?.appMandatoryUpgrade?.();
+  const isBeingTold = !wasTold && KT.presignon?.appUpgradeValue;
+  throw new CallFailure(isBeingTold ? '' : KT.getAppUpgradeMsg(), { statusText: 'certificate expired' });
+}
+
+async function greet(isFirst: boolean): Promise<HandshakeReply> {
+  const { iv, wrapped, key } = await phone.makeKey();
+  keepKey(key, iv);
+  const { reply, headers } = await postForm<HandshakeReply>(
+    'REST/kettro/presignon/init.jws',
+    {
+      appVersion: page.appVersion,
+      deviceType: deviceDetect(),
+      encryptedAESKey: `${iv},c${wrapped}`,
+      publicKeySerial: page.certSerialNumber,
+      certName: page.certName,
+      signoninit: isFirst,
+      ...(isFirst ? await deviceAttributes() : { screenName: 'ktro_init_encryption' }),
+    },
+    { timeLimit: replyLimit },
+  );
+  const server = headers.get('srv_name');
+  if (server) KT.localStorage?.setItem('serverName', server);
+  if (reply.errorCode === 'MULTILOGINERROR') KT.util?.multiLoginError?.(reply);
+  if (reply.appMode) setAppMode(Number(reply.appMode));
+  if (reply.appVersionToggle) KT.setAppVersionToggle(reply.appVersionToggle);
+  return reply;
+}
+
+/** Takes what the bank grants. Without a random and its rules no form can be encrypted. */
+export async function validateInitResponse(reply: HandshakeReply): Promise<void> {
+  const { status, errorMsg, transID, serverRandomNo, screenwiseEligibilty, isE2EEapplicable } = reply;
+  if (status !== 'success' || !serverRandomNo || !screenwiseEligibilty || !isE2EEapplicable) {
+    throw new CallFailure(errorMsg || KT.getHttp500ErrorMsg() || '', { statusText: transID });
+  }
+  keepBankKey(reply);
+  hurryForBiometrics();
+  const opened = await openValues(reply);
+  KT.screenwiseEligibilty = opened.decrypt_screenwise_eli ?? opened.screenwiseEligibilty ?? null;
+  KT.isE2EEapplicable = opened.decrypt_isE2EApplicable === 'false' ? 'false' : 'true';
+  sendPageEvent(document, 'container:KTCommunication', { type: 'updateKTE2EDetails' });
+  if (opened.decrypt_whitelist) KT.whiteListUrls = opened.decrypt_whitelist;
+}
+
+/** The biometric sign-on doesn't wait long for the phone. */
+function hurryForBiometrics(): void {
+  const waiter = page.deferObjectForTID;
+  if (!waiter) return;
+  setTimeout(() => {
+    if (page.deferObjectForTID !== waiter) return;
+    commonLogger('deferObjectForTID not resolved');
+    page.deferObjectForTID = null;
+    waiter.reject();
+  }, biometricLimit);
+}
+
+/** Tells those who wait for the exchange itself that it is over. */
+export function e2eErrorDeferResolve(errorMsg?: string): void {
+  KT.encErrorDefer?.resolve(errorMsg);
+  KT.encErrorDefer = null;
+  page.deferObjectForTID?.resolve();
+  page.deferObjectForTID = null;
+}

@@ -1,0 +1,29 @@
+import type { SecretKind } from '#bridge/families/encryption';
+import { unblockUI } from '../page/loader';
+import { phone } from './phone';
+import { pinBlock } from './pin-block';
+import { trace } from './trace';
+
+/** What the bank is told of a secret. All that isn't listed is ",c". */
+const kinds: ReadonlyMap<string, SecretKind> = new Map([
+  ['pwd', ',b'],
+  ['pin', ',a'],
+  ['atmPin', ',a'],
+  ['cvv', ',a'],
+]);
+
+/**
+ * Encrypts one secret with the bank's public key, over and above the encryption of its form. The kind is "pwd",
+ * "pin", "atmPin", "cvv" or any other text. A failure frees the page.
+ */
+export async function encryptSecret(value: string, kind: string): Promise<string> {
+  const type = kinds.get(kind) ?? ',c';
+  const secret = value.trim();
+  try {
+    return await phone.encryptSecret(type, type === ',a' ? pinBlock(secret) : secret);
+  } catch (error) {
+    trace('Error in deleting sptoken values', error);
+    unblockUI();
+    throw error;
+  }
+}

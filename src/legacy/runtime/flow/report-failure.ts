@@ -1,0 +1,30 @@
+import { setClass } from '../../toolkit/elements';
+import { SiteCatalystAPI } from '../analytics/analytics';
+import { siteCatalyst } from '../analytics/tags';
+import type { CallFailure } from '../calls/failure';
+import { commonLogger } from '../log/log';
+import { unblockUI } from '../page/loader';
+import { probeNetwork, showAjaxErrorPopup, showNetErrPopup } from '../page/network';
+
+/** Tells the customer of a call that brought no reply, and frees the page. Passwords must be typed again. */
+export async function reportFailure(
+  failure: CallFailure,
+  callback?: ((message: string, failure: CallFailure) => void) | '',
+): Promise<void> {
+  setClass('#otp_authentication', 'noDisplay', true);
+  setClass('#otp_authentication', 'fade', false);
+  setClass('#otp_authentication', 'in', false);
+  setClass('#pt-verification-authorize', 'disabledBtn', false);
+  for (const field of document.querySelectorAll<HTMLInputElement>("input[type='password']")) {
+    field.value = '';
+    delete field.dataset['unmask'];
+  }
+  commonLogger(`Failed to load data because: ${failure.statusText}`);
+  SiteCatalystAPI.addToSiteCatalystErrorTracking(siteCatalyst.internalError, failure.statusText);
+
+  const isOnline = await probeNetwork();
+  unblockUI();
+  if (!isOnline) showNetErrPopup();
+  else if (!callback && failure.message) showAjaxErrorPopup('', failure.message);
+  if (callback) callback(failure.message, failure);
+}

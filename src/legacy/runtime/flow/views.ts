@@ -1,0 +1,65 @@
+import type { FlowReply, Transition } from '#base/flow';
+import { KT } from '../../record/record';
+import { pages } from '../../toolkit/pages';
+import { findTemplate, showMarkup } from '../../toolkit/templates';
+import type { Direction, Transition as Movement } from '../../toolkit/transitions';
+import { told } from '../calls/failure';
+import { getText } from '../calls/request';
+import { callTiming, commonLogger } from '../log/log';
+
+export interface Opening {
+  readonly transition?: Movement;
+  readonly direction?: Direction;
+}
+
+/**
+ * Fetches a page by its address below the context root, such as "QVJ/signon/signon.action", puts it into the
+ * document and shows it. When it doesn't come, the document hears "pagechangefailed".
+ */
+export const openPage = (address: string, opening?: Opening): Promise<void> =>
+  told(fetchPage(address, opening));
+
+async function fetchPage(address: string, opening?: Opening): Promise<void> {
+  const url = new URL(`/${KT.getContextRoot()}/${address}`, location.href);
+  url.searchParams.set('viewmode', 'page');
+  const markup = await getText(url.href).catch((failure: unknown) => {
+    document.dispatchEvent(new Event('pagechangefailed'));
+    throw failure;
+  });
+  pages.change(addPage(markup) ?? address, opening);
+}
+
+/** Puts a page into the document, in place of the one with its id. */
+function addPage(markup: string): string | undefined {
+  const holder = document.createElement('div');
+  showMarkup(holder, markup);
+  const page = holder.querySelector("[data-role='page']");
+  if (!page) return undefined;
+  pages.trigger(page.id, 'pageremove');
+  document.getElementById(page.id)?.remove();
+  document.body.append(page);
+  return page.id;
+}
+
+/** Pages that keep the deep link that brought the customer here: he has still to sign on. */
+const onTheWay: ReadonlySet<string> = new Set(['kettro-SignOn', 'kettro-mfa', 'kettro-mcinform']);
+
+/** Shows where a reply leads. As a popup, it comes up within the current page. */
+export function showView(
+  { view, templates = [], animation, direction }: Transition,
+  reply: FlowReply,
+  { isPopup, movement }: { readonly isPopup: boolean; readonly movement?: Movement | '' },
+): void {
+  commonLogger(`Template view rendering started : ${view}`);
+  if (KT.DeepLinkParams && !onTheWay.has(view)) KT.deeplink?.clearDeepParms?.();
+  const end = callTiming.startTemplate(view);
+  if (!document.getElementById(view)) addPage(findTemplate(view)?.(reply) ?? '');
+  for (const { name, target } of templates) {
+    const element = document.getElementById(target);
+    const render = findTemplate(name);
+    if (element && render) showMarkup(element, render(reply));
+    else console.warn(`The template "${name}" or its place "${target}" is missing.`);
+  }
+  end();
+  if (!isPopup) pages.change(view, { transition: movement || animation, direction });
+}
