@@ -1,3 +1,56 @@
-export const record = {};
+import { bridge } from '#bridge/bridge';
+import { deleteCookie, getCookie } from '../../record/page-helpers';
+import { deleteCookieWithDomain } from './cookies';
+import { pdfDownloadUtil } from './documents';
+import {
+  deviceHelper,
+  getDeviceVisibleHeight,
+  getIOSversion,
+  isThick,
+  ktCommonElements,
+  transMenuOrientationScroll,
+} from './helper';
+import { nativeCallForChildBrowser, nativeCallForChildNewBrowser } from './links';
+import { getCurrLatLng, setGeoLocationService } from './position';
 
-export const globals = {};
+declare module '../../record/added-later' {
+  interface Util {
+    getCookie: typeof getCookie;
+    deleteCookie: typeof deleteCookie;
+    deleteCookieWithDomain: typeof deleteCookieWithDomain;
+    getCurrLatLng: typeof getCurrLatLng;
+    getDeviceVisibleHeight: typeof getDeviceVisibleHeight;
+    getIOSversion: typeof getIOSversion;
+    nativeCallForChildBrowser: typeof nativeCallForChildBrowser;
+    nativeCallForChildNewBrowser: typeof nativeCallForChildNewBrowser;
+    pdfDownloadUtil: typeof pdfDownloadUtil;
+    removeSplashScreen: typeof removeSplashScreen;
+  }
+}
+
+const removeSplashScreen = (): void => bridge.clearSplashScreen?.();
+
+export const record = {
+  deviceHelper,
+  common: { ktCommonElements, transMenuOrientationScroll },
+  util: {
+    getCookie,
+    deleteCookie,
+    deleteCookieWithDomain,
+    getCurrLatLng,
+    getDeviceVisibleHeight,
+    getIOSversion,
+    nativeCallForChildBrowser,
+    nativeCallForChildNewBrowser,
+    pdfDownloadUtil,
+    removeSplashScreen,
+  },
+};
+
+export const globals = {
+  /** The pages run in the phone's app, not in a browser. */
+  get isThick() {
+    return isThick();
+  },
+  setGeoLocationService,
+};

@@ -1,14 +1,28 @@
 declare module '../../record/added-later' {
   interface AddedLater {
-    browserFunc: typeof browserFunc;
+    browserFunc: BrowserFunc;
   }
 }
 
 /** The page's part in the address: the container routes on it, and the back button returns to it. */
-export const browserFunc = {
-  currentHashValue: '',
+export interface BrowserFunc {
+  /** The key of the page that shows. */
+  currentHashValue: string;
+  /** Set it when a button of the page, not the browser's back button, is about to change the address. */
+  isButtonClickedHash: boolean;
+  setHashValue(key: string): void;
 
-  setHashValue(key: string): void {
+  /** The customer went back or loaded the page anew: whoever is signed on has to sign on again. */
+  signOnFlow?(): void;
+  /** Puts this tab back to where it was before sign-on. */
+  _clearMultiTabSession?(): void;
+}
+
+export const browserFunc: BrowserFunc = {
+  currentHashValue: '',
+  isButtonClickedHash: false,
+
+  setHashValue(key) {
     browserFunc.currentHashValue = key;
     location.hash = key;
   },

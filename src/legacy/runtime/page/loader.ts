@@ -6,12 +6,14 @@ const longestWait = 60_000;
 
 const plainLoader = createLoader('popupDiv');
 const talkingLoader = createLoader('loaderWithMsg');
+const deepLinkLoader = createLoader('deepPopupDiv');
 const message = document.createElement('p');
 message.id = 'loaderMsgStyle';
 talkingLoader.prepend(message);
 
 let showing: ReturnType<typeof setTimeout>;
 let freeing: ReturnType<typeof setTimeout>;
+let arriving: ReturnType<typeof setTimeout>;
 
 /**
  * Covers the page, so that neither finger nor key reaches it, until `unblockUI`. The cover comes in a later
@@ -21,11 +23,9 @@ export function blockPage(text?: string, timeout = longestWait): void {
   clearTimeout(showing);
   clearTimeout(freeing);
   showing = setTimeout(() => {
-    hideLoader();
-    const loader = text ? talkingLoader : plainLoader;
+    hide(plainLoader, talkingLoader);
     message.textContent = text ?? '';
-    loader.ariaLabel = text || KT.getLoadingMessage() || null;
-    loader.showModal();
+    show(text ? talkingLoader : plainLoader, text);
   });
   freeing = setTimeout(unblockUI, timeout);
 }
@@ -33,11 +33,28 @@ export function blockPage(text?: string, timeout = longestWait): void {
 export function unblockUI(): void {
   clearTimeout(showing);
   clearTimeout(freeing);
-  hideLoader();
+  hide(plainLoader, talkingLoader);
 }
 
-function hideLoader(): void {
-  const loader = [plainLoader, talkingLoader].find(({ open }) => open);
+/** Covers the pages on the way to where a deep link leads, whatever frees them, until `unblockUIDeepPage`. */
+export function blockUIDeepPage(): void {
+  unblockUIDeepPage();
+  show(deepLinkLoader);
+  arriving = setTimeout(unblockUIDeepPage, longestWait);
+}
+
+export function unblockUIDeepPage(): void {
+  clearTimeout(arriving);
+  hide(deepLinkLoader);
+}
+
+function show(loader: HTMLDialogElement, text?: string): void {
+  loader.ariaLabel = text || KT.getLoadingMessage() || null;
+  loader.showModal();
+}
+
+function hide(...loaders: HTMLDialogElement[]): void {
+  const loader = loaders.find(({ open }) => open);
   if (!loader) return;
   loader.close();
   // The focus returns to where it was. If that page has gone meanwhile, the new one takes it.
@@ -50,7 +67,7 @@ function hideLoader(): void {
 function createLoader(id: string): HTMLDialogElement {
   const loader = document.createElement('dialog');
   loader.id = id;
-  loader.className = 'loader';
+  loader.className = 'popup loader';
   loader.setAttribute('closedby', 'none');
   loader.append(document.createElement('progress'));
   document.body.append(loader);

@@ -1,6 +1,55 @@
+import { pages } from '../../toolkit/pages';
 import { browserFunc } from './address';
-import { blockPage, unblockUI } from './loader';
+import { loadSplitMinJS } from './bundles';
+import { carousel } from './carousel';
+import { Sandbox } from './hub';
+import { storeAD3EPPdata } from './instalments';
+import { blockPage, blockUIDeepPage, unblockUI, unblockUIDeepPage } from './loader';
+import { isNetworkAvailable, showAjaxErrorPopup, showNetErrPopup } from './network';
+import { popUp } from './popup';
+import { createScroller } from './scroller';
 
-export const record = { browserFunc };
+declare module '../../record/added-later' {
+  interface Common {
+    commonIscrollKT: typeof createScroller;
+    commonScrollAreaKT: typeof createScroller;
+    commonScrollerKT: typeof createScroller;
+    isNetworkAvailable: typeof isNetworkAvailable;
+    loadSplitMinJS: typeof loadSplitMinJS;
+    showAjaxErrorPopup: typeof showAjaxErrorPopup;
+    showNetErrPopup: typeof showNetErrPopup;
+  }
+  interface CommonMethods {
+    crdaScrollInit: typeof createScroller;
+    storeAD3EPPdata: typeof storeAD3EPPdata;
+  }
+  interface Util {
+    refreshRender: typeof refreshRender;
+  }
+}
 
-export const globals = { blockPage, unblockUI };
+/** A page draws what it has when it is about to show. */
+function refreshRender(): void {
+  if (pages.activePage) pages.trigger(pages.activePage.id, 'pagebeforeshow');
+}
+
+export const record = {
+  browserFunc,
+  popUp,
+  Sandbox,
+  horizontalCarousel: carousel,
+  horizontalTabCarousel: carousel,
+  common: {
+    commonIscrollKT: createScroller,
+    commonScrollAreaKT: createScroller,
+    commonScrollerKT: createScroller,
+    isNetworkAvailable,
+    loadSplitMinJS,
+    showAjaxErrorPopup,
+    showNetErrPopup,
+  },
+  commonMethods: { crdaScrollInit: createScroller, storeAD3EPPdata },
+  util: { refreshRender },
+};
+
+export const globals = { blockPage, blockUIDeepPage, unblockUI, unblockUIDeepPage };

@@ -1,0 +1,44 @@
+import { elementWithId } from '../../toolkit/elements';
+
+export type TextField = HTMLInputElement | HTMLTextAreaElement;
+
+export const fieldWithId = (id: string): TextField | undefined =>
+  elementWithId(id, HTMLInputElement) ?? elementWithId(id, HTMLTextAreaElement);
+
+/** The field that an event happened to, wherever it is heard. */
+export function fieldOf({ target }: Event): TextField | undefined {
+  return target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement ? target : undefined;
+}
+
+/**
+ * Shows something else than what the field stands for, such as a card number with all but its last digits hidden. The
+ * clear text stays with the field, where forms take it from, and goes into its companion, a hidden field.
+ */
+export function cover(field: TextField, clear: string, shown: string, companionId = ''): void {
+  write(companionId, clear);
+  field.dataset['companion'] = companionId;
+  uncover(field, shown);
+  if (shown !== clear) Object.assign(field.dataset, { unmask: clear, mask: shown });
+}
+
+/** Shows the clear text again: the field stands for what is in it from here on. */
+export function uncover(field: TextField, clear: string): void {
+  field.value = clear;
+  delete field.dataset['unmask'];
+  delete field.dataset['mask'];
+}
+
+/** What the field stands for. */
+export const clearText = ({ value, dataset }: TextField): string =>
+  value === dataset['mask'] ? (dataset['unmask'] ?? value) : value;
+
+/** Empties the field, and its companion with it. */
+export function clearField(field: TextField): void {
+  write(field.dataset['companion'] ?? '', '');
+  uncover(field, '');
+}
+
+function write(id: string, value: string): void {
+  const field = fieldWithId(id);
+  if (field) field.value = value;
+}

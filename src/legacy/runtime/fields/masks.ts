@@ -1,0 +1,85 @@
+import { KT } from '../../record/record';
+import { cover, fieldWithId, fieldOf, type TextField, uncover } from './field';
+
+export const MaskingType = {
+  CREDIT_CARD: 'CREDIT_CARD',
+  CARD_EXPIRATION_DATE: 'CARD_EXPIRATION_DATE',
+} as const;
+type Masking = keyof typeof MaskingType;
+
+/** What stands for hidden characters, empty when nothing is to be hidden, and how many at the end still show. */
+interface Mask {
+  readonly character: string;
+  readonly last: number;
+}
+
+const cardMask = (): Mask => ({
+  character: KT.getPreSignonRule('cardNoMasking', 'maskingCharecter'),
+  last: Number(KT.getPreSignonRule('cardNoMasking', 'lastUnmaskCharlen')),
+});
+
+function globalMask(): Mask {
+  const rule = KT.globalMasking();
+  return { character: rule?.isRequired ? rule.maskingChar : '', last: 0 };
+}
+
+const maskOf = (type?: Masking): Mask => (type === 'CREDIT_CARD' ? cardMask() : globalMask());
+
+const isHidden = (text: string, { character }: Mask) => character !== '' && text.includes(character);
+
+const hide = (text: string, character: string, first: number, last: number): string =>
+  character && text.length > first + last
+    ? text.slice(0, first) + character.repeat(text.length - first - last) + text.slice(text.length - last)
+    : text;
+
+function maskField(
+  field: TextField | undefined,
+  companionId: string,
+  mask: Mask,
+  clear = field?.value,
+): void {
+  if (!field || clear === undefined || isHidden(clear, mask)) return;
+  cover(field, clear, hide(clear, mask.character, 0, mask.last), companionId);
+}
+
+function unMaskField(field: TextField | undefined, companionId: string, mask: Mask): void {
+  const clear = fieldWithId(companionId)?.value;
+  if (!field || clear === undefined) return;
+  if (isHidden(field.value, mask) && !isHidden(clear, mask)) uncover(field, clear);
+}
+
+/** Hides what a field holds while nobody types in it; its companion, a hidden field, keeps the clear text. */
+export const mask = (fieldId: string, companionId: string, type?: Masking): void =>
+  maskField(fieldWithId(fieldId), companionId, maskOf(type));
+
+export const unMask = (fieldId: string, companionId: string, type?: Masking): void =>
+  unMaskField(fieldWithId(fieldId), companionId, maskOf(type));
+
+const cardCompanion = 'unMaskedCardNo';
+
+/** The same for the card number in the field of an event, or for one that is given. */
+export const maskCreditCardNo = (event: Event, cardNumber?: string, companionId = cardCompanion): void =>
+  maskField(fieldOf(event), companionId, cardMask(), cardNumber);
+
+export const unMaskCreditCardNo = (event: Event, companionId = cardCompanion): void =>
+  unMaskField(fieldOf(event), companionId, cardMask());
+
+/**
+ * Hides the middle of a user id. Short ids, of up to `max1` characters, show fewer of their own than long ones, of at
+ * least `min2`. Empty: there is nothing to hide.
+ */
+export function maskInput(
+  id: string,
+  character: string,
+  max1: number,
+  min2: number,
+  first1: number,
+  first2: number,
+  last1: number,
+  last2: number,
+): string {
+  const isShort = id.length <= max1;
+  if (!isShort && id.length < min2) return '';
+  const hidden = isShort ? hide(id, character, first1, last1) : hide(id, character, first2, last2);
+  return hidden === id ? '' : hidden;
+}

@@ -1,0 +1,34 @@
+/** Pages that load when they are first needed: those around sign-on, then what every customer sees, then the rest. */
+export type BundleName = 'signon' | 'postSignon' | 'postloginLoggedin';
+
+const parts = new Map<BundleName, (() => Promise<unknown>)[]>();
+const loading = new Map<BundleName, Promise<unknown>>();
+
+/** Adds pages to a bundle: `addBundle('postSignon', () => import('./pages'))`. */
+export function addBundle(name: BundleName, load: () => Promise<unknown>): void {
+  parts.set(name, [...(parts.get(name) ?? []), load]);
+}
+
+const page = globalThis as { readonly CS?: { AppController(request: object): unknown } };
+
+/**
+ * Loads a bundle, once; after a failure the next call tries again. When `goesOn`, a function runs then, or a
+ * request goes to the page controller.
+ */
+export async function loadSplitMinJS(
+  name: BundleName,
+  goesOn = false,
+  continuation?: object | (() => void),
+): Promise<void> {
+  const loads = loading.get(name) ?? Promise.all((parts.get(name) ?? []).map((load) => load()));
+  loading.set(name, loads);
+  try {
+    await loads;
+  } catch (error) {
+    loading.delete(name);
+    throw error;
+  }
+  if (!goesOn || !continuation) return;
+  if (typeof continuation === 'function') continuation();
+  else page.CS?.AppController(continuation);
+}

@@ -1,0 +1,25 @@
+import { KT } from '../../record/record';
+
+interface Transaction {
+  readonly tranDesc?: string;
+  readonly tranAmt?: string;
+  readonly trnPostDate?: string;
+}
+
+/** The pages for instalment plans, which load when they are needed. */
+const plans = KT as {
+  readonly eppFlow?: {
+    refreshEppObject(): void;
+    readonly eppConstant: { readonly storeEppADAdata: Record<string, string> };
+  };
+};
+
+/** Begins a plan for a transaction of the account details, or for one that the customer has yet to choose. */
+export function storeAD3EPPdata({ tranDesc, tranAmt, trnPostDate }: Transaction = {}): void {
+  plans.eppFlow?.refreshEppObject();
+  const chosen = { transDesc: tranDesc, transAmount: tranAmt, transDate: trnPostDate };
+  const known = Object.entries(chosen).filter(([, value]) => value !== undefined);
+  Object.assign(plans.eppFlow?.eppConstant.storeEppADAdata ?? {}, Object.fromEntries(known), {
+    viewType: 'configure',
+  });
+}

@@ -1,0 +1,55 @@
+import { KT } from '../../record/record';
+import { commonLogger } from '../log/log';
+import { showPopup } from './popup';
+
+/** Milliseconds. */
+const probeLimit = 5000;
+
+/** A new address each time, so that no cache answers. */
+const probeAddress = () => `/${KT.getDocRoot()}/QVJ/common/images/connectivity.jpg?timestamp=${Date.now()}`;
+
+/**
+ * Whether the bank can be reached. The page stands still until that is known, so this is only for those who
+ * cannot wait for `probeNetwork`.
+ */
+export const isNetworkAvailable = (): boolean => navigator.onLine && isAnswered();
+
+function isAnswered(): boolean {
+  commonLogger('network connectivity check start :');
+  const request = new XMLHttpRequest();
+  try {
+    request.open('GET', probeAddress(), false);
+    request.send();
+  } catch (error) {
+    commonLogger(`network error :${String(error)}`);
+    return false;
+  }
+  commonLogger(outcomes[request.status] ?? 'network connectivity error :');
+  return request.status === 200;
+}
+
+/** By status. */
+const outcomes: Readonly<Record<number, string>> = {
+  0: 'network not available :',
+  200: 'network available :',
+};
+
+export async function probeNetwork(): Promise<boolean> {
+  if (!navigator.onLine) return false;
+  try {
+    const { status } = await fetch(probeAddress(), { signal: AbortSignal.timeout(probeLimit) });
+    return status === 200;
+  } catch {
+    return false;
+  }
+}
+
+export const showNetErrPopup = (): void =>
+  showAjaxErrorPopup('', KT.getConnectivityErrorMsg() ?? KT.getErrorMsg().ConnectivityError.message);
+
+/** Tells the customer of a request that failed. The text may hold markup. */
+export const showAjaxErrorPopup = (
+  heading = '',
+  content = KT.getHttp500ErrorMsg() ?? KT.getErrorMsg().TempDelay.message,
+  leftLabel = KT.getErrorPopupOk() ?? KT.getOKLbl(),
+): void => showPopup({ popupid: 'requestError', heading, content, leftLabel });

@@ -1,0 +1,41 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { cancelPopup, showPopup } from './popup';
+
+const dialog = () => document.querySelector<HTMLDialogElement>('#commonPopup');
+const press = (id: string) => dialog()?.querySelector<HTMLElement>(`#${id}`)?.click();
+const leave = () => dialog()?.dispatchEvent(new Event('cancel', { cancelable: true }));
+
+const question = { popupid: 'Question', content: 'Cancel?', leftLabel: 'No', rightLabel: 'Yes' };
+
+beforeEach(() => cancelPopup());
+
+it('shows its parts where callers look for them, and no markup that could run', () => {
+  showPopup({ ...question, heading: 'Sure?', content: 'It is<br><img src="x" onerror="steal()">' });
+  expect(dialog()?.open).toBe(true);
+  expect(dialog()?.querySelector('.Question .pop-la-Header')?.textContent).toBe('Sure?');
+  expect(dialog()?.querySelector('.Question .pop-co-content')?.innerHTML).toBe('It is<br><img src="x">');
+
+  showPopup({ popupid: 'News', content: 'Done', leftLabel: 'OK', rightLabel: '' });
+  expect(Array.from(dialog()?.querySelectorAll('button') ?? [], ({ id }) => id)).toEqual(['popLeftBtn']);
+  expect(dialog()?.querySelector('.pop-la-Header')).toBeNull();
+});
+
+it('stays until it is closed by whoever takes the press', () => {
+  const rightBtnFunc = vi.fn();
+  showPopup({ ...question, rightBtnFunc });
+  press('popRightBtn');
+  expect(rightBtnFunc).toHaveBeenCalledOnce();
+  expect(dialog()?.open).toBe(true);
+  press('popLeftBtn');
+  expect(dialog()?.open).toBe(false);
+});
+
+it.each([
+  { popup: 'a question', options: {}, isOpen: true },
+  { popup: 'a question that says how', options: { closeFunc: () => cancelPopup() }, isOpen: false },
+  { popup: 'news', options: { rightLabel: '' }, isOpen: false },
+])('can be left without an answer: $popup', ({ options, isOpen }) => {
+  showPopup({ ...question, ...options });
+  leave();
+  expect(dialog()?.open).toBe(isOpen);
+});

@@ -1,0 +1,72 @@
+import { bind } from '../../toolkit/elements';
+import { showMarkup } from '../../toolkit/templates';
+import render from './popup.hbs';
+
+declare module '../../record/added-later' {
+  interface AddedLater {
+    popUp: typeof popUp;
+  }
+}
+
+type Press = (event: Event) => void;
+
+export interface PopupOptions {
+  /** Becomes a class, by which callers find and style the popup's parts. */
+  readonly popupid: string;
+  /** Markup, as the content is. */
+  readonly heading?: string;
+  readonly content: string;
+  readonly leftLabel: string;
+  /** Without it the popup has one button. */
+  readonly rightLabel?: string;
+  /** Whoever takes a press closes the popup himself, or leaves it open. A press that nobody takes closes it. */
+  readonly leftBtnFunc?: Press;
+  readonly rightBtnFunc?: Press;
+  /** For customers who leave without an answer, by the back button say. A single button stands for it too. */
+  readonly closeFunc?: Press;
+}
+
+const dialog = document.createElement('dialog');
+dialog.id = 'commonPopup';
+dialog.className = 'popup';
+// The whole popup takes the focus, so that it is read out before its buttons.
+dialog.tabIndex = -1;
+dialog.setAttribute('aria-labelledby', 'commonPopupText');
+
+let shown: PopupOptions | undefined;
+
+const close = () => cancelPopup();
+
+bind(dialog, {
+  'click #popLeftBtn': (_, event) => (shown?.leftBtnFunc ?? close)(event),
+  'click #popRightBtn': (_, event) => (shown?.rightBtnFunc ?? close)(event),
+  'cancel #commonPopup': (_, event) => {
+    event.preventDefault();
+    const { closeFunc, rightLabel, leftBtnFunc = close } = shown ?? {};
+    const leave = closeFunc ?? (rightLabel ? undefined : leftBtnFunc);
+    leave?.(event);
+  },
+  // Browsers give in to whoever insists on leaving; a popup that must be answered comes back.
+  'close #commonPopup': () => {
+    if (shown && !dialog.open) dialog.showModal();
+  },
+});
+
+/** Shows a popup at once, in place of the one that shows already. */
+export function showPopup(options: PopupOptions): void {
+  dialog.close();
+  shown = options;
+  showMarkup(dialog, render(options));
+  document.body.append(dialog);
+  dialog.showModal();
+  dialog.focus();
+}
+
+/** Closes the popup, then goes on. */
+export function cancelPopup(after?: () => void): void {
+  shown = undefined;
+  dialog.close();
+  after?.();
+}
+
+export const popUp = { showPopup, cancelPopup };

@@ -1,0 +1,24 @@
+/** What pages do with a scroll area. The browser itself scrolls it, and sees by itself when the content changes. */
+export interface Scroller {
+  refresh(): void;
+  /** Pixels from the start of the content. */
+  scrollTo(left: number, top: number): void;
+  scrollToElement(element: Element): void;
+  destroy(): void;
+}
+
+/** Both names are in use for the look of a scroll area. */
+const looks = ['customScrollerBar', 'customIscrollBar'];
+
+/** Makes an element scroll when its content is too long for it. */
+export function createScroller(id: string): Scroller | undefined {
+  const area = document.getElementById(id);
+  if (!area) return undefined;
+  area.classList.add(...looks);
+  return {
+    refresh() {},
+    scrollTo: (left, top) => area.scrollTo(left, top),
+    scrollToElement: (element) => element.scrollIntoView({ block: 'nearest' }),
+    destroy: () => area.classList.remove(...looks),
+  };
+}
