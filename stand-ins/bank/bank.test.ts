@@ -184,6 +184,7 @@ describe('the end-to-end encryption', () => {
   it('opens a form once, under the random that came with the key exchange or the last reply', async () => {
     const app = await openApp();
     const hello = await app.form('REST/kettro/presignon/init.jws', {
+      signoninit: 'true',
       encryptedAESKey: await wrap(sessionKey, `${iv},c`),
     });
     expect(hello).toMatchObject({ status: 'success', appMode: '1' });

@@ -19,15 +19,25 @@ export interface AddedLater {
   common: Partial<Common>;
   commonMethods: Partial<CommonMethods>;
   util: Partial<Util>;
+  DigiPass: Partial<DigiPass>;
+  signon: Partial<Signon>;
 }
 
-/* Many modules add to these three; each declares its functions there. */
+/* Many modules add to these; each declares its part there. */
 
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- grows by declarations
 export interface Common {}
 
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- grows by declarations
 export interface CommonMethods {}
+
+/** What the pages know of the DIGIPASS. */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- grows by declarations
+export interface DigiPass {}
+
+/** What the pages around the sign-on offer one another. */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- grows by declarations
+export interface Signon {}
 
 export interface Util {
   setCookie: typeof setCookie;

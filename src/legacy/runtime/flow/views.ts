@@ -41,6 +41,9 @@ function addPage(markup: string): string | undefined {
   return page.id;
 }
 
+/** Set by who leads the customer back: the next page comes from the other side. */
+const page = globalThis as { pageReverse?: boolean };
+
 /** Pages that keep the deep link that brought the customer here: he has still to sign on. */
 const onTheWay: ReadonlySet<string> = new Set(['kettro-SignOn', 'kettro-mfa', 'kettro-mcinform']);
 
@@ -61,5 +64,10 @@ export function showView(
     else console.warn(`The template "${name}" or its place "${target}" is missing.`);
   }
   end();
-  if (!isPopup) pages.change(view, { transition: movement || animation, direction });
+  if (isPopup) return;
+  pages.change(view, {
+    transition: movement || animation,
+    direction: page.pageReverse ? 'reverse' : direction,
+  });
+  page.pageReverse = false;
 }

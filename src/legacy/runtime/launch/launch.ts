@@ -1,3 +1,49 @@
-export const record = {};
+import { billReceivers, certificateReceivers, phoneAnswers, receivers } from './answers';
+import { deepCloneKtToContainerVariable } from './container';
+import { generateSId, launch, onNativeReady } from './launch-page';
+import { IPSwitch, phoneCalls } from './phone-calls';
+import { presignon } from './pre-sign-on';
+import { isTmxNewFlow, profilingGlobals, setSessionUUID } from './profiling';
+import { isShowTnCPage, openPrivacyPage, openPrivacyPageHalvaroPwd, tncPrivacy } from './terms';
 
-export const globals = {};
+declare module '../../record/added-later' {
+  interface AddedLater {
+    isShowTnCPage: typeof isShowTnCPage;
+    tncPrivacy: typeof tncPrivacy;
+    getServerData(): string;
+    setServerData(text: string): void;
+  }
+}
+
+document.getElementById('kettro-launchPage')?.addEventListener('pageinit', launch, { once: true });
+
+let serverData = '';
+
+export const record = {
+  presignon,
+  isWKbinary: (globalThis as { readonly wkbinary?: unknown }).wkbinary === true,
+  containerKTvariable: {},
+  deepCloneKtToContainerVariable,
+  phoneAnswers,
+  onNativeReady,
+  isShowTnCPage,
+  tncPrivacy,
+  IPSwitch,
+  getServerData: () => serverData,
+  setServerData(text: string) {
+    serverData = text;
+  },
+  common: { isTmxNewFlow },
+  commonMethods: { generateSId, ...certificateReceivers },
+};
+
+export const globals = {
+  ...profilingGlobals,
+  ...phoneCalls,
+  ...receivers,
+  GlobalferrandiObj: billReceivers,
+  setSessionUUID,
+  localappVersion: null,
+  openPrivacyPage,
+  openPrivacyPageHalvaroPwd,
+};

@@ -1,3 +1,86 @@
-export const record = {};
+import { browserFunc } from '../page/address';
+import { adaBackButtonCall, langAndSavedUserListBackBtn } from './back-buttons';
+import { backNavigation } from './back-target';
+import { tindrelInitPntNavigation, tindrelNavigation, tindrelSignonNavigation } from './balance-view';
+import { _clearMultiTabSession, signOnFlow, watchBackButton } from './browser';
+import { goToEpaymentFlow } from './e-payment';
+import { HomeIconClick } from './home';
+import { bindMenu, cgiMenuClick, closeMenu, displayXJZPage, globalMenuOpen } from './menu';
+import { tellOfMissingPage } from './page-change-failed';
+import { globals as pageGlobals } from './page-globals';
+import {
+  cancel_sign_off,
+  feedbackAndsignoff,
+  goToSignonPage,
+  openSignonPage,
+  showSignoffPopup,
+  signoffCall,
+} from './sign-off';
+import { changePage, flipToPageanimationCompleteCB, navigate, navigateToPage } from './transitions';
 
-export const globals = {};
+declare module '../../record/added-later' {
+  interface AddedLater {
+    globalNav: typeof globalNav;
+    navigation: typeof navigation;
+    pageChangeNavigation: typeof pageChangeNavigation;
+    backNavigation: typeof backNavigation;
+  }
+  interface CommonMethods {
+    navigateToPage: typeof navigateToPage;
+  }
+  interface Common {
+    goToEpaymentFlow: typeof goToEpaymentFlow;
+  }
+  interface Util {
+    /** Empties the menu. */
+    menuItemsUpdate(change: 'clear'): void;
+  }
+}
+
+const globalNav = {
+  /** The flow was started from the menu. */
+  mfaFromGNM: false,
+  goToSignonPage,
+  HomeIconClick,
+  signonLinkClick: openSignonPage,
+  showSignoffPopup,
+  signoffCall,
+  cancel_sign_off,
+  feedbackAndsignoff,
+  globalMenuOpen,
+  removeAllNavMenuEvents: bindMenu,
+  cgiMenuClick,
+  displayXJZPage,
+  adaBackButtonCall,
+};
+
+const navigation = { navigationalOptions: navigate };
+const pageChangeNavigation = { navigationalOptions: changePage };
+
+document.addEventListener('pagechangefailed', tellOfMissingPage);
+watchBackButton();
+
+export const record = {
+  globalNav,
+  navigation,
+  pageChangeNavigation,
+  backNavigation,
+  // Added to the very object that the page services use.
+  browserFunc: Object.assign(browserFunc, { signOnFlow, _clearMultiTabSession }),
+  commonMethods: { navigateToPage },
+  common: { goToEpaymentFlow },
+  util: {
+    menuItemsUpdate: closeMenu,
+    tindrelNavigation,
+    tindrelSignonNavigation,
+    tindrelInitPntNavigation,
+    homePageVal: '',
+    utilParam: {},
+  },
+};
+
+export const globals = {
+  ...pageGlobals,
+  flipToPageanimationCompleteCB,
+  langAndSavedUserListBackBtn,
+};

@@ -1,3 +1,80 @@
-export const record = {};
+import type { FlowReply } from '#base/flow';
+import { commonLogger } from '../log/log';
+import { session } from '../log/storage';
+import { Sandbox } from '../page/hub';
+import { unblockUI } from '../page/loader';
+import { asRefreshAjax } from './refresh';
 
-export const globals = {};
+/** What the bank tells of the customer who is signed on. Any field may be missing. */
+export interface CustomerProfile {
+  readonly welcomeMessage?: { readonly userName?: string };
+  readonly accountClusters?: readonly AccountCluster[];
+}
+
+export interface AccountCluster {
+  /** "4": cards. */
+  readonly catagoryCode: string;
+  readonly objAccountInfoTab?: readonly Account[];
+}
+
+export interface Account {
+  readonly accountName?: string;
+  /** Masked by the bank. */
+  readonly accountNumber?: string;
+  /** The first entry is the account's main balance. */
+  readonly balInfo?: readonly { readonly balanceValue?: string; readonly balanceCurrency?: string }[];
+}
+
+declare module '../../record/added-later' {
+  interface AddedLater {
+    /** The customer's profile, for container screens; nothing unless someone is signed on. */
+    readonly angCustProfile: CustomerProfile | undefined;
+    refreshConfig: typeof refreshConfig;
+  }
+  interface Util {
+    asAdaCommonRefreshCall(): Promise<void>;
+  }
+}
+
+/** Pages read the profile under this key, too. */
+const key = 'cProfile';
+
+/** The page hub tells of every change under this name. */
+export const profileChanged = 'customerProfileChanged';
+
+/** Nothing unless someone is signed on. */
+export function customerProfile(): CustomerProfile | undefined {
+  const text = session.storage.getItem(key);
+  return text ? (JSON.parse(text) as CustomerProfile) : undefined;
+}
+
+/** Takes the fields of the profile that a reply brings; the others stay. */
+export function updateCProfile(reply: FlowReply, reason: string): void {
+  const { status, errorCode, errorMsg, transID, fek, fekName, eiName, ...fields } = reply;
+  const { appMode, serverRandomNo, serverRandomExpiryTime, ...profile } = fields;
+  if (status !== 'success') return;
+  session.storage.setItem(key, JSON.stringify({ ...customerProfile(), ...profile }));
+  commonLogger(`Customer profile updated : ${reason}`);
+  new Sandbox().publish(profileChanged);
+}
+
+export const clearProfile = (): void => session.storage.removeItem(key);
+
+/** Asks the bank for the balances again; whoever shows them hears of it from the page hub. */
+async function asAdaCommonRefreshCall(): Promise<void> {
+  const reply = await asRefreshAjax().catch(() => undefined);
+  if (reply) updateCProfile(reply, 'refresh');
+}
+
+const refreshConfig = { asRefreshAjax, updateCProfile };
+
+export const record = {
+  get angCustProfile() {
+    return customerProfile();
+  },
+  refreshConfig,
+  util: { asAdaCommonRefreshCall },
+};
+
+/** Called when the balances could not be refreshed: the old ones stay. */
+export const globals = { refreshErrorCb: unblockUI };

@@ -15,3 +15,7 @@ const storage = () => KT.sessionStorage ?? sessionStorage;
 export const appMode = (): number => Number(storage().getItem(key));
 
 export const setAppMode = (mode: number): void => storage().setItem(key, String(mode));
+
+/** In whatever mode: the numbers beside those above are modes of a signed-on customer, too. */
+export const isSignedOn = (): boolean =>
+  ![0, appModes.beforeSignOn, appModes.balanceView].includes(appMode());

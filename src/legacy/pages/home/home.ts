@@ -1,0 +1,68 @@
+import { currencyDecimals, formatAmount, moneyFormat } from '#base/money';
+import { spokenAccountNumber } from '#base/text';
+import { KT } from '../../record/record';
+import { bindMenu } from '../../runtime/navigation/menu';
+import { goToSignonPage } from '../../runtime/navigation/sign-off';
+import { Sandbox } from '../../runtime/page/hub';
+import { blockPage, unblockUI } from '../../runtime/page/loader';
+import {
+  type Account,
+  type CustomerProfile,
+  customerProfile,
+  profileChanged,
+} from '../../runtime/profile/profile';
+import { asRefreshAjax } from '../../runtime/profile/refresh';
+import { sessionState } from '../../runtime/session/state';
+import { startSession } from '../../runtime/session/timer';
+import { bind } from '../../toolkit/elements';
+import { showMarkup } from '../../toolkit/templates';
+import render from './home.hbs';
+
+/** Shows the customer's accounts in the page, now and after every change. */
+export function fill(page: HTMLElement): void {
+  const draw = () => showMarkup(page, render(view(customerProfile())));
+  const load = () => takeOver().catch(() => showMarkup(page, render({ hasFailed: true })));
+
+  const hub = new Sandbox();
+  hub.startListening({ [profileChanged]: draw });
+  page.addEventListener('pageremove', () => hub.stopListening());
+  bind(page, { 'tap [data-again]': () => void load() });
+  bindMenu(page.id);
+
+  if (customerProfile() && sessionState.getSessionEnabled()) draw();
+  else void load();
+}
+
+/** Customers who signed on in the container come here without a profile or a session of the legacy pages. */
+async function takeOver(): Promise<void> {
+  blockPage();
+  try {
+    const reply = await asRefreshAjax();
+    if (reply.status === 'success') startSession(reply);
+    else await goToSignonPage();
+  } finally {
+    unblockUI();
+  }
+}
+
+const titles: Readonly<Record<string, string>> = { '1': 'Accounts', '4': 'Cards' };
+
+const view = ({ welcomeMessage, accountClusters = [] }: CustomerProfile = {}) => ({
+  name: welcomeMessage?.userName,
+  groups: accountClusters.map(({ catagoryCode, objAccountInfoTab = [] }) => ({
+    title: titles[catagoryCode] ?? 'More accounts',
+    accounts: objAccountInfoTab.map(accountView),
+  })),
+});
+
+function accountView({ accountName, accountNumber = '', balInfo = [] }: Account) {
+  const [{ balanceValue = '', balanceCurrency = '' } = {}] = balInfo;
+  const format = moneyFormat(KT.getBusinessID()?.slice(0, 2) ?? '');
+  return {
+    name: accountName,
+    number: accountNumber,
+    spokenNumber: spokenAccountNumber(accountNumber),
+    balance: balanceValue && formatAmount(balanceValue, currencyDecimals(balanceCurrency), format),
+    currency: balanceCurrency,
+  };
+}

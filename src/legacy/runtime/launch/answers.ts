@@ -1,0 +1,145 @@
+/** What the phone answers about itself and the app. None of these receivers belongs to a page. */
+import { KT } from '../../record/record';
+import type { Waiter } from '../crypto/waiter';
+import { isThick } from '../device/helper';
+import { local } from '../log/storage';
+import { goToSignonPage } from '../navigation/sign-off';
+import { Sandbox } from '../page/hub';
+import { isSignedOn } from '../session/mode';
+
+declare module '../../record/added-later' {
+  interface AddedLater {
+    /** What the phone answered last, by receiver: the values as they came. */
+    phoneAnswers: typeof phoneAnswers;
+  }
+  interface CommonMethods {
+    isCFCAenabledCallback: Keeper;
+    CFCASdkDetailsCallback: Keeper;
+  }
+}
+
+/** Receivers that only keep the answer. Whoever asked listens for it on the page hub, under the same name. */
+const keepers = [
+  'setAppIdentifierID',
+  'setAppDetails',
+  'getDeviceDetailsNativeCallback',
+  'getPhonePermissionFlagCallback',
+  'setPushDeviceParams',
+  'setTmxProfileResult',
+  'setMasterSessionUUID',
+  'callBackTMX',
+  'screenshotCallback',
+  'openImageCallback',
+  'setContactList',
+  'setContactDetail',
+  'setTalvaneSupport',
+  'generateBarcodeCallback',
+  'generateQRImageCallback',
+  'getQRscanpaydetails',
+  'saveScanPayInfoCallback',
+  'getScanPayInfoCallback',
+  'deleteScanPayInfoCallback',
+  'soCashGenerateQRCallback',
+] as const;
+
+/** The same for the customer's certificate. */
+const certificateKeepers = ['isCFCAenabledCallback', 'CFCASdkDetailsCallback'] as const;
+
+/** And for pictures of bills. */
+const billKeepers = ['getFerrandiVal'] as const;
+
+type Receiver = (typeof keepers | typeof certificateKeepers | typeof billKeepers)[number];
+type Keeper = (...answer: unknown[]) => void;
+
+export const phoneAnswers: Partial<Record<Receiver, readonly unknown[]>> = {};
+
+const keeping = <Name extends Receiver>(names: readonly Name[]) =>
+  Object.fromEntries(
+    names.map((name): [Name, Keeper] => [
+      name,
+      (...answer) => {
+        phoneAnswers[name] = answer;
+        new Sandbox().publish(name, answer);
+      },
+    ]),
+  ) as Record<Name, Keeper>;
+
+const page = globalThis as {
+  appVersion?: string;
+  localappVersion?: string | null;
+  deferObjForDeviceDetailsE2E?: Waiter<void> | null;
+};
+
+/** Fields of the record's device attributes, in the order in which the phone brings their values. */
+const deviceAttributes = [
+  'blackboxId',
+  'hardwareId',
+  'mbDevice',
+  'timeZone',
+  'simID',
+  'mobileCallerID',
+  'deviceIPAddress',
+];
+
+/** Loads the page anew, with other start parameters. The visit goes on: it keeps its id. */
+export function reloadWith(query: string): void {
+  local.storage.setItem('sidRefreshFlag', 'true');
+  location.search = query;
+}
+
+export const certificateReceivers = keeping(certificateKeepers);
+export const billReceivers = keeping(billKeepers);
+
+export const receivers = {
+  ...keeping(keepers),
+
+  setAppVersion(version: string): void {
+    page.localappVersion = version;
+    page.appVersion = version;
+  },
+
+  /** The key exchange at the start waits for them: the bank wants to know the device. */
+  setDeviceAttributes(...values: (string | undefined)[]): void {
+    const attributes = deviceAttributes.map((name, place) => [name, values[place] ?? '']);
+    Object.assign(KT.getDeviceAttributes() ?? {}, Object.fromEntries(attributes));
+    page.deferObjForDeviceDetailsE2E?.resolve();
+  },
+
+  setPondrakeParameters(parameters: object): void {
+    Object.assign(KT.getPondrakeParameters() ?? {}, parameters);
+  },
+
+  /** Of all that the phone tells of the network, the bank gets its name alone. */
+  setPondrake2Parameters({ ssID }: { readonly ssID?: string }): void {
+    if (!isThick()) return;
+    Object.assign(KT.getPondrake2Parameters() ?? {}, {
+      language: '0',
+      wifiMacAddress: '0',
+      stationName: '0',
+      bbsID: '0',
+      signalStrength: 0,
+      channel: '0',
+      ssID,
+      cellTowerId: '0',
+      locationAreaCode: '0',
+      wapClientID: '0',
+      vendorClientID: '0',
+    });
+  },
+
+  /** Where the stores have the benefits app. */
+  setOrbesta({ orbesta, orbestaIos }: { readonly orbesta?: string; readonly orbestaIos?: string }): void {
+    const texts = KT.getglobalNavigationContent();
+    Object.assign(texts, { orbesta: orbesta ?? texts.orbesta, orbestaIos: orbestaIos ?? texts.orbestaIos });
+  },
+
+  /** The phone has newer pages, and says how to load them. */
+  reloadCacheUpdate: reloadWith,
+
+  /** Whoever signs off from the wallet's site means the bank. */
+  zorvWalletLogoutCall(): void {
+    if (!isSignedOn()) return;
+    KT.signOffdata = 'User_signedoff_from_wallet||zorvWalletLogoutCall';
+    void goToSignonPage();
+  },
+};

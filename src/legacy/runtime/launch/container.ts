@@ -1,0 +1,50 @@
+/** The container, which shares the web view with the legacy pages or has one of its own. */
+import { sendPageEvent } from '#base/page-events';
+import { bridge } from '#bridge/bridge';
+import { KT } from '../../record/record';
+import { session } from '../log/storage';
+import { getIsT58App, tell } from './phone-app';
+
+declare module '../../record/added-later' {
+  interface AddedLater {
+    /** The container has a web view of its own. */
+    isWKbinary: boolean;
+    /** What the container knows of the record, when it can't read the record itself. */
+    containerKTvariable: Values;
+    deepCloneKtToContainerVariable: typeof deepCloneKtToContainerVariable;
+  }
+}
+
+type Values = Record<string, unknown>;
+
+/** Shows the container at one of its routes. */
+export function leaveForContainer(route: string): void {
+  if (KT.isWKbinary) {
+    wkSettingKtToContainer();
+    tell(() => bridge.switch2R47?.());
+  } else KT.containerSwitch?.redirectToContainerPage(route);
+}
+
+/** Leaves the legacy state where the container's web view can read it. */
+export function wkSettingKtToContainer(): void {
+  tell(() => {
+    KT.containerKTvariable ??= {};
+    deepCloneKtToContainerVariable(KT, KT.containerKTvariable);
+    bridge.nativePlugin?.setStoreValue?.('KTVALUES', JSON.stringify(KT.containerKTvariable));
+    bridge.nativePlugin?.setStoreValue?.('SESSIONSTORAGE', JSON.stringify(session.storage));
+  });
+}
+
+/** Copies plain values only: what lies deeper may be a key, a code or someone who waits for one. */
+export function deepCloneKtToContainerVariable(record: object, copy: Values): void {
+  for (const [name, value] of Object.entries(record)) {
+    if (['string', 'number', 'boolean'].includes(typeof value)) copy[name] = value;
+  }
+}
+
+/** The legacy pages show again. The phone has to bring up their web view, if it isn't the only one. */
+export function showWebViewT58(): void {
+  const isFeature = getIsT58App() && !KT.presignon?.isLumoraApp;
+  if (isFeature || KT.isWKbinary) tell(() => bridge.nativePlugin?.showWebView?.());
+  if (!isFeature) sendPageEvent(document, 'container:KTCommunication', { type: 'lumoraToKtLoaded' });
+}

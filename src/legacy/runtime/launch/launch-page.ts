@@ -1,0 +1,79 @@
+/** What happens when the legacy pages start, before any of them shows. */
+import { bridge } from '#bridge/bridge';
+import { KT } from '../../record/record';
+import { createSiteCatalystAPI } from '../analytics/analytics';
+import { isThick } from '../device/helper';
+import { deepLinkInitiation } from '../links/deep-links';
+import { commonLogger, KTLLogger } from '../log/log';
+import { local } from '../log/storage';
+import { goToSignonPage } from '../navigation/sign-off';
+import { isSignedOn } from '../session/mode';
+import { getIsT58App, tell } from './phone-app';
+import { isTmxNewFlow } from './profiling';
+import { presignonFlowNavigation } from './sign-on';
+
+declare module '../../record/added-later' {
+  interface AddedLater {
+    /** 1: nothing needs the phone's splash screen any more. */
+    isRemoveSplashScreen: number;
+    onNativeReady: typeof onNativeReady;
+  }
+  interface CommonMethods {
+    generateSId: typeof generateSId;
+  }
+}
+
+/** Runs once, when the launch page first shows. The rest follows in `launchPageCallback`. */
+export function launch(): void {
+  chooseImages();
+  nameVisit();
+  createSiteCatalystAPI();
+  tell(() => bridge.getAppVersion?.());
+  if (KT.getTmxNewFlow() === 'true' && isTmxNewFlow()) tell(() => bridge.generateSessionUUID?.());
+  KT.encrypt?.checkEncryptValues(true);
+}
+
+/** Pages that are kept on the phone have pictures of their own; very old phones can't show those of the others. */
+function chooseImages(): void {
+  const version = Number.parseFloat(/android.([\d.]+)/i.exec(navigator.userAgent)?.[1] ?? '');
+  const isKept = Boolean(local.storage.getItem('cacheFlag')) && KT.getIsbundleImageLoad() !== 'true';
+  if (!isThick() || (version > 0 && version <= 2.3) || isKept)
+    document.body.classList.replace('bundle', 'appcache');
+}
+
+/** A load that only brought newer pages belongs to the visit before it. */
+function nameVisit(): void {
+  try {
+    if (local.storage.getItem('sidRefreshFlag')) local.storage.removeItem('sidRefreshFlag');
+    else local.storage.setItem('uniqueSid', generateSId());
+  } catch (error) {
+    KTLLogger.log(error);
+  }
+}
+
+export const generateSId = (): string => crypto.randomUUID();
+
+/**
+ * The first key exchange is over, well or not. Customers begin in the container, unless there is none, in browser
+ * mode, or the address is that of a legacy page ("#signon") or a deep link ("#DP-..."): then they sign on here.
+ */
+export function launchPageCallback(): void {
+  const key = location.hash.slice(1);
+  // The container's routes begin with a slash.
+  const isLegacyAddress = key !== '' && !key.startsWith('/');
+  if ((isThick() && !isLegacyAddress) || KT.isLumoraBinary || getIsT58App()) return;
+  if (isSignedOn()) {
+    // The bank still knows the customer, but these pages have forgotten him.
+    KT.signOffdata = 'user_clicked_back_button_signOnFlow ||browserBackRefreshApi';
+    void goToSignonPage();
+  } else presignonFlowNavigation();
+  deepLinkInitiation(key);
+  KT.isRemoveSplashScreen = 1;
+  onNativeReady();
+}
+
+export function onNativeReady(): void {
+  if (KT.isRemoveSplashScreen !== 1) return;
+  tell(() => KT.util?.removeSplashScreen?.());
+  commonLogger('The splash screen is gone');
+}

@@ -1,0 +1,28 @@
+/** The phone's own app, where the legacy pages are only one of its features, and what it hears of them. */
+import { bridge } from '#bridge/bridge';
+import { commonLogger } from '../log/log';
+
+const page = globalThis as { readonly nativeValues?: { readonly isCoreApp?: boolean } };
+
+/** The app owns sign-on and navigation: the legacy pages have a web view in it. */
+export const getIsT58App = (): boolean => page.nativeValues?.isCoreApp === true;
+
+/** Closes the web view of the legacy pages: the app takes the customer back. */
+export const closeWebViewInT58 = (): void => tell(() => bridge.nativePlugin?.closeView?.());
+
+/** Notes when a hand-over starts and when it ends. */
+export const nativeCustomLogInT58 = (name: string, message: string, phase: 'Start' | 'End'): void =>
+  tell(() =>
+    phase === 'Start'
+      ? bridge.nativePlugin?.logStartCustomEvent?.(name)
+      : bridge.nativePlugin?.logEndCustomEvent?.(name, message, '', 'success'),
+  );
+
+/** For calls that nothing depends on: a phone that can't be called is only noted. */
+export function tell(call: () => void): void {
+  try {
+    call();
+  } catch (error) {
+    commonLogger(error);
+  }
+}

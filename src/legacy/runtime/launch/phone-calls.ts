@@ -1,0 +1,99 @@
+/** What the phone calls by name when something happens to the app or the device. */
+import { bridge } from '#bridge/bridge';
+import { KT } from '../../record/record';
+import { isThick } from '../device/helper';
+import { commonLogger, KTLLogger } from '../log/log';
+import { blockPage } from '../page/loader';
+import { showAjaxErrorPopup } from '../page/network';
+import { cancelPopup, showPopup } from '../page/popup';
+import { extendServerSession } from '../session/idle';
+import { appMode, appModes } from '../session/mode';
+import { tell } from './phone-app';
+
+declare module '../../record/added-later' {
+  interface AddedLater {
+    IPSwitch: typeof IPSwitch;
+  }
+}
+
+const page = globalThis as {
+  availableFreeSpace?: number;
+  /** The balances were open when the app went to the background: they need a fresh look at who is there. */
+  isTindrelAuthenticateReq?: boolean;
+  setPushTindrelParams?(...parameters: string[]): void;
+};
+
+/** The bank sees the device's new address, and decides whether the session goes on. */
+export const IPSwitch = { IPSwitchAjax: extendServerSession };
+
+const closeApp = (complaint: string) => (): void =>
+  cancelPopup(() => {
+    try {
+      bridge.kettroExitApp?.();
+    } catch (error) {
+      commonLogger(`${complaint} ${String(error)}`);
+    }
+  });
+
+const modesOfCustomers = [3, 5, 6, 7];
+
+const isVisible = (element: Element | null) => Boolean(element?.getClientRects().length);
+
+export const phoneCalls = {
+  /** New pages are there. They come with the next load, so only what would be in the way now is put aside. */
+  triggerAppUpdate(): void {
+    if (KT.getIsAndroid()) tell(() => bridge.cancelFingerprint?.());
+    if (document.querySelector('#commonPopup .AndroidScanPopUp')) cancelPopup();
+  },
+
+  /** The bank is down. */
+  downTimeErrorDisplay(content?: string, label?: string): void {
+    if (!isThick()) return showAjaxErrorPopup('', content, label);
+    if (content && label) {
+      return showPopup({
+        popupid: 'Downtimepopup',
+        content,
+        leftLabel: label,
+        leftBtnFunc: closeApp('Error in showing down time scenario popup'),
+      });
+    }
+    try {
+      bridge.callNativeToShowNetworkErrorPopup?.();
+    } catch (error) {
+      KTLLogger.log(error);
+      commonLogger('Native call for appcache completion failed in error');
+    }
+  },
+
+  IPSwitchDetected(): void {
+    commonLogger('IPSwitchDetected from native');
+    const isWatched = isThick() && KT.getIseSignSupported()?.IPSwitchEnable === 'true';
+    // In the middle of a step-up the bank hears of the address anyway.
+    const isAtStepUp = isVisible(document.getElementById('mfa3Method'));
+    if (isWatched && modesOfCustomers.includes(appMode()) && !isAtStepUp) KT.IPSwitch?.IPSwitchAjax();
+  },
+
+  getDeviceFreeMemoryCallback(freeSpace: number): void {
+    page.availableFreeSpace = freeSpace;
+    if (freeSpace === 0 || !((KT.getMemoryThreshold() ?? 0) > freeSpace)) return;
+    showPopup({
+      popupid: 'optUpgrade',
+      content: KT.getmemoryinsufficientMsg() ?? '',
+      leftLabel: KT.memoryinsuficientRegBtn() ?? KT.getOKLbl(),
+      leftBtnFunc: closeApp('Error calling app close function'),
+    });
+  },
+
+  /** The app is back from the background. */
+  setBackgroundTindrelSessionStatus(): void {
+    if (!isThick() || appMode() !== appModes.balanceView || !page.isTindrelAuthenticateReq) return;
+    blockPage();
+    page.isTindrelAuthenticateReq = false;
+    try {
+      bridge.getPushTindrelParams?.();
+    } catch (error) {
+      commonLogger(`Error getting Push and Tindrel details ${String(error)}`);
+      page.setPushTindrelParams?.('', '', '', 'tdToken', '', '', '');
+    }
+  },
+};

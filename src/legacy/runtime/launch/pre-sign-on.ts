@@ -1,0 +1,47 @@
+import { KT } from '../../record/record';
+import { reloadWith } from './answers';
+import { showWebViewT58, wkSettingKtToContainer } from './container';
+import { latestDeepLink, lumoraDeepLinkFromKT, triggerLumoraDeepLinkEvent } from './design-system';
+import { launchPageCallback } from './launch-page';
+import { closeWebViewInT58, getIsT58App, nativeCustomLogInT58 } from './phone-app';
+import { presignonFlowNavigation, proceedSignonFlow, redirectBackToR47, signonLoad } from './sign-on';
+import { appMandatoryUpgrade, AppReqUpgradeClose, AppUpgrade, isUpgradeTold } from './upgrade';
+
+declare module '../../record/added-later' {
+  interface AddedLater {
+    presignon: typeof presignon;
+  }
+}
+
+export const presignon = {
+  /** Set by whoever hosts the legacy pages: the design system is the app's main interface. */
+  isLumoraApp: false,
+  get appUpgradeValue(): boolean {
+    return isUpgradeTold();
+  },
+  get linkoutT58PageName(): string {
+    return latestDeepLink();
+  },
+  /** The iPhones without a home button. */
+  isIphone10: (): boolean => KT.getIsIphone() && screen.height >= 812,
+  getIsT58App,
+
+  launchPageCallback,
+  proceedSignonFlow,
+  signonLoad,
+  presignonFlowNavigation,
+  /** The customer chose another language: the phone says how to load the pages for it. */
+  changeLangLaunchUrl: reloadWith,
+
+  appMandatoryUpgrade,
+  AppUpgrade,
+  AppReqUpgradeClose,
+
+  redirectBackToR47,
+  closeWebViewInT58,
+  showWebViewT58,
+  wkSettingKtToContainer,
+  lumoraDeepLinkFromKT,
+  triggerLumoraDeepLinkEvent,
+  nativeCustomLogInT58,
+};

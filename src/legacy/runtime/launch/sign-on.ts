@@ -1,0 +1,73 @@
+import { bridge } from '#bridge/bridge';
+import { KT } from '../../record/record';
+import { pages } from '../../toolkit/pages';
+import { deviceHelper } from '../device/helper';
+import { commonLogger } from '../log/log';
+import { local } from '../log/storage';
+import { openSignonPage } from '../navigation/sign-off';
+import { browserFunc } from '../page/address';
+import { loadSplitMinJS } from '../page/bundles';
+import { probeNetwork, showNetErrPopup } from '../page/network';
+import { cancelPopup, showPopup } from '../page/popup';
+import { leaveForContainer } from './container';
+import { closeWebViewInT58, getIsT58App } from './phone-app';
+
+/** Milliseconds that the phone may take to say whether there is a network. */
+const phoneLimit = 2_000;
+
+const signOnPage = 'kettro-SignOn';
+
+/** Customers who have nothing but cards sign on in the container. */
+const isCardOnly = () => local.storage.getItem('customerType') === 'CO';
+
+/** Shows the sign-on page, unless the customer's is the container's. */
+export async function proceedSignonFlow(): Promise<void> {
+  if (getIsT58App()) return;
+  try {
+    await loadSplitMinJS('signon');
+  } catch (error) {
+    commonLogger(error);
+    return offerAnotherTry();
+  }
+  if (isCardOnly()) return;
+  await openSignonPage();
+  browserFunc.setHashValue('signon');
+}
+
+const offerAnotherTry = () =>
+  showPopup({
+    popupid: 'noSignonPage',
+    content: KT.getConnectivityErrorMsg() ?? '',
+    leftLabel: KT.TryAgainLabel() ?? KT.getOKLbl(),
+    leftBtnFunc: () => cancelPopup(() => void proceedSignonFlow()),
+  });
+
+/** The same, once it is known that there is a network. */
+export async function signonLoad(): Promise<void> {
+  if (!(await isOnline())) showNetErrPopup();
+  else if (!isCardOnly()) await openSignonPage();
+}
+
+/** What the phone says or, when it says nothing, what a test shows. */
+async function isOnline(): Promise<boolean> {
+  const { CheckOnline } = bridge;
+  const answer = new Promise<boolean | void>((resolve, reject) => {
+    setTimeout(resolve, phoneLimit);
+    if (CheckOnline) CheckOnline({ resolve });
+    else reject(new Error('There is no phone'));
+  });
+  return (await answer.catch(commonLogger)) ?? probeNetwork();
+}
+
+/** Back to where customers begin. A sign-on page that is there already may know what the customer wants. */
+export function presignonFlowNavigation(): void {
+  if (getIsT58App()) closeWebViewInT58();
+  else if (isCardOnly()) redirectBackToR47('r47SignonPage');
+  else if (document.getElementById(signOnPage)) {
+    pages.change(signOnPage, { transition: deviceHelper.getSlideTransition(), direction: 'reverse' });
+    browserFunc.setHashValue('signon');
+  } else void proceedSignonFlow();
+}
+
+/** Hands a customer back whose sign-on page is the container's: it shows where the container begins. */
+export const redirectBackToR47 = (_target: 'r47SignonPage'): void => leaveForContainer('/');

@@ -1,0 +1,44 @@
+import { bridge } from '#bridge/bridge';
+import { KT } from '../../record/record';
+import { SiteCatalystAPI } from '../analytics/analytics';
+import { siteCatalyst } from '../analytics/tags';
+import { nativeCallForChildNewBrowser } from '../device/links';
+import { cancelPopup, showPopup } from '../page/popup';
+import { getIsT58App, tell } from './phone-app';
+
+let isTold = false;
+
+/** The customer has been told that he needs a newer app. */
+export const isUpgradeTold = (): boolean => isTold;
+
+/** Tells the customer, once, that he needs a newer app. */
+export function appMandatoryUpgrade(): void {
+  if (getIsT58App()) return;
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.requiredUpgrade);
+  if (isTold) return;
+  isTold = true;
+  showPopup({
+    popupid: 'optUpgrade',
+    heading: KT.reqUpgradeHeader(),
+    content: KT.getAppUpgradeMsg(),
+    leftLabel: KT.reqUpgradeOkBttn() ?? KT.getOKLbl(),
+    leftBtnFunc: () => cancelPopup(AppReqUpgradeClose),
+    rightLabel: KT.reqUpgradeContent(),
+    rightBtnFunc: AppUpgrade,
+    closeFunc: () => cancelPopup(AppReqUpgradeClose),
+  });
+}
+
+/** Without the update there is nothing to go on with: the bank takes no sign-on from this app any more. */
+export const AppReqUpgradeClose = (): void => tell(() => bridge.kettroExitApp?.());
+
+/** Opens the app's page in its store. */
+export function AppUpgrade(event?: Event): void {
+  event?.preventDefault();
+  const isApp = KT.getIsThin() === 'false';
+  if (KT.getIsAndroid() && isApp) openStore('Play Store', KT.getAndroidAppStoreUrl());
+  else if (KT.getIsIphone() && isApp) openStore('App Store', KT.getIosAppStoreUrl());
+  else if (KT.getIsWindowsWrapper()) location.assign(KT.getWindowsAppStoreUrl() ?? '');
+}
+
+const openStore = (title: string, address = ''): void => nativeCallForChildNewBrowser(title, address);

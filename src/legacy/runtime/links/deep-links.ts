@@ -1,0 +1,157 @@
+import { KT } from '../../record/record';
+import { pages } from '../../toolkit/pages';
+import { page } from '../navigation/page-globals';
+import { goToSignonPage } from '../navigation/sign-off';
+import { unblockUIDeepPage } from '../page/loader';
+import { cancelPopup, showPopup } from '../page/popup';
+import { isSignedOn } from '../session/mode';
+import { openEntry, pageOf, refuse } from './entries';
+
+declare module '../../record/added-later' {
+  interface AddedLater {
+    /** The deep link on its way; empty when there is none. */
+    DeepLinkParams: DeepLink;
+    deeplink: typeof deeplink;
+  }
+  interface Util {
+    clearDeepParms(module?: string): void;
+    callDeeplink(): void;
+    showDeepLinkPopUp(): void;
+  }
+}
+
+export interface DeepLink {
+  readonly isDeepLinkLaunch?: boolean;
+  /** The entry that it leads to. */
+  readonly DeepModule?: string;
+  readonly accNo?: string;
+}
+
+const flags = globalThis as {
+  /** The app was opened by the link, or the customer signs on anew for it. */
+  initiatedFromDeeplinkUrl?: boolean;
+  toSupressPopUp?: boolean;
+  /** The page that shows next takes off what covers the way. */
+  supressDeeplinkOverlay?: boolean;
+};
+
+const family = KT as typeof KT & { readonly welcomeMsg?: { removePreWelcome(): void } };
+
+/** Reads "DP-<module>;<name>=<account>"; the account may be missing, and what follows a further "-" is ignored. */
+export function readDeepLink(value: string): DeepLink | undefined {
+  const [mark, target = ''] = value.split('-');
+  const [module, parameter = ''] = target.split(';');
+  if (mark !== 'DP' || !module) return undefined;
+  const [, accNo] = parameter.split('=');
+  return {
+    isDeepLinkLaunch: true,
+    ...(accNo === undefined ? { DeepModule: target } : { DeepModule: module, accNo }),
+  };
+}
+
+/** Takes a deep link. A customer who is in the middle of something is asked first. */
+export function deepLinkInitiation(value: string, isFromWithin = false): void {
+  const link = readDeepLink(value);
+  if (!link) return;
+  KT.DeepLinkParams = link;
+  flags.initiatedFromDeeplinkUrl = !isFromWithin;
+  flags.toSupressPopUp = true;
+  if (isSignedOn()) showDeepLinkPopUp();
+}
+
+/** What the market says of the module: whether it wants a new sign-on, its row of the menu, whether it has a text. */
+function moduleDeeplinkConfig() {
+  const { DeepModule = '' } = KT.DeepLinkParams ?? {};
+  const modules = KT.getDeeplinkFunction();
+  const [, needsSignOn, menuRow, hasText] = Object.hasOwn(modules, DeepModule)
+    ? (modules[DeepModule] ?? [])
+    : [];
+  return { needsSignOn: needsSignOn === 'true', menuRow, hasText: hasText === 'true' };
+}
+
+/** Pages that the customer may leave without a loss, by their part in the address. */
+const harmless: ReadonlySet<string> = new Set(['', '#/', '#/qjvapp', '#accsummary', '#accdetails']);
+
+function showDeepLinkPopUp(): void {
+  const question = 'Do you want to open the page that your link leads to?';
+  showPopup({
+    popupid: 'applicationErrorPopup',
+    heading: '',
+    content: harmless.has(location.hash.trim())
+      ? question
+      : `${question} What you have entered here will be lost.`,
+    leftLabel: 'Yes',
+    rightLabel: 'No',
+    leftBtnFunc: () => cancelPopup(goThere),
+    rightBtnFunc: () => {
+      forget();
+      cancelPopup(unblockUIDeepPage);
+    },
+  });
+}
+
+function goThere(): void {
+  if (moduleDeeplinkConfig().needsSignOn) {
+    flags.initiatedFromDeeplinkUrl = true;
+    KT.signOffdata = 'deepdropmodule_popup || showDeepLinkPopUp';
+    void goToSignonPage();
+  } else {
+    flags.supressDeeplinkOverlay = true;
+    callDeeplink();
+  }
+}
+
+/** Opens what the deep link leads to, if there is one. Also the sign-on calls it, once the session has begun. */
+export function callDeeplink(): void {
+  const { DeepModule, accNo = '' } = KT.DeepLinkParams ?? {};
+  if (!DeepModule) return;
+  const account = accNo ? Number(accNo) : undefined;
+  // A number that can't be kept exactly would be that of another account.
+  const isExact = /^\d*$/.test(accNo) && Number.isSafeInteger(account ?? 0);
+  if (isExact) openEntry(DeepModule, { account }, forget);
+  else refuse(forget);
+}
+
+function forget(): void {
+  KT.DeepLinkParams = {};
+}
+
+export const deeplink = {
+  /**
+   * The customer turned to another page. Before the sign-on that doesn't count: whoever has to register first, or
+   * to recover a password, still wants to get where the link leads.
+   */
+  clearDeepParms(): void {
+    if (isSignedOn()) forget();
+  },
+
+  /** The page that shows may be the one that the deep link leads to. */
+  clearParamsOnDeeplinkComplete(): void {
+    const { activePage } = pages;
+    const { DeepModule } = KT.DeepLinkParams ?? {};
+    if (!DeepModule || !activePage || activePage.id !== pageOf(DeepModule)) return;
+    const { menuRow } = moduleDeeplinkConfig();
+    if (menuRow) page.selectedMenu = menuRow;
+    forget();
+    family.welcomeMsg?.removePreWelcome();
+  },
+
+  /** Says on the sign-on page where the deep link will lead. */
+  displayMessageonSignon(): void {
+    const place = document.getElementById('deeplinkSignonText');
+    if (!place) return;
+    const { needsSignOn, hasText } = moduleDeeplinkConfig();
+    const isShown = hasText && !needsSignOn;
+    place.classList.toggle('displayNone', !isShown);
+    place.textContent = isShown ? signOnText() : '';
+  },
+};
+
+function signOnText(): string {
+  const module = KT.getDeeplinkModuleSignonText(KT.DeepLinkParams?.DeepModule ?? '');
+  return module
+    ? KT.getDeeplinkSignonDynamicText().replaceAll('{0}', () => module)
+    : KT.getDeeplinkSignonGenericText();
+}
+
+export const util = { clearDeepParms: forget, callDeeplink, showDeepLinkPopUp };

@@ -1,0 +1,53 @@
+import { KT } from '../../record/record';
+import { cancelPopup, showPopup } from '../page/popup';
+
+/** What comes with the customer. An entry takes what concerns it. */
+export interface Arrival {
+  /** The account that a deep link names. */
+  readonly account?: number;
+  /** What a page of the newer generations hands over. */
+  readonly extra?: Readonly<Record<string, unknown>>;
+  /** The customer has passed a step-up in this session already. */
+  readonly sessionInterdictionDone?: boolean;
+}
+
+/** Opens a legacy screen, whatever shows now. */
+export type Entry = (arrival: Arrival) => unknown;
+
+interface Registered {
+  readonly open: Entry;
+  readonly page?: string;
+}
+
+const entries = new Map<string, Registered>();
+
+/**
+ * Says how screens are entered from outside: by deep link, by `kt:navigate`, by module key. A page family adds its
+ * own in `entry.ts`, with the id of the page that they lead to: a deep link has arrived when that page shows.
+ */
+export function addEntries(added: Readonly<Record<string, Entry>>, page?: string): void {
+  for (const [name, open] of Object.entries(added)) entries.set(name, { open, page });
+}
+
+/**
+ * Opens the screen of that name, and answers whether there is one. When there is none, the customer is told, and
+ * `giveUp` runs once he knows.
+ */
+export function openEntry(name: string, arrival: Arrival = {}, giveUp?: () => void): boolean {
+  const entry = entries.get(name);
+  if (entry) entry.open(arrival);
+  else refuse(giveUp);
+  return Boolean(entry);
+}
+
+/** Id of the page that the entry leads to. */
+export const pageOf = (name: string): string | undefined => entries.get(name)?.page;
+
+/** Tells the customer that what he asked for can't be opened. */
+export const refuse = (giveUp?: () => void): void =>
+  showPopup({
+    popupid: 'applicationErrorPopup',
+    content: KT.getHttp404ErrorMsg() ?? '',
+    leftLabel: KT.getOKLbl(),
+    leftBtnFunc: () => cancelPopup(giveUp),
+  });

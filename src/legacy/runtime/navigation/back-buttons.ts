@@ -1,0 +1,26 @@
+import { setClass } from '../../toolkit/elements';
+import { appMode, appModes } from '../session/mode';
+import { startSignonFlow } from './browser';
+import { families } from './page-families';
+import { page } from './page-globals';
+import { showSignoffPopup } from './sign-off';
+
+const flow = globalThis as { readonly resultData?: { readonly singleAccount?: unknown } };
+
+/** Back from the account details. Where they are the customer's first page, that is a wish to sign off. */
+export function adaBackButtonCall(isFirstPage?: boolean): unknown {
+  const mode = appMode();
+  if (mode === appModes.beforeSignOn || mode === appModes.balanceView) return undefined;
+  return isFirstPage === true || flow.resultData?.singleAccount
+    ? showSignoffPopup()
+    : families.accDetails?.closeLedgerView('allAccountsClick');
+}
+
+/** Back from the lists of languages and of remembered users. */
+export function langAndSavedUserListBackBtn(): void {
+  const button = document.querySelector('.userListbackBtn');
+  if (!button || button.matches('.inactive, .noActiveUIDinactive')) return;
+  setClass('#kettro-rememberUserIDList', 'launchPageRememberList', false);
+  page.pageReverse = true;
+  startSignonFlow();
+}

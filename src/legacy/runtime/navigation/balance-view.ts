@@ -1,0 +1,71 @@
+/** Ways out of the balance view, which remembered customers see before they sign on. */
+import { KT } from '../../record/record';
+import { elementWithId } from '../../toolkit/elements';
+import { appMode, appModes } from '../session/mode';
+import { home } from './home';
+import { families } from './page-families';
+import { page } from './page-globals';
+import { showSignoffPopup } from './sign-off';
+
+type Opener = (parameters?: unknown) => unknown;
+
+declare module '../../record/added-later' {
+  interface Util {
+    /** Runs once, after the sign-on that it waits for. */
+    tindrelCallback: Opener | undefined;
+    tindrelCallbackParam: unknown;
+    /** "AccountDetail": the customer's first page is his only account. */
+    homePageVal: string;
+    utilParam: { deepDropAccNumber?: string };
+    tindrelNavigation: typeof tindrelNavigation;
+    tindrelSignonNavigation: typeof tindrelSignonNavigation;
+    tindrelInitPntNavigation: typeof tindrelInitPntNavigation;
+  }
+}
+
+const inBalanceView = () => appMode() === appModes.balanceView;
+
+/** Opens a page at once if the customer may see it now, else after he has signed on. */
+export function tindrelNavigation(open: Opener, control: unknown, parameters: unknown, key: string): void {
+  const openModules = KT.getTindrelEligibleMap();
+  if (!inBalanceView() || (Object.hasOwn(openModules, key) && openModules[key])) {
+    open(parameters);
+    return;
+  }
+  Object.assign((KT.util ??= {}), { tindrelCallback: open, tindrelCallbackParam: parameters });
+  tindrelSignonNavigation(control, key);
+}
+
+/** To the sign-on page, which sends along where the customer wants to go. */
+export function tindrelSignonNavigation(_control: unknown, target?: string, accountIndex?: string): void {
+  if (inBalanceView()) {
+    const userId = KT.localStorage?.getItem('tindrelUserId') ?? null;
+    families.rememberUserIdList?.setSelectedUIDstatus('activeUserID', userId);
+  }
+  for (const field of document.querySelectorAll<HTMLInputElement>('#tindrel-form input')) field.value = '';
+  const isLedger = target === 'accledger' || target === 'accLedgerLaunch';
+  setField('deepDrop', isLedger ? 'accledger' : target);
+  if (isLedger) {
+    page.isDeepDropLaunch = true;
+    if (families.mfa) families.mfa.accountDeepDrop = true;
+    setField('accIndex', accountIndex ?? KT.util?.utilParam?.deepDropAccNumber);
+  }
+  KT.presignon?.presignonFlowNavigation();
+}
+
+function setField(id: string, value = ''): void {
+  const field = elementWithId(id, HTMLInputElement);
+  if (field) field.value = value;
+}
+
+/** Back from payments and transfers. */
+export function tindrelInitPntNavigation(control?: unknown): void {
+  const { accDetails, pnt } = families;
+  if (inBalanceView()) {
+    tindrelNavigation(() => pnt?.callPnt(), control, { page: 'accDetails' }, 'ada');
+  } else if (KT.util?.homePageVal === 'AccountDetail' && document.getElementById(home)) {
+    accDetails?.closeLedgerView('allAccountsClick');
+  } else {
+    showSignoffPopup();
+  }
+}

@@ -1,0 +1,25 @@
+import { KT } from '../../record/record';
+import { pages } from '../../toolkit/pages';
+import { SiteCatalystAPI } from '../analytics/analytics';
+import { siteCatalyst } from '../analytics/tags';
+import { Sandbox } from '../page/hub';
+import { blockPage } from '../page/loader';
+import { appMode, appModes } from '../session/mode';
+
+/** Opens the e-payment: its selection for visitors of the app, its manual input for everyone else. */
+export function goToEpaymentFlow(): void {
+  const isVisitor = appMode() === appModes.beforeSignOn;
+  if (isVisitor && KT.getIsThin() === 'false') {
+    new Sandbox().publish('ePaymentSelected');
+  } else {
+    if (KT.globalNav) KT.globalNav.mfaFromGNM = true;
+    new Sandbox().publish('epay-Manual-Input');
+    if (pages.activePage?.id === 'kettro-epntManualInput') {
+      blockPage();
+      setTimeout(() => document.querySelector<HTMLElement>('.panel-wrapper')?.click(), 500);
+    }
+  }
+  SiteCatalystAPI.addToSiteCatalyst(
+    isVisitor ? siteCatalyst.eFISCPreLoginScreen : siteCatalyst.eFISCPostLoginScreen,
+  );
+}

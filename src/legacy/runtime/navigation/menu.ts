@@ -1,0 +1,94 @@
+import { KT } from '../../record/record';
+import { bind } from '../../toolkit/elements';
+import { showMarkup } from '../../toolkit/templates';
+import { deviceHelper } from '../device/helper';
+import { openPage } from '../flow/views';
+import { blockPage, unblockUI } from '../page/loader';
+import { customerProfile } from '../profile/profile';
+import render from './menu.hbs';
+import { families } from './page-families';
+import { page } from './page-globals';
+import { showSignoffPopup } from './sign-off';
+
+export interface MenuItem {
+  /** Names the row: deep links and `selectedMenu` mark it by this. */
+  readonly url: string;
+  readonly label: string;
+  readonly open: () => void;
+}
+
+const items: MenuItem[] = [];
+
+/** Adds rows to the menu of signed-on customers. Page families do so in their `entry.ts`. */
+export const addMenuItems = (...added: readonly MenuItem[]): void => void items.push(...added);
+
+const menu = document.createElement('dialog');
+menu.id = 'kettro-navigationMenu';
+menu.className = 'kettro-navigationMenu';
+
+bind(menu, {
+  'tap [data-url]': (_, event) => cgiMenuClick(event),
+  'tap [data-close]': closeMenu,
+  'tap .gnth-signoff': () => {
+    closeMenu();
+    showSignoffPopup();
+  },
+  // A tap beside the menu.
+  'tap dialog': (_, event) => {
+    if (event.target === menu) closeMenu();
+  },
+});
+
+const ends = new Map<string, () => void>();
+
+/** Lets the page's own button open the menu. Called again, it takes the place of the earlier call. */
+export function bindMenu(pageId: string): void {
+  ends.get(pageId)?.();
+  const holder = document.getElementById(pageId);
+  if (holder) ends.set(pageId, bind(holder, { 'tap [data-menu]': globalMenuOpen }));
+}
+
+export function globalMenuOpen(): void {
+  showMarkup(
+    menu,
+    render({
+      name: customerProfile()?.welcomeMessage?.userName,
+      items: items.map((item) => ({ ...item, isSelected: item.url === page.selectedMenu })),
+      signOff: KT.getSignoffPopupValues()?.okLabel ?? 'Sign Off',
+    }),
+  );
+  document.body.append(menu);
+  menu.showModal();
+}
+
+/** Also empties it: each opening fills it anew. */
+export function closeMenu(): void {
+  menu.close();
+  menu.replaceChildren();
+}
+
+/** Takes a press on a row of the menu. */
+export function cgiMenuClick({ target }: Event): void {
+  const row = target instanceof Element ? target.closest<HTMLElement>('[data-url]') : null;
+  const item = items.find(({ url }) => url === row?.dataset['url']);
+  if (!item) return;
+  closeMenu();
+  page.selectedMenu = item.url;
+  page.navigationFlag = true;
+  item.open();
+}
+
+/** The landing page of the premium segment, with its own part of the menu. */
+export function displayXJZPage(): void {
+  if (document.getElementById('xjzGoldLanding')) {
+    globalMenuOpen();
+    families.contactus?.xjzChildMenuOpen(cgiMenuClick);
+    return;
+  }
+  blockPage();
+  const direction = page.pageReverse ? 'reverse' : 'forward';
+  openPage('XJZ/initxjz.action', { transition: deviceHelper.getSlideTransition(), direction }).then(
+    unblockUI,
+    unblockUI,
+  );
+}

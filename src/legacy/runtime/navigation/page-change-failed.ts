@@ -1,0 +1,21 @@
+import { bridge } from '#bridge/bridge';
+import { KT } from '../../record/record';
+import { pages } from '../../toolkit/pages';
+import { commonLogger } from '../log/log';
+import { showAjaxErrorPopup } from '../page/network';
+
+/** Tells the customer of a page that didn't come. While the app still starts, the phone does. */
+export function tellOfMissingPage(): void {
+  try {
+    const isStarting = !pages.activePage || pages.activePage.id === 'kettro-launchPage';
+    if (!KT.isRemoveSplashScreen && isStarting) {
+      if (KT.getIsThin() === 'false') bridge.callNativeToShowNetworkErrorPopup?.();
+    } else {
+      showAjaxErrorPopup('', KT.getHttp404ErrorMsg());
+      commonLogger('Changepage Element not found.');
+    }
+  } catch (error) {
+    commonLogger(`${String(error)} Changepage Error`);
+  }
+  commonLogger('pagechangefailed');
+}

@@ -1,0 +1,27 @@
+/** What pages tell one another through the page itself. The runtime holds it; most of it they write. */
+export const globals = {
+  /** The page family that the customer is in. */
+  currentPage: '',
+  /** Id of the page before the current one. */
+  prePage: '',
+  /** The next page change runs backwards. */
+  pageReverse: false,
+  /** The current page was reached through the menu. */
+  navigationFlag: false,
+  /** The menu's row that is marked, by its `data-url`. */
+  selectedMenu: '',
+  isTransMenu: false,
+  /** The way back from a bar code leads to the camera. */
+  initiateActionCall: false,
+  custBrand: '',
+  custtype: '',
+  isFeedBackClicked: false,
+  feedbackInd: false,
+  isDeepDropLaunch: false,
+  /** A new version of the app is on its way: no offers meanwhile. */
+  downloadInitiated: false,
+  isAllowInboxMessageDisplay: true,
+  domain: location.origin,
+};
+
+export const page = globalThis as typeof globalThis & typeof globals;

@@ -1,0 +1,53 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { r47Flow } from '../../host/hand-over';
+import { extendRecord, KT } from '../../record/record';
+import { loadRecord } from '../../testing/record';
+import { pages } from '../../toolkit/pages';
+import { customerProfile, updateCProfile } from '../profile/profile';
+import { appModes, setAppMode } from '../session/mode';
+import { record } from './navigation';
+
+const map = { csflow_pages: [{ page_name: 'signOff', action: 'signoff.action', transitions: [] }] };
+const signOnPage = '<div data-role="page" id="kettro-SignOn"></div>';
+
+/** A bank to which only so many calls of the sign-off get through, from the end. */
+function openBank(failures: number) {
+  const signOffs: string[] = [];
+  vi.stubGlobal('fetch', (address: string) => {
+    if (address.includes('signoff')) {
+      signOffs.push(address);
+      if (signOffs.length <= failures) return Promise.reject(new TypeError('offline'));
+    }
+    return Promise.resolve(
+      address.includes('signon.action')
+        ? new Response(signOnPage)
+        : Response.json({ status: 'success', errorCode: '0000', ...map }),
+    );
+  });
+  return signOffs;
+}
+
+beforeEach(() => {
+  loadRecord({ contextRoot: 'RUJQW' });
+  extendRecord({ ...record, getR47Flow: () => r47Flow });
+  document.body.innerHTML = '<div data-role="page" id="kettro-account-summary" class="ui-page-active"></div>';
+  setAppMode(appModes.signedOn);
+  updateCProfile({ status: 'success', errorCode: '0000', customerID: 'C-1' }, 'signon');
+});
+
+it.each([
+  { failures: 0, tries: 1, isUnheard: false },
+  { failures: 1, tries: 2, isUnheard: false },
+  { failures: 2, tries: 2, isUnheard: true },
+])('signs off although $failures calls fail', async ({ failures, tries, isUnheard }) => {
+  const signOffs = openBank(failures);
+  await KT.globalNav?.signoffCall();
+  expect(signOffs).toHaveLength(tries);
+  expect(customerProfile()).toBeUndefined();
+  expect(document.getElementById('kettro-account-summary')).toBeNull();
+
+  const popup = document.querySelector<HTMLDialogElement>('#commonPopup[open]');
+  expect(popup !== null).toBe(isUnheard);
+  popup?.querySelector('button')?.click();
+  await vi.waitFor(() => expect(pages.activePage?.id).toBe('kettro-SignOn'));
+});

@@ -1,0 +1,105 @@
+import { KT } from '../../record/record';
+import { pages } from '../../toolkit/pages';
+import { deviceHelper } from '../device/helper';
+import { openPage } from '../flow/views';
+import { commonLogger } from '../log/log';
+import { blockPage, unblockUI } from '../page/loader';
+import { cancelPopup, showPopup } from '../page/popup';
+import { signOffAtBank } from '../session/bank';
+import { isSignedOn } from '../session/mode';
+import { endSession } from '../session/timer';
+import { families } from './page-families';
+import { page } from './page-globals';
+
+declare module '../../record/added-later' {
+  interface AddedLater {
+    /** Why the customer is about to be signed off: the reason, "||" and the function that knows it. */
+    signOffdata: string;
+  }
+}
+
+/** Asks whether to sign off. */
+export function showSignoffPopup(): void {
+  const texts = KT.getSignoffPopupValues();
+  showPopup({
+    popupid: 'signout',
+    heading: texts?.header,
+    content: texts?.content ?? 'Are you sure you want to sign off?',
+    leftLabel: texts?.cancelLabel ?? 'Cancel',
+    leftBtnFunc: cancel_sign_off,
+    rightLabel: texts?.okLabel ?? 'Sign Off',
+    rightBtnFunc: () => cancelPopup(() => void signoffCall()),
+    closeFunc: cancel_sign_off,
+  });
+}
+
+/** The customer stays, on the page where he was. */
+export function cancel_sign_off(): void {
+  cancelPopup();
+  pages.activePage ??= document.getElementById(page.prePage);
+  commonLogger('Cancel Sign Off clicked');
+  document.body.classList.remove('blockOverflow');
+  unblockUI();
+}
+
+/** Signs the customer off, here at once and at the bank, then shows the sign-on page. */
+export async function signoffCall(): Promise<void> {
+  blockPage();
+  const told = signOffAtBank();
+  forgetCustomer();
+  // The sign-on page asks the bank who is signed on, so it has to come later.
+  if (await told) return openSignonPage();
+  unblockUI();
+  showPopup({
+    popupid: 'signoffUnheard',
+    content:
+      "You are signed off here, but we couldn't reach the bank. Your session there will end by itself in a few minutes.",
+    leftLabel: KT.getOKLbl(),
+    leftBtnFunc: () => cancelPopup(() => void openSignonPage()),
+  });
+}
+
+function forgetCustomer(): void {
+  endSession();
+  KT.localStorage?.removeItem('tindrelEnrolled');
+  if (families.signon) families.signon.userId = '';
+  Object.assign(page, { custBrand: '', custtype: '', selectedMenu: '' });
+}
+
+/** Leaves for the sign-on page; whoever is signed on is signed off. `KT.signOffdata` says why. */
+export function goToSignonPage(): Promise<void> {
+  commonLogger(`Leaving for the sign-on page: ${KT.signOffdata}`);
+  return isSignedOn() ? signoffCall() : openSignonPage();
+}
+
+/** In the phone's own app the sign-on page is the app's. */
+export async function openSignonPage(): Promise<void> {
+  if (KT.presignon?.getIsT58App()) return KT.presignon.closeWebViewInT58();
+  blockPage();
+  try {
+    await openPage('QVJ/signon/signon.action', { transition: deviceHelper.getFadeTransition() });
+  } catch {
+    showPopup({
+      popupid: 'noSignonPage',
+      content: KT.getConnectivityErrorMsg() ?? '',
+      leftLabel: KT.TryAgainLabel() ?? KT.getOKLbl(),
+      leftBtnFunc: () => cancelPopup(() => void openSignonPage()),
+    });
+  } finally {
+    unblockUI();
+  }
+}
+
+export async function feedbackAndsignoff(): Promise<void> {
+  const { touchID, opinionLab } = families;
+  page.isFeedBackClicked = true;
+  if (touchID) touchID.retrieveTouchIDItemCallbackScenaroID = 'signoff';
+  page.navigationFlag = true;
+  opinionLab?.setNavigationFeedback('feedbackCountFlag', 'true');
+  page.feedbackInd = true;
+  KT.signOffdata = 'User_Feedback_clicked_signedoff||feedbackAndsignoff';
+  const left = goToSignonPage();
+  opinionLab?.getOpinionlabUrl(true);
+  families.pntTabSelector = '';
+  await left;
+}

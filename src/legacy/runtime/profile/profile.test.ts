@@ -1,0 +1,26 @@
+import { expect, it, vi } from 'vitest';
+import { extendRecord, KT } from '../../record/record';
+import { loadRecord } from '../../testing/record';
+import { Sandbox } from '../page/hub';
+import { profileChanged, record, updateCProfile } from './profile';
+
+it('keeps one profile for all who read it, without what belongs to the flow', async () => {
+  loadRecord();
+  extendRecord(record);
+  const hear = vi.fn();
+  new Sandbox().startListening({ [profileChanged]: hear });
+  const reply = { status: 'success', errorCode: '0000', fek: 'key', appMode: '3' } as const;
+
+  updateCProfile({ ...reply, customerID: 'C-1', accountClusters: [] }, 'signon');
+  const accountClusters = [{ catagoryCode: '4' }];
+  vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ ...reply, accountClusters })));
+  await KT.util?.asAdaCommonRefreshCall?.();
+  updateCProfile({ status: 'error', errorCode: 'E1', customerID: 'C-2' }, 'refresh');
+
+  expect(KT.angCustProfile).toEqual({ customerID: 'C-1', accountClusters });
+  expect(JSON.parse(sessionStorage.getItem('cProfile') ?? '')).toEqual(KT.angCustProfile);
+  expect(hear).toHaveBeenCalledTimes(2);
+
+  sessionStorage.removeItem('cProfile');
+  expect(KT.angCustProfile).toBeUndefined();
+});

@@ -1,0 +1,102 @@
+/** Watches for a customer who does nothing: asks whether he is still there, and gives him up in the end. */
+import { settings } from '#base/settings';
+import { KT } from '../../record/record';
+import { commonLogger } from '../log/log';
+import { keepAlive } from './bank';
+import { sessionState as state } from './state';
+import { endWarning, isWarning, warn } from './warning';
+
+const second = 1_000;
+const rule = (name: 'sessionCount' | 'sessionExpireTime' | 'sessionCountDownTime' | 'timeoutBuffer') =>
+  KT.getPreSignonRule('sessionRules', name);
+
+let listening = new AbortController();
+let telling: ReturnType<typeof setTimeout> | undefined;
+let giveUp = () => {};
+
+/** Counts from now on. `expire` runs when the time is up, or when the bank has no such session any more. */
+export function startTimer(expire: () => void): void {
+  stopTimer();
+  giveUp = expire;
+  listening = new AbortController();
+  const { signal } = listening;
+  for (const name of ['pointerdown', 'keydown'])
+    document.addEventListener(name, noteActivity, { signal, capture: true, passive: true });
+  document.addEventListener('visibilitychange', comeBack, { signal });
+  // The bank's own session lasts a little longer.
+  state.getSessionTimeoutValue((rule('sessionExpireTime') - rule('timeoutBuffer')) * second);
+  state.getSessionTimer(setInterval(watch, second));
+  state.getSessionEnabled(true);
+  state.getSessionExtendCount(0);
+  restartCount();
+}
+
+export function stopTimer(): void {
+  listening.abort();
+  clearInterval(state.getSessionTimer() ?? undefined);
+  clearTimeout(telling);
+  telling = undefined;
+  state.getSessionTimer(null);
+  state.getSessionEnabled(false);
+  endWarning();
+}
+
+/** Gives the customer the full time again. */
+export function restartCount(): void {
+  state.getSessionOldTime(Date.now());
+  endWarning();
+}
+
+/** The same, here and at the bank. */
+export function extendServerSession(): void {
+  if (!state.getSessionEnabled()) return;
+  restartCount();
+  void tellBank();
+}
+
+/** Gives up when the bank has no session any more. When it can't be reached, the session goes on all the same. */
+async function tellBank(goesOnUnheard = true): Promise<void> {
+  const goesOn = await keepAlive().catch((error: unknown) => {
+    commonLogger(error);
+    return goesOnUnheard;
+  });
+  if (!goesOn && state.getSessionEnabled()) giveUp();
+}
+
+const timeLeft = () => (state.getSessionOldTime() ?? 0) + (state.getSessionTimeoutValue() ?? 0) - Date.now();
+
+function watch(): void {
+  if (document.hidden) return;
+  const left = timeLeft();
+  if (left <= 0) giveUp();
+  else if (left <= rule('sessionCountDownTime') * second && mayExtend()) {
+    warn(Math.ceil(left / second), { stay, leave: () => void KT.globalNav?.signoffCall?.() });
+  }
+}
+
+/** Who only ever says that he is still there has to sign on again at some time. */
+const mayExtend = () => state.getSessionExtendCount() < rule('sessionCount');
+
+function stay(): void {
+  state.getSessionExtendCount(state.getSessionExtendCount() + 1);
+  state.getPrevExtendTime(Date.now());
+  extendServerSession();
+}
+
+/** While the question shows, only an answer counts. The bank hears of it later, and once for many steps. */
+function noteActivity(): void {
+  if (isWarning()) return;
+  state.getSessionExtendCount(0);
+  restartCount();
+  telling ??= setTimeout(() => {
+    telling = undefined;
+    void tellBank();
+  }, settings.services.keepAlive);
+}
+
+/** While this page was hidden, the customer may have been busy in another web view: only the bank knows. */
+function comeBack(): void {
+  if (document.hidden || timeLeft() > 0) return;
+  restartCount();
+  void tellBank(false);
+}

@@ -1,0 +1,97 @@
+import type { FlowReply } from '#base/flow';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { r47Flow } from '../../host/hand-over';
+import { extendRecord, KT } from '../../record/record';
+import { loadRecord } from '../../testing/record';
+import { appMode } from './mode';
+import { record } from './session';
+import { endSession, startSession } from './timer';
+
+const second = 1_000;
+/** Answers every request; also as the flow's map. */
+const bank = {
+  status: 'success',
+  errorCode: '0000',
+  csflow_pages: [{ page_name: 'signOff', action: 'signoff.action', transitions: [] }],
+} satisfies FlowReply;
+const fetch = vi.fn<(address: string) => Promise<Response>>();
+const heard = (part: string) => fetch.mock.calls.filter(([address]) => address.includes(part)).length;
+
+const popup = () => document.querySelector('#commonPopup[open]');
+const clock = () => popup()?.querySelector('[role="timer"]')?.textContent;
+const press = (label: string) =>
+  [...(popup()?.querySelectorAll('button') ?? [])].find(({ textContent }) => textContent === label)?.click();
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * second);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  fetch.mockReset().mockImplementation(() => Promise.resolve(Response.json(bank)));
+  vi.stubGlobal('fetch', fetch);
+  loadRecord({
+    sessionPopupValues: { header: 'There?', content: '', okLabel: 'Stay', cancelLabel: 'Leave' },
+    timeOutHeader: 'You are signed off',
+  });
+  extendRecord({ ...record, getR47Flow: () => r47Flow });
+  document.body.innerHTML = '<div data-role="page" id="kettro-account-summary">Robin</div>';
+  startSession({ ...bank, welcomeMessage: { userName: 'Robin' } });
+});
+
+afterEach(() => {
+  endSession();
+  vi.useRealTimers();
+});
+
+it('counts an idle customer down, then ends the session everywhere', async () => {
+  const containerHears = vi.fn();
+  document.addEventListener('r47:KTSessionExpired', containerHears, { once: true });
+  await pass(236);
+  expect(clock()).toBeUndefined();
+  await pass(11);
+  expect(clock()).toBe('0:50');
+  expect(heard('signoff')).toBe(0);
+
+  await pass(50);
+  expect(popup()?.textContent).toContain('You are signed off');
+  expect(heard('signoff')).toBe(1);
+  expect(containerHears).toHaveBeenCalledOnce();
+  expect(document.body.textContent).not.toContain('Robin');
+  expect([sessionStorage.getItem('cProfile'), appMode(), KT.getSessionEnabled?.()]).toEqual([null, 1, false]);
+});
+
+it('goes on for a customer who does something, and tells the bank now and then', async () => {
+  for (let minutes = 0; minutes < 10; minutes++) {
+    await pass(60);
+    document.dispatchEvent(new Event('pointerdown'));
+  }
+  expect(popup()).toBeNull();
+  expect(heard('keepAlive')).toBeGreaterThanOrEqual(5);
+  await pass(240);
+  expect(clock()).toBeDefined();
+});
+
+it('takes the word of a customer three times in a row', async () => {
+  for (let time = 0; time < 3; time++) {
+    await pass(240);
+    document.dispatchEvent(new Event('pointerdown'));
+    press('Stay');
+    expect(popup()).toBeNull();
+  }
+  expect(heard('keepAlive')).toBe(3);
+  await pass(290);
+  expect(popup()).toBeNull();
+  await pass(10);
+  expect(popup()?.textContent).toContain('You are signed off');
+});
+
+it('ends with the session at the bank', async () => {
+  fetch.mockImplementation(() => Promise.resolve(Response.json({ ...bank, status: 'error' })));
+  KT.sessionTimeout?.extendServerSession();
+  await pass(0);
+  expect(popup()?.textContent).toContain('You are signed off');
+});
+
+it('leaves the session to whoever takes it over', async () => {
+  KT.sessionTimer?.sessionTimeoutOpts('destroy');
+  await pass(600);
+  expect([popup(), appMode()]).toEqual([null, 3]);
+});
