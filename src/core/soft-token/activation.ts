@@ -1,0 +1,116 @@
+import { inject, Injectable } from '@angular/core';
+import { forkJoin, map, type Observable, switchMap, timeout } from 'rxjs';
+import * as v from 'valibot';
+import { settings } from '#base/settings';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { AppController } from '#core/calls/app-controller';
+import { CallFailure } from '#core/calls/failure';
+import type { Fields } from '#core/calls/request';
+import { AppStore } from '#core/stores/app-store';
+
+const text = v.string();
+const done = v.object({ status: v.literal('success') });
+/** Each reply brings the key for the next step. */
+const step = v.object({ ...done.entries, fek: text, fekName: text, eiName: text });
+
+const beginning = v.object({ ...step.entries, activationPwd: text });
+const licence = v.object({
+  ...step.entries,
+  serverKey: text,
+  serverNonces: text,
+  serverInitialVector1: text,
+  serverInitialVector2: text,
+  activationMessage1: text,
+});
+const instance = v.object({ ...step.entries, activationMessage2: text, serverInitialVector3: text });
+const registration = v.object({ ...step.entries, uniqueID: text, authorizationCode: text });
+
+type Beginning = v.InferOutput<typeof beginning>;
+/** What waits for the unlock code. */
+export type Instance = v.InferOutput<typeof instance>;
+
+/** Makes a soft token between phone and bank: what one of them answers is the question to the other. */
+@Injectable({ providedIn: 'root' })
+export class Activation {
+  private readonly controller = inject(AppController);
+  private readonly phone = inject(BridgeService);
+  private readonly store = inject(AppStore);
+
+  begin(): Observable<Beginning> {
+    return this.post('ktro_signonauthenticate', { flowType: 'digipassR47' }, beginning);
+  }
+
+  /** Goes as far as it can without the unlock code. */
+  prepare(begun: Beginning): Observable<Instance> {
+    const { phone } = this;
+    const userId = this.store.getCustomerProfile()?.activeUserId ?? '';
+    const key = phone.r47CallInitializeProtocalNativeCall(begun.activationPwd, userId);
+    return this.goOn(begun, 'licenseActivation', key, licence).pipe(
+      switchMap((reply) => {
+        const device = phone.r47CallSessionKeyVascoCall(
+          reply.serverKey,
+          reply.serverNonces,
+          reply.serverInitialVector1,
+          reply.serverInitialVector2,
+          reply.activationMessage1,
+          userId,
+        );
+        return this.goOn(reply, 'instanceActivation', device, instance);
+      }),
+    );
+  }
+
+  /** Delivers once the token can be used: the bank has seen codes of it. */
+  complete(prepared: Instance, unlockCode: string): Observable<unknown> {
+    const { phone } = this;
+    const { activationMessage2, serverInitialVector3 } = prepared;
+    const signature = phone.r47CallParseSecureforActivation2(
+      activationMessage2,
+      unlockCode,
+      serverInitialVector3,
+    );
+    return this.goOn(prepared, 'tokenVerify', signature, registration).pipe(
+      switchMap((reply) => {
+        const codes = forkJoin({
+          vascoOtp: phone.callR47VascoGenerateOtp(unlockCode, ''),
+          transactionSigningOTP: phone.callR47VascoGenerateOtpForTransactionSignOn(
+            reply.authorizationCode,
+            unlockCode,
+          ),
+        });
+        return this.goOn(reply, 'registerNotify', codes, done).pipe(
+          switchMap(() => phone.r47SetVascoSuccessFlag(reply.uniqueID)),
+        );
+      }),
+    );
+  }
+
+  /** Brings the phone's answer to the bank. The customer can't leave meanwhile, so the phone must not take for ever. */
+  private goOn<Reply>(
+    { fek, fekName, eiName }: v.InferOutput<typeof step>,
+    event: string,
+    phoneAnswer: Observable<object>,
+    reply: v.GenericSchema<unknown, Reply>,
+  ): Observable<Reply> {
+    return phoneAnswer.pipe(
+      timeout(settings.services.callTimeout),
+      switchMap((fields) =>
+        this.post('ktro_digipassConfirm', { [fekName]: fek, [eiName]: event, ...fields }, reply),
+      ),
+    );
+  }
+
+  private post<Reply>(
+    service: string,
+    form: Fields,
+    schema: v.GenericSchema<unknown, Reply>,
+  ): Observable<Reply> {
+    return this.controller.postFormData('setupdigipass', service, form).pipe(
+      map((reply) => {
+        const read = v.safeParse(schema, reply);
+        if (!read.success) throw new CallFailure(200, JSON.stringify(reply));
+        return read.output;
+      }),
+    );
+  }
+}

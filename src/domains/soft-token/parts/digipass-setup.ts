@@ -1,0 +1,97 @@
+import { AsyncPipe } from '@angular/common';
+import {
+  Component,
+  EventEmitter,
+  inject,
+  Input,
+  type OnChanges,
+  type OnDestroy,
+  Output,
+  type SimpleChanges,
+} from '@angular/core';
+import { Subscription } from 'rxjs';
+import { controls } from '#core/controls/controls';
+import { registrationEnd } from '#core/soft-token/digipass-event';
+import { DigipassService } from '#core/soft-token/digipass-service';
+import { loadTexts } from '../texts';
+import { Enabling } from './enabling';
+import type { State } from './progress';
+import { SigningIntroduction } from './signing-introduction';
+import { UnlockCode } from './unlock-code';
+
+/**
+ * The sheet that takes a customer through the set-up of the soft token: the first one, or a new one for who has
+ * forgotten the unlock code. It starts each time that `status` becomes true.
+ */
+@Component({
+  selector: 'digipass-setup',
+  imports: [AsyncPipe, controls, Enabling, SigningIntroduction, UnlockCode],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-bottomsheet
+        [status]="status"
+        [showCrossIcon]="stage !== 'busy'"
+        [clickOutsideToClose]="false"
+        [closeButtonAria]="texts.Lbl_OverlayClose"
+        (resetContent)="close()"
+      >
+        @if (stage === 'introduction') {
+          <signing-introduction (GoToNextPage)="begin()" />
+        } @else if (stage === 'unlockCode') {
+          <unlock-code (confirmed)="register($event)" />
+        } @else {
+          <digipass-enabling [state]="stage" [errorMsg]="errorMsg" (CloseOverlayMsg)="close()" />
+        }
+      </zorv-bottomsheet>
+    }
+  `,
+})
+export class DigipassSetup implements OnChanges, OnDestroy {
+  private readonly digipass = inject(DigipassService);
+  private news = Subscription.EMPTY;
+  readonly texts$ = loadTexts('DigipassResetUnlockCode900');
+
+  @Input() status = false;
+  /** Explains first what signing with the token is for. */
+  @Input() isForSigning = false;
+  /** The sheet is to be closed. True: the token is ready for use. */
+  @Output() readonly resetContent = new EventEmitter<boolean>();
+
+  stage: 'introduction' | 'unlockCode' | State = 'busy';
+  errorMsg = '';
+
+  ngOnChanges({ status }: SimpleChanges): void {
+    if (!status) return;
+    this.news.unsubscribe();
+    if (this.status && this.isForSigning) this.stage = 'introduction';
+    else if (this.status) this.begin();
+  }
+
+  ngOnDestroy(): void {
+    this.news.unsubscribe();
+  }
+
+  begin(): void {
+    this.stage = 'busy';
+    const { digipassAlert } = this.digipass;
+    this.news = digipassAlert.subscribe(({ serviceName }) => {
+      if (serviceName === 'MFAUpdate') this.stage = 'unlockCode';
+    });
+    this.news.add(
+      digipassAlert.pipe(registrationEnd).subscribe(({ outcome, message }) => {
+        this.stage = outcome;
+        this.errorMsg = message;
+      }),
+    );
+    this.digipass.initiateRegisterCall();
+  }
+
+  register(unlockCode: string): void {
+    this.stage = 'busy';
+    this.digipass.registerUnlockCode(unlockCode);
+  }
+
+  close(): void {
+    this.resetContent.emit(this.stage === 'success');
+  }
+}

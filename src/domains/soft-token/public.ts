@@ -1,0 +1,1 @@
+export { DigipassSetup } from './parts/digipass-setup';
