@@ -19,7 +19,7 @@ export interface Transition {
   readonly name: string;
   /** Id of the page element. */
   readonly view: string;
-  /** What is rendered with the reply, and the elements that it fills. */
+  /** What is rendered with the reply, each into the element with the id `target`. */
   readonly templates?: readonly { readonly name: string; readonly target: string }[];
   readonly animation?: 'slide' | 'fade' | 'flip' | 'none';
   readonly direction?: 'forward' | 'reverse';

@@ -33,6 +33,8 @@ export type LegacyNews =
       readonly [extra: string]: unknown;
     }
   | { readonly type: 'lumoraToKtLoaded' }
+  /** For the container's store of the signed-on customer. */
+  | { readonly type: 'customerStore'; readonly key: 'redirectionModule'; readonly value: string }
   | { readonly type: 'updateKTE2EDetails' }
   | { readonly type: 'applePayDc'; readonly cardNumber: string };
 

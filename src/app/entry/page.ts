@@ -3,7 +3,8 @@ import { breakFrames, keepAwake, retinaStep } from './web-view';
 
 Object.assign(window, {
   LUMORA_ASSETS_BASE: '/r47/assets',
-  LUMORA_BROWSER_VIEW: false,
+  // Only the bank's desktop site may show the pages in a frame.
+  LUMORA_BROWSER_VIEW: window.top !== window,
   LUMORA_MOCK_API: false,
   SERVER_ENV_BASE_URL: settings.serverBaseUrl || `${location.origin}/`,
   WJQ_CSRF_TOKEN: document.querySelector<HTMLMetaElement>('meta[name="csrf-token"]')?.content,

@@ -27,6 +27,7 @@ export class LegacyNewsService {
       this.deeplink.select({ key: deepLinkKey, params: { params } });
     }
     if (news.type === 'lumoraToKtLoaded') this.common.currentScreenType = 'KT';
+    if (news.type === 'customerStore') this.store.addCustStore(news.key, news.value);
     if (news.type === 'updateKTE2EDetails') {
       this.ktHelper.getE2E().subscribe({
         next: (keys) => this.common.configureE2E(keys),

@@ -37,6 +37,8 @@ export interface CustomerValues {
   cloakAccounts: readonly string[];
   cloakedDc90DaysAccountNumber: string;
 
+  /** The payment that the legacy pages want started; the payment screens drop it once they have. */
+  redirectionModule: string;
   /** Route to which a payment returns. */
   paymentOriginUrl: string;
   /** Route to which a card replacement returns. */

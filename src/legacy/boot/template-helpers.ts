@@ -1,12 +1,5 @@
 import { KT } from '../record/record';
 
-/** What comes with the legacy scripts, or with a deep link only. */
-const runtime = KT as typeof KT & {
-  readonly localStorage?: { readonly loggedUsers?: string };
-  readonly presignon?: { isIphone10?(): boolean };
-  readonly util?: { clearDeepParms?(module: string): void };
-  readonly DeepLinkParams?: { readonly isDeepLinkLaunch: boolean; readonly DeepModule: string };
-};
 const page = window as Window & {
   deeplinkMFA?: boolean;
   supressDeeplinkOverlay?: boolean;
@@ -18,7 +11,7 @@ const page = window as Window & {
 export const templateHelpers = () => ({
   KT: () => KT,
   isAndroid: KT.getIsAndroid(),
-  isIphone10: () => runtime.presignon?.isIphone10?.(),
+  isIphone10: () => KT.presignon?.isIphone10(),
   isThin: KT.getIsThin(),
   getIsThin: () => KT.getIsThin(),
   iSwindowsMobileForMFA: () => KT.getIsWindowsPhone(),
@@ -27,7 +20,7 @@ export const templateHelpers = () => ({
   isMfaContentForT58: KT.getMfaContentsForT58(),
   isHrtContentsForT58: KT.getHrtContentsForT58(),
   isTempIdApplicable: () => KT.getTempIDConfigs()?.isTempIdApplicable,
-  loggedUsersCheck: () => (runtime.localStorage?.loggedUsers ? undefined : true),
+  loggedUsersCheck: () => (KT.localStorage?.getItem('loggedUsers') ? undefined : true),
   checkDigipassApplicable: () => flag(KT.getIsDigiPassSupported().isDigiPassSupported === 'true'),
   digipassCheck: () => flag(inApp() ? isTokenInUse() : KT.getMFAHandling().mfaHandlingFeature === 'true'),
   digipassTransactionSigning: () =>
@@ -55,9 +48,8 @@ export function calculateBal(text?: string | null): boolean {
 /** The step-up page that a deep link led to is there: what covered the way is taken off. */
 function toDismissOverlay(): void {
   page.deeplinkMFA = true;
-  const { DeepLinkParams } = runtime;
-  if (!DeepLinkParams?.isDeepLinkLaunch || !page.supressDeeplinkOverlay) return;
+  if (!KT.DeepLinkParams?.isDeepLinkLaunch || !page.supressDeeplinkOverlay) return;
   page.unblockUIDeepPage?.();
   page.supressDeeplinkOverlay = false;
-  runtime.util?.clearDeepParms?.(DeepLinkParams.DeepModule);
+  KT.util?.clearDeepParms?.(KT.DeepLinkParams.DeepModule);
 }

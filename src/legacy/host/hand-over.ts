@@ -27,13 +27,7 @@ declare module '../record/added-later' {
   }
 }
 
-/** What the session and the account summary add to the record. */
-const runtime = KT as typeof KT & {
-  readonly getSessionEnabled?: () => boolean;
-  readonly sessionTimeout?: { extendServerSession(): void };
-  readonly sessionTimer?: { sessionTimeoutOpts(action: 'destroy'): void };
-  readonly util?: { accountSummaryScroll?(): void };
-};
+const accountPages = KT as typeof KT & { readonly util?: { accountSummaryScroll?(): void } };
 
 /** Hands the screen over between the legacy pages and the container that shares the page with them. */
 export const r47Flow = {
@@ -85,6 +79,9 @@ export const r47Flow = {
   backFromR47FlowV1: () => goBack('V1'),
   backFromR47FlowV2: () => goBack('V2'),
 
+  /** A legacy page has taken the container's place. */
+  leaveContainer: () => takeScreen('V2'),
+
   sessionExpired: () => expireSession('V2'),
   sessionExpiredV1: () => expireSession('V1'),
   sessionExpiredV2: () => expireSession('V2'),
@@ -102,7 +99,7 @@ export const r47Flow = {
     pages.change(blankPage);
   },
 
-  disableKTSessionTimeout: () => runtime.sessionTimer?.sessionTimeoutOpts('destroy'),
+  disableKTSessionTimeout: (): void => KT.sessionTimer?.sessionTimeoutOpts('destroy'),
 };
 
 const wait = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time));
@@ -126,7 +123,7 @@ async function goBack(hosting: Hosting): Promise<void> {
   if (hosting === 'V2') pages.change(accountSummary);
   browserFunc.setHashValue('accsummary');
   await wait(750);
-  runtime.util?.accountSummaryScroll?.();
+  accountPages.util?.accountSummaryScroll?.();
   await r47Flow.disableSplash();
 }
 
@@ -159,5 +156,5 @@ function showNavigation(): void {
 }
 
 function extendSession(): void {
-  if (runtime.getSessionEnabled?.()) runtime.sessionTimeout?.extendServerSession();
+  if (KT.getSessionEnabled?.()) KT.sessionTimeout?.extendServerSession();
 }

@@ -2,7 +2,8 @@ import { settings } from '#base/settings';
 
 Object.assign(window, {
   LUMORA_ASSETS_BASE: '/r47/assets',
-  LUMORA_BROWSER_VIEW: false,
+  // Only the bank's desktop site may show the pages in a frame.
+  LUMORA_BROWSER_VIEW: window.top !== window,
   LUMORA_MOCK_API: false,
   WJQ_CSRF_TOKEN: document.querySelector<HTMLMetaElement>('meta[name="csrf-token"]')?.content,
   domainName: settings.legacyHost || location.hostname,

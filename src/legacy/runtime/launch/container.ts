@@ -17,8 +17,15 @@ declare module '../../record/added-later' {
 
 type Values = Record<string, unknown>;
 
-/** Shows the container at one of its routes. */
-export function leaveForContainer(route: string): void {
+/** Shows the container at one of its routes, which may start a payment there. */
+export function leaveForContainer(route: string, redirectionModule?: string): void {
+  if (redirectionModule) {
+    sendPageEvent(document, 'container:KTCommunication', {
+      type: 'customerStore',
+      key: 'redirectionModule',
+      value: redirectionModule,
+    });
+  }
   if (KT.isWKbinary) {
     wkSettingKtToContainer();
     tell(() => bridge.switch2R47?.());

@@ -6,9 +6,7 @@ import { commonLogger } from '../log/log';
 import { local } from '../log/storage';
 import { openSignonPage } from '../navigation/sign-off';
 import { browserFunc } from '../page/address';
-import { loadSplitMinJS } from '../page/bundles';
 import { probeNetwork, showNetErrPopup } from '../page/network';
-import { cancelPopup, showPopup } from '../page/popup';
 import { leaveForContainer } from './container';
 import { closeWebViewInT58, getIsT58App } from './phone-app';
 
@@ -23,24 +21,10 @@ const isCardOnly = () => local.storage.getItem('customerType') === 'CO';
 /** Shows the sign-on page, unless the customer's is the container's. */
 export async function proceedSignonFlow(): Promise<void> {
   if (getIsT58App()) return;
-  try {
-    await loadSplitMinJS('signon');
-  } catch (error) {
-    commonLogger(error);
-    return offerAnotherTry();
-  }
   if (isCardOnly()) return;
   await openSignonPage();
   browserFunc.setHashValue('signon');
 }
-
-const offerAnotherTry = () =>
-  showPopup({
-    popupid: 'noSignonPage',
-    content: KT.getConnectivityErrorMsg() ?? '',
-    leftLabel: KT.TryAgainLabel() ?? KT.getOKLbl(),
-    leftBtnFunc: () => cancelPopup(() => void proceedSignonFlow()),
-  });
 
 /** The same, once it is known that there is a network. */
 export async function signonLoad(): Promise<void> {

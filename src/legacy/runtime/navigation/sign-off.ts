@@ -3,6 +3,7 @@ import { pages } from '../../toolkit/pages';
 import { deviceHelper } from '../device/helper';
 import { openPage } from '../flow/views';
 import { commonLogger } from '../log/log';
+import { loadSplitMinJS } from '../page/bundles';
 import { blockPage, unblockUI } from '../page/loader';
 import { cancelPopup, showPopup } from '../page/popup';
 import { signOffAtBank } from '../session/bank';
@@ -77,6 +78,8 @@ export async function openSignonPage(): Promise<void> {
   if (KT.presignon?.getIsT58App()) return KT.presignon.closeWebViewInT58();
   blockPage();
   try {
+    // A customer who signed on in the container comes here without the pages around sign-on.
+    await loadSplitMinJS('signon');
     await openPage('QVJ/signon/signon.action', { transition: deviceHelper.getFadeTransition() });
   } catch {
     showPopup({
