@@ -1,6 +1,6 @@
 /**
- * The texts of the component screens stand with their domains, in `texts/<module>.<locale>.json`: page names
- * mapped to content keys. Several domains may add pages to one module.
+ * The texts of the component screens stand with their domains, those of the sheets above them with the app, in
+ * `texts/<module>.<locale>.json`: page names mapped to content keys. Several domains may add pages to one module.
  */
 import { existsSync } from 'node:fs';
 import { readdir, readFile } from 'node:fs/promises';
@@ -10,10 +10,11 @@ import { root } from './site';
 export type Texts = Record<string, unknown>;
 
 /** All content documents, by their address below the content service. */
-export async function collectTexts(folder = join(root, 'src/domains')): Promise<Map<string, Texts>> {
+export async function collectTexts(): Promise<Map<string, Texts>> {
   const documents = new Map<string, Texts>();
-  for (const domain of (await readdir(folder)).sort()) {
-    const texts = join(folder, domain, 'texts');
+  const domains = (await readdir(join(root, 'src/domains'))).sort();
+  for (const folder of ['app', ...domains.map((domain) => `domains/${domain}`)]) {
+    const texts = join(root, 'src', folder, 'texts');
     if (!existsSync(texts)) continue;
     for (const file of (await readdir(texts)).sort()) {
       const [, module, locale] = /^([\w-]+)\.([\w-]+)\.json$/.exec(file) ?? [];

@@ -1,15 +1,17 @@
-import { Component, ElementRef, inject } from '@angular/core';
+import { Component, DestroyRef, ElementRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
 import { filter } from 'rxjs';
 import { legacyRecord } from '#base/legacy-record';
+import { AppService } from '#core/app/app-service';
+import { Sheets } from './sheets/sheets';
 
 /** Draws itself into the element that both entry pages keep for the container. */
 @Component({
   selector: 'app',
-  imports: [RouterOutlet],
+  imports: [RouterOutlet, Sheets],
   host: { tabindex: '-1' },
-  template: '<router-outlet />',
+  template: '<app-sheets /><router-outlet />',
   styles: ':host { outline: none; }',
 })
 export class Root {
@@ -22,6 +24,8 @@ export class Root {
         takeUntilDestroyed(),
       )
       .subscribe(() => this.arrive());
+    const app = inject(AppService);
+    inject(DestroyRef).onDestroy(() => app.destroyAppSubscriptions());
   }
 
   private arrive(): void {

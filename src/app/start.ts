@@ -13,6 +13,10 @@ import { DomainRegistry } from '#core/domains/registry';
 import { PHONE } from '#core/platform/phone';
 import { Blank } from './blank';
 import { domains } from './domains';
+import { Foreground } from './foreground';
+import { LumoraLinks } from './lumora-links';
+import { LumoraPage } from './lumora-page';
+import { PageRequests } from './page-requests';
 import { Root } from './root';
 import { SharedHash } from './shared-hash';
 
@@ -25,7 +29,7 @@ export function start(): Promise<ApplicationRef> {
       { provide: DomainRegistry, useValue: registry },
       // Where the address is that of a legacy page, the container shows nothing.
       provideRouter(
-        [...registry.routes, { path: '**', component: Blank }],
+        [...registry.routes, { path: 'lumora', component: LumoraPage }, { path: '**', component: Blank }],
         withInMemoryScrolling({ scrollPositionRestoration: 'enabled' }),
       ),
       { provide: LocationStrategy, useClass: SharedHash },
@@ -33,7 +37,12 @@ export function start(): Promise<ApplicationRef> {
         provide: PHONE,
         useFactory: (phone = inject(BridgeService)) => (phone.nativeValues.platformId ? phone : undefined),
       },
-      provideAppInitializer(() => inject(AppService).setup()),
+      provideAppInitializer(() => {
+        inject(Foreground).listen();
+        inject(LumoraLinks).listen();
+        inject(PageRequests).listen();
+        return inject(AppService).setup();
+      }),
     ],
   });
 }

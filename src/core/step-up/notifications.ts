@@ -4,19 +4,49 @@ import type { Notification } from './notification-service';
 const mfa = 'MFA';
 const lumora = 'LUMORA';
 
-/** What is told by these very words: publish one, or listen with `is`. */
+/** What is told by these very words: publish one, with extras if it has any, or listen with `is`. */
 export const notifications = {
+  /** The customer left a challenge: whoever waits for it is busy no longer. */
   mfaClosed: { code: 7, message: 'MFA CLOSED', category: 'Common' },
   hrtCompleted: { code: 304, message: 'HRT Completed', category: 'Common' },
   hrtWaits: { code: 0, message: 'HRT', category: 'HRT' },
   mfaStarted: { code: 9000, message: mfa, category: mfa },
   mfaPassed: { code: 9004, message: 'MFA_INTERDICTION_SUCCESS', category: mfa },
   mfaFailed: { code: 9010, message: 'MFA_INTERDICTION_FAIL', category: mfa },
+  /** There is no soft token to sign a transaction with. Listeners go by the code alone. */
+  signingFailed: { code: 100001, message: 'MFA_TXN_SIGNING_FAIL', category: mfa },
   sessionEnds: { code: 2460, message: 'Session will End', category: '' },
+
+  touchIdNotRemoved: { code: 0, message: 'TID_ERROR', category: 'DE_ENROLL_TID' },
+  passwordEnabled: { code: 1, message: 'TRANSMIT_PASSWORD_ENROLLED', category: 'ENROLL_PASSWORD' },
+  passwordNotEnabled: {
+    code: 0,
+    message: 'TRANSMIT_PASSWORD_ENROLLMENT_FAILED',
+    category: 'ENROLL_PASSWORD',
+  },
+  passwordDisabled: { code: 1, message: 'TRANSMIT_PASSWORD_DEENROLLED', category: 'DE_ENROLL_PASSWORD' },
+  passwordNotDisabled: {
+    code: 0,
+    message: 'TRANSMIT_PASSWORD_DEENROLL_FAILED',
+    category: 'DE_ENROLL_PASSWORD',
+  },
+
+  buttonsStop: { code: 13001, message: 'stopButtonSpinner', category: 'buttonSpinners' },
+  /** Extras: the overlay as `target`. */
+  overlayOpened: { code: 9818, message: 'Open Overlay', category: 'Lumora' },
+  overlayClosed: { code: 9819, message: 'Close Overlay', category: 'Lumora' },
+  /** Extras: `source` and `destination`. */
+  layoutChanged: { code: 12002, message: 'layout change', category: 'lumora' },
 } as const satisfies Readonly<Record<string, Notification>>;
 
-/** Codes whose messages are texts for the customer. */
+/** Codes whose messages are texts for the customer. Extras: the `MaintenanceMode`. */
 export const maintenanceCodes = { ongoing: 1013, scheduled: 1014 } as const;
+
+/** Further steps of a challenge, whatever the message: who waits for it stops spinning and waits on. */
+export const mfaStepCodes: readonly number[] = [8001, 9005, 9012];
+
+/** A design-system page gives way to its error page, whatever the message. */
+export const errorPageCode = 12007;
 
 /** What design-system pages ask of the app around them. Their category is `lumoraNotificationCodes.LUMORA.category`. */
 export const lumoraNotificationCodes = {

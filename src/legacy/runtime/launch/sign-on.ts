@@ -1,5 +1,4 @@
 import { bridge } from '#bridge/bridge';
-import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
 import { deviceHelper } from '../device/helper';
 import { commonLogger } from '../log/log';

@@ -1,0 +1,41 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { expect, it, vi } from 'vitest';
+import { AppService } from '#core/app/app-service';
+import { LoginService } from '#core/sign-on/login-service';
+import { NotificationService } from '#core/step-up/notification-service';
+import { startApp } from '#core/testing/screen';
+import { Foreground } from './foreground';
+
+const open = {
+  ongoingEnabled: false,
+  ongoingMessage: 'Closed',
+  scheduledEnabled: false,
+  scheduledMessageHdr: 'Sunday',
+  scheduledMessageTxt: '',
+};
+const ongoing = { ...open, ongoingEnabled: true };
+const scheduled = { ...open, scheduledEnabled: true };
+
+it.each([
+  ['nobody of an open bank', open, false, []],
+  ['everybody of ongoing maintenance', ongoing, false, [1013]],
+  ['the card customer of ongoing maintenance by the way out', ongoing, true, ['/main']],
+  ['everybody of scheduled maintenance', scheduled, false, [1014]],
+  ['no card customer of scheduled maintenance', scheduled, true, []],
+  ['nobody of maintenance without words', { ...scheduled, scheduledMessageHdr: '' }, false, []],
+])('tells %s', (_, mode, isCardCustomer, expected) => {
+  const told: unknown[] = [];
+  const { route } = startApp();
+  route.mockImplementation((_, __, target) => void told.push(target));
+  const app = TestBed.inject(AppService);
+  app.isR47CardOnly = isCardCustomer;
+  vi.spyOn(app, 'getMaintenanceMode').mockReturnValue(of(mode));
+  vi.spyOn(TestBed.inject(LoginService), 'isLoggedIn', 'get').mockReturnValue(true);
+  vi.spyOn(TestBed.inject(LoginService), 'clearSession').mockReturnValue();
+  TestBed.inject(NotificationService).notificationObservable.subscribe(({ code }) => told.push(code));
+
+  TestBed.inject(Foreground).listen();
+  document.dispatchEvent(new Event('visibilitychange'));
+  expect(told).toEqual(expected);
+});

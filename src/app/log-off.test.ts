@@ -1,0 +1,55 @@
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { onPageEvent } from '#base/page-events';
+import { type AppSource, CommonService } from '#core/platform/common-service';
+import { LoginService } from '#core/sign-on/login-service';
+import { startApp } from '#core/testing/screen';
+import { LogOff } from './log-off';
+
+let done: string[];
+const note = (name: string) => () => void done.push(name);
+
+beforeEach(() => {
+  done = [];
+  const { route } = startApp();
+  route.mockImplementation((_, __, target) => void done.push(target));
+  const login = TestBed.inject(LoginService);
+  vi.spyOn(login, 'nativeLogoff').mockImplementation(
+    (isWished, reason) => void done.push(`phone ${isWished} ${reason}`),
+  );
+  vi.spyOn(login, 'clearSession').mockImplementation(note('session'));
+  vi.spyOn(console, 'error').mockReturnValue();
+});
+
+const legacyPages = {
+  sessionTimer: { sessionTimeoutOpts: (action: string) => void done.push(`timer ${action}`) },
+  clearSessionInR47: note('legacy session'),
+  getR47Flow: () => ({
+    disableKTSessionTimeout: note('legacy time-out'),
+    renderBlankView: note('blank view'),
+  }),
+  globalNav: { goToSignonPage: note('legacy sign-on') },
+  util: { multiLoginError: note('why') },
+};
+
+it.each<[AppSource, readonly string[]]>([
+  ['CO_NATIVE', ['phone false E1']],
+  ['QJV_NATIVE', ['phone false E1']],
+  ['CO_HYBRID', ['timer destroy', 'legacy session', 'legacy time-out', 'session', '/main']],
+  ['QJV_BROWSER', ['session', 'blank view', 'legacy sign-on', 'why']],
+])('leaves %s by its own door', (source, steps) => {
+  vi.stubGlobal('KT', legacyPages);
+  vi.spyOn(TestBed.inject(CommonService), 'appSource', 'get').mockReturnValue(source);
+  TestBed.inject(LogOff).onErrorLogoff('E1');
+  expect(done).toEqual(steps);
+});
+
+it('asks the legacy side for its own view where the blank one can not be shown', () => {
+  vi.stubGlobal('KT', undefined);
+  vi.spyOn(TestBed.inject(CommonService), 'appSource', 'get').mockReturnValue('QJV_HYBRID');
+  const back = vi.fn();
+  const stop = onPageEvent(document, 'r47:backToKT', back);
+  TestBed.inject(LogOff).logoffUser();
+  stop();
+  expect(back).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,29 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { expect, it, vi } from 'vitest';
+import { DomainRegistry } from '#core/domains/registry';
+import { NotificationService } from '#core/step-up/notification-service';
+import { lumoraNotificationCodes } from '#core/step-up/notifications';
+import { startApp } from '#core/testing/screen';
+import { PageRequests } from './page-requests';
+
+@Component({ template: '' })
+class Screen {}
+
+it('opens only the screens that have registered a link key', () => {
+  const children = [{ path: 'intro', component: Screen, data: { link: 'FCOINTRO' } }];
+  const registry = new DomainRegistry([{ name: 'accounts', routes: [{ path: 'open', children }] }]);
+  TestBed.configureTestingModule({ providers: [{ provide: DomainRegistry, useValue: registry }] });
+  const { route } = startApp();
+  vi.spyOn(console, 'error').mockReturnValue();
+  TestBed.inject(PageRequests).listen();
+
+  for (const link of ['/postlogin/menu', 'FCOINTRO'])
+    TestBed.inject(NotificationService).notify({
+      code: lumoraNotificationCodes.LINKOUT_R47,
+      category: lumoraNotificationCodes.LUMORA.category,
+      message: 'Linkout from Engine (R47)',
+      extras: { link, params: { offer: '7' } },
+    });
+  expect(route.mock.calls).toEqual([['forward', '', '/open/intro', { queryParams: { offer: '7' } }]]);
+});

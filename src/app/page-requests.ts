@@ -1,0 +1,58 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import * as v from 'valibot';
+import { AppService } from '#core/app/app-service';
+import { DomainRegistry } from '#core/domains/registry';
+import { AnimationService } from '#core/platform/animation-service';
+import { LoggerService } from '#core/platform/loggers';
+import { type Notification, NotificationService } from '#core/step-up/notification-service';
+import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
+import { findLinkTarget } from './link-targets';
+import { LogOff } from './log-off';
+
+const wayBack = v.fallback(v.object({ doNoneRedirect: v.fallback(v.boolean(), false) }), {
+  doNoneRedirect: false,
+});
+const linkOut = v.object({ link: v.string(), params: v.fallback(v.record(v.string(), v.unknown()), {}) });
+
+/** Carries out what design-system pages ask of the app around them. */
+@Injectable({ providedIn: 'root' })
+export class PageRequests {
+  private readonly app = inject(AppService);
+  private readonly router = inject(Router);
+  private readonly routes = inject(DomainRegistry).routes;
+  private readonly animation = inject(AnimationService);
+  private readonly logOff = inject(LogOff);
+  private readonly bus = inject(NotificationService);
+  private readonly logger = inject(LoggerService).prettyLogger('PageRequests');
+
+  private readonly answers: Readonly<Record<number, (extras: unknown) => void>> = {
+    [codes.BACKTONATIVE]: (extras) => void this.goBack(extras),
+    [codes.LINKOUT_R47]: (extras) => this.openScreen(extras),
+    [codes.SHOW_WEB_VIEW]: () => this.app.showWebView().subscribe(),
+    [codes.NAVIGATE_DASHBOARD]: () =>
+      this.animation.routingService('forward', '', '/postlogin/dashboard/dashboard_101'),
+    [codes.LOGOFF]: () => this.logOff.logoffUser(),
+  };
+
+  listen(): void {
+    this.bus.notificationObservable.subscribe((record) => this.handleLumoraNotifications(record));
+  }
+
+  private handleLumoraNotifications({ code, extras }: Notification): void {
+    this.answers[code]?.(extras);
+  }
+
+  private async goBack(extras: unknown): Promise<void> {
+    // The container's last screen would show through.
+    if (!v.parse(wayBack, extras).doNoneRedirect) await this.router.navigateByUrl('/none');
+    this.app.backNative(true);
+  }
+
+  private openScreen(extras: unknown): void {
+    const { link, params } = v.parse(linkOut, extras);
+    const target = findLinkTarget(this.routes, link);
+    if (target) this.animation.routingService('forward', '', target, { queryParams: params });
+    else this.logger.error('openScreen()', `No screen has the link key "${link}"`);
+  }
+}

@@ -1,0 +1,90 @@
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { filter } from 'rxjs';
+import { CallFailure } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/platform/app-utils';
+import { ContentService } from '#core/platform/content-service';
+import { NotificationService } from '#core/step-up/notification-service';
+import { lumoraNotificationCodes } from '#core/step-up/notifications';
+import { LogOff } from '../log-off';
+import { type Notice, noticeOfError, noticeOfPage } from './notice';
+import { loadPopupTexts, type PopupTexts } from './texts';
+
+/** Tells the customer of an error, whichever kind of screen it comes from. */
+@Component({
+  selector: 'app-error-popup',
+  imports: [controls],
+  template: `
+    <zorv-bottomsheet [status]="showPopup" [displayHeader]="false" (resetContent)="lvqCloseButtonClicked()">
+      @if (notice) {
+        <div role="alert">
+          @if (notice.title) {
+            <h2 [innerHTML]="notice.title | zorvCommonSuperscript"></h2>
+          }
+          @for (paragraph of notice.paragraphs; track $index) {
+            <p [innerHTML]="paragraph | zorvCommonSuperscript"></p>
+          }
+          @if (notice.phoneNumber) {
+            <a [href]="'tel:' + notice.phoneNumber">{{ notice.phoneNumber }}</a>
+          }
+        </div>
+        <zorv-button [text]="notice.button" (onTapEmitter)="lvqCloseButtonClicked()" />
+      }
+    </zorv-bottomsheet>
+  `,
+  styles: `
+    div {
+      display: grid;
+      justify-items: center;
+      gap: var(--space-3);
+      margin-bottom: var(--space-5);
+      text-align: center;
+    }
+
+    p {
+      color: var(--ink-soft);
+    }
+
+    a {
+      display: grid;
+      align-items: center;
+      min-height: var(--touch);
+    }
+  `,
+})
+export class ErrorPopup {
+  private readonly content = inject(ContentService);
+  private readonly logOff = inject(LogOff);
+
+  showPopup = false;
+  /** Outlasts the popup, which slides away with it. */
+  notice?: Notice;
+
+  constructor() {
+    inject(AppUtils)
+      .errors.pipe(takeUntilDestroyed())
+      .subscribe((error) => {
+        const isSessionOver = error instanceof CallFailure && error.status === 401;
+        if (isSessionOver) this.logOff.onErrorLogoff(error.customCode);
+        else this.show((texts) => noticeOfError(error, texts));
+      });
+    inject(NotificationService)
+      .notificationObservable.pipe(
+        filter(({ code }) => code === lumoraNotificationCodes.COMMON_ERROR),
+        takeUntilDestroyed(),
+      )
+      .subscribe((record) => this.show((texts) => noticeOfPage(record, texts)));
+  }
+
+  lvqCloseButtonClicked(): void {
+    this.showPopup = false;
+  }
+
+  private show(write: (texts: PopupTexts) => Notice): void {
+    loadPopupTexts(this.content).subscribe((texts) => {
+      this.notice = write(texts);
+      this.showPopup = true;
+    });
+  }
+}

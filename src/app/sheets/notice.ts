@@ -1,0 +1,55 @@
+import * as v from 'valibot';
+import { CallFailure } from '#core/calls/failure';
+import type { ErrorNotice } from '#core/platform/app-utils';
+import type { Notification } from '#core/step-up/notification-service';
+import type { PopupTexts } from './texts';
+
+/** What the error popup shows. Title and paragraphs may hold markup. */
+export interface Notice {
+  readonly title: string;
+  readonly paragraphs: readonly string[];
+  readonly phoneNumber?: string;
+  readonly button: string;
+}
+
+const text = v.fallback(v.string(), '');
+const customMessage = v.object({
+  errHeaderText: text,
+  errHeaderContent: text,
+  errDescription: text,
+  errDescription2: text,
+  errPhoneNumber: text,
+  errBtnText: text,
+});
+const commonError = v.fallback(v.object({ messageType: text, customMessage: v.optional(customMessage) }), {
+  messageType: '',
+});
+
+/** An error of a component screen. A call that got no answer failed on the network. */
+export function noticeOfError(error: ErrorNotice, texts: PopupTexts): Notice {
+  const usual = usualNotice(
+    error instanceof CallFailure && error.status === null,
+    error.customMessage,
+    texts,
+  );
+  return { ...usual, title: error.customTitle || usual.title };
+}
+
+/** What a design-system page publishes as `COMMON_ERROR`. */
+export function noticeOfPage({ message, extras }: Notification, texts: PopupTexts): Notice {
+  const { messageType, customMessage: own } = v.parse(commonError, extras);
+  if (messageType !== 'CUSTOMMESSAGE' || !own) return usualNotice(messageType === 'NETWORK', message, texts);
+  return {
+    // A blank stands for none.
+    title: own.errHeaderText.trim(),
+    paragraphs: [own.errHeaderContent, own.errDescription, own.errDescription2].filter(Boolean),
+    phoneNumber: own.errPhoneNumber,
+    button: own.errBtnText || texts.Btn_Close,
+  };
+}
+
+const usualNotice = (isOffline: boolean, message: string | null | undefined, texts: PopupTexts): Notice => ({
+  title: isOffline ? texts.Hdr_Network : texts.Hdr_Error,
+  paragraphs: [message || (isOffline ? texts.Txt_Network : texts.Txt_Error)],
+  button: texts.Btn_Close,
+});

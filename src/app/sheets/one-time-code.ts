@@ -1,0 +1,57 @@
+import { Component, inject, Input } from '@angular/core';
+import { CommonService } from '#core/platform/common-service';
+import type { ChallengeOf } from '#core/step-up/challenge';
+import { MfaService } from '#core/step-up/mfa-service';
+import { StepUp } from '#core/step-up/step-up';
+import { CodeSheet } from './code-sheet';
+import { Option } from './option';
+import { fillIn, type StepUpTexts } from './texts';
+
+const lengths = { DEFAULT_MFA_OTP: 6, DEFAULT_MFA_OTP_10: 10 } as const;
+
+/** Asks for the code that the bank has sent to the customer. */
+@Component({
+  selector: 'app-one-time-code',
+  imports: [CodeSheet, Option],
+  template: `
+    <app-code-sheet
+      [challenge]="challenge"
+      [texts]="texts"
+      [title]="texts.LBL_MFA_EnterOTP"
+      [lead]="lead"
+      [errorText]="texts.Txt_MFAPinError"
+      [pinLength]="pinLength"
+      [showAutofillMFA]="showAutofillMFA"
+      (complete)="validatePin($event)"
+    >
+      <button app-option (click)="stepUp.change('OTP')">{{ texts.Lbl_MFA_SendNewOTP }}</button>
+      @if (challenge.alternatives.includes('DIGIPASS')) {
+        <button app-option (click)="SendViaMobileToken()">{{ texts.Lbl_MFA_UseMobileToken }}</button>
+      }
+    </app-code-sheet>
+  `,
+})
+export class OneTimeCode {
+  readonly stepUp = inject(StepUp);
+  private readonly mfa = inject(MfaService);
+  readonly showAutofillMFA = inject(CommonService).isFeatureSupportedInBinary('SMSAutofill');
+
+  @Input({ required: true }) challenge!: ChallengeOf<'OTP'>;
+  @Input({ required: true }) texts!: StepUpTexts;
+
+  get pinLength(): number {
+    return lengths[this.challenge.option];
+  }
+
+  get lead(): string {
+    return fillIn(this.texts.Txt_MFA_SentTo, { phone: this.challenge.sentTo });
+  }
+
+  validatePin(pin: string): void {
+    this.mfa.otpSubmit(pin, this.challenge.option);
+  }
+
+  SendViaMobileToken(): void {
+    this.stepUp.change('DIGIPASS');
+  }
+}

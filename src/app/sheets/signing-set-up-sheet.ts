@@ -1,0 +1,27 @@
+import { Component, inject } from '@angular/core';
+import { type SetUpOutcome, SigningSetUp } from '#core/step-up/signing-set-up';
+import { DigipassSetup } from '#domains/soft-token/public';
+
+/** Leads a customer who has no soft token yet through its set-up, before something is signed. */
+@Component({
+  selector: 'app-signing-set-up-sheet',
+  imports: [DigipassSetup],
+  template: `
+    @if (setUp.state !== 'unused') {
+      <digipass-setup
+        #sheet
+        [status]="setUp.state === 'open'"
+        [isForSigning]="true"
+        (resetContent)="leave(sheet.stage)"
+      />
+    }
+  `,
+})
+export class SigningSetUpSheet {
+  readonly setUp = inject(SigningSetUp);
+
+  leave(stage: DigipassSetup['stage']): void {
+    const outcome: SetUpOutcome = stage === 'success' || stage === 'error' ? stage : 'left';
+    this.setUp.end(outcome);
+  }
+}

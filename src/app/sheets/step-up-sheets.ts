@@ -1,0 +1,84 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { filter, switchMap, take } from 'rxjs';
+import { CommonService } from '#core/platform/common-service';
+import { ContentService } from '#core/platform/content-service';
+import type { Challenge, ChallengeOf } from '#core/step-up/challenge';
+import { NotificationService } from '#core/step-up/notification-service';
+import { is, lumoraNotificationCodes, notifications } from '#core/step-up/notifications';
+import { StepUp } from '#core/step-up/step-up';
+import { Confirmation } from './confirmation';
+import { OneTimeCode } from './one-time-code';
+import { SoftToken } from './soft-token';
+import { loadStepUpTexts } from './texts';
+
+const { mfaStarted, mfaClosed, mfaPassed, mfaFailed } = notifications;
+/** With these a challenge opens, changes or ends. */
+const turns: readonly number[] = [mfaStarted.code, mfaClosed.code, mfaPassed.code, mfaFailed.code];
+
+/** Draws the pending challenge over the screen that waits for it. */
+@Component({
+  selector: 'app-step-up-sheets',
+  imports: [AsyncPipe, Confirmation, OneTimeCode, SoftToken],
+  template: `
+    @if (texts$ | async; as texts) {
+      @if (challenges.OTP; as challenge) {
+        <app-one-time-code [challenge]="challenge" [texts]="texts" />
+      }
+      @if (challenges.DIGIPASS; as challenge) {
+        <app-soft-token [challenge]="challenge" [texts]="texts" />
+      }
+      @if (challenges.HRT; as challenge) {
+        <app-confirmation [challenge]="challenge" [texts]="texts" />
+      }
+    }
+  `,
+})
+export class StepUpSheets {
+  private readonly stepUp = inject(StepUp);
+  private readonly common = inject(CommonService);
+  private readonly content = inject(ContentService);
+  private readonly bus = inject(NotificationService);
+
+  /** The last one of each type: its sheet may still be on its way out. */
+  readonly challenges: { readonly [Type in Challenge['type']]?: ChallengeOf<Type> } = {};
+  readonly texts$ = this.bus.notificationObservable.pipe(
+    is(mfaStarted),
+    take(1),
+    switchMap(() => loadStepUpTexts(this.content)),
+  );
+
+  constructor() {
+    this.bus.notificationObservable
+      .pipe(
+        filter(({ code }) => turns.includes(code)),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.follow());
+  }
+
+  private follow(): void {
+    const { challenge } = this.stepUp;
+    this.common.mfaBottomSheetOpen = challenge?.type === 'OTP';
+    if (!challenge) return this.setAccessibilityHiddenForMFA(false);
+    Object.assign(this.challenges, { [challenge.type]: challenge });
+    // The focus has left the page by then: what has it can't be hidden.
+    setTimeout(() => {
+      if (this.stepUp.challenge) this.setAccessibilityHiddenForMFA(true);
+    });
+  }
+
+  /** Hides the screen behind an open sheet from screen readers, and tells design-system pages to do the same. */
+  private setAccessibilityHiddenForMFA(isHidden: boolean): void {
+    this.bus.notify({
+      code: lumoraNotificationCodes.LUMORA_ACCESSIBILITY_ARIA_HIDDEN,
+      message: '',
+      category: 'LUMORA',
+      extras: isHidden,
+    });
+    document
+      .querySelector('router-outlet')
+      ?.nextElementSibling?.setAttribute('aria-hidden', String(isHidden));
+  }
+}

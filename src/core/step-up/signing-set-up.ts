@@ -1,0 +1,27 @@
+import { Injectable } from '@angular/core';
+import { type Observable, Subject } from 'rxjs';
+
+/** "left": the customer has closed the set-up before its end. */
+export type SetUpOutcome = 'success' | 'error' | 'left';
+
+/** The set-up of the soft token for a customer who is about to sign something. The sheets draw it. */
+@Injectable({ providedIn: 'root' })
+export class SigningSetUp {
+  private outcome = new Subject<SetUpOutcome>();
+  state: 'unused' | 'open' | 'closed' = 'unused';
+
+  /** Delivers one outcome. A set-up that is still open counts as left. */
+  begin(): Observable<SetUpOutcome> {
+    this.end('left');
+    this.state = 'open';
+    this.outcome = new Subject();
+    return this.outcome.asObservable();
+  }
+
+  end(how: SetUpOutcome): void {
+    if (this.state !== 'open') return;
+    this.state = 'closed';
+    this.outcome.next(how);
+    this.outcome.complete();
+  }
+}

@@ -1,0 +1,197 @@
+import { TestBed } from '@angular/core/testing';
+import { type Observable, of, Subject } from 'rxjs';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { AppController } from '#core/calls/app-controller';
+import { CallFailure } from '#core/calls/failure';
+import { CommonService } from '#core/platform/common-service';
+import { type Holder, holders, PhoneToken } from '#core/soft-token/phone-token';
+import { InterdictService } from './interdict-service';
+import { MfaService } from './mfa-service';
+import { NotificationService } from './notification-service';
+import { type SetUpOutcome, SigningSetUp } from './signing-set-up';
+import { StepUp } from './step-up';
+
+const challenge = {
+  type: 'OTP',
+  id: 'c1',
+  option: 'DEFAULT_MFA_OTP',
+  sentTo: '42',
+  alternatives: ['DIGIPASS'],
+};
+const refusal = (code: string) => ({ rs: { success: false, errorData: { code } } });
+const granted = (rsData: object = {}) => ({ rs: { success: true, rsData } });
+
+const success = vi.fn();
+const failure = vi.fn();
+let bank: Subject<unknown>[];
+let told: number[];
+let stepUp: StepUp;
+let mfa: MfaService;
+
+const findHolder = vi.fn<() => Observable<Holder>>();
+const post = vi.fn<(module: string, service: string, body: object) => Observable<unknown>>();
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+  bank = [];
+  told = [];
+  post.mockImplementation(() => {
+    const reply = new Subject();
+    bank.push(reply);
+    return reply;
+  });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: AppController, useValue: { post } },
+      { provide: PhoneToken, useValue: { findHolder } },
+    ],
+  });
+  TestBed.inject(NotificationService).notificationObservable.subscribe(({ code }) => told.push(code));
+  stepUp = TestBed.inject(StepUp);
+  mfa = TestBed.inject(MfaService);
+  return () => vi.useRealTimers();
+});
+
+const begin = (screen = 'PayToBill') =>
+  TestBed.inject(InterdictService).performInterdiction('authentication', screen, success, failure);
+const reply = (answer: object) => bank.at(-1)?.next(answer);
+const submit = (code: string) => {
+  stepUp.type(code);
+  mfa.otpSubmit(code, 'DEFAULT_MFA_OTP');
+  vi.advanceTimersByTime(1200);
+};
+
+it('passes what the bank wants nothing for', () => {
+  begin();
+  reply(granted({ challenge: null }));
+  expect(success).toHaveBeenCalledOnce();
+  expect(told).toEqual([9004]);
+});
+
+it.each([
+  ['refuses', () => reply(refusal('NO_RULE'))],
+  ['leaves open what it wants', () => reply(granted())],
+  ['can not be reached', () => bank.at(-1)?.error(new CallFailure(null, ''))],
+])('fails when the bank %s', (_, answer) => {
+  begin();
+  answer();
+  expect(success).not.toHaveBeenCalled();
+  expect(failure).toHaveBeenCalledExactlyOnceWith(expect.any(CallFailure));
+  expect(told).toEqual([9010]);
+});
+
+it('takes one code at a time, and goes on after a wrong one', () => {
+  begin();
+  reply(granted({ challenge }));
+  submit('111111');
+  submit('111111');
+  expect(post).toHaveBeenCalledTimes(2);
+  expect(stepUp.isBusy).toBe(true);
+  reply(refusal('WRONG_CODE'));
+  expect(stepUp).toMatchObject({ isBusy: false, entry: '', news: 'refused' });
+
+  submit('246810');
+  expect(post).toHaveBeenLastCalledWith('interdiction', 'answer', {
+    id: 'c1',
+    code: '246810',
+    option: 'DEFAULT_MFA_OTP',
+  });
+  reply(granted());
+  expect(success).toHaveBeenCalledOnce();
+  expect(told).toEqual([9000, 9004]);
+  expect(stepUp.challenge).toBeUndefined();
+});
+
+it('keeps the challenge open while the bank is out of reach', () => {
+  begin();
+  reply(granted({ challenge }));
+  submit('246810');
+  bank.at(-1)?.error(new CallFailure(null, ''));
+  expect(stepUp).toMatchObject({ isBusy: false, news: 'refused' });
+});
+
+it('fails when no further code can pass', () => {
+  begin();
+  reply(granted({ challenge }));
+  submit('111111');
+  reply(refusal('CHALLENGE_OVER'));
+  expect(failure).toHaveBeenCalledOnce();
+  expect(told).toEqual([9000, 9010]);
+});
+
+it.each([
+  ['the sheet is closed', () => mfa.clearMfaState()],
+  ['the keypad leads back', () => stepUp.leaveSoon()],
+  ['another operation begins', () => begin('CardSettings200')],
+])('tells once that the customer has left when %s, and sends nothing more', (_, leave) => {
+  begin();
+  reply(granted({ challenge }));
+  mfa.otpSubmit('246810', 'DEFAULT_MFA_OTP');
+  vi.advanceTimersByTime(1100);
+  leave();
+  vi.advanceTimersByTime(5000);
+  expect(told).toEqual([9000, 7]);
+  expect(post).not.toHaveBeenCalledWith('interdiction', 'answer', expect.anything());
+});
+
+it('does not go ahead on an answer that comes after the customer has left', () => {
+  begin();
+  reply(granted({ challenge }));
+  submit('246810');
+  mfa.clearMfaState();
+  mfa.clearMfaState();
+  reply(granted());
+  expect(told).toEqual([9000, 7]);
+  expect(success).not.toHaveBeenCalled();
+});
+
+it('offers other ways to get a code', () => {
+  begin();
+  reply(granted({ challenge }));
+  stepUp.change('OTP');
+  reply(refusal('TOO_SOON'));
+  expect(stepUp).toMatchObject({ isBusy: false, news: 'notSent' });
+  stepUp.change('OTP');
+  reply(granted({ challenge: { ...challenge, id: 'c2' } }));
+  expect(stepUp.news).toBe('sentAgain');
+  stepUp.change('DIGIPASS');
+  reply(granted({ challenge: { type: 'DIGIPASS', id: 'c3', option: 'TOKEN', alternatives: [] } }));
+  expect(stepUp).toMatchObject({ challenge: { type: 'DIGIPASS' }, news: undefined });
+});
+
+it.each([
+  ['passed', () => reply(granted({ challenge: null })), [true]],
+  ['refused', () => reply(refusal('NO_RULE')), [false]],
+  ['left', () => mfa.clearMfaState(), [false]],
+])('says as a stream whether it was %s', (_, end, expected) => {
+  const said: unknown[] = [];
+  TestBed.inject(InterdictService)
+    .performInterdictionAlt('authentication', 'statementsPDF')
+    .subscribe({ next: (passed) => said.push(passed), complete: () => said.push('complete') });
+  end();
+  expect(said).toEqual([...expected, 'complete']);
+});
+
+it('ends when nobody waits for it any longer', () => {
+  const waiting = TestBed.inject(InterdictService).performInterdictionAlt('authentication', 'x').subscribe();
+  reply(granted({ challenge }));
+  waiting.unsubscribe();
+  expect(stepUp.challenge).toBeUndefined();
+  expect(told).toEqual([9000, 7]);
+});
+
+it.each<[string, Holder, SetUpOutcome, object]>([
+  ['has the soft token', holders.customer, 'left', { successes: 1, failures: 0, told: [] }],
+  ['sets it up', holders.nobody, 'success', { successes: 1, failures: 0, told: [] }],
+  ['leaves its set-up', holders.nobody, 'left', { successes: 0, failures: 0, told: [7] }],
+  ['cannot set it up', holders.someoneElse, 'error', { successes: 0, failures: 1, told: [100001] }],
+])('before a signature: the customer %s', (_, holder, outcome, expected) => {
+  findHolder.mockReturnValue(of(holder));
+  vi.spyOn(TestBed.inject(CommonService), 'isDigipassEnable', 'get').mockReturnValue(true);
+  TestBed.inject(InterdictService).txnSignDigipassSetupInterdict('authentication', 'x', success, failure);
+  TestBed.inject(SigningSetUp).end(outcome);
+  expect({ successes: success.mock.calls.length, failures: failure.mock.calls.length, told }).toEqual(
+    expected,
+  );
+});

@@ -1,0 +1,172 @@
+import { inject, Injectable } from '@angular/core';
+import { delay, map, Observable, type Subscriber, Subscription, switchMap, timer } from 'rxjs';
+import { AppController } from '#core/calls/app-controller';
+import { CallFailure } from '#core/calls/failure';
+import { rsData } from '#core/calls/reply';
+import { AppStore } from '#core/stores/app-store';
+import { type Challenge, type CodeWay, readChallenge } from './challenge';
+import { type Notification, NotificationService } from './notification-service';
+import { notifications } from './notifications';
+
+/** A service group and a screen or operation: the bank has a rule for the pair. */
+export interface ProtectedOperation {
+  readonly group: string;
+  readonly screen: string;
+  /** The kind of payment, where the rule depends on it. */
+  readonly transactionKind?: string;
+}
+
+/** What an open challenge has to tell the customer. */
+export type StepUpNews = 'refused' | 'sentAgain' | 'notSent';
+
+/** Milliseconds before a complete code is sent: the customer sees that it is taken, and can still leave. */
+const pause = 1200;
+/** Milliseconds for which the sheet stays after the keypad's "back". */
+const farewell = 1000;
+
+/** The bank's error codes that leave nothing to try. */
+const finalErrors: ReadonlySet<string> = new Set(['CHALLENGE_OVER', 'SIGN_ON_REQUIRED']);
+
+/**
+ * The one challenge that is pending. It begins with the question to the bank and ends once: passed, refused by
+ * the bank, or left by the customer. The sheets draw it as it stands here.
+ */
+@Injectable({ providedIn: 'root' })
+export class StepUp {
+  private readonly controller = inject(AppController);
+  private readonly store = inject(AppStore);
+  private readonly bus = inject(NotificationService);
+  private caller?: Subscriber<boolean>;
+  /** What is under way. It stops with the challenge, so that an answer that comes later changes nothing. */
+  private work = Subscription.EMPTY;
+
+  /** Nothing while none shows: before the bank has said what it wants, and after the end. */
+  challenge?: Challenge;
+  /** A code is on its way, or the customer is: the sheet takes no input. */
+  isBusy = false;
+  /** What the customer has typed so far. */
+  entry = '';
+  news?: StepUpNews;
+
+  /**
+   * True: passed, or the bank wants nothing. False: the customer has left. Fails when the bank refuses or can't
+   * be asked. A challenge that is still pending gives way to the new one, and one that nobody waits for any
+   * longer ends: both as if the customer had left.
+   */
+  begin(operation: ProtectedOperation): Observable<boolean> {
+    return new Observable((caller) => {
+      this.leave();
+      this.caller = caller;
+      this.work = this.controller
+        .post('interdiction', 'start', operation)
+        .pipe(readChallenge)
+        .subscribe({ next: (challenge) => this.take(challenge), error: (error) => this.fail(error) });
+      return () => {
+        if (this.caller === caller) this.leave();
+      };
+    });
+  }
+
+  type(entry: string): void {
+    this.entry = entry;
+    this.news = undefined;
+  }
+
+  /** Sends a code, or an empty one to confirm. Until the bank has answered, no other is taken. */
+  answer(code: Observable<string>, option?: string): void {
+    const reply = code.pipe(
+      delay(pause),
+      switchMap((text) => this.send('answer', { code: text, option })),
+      map(rsData),
+    );
+    this.wait(reply, () => this.pass(), 'refused');
+  }
+
+  /** Lets the customer get the code in another way, or a new one in the same. */
+  change(way: CodeWay): void {
+    this.wait(
+      this.send('change', { way }).pipe(readChallenge),
+      (challenge) => {
+        const isAgain = challenge?.type === this.challenge?.type;
+        this.take(challenge);
+        if (isAgain) this.news = 'sentAgain';
+      },
+      'notSent',
+    );
+  }
+
+  /** The customer goes: whatever has not been sent yet never is. */
+  leave(): void {
+    this.end(notifications.mfaClosed, (caller) => tell(caller, false));
+  }
+
+  /** The same by the keypad, where the sheet goes a little later. */
+  leaveSoon(): void {
+    this.work.unsubscribe();
+    this.isBusy = true;
+    this.work = timer(farewell).subscribe(() => this.leave());
+  }
+
+  private send(service: string, body: object) {
+    return this.controller.post('interdiction', service, { id: this.challenge?.id, ...body });
+  }
+
+  private wait<Answer>(
+    answer: Observable<Answer>,
+    next: (answer: Answer) => void,
+    trouble: StepUpNews,
+  ): void {
+    if (!this.challenge || this.isBusy) return;
+    this.isBusy = true;
+    this.news = undefined;
+    this.work = answer.subscribe({
+      next,
+      error: (error: unknown) => {
+        if (error instanceof CallFailure && finalErrors.has(error.customCode)) return this.fail(error);
+        this.isBusy = false;
+        this.type('');
+        this.news = trouble;
+      },
+    });
+  }
+
+  private take(challenge: Challenge | null): void {
+    if (!challenge) return this.pass();
+    this.show(challenge);
+    if (challenge.type === 'OTP') this.store.addCustStore('selectedMFAOption', challenge.option);
+    this.bus.notify(notifications.mfaStarted);
+    if (challenge.type === 'HRT') this.bus.notify(notifications.hrtWaits);
+  }
+
+  private show(challenge: Challenge | undefined): void {
+    this.challenge = challenge;
+    this.isBusy = false;
+    this.type('');
+  }
+
+  private pass(): void {
+    if (this.challenge?.type === 'OTP') this.store.addCustStore('isSessionOTPAvailable', true);
+    if (this.challenge?.type === 'HRT') this.bus.notify(notifications.hrtCompleted);
+    this.end(notifications.mfaPassed, (caller) => tell(caller, true));
+  }
+
+  private fail(error: unknown): void {
+    this.end(notifications.mfaFailed, (caller) => caller.error(error));
+  }
+
+  private end(news: Notification, tellCaller: (caller: Subscriber<boolean>) => void): void {
+    const { caller } = this;
+    if (!caller) return;
+    this.caller = undefined;
+    this.work.unsubscribe();
+    this.show(undefined);
+    this.store.addCustStore('selectedMFAOption');
+    this.bus.notify(news);
+    tellCaller(caller);
+  }
+}
+
+function tell(caller: Subscriber<boolean>, isPassed: boolean): void {
+  caller.next(isPassed);
+  caller.complete();
+}
