@@ -1,0 +1,55 @@
+/** Sends a sign-on, by whatever means the customer proves who he is. */
+import { KT } from '../../record/record';
+import { encryptSecret } from '../../runtime/crypto/secret';
+import { commonLogger } from '../../runtime/log/log';
+import { unblockUI } from '../../runtime/page/loader';
+import { setDeepDropElements } from './deep-drop';
+import { fill } from './fields';
+import { takeStep } from './flow-step';
+import { hideMessages, showMobileSignonErrorPanel } from './messages';
+import { takeReply } from './reply';
+import { signon } from './signon';
+import { loggedUsers } from './users';
+import { welcomeMsg } from './welcome';
+
+const page = globalThis as { readonly appVersion?: string };
+const family = KT as typeof KT & {
+  readonly touchID?: { _isRememberUserIdChecked(): Promise<void> | void };
+};
+
+/** What the bank wants to know beside the credentials, by the field's id. */
+const details = (userId: string) => ({
+  userid: userId,
+  customerNo: userId,
+  deeplinkModule: KT.DeepLinkParams?.DeepModule,
+  deviceInfo: KT.getDeviceInfo(),
+  appVersion: page.appVersion,
+  devicePixel: devicePixelRatio,
+  signedInFlag: loggedUsers().has(userId),
+  singleUser: loggedUsers().size < 2,
+  r47Flow: KT.isR47Flow,
+  digipassEnabledBinary: KT.getIsDigiPassSupported().isDigiPassSupported,
+});
+
+/** The secret is the field that holds it; without one, hidden fields have what the phone gave out in its place. */
+export async function authenticate(userId: string, secret?: HTMLInputElement): Promise<void> {
+  signon.userId = userId;
+  hideMessages();
+  welcomeMsg.showPreWelcome();
+  try {
+    await family.touchID?._isRememberUserIdChecked();
+    setDeepDropElements();
+    fill(details(userId));
+    // Whoever types his password may have tried his finger before.
+    if (secret) fill({ touchIDToken: '', touchIDUName: '' });
+    if (secret && KT.getfieldEligibleForEncryption().isPasswordSupportedDoubleEncryption === 'true')
+      secret.value = await encryptSecret(secret.value, 'pwd');
+  } catch (error) {
+    commonLogger(error);
+    unblockUI();
+    return showMobileSignonErrorPanel(KT.getHttp500ErrorMsg() ?? '');
+  }
+  takeStep(takeReply);
+  // The form has been read. A step-up sends it once more, without the secret.
+  if (secret) secret.value = '';
+}

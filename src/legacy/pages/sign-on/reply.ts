@@ -1,0 +1,85 @@
+/** What comes of the bank's replies to a sign-on. */
+import type { FlowReply } from '#base/flow';
+import { KT } from '../../record/record';
+import { SiteCatalystAPI } from '../../runtime/analytics/analytics';
+import { siteCatalyst } from '../../runtime/analytics/tags';
+import { browserFunc } from '../../runtime/page/address';
+import { blockPage, unblockUI } from '../../runtime/page/loader';
+import { cancelPopup, showPopup } from '../../runtime/page/popup';
+import { customerProfile } from '../../runtime/profile/profile';
+import { appMode, appModes } from '../../runtime/session/mode';
+import { startSession } from '../../runtime/session/timer';
+import { tellWhoSignedOn } from './customer-tags';
+import { takeStep } from './flow-step';
+import { showRefusal } from './messages';
+import { offerRating } from './rating';
+import { savedUsers } from './saved-users';
+import { signon } from './signon';
+import { keepName } from './users';
+import { fulfilWish, keepWishes } from './wishes';
+
+/** Takes every reply of the sign-on. The bank may want a further proof first. */
+export const takeReply = (reply: FlowReply): void => KT.mfa?.mfaUserFlowChecks(reply, { goOn });
+
+function goOn(reply: FlowReply): void {
+  const { status, errorCode, errorMsg = '' } = reply;
+  if (errorCode === 'MULTILOGINERROR') askToContinue(reply);
+  else if (status !== 'success' || errorCode !== '0000') refuse(errorMsg);
+  // The bank wants something for which there is no page here.
+  else if (Number(reply['appMode']) === appModes.beforeSignOn) refuse(KT.getErrorMsg().TempDelay.message);
+  else welcome(reply);
+}
+
+function refuse(reason: string): void {
+  keepWishes(false);
+  unblockUI();
+  showRefusal(reason);
+  document.querySelector<HTMLElement>('#password, #accesskey')?.focus();
+}
+
+/** The customer is signed on somewhere else, and can end that session. */
+function askToContinue(reply: FlowReply): void {
+  keepWishes(false);
+  unblockUI();
+  SiteCatalystAPI.SuppressMultiChannelCUST_ERROR = reply.errorMsg;
+  showPopup({
+    popupid: 'previousSession',
+    heading: 'You are signed on elsewhere',
+    content: reply.errorMsg ?? '',
+    leftLabel: KT.getCancelBtnLabel() ?? 'Cancel',
+    rightLabel: 'Continue here',
+    rightBtnFunc: () =>
+      cancelPopup(() => {
+        SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.newCardContinueIncorrectScreen);
+        endOtherSession(reply);
+      }),
+  });
+}
+
+/** What the answer may say anew. All else the bank has told already. */
+const renewed = ['status', 'fek', 'errorCode', 'errorMsg'];
+
+function endOtherSession(asked: FlowReply): void {
+  blockPage();
+  const hear = (answer: FlowReply) => {
+    signon.checkflowForAppRate = true;
+    const news = Object.entries(answer).filter(([name]) => renewed.includes(name));
+    takeReply({ ...answer, ...asked, ...Object.fromEntries(news) });
+  };
+  takeStep(hear, {
+    _eventId: 'terminatePrevSessionAndContinue',
+    _fekName: asked.fekName,
+    _flowExecutionKey: asked.fek,
+  });
+}
+
+function welcome(reply: FlowReply): void {
+  const cameFromBalanceView = appMode() === appModes.balanceView;
+  startSession(reply);
+  tellWhoSignedOn(cameFromBalanceView);
+  savedUsers.submitUserID();
+  keepName(signon.userId ?? '', customerProfile()?.welcomeMessage?.userName ?? '');
+  browserFunc.setHashValue('accsummary');
+  unblockUI();
+  if (!fulfilWish()) offerRating();
+}

@@ -1,0 +1,85 @@
+/** The sign-on of markets where the customer number comes first, and then the access key. */
+import type { FlowReply } from '#base/flow';
+import { KT } from '../../record/record';
+import { inputEventBinding } from '../../runtime/fields/controls';
+import { commonValidator, commonValidatorRemove, updateErrorMsg } from '../../runtime/fields/validation';
+import { appController } from '../../runtime/flow/app-controller';
+import { blockPage, unblockUI } from '../../runtime/page/loader';
+import { elementWithId } from '../../toolkit/elements';
+import { showMarkup } from '../../toolkit/templates';
+import render from './access-key.hbs';
+import { authenticate } from './authenticate';
+import { hideMessages, showMobileSignonErrorPanel, showRefusal } from './messages';
+import { signon } from './signon';
+import { hasTerms } from './sites';
+
+declare module '../../record/added-later' {
+  interface Signon {
+    HalvaroCustNoCont: typeof HalvaroCustNoCont;
+    HalvaroPwdPanel: typeof HalvaroPwdPanel;
+  }
+}
+
+const part = (id: 'signonPageContent' | 'signonPagePwdContent') => elementWithId(id, HTMLElement);
+
+export const HalvaroCustNoCont = {
+  halvSignonContBtnClick(event: Event): void {
+    event.preventDefault();
+    hideMessages();
+    if (!commonValidator('customerNo')) return;
+    signon.userId = elementWithId('customerNo', HTMLInputElement)?.value.trim();
+    blockPage();
+    void appController({
+      appname: 'kettro',
+      pagename: 'halvCustNoLogin',
+      viewmode: 'page',
+      pagetransition: 'none',
+      screenName: 'ktro_signonauthenticate',
+      callback: splitSignonCustNoCallback,
+      errCallback: showMobileSignonErrorPanel,
+    });
+  },
+
+  /** A forgotten access key and a locked account are mended in the same way. */
+  halvaroUnlockAcc: (): void => signon.forgotCredLinkCall?.('password'),
+};
+
+function splitSignonCustNoCallback(reply: FlowReply): void {
+  unblockUI();
+  if (reply.errorCode !== '0000') return showRefusal(reply.errorMsg ?? '');
+  const panel = part('signonPagePwdContent');
+  if (!panel) return;
+  const minLength = KT.getSignonRules().uidRules.passwordMinLength;
+  showMarkup(panel, render({ ...reply, minLength, hasTerms: hasTerms() }));
+  inputEventBinding({ inputType: 'input', scrollEle: `#${panel.id}` });
+  show(true);
+}
+
+function show(isCustomerKnown: boolean): void {
+  part('signonPageContent')?.toggleAttribute('hidden', isCustomerKnown);
+  part('signonPagePwdContent')?.toggleAttribute('hidden', !isCustomerKnown);
+  document.getElementById(isCustomerKnown ? 'accesskey' : 'customerNo')?.focus();
+}
+
+export const HalvaroPwdPanel = {
+  halvaroPswdBckClick(): void {
+    hideMessages();
+    show(false);
+  },
+
+  halvSignonBtnClick(event: Event): void {
+    event.preventDefault();
+    const accessKey = elementWithId('accesskey', HTMLInputElement);
+    if (accessKey && isComplete(accessKey)) void authenticate(signon.userId ?? '', accessKey);
+  },
+
+  accessKeyBlur: (field: HTMLElement): void => void (field instanceof HTMLInputElement && isComplete(field)),
+  accessKeyFocus: ({ id }: HTMLElement): void => commonValidatorRemove(id),
+};
+
+function isComplete({ id, value, minLength }: HTMLInputElement): boolean {
+  if (value && value.length >= minLength) return true;
+  updateErrorMsg(id, undefined, undefined, value ? KT.getSplitPwdMinError() : KT.getSplitPwdEmptyError());
+  document.getElementById('spltPwdMinVal')?.replaceChildren(String(minLength));
+  return false;
+}

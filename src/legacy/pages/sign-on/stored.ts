@@ -1,0 +1,21 @@
+import { commonLogger } from '../../runtime/log/log';
+import { local } from '../../runtime/log/storage';
+
+/** A value that was stored as JSON. What can't be read counts as nothing. */
+export function readStored(key: string): unknown {
+  try {
+    return JSON.parse(local.storage.getItem(key) ?? 'null');
+  } catch (error) {
+    commonLogger(`${key} can't be read: ${String(error)}`);
+    return null;
+  }
+}
+
+/** The same for a record: user ids are keys, and some are names that every object has. */
+export function readStoredRecord(key: string): Map<string, unknown> {
+  const value = readStored(key);
+  return new Map(typeof value === 'object' && value ? Object.entries(value) : []);
+}
+
+export const store = (key: string, value: unknown): void =>
+  local.storage.setItem(key, JSON.stringify(value instanceof Map ? Object.fromEntries(value) : value));
