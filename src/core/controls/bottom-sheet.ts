@@ -32,7 +32,7 @@ import { Pull } from './pull';
       [style.transition-duration.ms]="styleTransitionInDuration"
       (cancel)="$event.preventDefault()"
       (keydown.escape)="leave($event)"
-      (click)="$event.target === sheet && leave($event)"
+      (click)="touchOutside($event)"
     >
       @if (displayHeader) {
         <header [pull]="sheet" (pullDown)="leave($event)">
@@ -167,6 +167,10 @@ export class BottomSheet implements OnChanges {
   ngOnChanges({ status }: SimpleChanges): void {
     // What stands in the sheet is drawn by then.
     if (status) afterNextRender(() => this.follow(), { injector: this.injector });
+  }
+
+  touchOutside(event: Event): void {
+    if (event.target === this.sheet.nativeElement) this.leave(event);
   }
 
   leave(event: Event): void {

@@ -25,7 +25,7 @@ export interface SwitchChange {
         [attr.aria-label]="a11yAria || null"
         [attr.aria-busy]="spinnerBtn || null"
         [attr.aria-disabled]="spinnerBtn || null"
-        (click)="spinnerBtn && $event.preventDefault()"
+        (click)="hold($event)"
         (change)="change($event.target)"
       />
     </label>
@@ -96,6 +96,11 @@ export class Switch {
   @Input() spinnerBtn = false;
   @Input() customClass = '';
   @Output() readonly toggleOutPut = new EventEmitter<SwitchChange>();
+
+  /** While the last change is on its way, the switch stays as it is. */
+  hold(event: Event): void {
+    if (this.spinnerBtn) event.preventDefault();
+  }
 
   change({ checked }: HTMLInputElement): void {
     this.toggleState = checked;

@@ -9,6 +9,8 @@ import { kept } from '../kept';
 const token = kept<string>('biometric token');
 const isEnabledFor = (userId: string) => kept<boolean>(`biometrics of ${userId}`);
 const modality = kept<'fingerprint'>('modality');
+/** Whether the customer also signs on by password; he does until he says otherwise. */
+const isPasswordOff = kept<true>('password is off');
 
 async function release(): Promise<string> {
   const known = await token.get();
@@ -63,11 +65,11 @@ export const identity: Answers<typeof globals & typeof members> = {
   'IdentityServicePlugin.isTransmitEnabledAndMigrated': no,
   'IdentityServicePlugin.getUserDetail': () => success({ userId: customer.userId }),
   'IdentityServicePlugin.getEnrolledModality': async () => success(await modality.get()),
-  'IdentityServicePlugin.getModalityStatus': async () => success((await modality.get()) !== null),
+  'IdentityServicePlugin.getModalityStatus': async () => success((await isPasswordOff.get()) === null),
   'IdentityServicePlugin.register': () => modality.set('fingerprint').then(done),
   'IdentityServicePlugin.deRegister': () => modality.set(null).then(done),
-  'IdentityServicePlugin.enableUserId': done,
-  'IdentityServicePlugin.disableUserId': done,
+  'IdentityServicePlugin.enableUserId': () => isPasswordOff.set(null).then(done),
+  'IdentityServicePlugin.disableUserId': () => isPasswordOff.set(true).then(done),
   'IdentityServicePlugin.isTransmitPNSShowPLD': no,
   'IdentityServicePlugin.managePLDTapped': done,
   'IdentityServicePlugin.transmitSigning': done,

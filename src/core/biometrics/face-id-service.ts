@@ -1,0 +1,158 @@
+import { inject, Injectable } from '@angular/core';
+import {
+  catchError,
+  defer,
+  map,
+  type Observable,
+  of,
+  Subject,
+  Subscription,
+  switchMap,
+  tap,
+  throwError,
+} from 'rxjs';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { LoggerService } from '#core/platform/loggers';
+import { LoginService } from '#core/sign-on/login-service';
+import { AppStore } from '#core/stores/app-store';
+import { EnrolmentFlow, type EnrolmentStep } from './enrolment-flow';
+import { BiometricAction, type FaceIdEvent } from './face-id-event';
+import { IdentityPlatform } from './identity-platform';
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** The phone gives out a token for the customer's face. */
+    'faceId.isDeviceRegisterd': 'Y';
+    'faceId.deviceUniqueKey': string;
+  }
+}
+
+const popupContent = 'Allow permission for face id authentication';
+const modality = 'face_id';
+/** What the phone says when faces were added or removed since the enrolment: it no longer vouches for the customer. */
+const facesChanged = '-26275';
+/** Milliseconds before a phone that can't reach the identity platform is reported. */
+const pause = 1000;
+
+/** Lets the customer sign on with the face, or no longer. How each change has ended comes on `faceIdNotify$`. */
+@Injectable({ providedIn: 'root' })
+export class FaceIdService {
+  private readonly phone = inject(BridgeService);
+  private readonly platform = inject(IdentityPlatform);
+  private readonly flow = inject(EnrolmentFlow);
+  private readonly login = inject(LoginService);
+  private readonly store = inject(AppStore);
+  private readonly logger = inject(LoggerService).prettyLogger('FaceIdService');
+  private readonly events = new Subject<FaceIdEvent>();
+  private change = Subscription.EMPTY;
+
+  readonly faceIdNotify$ = this.events.asObservable();
+  /** The phone's code for what is wrong with an enrolled face; empty while all is well. */
+  faceIdstate = '';
+
+  /** The origin says where the customer was asked, such as "setting". */
+  enableFaceId(origin: string): void {
+    this.run(BiometricAction.REGISTER, this.enrol(origin));
+  }
+
+  deenrollFaceID(): void {
+    this.run(BiometricAction.DEREGISTER, this.remove());
+  }
+
+  /** The same where the identity platform is in use. */
+  transmitEnableFaceId(origin: string): void {
+    const registered = this.platform.register(modality);
+    this.run(BiometricAction.REGISTER, registered.pipe(switchMap(() => this.enrol(origin))));
+  }
+
+  transmitDenrollFaceID(): void {
+    const deRegistered = this.platform.deRegister(modality);
+    this.run(BiometricAction.DEREGISTER, deRegistered.pipe(switchMap(() => this.remove())));
+  }
+
+  enablePassword(): void {
+    this.platform
+      .turnPassword(true, pause)
+      .subscribe((isDone) => this.tell(BiometricAction.PASSWORD_REGISTER, isDone));
+  }
+
+  disablePassword(): void {
+    this.platform
+      .turnPassword(false, pause)
+      .subscribe((isDone) => this.tell(BiometricAction.PASSWORD_DE_REGISTER, isDone));
+  }
+
+  /** Looks whether the phone gives out a token for the customer's face, and keeps it in the store. */
+  setFaceIdDeviceDetails(): Observable<'success' | 'error'> {
+    return defer(() => {
+      const { activeUserId } = this.store.getCustomerProfile() ?? {};
+      if (!activeUserId) throw new Error('Nobody is signed on');
+      return this.phone.retrieveFaceIDData(activeUserId);
+    }).pipe(
+      map(({ faceIDToken }) => {
+        this.faceIdstate = '';
+        if (faceIDToken) {
+          this.store.addCustStore('faceId.isDeviceRegisterd', 'Y');
+          this.store.addCustStore('faceId.deviceUniqueKey', faceIDToken);
+        }
+        return 'success' as const;
+      }),
+      catchError((error: unknown) => {
+        this.logger.error('setFaceIdDeviceDetails()', error);
+        this.faceIdstate = error === facesChanged ? facesChanged : '';
+        return of('error' as const);
+      }),
+    );
+  }
+
+  private enrol(origin: string): Observable<unknown> {
+    return this.flow.post('enrollFaceID', { origin }).pipe(
+      switchMap((begun) =>
+        this.phone.evaluateFaceID(popupContent, { action: 'faceidauthcall' }, 'false').pipe(
+          tap(() => this.tell(BiometricAction.ENROLLMENT_STARTED, true)),
+          switchMap(({ publicKey, authStatus }) =>
+            publicKey ? this.registerFaceIDApi(begun, publicKey) : throwError(() => authStatus),
+          ),
+        ),
+      ),
+      switchMap(() => this.setFaceIdDeviceDetails()),
+    );
+  }
+
+  /** From then on the key signs the customer on, so it travels like a password. */
+  private registerFaceIDApi(begun: EnrolmentStep, publicKey: string): Observable<unknown> {
+    return this.login
+      .thinClientEncrypt(publicKey)
+      .pipe(switchMap((secret) => this.flow.complete('enrollFaceID', begun, { publicKey: secret })));
+  }
+
+  /** The bank first: what it no longer takes does no harm in the phone. */
+  private remove(): Observable<unknown> {
+    return this.flow.post('deEnrollFaceID', {}).pipe(
+      switchMap(() => this.phone.deleteTouchID()),
+      tap(() => {
+        this.faceIdstate = '';
+        this.store.addCustStore('faceId.isDeviceRegisterd');
+        this.store.addCustStore('faceId.deviceUniqueKey');
+      }),
+    );
+  }
+
+  /** One change at a time: the one before is no longer waited for. */
+  private run(action: BiometricAction, change: Observable<unknown>): void {
+    this.change.unsubscribe();
+    this.change = change.subscribe({
+      next: () => this.tell(action, true),
+      error: (error: unknown) => {
+        this.logger.error('run()', error);
+        this.tell(action, false);
+      },
+    });
+  }
+
+  private tell(action: BiometricAction, isDone: boolean): void {
+    this.events.next(
+      isDone ? { action, status: 'success' } : { action, status: 'error', errorMsg: 'Something Went Wrong' },
+    );
+  }
+}

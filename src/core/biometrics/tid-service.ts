@@ -1,0 +1,140 @@
+import { inject, Injectable } from '@angular/core';
+import { delay, map, type Observable, of, switchMap } from 'rxjs';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { CommonService } from '#core/platform/common-service';
+import { LoggerService } from '#core/platform/loggers';
+import { StorageService } from '#core/platform/storage-service';
+import { type Notification, NotificationService } from '#core/step-up/notification-service';
+import { notifications } from '#core/step-up/notifications';
+import { AppStore } from '#core/stores/app-store';
+import { EnrolmentFlow } from './enrolment-flow';
+import { IdentityPlatform } from './identity-platform';
+
+declare module '#core/platform/rule-service' {
+  interface FeatureRules {
+    /** The phone decrypts remembered user ids by itself. */
+    userIdDecryptBinary: boolean;
+  }
+}
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    userIdDecryptBinary?: boolean;
+    isEMEA?: boolean;
+  }
+}
+
+/** Where the phone has to be asked: milliseconds before one that can't reach the identity platform is reported. */
+const pause = 1500;
+const modality = 'fingerprint';
+
+/** How turning touch ID on or off has ended, beside `notifications.touchIdNotRemoved`. */
+export const touchIdNews = {
+  set: { code: 1, message: 'TID_ENROLLED', category: 'ENROLL_TID' },
+  notSet: { code: 0, message: 'TID_ERROR', category: 'ENROLL_TID' },
+  removed: { code: 1, message: 'TID_DEENROLLED', category: 'DE_ENROLL_TID' },
+} as const satisfies Readonly<Record<string, Notification>>;
+
+/** Lets the customer sign on with a finger, or no longer. How each change has ended comes as a notification. */
+@Injectable({ providedIn: 'root' })
+export class TidService {
+  private readonly phone = inject(BridgeService);
+  private readonly platform = inject(IdentityPlatform);
+  private readonly flow = inject(EnrolmentFlow);
+  private readonly bus = inject(NotificationService);
+  private readonly store = inject(AppStore);
+  private readonly common = inject(CommonService);
+  private readonly storage = inject(StorageService);
+  private readonly logger = inject(LoggerService).prettyLogger('TidService');
+
+  /** Whether the bank takes the customer's finger on this phone. */
+  isEnrolled(): Observable<boolean> {
+    return this.flow
+      .post('touchIDStatus', {})
+      .pipe(map(({ isTouchIDEnrolled }) => isTouchIDEnrolled === true));
+  }
+
+  /** The bank's token counts once the phone holds it. */
+  goToEnableTouchID(): void {
+    const { activeUserId = '' } = this.store.getCustomerProfile() ?? {};
+    const enrolled = this.onPlatform(() => this.platform.register(modality)).pipe(
+      // Whichever phone the customer has used before, from now on it is this one.
+      switchMap(() => this.flow.post('enrollTouchID', { TouchIDMode: '4', screenName: 'enroll_touchid' })),
+      switchMap((begun) =>
+        this.phone
+          .r47StoreTouchID(activeUserId, begun.touchIDToken ?? '')
+          .pipe(switchMap(() => this.flow.complete('enrollTouchID', begun))),
+      ),
+    );
+    this.report(enrolled, touchIdNews.set, touchIdNews.notSet, () => {
+      this.storage.setItemLocalStorage('tidTokenDisabledFlag', false, false);
+      this.storage.removeItemLocalStorage('tidMaxAuthAttempt');
+    });
+  }
+
+  goToDisableTouchID(): void {
+    const { functionsEligible } = this.store.getGlobalConfig();
+    const isDecryptedByPhone =
+      this.common.getFeatureRuleByKey('userIdDecryptBinary') || functionsEligible.userIdDecryptBinary;
+    const removed = this.onPlatform(() => this.platform.deRegister(modality)).pipe(
+      delay(0),
+      switchMap(() =>
+        this.flow.post('deEnrollTouchID', {
+          TouchIDMode: '2',
+          screenName: 'deenroll_touchid',
+          userIdDecryptBinary: isDecryptedByPhone ? 'true' : undefined,
+        }),
+      ),
+      switchMap(() => this.phone.deleteTouchID()),
+    );
+    this.report(removed, touchIdNews.removed, notifications.touchIdNotRemoved, () =>
+      this.clearLocalStorageOnDeEnrollTID(),
+    );
+  }
+
+  /** Forgets on this phone what signing on with a finger has left there. */
+  clearLocalStorageOnDeEnrollTID(): void {
+    if (this.store.getGlobalConfig().functionsEligible.isEMEA !== true) {
+      this.storage.removeItemLocalStorage('UIDstatusArray');
+      this.storage.removeItemLocalStorage('userIdListArray');
+    }
+    this.storage.setItemLocalStorage('tidTokenDisabledFlag', true, false);
+    this.storage.removeItemLocalStorage('tidMaxAuthAttempt');
+  }
+
+  transmitPasswordEnableService(): void {
+    const { passwordEnabled, passwordNotEnabled } = notifications;
+    this.platform
+      .turnPassword(true, pause)
+      .subscribe((isDone) => this.bus.notify(isDone ? passwordEnabled : passwordNotEnabled));
+  }
+
+  transmitPasswordDisableService(): void {
+    const { passwordDisabled, passwordNotDisabled } = notifications;
+    this.platform
+      .turnPassword(false, pause)
+      .subscribe((isDone) => this.bus.notify(isDone ? passwordDisabled : passwordNotDisabled));
+  }
+
+  private onPlatform(change: () => Observable<void>): Observable<void> {
+    return this.store.getCustStore('isTransmitEnabled') ? change() : of(undefined);
+  }
+
+  private report(
+    change: Observable<unknown>,
+    done: Notification,
+    failed: Notification,
+    next: () => void,
+  ): void {
+    change.subscribe({
+      next: () => {
+        next();
+        this.bus.notify(done);
+      },
+      error: (error: unknown) => {
+        this.logger.error('report()', error);
+        this.bus.notify(failed);
+      },
+    });
+  }
+}

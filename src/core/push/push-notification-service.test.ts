@@ -1,0 +1,59 @@
+import { TestBed } from '@angular/core/testing';
+import { of, Subject } from 'rxjs';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { AppController } from '#core/calls/app-controller';
+import { StepUp } from '#core/step-up/step-up';
+import { AppStore } from '#core/stores/app-store';
+import { PushNotificationService } from './push-notification-service';
+
+const postFormData = vi.fn();
+let challenge: Subject<boolean>;
+let push: PushNotificationService;
+
+beforeEach(() => {
+  challenge = new Subject();
+  postFormData.mockReset().mockReturnValue(of({ status: 'success', errorCode: '0000' }));
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: AppController, useValue: { postFormData } },
+      { provide: StepUp, useValue: { begin: () => challenge } },
+    ],
+  });
+  push = TestBed.inject(PushNotificationService);
+});
+
+it.each([
+  ['has entered the code', true, 1],
+  ['has left', false, 0],
+])('enrols the phone only when the customer %s', (_, isPassed, calls) => {
+  TestBed.inject(AppStore).addCustStore('PN.DeviceToken', 'token');
+  const end = vi.fn();
+  push.setupOTP('onBoardFlow').subscribe({ complete: end });
+  expect(postFormData).not.toHaveBeenCalled();
+  challenge.next(isPassed);
+  challenge.complete();
+  expect(end).toHaveBeenCalledOnce();
+  expect(postFormData).toHaveBeenCalledTimes(calls);
+  if (isPassed)
+    expect(postFormData).toHaveBeenCalledWith('setuppushnotification', 'enable', {
+      flow: 'onBoardFlow',
+      deviceToken: 'token',
+      deviceType: 'iOS',
+    });
+});
+
+it('continues the flow that the settings opened with', () => {
+  push.manageAlertResponse = { status: 'success', fek: 'k', fekName: 'key' };
+  push.disableNotification('k');
+  expect(postFormData).toHaveBeenCalledWith('setuppushnotification', 'disable', { key: 'k' });
+});
+
+it.each([
+  [{ status: 'success', errorCode: '0000', pnStatus: 'PN_DISABLED' }, 'PN_DISABLED'],
+  [{ status: 'success', errorCode: '0001', pnStatus: 'PN_ENABLED' }, 'ERR_WENT_WRONG'],
+  [{ status: 'error', errorCode: '0000', pnStatus: 'PN_ENABLED' }, 'ERR_WENT_WRONG'],
+  [{ status: 'success', errorCode: '0000' }, 'ERR_WENT_WRONG'],
+  [null, 'ERR_WENT_WRONG'],
+] as const)('reads %j as %s', (reply, status) => {
+  expect(push.analyzeResponse(reply)).toBe(status);
+});

@@ -1,0 +1,44 @@
+import { defineDomain } from '#core/domains/domain';
+import { signedOn } from '#core/sign-on/signed-on';
+
+/** How the customer signs on, and the set-up of what makes the app safer. */
+export const security = defineDomain({
+  name: 'security',
+  routes: [
+    {
+      path: 'postlogin/menu/settings100',
+      canActivate: [signedOn],
+      loadComponent: () => import('./screens/settings').then((screen) => screen.Settings),
+    },
+    {
+      path: 'auth/TouchIDSettings',
+      canActivate: [signedOn],
+      loadComponent: () => import('./screens/sign-on-settings').then((screen) => screen.SignOnSettings),
+    },
+    {
+      path: 'auth/EnhancedTouchID',
+      canActivate: [signedOn],
+      loadComponent: () => import('./screens/enhanced-touch-id').then((screen) => screen.EnhancedTouchID),
+    },
+    {
+      path: 'auth/FeatureList',
+      canActivate: [signedOn],
+      loadComponent: () => import('./screens/feature-list').then((screen) => screen.FeatureList),
+    },
+    {
+      path: 'auth/SetupTouchID',
+      canActivate: [signedOn],
+      loadComponent: () => import('./screens/setup-touch-id').then((screen) => screen.SetupTouchID),
+    },
+    {
+      path: 'auth/PNSettings_050',
+      canActivate: [signedOn],
+      loadComponent: () => import('./screens/pn-settings-050').then((screen) => screen.PNSettings050),
+    },
+    {
+      path: 'auth/SFPConfirmation',
+      canActivate: [signedOn],
+      loadComponent: () => import('./screens/sfp-confirmation').then((screen) => screen.SFPConfirmation),
+    },
+  ],
+});

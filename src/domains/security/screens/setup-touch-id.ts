@@ -1,0 +1,101 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { controls } from '#core/controls/controls';
+import { LoggerService } from '#core/platform/loggers';
+import { FeatureIcon } from '../parts/feature-icon';
+import { SetUpRoad } from '../set-up-road';
+import { SignOnWays } from '../sign-on-ways';
+import { loadTexts } from '../texts';
+
+/** The step in which the phone learns to sign the customer on. */
+@Component({
+  selector: 'setup-touch-id',
+  imports: [AsyncPipe, controls, FeatureIcon],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <main class="page-body">
+          <feature-icon class="picture" [icon]="biometrics" />
+          <h1>{{ texts[header] }}</h1>
+          @if (isPhoneReady) {
+            <p>{{ texts.Txt_SFP_SetupTID }}</p>
+            <p>{{ texts.Txt_SFP_SetupTID_Others }}</p>
+          } @else {
+            <p>{{ texts.Txt_SFP_SetupTID_NotEnrolled }}</p>
+          }
+          @if (hasFailed) {
+            <p class="notice notice-bad" role="alert">{{ texts.Err_SFP_SetupTID }}</p>
+          }
+        </main>
+        <div class="page-actions">
+          <zorv-button
+            [text]="texts.Lbl_SFP_SetupTID_Confirm"
+            [spinnerBtn]="enableSpinner"
+            (onTapEmitter)="isPhoneReady ? goToTouchID() : goToNotEnrollTouchID()"
+          />
+          <button type="button" class="button button-quiet" (click)="goOn()">
+            {{ texts.Lbl_SFP_SetupTID_Skip }}
+          </button>
+        </div>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    main {
+      padding-top: var(--space-7);
+      text-align: center;
+    }
+  `,
+})
+export class SetupTouchID {
+  private readonly ways = inject(SignOnWays);
+  private readonly road = inject(SetUpRoad);
+  private readonly phone = inject(BridgeService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly flow = inject(ActivatedRoute).snapshot.queryParamMap.get('screenName') ?? '';
+  readonly texts$ = loadTexts('SetupTouchID');
+  readonly biometrics = this.ways.biometrics;
+  readonly header = `Hdr_SFP_SetupTID_${this.biometrics}` as const;
+
+  /** It knows a finger or a face that could sign on. */
+  isPhoneReady = true;
+  enableSpinner = false;
+  hasFailed = false;
+
+  constructor() {
+    const logger = inject(LoggerService);
+    this.ways
+      .look()
+      .pipe(takeUntilDestroyed())
+      .subscribe({
+        next: ({ biometrics }) => (this.isPhoneReady = biometrics !== undefined),
+        // Whether the bank can take it now, the customer learns soon enough.
+        error: (error: unknown) => logger.error('SetupTouchID', error),
+      });
+  }
+
+  goToTouchID(): void {
+    this.enableSpinner = true;
+    this.hasFailed = false;
+    this.ways
+      .turn('biometrics', true)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe((isDone) => {
+        if (isDone) return this.goOn();
+        this.enableSpinner = false;
+        this.hasFailed = true;
+      });
+  }
+
+  /** The phone has to learn the finger first. */
+  goToNotEnrollTouchID(): void {
+    this.phone.openAppSettings();
+  }
+
+  goOn(): void {
+    this.road.goOn('biometrics', this.flow);
+  }
+}
