@@ -17,6 +17,7 @@ import { fieldId } from './field-id';
 /** The keyboard that the phone shows, and what it may fill in by itself. */
 const kinds = {
   text: { type: 'text', inputmode: 'text', autocomplete: 'off' },
+  username: { type: 'text', inputmode: 'text', autocomplete: 'username' },
   password: { type: 'password', inputmode: 'text', autocomplete: 'current-password' },
   number: { type: 'text', inputmode: 'numeric', autocomplete: 'off' },
   amount: { type: 'text', inputmode: 'decimal', autocomplete: 'off' },

@@ -1,68 +1,55 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { catchError, EMPTY } from 'rxjs';
+import { forkJoin } from 'rxjs';
 import { settings } from '#base/settings';
-import { safeMarkup } from '#base/markup';
-import { AppService } from '#core/app/app-service';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/platform/animation-service';
 import { ContentService } from '#core/platform/content-service';
+import { askForMaintenance, Backdrop, MaintenanceBanner } from '#domains/sign-on/public';
+import { Slides } from '../parts/slides';
 import type texts from '../texts/prelogin.en.json';
 
-/** Greets the visitor and says whether the bank is open. */
+/** Greets the visitor and shows what the app is good for. */
 @Component({
   selector: 'app-welcome',
-  imports: [AsyncPipe],
+  imports: [controls, AsyncPipe, Backdrop, MaintenanceBanner, Slides],
   template: `
-    @if (texts$ | async; as texts) {
-      <header>
-        <svg viewBox="0 0 48 48" role="img" aria-label="Quenlo">
-          <circle cx="22" cy="22" r="15" />
-          <path d="M30 30 42 42" />
-        </svg>
-        <h1>{{ texts.Hdr_Welcome }}</h1>
-        <p>{{ texts.Txt_Welcome }}</p>
-      </header>
+    @if (view$ | async; as view) {
+      @let texts = view.texts;
+      <zorv-page>
+        <app-backdrop>
+          <div class="brand">
+            <svg viewBox="0 0 48 48" role="img" aria-label="Quenlo">
+              <circle cx="22" cy="22" r="15" />
+              <path d="M30 30 42 42" />
+            </svg>
+            <h1>{{ texts.Hdr_Welcome }}</h1>
+          </div>
+          <welcome-slides [texts]="texts" />
+        </app-backdrop>
 
-      <main>
-        @if (maintenance$ | async; as bank) {
-          @if (bank.ongoingEnabled) {
-            <p class="notice notice-warn" role="status" [innerHTML]="clean(bank.ongoingMessage)"></p>
-          } @else if (bank.scheduledEnabled) {
-            <section class="notice">
-              <h2 [innerHTML]="clean(bank.scheduledMessageHdr)"></h2>
-              <p [innerHTML]="clean(bank.scheduledMessageTxt)"></p>
-            </section>
-          }
-        }
+        <main class="page-body">
+          <maintenance-banner [mode]="view.bank" />
+          <zorv-button [text]="texts.Btn_SignOn" (onTouchOrClickEmitter)="signOn()" />
+        </main>
 
-        <section class="card">
-          <h2>{{ texts.Hdr_Help }}</h2>
-          <p>{{ texts.Txt_Help }}</p>
-          <a class="button" [href]="'tel:' + telephone">{{ texts.Lnk_Call }}</a>
-        </section>
-      </main>
-
-      <footer>
-        <a [href]="privacy">{{ texts.Lnk_Privacy }}</a>
-      </footer>
+        <footer>
+          <a [href]="'tel:' + telephone">{{ texts.Lnk_Call }}</a>
+          <a [href]="privacy">{{ texts.Lnk_Privacy }}</a>
+        </footer>
+      </zorv-page>
     }
   `,
   styles: `
-    :host {
+    .brand {
       display: flex;
-      flex-direction: column;
-      min-height: 100dvh;
-    }
-
-    header {
-      padding: var(--space-7) var(--space-5) var(--space-7);
-      border-radius: 0 0 var(--radius-l) var(--radius-l);
-      background: linear-gradient(160deg, var(--brand), var(--action));
-      color: var(--on-action);
+      align-items: center;
+      gap: var(--space-3);
+      padding: var(--space-3) 0 var(--space-5);
     }
 
     svg {
-      width: 3.5rem;
-      margin-bottom: var(--space-7);
+      width: 2.25rem;
       fill: none;
       stroke: currentcolor;
       stroke-width: 6;
@@ -70,40 +57,42 @@ import type texts from '../texts/prelogin.en.json';
     }
 
     h1 {
-      margin-bottom: var(--space-2);
-      font-size: var(--text-xxl);
+      font-size: var(--text-l);
     }
 
-    main {
-      display: grid;
+    app-backdrop {
+      display: flex;
       flex: 1;
-      align-content: start;
-      gap: var(--space-4);
-      padding: var(--space-5) var(--space-4);
+      flex-direction: column;
     }
 
-    .card {
-      display: grid;
-      gap: var(--space-3);
+    welcome-slides {
+      flex: 1;
     }
 
     footer {
-      padding: var(--space-4);
-      text-align: center;
-      font-size: var(--text-s);
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: space-around;
+      padding: 0 var(--space-4) var(--space-4);
+    }
+
+    footer a {
+      padding: var(--space-3);
     }
   `,
 })
 export class Welcome {
-  readonly texts$ = inject(ContentService).loadAndGetContents<(typeof texts)['welcome']>(
-    'prelogin',
-    'welcome',
-  );
-  /** Nothing is shown when the bank can't say. */
-  readonly maintenance$ = inject(AppService)
-    .getMaintenanceMode()
-    .pipe(catchError(() => EMPTY));
+  private readonly animation = inject(AnimationService);
+
+  readonly view$ = forkJoin({
+    texts: inject(ContentService).loadAndGetContents<(typeof texts)['welcome']>('prelogin', 'welcome'),
+    bank: askForMaintenance(),
+  });
   readonly telephone = settings.links.customerService.replaceAll(' ', '');
   readonly privacy = settings.links.privacy;
-  readonly clean = safeMarkup;
+
+  signOn(): void {
+    this.animation.routingService('forward', '', 'main');
+  }
 }

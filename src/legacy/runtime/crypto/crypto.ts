@@ -7,7 +7,7 @@ import { callEncryptionAPI, encryptFormFields } from './long-text';
 import { sealInPage } from './page-cipher';
 import { receivers } from './phone';
 import { rsaEncryptPIN } from './pin-block';
-import { encryptData } from './rsa';
+import { encryptData } from '#base/crypto/rsa';
 import { encryptSecret } from './secret';
 import { clearServerRandomValue, forgetServerRandom, hasServerRandom, serverRandom } from './server-random';
 import { trace } from './trace';

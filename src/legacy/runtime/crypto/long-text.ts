@@ -1,5 +1,5 @@
 import type { BankKey } from './bank-key';
-import { encryptData } from './rsa';
+import { encryptData } from '#base/crypto/rsa';
 
 export const encryptFormFields = (chunk: string, key: BankKey): string =>
   encryptData(chunk, key.publicKeyMod, key.publicKeyExp);

@@ -1,5 +1,5 @@
 import { bankKey } from './bank-key';
-import { encryptBytes, publicKey } from './rsa';
+import { encryptBytes, publicKey } from '#base/crypto/rsa';
 
 const length = 16;
 

@@ -3,7 +3,6 @@ import { expect, it } from 'vitest';
 import { keepBankKey } from './bank-key';
 import { callEncryptionAPI } from './long-text';
 import { rsaEncryptPIN } from './pin-block';
-import { encryptData } from './rsa';
 
 const { publicKey, privateKey } = forge.pki.rsa.generateKeyPair({ bits: 1024 });
 const modulus = publicKey.n.toString(16);
@@ -13,16 +12,6 @@ const bankKey = { eid: 'key-1', publicKeyMod: modulus, publicKeyExp: exponent };
 /** The private key wants as many digits as the modulus has. */
 const open = (encrypted: string) =>
   privateKey.decrypt(forge.util.hexToBytes(encrypted.padStart(256, '0')), 'RSAES-PKCS1-V1_5');
-
-it.each(['secret', 'pässwörd €'])('encrypts %s so that only the private key reads it', (secret) => {
-  const encrypted = encryptData(secret, modulus, exponent);
-  expect(encrypted).toMatch(/^[0-9a-f]{256}$/);
-  expect(forge.util.decodeUtf8(open(encrypted))).toBe(secret);
-});
-
-it('refuses to encrypt without a key', () => {
-  expect(() => encryptData('secret', '', '')).toThrow();
-});
 
 it('encrypts a PIN as a block, or says by a code why not', () => {
   expect(() => rsaEncryptPIN('1234')).toThrow('-101');

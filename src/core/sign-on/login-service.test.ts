@@ -1,0 +1,96 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import forge from 'node-forge';
+import { lastValueFrom } from 'rxjs';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { makeServiceConfig } from '#core/app/service-config';
+import { ServiceConfigService } from '#core/calls/service-config';
+import { AppStore } from '#core/stores/app-store';
+import { LoginService } from './login-service';
+
+const flow = { status: 'success', errorCode: '0000', fekName: 'key' };
+const profile = { accountClusters: [{ catagoryCode: '4' }] };
+const asks = { ...flow, status: 'error', errorCode: 'MULTILOGINERROR', fek: 'asked' };
+const welcomes = { ...flow, fek: 'in', appMode: '3', ...profile };
+const hasExpired = { status: 'error', errorCode: 'SPENT_KEY' };
+
+let login: LoginService;
+let store: AppStore;
+let taken: string[];
+
+/** The bank's replies to the steps of the flow, in this order. */
+function bankReplies(...replies: object[]): void {
+  vi.stubGlobal('fetch', (address: string, { body }: { readonly body: URLSearchParams }) => {
+    taken.push([address.split('/').at(-1), body.get('_eventId'), body.get('key')].filter(Boolean).join(' '));
+    const reply = replies.shift();
+    if (!reply) return Promise.reject(new Error('Nobody answers'));
+    return Promise.resolve(Response.json(reply, { status: reply === hasExpired ? 410 : 200 }));
+  });
+}
+
+beforeEach(() => {
+  TestBed.configureTestingModule({ providers: [provideRouter([])] });
+  const config = makeServiceConfig({ ruleVersion: null, thick: null, developerMode: null, apiServer: '' });
+  TestBed.inject(ServiceConfigService).setServiceConfig(config);
+  login = TestBed.inject(LoginService);
+  store = TestBed.inject(AppStore);
+  taken = [];
+});
+
+const inputs = { userId: 'demo', password: 'key-1,bc0de' };
+const end = 'authenticate.jws terminatePrevSessionAndContinue';
+
+it.each([
+  { name: 'goes on', replies: [asks, welcomes], road: ['authenticate.jws', `${end} asked`] },
+  {
+    name: 'starts again when the flow has expired',
+    replies: [asks, hasExpired, asks, welcomes],
+    road: ['authenticate.jws', `${end} asked`, 'authenticate.jws', `${end} asked`],
+  },
+  {
+    name: 'starts again, and the other session is gone by then',
+    replies: [asks, hasExpired, welcomes],
+    road: ['authenticate.jws', `${end} asked`, 'authenticate.jws'],
+  },
+])('ends the session at another device and $name', async ({ replies, road }) => {
+  bankReplies(...replies);
+  await lastValueFrom(login.login(inputs));
+  expect(login.isLoggedIn).toBe(false);
+  login.concurrentSessionLogin = true;
+  await lastValueFrom(login.login(inputs));
+  expect(taken).toEqual(road);
+  expect(store.getCustomerProfile()).toEqual(profile);
+  // The next customer's own credentials count again.
+  expect(login.concurrentSessionLogin).toBe(false);
+});
+
+it('encrypts a secret so that only the bank can read it', async () => {
+  const { privateKey, publicKey } = forge.pki.rsa.generateKeyPair(1024);
+  store.setE2EData({
+    eid: ' key-1 ',
+    publicKeyMod: publicKey.n.toString(16),
+    publicKeyExp: publicKey.e.toString(16),
+  });
+  const [id, secret = ''] = (await lastValueFrom(login.thinClientEncrypt(' pässword '))).split(',b');
+  expect(id).toBe('key-1');
+  expect(forge.util.decodeUtf8(privateKey.decrypt(forge.util.hexToBytes(secret)))).toBe('pässword');
+});
+
+it.each([undefined, { eid: 'key-1', publicKeyMod: '', publicKeyExp: '10001' }])(
+  'encrypts nothing with the key %j',
+  async (key) => {
+    if (key) store.setE2EData(key);
+    await expect(lastValueFrom(login.thinClientEncrypt('password'))).rejects.toThrow('no key');
+  },
+);
+
+it('leaves nothing of the customer behind, whether the bank answers or not', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  bankReplies(welcomes);
+  await lastValueFrom(login.login(inputs));
+  store.addCustStore('selectedCardId', 'card-1');
+  login.clearSession();
+  expect(login.isLoggedIn).toBe(false);
+  expect(store.getCustStore('selectedCardId')).toBeUndefined();
+  expect(taken.at(-1)).toBe('signOff.jws');
+});

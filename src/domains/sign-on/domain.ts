@@ -1,0 +1,53 @@
+import { inject } from '@angular/core';
+import { type CanActivateFn, Router } from '@angular/router';
+import { defineDomain } from '#core/domains/domain';
+import { LoginService } from '#core/sign-on/login-service';
+import { signedOn } from '#core/sign-on/signed-on';
+import { AppStore } from '#core/stores/app-store';
+import { Recovery } from './recovery';
+
+const landing = 'postlogin/dashboard/dashboard_101';
+
+/** Screens that make sense in their flow only lead to where it starts. */
+const only =
+  (isInOrder: () => boolean, start = 'main'): CanActivateFn =>
+  () =>
+    isInOrder() || inject(Router).parseUrl(start);
+
+/** The way into the app and out of it. */
+export const signOn = defineDomain({
+  name: 'sign-on',
+  routes: [
+    {
+      path: 'main',
+      canActivate: [only(() => !inject(LoginService).isLoggedIn, landing)],
+      loadComponent: () => import('./screens/sign-on').then((screen) => screen.SignOn),
+    },
+    {
+      path: 'auth/SignonTNC_100',
+      canActivate: [
+        only(() => !inject(LoginService).isLoggedIn && Boolean(inject(AppStore).getCustStore('TNCtransid'))),
+      ],
+      loadComponent: () => import('./screens/terms').then((screen) => screen.SignOnTerms),
+    },
+    {
+      path: 'auth/ForgetUidPwd_100',
+      loadComponent: () => import('./screens/card-details').then((screen) => screen.CardDetails),
+    },
+    {
+      path: 'auth/ForgetUidPwd_200',
+      canActivate: [only(() => inject(Recovery).userId !== '')],
+      loadComponent: () => import('./screens/new-password').then((screen) => screen.NewPassword),
+    },
+    {
+      path: landing,
+      canActivate: [signedOn],
+      loadComponent: () => import('./screens/landing').then((screen) => screen.Landing),
+    },
+    {
+      path: 'postlogin/dashboard_101_error',
+      canActivate: [signedOn],
+      loadComponent: () => import('./screens/no-card-data').then((screen) => screen.NoCardData),
+    },
+  ],
+});

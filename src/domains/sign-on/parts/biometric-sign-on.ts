@@ -1,0 +1,247 @@
+import { Component, DestroyRef, EventEmitter, inject, Input, type OnInit, Output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { map, type Observable, of } from 'rxjs';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { AnalyticsEngine } from '#core/platform/analytics-engine';
+import { CommonService } from '#core/platform/common-service';
+import { LoggerService } from '#core/platform/loggers';
+import { StorageService } from '#core/platform/storage-service';
+import type { SignOnReply } from '#core/sign-on/sign-on-reply';
+import { AppStore } from '#core/stores/app-store';
+import { PostLogin } from '../post-login';
+import type content from '../texts/signon.en.json';
+import { BiometricIcon, type BiometricKind } from './biometric-icon';
+import { QuestionSheet } from './question-sheet';
+import { StateChangeSheet } from './state-change-sheet';
+import { signOnTags } from './tags';
+
+declare module '#core/platform/rule-service' {
+  interface FeatureRules {
+    /** The bank no longer serves this version of the app. */
+    forceUpgrade: boolean;
+  }
+}
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** What the phone says of the permission to read its state. */
+    phoneGranted: boolean | string;
+    /** False once the token for signing on with a finger is deleted. */
+    touchIDEnrolled: boolean;
+  }
+}
+
+/** The bank no longer takes the phone's token: the customer has to enrol again. */
+const tokenIsSpent: ReadonlySet<string> = new Set([
+  'TI_651',
+  'EOS00_TI_651',
+  'EOS00_TI_FP_651',
+  'EOS00_SOPW001',
+  'REC01_TI_301',
+  'REC01_TI_FP_301',
+  'REC01_TI_311',
+  'REC01_TI_FP_311',
+  'EOS00_TI_311',
+  'REC01_2000',
+  'EOS11_TI_2',
+]);
+/** The bank takes it again another time. */
+const notNow = 'EOS00_TI_306';
+
+/** What the phone reports when a finger or a face was added or removed since the enrolment. */
+const biometricsChanged = '-26275';
+
+/** Signing on with a face or a finger, where the phone knows the customer by it. */
+@Component({
+  selector: 'biometric-sign-on',
+  imports: [BiometricIcon, QuestionSheet, StateChangeSheet],
+  template: `
+    @if (error) {
+      <p class="notice notice-bad" role="alert">{{ error }}</p>
+    }
+    @if (isOffered) {
+      <button
+        type="button"
+        class="button button-quiet"
+        [disabled]="disabled"
+        (click)="kind === 'faceid' ? faceIdLogin() : showTouchIdDialog()"
+      >
+        <biometric-icon [kind]="kind" />
+        {{ kind === 'faceid' ? texts.Lbl_FaceID : texts.Lbl_TouchID }}
+      </button>
+    }
+
+    <question-sheet
+      [status]="hasFailedTooOften"
+      [title]="texts.Hdr_TooManyTries"
+      [text]="texts.Txt_TooManyTries"
+      [yesText]="texts.Lbl_Enter_Password"
+      [noText]="texts.Lbl_Cancel"
+      (yes)="hasFailedTooOften = false; passwordFocus.emit()"
+      (no)="hasFailedTooOften = false"
+    />
+    <question-sheet
+      [status]="isPermissionMissing"
+      [title]="texts.Txt_BruteForceHeader"
+      [text]="texts.Txt_BruteForceDesc1 + ' ' + texts.Txt_BruteForceDesc2"
+      [yesText]="texts.Txt_BruteForceGoToSettings"
+      [noText]="texts.Lbl_Cancel"
+      (yes)="openSettings()"
+      (no)="isPermissionMissing = false"
+    />
+    <state-change-sheet
+      [status]="hasChanged"
+      [kind]="kind"
+      [stateChangeContent]="{
+        title: texts.Hdr_StateChange,
+        desc: texts.Txt_StateChange,
+        enable: texts.Btn_StateChangeEnable,
+        cancel: texts.Lbl_Enter_Password,
+      }"
+      (enable)="postLogin.next = 'auth/TouchIDSettings'; stateChangeAction()"
+      (StateChangeCancel)="stateChangeAction()"
+    />
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-3);
+    }
+
+    .button {
+      width: 100%;
+    }
+  `,
+})
+export class BiometricSignOn implements OnInit {
+  private readonly bridge = inject(BridgeService);
+  private readonly store = inject(AppStore);
+  private readonly common = inject(CommonService);
+  private readonly storage = inject(StorageService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly logger = inject(LoggerService).prettyLogger('BiometricSignOn');
+  private readonly destroyRef = inject(DestroyRef);
+  readonly postLogin = inject(PostLogin);
+  private readonly isThick = this.store.getGlobalConfig().getIsThick();
+  readonly kind: BiometricKind = this.store.getGlobalConfig().getHasFaceId() ? 'faceid' : 'touchid';
+
+  @Input({ required: true }) texts!: (typeof content)['biometrics'];
+  /** The remembered user: nobody else can sign on this way. */
+  @Input() userId = '';
+  @Input() disabled = false;
+  /** The phone knows the customer: the token to sign on with. */
+  @Output() readonly recognised = new EventEmitter<string>();
+  @Output() readonly passwordFocus = new EventEmitter<void>();
+  @Output() readonly passwordBlur = new EventEmitter<void>();
+
+  /** Once false it stays so while the page shows. */
+  isOffered = false;
+  error = '';
+  hasFailedTooOften = false;
+  isPermissionMissing = false;
+  hasChanged = false;
+
+  ngOnInit(): void {
+    if (!this.isThick || !this.userId) return;
+    this.ask(
+      this.isEnrolled(),
+      (isEnrolled) => {
+        this.isOffered = isEnrolled;
+        if (isEnrolled) this.getPhonePermissionFlagNative();
+      },
+      (outcome) => (this.hasChanged = outcome === biometricsChanged),
+    );
+  }
+
+  faceIdLogin(): void {
+    this.error = '';
+    const refuse = (outcome: unknown) => {
+      if (outcome === biometricsChanged) this.hasChanged = true;
+      else this.error = this.texts.Err_FaceID;
+    };
+    this.ask(
+      this.bridge.evaluateFaceID(this.texts.Txt_Prompt, { action: 'faceidauthcall' }, 'false'),
+      ({ publicKey, authStatus }) => (publicKey ? this.recognised.emit(publicKey) : refuse(authStatus)),
+      refuse,
+    );
+  }
+
+  showTouchIdDialog(): void {
+    this.error = '';
+    this.ask(
+      this.bridge.r47EnableTouchID({ title: this.texts.Txt_Prompt }, signOnTags.fail),
+      (token) => this.recognised.emit(token),
+      (outcome) => this.tidLoginErrorHandler(String(outcome)),
+    );
+  }
+
+  /** What the phone says when it has not recognised the finger. */
+  tidLoginErrorHandler(outcome: string): void {
+    this.analytics.triggerSiteCatalyst('ACTION', signOnTags.fail, 'fail');
+    if (outcome === biometricsChanged) this.hasChanged = true;
+    else if (outcome === 'cancelTapped') this.passwordBlur.emit();
+    else if (outcome === 'enterPassword') this.passwordFocus.emit();
+    else if (outcome === 'maxInvalidAttempt') this.hasFailedTooOften = true;
+    else this.error = this.texts.Err_TouchID;
+  }
+
+  /** Whether the bank refused the phone's token itself. The customer then has to enrol again. */
+  touchIDErrorCheck({ errorCode = '' }: SignOnReply): boolean {
+    const isSpent = tokenIsSpent.has(errorCode);
+    if (!isSpent && errorCode !== notNow) return false;
+    this.isOffered = false;
+    this.error = this.texts.Err_SwitchedOff;
+    if (isSpent && this.isThick) {
+      this.store.addCustStore('touchIDEnrolled', false);
+      this.ask(this.bridge.deleteTouchID());
+    }
+    return true;
+  }
+
+  /** The customer goes on with the password. */
+  stateChangeAction(): void {
+    this.hasChanged = false;
+    this.isOffered = false;
+    this.passwordFocus.emit();
+  }
+
+  openSettings(): void {
+    this.isPermissionMissing = false;
+    this.bridge.openAppSettings();
+  }
+
+  private isEnrolled(): Observable<boolean> {
+    if (this.kind === 'faceid')
+      return this.bridge.retrieveFaceIDData(this.userId).pipe(map(({ faceIDToken }) => Boolean(faceIDToken)));
+    const isTurnedOn = this.storage.getItemLocalStorage('tidTokenDisabledFlag', false) === 'false';
+    return isTurnedOn ? this.bridge.isDeviceSupportedForTouchID() : of(false);
+  }
+
+  private getPhonePermissionFlagNative(): void {
+    this.ask(this.bridge.r47GetPhonePermissionFlag(), (isGranted) => {
+      this.store.addCustStore('phoneGranted', isGranted);
+      if (String(isGranted) === 'false') this.showBruteForcePopUpR47();
+    });
+  }
+
+  private showBruteForcePopUpR47(): void {
+    this.hasFailedTooOften = false;
+    this.isOffered = false;
+    // Who has to replace the app first need not be asked for more.
+    this.isPermissionMissing = this.common.getFeatureRuleByKey('forceUpgrade') !== true;
+  }
+
+  private ask<Answer>(
+    answer: Observable<Answer>,
+    next?: (answer: Answer) => void,
+    fail?: (outcome: unknown) => void,
+  ): void {
+    answer.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
+      next,
+      error: (outcome: unknown) => {
+        this.logger.info('ask()', outcome);
+        fail?.(outcome);
+      },
+    });
+  }
+}

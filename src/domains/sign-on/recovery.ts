@@ -1,0 +1,66 @@
+import { inject, Injectable } from '@angular/core';
+import { forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { AppController } from '#core/calls/app-controller';
+import { CallFailure } from '#core/calls/failure';
+import type { FormReply } from '#core/calls/reply';
+import type { Fields } from '#core/calls/request';
+import { LoginService } from '#core/sign-on/login-service';
+
+/** What proves who somebody is who has forgotten the user id or the password. */
+export interface CardDetails {
+  readonly cardNo: string;
+  /** One of the two will do. */
+  readonly cvvNo?: string;
+  /** Year and month, such as "2029-08". */
+  readonly dateofExp?: string;
+  /** Year, month and day. */
+  readonly dateOfBirth: string;
+}
+
+interface RecoveryReply extends FormReply {
+  readonly userId?: string;
+}
+
+/** Gives a customer the user id again, and a new password. A refusal by the bank is a failure. */
+@Injectable({ providedIn: 'root' })
+export class Recovery {
+  private readonly controller = inject(AppController);
+  private readonly login = inject(LoginService);
+  private nextStep: Fields = {};
+
+  /** Whose card it is; empty until the bank has recognised it. */
+  userId = '';
+
+  verify({ cardNo, cvvNo, ...rest }: CardDetails): Observable<void> {
+    return this.login.renewKey().pipe(
+      switchMap(() =>
+        forkJoin({
+          cardNo: this.login.thinClientEncrypt(cardNo),
+          cvvNo: cvvNo ? this.login.thinClientEncrypt(cvvNo) : of(undefined),
+        }),
+      ),
+      switchMap((secrets) => this.post('verifyCard', { ...secrets, ...rest })),
+      map(({ fek, fekName, userId = '' }) => {
+        this.nextStep = fekName ? { [fekName]: fek } : {};
+        this.userId = userId;
+      }),
+    );
+  }
+
+  /** Takes the password encrypted. */
+  setPassword(password: string): Observable<void> {
+    return this.post('setPassword', { ...this.nextStep, password }).pipe(
+      tap(() => (this.userId = '')),
+      map(() => undefined),
+    );
+  }
+
+  private post(step: string, fields: Fields): Observable<RecoveryReply> {
+    return this.controller.postFormData<RecoveryReply>('recovery', step, fields).pipe(
+      map((reply) => {
+        if (reply?.status === 'success') return reply;
+        throw new CallFailure(200, JSON.stringify(reply));
+      }),
+    );
+  }
+}

@@ -1,0 +1,95 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { switchMap } from 'rxjs';
+import { CallFailure } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/platform/animation-service';
+import { ContentService } from '#core/platform/content-service';
+import { AppStore } from '#core/stores/app-store';
+import { BackButton } from '../parts/back-button';
+import { PasswordEntry } from '../parts/password-entry';
+import { Recovery } from '../recovery';
+import type content from '../texts/signon.en.json';
+
+type Texts = (typeof content)['newPassword'];
+
+/** Shows a recognised customer the user id, and takes a new password. */
+@Component({
+  selector: 'new-password',
+  imports: [controls, AsyncPipe, BackButton, PasswordEntry],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <header class="page-header">
+          <back-button [label]="texts.Lbl_Back" (click)="goToSignOn('backward')" />
+          <h1>{{ texts.Hdr_NewPassword }}</h1>
+        </header>
+        <main class="page-body">
+          <zorv-label-value [labelValue]="texts.Lbl_UserId" [contentValue]="userId" />
+          <password-entry
+            [labelText]="texts.Lbl_NewPassword"
+            [errorText]="refusal"
+            [showText]="texts.Lbl_Show"
+            [hideText]="texts.Lbl_Hide"
+            (confirmed)="confirm(texts)"
+          />
+          <p>{{ texts.Txt_Rules }}</p>
+        </main>
+        <div class="page-actions">
+          <zorv-button
+            [text]="texts.Lbl_Confirm"
+            [disabled]="entry?.isEmpty ?? true"
+            [spinnerBtn]="enableSpinner"
+            (onTouchOrClickEmitter)="confirm(texts)"
+          />
+        </div>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    p {
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+  `,
+})
+export class NewPassword {
+  private readonly recovery = inject(Recovery);
+  private readonly store = inject(AppStore);
+  private readonly animation = inject(AnimationService);
+  private readonly destroyRef = inject(DestroyRef);
+  @ViewChild(PasswordEntry) readonly entry?: PasswordEntry;
+
+  readonly texts$ = inject(ContentService).loadAndGetContents<Texts>('signon', 'newPassword');
+  readonly userId = this.recovery.userId;
+  refusal = '';
+  enableSpinner = false;
+
+  confirm(texts: Texts): void {
+    if (!this.entry || this.entry.isEmpty || this.enableSpinner) return;
+    this.refusal = '';
+    this.enableSpinner = true;
+    this.entry
+      .encrypted()
+      .pipe(
+        switchMap((password) => this.recovery.setPassword(password)),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe({
+        next: () => {
+          this.store.addVistStore('signOnNotice', { header: texts.Hdr_Done, message: texts.Txt_Done });
+          this.goToSignOn('forward');
+        },
+        error: (error: unknown) => {
+          this.enableSpinner = false;
+          this.refusal = (error instanceof CallFailure && error.errorMsg) || texts.Err_NoConnection;
+          this.entry?.focus();
+        },
+      });
+  }
+
+  goToSignOn(direction: 'forward' | 'backward'): void {
+    this.animation.routingService(direction, '', 'main', { replaceUrl: true });
+  }
+}

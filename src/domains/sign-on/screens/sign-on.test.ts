@@ -1,0 +1,46 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, it, vi } from 'vitest';
+import { NotificationService } from '#core/step-up/notification-service';
+import { notifications } from '#core/step-up/notifications';
+import { show, startApp } from '#core/testing/screen';
+import content from '../texts/signon.en.json';
+import { SignOn } from './sign-on';
+
+/** The page with its fields filled in. The bank answers every step of the flow with this reply. */
+async function open(reply: object) {
+  vi.spyOn(console, 'error').mockReturnValue();
+  startApp({ texts: { signon: content } });
+  const { fetch } = globalThis;
+  const steps: string[] = [];
+  vi.stubGlobal('fetch', (address: string, request: RequestInit) => {
+    if (!address.endsWith('.jws')) return fetch(address, request);
+    steps.push(address.split('/').at(-1) ?? '');
+    return Promise.resolve(Response.json(reply));
+  });
+  const element = (await show(SignOn)).nativeElement as HTMLElement;
+  const button = await vi.waitFor(() => {
+    const found = element.querySelector<HTMLElement>('main > zorv-button button');
+    if (!found) throw new Error('The page is not there yet');
+    return found;
+  });
+  for (const box of element.querySelectorAll<HTMLInputElement>('.field-box input')) {
+    box.value = 'secret';
+    box.dispatchEvent(new Event('input'));
+  }
+  return { element, button, steps };
+}
+
+it('lets go of the customer when the bank sends no key to encrypt with', async () => {
+  const { element, button, steps } = await open({ status: 'success' });
+  button.click();
+  button.click();
+  await vi.waitFor(() => expect(element.textContent).toContain(content.signOn.Err_NoConnection));
+  expect(button.hasAttribute('aria-busy')).toBe(false);
+  expect(steps).toEqual(['begin.jws']);
+});
+
+it('ends a sign-on whose step-up the customer has left', async () => {
+  const { steps } = await open({ status: 'success' });
+  TestBed.inject(NotificationService).notify(notifications.mfaClosed);
+  await vi.waitFor(() => expect(steps).toEqual(['signOff.jws']));
+});

@@ -1,0 +1,299 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { filter, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import type { MaintenanceMode } from '#core/app/maintenance';
+import { controls } from '#core/controls/controls';
+import { TextBox } from '#core/controls/text-box';
+import { AnalyticsEngine } from '#core/platform/analytics-engine';
+import { AnimationService } from '#core/platform/animation-service';
+import { ContentService } from '#core/platform/content-service';
+import { LoggerService } from '#core/platform/loggers';
+import { LoginService } from '#core/sign-on/login-service';
+import { isInUse, type SignOnInputs, type SignOnReply } from '#core/sign-on/sign-on-reply';
+import { NotificationService } from '#core/step-up/notification-service';
+import { is, maintenanceCodes, notifications } from '#core/step-up/notifications';
+import { BackButton } from '../parts/back-button';
+import { Backdrop } from '../parts/backdrop';
+import { BiometricSignOn } from '../parts/biometric-sign-on';
+import { askForMaintenance, MaintenanceBanner } from '../parts/maintenance-banner';
+import { NoticeBanner } from '../parts/notice-banner';
+import { nothingTyped, PasswordEntry } from '../parts/password-entry';
+import { QuestionSheet } from '../parts/question-sheet';
+import { signOnTags } from '../parts/tags';
+import { TokenSheet } from '../parts/token-sheet';
+import { PostLogin } from '../post-login';
+import { RememberedUser } from '../remembered-user';
+import type content from '../texts/signon.en.json';
+
+type Content = typeof content;
+
+/** The app's front door. */
+@Component({
+  selector: 'sign-on',
+  imports: [
+    controls,
+    AsyncPipe,
+    BackButton,
+    Backdrop,
+    BiometricSignOn,
+    MaintenanceBanner,
+    NoticeBanner,
+    PasswordEntry,
+    QuestionSheet,
+    TokenSheet,
+  ],
+  template: `
+    @if (view$ | async; as view) {
+      @let texts = view.texts;
+      <zorv-page>
+        <app-backdrop>
+          <back-button [label]="texts.Lbl_Back" (click)="goBack()" />
+          <h1>{{ texts.Hdr_SignOn }}</h1>
+        </app-backdrop>
+
+        <main class="page-body">
+          <maintenance-banner [mode]="bank" />
+          <notice-banner [texts]="texts" />
+
+          <form autocapitalize="none" spellcheck="false">
+            <zorv-textbox
+              #user
+              valueType="username"
+              [labelText]="texts.Lbl_UserId"
+              [errorText]="missing === 'userId' ? texts.Err_NoUserId : ''"
+              [value]="userId"
+              (onChangeEmitter)="userId = $event"
+              (keydown.enter)="passwordFocus()"
+            />
+            <password-entry
+              [labelText]="texts.Lbl_PasswordEntryPwdInput"
+              [errorText]="missing === 'password' ? texts.Err_NoPassword : refusal"
+              [showText]="texts.Lbl_Show"
+              [hideText]="texts.Lbl_Hide"
+              (confirmed)="signOn()"
+            />
+            <zorv-checkbox [checkBoxInputs]="remember" [itemName]="texts.Lbl_Remember" />
+          </form>
+
+          @if (hasFailed) {
+            <p class="notice notice-bad" role="alert">{{ texts.Err_NoConnection }}</p>
+          }
+          <zorv-button
+            [text]="isClosed ? texts.Lbl_TempUnavailable : texts.Btn_SignOn"
+            [disabled]="isClosed"
+            [spinnerBtn]="isBusy"
+            (onTouchOrClickEmitter)="signOn()"
+          />
+          <biometric-sign-on
+            [texts]="view.biometrics"
+            [userId]="remembered.userId"
+            [disabled]="isBusy || isClosed"
+            (recognised)="signOnByToken($event)"
+            (passwordFocus)="passwordFocus()"
+            (passwordBlur)="passwordBlur()"
+          />
+        </main>
+
+        <footer>
+          <button type="button" (click)="recover()">{{ texts.Lnk_Forgot }}</button>
+          @if (token.isOffered) {
+            <button
+              type="button"
+              [innerHTML]="texts.Lbl_Digipass | zorvCommonSuperscript"
+              (click)="token.toggleDigipass()"
+            ></button>
+          }
+        </footer>
+
+        <question-sheet
+          [status]="elsewhere !== undefined"
+          [title]="texts.Hdr_OtherDevice"
+          [text]="question"
+          [yesText]="texts.Btn_ContinueHere"
+          [noText]="texts.Lbl_Cancel"
+          (yes)="continueHere()"
+          (no)="elsewhere = undefined"
+        />
+        <token-sheet #token [texts]="view.softToken" />
+      </zorv-page>
+    }
+  `,
+  styles: `
+    back-button {
+      display: block;
+      margin: 0 0 var(--space-5) calc(-1 * var(--space-3));
+    }
+
+    h1 {
+      font-size: var(--text-xxl);
+    }
+
+    form {
+      display: grid;
+      gap: var(--space-3);
+    }
+
+    footer {
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: space-around;
+      margin-top: auto;
+      padding: var(--space-4);
+    }
+
+    footer button {
+      min-height: var(--touch);
+      padding: 0 var(--space-3);
+      border: 0;
+      background: none;
+      color: var(--action);
+      cursor: pointer;
+    }
+  `,
+})
+export class SignOn {
+  private readonly login = inject(LoginService);
+  private readonly content = inject(ContentService);
+  private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly logger = inject(LoggerService);
+  private readonly postLogin = inject(PostLogin);
+  private readonly destroyRef = inject(DestroyRef);
+  readonly remembered = inject(RememberedUser);
+
+  @ViewChild('user') private readonly user?: TextBox;
+  @ViewChild(PasswordEntry) private readonly password?: PasswordEntry;
+  @ViewChild(BiometricSignOn) private readonly biometrics?: BiometricSignOn;
+
+  readonly view$ = forkJoin({
+    texts: this.content.loadAndGetContents<Content['signOn']>('signon', 'signOn'),
+    biometrics: this.content.loadAndGetContents<Content['biometrics']>('signon', 'biometrics'),
+    softToken: this.content.loadAndGetContents<Content['softToken']>('signon', 'softToken'),
+    bank: askForMaintenance().pipe(tap((bank) => (this.bank = bank))),
+  });
+  bank?: MaintenanceMode;
+
+  userId = this.remembered.userId;
+  readonly remember = { checked: this.userId !== '' };
+  isBusy = false;
+  missing?: 'userId' | 'password';
+  /** What the bank has against the user id or the password. */
+  refusal = '';
+  hasFailed = false;
+  /** Waits for the customer's word on the session at another device. */
+  elsewhere?: SignOnInputs;
+  question = '';
+
+  constructor() {
+    const news = inject(NotificationService).notificationObservable;
+    news.pipe(is(notifications.mfaClosed), takeUntilDestroyed()).subscribe(() => this.uiLogout());
+    news
+      .pipe(
+        filter(({ code }) => Object.values<number>(maintenanceCodes).includes(code)),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ extras }) => (this.bank = extras as MaintenanceMode));
+  }
+
+  /** The bank takes nobody in. */
+  get isClosed(): boolean {
+    return this.bank?.ongoingEnabled ?? false;
+  }
+
+  signOn(): void {
+    const { password } = this;
+    if (!password || this.isBusy || this.isClosed) return;
+    const userId = this.userId.trim();
+    this.refusal = '';
+    this.missing = !userId ? 'userId' : password.isEmpty ? 'password' : undefined;
+    if (this.missing) return (userId ? password : this.user)?.focus();
+    this.enter(
+      this.login.renewKey().pipe(
+        switchMap(() => password.encrypted()),
+        map((secret) => ({ userId, password: secret })),
+      ),
+    );
+  }
+
+  /** The phone has recognised the remembered customer. */
+  signOnByToken(token: string): void {
+    const { userId } = this.remembered;
+    this.enter(
+      this.login.renewKey().pipe(
+        switchMap(() => this.login.thinClientEncrypt(token)),
+        map((biometricToken) => ({ userId, biometricToken })),
+      ),
+    );
+  }
+
+  /** Ends the session at the other device. */
+  continueHere(): void {
+    const inputs = this.elsewhere;
+    if (!inputs) return;
+    this.elsewhere = undefined;
+    this.login.concurrentSessionLogin = true;
+    this.enter(of(inputs));
+  }
+
+  passwordFocus(): void {
+    this.password?.focus();
+  }
+
+  passwordBlur(): void {
+    this.password?.blur();
+  }
+
+  recover(): void {
+    this.animation.routingService('forward', 'main', 'auth/ForgetUidPwd_100');
+  }
+
+  goBack(): void {
+    this.animation.routingService('backward', 'main', '/');
+  }
+
+  private enter(inputs$: Observable<SignOnInputs>): void {
+    this.isBusy = true;
+    this.hasFailed = false;
+    inputs$
+      .pipe(
+        switchMap((inputs) => this.login.login(inputs).pipe(tap((reply) => this.take(reply, inputs)))),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe({ error: (error: unknown) => this.fail(error) });
+  }
+
+  /** On the way to the next screen the button stays busy. */
+  private take(reply: SignOnReply, inputs: SignOnInputs): void {
+    if (isInUse(reply)) {
+      this.isBusy = false;
+      this.elsewhere = inputs;
+      this.question = reply.errorMsg ?? '';
+    } else if (!this.postLogin.follow(reply)) this.loginError(reply);
+    else if (this.remember.checked) this.remembered.remember(inputs.userId);
+    else this.remembered.forget(inputs.userId);
+  }
+
+  private loginError(reply: SignOnReply): void {
+    this.isBusy = false;
+    this.analytics.triggerSiteCatalyst('ACTION', signOnTags.fail, 'fail');
+    this.password?.clear();
+    if (this.biometrics?.touchIDErrorCheck(reply)) return;
+    this.refusal = reply.errorMsg ?? '';
+    this.hasFailed = !this.refusal;
+    this.passwordFocus();
+  }
+
+  private fail(error: unknown): void {
+    this.logger.error('signOn()', error);
+    this.isBusy = false;
+    if (error === nothingTyped) this.missing = 'password';
+    else this.hasFailed = true;
+  }
+
+  /** A step-up that belongs to the sign-on was left: nobody is signed on then. */
+  private uiLogout(): void {
+    this.isBusy = false;
+    this.login.clearSession();
+  }
+}
