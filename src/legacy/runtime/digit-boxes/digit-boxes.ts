@@ -70,7 +70,8 @@ function draw(field: Field): void {
     box.classList.toggle('next', index === Math.min(value.length, boxes.length - 1));
   });
   const button = buttonOf(field);
-  if (button) button.disabled = !codesOf(button).every(isComplete);
+  const codes = button ? codesOf(button) : [];
+  if (button) button.disabled = codes.length === 0 || !codes.every(isComplete);
 }
 
 const isComplete = ({ value, minLength }: Field) => value.length === minLength;

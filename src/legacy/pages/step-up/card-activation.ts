@@ -1,0 +1,26 @@
+import type { FlowReply } from '#base/flow';
+import { deviceHelper } from '../../runtime/device/helper';
+import { openPage } from '../../runtime/flow/views';
+import { home, HomeIconClick } from '../../runtime/navigation/home';
+import { browserFunc } from '../../runtime/page/address';
+import { families } from './families';
+import { nameForms } from './form';
+
+/** The alert that led the customer to the card activation, if one did. */
+const alerts = globalThis as {
+  isAccountSummaryAlertClicked?: boolean;
+  isAccountLedgerAlertClicked?: boolean;
+};
+
+/** The activation of a card goes on where the customer came from. */
+export function returnToCardActivation({ fek }: FlowReply): void {
+  Object.assign(families.crda?.cardActivationModel ?? {}, { fek });
+  nameForms('crda-form');
+  if (document.getElementById(home) && !alerts.isAccountLedgerAlertClicked) HomeIconClick();
+  else {
+    browserFunc.setHashValue('accdetails');
+    const opening = { transition: deviceHelper.getSlideTransition(), direction: 'reverse' } as const;
+    void openPage('QXZ/ada/accdetails.action', opening);
+  }
+  Object.assign(alerts, { isAccountSummaryAlertClicked: false, isAccountLedgerAlertClicked: false });
+}

@@ -1,0 +1,97 @@
+import '../../runtime/digit-boxes/digit-boxes';
+import { extendRecord } from '../../record/record';
+import { addTemplates } from '../../toolkit/templates';
+import { mfaPage } from './cover';
+import { addForms } from './form';
+import type { MfaReply } from './reply';
+import {
+  clearMFAPages,
+  goTomfaInterdictedPage,
+  mfaFadeOutActivePage,
+  mfaUserFlowChecks,
+  type Pages,
+  state,
+  withPages,
+} from './router';
+import shell from './templates/shell.hbs';
+import { digipassRwd, receivers } from './signing';
+
+declare module '../../record/added-later' {
+  interface AddedLater {
+    /**
+     * Asks the customer for a further proof of identity when the bank wants one before a flow goes on:
+     *
+     *     callback: (reply) => KT.mfa?.mfaUserFlowChecks(reply, { goOn: showAccounts }),
+     */
+    mfa: typeof mfa;
+    /** The last reply that asked for a proof. */
+    getmfaUserFlowResponse(): MfaReply | undefined;
+  }
+}
+
+/** Members that belong to the pages, which load when one of these is first called. */
+const names = [
+  'alreadyHaveCodeLink',
+  'changeMethodLinkclk',
+  'clearMfaPassword',
+  'cyotaEntryNextClick',
+  'digipassRegContinue',
+  'display3MfaZvpInterScreen',
+  'displayTimer',
+  'generateNewCodeMsgForUser',
+  'mfaAccessBlockCallback',
+  'mfaSetPageActive',
+  'mfahideerrordiv',
+  'navigatePage',
+  'otpEntryContinueClick',
+  'otpGenerateFailure',
+  'otpGenerateSuccess',
+  'secCheckpointCheckBx',
+  'secChkSelectClick',
+  'sepatatorChcek',
+  'showBZpage',
+  'showCyota',
+  'showMobileMfaJfxErrorPanel',
+  'showSecurityHint',
+  'showVRUpage',
+  'toggleSecurityHelpText',
+] as const satisfies readonly (keyof Pages)[];
+
+type Later = { readonly [Name in (typeof names)[number]]: (...given: Parameters<Pages[Name]>) => void };
+
+const later = Object.fromEntries(
+  names.map((name) => [
+    name,
+    (...given: unknown[]) => withPages((pages) => (pages[name] as (...given: unknown[]) => void)(...given)),
+  ]),
+) as Later;
+
+const mfa = {
+  ...later,
+  ...receivers,
+  clearMFAPages,
+  goTomfaInterdictedPage,
+  mfaFadeOutActivePage,
+  mfaUserFlowChecks,
+  /** The page that the last challenge interrupted. */
+  prevMfaInterdictedPage: '',
+  /** The sign-on under way leads to the details of an account. */
+  accountDeepDrop: false,
+};
+
+addForms();
+addTemplates({ [mfaPage]: shell });
+
+extendRecord({
+  mfa,
+  digipassRwd,
+  DigiPass: { isRwdOnTransmit: false },
+  getmfaUserFlowResponse: () => state.lastReply,
+});
+
+Object.assign(globalThis, {
+  /** Codes are sent as soon as they are complete. */
+  autoSubmit: false,
+  /** All pages that ask, for whoever takes them out. */
+  mfaPages: { all: { remove: clearMFAPages } },
+});

@@ -1,0 +1,35 @@
+/** What the page that asks tells the customer, and what it forgets. */
+import type { FlowReply } from '#base/flow';
+import { KT } from '../../record/record';
+import { elementWithId, setClass } from '../../toolkit/elements';
+import { SiteCatalystAPI } from '../../runtime/analytics/analytics';
+import { mfaPage } from './cover';
+
+/** What the bank says to an answer that it doesn't take. */
+export const showRefusal = ({ errorCode, errorMsg }: FlowReply): void =>
+  showError(errorMsg || KT.getmfaErrorCode().mfaErrorData?.[errorCode]);
+
+/** Without a text, a general one says that something went wrong. */
+export function showError(text = ''): void {
+  SiteCatalystAPI.MFAcustError = text;
+  document.getElementById('errormfaPwddiv')?.replaceChildren(text);
+  setClass('#errormfaPwddiv', 'displayNone', !text);
+  setClass('#errordiv', 'displayNone', Boolean(text));
+}
+
+export const mfahideerrordiv = (): void => setClass('#errormfaPwddiv, #errordiv', 'displayNone', true);
+
+/** Empties whatever holds a code or an answer. */
+export function clearMfaPassword(): void {
+  for (const field of document.querySelectorAll<HTMLInputElement>(
+    `#${mfaPage} :is(.digit-boxes, .field) > input`,
+  )) {
+    field.value = '';
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+  }
+}
+
+/** Tells the customer of his new code. */
+export function generateNewCodeMsgForUser(text: string): void {
+  elementWithId('generateNewCodeMsg', HTMLElement)?.replaceChildren(text);
+}
