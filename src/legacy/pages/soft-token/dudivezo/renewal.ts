@@ -1,0 +1,57 @@
+/** Another unlock code for the DudiVezo. */
+import { KT } from '../../../record/record';
+import { SiteCatalystAPI } from '../../../runtime/analytics/analytics';
+import { siteCatalyst } from '../../../runtime/analytics/tags';
+import { blockPage } from '../../../runtime/page/loader';
+import { cancelPopup, showPopup } from '../../../runtime/page/popup';
+import { isVasco } from '../facts';
+import { tellProblem, waitFor } from '../flow';
+import { keepUnlockCode } from '../phone';
+import { Refusal } from '../question';
+import { beginSetUp, chooseUnlockCode } from '../set-up';
+import { show } from '../show';
+import { enteredCode, isUnlockCode, newCode } from '../unlock-code';
+import { renewal } from './steps';
+import { beginFlow } from './tell';
+
+/** For customers who know the code that they have. */
+export function resetUnlockCode(): void {
+  waitFor(beginFlow('resetUnlockCodeZVP'));
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaUnlockCodeEntryScreen);
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaDudiVezounlockCodeSetup);
+}
+
+export const forgotUnlockCode = (): void =>
+  showPopup({
+    popupid: 'zvpForgotPopup',
+    content: 'Choose a new unlock code? We make sure first that it is you.',
+    leftLabel: KT.DisagreeCancelLabel() ?? 'No',
+    rightLabel: KT.DisagreeContinueLabel() ?? 'Yes',
+    rightBtnFunc: () => cancelPopup(resetForgotUnlockCode),
+  });
+
+/** The bank asks for another proof of identity in its place. */
+export function resetForgotUnlockCode(): void {
+  waitFor(beginFlow('forgotUnlockReset'));
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaForgotUnlockCodeReset);
+}
+
+export const beginRenewal = (page: Parameters<typeof renewal>[0]): void =>
+  beginSetUp({
+    steps: renewal(page),
+    ready({ unlockCode }) {
+      keepUnlockCode(unlockCode);
+      show('kettro-resetUnlockSuccess');
+    },
+  });
+
+/** "Save" on the page of either. Who knows his code has to enter it. */
+export async function renewUnlockCode({ knowsOld }: { readonly knowsOld: boolean }): Promise<void> {
+  blockPage();
+  try {
+    if (knowsOld && !(await isUnlockCode(enteredCode()))) throw new Refusal('That is not your unlock code.');
+    chooseUnlockCode(await newCode({ forDigipass: isVasco() }));
+  } catch (problem) {
+    tellProblem(problem);
+  }
+}

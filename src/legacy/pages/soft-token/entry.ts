@@ -1,0 +1,113 @@
+import '../../runtime/digit-boxes/digit-boxes';
+import { extendRecord } from '../../record/record';
+import { listen } from '../../toolkit/elements';
+import { addTemplates, showMarkup } from '../../toolkit/templates';
+import { isThick } from '../../runtime/device/helper';
+import { addEntries } from '../../runtime/links/entries';
+import { addMenuItems } from '../../runtime/navigation/menu';
+import { unblockUI } from '../../runtime/page/loader';
+import { showNetErrPopup } from '../../runtime/page/network';
+import { aboutZVPConstants, digipassCode, matchCustomerID } from './facts';
+import { dudivezoRow, generateOtpHomeClick } from './menu';
+import { pageReceivers, readFacts, receivers } from './phone';
+import { pageIds, show } from './show';
+import './sign-on';
+import renderForms from './templates/forms.hbs';
+import shell from './templates/shell.hbs';
+
+declare module '../../record/added-later' {
+  interface AddedLater {
+    aboutZVP: typeof aboutZVP;
+    /** Where the phone answers for its token engine. */
+    digipass: typeof digipass;
+    /** How the DIGIPASS stands, in four letters: "NYYY" is one that the customer can use here. */
+    readonly DpMultiDive: string;
+  }
+}
+
+const load = () => import('./pages');
+type Pages = Awaited<ReturnType<typeof load>>;
+
+const withPages = (use: (pages: Pages) => void): void =>
+  void load().then(use, () => {
+    unblockUI();
+    showNetErrPopup();
+  });
+
+/** Members that belong to the pages, which load when one of these is first called. */
+const names = [
+  '_deactivateOrUnregisterZVP',
+  'agreeZvpTNC',
+  'callPreloginZVP',
+  'cancelOtpAuthentication',
+  'cancelUnlockCodeReg',
+  'continueOtpAuthentication',
+  'continueToDudivezo',
+  'disagreeDone1',
+  'disagreeZvpCancelHome',
+  'disagreeZvpTNC',
+  'dudivezoInterCB',
+  'forgotUnlockCode',
+  'generateOTP',
+  'preLoginGenOtp',
+  'regDudiVezofromMFA',
+  'registerDudivezo',
+  'resetForgotUnlockCode',
+  'resetUnlockCode',
+  'resyncConf',
+  'resyncProcess',
+  'setValidatonParams',
+  'showUnregisterPopup',
+  'unregisterDone',
+  'validateUnlockCode',
+  'zvpLinkPopUp',
+] as const satisfies readonly (keyof Pages)[];
+
+type Later = { readonly [Name in (typeof names)[number]]: (...given: Parameters<Pages[Name]>) => void };
+
+const later = Object.fromEntries(
+  names.map((name) => [
+    name,
+    (...given: unknown[]) => withPages((pages) => (pages[name] as (...given: unknown[]) => void)(...given)),
+  ]),
+) as Later;
+
+const aboutZVP = {
+  ...later,
+  aboutZVPConstants,
+  generateOtpHomeClick,
+  matchCustomerID,
+  // What the phone has answered, under the names of the steps that wait for it.
+  setRSATokenDataAfterCall: pageReceivers.setRSAToken,
+  callInitializeProtocalNativeCallback: receivers.activationNativeCallBack,
+};
+
+const digipass = {
+  ...receivers,
+  digipassRWDDeRegister: (): void => withPages((pages) => void pages.digipassRWDDeRegister()),
+};
+
+const openDigipass = () => withPages((pages) => pages.openDigipass());
+const showDudivezo = () => show('kettro-aboutDudiVezo');
+
+extendRecord({
+  aboutZVP,
+  digipass,
+  get DpMultiDive() {
+    return digipassCode();
+  },
+});
+Object.assign(globalThis, pageReceivers);
+
+addTemplates(Object.fromEntries(pageIds.map((id) => [id, () => shell({ id })])));
+// Browsers have no token engine.
+if (isThick()) addMenuItems(dudivezoRow, { url: 'digipass', label: 'DIGIPASS', open: openDigipass });
+addEntries({ DUDIVEZO: showDudivezo }, 'kettro-aboutDudiVezo');
+addEntries({ DIGIPASS: openDigipass, DIGIPASSSelfService: openDigipass }, 'kettro-digipass');
+
+const forms = document.createElement('div');
+showMarkup(forms, renderForms({}));
+document.body.append(...forms.children);
+
+listen(document, 'pagebeforeshow', '.soft-token', (page) => withPages(({ draw }) => draw(page)));
+listen(document, 'pageinit', '#kettro-launchPage', () => void readFacts());

@@ -1,0 +1,57 @@
+/** Calls of the bank's flows, and what the customer hears when something goes wrong. */
+import type { FlowReply } from '#base/flow';
+import { KT } from '../../record/record';
+import { pages } from '../../toolkit/pages';
+import { type AppControllerRequest, appController } from '../../runtime/flow/app-controller';
+import { commonLogger } from '../../runtime/log/log';
+import { blockPage, unblockUI } from '../../runtime/page/loader';
+import { showAjaxErrorPopup } from '../../runtime/page/network';
+import { Refusal } from './question';
+
+/** Settles when the flow goes on: after whatever proof the bank wants of the customer first. */
+export const callFlow = (request: Omit<AppControllerRequest, 'appname' | 'callback'>): Promise<FlowReply> =>
+  new Promise((resolve, reject) => {
+    const goOn = (reply: FlowReply) => {
+      if (reply.status === 'success' && reply.errorCode === '0000') resolve(reply);
+      else reject(new Refusal(messageIn(reply)));
+    };
+    const cancel = () => reject(new Refusal());
+    appController({
+      appname: 'kettro',
+      viewmode: 'page',
+      ...request,
+      callback(reply) {
+        if (KT.mfa) KT.mfa.mfaUserFlowChecks(reply, { goOn, cancel });
+        else goOn(reply);
+      },
+    })?.catch(cancel);
+  });
+
+/** Holds the page until the call is through, and tells the customer if it fails. */
+export function waitFor(call: Promise<unknown>): void {
+  blockPage();
+  call.then(unblockUI, tellProblem);
+}
+
+const general = () => KT.getErrorMsg().TempDelay.message;
+
+function messageIn({ errorCode, errorMsg }: FlowReply): string {
+  const own = KT.DigiPass?.errorMsgs?.[errorCode];
+  return typeof own === 'string' ? own : errorMsg || general();
+}
+
+const place = () => pages.activePage?.querySelector('.problem');
+
+/** Frees the page and says what went wrong, on the page itself if it has a place for that. */
+export function tellProblem(problem: unknown, otherwise = general()): void {
+  unblockUI();
+  commonLogger(problem);
+  const message = problem instanceof Refusal ? problem.message : otherwise;
+  if (!message) return;
+  const area = place();
+  area?.replaceChildren(message);
+  area?.classList.remove('displayNone');
+  if (!area) showAjaxErrorPopup('', message);
+}
+
+export const hideProblem = (): void => place()?.classList.add('displayNone');

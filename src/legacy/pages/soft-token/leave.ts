@@ -1,0 +1,16 @@
+import { page } from '../../runtime/navigation/page-globals';
+import { HomeIconClick } from '../../runtime/navigation/home';
+import { isSignedOn } from '../../runtime/session/mode';
+import { callFlow, waitFor } from './flow';
+
+export const showSignOn = (): void => waitFor(callFlow({ pagename: 'signon' }));
+
+/** Back to where the customer came from: his accounts, or the sign-on page. */
+export function leave(): void {
+  if (isSignedOn() || document.querySelector('#kettro-account-summary, #kettro-accountDetails'))
+    HomeIconClick();
+  else {
+    page.pageReverse = true;
+    showSignOn();
+  }
+}

@@ -1,0 +1,11 @@
+import { showPopup } from '../../runtime/page/popup';
+import { customerProfile } from '../../runtime/profile/profile';
+import render from './templates/new-code.hbs';
+import { emptyCodes } from './unlock-code';
+
+/** Shows a code to the customer, who needs it somewhere else. */
+export function showCode(code: string): void {
+  emptyCodes();
+  const user = customerProfile()?.welcomeMessage?.userName;
+  showPopup({ popupid: 'generateOtpPopup', content: render({ code, user }), leftLabel: 'OK' });
+}

@@ -1,0 +1,63 @@
+/** The soft tokens' part of the sign-on page. */
+import { KT } from '../../record/record';
+import { bind, elementWithId, setClass } from '../../toolkit/elements';
+import { isThick, ktCommonElements } from '../../runtime/device/helper';
+import { deepLinkInitiation } from '../../runtime/links/deep-links';
+import { Sandbox } from '../../runtime/page/hub';
+import { cancelPopup, showPopup } from '../../runtime/page/popup';
+import { isRegistered } from './facts';
+import { readFacts } from './phone';
+import { show } from './show';
+
+/** Where a customer gets his DIGIPASS. */
+const entry = 'DIGIPASS';
+
+new Sandbox().startListening({
+  signonpageinit: () => void draw(),
+  /** The customer wants something else now. */
+  clearDigiPassDeepdropParams() {
+    if (KT.DeepLinkParams?.DeepModule === entry) KT.util?.clearDeepParms?.();
+  },
+});
+
+async function draw(): Promise<void> {
+  await readFacts();
+  const fields = {
+    ZVPserialNo: ktCommonElements.zvpSerialNo ?? '',
+    zvpRegistered: String(isRegistered()),
+    isSoftTokenRegisterUser: String(isRegistered()),
+  };
+  for (const [id, value] of Object.entries(fields)) {
+    const field = elementWithId(id, HTMLInputElement);
+    if (field) field.value = value;
+  }
+  if (!isThick()) return;
+  // Both would offer the same, in the same words.
+  if (KT.getIsDudivezoRegistrationRequired() === 'true') offer('#signonSoftTokenSection', isRegistered());
+  else if (KT.getIsDigiPassSupported().isDigiPassSupported === 'true')
+    offer('#signonDigiPassLinkSection', KT.DigiPass?.dpActive === 'Y');
+}
+
+/** A link to register, or one to a code. */
+function offer(section: string, hasToken: boolean): void {
+  setClass(section, 'displayNone', false);
+  setClass(`${section} > :first-child`, 'displayNone', hasToken);
+  setClass(`${section} > :last-child`, 'displayNone', !hasToken);
+}
+
+bind(document, {
+  'tap #signonRegisterOtp': () => show('kettro-aboutDudiVezo'),
+  'tap #signonGenerateOtp': () => show('popup_kettro-unregisterUnlockZVP'),
+  'tap #signonRegistrationDigiPass': signOnFirst,
+  'tap #digiPassSignonGenerateOTP': () => show('kettro-digipassOTP'),
+});
+
+function signOnFirst(): void {
+  deepLinkInitiation(`DP-${entry}`, true);
+  showPopup({
+    popupid: 'digipassSignOnFirst',
+    content: 'Please sign on first. Your DIGIPASS comes right after.',
+    leftLabel: KT.getOKLbl(),
+    leftBtnFunc: () => cancelPopup(() => document.getElementById('username')?.focus()),
+  });
+}
