@@ -21,11 +21,14 @@ export const classicScripts: Readonly<Record<string, string>> = {
 export const entryPages: Readonly<Record<string, string>> = {
   'QVRWEB/ktcoreindex.html': 'src/legacy/entry/ktcoreindex.html',
   'r47/index.r47.html': 'src/app/entry/index.r47.html',
+  'r47/assets/intro/Intro_100.html': 'src/app/entry/intro/intro.html',
 };
 
 /** Folders that go into the site as they are. */
 export const assets: Readonly<Record<string, string>> = {
   'r47/assets/icons': 'src/app/entry/icons',
+  'r47/assets/intro': 'src/app/entry/intro/content',
+  'r47/assets/images/regional/Intro': 'src/app/entry/intro/images',
 };
 
 /**
@@ -88,6 +91,7 @@ export const styleSheets: Readonly<Record<string, string>> = {
   'QVRWEB/Src/css/kettro.styles.retina3x.css': 'src/look/retina-3x.css',
   'QVRWEB/QVJ/common/kettro.styles.commonretina.css': 'src/look/retina-2x.css',
   'r47/styles.css': 'src/app/styles.css',
+  'r47/assets/intro/intro.css': 'src/app/entry/intro/intro.css',
   'r47/assets/styles/retina-1x.css': 'src/look/retina-1x.css',
   'r47/assets/styles/retina-2x.css': 'src/look/retina-2x.css',
   'r47/assets/styles/retina-3x.css': 'src/look/retina-3x.css',

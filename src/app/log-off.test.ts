@@ -1,8 +1,11 @@
 import { TestBed } from '@angular/core/testing';
+import { lastValueFrom } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { onPageEvent } from '#base/page-events';
+import { AppController } from '#core/calls/app-controller';
 import { type AppSource, CommonService } from '#core/platform/common-service';
 import { LoginService } from '#core/sign-on/login-service';
+import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
 import { LogOff } from './log-off';
 
@@ -52,4 +55,19 @@ it('asks the legacy side for its own view where the blank one can not be shown',
   TestBed.inject(LogOff).logoffUser();
   stop();
   expect(back).toHaveBeenCalledOnce();
+});
+
+it('ends here, once, what the bank has ended', async () => {
+  vi.spyOn(TestBed.inject(CommonService), 'appSource', 'get').mockReturnValue('CO_BROWSER');
+  vi.stubGlobal('KT', undefined);
+  TestBed.inject(AppStore)._setCustomerProfile({});
+  TestBed.inject(LogOff).listen();
+  vi.stubGlobal('fetch', () => Promise.resolve(new Response('{}', { status: 401 })));
+  const call = () => lastValueFrom(TestBed.inject(AppController).post('cards', 'list'));
+  vi.mocked(TestBed.inject(LoginService).clearSession).mockImplementation(() => {
+    done.push('session');
+    TestBed.inject(AppStore).endSession();
+  });
+  await Promise.allSettled([call(), call()]);
+  expect(done).toEqual(['session', '/main']);
 });

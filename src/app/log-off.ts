@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { legacyRecord } from '#base/legacy-record';
 import { sendPageEvent } from '#base/page-events';
+import { AppController } from '#core/calls/app-controller';
 import { AnimationService } from '#core/platform/animation-service';
 import { type AppSource, CommonService } from '#core/platform/common-service';
 import { KtHelperService } from '#core/platform/kt-helper-service';
@@ -21,11 +22,19 @@ const hosts: Readonly<Record<AppSource, 'phone' | 'container' | 'legacy'>> = {
 /** Ends the session where it is the app that wants it ended. */
 @Injectable({ providedIn: 'root' })
 export class LogOff {
+  private readonly controller = inject(AppController);
   private readonly login = inject(LoginService);
   private readonly common = inject(CommonService);
   private readonly ktHelper = inject(KtHelperService);
   private readonly animation = inject(AnimationService);
   private readonly store = inject(AppStore);
+
+  /** From now on a session that the bank has ended ends here, too. */
+  listen(): void {
+    this.controller.signOnRequired.subscribe(({ customCode }) => {
+      if (this.login.isLoggedIn) this.onErrorLogoff(customCode);
+    });
+  }
 
   /** The customer wants to go. */
   logoffUser(): void {

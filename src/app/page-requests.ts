@@ -4,6 +4,8 @@ import * as v from 'valibot';
 import { AppService } from '#core/app/app-service';
 import { DomainRegistry } from '#core/domains/registry';
 import { AnimationService } from '#core/platform/animation-service';
+import { CommonService } from '#core/platform/common-service';
+import { DeeplinkService } from '#core/platform/deeplink-service';
 import { LoggerService } from '#core/platform/loggers';
 import { type Notification, NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
@@ -22,6 +24,8 @@ export class PageRequests {
   private readonly router = inject(Router);
   private readonly routes = inject(DomainRegistry).routes;
   private readonly animation = inject(AnimationService);
+  private readonly common = inject(CommonService);
+  private readonly deeplink = inject(DeeplinkService);
   private readonly logOff = inject(LogOff);
   private readonly bus = inject(NotificationService);
   private readonly logger = inject(LoggerService).prettyLogger('PageRequests');
@@ -52,7 +56,10 @@ export class PageRequests {
   private openScreen(extras: unknown): void {
     const { link, params } = v.parse(linkOut, extras);
     const target = findLinkTarget(this.routes, link);
-    if (target) this.animation.routingService('forward', '', target, { queryParams: params });
-    else this.logger.error('openScreen()', `No screen has the link key "${link}"`);
+    if (!target) return this.logger.error('openScreen()', `No screen has the link key "${link}"`);
+    // The way back of that screen leads to where the customer was.
+    this.common.isLumoraFlow = this.common.currentScreenType === 'LUMORA';
+    this.deeplink.select({ key: link, params: { params } });
+    this.animation.routingService('forward', '', target, { queryParams: params });
   }
 }

@@ -14,6 +14,7 @@ import { PHONE } from '#core/platform/phone';
 import { Blank } from './blank';
 import { domains } from './domains';
 import { Foreground } from './foreground';
+import { LogOff } from './log-off';
 import { LumoraLinks } from './lumora-links';
 import { LumoraPage } from './lumora-page';
 import { PageRequests } from './page-requests';
@@ -39,6 +40,7 @@ export function start(): Promise<ApplicationRef> {
       },
       provideAppInitializer(() => {
         inject(Foreground).listen();
+        inject(LogOff).listen();
         inject(LumoraLinks).listen();
         inject(PageRequests).listen();
         return inject(AppService).setup();

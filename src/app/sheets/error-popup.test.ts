@@ -6,7 +6,6 @@ import { AppUtils } from '#core/platform/app-utils';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes } from '#core/step-up/notifications';
 import { show, startApp } from '#core/testing/screen';
-import { LogOff } from '../log-off';
 import { popups as texts } from '../texts/shell.en.json';
 import { ErrorPopup } from './error-popup';
 
@@ -62,11 +61,9 @@ it.each([
   );
 });
 
-it('ends the session here when the bank has ended it', async () => {
+it('leaves it to the sign-on page to say that the session has ended', async () => {
   startApp();
   const { componentInstance } = await show(ErrorPopup);
-  const onErrorLogoff = vi.spyOn(TestBed.inject(LogOff), 'onErrorLogoff').mockReturnValue();
   notify(new CallFailure(401, '{"errorCode":"SIGN_ON_REQUIRED"}'));
-  expect(onErrorLogoff).toHaveBeenCalledWith('SIGN_ON_REQUIRED');
   expect(componentInstance.showPopup).toBe(false);
 });

@@ -7,7 +7,6 @@ import { AppUtils } from '#core/platform/app-utils';
 import { ContentService } from '#core/platform/content-service';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes } from '#core/step-up/notifications';
-import { LogOff } from '../log-off';
 import { type Notice, noticeOfError, noticeOfPage } from './notice';
 import { loadPopupTexts, type PopupTexts } from './texts';
 
@@ -55,7 +54,6 @@ import { loadPopupTexts, type PopupTexts } from './texts';
 })
 export class ErrorPopup {
   private readonly content = inject(ContentService);
-  private readonly logOff = inject(LogOff);
 
   showPopup = false;
   /** Outlasts the popup, which slides away with it. */
@@ -65,9 +63,9 @@ export class ErrorPopup {
     inject(AppUtils)
       .errors.pipe(takeUntilDestroyed())
       .subscribe((error) => {
+        // Who has to sign on again is told there.
         const isSessionOver = error instanceof CallFailure && error.status === 401;
-        if (isSessionOver) this.logOff.onErrorLogoff(error.customCode);
-        else this.show((texts) => noticeOfError(error, texts));
+        if (!isSessionOver) this.show((texts) => noticeOfError(error, texts));
       });
     inject(NotificationService)
       .notificationObservable.pipe(

@@ -1,11 +1,14 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, lastValueFrom } from 'rxjs';
+import { firstValueFrom, lastValueFrom, of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { type LegacyNews, sendPageEvent } from '#base/page-events';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { CommonService } from '#core/platform/common-service';
 import { DeeplinkService } from '#core/platform/deeplink-service';
+import { PHONE } from '#core/platform/phone';
+import { NotificationService } from '#core/step-up/notification-service';
 import { AppStore } from '#core/stores/app-store';
+import { makeGlobalConfig } from '#core/stores/global-config';
 import { AppService } from './app-service';
 import { LegacyNewsService } from './legacy-news';
 
@@ -114,7 +117,7 @@ it('has no policy while the bank is out of reach', async () => {
 
 it('takes up what the legacy pages tell it', () => {
   const keys = { eid: '1', publicKeyMod: 'ab', publicKeyExp: '10001' };
-  vi.stubGlobal('KT', { getE2EData: () => keys });
+  vi.stubGlobal('KT', { getE2EData: () => keys, containerSwitch: { switchToContainerView: () => {} } });
   const store = TestBed.inject(AppStore);
   store._setCustomerProfile({ customerID: '1' });
   TestBed.inject(LegacyNewsService).listen();
@@ -129,4 +132,53 @@ it('takes up what the legacy pages tell it', () => {
   });
   expect(store.getE2EData()).toEqual(keys);
   expect(store.getCustomerProfile()).toBeUndefined();
+});
+
+it('warns once before the session ends, counted from the last start', () => {
+  vi.useFakeTimers();
+  const getSessionServiceConfig = () => ({ timeout: { customer: 90_000 } });
+  TestBed.overrideProvider(ServiceConfigService, { useValue: { getSessionServiceConfig } });
+  const heard: number[] = [];
+  TestBed.inject(NotificationService).notificationObservable.subscribe(({ code }) => heard.push(code));
+  for (let start = 0; start < 2; start++) {
+    TestBed.inject(AppService).handicapWarningSessionStart();
+    vi.advanceTimersByTime(29_999);
+    expect(heard).toEqual([]);
+  }
+  vi.advanceTimersByTime(90_000);
+  expect(heard).toEqual([2460]);
+  vi.useRealTimers();
+});
+
+it('adds the style sheet for enlarged screens once, after a failure too', async () => {
+  const log = vi.spyOn(console, 'error').mockReturnValue();
+  const sheets = () => document.querySelectorAll('style#custom-scale-sheet');
+  const app = TestBed.inject(AppService);
+  server.mockResolvedValueOnce(new Response('', { status: 404 }));
+  app.appendScaleSheet();
+  await vi.waitFor(() => expect(log).toHaveBeenCalledOnce());
+  expect(sheets()).toHaveLength(0);
+
+  server.mockImplementation(() => Promise.resolve(new Response('html { zoom: 1.2 }')));
+  app.appendScaleSheet();
+  app.appendScaleSheet();
+  await vi.waitFor(() => expect(sheets()).toHaveLength(1));
+  server.mockClear();
+  app.appendScaleSheet();
+  expect(server).not.toHaveBeenCalled();
+});
+
+it.each([
+  { enabled: true, token: '', stored: ['token', 'false'] },
+  { enabled: true, token: 'old', status: 'true', stored: ['old', 'true'] },
+  { enabled: false, token: '', stored: [undefined, undefined] },
+])('repairs the push registration: $enabled, "$token"', ({ enabled, token, status, stored }) => {
+  const phone = { r47registerPush: () => of('token'), getPNPermissionDetails: () => of('denied') };
+  TestBed.configureTestingModule({ providers: [{ provide: PHONE, useValue: phone }] });
+  const store = TestBed.inject(AppStore);
+  store._setGlobalConfig(makeGlobalConfig({ globalConfig: { isPNEnable: enabled } }));
+  store.addCustStore('PN.DeviceToken', token || null);
+  store.addCustStore('PN.settingStatus', status);
+  TestBed.inject(AppService).updateCustForPN();
+  expect([store.getCustStore('PN.DeviceToken'), store.getCustStore('PN.settingStatus')]).toEqual(stored);
 });

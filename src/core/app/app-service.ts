@@ -1,100 +1,163 @@
 import { inject, Injectable } from '@angular/core';
-import {
-  catchError,
-  EMPTY,
-  lastValueFrom,
-  map,
-  type Observable,
-  of,
-  switchMap,
-  tap,
-  throwError,
-  timer,
-} from 'rxjs';
-import { BridgeService } from '#core/bridge/bridge-service';
-import { AppController } from '#core/calls/app-controller';
-import type { CallFailure } from '#core/calls/failure';
-import { ServiceConfigService } from '#core/calls/service-config';
+import { ReplaySubject } from 'rxjs';
 import { CommonService } from '#core/platform/common-service';
 import { LoggerService } from '#core/platform/loggers';
-import { RuleService } from '#core/platform/rule-service';
-import { StorageService } from '#core/platform/storage-service';
-import { AppStore } from '#core/stores/app-store';
-import { categories } from '#core/stores/customer-profile';
-import { jsonOrText } from '#core/stores/json-or-text';
-import { environment } from './environment';
-import { LegacyNewsService } from './legacy-news';
-import { mainCard } from './main-card';
-import { type MaintenanceMode, maintenanceMode } from './maintenance';
-import { makeServiceConfig } from './service-config';
+import type { CustomerProfile } from '#core/stores/customer-profile';
+import { BankRequests } from './bank-requests';
+import { assetBase, environment } from './environment';
+import { HandOver } from './hand-over';
+import { type DataRefresh, type LinkParameters, LumoraPages } from './lumora-pages';
+import { PhoneTasks } from './phone-tasks';
+import { Profiles } from './profiles';
+import { appendScaleSheet } from './scale-sheet';
+import { SessionWarning } from './session-warning';
+import { SettingsMenu } from './settings-menu';
+import { StartUp } from './start-up';
 
-/** Starts the container, and does for its screens what concerns the app as a whole. */
+/** A page of the design system that a screen leads to, by its link. */
+export interface DeepDrop {
+  readonly deepLinkKey: string;
+  readonly deepLinkParams?: LinkParameters;
+}
+
+/** What screens ask of the app as a whole, in one place. Each concern has its own file. */
 @Injectable({ providedIn: 'root' })
 export class AppService {
-  private readonly store = inject(AppStore);
-  private readonly controller = inject(AppController);
+  private readonly startUp = inject(StartUp);
+  private readonly handOver = inject(HandOver);
+  private readonly pages = inject(LumoraPages);
+  private readonly profiles = inject(Profiles);
+  private readonly requests = inject(BankRequests);
+  private readonly phone = inject(PhoneTasks);
+  private readonly settings = inject(SettingsMenu);
+  private readonly warning = inject(SessionWarning);
   private readonly common = inject(CommonService);
-  private readonly serviceConfig = inject(ServiceConfigService);
-  private readonly rules = inject(RuleService);
-  private readonly storage = inject(StorageService);
-  private readonly legacyNews = inject(LegacyNewsService);
-  private readonly bridge = inject(BridgeService);
   private readonly logger = inject(LoggerService);
+
+  /** False while the container or a design-system page covers the phone's own view. */
+  coreWebviewVisible = true;
+  /** The app is the one for customers who have nothing but cards. */
+  isR47CardOnly = false;
+  /** The level on which sheets lie. */
+  readonly bsZIndex = new ReplaySubject<number>(1);
 
   /**
    * Runs once, before the first screen. The market's rules are there when the promise settles; without them
    * the app runs with every switch off.
    */
   async setup(): Promise<void> {
-    const parameters = this.common.parseUrlParam();
-    this.store.setValue('INITIAL_SEARCH_PARAMS', parameters);
-    this.common.isLumoraBinary = parameters.get('ruleVer') === 'V2';
-    const page = globalThis as { readonly wkbinary?: unknown };
-    this.store.setValue('isWKbinary', page.wkbinary === true);
-    this.legacyNews.listen();
-    this.initServiceConfig(parameters.get('ruleVer'), parameters.get('isThick'));
-    await this.initAppConfig();
-    this.logger.initLoggerManagementConfig();
-    this.common.setBizInformation(this.common.translateBizCode());
-    this.common.initLocale();
-    this.exposeGlobals();
-    this.common.hearKeyboard();
+    await this.startUp.setup();
+    this.isR47CardOnly = this.common.appSource.startsWith('CO_');
   }
 
   /** Installs the addresses of the services. Only the exact texts "V2" and "true" count. */
-  initServiceConfig(ruleVersion: string | null, thick: string | null): void {
-    const config = makeServiceConfig({
-      ruleVersion,
-      thick,
-      developerMode: this.storage.getItemLocalStorage('zorv_containerDeveloperMode', false),
-      apiServer: this.store.getValue('isWKbinary')
-        ? environment.PUBLIC_PATH_SERVER.replace('/r47/', '')
-        : (this.common.getDynamicApiUrl() ?? ''),
-    });
-    this.serviceConfig.setServiceConfig(config);
-    this.store.addCustStore('keepalive', config.sessionServiceConfig.keepalive.customer);
-  }
+  readonly initServiceConfig = (ruleVersion: string | null, thick: string | null) =>
+    this.startUp.initServiceConfig(ruleVersion, thick);
 
-  /** Fails as the call does. */
-  getMaintenanceMode(): Observable<MaintenanceMode> {
-    const now = { uriParam: [Date.now()] };
-    return this.controller
-      .post<Readonly<Record<string, unknown>>>('maintenance', 'maintenancePopup', {}, now)
-      .pipe(map((document) => maintenanceMode(document ?? {}, this.common.getCurrentLocale())));
-  }
+  /** The container takes over from the legacy pages, with their key for secrets. */
+  readonly initCardOnlyToggle = () => this.handOver.initCardOnlyToggle();
 
-  /** Address of one of the app's own assets, or of their folder. */
-  getAsset(path = ''): string {
-    return `${environment.PUBLIC_PATH_BUNDLE}assets/${path}`;
-  }
+  /** The container takes the screen back from a legacy page, with what the phone knows of the customer by then. */
+  readonly lumoraBackFromKT = () => this.handOver.lumoraBackFromKT();
 
   /**
    * Brings the container's own web view to the front after that many milliseconds. It is there when the stream
    * answers, which comes at once where the container shares its web view.
    */
-  showWebView(delay = 0): Observable<void> {
-    if (!this.store.getValue('isWKbinary')) return of(undefined);
-    return timer(delay).pipe(switchMap(() => this.bridge.showWebView()));
+  readonly showWebView = (delay = 0) => this.handOver.showWebView(delay);
+
+  /** The screen is drawn: what covered the way to it goes. */
+  readonly screenLoaded = () => this.handOver.screenLoaded();
+
+  /** The phone's back button leads one screen back, until `destroyAppSubscriptions`. */
+  readonly subscribeBack = () => this.handOver.subscribeBack();
+
+  /** The phone's own screens take over, and the container forgets the customer. */
+  readonly clearView = () => this.handOver.clearView();
+
+  /** Leads back to the phone's own screens. The phone knows which of them comes next. */
+  readonly backNative = (_wasOpenedThere: boolean) => this.handOver.backNative();
+  readonly closeAppsView = this.backNative;
+
+  /** Opens a page of the design system by the key of its link. */
+  readonly navigateWithDeeplink = (key: string, params?: LinkParameters) =>
+    this.pages.navigateWithDeeplink(key, params);
+  readonly proceedWithDeeplink = (key: string, { deepLinkParams }: DeepDrop) =>
+    this.pages.navigateWithDeeplink(key, deepLinkParams);
+
+  /** The same for a visitor. */
+  preloginLumora(key: string, params: LinkParameters = {}): void {
+    this.coreWebviewVisible = false;
+    this.pages.preloginLumora(key, params);
+  }
+
+  /** Leaves for the dashboard of the design system, or for one of its pages. */
+  deepDropToLumoraDashboard(page?: DeepDrop): void {
+    if (page) this.pages.navigateWithDeeplink(page.deepLinkKey, page.deepLinkParams);
+    else this.pages.showDashboard();
+  }
+
+  /** Back to the page from which the customer came, which may be the digital-wealth dashboard. */
+  readonly backToLumora = () => this.pages.goBack();
+  readonly backToKrq = this.backToLumora;
+
+  /** Design-system pages load or draw anew what the key names. */
+  readonly lumoraDataRefresh = (refresh: DataRefresh) => this.pages.refreshes.next(refresh);
+
+  /** Takes up the profile as it is after a payment. */
+  readonly postPaymentUpdateProfile = (profile: CustomerProfile) =>
+    this.profiles.postPaymentUpdateProfile(profile);
+  /** The same after a payment in the legacy pages, of which the cards' transactions tell, too. */
+  readonly refreshProfileOnKTPayment = (profile: CustomerProfile) =>
+    this.profiles.refreshProfileOnKTPayment(profile);
+
+  /** Cloaked number of the card that matters most. Nothing: the customer has no cards at the bank. */
+  readonly getCardIdViaCloakedNo = () => this.profiles.getCardIdViaCloakedNo();
+
+  /** Fails as the call does. */
+  readonly getMaintenanceMode = () => this.requests.getMaintenanceMode();
+
+  /** The account's policy, or false when the bank refuses it. Nothing comes when the bank can't be reached. */
+  readonly getInsuranceDetails = (accountId: string) => this.requests.getInsuranceDetails(accountId);
+
+  /**
+   * Declines an incoming BLIK payment. "false": the bank did not take it. Fails with the bank's own record of
+   * the error where it sent one.
+   */
+  readonly notifyPaymentOrderProcedureAuthorizeIncomingTransactionDeclineResult = (
+    controlFlowId: string,
+    actionMessage: string,
+  ) => this.requests.declineBlik(controlFlowId, actionMessage);
+
+  /** Fails where there is no phone to ask. */
+  readonly getdeviceID = () => this.phone.getdeviceID();
+
+  /** Lets the phone ask the customer to rate the app, if the market wants that after this part of it. */
+  readonly invokeAppRating = (subApp: string) => this.phone.invokeAppRating(subApp);
+
+  /** Gets the phone its push token, and the state of its permission, if either is missing. */
+  readonly updateCustForPN = () => this.phone.updateCustForPN();
+
+  /** Starts the time after which the customer hears that the session is about to end, or starts it anew. */
+  readonly handicapWarningSessionStart = () => this.warning.start();
+
+  /** Leads from a setting back to the settings menu. */
+  readonly enableSnapAnimation = () => this.settings.enableSnapAnimation();
+
+  /** Address of one of the app's own files, or of their folder. */
+  readonly getAsset = (path = '') => assetBase + path;
+  readonly getBundleAsset = this.getAsset;
+  /** Address of a file on the content server. */
+  readonly getServerAsset = (path: string) => this.common.getServerAsset(path);
+  /** The whole address of a page or file beside the container. */
+  readonly getLocalAbsUrl = (path: string) =>
+    new URL(environment.PUBLIC_PATH_BUNDLE + path, document.baseURI).href;
+
+  readonly setDefaultStatusBarColor = () => this.common.setStatusBarColor('FFFFFF', 'dark');
+
+  /** Adds the style sheet for enlarged screens. */
+  appendScaleSheet(): void {
+    appendScaleSheet().catch((error: unknown) => this.logger.error('appendScaleSheet()', error));
   }
 
   /** Moves the focus, and with it the screen reader, to an element. */
@@ -105,81 +168,9 @@ export class AppService {
     element?.focus();
   }
 
-  setDefaultStatusBarColor(): void {
-    this.common.setStatusBarColor('FFFFFF', 'dark');
-  }
-
-  /** Fails where there is no phone to ask. */
-  getdeviceID(): Observable<{ readonly deviceId: string }> {
-    return this.bridge.getDeviceIdInfo().pipe(
-      tap({
-        next: ({ deviceId }) => this.store.addCustStore('deviceID', deviceId),
-        error: (error: unknown) => this.logger.error('getdeviceID()', error),
-      }),
-    );
-  }
-
-  /** Lets the phone ask the customer to rate the app, if the market wants that after this part of it. */
-  invokeAppRating(subApp: string): void {
-    const { isappRatingEnabledModule = {} } = this.store.getGlobalConfig().functionsEligible;
-    if (isappRatingEnabledModule[subApp] !== true) return;
-    if (this.common.appSource.endsWith('_NATIVE')) this.bridge.invokeAppRating(subApp);
-    else this.logger.error('invokeAppRating()', 'Only the native app can be rated');
-  }
-
-  /** Cloaked number of the card that matters most. Nothing: the customer has no cards at the bank. */
-  getCardIdViaCloakedNo(): string | undefined {
-    const clusters = this.store.getCustomerProfile()?.accountClusters ?? [];
-    const cards = clusters.find(({ catagoryCode }) => String(catagoryCode) === categories.cards);
-    return cards && (mainCard(cards.objAccountInfoTab ?? [])?.cloakedAccountNo ?? '');
-  }
-
-  /** The account's policy, or false when the bank refuses it. Nothing comes when the bank can't be reached. */
-  getInsuranceDetails(accountId: string): Observable<unknown> {
-    return this.controller.post('accountDetails', 'getInsurancePolicy', { accountId }).pipe(
-      map((reply) => (reply?.rs?.success ? reply.rs.rsData : false)),
-      catchError((error: CallFailure) => (error.status === null ? EMPTY : throwError(() => error))),
-    );
-  }
-
-  /**
-   * Declines an incoming BLIK payment. "false": the bank did not take it. Fails with the bank's own record of
-   * the error where it sent one.
-   */
-  notifyPaymentOrderProcedureAuthorizeIncomingTransactionDeclineResult(
-    controlFlowId: string,
-    actionMessage: string,
-  ): Observable<'true' | 'false'> {
-    return this.controller
-      .post(
-        'blikCode',
-        'NotifyPaymentOrderProcedureAuthorizeIncomingTransactionDeclineResult',
-        { controlFlowId, actionMessage },
-        { queryParam: { controlFlowId } },
-      )
-      .pipe(
-        map((reply) => (reply && reply.rs?.success !== false ? 'true' : 'false')),
-        catchError((error: CallFailure) => {
-          this.logger.error('decline()', 'Server Error', error);
-          const record = jsonOrText(error.body);
-          return throwError(() => (typeof record === 'object' && record ? record : error));
-        }),
-      );
-  }
-
-  private async initAppConfig(): Promise<void> {
-    try {
-      await lastValueFrom(this.rules.load());
-    } catch (error) {
-      this.logger.error('initAppConfig()', error);
-    }
-  }
-
-  /** What scripts outside the container ask it for. */
-  private exposeGlobals(): void {
-    Object.assign(globalThis, {
-      getCountryCode: () => this.common.countryCode,
-      assetBase: this.getAsset(),
-    });
+  /** Lets go of all that the service still waits for. */
+  destroyAppSubscriptions(): void {
+    this.handOver.releaseBack();
+    this.warning.cancel();
   }
 }

@@ -11,3 +11,6 @@ export const environment = {
   PUBLIC_PATH: '/r47/',
   PUBLIC_PATH_SERVER: `${server}r47/`,
 } as const;
+
+/** Where the files lie that come with the app. */
+export const assetBase = `${environment.PUBLIC_PATH_BUNDLE}assets/`;

@@ -1,17 +1,19 @@
 import { inject, Injectable } from '@angular/core';
 import { type LegacyNews, onPageEvent } from '#base/page-events';
 import { CommonService } from '#core/platform/common-service';
-import { DeeplinkService } from '#core/platform/deeplink-service';
 import { KtHelperService } from '#core/platform/kt-helper-service';
 import { LoggerService } from '#core/platform/loggers';
 import { AppStore } from '#core/stores/app-store';
+import { HandOver } from './hand-over';
+import { LumoraPages } from './lumora-pages';
 
 /** Takes up what the legacy pages tell the container. */
 @Injectable({ providedIn: 'root' })
 export class LegacyNewsService {
   private readonly store = inject(AppStore);
   private readonly common = inject(CommonService);
-  private readonly deeplink = inject(DeeplinkService);
+  private readonly handOver = inject(HandOver);
+  private readonly pages = inject(LumoraPages);
   private readonly ktHelper = inject(KtHelperService);
   private readonly logger = inject(LoggerService).prettyLogger('LegacyNewsService');
 
@@ -24,8 +26,11 @@ export class LegacyNewsService {
   private hear(news: LegacyNews): void {
     if (news.type === 'lumoraDeeplinkFromKT') {
       const { type, deepLinkKey, ...params } = news;
-      this.deeplink.select({ key: deepLinkKey, params: { params } });
+      this.open(deepLinkKey, params);
+      if (params.isHideScreenShotFromKT) this.handOver.screenLoaded();
     }
+    // Where the customer adds the card to the phone's wallet.
+    if (news.type === 'applePayDc') this.open(news.type, { cardNumber: news.cardNumber });
     if (news.type === 'lumoraToKtLoaded') this.common.currentScreenType = 'KT';
     if (news.type === 'customerStore') this.store.addCustStore(news.key, news.value);
     if (news.type === 'updateKTE2EDetails') {
@@ -35,5 +40,10 @@ export class LegacyNewsService {
         error: (error: unknown) => this.logger.info('hear()', error),
       });
     }
+  }
+
+  private open(deepLinkKey: string, params: Readonly<Record<string, unknown>>): void {
+    this.handOver.showContainer();
+    this.pages.navigateWithDeeplink(deepLinkKey, params);
   }
 }

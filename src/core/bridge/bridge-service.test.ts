@@ -114,22 +114,22 @@ it('reads the profile afresh for each subscriber', async () => {
   expect(await firstValueFrom(customerProfile)).toEqual({ customerID: '2' });
 });
 
-it('takes the back button from the first listener to the last', () => {
+it('takes the back button from the first listener to the last, and tells only the latest', () => {
   const registerForBackPress = vi.fn<(callback: (error: null) => void) => void>();
   const unregisterForBackPress = vi.fn();
   vi.stubGlobal('nativePlugin', { registerForBackPress, unregisterForBackPress });
   const heard: string[] = [];
-  const first = service.onBackPressed().subscribe(() => heard.push('first'));
-  const second = service.onBackPressed().subscribe(() => heard.push('second'));
+  const screen = service.onBackPressed().subscribe(() => heard.push('screen'));
+  const sheet = service.onBackPressed().subscribe(() => heard.push('sheet'));
   const press = () => registerForBackPress.mock.calls[0]?.[0](null);
   press();
-  first.unsubscribe();
+  sheet.unsubscribe();
   press();
+  expect(heard).toEqual(['sheet', 'screen']);
   expect(unregisterForBackPress).not.toHaveBeenCalled();
-  second.unsubscribe();
+  screen.unsubscribe();
   expect(unregisterForBackPress).toHaveBeenCalledOnce();
   expect(registerForBackPress).toHaveBeenCalledOnce();
-  expect(heard).toEqual(['first', 'second', 'second']);
 });
 
 it('opens legacy pages through services that ask for the phone themselves', () => {

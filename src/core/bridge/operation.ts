@@ -1,26 +1,18 @@
 import { inject, Injector, type NgZone } from '@angular/core';
-import { AsyncSubject, Observable, of, share, throwError } from 'rxjs';
+import { AsyncSubject, Observable, of, type Subscriber, throwError } from 'rxjs';
 import { callPage } from '#bridge/core/page';
-import type { globals, members } from '#bridge/operations';
+import type { Callback, ResultCallback } from '#bridge/core/plugin';
 import { LoggerService } from '#core/platform/loggers';
+import type { Entry, Taken } from './entry';
 
 /** A row of the tables. It becomes a member of the service with the zone in which answers must arrive. */
 export type Row<T> = (zone: NgZone) => T;
-
-type Names<Table> = {
-  [Name in keyof Table & string]: Table[Name] extends (...given: never) => unknown
-    ? Name
-    : `${Name}.${keyof Table[Name] & string}`;
-}[keyof Table & string];
-
-/** What the page has of the phone, by the path that leads there. */
-type Entry = Names<typeof globals> | `nativePlugin.${Names<typeof members>}`;
 
 type Operation<Given extends unknown[], Result> = Row<(...given: Given) => Result>;
 
 /** Nothing comes back. What the phone can't do keeps no screen from going on: only the log tells of it. */
 export const tell =
-  <Given extends unknown[] = []>(entry: Entry): Operation<Given, void> =>
+  <Path extends Entry>(entry: Path): Operation<Taken<Path>, void> =>
   () => {
     const injector = inject(Injector);
     return (...given) => {
@@ -34,7 +26,7 @@ export const tell =
 
 /** The same for callers that subscribe: the stream completes once the phone was told, or fails. */
 export const told =
-  <Given extends unknown[] = []>(entry: Entry): Operation<Given, Observable<void>> =>
+  <Path extends Entry>(entry: Path): Operation<Taken<Path>, Observable<void>> =>
   () =>
   (...given) => {
     try {
@@ -45,18 +37,20 @@ export const told =
     }
   };
 
+type Stream<Given extends unknown[], Answer> = Operation<Given, Observable<Answer>>;
+
 /**
  * The phone is asked at the call, once, whoever subscribes and when; each subscriber gets the answer. `ask`
  * puts the two callbacks where the entry expects them.
  */
 const stream =
-  <Given extends unknown[], Answer>(
-    ask: (given: Given, succeed: (answer: Answer) => void, fail: (error: unknown) => void) => void,
-  ): Operation<Given, Observable<Answer>> =>
+  (
+    ask: (given: unknown[], succeed: (answer: unknown) => void, fail: (error: unknown) => void) => void,
+  ): Stream<unknown[], unknown> =>
   (zone) =>
   (...given) => {
-    const stored = new AsyncSubject<Answer>();
-    const succeed = (answer: Answer) =>
+    const stored = new AsyncSubject<unknown>();
+    const succeed = (answer: unknown) =>
       zone.run(() => {
         stored.next(answer);
         stored.complete();
@@ -71,40 +65,75 @@ const stream =
   };
 
 /** The entry takes one callback of (error, result) behind the data, as the members of `nativePlugin` do. */
-export const member = <Answer = unknown, Given extends unknown[] = []>(entry: Entry) =>
-  stream<Given, Answer>((given, succeed, fail) =>
-    callPage(entry, ...given, (error: unknown, answer: Answer) =>
+export function member<Path extends Entry>(
+  entry: Path,
+): Taken<Path> extends [...infer Given, callback?: ResultCallback<infer Answer>]
+  ? Stream<Given, Answer>
+  : never;
+/** Typed by the row, which knows more of the answer than the entry does. */
+export function member<Answer, Given extends unknown[] = []>(entry: Entry): Stream<Given, Answer>;
+export function member(entry: Entry): Stream<unknown[], unknown> {
+  return stream((given, succeed, fail) =>
+    callPage(entry, ...given, (error: unknown, answer: unknown) =>
       error === null ? succeed(answer) : fail(error),
     ),
   );
+}
 
 /** The entry takes a success callback behind the data and mostly an error callback after it, as globals do. */
-export const r47 = <Answer = unknown, Given extends unknown[] = []>(entry: Entry) =>
-  stream<Given, Answer>((given, succeed, fail) => callPage(entry, ...given, succeed, fail));
+export function r47<Path extends Entry>(
+  entry: Path,
+): Taken<Path> extends [...infer Given, succeed: (answer: infer Answer) => void, fail?: Callback<unknown>]
+  ? Stream<Given, Answer>
+  : Taken<Path> extends [...infer Given, callback: (answer: infer Answer) => void]
+    ? Stream<Given, Answer>
+    : never;
+/** Typed by the row, as above. */
+export function r47<Answer, Given extends unknown[] = []>(entry: Entry): Stream<Given, Answer>;
+export function r47(entry: Entry): Stream<unknown[], unknown> {
+  return stream((given, succeed, fail) => callPage(entry, ...given, succeed, fail));
+}
 
 /** The entry takes its two callbacks before the data. */
-export const r47First = <Answer = unknown, Given extends unknown[] = []>(entry: Entry) =>
-  stream<Given, Answer>((given, succeed, fail) => callPage(entry, succeed, fail, ...given));
+export function r47First<Path extends Entry>(
+  entry: Path,
+): Taken<Path> extends [succeed?: Callback<infer Answer>, fail?: Callback<unknown>, ...data: infer Given]
+  ? Stream<Given, Answer>
+  : never;
+export function r47First(entry: Entry): Stream<unknown[], unknown> {
+  return stream((given, succeed, fail) => callPage(entry, succeed, fail, ...given));
+}
 
 /** What an operation's stream is made into for its callers: a promise, or a stream of what they want to read. */
 export const via =
   <Given extends unknown[], Answer, Result>(
-    operation: Operation<Given, Observable<Answer>>,
+    operation: Stream<Given, Answer>,
     convert: (answer: Observable<Answer>) => Result,
   ): Operation<Given, Result> =>
   (zone) =>
   (...given) =>
     convert(operation(zone)(...given));
 
-/** The phone reports from the first subscriber's coming to the last one's leaving. */
+/**
+ * The phone reports from the first subscriber's coming to the last one's leaving. Only who came last hears of it:
+ * a sheet over a screen, not the screen below.
+ */
 export const repeated =
   (start: Entry, stop: Entry): Operation<[], Observable<void>> =>
   (zone) => {
-    const reports = new Observable<void>((subscriber) => {
-      callPage(start, (error: unknown) =>
-        zone.run(() => (error === null ? subscriber.next() : subscriber.error(error))),
-      );
-      return () => callPage(stop);
-    }).pipe(share());
+    const listeners = new Set<Subscriber<void>>();
+    const hear = (error: unknown) =>
+      zone.run(() => {
+        if (error === null) [...listeners].at(-1)?.next();
+        else for (const listener of listeners) listener.error(error);
+      });
+    const reports = new Observable<void>((listener) => {
+      if (listeners.size === 0) callPage(start, hear);
+      listeners.add(listener);
+      return () => {
+        listeners.delete(listener);
+        if (listeners.size === 0) callPage(stop);
+      };
+    });
     return () => reports;
   };

@@ -1,9 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { type Observable, ReplaySubject, share } from 'rxjs';
+import { type Observable, ReplaySubject, share, Subject, tap } from 'rxjs';
 import { AppStore } from '#core/stores/app-store';
 import type { MfaOption } from '#core/stores/values';
+import type { CallFailure } from './failure';
 import type { FormReply, ServiceReply } from './reply';
 import {
+  type Call,
   type Fields,
   formPath,
   type HeaderSet,
@@ -39,6 +41,10 @@ export type Hook<Reply, Result> = (reply: Observable<Reply | null>) => Observabl
 export class AppController {
   private readonly appStore = inject(AppStore);
   private readonly serviceConfig = inject(ServiceConfigService);
+  private readonly unknownCustomers = new Subject<CallFailure>();
+
+  /** The bank has turned down a call because it knows no signed-on customer. The caller hears of it, too. */
+  readonly signOnRequired = this.unknownCustomers.asObservable();
 
   /** Calls a JSON service. A refusal arrives as a reply: `map(rsData)` makes a failure of it. */
   post<Reply = ServiceReply, Result = Reply | null>(
@@ -49,7 +55,7 @@ export class AppController {
     options?: RequestOptions,
     hook?: Hook<Reply, Result>,
   ): Observable<Result> {
-    const reply = send({
+    const reply = this.send({
       method: 'POST',
       server: this.serviceConfig.getApiServerUrl() + servicePath,
       path: [moduleKey, serviceKey, ...uriParam],
@@ -78,7 +84,7 @@ export class AppController {
     { queryParam }: Pick<RequestParameters, 'queryParam'> = {},
     hook?: Hook<Reply, Result>,
   ): Observable<Result> {
-    const reply = send({
+    const reply = this.send({
       method: 'POST',
       server: this.serviceConfig.getApiServerUrl() + formPath,
       path: [moduleKey, `${serviceKey}.jws`],
@@ -108,7 +114,7 @@ export class AppController {
     { params, headers }: ReadOptions = {},
     asText = false,
   ): Observable<unknown> {
-    return send<unknown>({
+    return this.send<unknown>({
       method: 'GET',
       server: this.serviceConfig.getApiServerUrl() + servicePath,
       path: [moduleKey, serviceKey],
@@ -116,6 +122,16 @@ export class AppController {
       headers,
       read: asText ? text : json,
     });
+  }
+
+  private send<Answer>(call: Call<Answer>): Observable<Answer> {
+    return send(call).pipe(
+      tap({
+        error: (failure: CallFailure) => {
+          if (failure.status === 401) this.unknownCustomers.next(failure);
+        },
+      }),
+    );
   }
 
   /** How the customer chose to get the one-time code of the step-up under way. */

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Subject } from 'rxjs';
 import {
-  amountInWords,
   currencyDecimals,
   formatAmount,
   groupAmount,
@@ -54,12 +53,6 @@ export class AppUtils {
   /** "HKD 1,234.50"; without a currency the amount alone. */
   readonly formatCurrencyHelper = (currency: string, amount: number | string): string =>
     `${currency} ${formatAmount(amount, currencyDecimals(currency), this.format)}`.trim();
-
-  /** "1,234.50 Hong Kong dollars" for "HKD 1,234.50", as screen readers should say it. */
-  readonly formatCurrencyToWordsHelper = (text: string): string => {
-    const [currency = '', ...amount] = text.split(' ');
-    return amountInWords(currency, amount.join(' '), this.format, this.common.getCurrentLocale());
-  };
 
   /** `NaN` for a text that is no amount. */
   readonly parseNumber = (amount: string): number => parseAmount(amount, this.format);

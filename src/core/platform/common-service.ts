@@ -207,6 +207,13 @@ export class CommonService {
     );
   }
 
+  /** Notes whether the phone lets push messages through. Nothing comes in a browser. */
+  initPNInbox(): Observable<NotificationPermission> {
+    return defer(() => this.phone?.getPNPermissionDetails() ?? EMPTY).pipe(
+      tap((permission) => this.store.addCustStore('PN.settingStatus', String(permission === 'granted'))),
+    );
+  }
+
   /** Opens a document in the phone's viewer, or in a window of the browser. */
   openPDF(document: PdfDocument, texts: Partial<PdfTexts> = {}): void {
     if (this.phone) showPdf(this.phone, document, texts);

@@ -33,7 +33,7 @@ export class ContentService {
     key: string,
   ): Observable<Entry | undefined>;
   loadAndGetContents(module: string, page: string, key?: string): Observable<unknown> {
-    return this.load(module).pipe(
+    return this.getPages(module).pipe(
       map((pages) => {
         if (!Object.hasOwn(pages, page)) throw new Error(`The content "${module}" has no page "${page}"`);
         return key ? memberAt(pages[page], key) : pages[page];
@@ -53,14 +53,8 @@ export class ContentService {
     return (section ? memberAt(content, section) : content) as Page | undefined;
   }
 
-  /** Fetches a module ahead of its use. */
-  loadModules({ moduleName }: { readonly moduleName: string }): void {
-    this.load(moduleName).subscribe({
-      error: (error: unknown) => this.logger.error('loadModules()', moduleName, error),
-    });
-  }
-
-  private load(module: string): Observable<Document> {
+  /** All pages of a module, by name. */
+  getPages(module: string): Observable<Document> {
     const locale = this.common.getCurrentLocale();
     return this.fetch(module, locale).pipe(
       catchError((error: unknown) =>
@@ -69,6 +63,13 @@ export class ContentService {
           : throwError(() => error),
       ),
     );
+  }
+
+  /** Fetches a module ahead of its use. */
+  loadModules({ moduleName }: { readonly moduleName: string }): void {
+    this.getPages(moduleName).subscribe({
+      error: (error: unknown) => this.logger.error('loadModules()', moduleName, error),
+    });
   }
 
   private fetch(module: string, locale: string): Observable<Document> {

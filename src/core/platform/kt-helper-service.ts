@@ -6,6 +6,7 @@ import { sendPageEvent } from '#base/page-events';
 import { AppStore, type E2EData } from '#core/stores/app-store';
 import { CommonService } from './common-service';
 import { callLegacy } from './legacy-call';
+import { PHONE } from './phone';
 import { SessionService } from './session-service';
 
 const e2eData = v.object({ eid: v.string(), publicKeyMod: v.string(), publicKeyExp: v.string() });
@@ -17,6 +18,7 @@ export class KtHelperService {
   private readonly common = inject(CommonService);
   private readonly session = inject(SessionService);
   private readonly router = inject(Router);
+  private readonly phone = inject(PHONE);
 
   /** Screens that host the global menu push true when they open and false when they close. */
   readonly globalMenuLoaded = new ReplaySubject<boolean>(1);
@@ -38,6 +40,12 @@ export class KtHelperService {
       isHRTLogin: this.session.isTouchIdCustomer,
       extra: extras,
     });
+  }
+
+  /** Where the legacy pages have a web view of their own, only the phone can tell them of the customer. */
+  wkSettingContainerToKT(): void {
+    const profile = this.store.getCustomerProfile();
+    if (profile) this.phone?.setCustomerProfile(profile);
   }
 
   /** The legacy pages tell the customer of a sign-on elsewhere. */

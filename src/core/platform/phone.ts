@@ -1,5 +1,6 @@
 import { InjectionToken } from '@angular/core';
 import type { Observable } from 'rxjs';
+import type { CustomerProfile } from '#core/stores/customer-profile';
 
 /** What the services of this folder ask of the phone app. What it can't do fails as a stream, or does nothing. */
 export interface Phone {
@@ -20,8 +21,13 @@ export interface Phone {
 
   /** Answers with the registration id. */
   r47registerPush(): Observable<string>;
+  /** Whether the customer lets the app's notifications through. */
+  getPNPermissionDetails(): Observable<NotificationPermission>;
   /** Device and app, as the bank's forms want them. */
   getCommonAttrObservable(): Observable<DeviceParameters>;
+
+  /** For the phone's own screens, and for pages in another web view. */
+  setCustomerProfile(profile: CustomerProfile): void;
 
   r47SiteCatalystCallState(context: string): void;
   r47SiteCatalystCallAction(action: string, context: string): void;

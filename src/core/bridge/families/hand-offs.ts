@@ -1,38 +1,37 @@
 /** What the phone does for the customer outside this page: other apps, sharing, contacts, dates, videos. */
 import { map } from 'rxjs';
-import type { NewContact } from '#bridge/families/customer';
-import type { PendingApplication, ShareCard, WealthRequest } from '#bridge/families/hand-offs';
-import type { CalendarEvent, DateChoice, PickedContact } from '#bridge/families/people';
 import { member, r47, tell, told, via } from '../operation';
 
 export const handOffs = {
-  callTQLMF: tell<[request: WealthRequest]>('nativePlugin.callTQLMF'),
+  callTQLMF: tell('nativePlugin.callTQLMF'),
   /** Nothing in the answer: the customer did not get there. */
-  callTQLMFV2: member<unknown, [request: WealthRequest]>('nativePlugin.callTQLMFV2'),
-  /** An appointment on the live video channel. */
+  callTQLMFV2: member('nativePlugin.callTQLMFV2'),
+  /** The live video channel, for visitors. */
+  openPreLoginTalvane: told('nativePlugin.openPreLoginTalvane'),
+  /** An appointment on that channel. */
   talvaneBookAppointment: told('nativePlugin.talvaneBookAppointment'),
   /** The onboarding that the customer left unfinished. */
-  pendingFCONewUrlForK: told<[application: PendingApplication]>('nativePlugin.pendingFCONewUrlForK'),
+  pendingFCONewUrlForK: told('nativePlugin.pendingFCONewUrlForK'),
   /** The phone decides whether the customer is asked to rate the app. */
-  invokeAppRating: tell<[subApp: string]>('nativePlugin.invokeAppRating'),
+  invokeAppRating: tell('nativePlugin.invokeAppRating'),
 
   shareTransaction: told('shareTransaction'),
-  shareTransactionWithTheme: told<[card: ShareCard]>('shareTransactionWithTheme'),
+  shareTransactionWithTheme: told('shareTransactionWithTheme'),
   /** Answers when the customer has shared. */
   shareTransactionWithCallback: member('nativePlugin.shareTransactionWithCallback'),
   /** Lets the phone get the card's pictures before the customer shares it. */
-  initSliderImageDownload: told<[card: ShareCard]>('initSliderImageDownload'),
-  handleShareReferalUrl: told<[link: string]>('nativePlugin.handleShareReferalURL'),
+  initSliderImageDownload: told('initSliderImageDownload'),
+  handleShareReferalUrl: told('nativePlugin.handleShareReferalURL'),
 
-  dialFromNative: tell<[number: string]>('nativePlugin.dialFromNative'),
-  importContactNameNumber: r47<PickedContact>('r47importContactNameNumber'),
-  insertContact: member<unknown, [contact: NewContact]>('nativePlugin.insertContact'),
+  dialFromNative: tell('nativePlugin.dialFromNative'),
+  importContactNameNumber: r47('r47importContactNameNumber'),
+  insertContact: member('nativePlugin.insertContact'),
   /** The answer does not tell a failure from a success. */
-  insertCalendarEvent: r47<unknown, [event: CalendarEvent]>('nativePlugin.insertCalendarEvent'),
+  insertCalendarEvent: r47('nativePlugin.insertCalendarEvent'),
   /** Empty when the customer chose none. */
   getR47DatePickerWithDate: via(
-    r47<string | undefined, [choice: DateChoice]>('datePicker.show'),
+    r47('datePicker.show'),
     map((date) => date ?? ''),
   ),
-  playR47Video: told<[url: string]>('playR47Video'),
+  playR47Video: told('playR47Video'),
 };

@@ -3,14 +3,12 @@ import { member, r47, repeated, tell } from '../operation';
 
 export const screen = {
   /** Over the page, while the customer waits for the bank. */
-  showTransparentLoader: tell<[isShown: boolean]>('nativePlugin.showTransparentLoader'),
+  showTransparentLoader: tell('nativePlugin.showTransparentLoader'),
   /** Secure: the phone takes no pictures of the page. */
-  applySecureFlag: tell<[isSecure: boolean]>('nativePlugin.applySecureFlag'),
+  applySecureFlag: tell('nativePlugin.applySecureFlag'),
   /** Colour as six hexadecimal digits. */
-  setR47StatusBarchange: tell<[colour: string, text: 'light' | 'dark']>(
-    'r47StatusBarChangeBackgroundAndTextColor',
-  ),
-  getStatusBarHeight: member<{ readonly statusBarHeight: number }>('nativePlugin.getStatusBarHeight'),
+  setR47StatusBarchange: tell('r47StatusBarChangeBackgroundAndTextColor'),
+  getStatusBarHeight: member('nativePlugin.getStatusBarHeight'),
 
   /** The container's own splash screen; the other one is that of the legacy pages. */
   clearSplashScreen: tell('r47ClearSplashScreen'),
@@ -19,9 +17,9 @@ export const screen = {
   /** From now on the window hears of the keyboard: "native.keyboardshow" and "native.keyboardhide". */
   initKeyboard: tell('initKeyboard'),
   keyboardClose: tell('keyboardClose'),
-  keyboardDisableScroll: tell<[isDisabled: boolean]>('keyboardDisableScroll'),
+  keyboardDisableScroll: tell('keyboardDisableScroll'),
   /** The bar above the keyboard of an iPhone. */
-  setHideKeyboardAccessoryBar: r47<unknown, [isHidden: 'true' | 'false']>('setHideKeyboardAccessoryBar'),
+  setHideKeyboardAccessoryBar: r47('setHideKeyboardAccessoryBar'),
 
   /** Presses of the hardware back button, which does nothing else while somebody listens. */
   onBackPressed: repeated('nativePlugin.registerForBackPress', 'nativePlugin.unregisterForBackPress'),

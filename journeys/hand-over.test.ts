@@ -1,0 +1,49 @@
+/** A signed-on customer between the container and the legacy pages: what one side knows, the other knows, too. */
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { customer } from '#stand-ins/bank/customer';
+import { type Journey, startJourney } from './support/phone';
+
+let journey: Journey;
+beforeEach(async () => (journey = await startJourney()));
+afterEach(() => journey.end());
+
+const button = (name: string) => journey.page.getByRole('button', { name, exact: true });
+const field = (name: string) => journey.page.getByRole('textbox', { name, exact: true });
+const inContainer = () => journey.page.getByRole('heading', { name: 'Robin Sample' }).waitFor();
+const inLegacyPages = () => journey.page.getByText('Hello, Robin Sample').waitFor();
+
+async function signOn(): Promise<void> {
+  await button('Sign on').click();
+  await field('User ID').fill(customer.userId);
+  await field('Password').fill(customer.password);
+  await journey.page.keyboard.press('Enter');
+  await inContainer();
+}
+
+it('lets the customer pass both ways, and a sign-off on either side ends both', async () => {
+  const { page, address, complaints } = journey;
+  await page.goto(address);
+  await signOn();
+  await page.evaluate('KT.globalNav.HomeIconClick()');
+  await inLegacyPages();
+  await page.evaluate('void KT.getR47Flow().r47FlowV2()');
+  await inContainer();
+
+  await page.evaluate('void KT.getR47Flow().backFromR47FlowV2()');
+  await inLegacyPages();
+  await button('Menu').click();
+  await button('Sign off').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Sign off' }).click();
+  await page.locator('#kettro-SignOn').waitFor({ state: 'attached' });
+  await page.evaluate('void KT.getR47Flow().r47FlowV2()');
+  await page.getByRole('heading', { name: 'Please sign on again' }).waitFor();
+
+  await signOn();
+  await button('Sign off').click();
+  await field('User ID').waitFor();
+  expect(complaints).toEqual([]);
+  expect(await page.evaluate('KT.refreshConfig.asRefreshAjax()')).toMatchObject({
+    errorCode: 'SIGN_ON_REQUIRED',
+  });
+  expect(await page.evaluate('KT.getSessionEnabled()')).toBe(false);
+});

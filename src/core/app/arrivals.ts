@@ -1,0 +1,30 @@
+import { inject, Injectable } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
+import { sendPageEvent } from '#base/page-events';
+
+/** What the legacy side hears when the container arrives below an address: it makes room then. */
+const news = [
+  ['/postlogin/dashboard/', 'container:r47Dashboard'],
+  ['/postlogin/menu/', 'container:r47NativeMenu'],
+] as const;
+
+/** The legacy pages' name for the container, and the screen that it means. */
+const entrance = '/qjvapp';
+const home = '/postlogin/dashboard/dashboard_101';
+
+/** Keeps the router and the legacy pages in step, which share the address. */
+@Injectable({ providedIn: 'root' })
+export class Arrivals {
+  private readonly router = inject(Router);
+
+  listen(): void {
+    this.router.events.subscribe((event) => {
+      if (event instanceof NavigationEnd) this.arrive(event.urlAfterRedirects);
+    });
+  }
+
+  private arrive(address: string): void {
+    if (address === entrance) void this.router.navigateByUrl(home, { replaceUrl: true });
+    for (const [path, name] of news) if (address.startsWith(path)) sendPageEvent(document, name);
+  }
+}

@@ -1,0 +1,106 @@
+import { Location } from '@angular/common';
+import { inject, Injectable } from '@angular/core';
+import { catchError, map, type Observable, of, type Subscription, switchMap, tap, timer } from 'rxjs';
+import { sendPageEvent } from '#base/page-events';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { AnimationService } from '#core/platform/animation-service';
+import { CommonService } from '#core/platform/common-service';
+import { KtHelperService } from '#core/platform/kt-helper-service';
+import { LoggerService } from '#core/platform/loggers';
+import { LoginService } from '#core/sign-on/login-service';
+import { AppStore } from '#core/stores/app-store';
+import type { CustomerProfile } from '#core/stores/customer-profile';
+import { Profiles } from './profiles';
+
+/** Who has the screen: the container takes it from the legacy pages, and gives it back to the phone. */
+@Injectable({ providedIn: 'root' })
+export class HandOver {
+  private readonly store = inject(AppStore);
+  private readonly common = inject(CommonService);
+  private readonly bridge = inject(BridgeService);
+  private readonly ktHelper = inject(KtHelperService);
+  private readonly login = inject(LoginService);
+  private readonly profiles = inject(Profiles);
+  private readonly animation = inject(AnimationService);
+  private readonly location = inject(Location);
+  private readonly logger = inject(LoggerService).prettyLogger('HandOver');
+  private backButton?: Subscription;
+
+  initCardOnlyToggle(): void {
+    this.ktHelper.getE2E().subscribe({
+      next: (keys) => {
+        this.common.configureE2E(keys);
+        this.showContainer();
+        this.common.keyboardAction(false);
+        this.subscribeBack();
+        this.animation.routingService('forward', '', '/main');
+      },
+      error: (error: unknown) => this.logger.error('initCardOnlyToggle()', 'E2E Share Error.', error),
+    });
+  }
+
+  lumoraBackFromKT(): Observable<CustomerProfile> {
+    return this.bridge.customerProfile.pipe(
+      tap((profile) => {
+        this.profiles.postPaymentUpdateProfile(profile);
+        this.bridge.resetWebview();
+        this.showContainer();
+      }),
+    );
+  }
+
+  showContainer(): void {
+    this.common.currentScreenType = 'R47';
+    if (this.store.getValue('isWKbinary')) this.bridge.showWebView();
+    else this.common.executeKTAndReturnVoid({ signature: 'KT.containerSwitch.switchToContainerView' });
+  }
+
+  showWebView(delay: number): Observable<void> {
+    if (!this.store.getValue('isWKbinary')) return of(undefined);
+    return timer(delay).pipe(switchMap(() => this.bridge.showWebView()));
+  }
+
+  screenLoaded(): Observable<void> {
+    return this.bridge.showScreenshotWithLoader(false).pipe(
+      map(() => undefined),
+      // Where no phone covers the page, nothing has to go.
+      catchError(() => of(undefined)),
+    );
+  }
+
+  clearView(): void {
+    const profile = this.store.getCustomerProfile();
+    if (profile) this.bridge.setCustomerProfile(profile);
+    this.common.isCoreDashboardFlow = false;
+    this.common.isLumoraFlow = false;
+    this.common.isKrqFlow = false;
+    this.common.currentScreenType = 'CORE';
+    this.common.keyboardAction(true);
+    this.common.setAccessoryBar(false);
+    sendPageEvent(document, 'container:backNative');
+    // Another customer may have signed on by the time the phone leads here again.
+    this.login.clearPostLogoff();
+  }
+
+  backNative(): void {
+    if (this.common.appSource.endsWith('_NATIVE')) {
+      this.clearView();
+      this.bridge.r47QJVBack();
+    } else {
+      // The phone has no screens of its own: the container's first one takes their place.
+      this.animation.routingService('backward', '', '/main');
+    }
+  }
+
+  subscribeBack(): void {
+    this.releaseBack();
+    this.backButton = this.bridge.onBackPressed().subscribe({
+      next: () => this.location.back(),
+      error: (error: unknown) => this.logger.info('subscribeBack()', error),
+    });
+  }
+
+  releaseBack(): void {
+    this.backButton?.unsubscribe();
+  }
+}

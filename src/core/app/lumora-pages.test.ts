@@ -1,0 +1,44 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { expect, it, vi } from 'vitest';
+import { DomainRegistry } from '#core/domains/registry';
+import { AnimationService } from '#core/platform/animation-service';
+import { DeeplinkService } from '#core/platform/deeplink-service';
+import { AppService, type DeepDrop } from './app-service';
+
+function started() {
+  const registry = new DomainRegistry([{ name: 'rewards', links: { OFFERS: ['dashboardpage', 'offers'] } }]);
+  TestBed.configureTestingModule({
+    providers: [
+      provideRouter([{ path: '**', children: [] }]),
+      { provide: DomainRegistry, useValue: registry },
+    ],
+  });
+  return {
+    app: TestBed.inject(AppService),
+    route: vi.spyOn(TestBed.inject(AnimationService), 'routingService').mockReturnValue(),
+  };
+}
+
+it.each<[DeepDrop | undefined, object]>([
+  [
+    { deepLinkKey: 'OFFERS', deepLinkParams: { id: 7 } },
+    { layoutId: 'offers', dynamicLayout: 'all' },
+  ],
+  [{ deepLinkKey: 'offers' }, {}],
+  [undefined, { layoutId: 'dashboardpage', dynamicLayout: 'all' }],
+])('opens pages only by a link that a domain has: %j', (page, queryParams) => {
+  const { app, route } = started();
+  app.deepDropToLumoraDashboard(page);
+  expect(route).toHaveBeenCalledWith('forward', '', '/lumora', { queryParams });
+  const rule = TestBed.inject(DeeplinkService).getSelectedRule();
+  expect(rule?.params?.params).toEqual(page && (page.deepLinkParams ?? {}));
+});
+
+it('leads back to the page from which the customer came', async () => {
+  const { app, route } = started();
+  for (const address of ['/lumora?layoutId=a', '/lumora?layoutId=b', '/ebonds'])
+    await TestBed.inject(Router).navigateByUrl(address);
+  app.backToKrq();
+  expect(route).toHaveBeenCalledWith('backward', '', '/lumora?layoutId=b');
+});

@@ -1,0 +1,19 @@
+import { assetBase } from './environment';
+
+const id = 'custom-scale-sheet';
+const timeLimit = 50_000;
+
+/** Adds the style sheet for enlarged screens, once. After a failure the next call tries again. */
+export async function appendScaleSheet(): Promise<void> {
+  const isThere = () => document.getElementById(id) !== null;
+  if (isThere()) return;
+  const response = await fetch(`${assetBase}scale-factor`, {
+    headers: { isLocal: 'true', Accept: 'text/plain', 'Content-Type': 'text/plain' },
+    signal: AbortSignal.timeout(timeLimit),
+  });
+  if (!response.ok) throw new Error(`The style sheet can't be had: ${response.status}`);
+  const sheet = document.createElement('style');
+  sheet.id = id;
+  sheet.textContent = await response.text();
+  if (!isThere()) document.head.append(sheet);
+}

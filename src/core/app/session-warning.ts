@@ -1,0 +1,26 @@
+import { inject, Injectable } from '@angular/core';
+import { ServiceConfigService } from '#core/calls/service-config';
+import { NotificationService } from '#core/step-up/notification-service';
+import { notifications } from '#core/step-up/notifications';
+
+/** Milliseconds that the customer has left when the warning comes. */
+const notice = 60_000;
+
+/** Says once that the session is about to end. */
+@Injectable({ providedIn: 'root' })
+export class SessionWarning {
+  private readonly serviceConfig = inject(ServiceConfigService);
+  private readonly bus = inject(NotificationService);
+  private pending?: ReturnType<typeof setTimeout>;
+
+  /** A new start takes the place of the one before. */
+  start(): void {
+    this.cancel();
+    const { timeout } = this.serviceConfig.getSessionServiceConfig();
+    this.pending = setTimeout(() => this.bus.notify(notifications.sessionEnds), timeout.customer - notice);
+  }
+
+  cancel(): void {
+    clearTimeout(this.pending);
+  }
+}

@@ -1,0 +1,68 @@
+import { inject, Injectable } from '@angular/core';
+import { lastValueFrom } from 'rxjs';
+import { ServiceConfigService } from '#core/calls/service-config';
+import { CommonService } from '#core/platform/common-service';
+import { LoggerService } from '#core/platform/loggers';
+import { RuleService } from '#core/platform/rule-service';
+import { StorageService } from '#core/platform/storage-service';
+import { AppStore } from '#core/stores/app-store';
+import { Arrivals } from './arrivals';
+import { assetBase, environment } from './environment';
+import { LegacyNewsService } from './legacy-news';
+import { makeServiceConfig } from './service-config';
+
+/** Makes the container ready for its first screen. */
+@Injectable({ providedIn: 'root' })
+export class StartUp {
+  private readonly store = inject(AppStore);
+  private readonly common = inject(CommonService);
+  private readonly serviceConfig = inject(ServiceConfigService);
+  private readonly rules = inject(RuleService);
+  private readonly storage = inject(StorageService);
+  private readonly legacyNews = inject(LegacyNewsService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly logger = inject(LoggerService);
+
+  async setup(): Promise<void> {
+    const parameters = this.common.parseUrlParam();
+    this.store.setValue('INITIAL_SEARCH_PARAMS', parameters);
+    this.common.isLumoraBinary = parameters.get('ruleVer') === 'V2';
+    const page = globalThis as { readonly wkbinary?: unknown };
+    this.store.setValue('isWKbinary', page.wkbinary === true);
+    this.legacyNews.listen();
+    this.arrivals.listen();
+    this.initServiceConfig(parameters.get('ruleVer'), parameters.get('isThick'));
+    await this.initAppConfig();
+    this.logger.initLoggerManagementConfig();
+    this.common.setBizInformation(this.common.translateBizCode());
+    this.common.initLocale();
+    this.exposeGlobals();
+    this.common.hearKeyboard();
+  }
+
+  initServiceConfig(ruleVersion: string | null, thick: string | null): void {
+    const config = makeServiceConfig({
+      ruleVersion,
+      thick,
+      developerMode: this.storage.getItemLocalStorage('zorv_containerDeveloperMode', false),
+      apiServer: this.store.getValue('isWKbinary')
+        ? environment.PUBLIC_PATH_SERVER.replace('/r47/', '')
+        : (this.common.getDynamicApiUrl() ?? ''),
+    });
+    this.serviceConfig.setServiceConfig(config);
+    this.store.addCustStore('keepalive', config.sessionServiceConfig.keepalive.customer);
+  }
+
+  private async initAppConfig(): Promise<void> {
+    try {
+      await lastValueFrom(this.rules.load());
+    } catch (error) {
+      this.logger.error('initAppConfig()', error);
+    }
+  }
+
+  /** What scripts outside the container ask it for. */
+  private exposeGlobals(): void {
+    Object.assign(globalThis, { getCountryCode: () => this.common.countryCode, assetBase });
+  }
+}

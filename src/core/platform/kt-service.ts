@@ -1,0 +1,21 @@
+import { inject, Injectable } from '@angular/core';
+import { ContentService } from './content-service';
+import type { Document } from './documents';
+import { memberAt } from './member-at';
+
+/** Texts that providers read by page and key, each with a fallback of its own. */
+@Injectable({ providedIn: 'root' })
+export class KtService {
+  private readonly content = inject(ContentService);
+
+  readonly ukhelpContents = () => this.content.getPages('ukhelp');
+  readonly getCFCAEnrollmentContents = () => this.content.getPages('cfcaenrollment');
+  readonly getDebitCardConetents = () => this.content.getPages('debitcard');
+  readonly twReportContents = () => this.content.getPages('twreport');
+  readonly getPinResetContents = () => this.content.getPages('pinreset');
+
+  getContentValue(pages: Document | undefined, page: string, key: string, fallback: string): string {
+    const text = memberAt(pages?.[page], key);
+    return typeof text === 'string' ? text : fallback;
+  }
+}

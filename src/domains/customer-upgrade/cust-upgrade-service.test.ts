@@ -1,0 +1,28 @@
+import { TestBed } from '@angular/core/testing';
+import { lastValueFrom } from 'rxjs';
+import { expect, it, vi } from 'vitest';
+import { startApp } from '#core/testing/screen';
+import { CustUpgradeService } from './cust-upgrade-service';
+
+const send = () =>
+  lastValueFrom(
+    TestBed.inject(CustUpgradeService).updateCopsOfferStatus('C1', 'W2', 'DECLINED', 'COST', 'too dear'),
+  );
+
+it('counts an answer that the bank refuses as not sent', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  const { calls } = startApp({ services: { 'copsOffers/offersStatus': new Error('NO_SUCH_OFFER') } });
+  await expect(send()).rejects.toBe('Error');
+  expect(calls).toEqual([
+    {
+      name: 'copsOffers/offersStatus',
+      body: {
+        campaignId: 'C1',
+        waveId: 'W2',
+        offerStatus: 'DECLINED',
+        reasonCode: 'COST',
+        reasonText: 'too dear',
+      },
+    },
+  ]);
+});

@@ -1,0 +1,137 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { finalize, forkJoin } from 'rxjs';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/platform/animation-service';
+import { CustUpgradeService, type OfferStatus } from './cust-upgrade-service';
+import { type Reason, ReasonForm } from './reason-form';
+import { loadTexts } from './texts';
+
+/**
+ * The customer accepts an offer, or declines it and says why. The address names it: `campaignId`, `waveId`, and
+ * `kind=downgrade` when it leads to fewer services.
+ */
+@Component({
+  selector: 'cust-upgrade-offer',
+  imports: [AsyncPipe, controls, ReasonForm],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        @if (hasFailed) {
+          <p class="notice notice-bad" role="alert">{{ texts.answer.Err_NotSent }}</p>
+        }
+        @if (status) {
+          @let outcome = texts.offer[status];
+          <main>
+            <div class="page-body" role="status">
+              <zorv-tickmark />
+              <h1>{{ outcome.header }}</h1>
+              <p>{{ outcome.text }}</p>
+            </div>
+          </main>
+          <div class="page-actions">
+            <zorv-button [text]="texts.answer.Btn_Done" (onTapEmitter)="goHome()" />
+          </div>
+        } @else if (isDeclining) {
+          <reason-form [isBusy]="isBusy" (reason)="answer('DECLINED', $event)" (back)="isDeclining = false" />
+        } @else {
+          <main class="page-body">
+            <h1>{{ texts.offer.Hdr_Offer }}</h1>
+            <p>{{ texts.offer.Txt_Offer }}</p>
+            <ul class="card">
+              @for (change of texts.offer.Txt_Changes; track change) {
+                <li>{{ change }}</li>
+              }
+            </ul>
+          </main>
+          <div class="page-actions">
+            <zorv-button
+              [text]="texts.offer.Btn_Accept"
+              [spinnerBtn]="isBusy"
+              (onTapEmitter)="answer('INTERESTED')"
+            />
+            <button
+              type="button"
+              class="button button-quiet"
+              [disabled]="isBusy"
+              (click)="isDeclining = true"
+            >
+              {{ texts.offer.Btn_Decline }}
+            </button>
+            <button type="button" class="later" (click)="goHome()">{{ texts.answer.Btn_Later }}</button>
+          </div>
+        }
+      </zorv-page>
+    }
+  `,
+  styles: `
+    .notice {
+      margin: var(--space-4) var(--space-4) 0;
+    }
+
+    main {
+      padding-top: var(--space-7);
+    }
+
+    .later {
+      min-height: var(--touch);
+      border: 0;
+      background: none;
+      color: var(--action);
+      cursor: pointer;
+    }
+
+    [role='status'] {
+      text-align: center;
+    }
+
+    li {
+      padding: var(--space-3) 0;
+    }
+
+    li + li {
+      border-top: var(--hairline) solid var(--line);
+    }
+
+    ul {
+      padding-block: var(--space-1);
+    }
+  `,
+})
+export class Offer {
+  private readonly service = inject(CustUpgradeService);
+  private readonly animation = inject(AnimationService);
+  private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
+  readonly texts$ = forkJoin({
+    offer: loadTexts(this.address.get('kind') === 'downgrade' ? 'downgrade' : 'upgrade'),
+    answer: loadTexts('answer'),
+  });
+
+  isDeclining = false;
+  isBusy = false;
+  hasFailed = false;
+  /** The answer, once the bank has it. */
+  status?: OfferStatus;
+
+  answer(status: OfferStatus, { code, text }: Reason = { code: '', text: '' }): void {
+    this.isBusy = true;
+    this.hasFailed = false;
+    this.service
+      .updateCopsOfferStatus(
+        this.address.get('campaignId') ?? '',
+        this.address.get('waveId') ?? '',
+        status,
+        code,
+        text,
+      )
+      .pipe(finalize(() => (this.isBusy = false)))
+      .subscribe({ next: () => (this.status = status), error: () => (this.hasFailed = true) });
+  }
+
+  goHome(): void {
+    this.animation.routingService('backward', 'cust-upgrade', 'postlogin/dashboard/dashboard_101', {
+      replaceUrl: true,
+    });
+  }
+}

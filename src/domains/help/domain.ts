@@ -1,0 +1,46 @@
+import { inject } from '@angular/core';
+import type { CanActivateFn } from '@angular/router';
+import { catchError, map, of } from 'rxjs';
+import { defineDomain } from '#core/domains/domain';
+import { LoginService } from '#core/sign-on/login-service';
+import { signedOn } from '#core/sign-on/signed-on';
+
+/** Lets everybody in, and finds out first whether this is a customer: after a reload only the bank knows. */
+const anyone: CanActivateFn = () => {
+  const login = inject(LoginService);
+  if (login.isLoggedIn) return true;
+  return login.resume().pipe(
+    catchError(() => of(false)),
+    map(() => true),
+  );
+};
+
+const loadLegalText = () => import('./screens/legal-text').then((screen) => screen.LegalText);
+
+/** Help and support. Visitors find answers, too; only customers can chat. */
+export const help = defineDomain({
+  name: 'help',
+  routes: [
+    {
+      path: 'help',
+      canActivate: [anyone],
+      loadComponent: () => import('./screens/help-support-menu').then((screen) => screen.HelpSupportMenu),
+    },
+    {
+      path: 'help/search-faq-200',
+      loadComponent: () => import('./screens/search-faq').then((screen) => screen.SearchFAQ),
+    },
+    {
+      path: 'help/get-in-touch-100',
+      canActivate: [anyone],
+      loadComponent: () => import('./screens/get-in-touch').then((screen) => screen.GetInTouch),
+    },
+    { path: 'help/privacy-policy-100', data: { page: 'PrivacyPolicy100' }, loadComponent: loadLegalText },
+    { path: 'help/eula-100', data: { page: 'ZorvEULA100' }, loadComponent: loadLegalText },
+    {
+      path: 'help/chat-with-us-tnc-100',
+      canActivate: [signedOn],
+      loadComponent: () => import('./screens/chat-terms').then((screen) => screen.ChatTerms),
+    },
+  ],
+});

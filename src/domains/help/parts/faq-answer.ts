@@ -1,0 +1,54 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, Input } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { oftenAsked, type Question } from '../faq';
+import { loadTexts } from '../texts';
+import { HelpSection } from './help-section';
+import { QuestionList } from './question-list';
+
+/** A question with its answer, and others that may lead further. */
+@Component({
+  selector: 'faq-answer',
+  imports: [AsyncPipe, controls, HelpSection, QuestionList],
+  template: `
+    @if (texts$ | async; as texts) {
+      <article class="card">
+        <h2 [innerHTML]="SelectedQuestion.label | zorvCommonSuperscript"></h2>
+        <div [innerHTML]="SelectedQuestion.answer | zorvCommonSuperscript"></div>
+      </article>
+      @for (list of lists; track list.title) {
+        @if (list.questions.length) {
+          <help-section [title]="texts[list.title]"
+            ><question-list [questions]="list.questions"
+          /></help-section>
+        }
+      }
+    }
+  `,
+  styles: `
+    :host,
+    article,
+    div {
+      display: grid;
+      gap: var(--space-3);
+    }
+  `,
+})
+export class FaqAnswer {
+  readonly texts$ = loadTexts('SearchFAQ255');
+
+  @Input({ required: true }) SelectedQuestion!: Question;
+  @Input({ required: true }) QuestionsList!: readonly Question[];
+
+  get lists() {
+    const { QId, GrpId } = this.SelectedQuestion;
+    const others = this.QuestionsList.filter((question) => question.QId !== QId);
+    return [
+      { title: 'Hdr_SameTopic', questions: others.filter((question) => question.GrpId === GrpId) },
+      {
+        title: 'Hdr_OftenAsked',
+        questions: oftenAsked(others.filter((question) => question.GrpId !== GrpId)),
+      },
+    ] as const;
+  }
+}

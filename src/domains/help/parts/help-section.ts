@@ -1,0 +1,28 @@
+import { Component, Input } from '@angular/core';
+
+/** A card of rows under its title. */
+@Component({
+  selector: 'help-section',
+  template: `
+    <h2>{{ title }}</h2>
+    <div class="card"><ng-content /></div>
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-2);
+      margin-top: var(--space-2);
+    }
+
+    h2 {
+      font-size: var(--text-m);
+    }
+
+    .card {
+      padding-block: 0;
+    }
+  `,
+})
+export class HelpSection {
+  @Input({ required: true }) title!: string;
+}

@@ -1,0 +1,16 @@
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { RouterOutlet } from '@angular/router';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { AppStore } from '#core/stores/app-store';
+
+/** The frame of the screens. In the QJV app the phone's back button does nothing while one of them shows. */
+@Component({ selector: 'pcl', imports: [RouterOutlet], template: '<router-outlet />' })
+export class Pcl {
+  constructor() {
+    const { getIsFromApp, getIsQJVFlow } = inject(AppStore).getGlobalConfig();
+    // Whoever listens last takes the button from all others.
+    if (getIsFromApp() && getIsQJVFlow())
+      inject(BridgeService).onBackPressed().pipe(takeUntilDestroyed()).subscribe();
+  }
+}
