@@ -14,6 +14,8 @@ const otherDevice = remember(() => ({ isSignedOn: true }));
 const customerNumber = '1002026';
 /** The user id that finds new terms waiting. */
 const userIdWithNewTerms = 'demo-terms';
+/** The user id whose password has run out. */
+const userIdToRenew = 'demo-renew';
 const terms = remember(() => ({ areAccepted: false }));
 /** What the flow wants to hear from the customer before it goes on. */
 const question = remember((): { awaits?: Answer } => ({}));
@@ -96,12 +98,13 @@ function authenticate({ session, flow, event, fields, secret }: FormCall): objec
     question(flow).awaits = 'acceptTermsAndConditions';
     return { transID: 'termsAndConditions', appMode: '1' };
   }
+  if (userId === userIdToRenew) return { ...welcome(session), transID: 'resetPassword', appMode: '1' };
   return welcome(session);
 }
 
 function checkPassword(session: Session, userId: string, password: string): void {
   const failed = failures(session).get(userId) ?? 0;
-  const isKnown = [customer.userId, customer.userIdInUse, userIdWithNewTerms].includes(userId);
+  const isKnown = [customer.userId, customer.userIdInUse, userIdWithNewTerms, userIdToRenew].includes(userId);
   if (failed < allowedFailures && isKnown && password === credentials(session).password) {
     failures(session).delete(userId);
     return;

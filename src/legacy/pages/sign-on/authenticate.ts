@@ -13,9 +13,6 @@ import { loggedUsers } from './users';
 import { welcomeMsg } from './welcome';
 
 const page = globalThis as { readonly appVersion?: string };
-const family = KT as typeof KT & {
-  readonly touchID?: { _isRememberUserIdChecked(): Promise<void> | void };
-};
 
 /** What the bank wants to know beside the credentials, by the field's id. */
 const details = (userId: string) => ({
@@ -34,10 +31,11 @@ const details = (userId: string) => ({
 /** The secret is the field that holds it; without one, hidden fields have what the phone gave out in its place. */
 export async function authenticate(userId: string, secret?: HTMLInputElement): Promise<void> {
   signon.userId = userId;
+  if (KT.touchID) KT.touchID.touchIdLoginInitiated = !secret;
   hideMessages();
   welcomeMsg.showPreWelcome();
   try {
-    await family.touchID?._isRememberUserIdChecked();
+    await KT.touchID?._isRememberUserIdChecked?.();
     setDeepDropElements();
     fill(details(userId));
     // Whoever types his password may have tried his finger before.

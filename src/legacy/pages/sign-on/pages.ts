@@ -78,7 +78,7 @@ bind(document, {
   'tap #halvSignonBtn': (_, event) => HalvaroPwdPanel.halvSignonBtnClick(event),
   'focusin #accesskey': HalvaroPwdPanel.accessKeyFocus,
   'focusout #accesskey': HalvaroPwdPanel.accessKeyBlur,
-  'tap #signonTandClink, #signonHalvPwdTandC': openTerms,
+  'tap #signonTandClink, #signonHalvPwdTandC, #resetPasswordTandCclick': openTerms,
   'tap #signonHalvPwdPrivacy': openPrivacyPageHalvaroPwd,
 
   'tap .userListbackBtn': langAndSavedUserListBackBtn,

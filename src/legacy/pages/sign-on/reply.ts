@@ -4,6 +4,7 @@ import { KT } from '../../record/record';
 import { SiteCatalystAPI } from '../../runtime/analytics/analytics';
 import { siteCatalyst } from '../../runtime/analytics/tags';
 import { browserFunc } from '../../runtime/page/address';
+import { Sandbox } from '../../runtime/page/hub';
 import { blockPage, unblockUI } from '../../runtime/page/loader';
 import { cancelPopup, showPopup } from '../../runtime/page/popup';
 import { customerProfile } from '../../runtime/profile/profile';
@@ -14,7 +15,7 @@ import { takeStep } from './flow-step';
 import { showRefusal } from './messages';
 import { offerRating } from './rating';
 import { savedUsers } from './saved-users';
-import { signon } from './signon';
+import { signedOn, signon } from './signon';
 import { keepName } from './users';
 import { fulfilWish, keepWishes } from './wishes';
 
@@ -25,6 +26,8 @@ function goOn(reply: FlowReply): void {
   const { status, errorCode, errorMsg = '' } = reply;
   if (errorCode === 'MULTILOGINERROR') askToContinue(reply);
   else if (status !== 'success' || errorCode !== '0000') refuse(errorMsg);
+  else if (reply.transID === 'resetPassword')
+    KT.signonResetPasswordView?.(reply).showSignonResetPasswordView();
   // The bank wants something for which there is no page here.
   else if (Number(reply['appMode']) === appModes.beforeSignOn) refuse(KT.getErrorMsg().TempDelay.message);
   else welcome(reply);
@@ -79,6 +82,7 @@ function welcome(reply: FlowReply): void {
   tellWhoSignedOn(cameFromBalanceView);
   savedUsers.submitUserID();
   keepName(signon.userId ?? '', customerProfile()?.welcomeMessage?.userName ?? '');
+  new Sandbox().publish(signedOn);
   browserFunc.setHashValue('accsummary');
   unblockUI();
   if (!fulfilWish()) offerRating();

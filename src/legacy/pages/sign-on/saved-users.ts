@@ -48,10 +48,15 @@ function inputValue(value?: string | number): string {
   return getSelectedUIDstatus('activeUserID');
 }
 
-/** Remembers who has signed on, if he wants it and there is room. A known user id takes the letter case of this time. */
+/** Remembers who has signed on, if he wants it. */
 function submitUserID(): void {
   const userId = isToBeRemembered && inputValue();
-  if (!userId) return;
+  if (userId) remember(userId);
+}
+
+/** Adds the user id to the list while there is room. A known one takes the letter case of this time. */
+function remember(userId: string): void {
+  setSelectedUIDstatus('activeUserID', userId);
   const ids = rememberedIds();
   const isSame = (id: string) => id.toLowerCase() === userId.toLowerCase();
   const isKnown = ids.some(isSame);
@@ -122,6 +127,7 @@ export const savedUsers = {
   openUserList,
   inputValue,
   submitUserID,
+  remember,
   renderTemplate,
   callUserPageContent,
   checkRememberOnsubmit,

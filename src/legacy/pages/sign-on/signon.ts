@@ -20,5 +20,8 @@ export const userListPage = 'kettro-rememberUserIDList';
 /** Told on the page hub each time the sign-on page is drawn: whoever has something to show there does so now. */
 export const signOnDrawn = 'signonpageinit';
 
+/** Told on the page hub once the bank has let the customer in. */
+export const signedOn = 'signedOn';
+
 /** What the families around the sign-on share. */
 export const signon = (KT.signon ??= {});

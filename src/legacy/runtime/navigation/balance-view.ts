@@ -1,6 +1,7 @@
 /** Ways out of the balance view, which remembered customers see before they sign on. */
 import { KT } from '../../record/record';
 import { elementWithId } from '../../toolkit/elements';
+import { local } from '../log/storage';
 import { appMode, appModes } from '../session/mode';
 import { home } from './home';
 import { families } from './page-families';
@@ -39,15 +40,14 @@ export function tindrelNavigation(open: Opener, control: unknown, parameters: un
 /** To the sign-on page, which sends along where the customer wants to go. */
 export function tindrelSignonNavigation(_control: unknown, target?: string, accountIndex?: string): void {
   if (inBalanceView()) {
-    const userId = KT.localStorage?.getItem('tindrelUserId') ?? null;
-    families.rememberUserIdList?.setSelectedUIDstatus('activeUserID', userId);
+    KT.rememberUserIdList?.setSelectedUIDstatus('activeUserID', local.storage.getItem('tindrelUserId'));
   }
   for (const field of document.querySelectorAll<HTMLInputElement>('#tindrel-form input')) field.value = '';
   const isLedger = target === 'accledger' || target === 'accLedgerLaunch';
   setField('deepDrop', isLedger ? 'accledger' : target);
   if (isLedger) {
     page.isDeepDropLaunch = true;
-    if (families.mfa) families.mfa.accountDeepDrop = true;
+    if (KT.mfa) KT.mfa.accountDeepDrop = true;
     setField('accIndex', accountIndex ?? KT.util?.utilParam?.deepDropAccNumber);
   }
   KT.presignon?.presignonFlowNavigation();
@@ -60,11 +60,12 @@ function setField(id: string, value = ''): void {
 
 /** Back from payments and transfers. */
 export function tindrelInitPntNavigation(control?: unknown): void {
-  const { accDetails, pnt } = families;
   if (inBalanceView()) {
-    tindrelNavigation(() => pnt?.callPnt(), control, { page: 'accDetails' }, 'ada');
+    const request = { page: 'accDetails' };
+    // The payments may load only after the sign-on.
+    tindrelNavigation(() => families.pnt?.callPnt(request), control, request, 'ada');
   } else if (KT.util?.homePageVal === 'AccountDetail' && document.getElementById(home)) {
-    accDetails?.closeLedgerView('allAccountsClick');
+    families.accDetails?.closeLedgerView('allAccountsClick');
   } else {
     showSignoffPopup();
   }

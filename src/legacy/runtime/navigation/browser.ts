@@ -1,12 +1,12 @@
 /** What the browser does on its own: its back button, and other tabs of the app. */
 import { getCookie } from '../../record/page-helpers';
 import { KT } from '../../record/record';
+import { isThick } from '../device/helper';
 import { appController } from '../flow/app-controller';
 import { browserFunc } from '../page/address';
 import { isSignedOn } from '../session/mode';
 import { endSession } from '../session/timer';
 import { HomeIconClick } from './home';
-import { families } from './page-families';
 import { goToSignonPage } from './sign-off';
 
 /** Shows the sign-on page as the bank's flow brings it. */
@@ -26,7 +26,7 @@ export function signOnFlow(): void {
 
 export function _clearMultiTabSession(): void {
   endSession();
-  families.rememberUserIdList?.loadRememberUserData();
+  KT.rememberUserIdList?.loadRememberUserData();
   KT.presignon?.presignonFlowNavigation();
 }
 
@@ -51,7 +51,7 @@ export function watchBackButton(): void {
   window.addEventListener('hashchange', () => {
     const left = browserFunc.currentHashValue;
     const key = location.hash.slice(1);
-    if (KT.getIsThin() !== 'true' || key === left) return;
+    if (isThick() || key === left) return;
     browserFunc.currentHashValue = key;
     if (browserFunc.isButtonClickedHash) browserFunc.isButtonClickedHash = false;
     else if (standalone.has(left) && isSignedOn()) HomeIconClick();

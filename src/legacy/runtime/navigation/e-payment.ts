@@ -2,6 +2,7 @@ import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
 import { SiteCatalystAPI } from '../analytics/analytics';
 import { siteCatalyst } from '../analytics/tags';
+import { isThick } from '../device/helper';
 import { Sandbox } from '../page/hub';
 import { blockPage } from '../page/loader';
 import { appMode, appModes } from '../session/mode';
@@ -9,7 +10,7 @@ import { appMode, appModes } from '../session/mode';
 /** Opens the e-payment: its selection for visitors of the app, its manual input for everyone else. */
 export function goToEpaymentFlow(): void {
   const isVisitor = appMode() === appModes.beforeSignOn;
-  if (isVisitor && KT.getIsThin() === 'false') {
+  if (isVisitor && isThick()) {
     new Sandbox().publish('ePaymentSelected');
   } else {
     if (KT.globalNav) KT.globalNav.mfaFromGNM = true;

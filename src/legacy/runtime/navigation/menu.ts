@@ -5,6 +5,7 @@ import { deviceHelper } from '../device/helper';
 import { openPage } from '../flow/views';
 import { blockPage, unblockUI } from '../page/loader';
 import { customerProfile } from '../profile/profile';
+import { HomeIconClick } from './home';
 import render from './menu.hbs';
 import { families } from './page-families';
 import { page } from './page-globals';
@@ -17,7 +18,10 @@ export interface MenuItem {
   readonly open: () => void;
 }
 
-const items: MenuItem[] = [];
+/** The row of the first page. */
+export const homeItem: MenuItem = { url: 'accountSummary', label: 'Your accounts', open: HomeIconClick };
+
+const items = [homeItem];
 
 /** Adds rows to the menu of signed-on customers. Page families do so in their `entry.ts`. */
 export const addMenuItems = (...added: readonly MenuItem[]): void => void items.push(...added);

@@ -67,9 +67,11 @@ it.each([
 it('leaves the session to the tab in which the customer signs on next', async () => {
   setAppMode(appModes.signedOn);
   for (const key of ['sessionMultiTabKey', 'cProfile']) sessionStorage.setItem(key, '{}');
+  document.cookie = 'loggedIn=true; path=/';
   new BroadcastChannel('legacy-session').postMessage('signed on');
   await vi.waitFor(() => expect(appMode()).toBe(appModes.beforeSignOn));
   expect(sessionStorage.getItem('cProfile')).toBeNull();
+  expect(document.cookie).toContain('loggedIn=true');
 });
 
 it.each([
@@ -84,6 +86,7 @@ it.each([
     <div id="kettro-payees" data-role="page" class="ui-page-active"></div>`;
   document.cookie = 'loggedIn=true; path=/';
   setAppMode(appModes.signedOn);
+  Object.assign(KT.browserFunc ?? {}, { isButtonClickedHash: true });
   KT.browserFunc?.setHashValue(from);
   history.replaceState(null, '', '#accsummary');
   window.dispatchEvent(new Event('hashchange'));

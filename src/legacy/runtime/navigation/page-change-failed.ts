@@ -1,6 +1,7 @@
 import { bridge } from '#bridge/bridge';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
+import { isThick } from '../device/helper';
 import { commonLogger } from '../log/log';
 import { showAjaxErrorPopup } from '../page/network';
 
@@ -9,7 +10,7 @@ export function tellOfMissingPage(): void {
   try {
     const isStarting = !pages.activePage || pages.activePage.id === 'kettro-launchPage';
     if (!KT.isRemoveSplashScreen && isStarting) {
-      if (KT.getIsThin() === 'false') bridge.callNativeToShowNetworkErrorPopup?.();
+      if (isThick()) bridge.callNativeToShowNetworkErrorPopup?.();
     } else {
       showAjaxErrorPopup('', KT.getHttp404ErrorMsg());
       commonLogger('Changepage Element not found.');

@@ -3,6 +3,7 @@ import { pages } from '../../toolkit/pages';
 import { deviceHelper } from '../device/helper';
 import { openPage } from '../flow/views';
 import { commonLogger } from '../log/log';
+import { local } from '../log/storage';
 import { loadSplitMinJS } from '../page/bundles';
 import { blockPage, unblockUI } from '../page/loader';
 import { cancelPopup, showPopup } from '../page/popup';
@@ -62,8 +63,8 @@ export async function signoffCall(): Promise<void> {
 
 function forgetCustomer(): void {
   endSession();
-  KT.localStorage?.removeItem('tindrelEnrolled');
-  if (families.signon) families.signon.userId = '';
+  local.storage.removeItem('tindrelEnrolled');
+  if (KT.signon) KT.signon.userId = '';
   Object.assign(page, { custBrand: '', custtype: '', selectedMenu: '' });
 }
 
@@ -94,9 +95,9 @@ export async function openSignonPage(): Promise<void> {
 }
 
 export async function feedbackAndsignoff(): Promise<void> {
-  const { touchID, opinionLab } = families;
+  const { opinionLab } = families;
   page.isFeedBackClicked = true;
-  if (touchID) touchID.retrieveTouchIDItemCallbackScenaroID = 'signoff';
+  if (KT.touchID) KT.touchID.retrieveTouchIDItemCallbackScenaroID = 'signoff';
   page.navigationFlag = true;
   opinionLab?.setNavigationFeedback('feedbackCountFlag', 'true');
   page.feedbackInd = true;

@@ -60,8 +60,9 @@ export function flipToPageanimationCompleteCB(
 /** Tidies up behind a page change. */
 export function changePage({ frompage, topage, isDOMRequired = false }: PageChange): void {
   const leaving = document.getElementById(frompage);
-  for (const page of [leaving, document.getElementById(topage)])
+  for (const page of [leaving, document.getElementById(topage)]) {
     page?.classList.remove('slidepage', 'slideout', 'slidein', 'displayPage', 'slidereverse');
+  }
   if (leaving && !isDOMRequired) takeOut(leaving);
 }
 

@@ -1,0 +1,112 @@
+/** Balances that show without a sign-on. The token that opens them is the phone's. */
+import { bridge } from '#bridge/bridge';
+import type { FlowReply } from '#base/flow';
+import { currencyDecimals, formatAmount, moneyFormat } from '#base/money';
+import { spokenAccountNumber } from '#base/text';
+import { KT } from '../../record/record';
+import { elementWithId } from '../../toolkit/elements';
+import { showMarkup } from '../../toolkit/templates';
+import { SiteCatalystAPI } from '../../runtime/analytics/analytics';
+import { siteCatalyst } from '../../runtime/analytics/tags';
+import { appController } from '../../runtime/flow/app-controller';
+import { commonLogger } from '../../runtime/log/log';
+import { blockPage, unblockUI } from '../../runtime/page/loader';
+import { showAjaxErrorPopup } from '../../runtime/page/network';
+import type { Account, CustomerProfile } from '../../runtime/profile/profile';
+import { signOffAtBank } from '../../runtime/session/bank';
+import { appModes, setAppMode } from '../../runtime/session/mode';
+import { endSession } from '../../runtime/session/timer';
+import render from './balances.hbs';
+import { fillDevice } from './device';
+import { enrolledUser } from './enrolled';
+
+/** Asks the phone for the token. The answer goes to `setPushTindrelParams`. */
+export function showBalances(): void {
+  blockPage();
+  try {
+    if (!bridge.getPushTindrelParams) throw new Error('There is no phone');
+    bridge.getPushTindrelParams();
+  } catch (error) {
+    const { internalError, pushAndTindrelDetailsError } = siteCatalyst;
+    SiteCatalystAPI.addToSiteCatalystErrorTracking(
+      internalError,
+      `${pushAndTindrelDetailsError}${String(error)}`,
+    );
+    commonLogger(error);
+    setPushTindrelParams('', '', '', 'tdToken', '', '', '');
+  }
+}
+
+/** What the phone keeps: first the push alert that came last, then the token, the device and the customer. */
+export function setPushTindrelParams(
+  _alertType: string,
+  _alertId: string,
+  _alertValue: string,
+  tdToken: string,
+  networkId: string,
+  deviceId: string,
+  deviceStartTime: string,
+  tdUserId = '',
+  isEnrolled = 'false',
+): void {
+  const details = { networkId, deviceId, deviceStartTime, tdUserId, tdToken };
+  fillDevice(details);
+  if (isEnrolled !== 'true') return leave();
+  void appController({
+    appname: 'kettro',
+    pagename: 'tindrelSignon',
+    viewmode: 'page',
+    formModel: details,
+    screenName: 'ktro_tindrel_signon',
+    errCallback: tellWhyNot,
+    callback(reply) {
+      unblockUI();
+      if (reply.status === 'success') show(reply);
+      else tellWhyNot(reply.errorMsg);
+    },
+  });
+}
+
+function tellWhyNot(reason?: string): void {
+  leave();
+  showAjaxErrorPopup('', reason);
+}
+
+function leave(): void {
+  unblockUI();
+  setAppMode(appModes.beforeSignOn);
+  KT.presignon?.presignonFlowNavigation();
+}
+
+function show({ accountClusters = [] }: FlowReply & CustomerProfile): void {
+  setAppMode(appModes.balanceView);
+  const page = elementWithId('kettro-balances', HTMLElement);
+  const accounts = accountClusters.flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab);
+  if (page) showMarkup(page, render({ accounts: accounts.map(accountView) }));
+}
+
+function accountView({ accountName, accountNumber = '', balInfo = [] }: Account) {
+  const [{ balanceValue = '', balanceCurrency = '' } = {}] = balInfo;
+  const format = moneyFormat(KT.getBusinessID()?.slice(0, 2) ?? '');
+  return {
+    name: accountName,
+    number: accountNumber,
+    spokenNumber: spokenAccountNumber(accountNumber),
+    balance: balanceValue && formatAmount(balanceValue, currencyDecimals(balanceCurrency), format),
+    currency: balanceCurrency,
+  };
+}
+
+/** The phone knows who wants to sign on. */
+export function signOn(): void {
+  Object.assign((KT.signon ??= {}), { userId: enrolledUser() });
+  KT.util?.tindrelSignonNavigation?.(undefined);
+}
+
+/** Signs the customer off and shows what he may see without a sign-on. */
+export async function tindrelLogout(): Promise<void> {
+  blockPage();
+  await signOffAtBank();
+  endSession();
+  showBalances();
+}

@@ -1,0 +1,198 @@
+/** Turns the balance view on for a customer, or off. */
+import { bridge } from '#bridge/bridge';
+import type { FlowReply } from '#base/flow';
+import { KT } from '../../record/record';
+import { elementWithId } from '../../toolkit/elements';
+import { showMarkup } from '../../toolkit/templates';
+import { SiteCatalystAPI } from '../../runtime/analytics/analytics';
+import { siteCatalyst } from '../../runtime/analytics/tags';
+import { HomeIconClick } from '../../runtime/navigation/home';
+import { browserFunc } from '../../runtime/page/address';
+import { unblockUI } from '../../runtime/page/loader';
+import { showAjaxErrorPopup } from '../../runtime/page/network';
+import { cancelPopup, showPopup } from '../../runtime/page/popup';
+import { enrolledUser, setEnrolledUser } from './enrolled';
+import renderFirstPage from './first-page.hbs';
+import { _tindrelPageNavigate, tell } from './flow';
+import renderSteps from './steps.hbs';
+import { isWatchNeeded, saveWatchBrisquelDetails } from './watch';
+
+/** Where the customer has come from to the step that shows; empty on the first. */
+let cameFrom: '' | 'firstPage' | 'learnMore' = '';
+/** The pages were opened from the menu, not by the sign-on. */
+let isSettings = false;
+/** What has just been achieved. */
+let news = '';
+
+/** From the menu. */
+export function openSettings(): void {
+  isSettings = true;
+  news = '';
+  document.getElementById('tindrelSteps')?.replaceChildren();
+  tell('', ({ status, errorMsg }) => {
+    if (status !== 'success') showAjaxErrorPopup('', errorMsg);
+  });
+}
+
+/** Fills the page, unless the customer only comes back from a step-up. */
+export function draw(): void {
+  const steps = document.getElementById('tindrelSteps');
+  if (!steps || steps.firstChild) return;
+  bridge.getTindrelNetworkInfo?.('true');
+  showMarkup(steps, renderSteps({ hasWatch: isWatchNeeded() }));
+  _tdkFirstPageRender();
+}
+
+export function _tdkFirstPageRender(): void {
+  const place = document.getElementById('tdkFirstPage');
+  const userId = enrolledUser();
+  if (place)
+    showMarkup(
+      place,
+      renderFirstPage({
+        userId: userId && (KT.rememberUserIdList?.maskUserId(userId) ?? userId),
+        news,
+        // After a sign-on, the customer answers the question before he goes on.
+        back: isSettings && 'tdkBack',
+        hasMore: KT.getIsTindrelLearnMore() === 'true',
+      }),
+    );
+  browserFunc.setHashValue('tindrelSettings');
+  _tindrelPageNavigate('tdk-page1', 'reverse');
+  cameFrom = '';
+  unblockUI();
+}
+
+export function learnMore(): void {
+  _tindrelPageNavigate('tdk-page2');
+  cameFrom = 'firstPage';
+}
+
+/** From the first page to the confirmation, or back. */
+export function learnMoreActivate(isBack = false): void {
+  browserFunc.setHashValue('tindrelSettings2');
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.brisquelSettingsConfirmInfo);
+  withdrawConsent();
+  if (isBack) _tindrelPageNavigate('tdk-page1', 'reverse');
+  else _tindrelPageNavigate('tdk-page3');
+  cameFrom = isBack ? '' : 'firstPage';
+}
+
+export function continueActivate(): void {
+  browserFunc.setHashValue('tindrelSettings3');
+  withdrawConsent();
+  _tindrelPageNavigate('tdk-page3');
+  cameFrom = 'learnMore';
+  bridge.closeBrisquelVideo?.();
+}
+
+/** The customer agrees anew each time. */
+function withdrawConsent(): void {
+  const consent = elementWithId('tdkConsent', HTMLInputElement);
+  const button = elementWithId('tdkConfirmBtn', HTMLButtonElement);
+  if (consent) consent.checked = false;
+  if (button) button.disabled = true;
+}
+
+export function backPrevious(): void {
+  if (cameFrom === 'learnMore') return learnMoreActivate(true);
+  if (cameFrom === '') return close();
+  browserFunc.setHashValue('tindrelSettings');
+  _tindrelPageNavigate('tdk-page1', 'reverse');
+  cameFrom = '';
+}
+
+export function close(): void {
+  isSettings = false;
+  HomeIconClick();
+}
+
+interface Enrolled extends FlowReply {
+  readonly tdToken?: string;
+  readonly tdUserId?: string;
+}
+
+/** What can keep a customer from the balance view on this phone, by the bank's code. */
+const obstacles: Readonly<Record<string, (reply: FlowReply) => void>> = {
+  TDK_OTHER_DEVICE: askForThisPhone,
+  TDK_MAX_USERS: maxUserIdReached,
+};
+
+export const confirmActivate = (): void =>
+  tell('activate', (reply: Enrolled) => {
+    const { status, errorCode, errorMsg, tdToken = '', tdUserId = '' } = reply;
+    if (status !== 'success') {
+      const obstacle = Object.hasOwn(obstacles, errorCode) ? obstacles[errorCode] : undefined;
+      return obstacle ? obstacle(reply) : showAjaxErrorPopup('', errorMsg);
+    }
+    bridge.saveTdtoken?.(tdToken);
+    setEnrolledUser(tdUserId);
+    saveWatchBrisquelDetails(elementWithId('tdkWatch', HTMLInputElement)?.checked ? 'true' : undefined);
+    _signonBrisquelConfirmationScreen();
+  });
+
+export function _signonBrisquelConfirmationScreen(): void {
+  news = isWatchNeeded()
+    ? 'Your balances are on. You see them here and on your watch.'
+    : 'Your balances are on. You see them as soon as you open the app.';
+  _tdkFirstPageRender();
+}
+
+export const noThanksBtnClicked = (): void => ask(KT.getTDKContent()?.noThanksPopup, noThanksYesClicked);
+
+export function maxUserIdReached(): void {
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.brisquelMaxUserIDReached);
+  ask(KT.getTDKContent()?.maxUserPopup, close);
+}
+
+type Question = Readonly<Record<'headingTxt' | 'contentTxt' | 'button1' | 'button2', string>>;
+
+/** The second button only closes the question. */
+const ask = (texts: Question | undefined, agree: () => void): void =>
+  showPopup({
+    popupid: 'pushAlertBlock',
+    heading: texts?.headingTxt,
+    content: texts?.contentTxt ?? '',
+    leftLabel: texts?.button1 ?? KT.getOKLbl(),
+    leftBtnFunc: () => cancelPopup(agree),
+    rightLabel: texts?.button2,
+  });
+
+/** The phone forgets the balances even if the bank can't be told. */
+function noThanksYesClicked(): void {
+  bridge.deleteTdtoken?.();
+  setEnrolledUser('');
+  saveWatchBrisquelDetails();
+  tell('refuse', () => {});
+  gotofinish();
+}
+
+export function gotofinish(): void {
+  _tindrelPageNavigate('tdk-page4');
+  setTimeout(() => bridge.closeBrisquelVideo?.(), 350);
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.brisquelRefuseEnrollment);
+}
+
+/** The balances show on another phone. They can move. */
+function askForThisPhone({ errorMsg = '' }: FlowReply): void {
+  showPopup({
+    popupid: 'pushAlertBlock',
+    content: errorMsg,
+    leftLabel: KT.getTDKContent()?.noThanksPopup.button1 ?? KT.getOKLbl(),
+    leftBtnFunc: () => cancelPopup(() => _showErrPopDiffDevice({ leftBtnClicked: true })),
+    rightLabel: 'Use this phone',
+    rightBtnFunc: () => cancelPopup(() => _showErrPopDiffDevice({ rightBtnClicked: true })),
+  });
+}
+
+interface Answer {
+  readonly leftBtnClicked?: boolean;
+  readonly rightBtnClicked?: boolean;
+}
+
+export function _showErrPopDiffDevice({ leftBtnClicked, rightBtnClicked }: Answer): void {
+  unblockUI();
+  if (leftBtnClicked) noThanksYesClicked();
+  if (rightBtnClicked) confirmActivate();
+  if (isWatchNeeded()) saveWatchBrisquelDetails('true');
+}

@@ -1,0 +1,41 @@
+import { extendRecord } from '../../record/record';
+import { addTemplates } from '../../toolkit/templates';
+import { isThick } from '../../runtime/device/helper';
+import { addEntries } from '../../runtime/links/entries';
+import { addMenuItems } from '../../runtime/navigation/menu';
+import { addBundle, loadSplitMinJS } from '../../runtime/page/bundles';
+import { unblockUI } from '../../runtime/page/loader';
+import { showNetErrPopup } from '../../runtime/page/network';
+import { touchIdHrt } from './proof';
+import shell from './templates/shell.hbs';
+import { isEligible, text, touchID } from './touch-id';
+
+const load = () => import('./pages');
+type Pages = Awaited<ReturnType<typeof load>>;
+
+declare module '../../record/added-later' {
+  interface AddedLater {
+    /** Signing on with a finger. What belongs to its pages is there once the sign-on pages are. */
+    touchID: typeof touchID & Partial<Pages['record']>;
+    touchIdHrt: typeof touchIdHrt;
+  }
+}
+
+const settingsPage = 'kettro-touchID';
+
+const openSettings = (): void =>
+  void loadSplitMinJS('signon')
+    .then(load)
+    .then(
+      ({ open }) => open(true),
+      () => {
+        unblockUI();
+        showNetErrPopup();
+      },
+    );
+
+extendRecord({ touchID, touchIdHrt });
+addTemplates({ [settingsPage]: shell });
+addBundle('signon', async () => extendRecord({ touchID: (await load()).record }));
+addEntries({ TIDSETTING: openSettings }, settingsPage);
+if (isThick() && isEligible()) addMenuItems({ url: 'touchID', label: text('TID'), open: openSettings });

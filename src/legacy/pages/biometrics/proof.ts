@@ -1,0 +1,96 @@
+/** Before something risky, customers prove that they know their password, whatever they signed on with. */
+import type { FlowReply } from '#base/flow';
+import { KT } from '../../record/record';
+import { bind, elementWithId } from '../../toolkit/elements';
+import { showMarkup } from '../../toolkit/templates';
+import { encryptSecret } from '../../runtime/crypto/secret';
+import { appController } from '../../runtime/flow/app-controller';
+import { goToSignonPage } from '../../runtime/navigation/sign-off';
+import { blockPage, unblockUI } from '../../runtime/page/loader';
+import { cancelPopup, showPopup } from '../../runtime/page/popup';
+import render from './templates/proof.hbs';
+
+/** The last reply of a flow: the one that asks. */
+const page = globalThis as { readonly resultData?: FlowReply };
+
+const dialog = document.createElement('dialog');
+dialog.id = 'touchIdHrt';
+dialog.className = 'popup';
+dialog.setAttribute('aria-labelledby', 'hrtHeader');
+
+let isAvailable = true;
+
+export const touchIdHrt = {
+  /** Whether the bank takes the password within the session. */
+  setHrtAvailability(eligibility: unknown): void {
+    isAvailable = String(eligibility) !== 'false';
+  },
+
+  /** Shows what the bank has against the last password, too. */
+  showHrt(): void {
+    unblockUI();
+    if (!isAvailable) return offerSignOn();
+    const { status, errorMsg } = page.resultData ?? {};
+    const cancelLabel = KT.tidHrtContent.getContent()?.VAZTouchID_CNL ?? 'Cancel';
+    showMarkup(dialog, render({ problem: status === 'success' ? '' : errorMsg, cancelLabel }));
+    document.body.append(dialog);
+    dialog.showModal();
+  },
+};
+
+const offerSignOn = () =>
+  showPopup({
+    popupid: 'hrtSignOn',
+    content: 'To do this, please sign on with your password.',
+    leftLabel: KT.getCancelBtnLabel() ?? 'Cancel',
+    leftBtnFunc: () => cancelPopup(giveUp),
+    rightLabel: 'Sign on',
+    rightBtnFunc: () => cancelPopup(() => void goToSignonPage()),
+  });
+
+bind(dialog, {
+  'tap #hrtSubmit': (_, event) => {
+    event.preventDefault();
+    const password = elementWithId('hrtPassword', HTMLInputElement)?.value;
+    if (password) void prove(password);
+  },
+  'tap #hrtCancel': giveUp,
+  'cancel #touchIdHrt': giveUp,
+});
+
+async function prove(password: string): Promise<void> {
+  blockPage();
+  const isSealed = KT.getfieldEligibleForEncryption().isPasswordSupportedDoubleEncryption === 'true';
+  try {
+    const secret = isSealed ? await encryptSecret(password, 'pwd') : password;
+    tellFlow('submit', { password: secret }, (reply) => reply);
+  } catch {
+    giveUp();
+  }
+}
+
+/** For whoever waits it is as if the bank had refused. */
+function giveUp(): void {
+  blockPage();
+  const errorMsg = 'Nothing has changed: we need your password for this.';
+  tellFlow('cancel', {}, (reply) => ({ ...reply, status: 'error', errorMsg }));
+}
+
+function tellFlow(
+  deed: 'submit' | 'cancel',
+  fields: { readonly password?: string },
+  read: (reply: FlowReply) => FlowReply,
+): void {
+  dialog.close();
+  // Nothing that was typed stays.
+  dialog.replaceChildren();
+  void appController({
+    appname: 'kettro',
+    pagename: KT.ltPageName,
+    viewmode: 'page',
+    formModel: { ...KT.fromValues, _eventId: deed, ...fields },
+    screenName: 'ktro_common_noForm',
+    callback: (reply) => KT.mfa?.mfaUserFlowChecks(read(reply)),
+    errCallback: (errorMsg) => KT.mfa?.mfaUserFlowChecks({ status: 'error', errorCode: '', errorMsg }),
+  });
+}

@@ -1,0 +1,37 @@
+import { extendRecord } from '../../record/record';
+import { addEntries } from '../../runtime/links/entries';
+import { addBundle, loadSplitMinJS } from '../../runtime/page/bundles';
+import { unblockUI, unblockUIDeepPage } from '../../runtime/page/loader';
+import { showNetErrPopup } from '../../runtime/page/network';
+import { listen } from '../../toolkit/elements';
+import { addTemplates } from '../../toolkit/templates';
+import shell from './shell.hbs';
+
+const recoveryPage = 'kettro-userDecission';
+
+const load = () => import('./pages');
+type Pages = Awaited<ReturnType<typeof load>>;
+
+declare module '../../record/added-later' {
+  interface AddedLater {
+    /** There once the pages around the sign-on are. */
+    forgotCredentials: Pages['forgotCredentials'];
+  }
+}
+
+const withPages = (use: (pages: Pages) => void): void =>
+  void loadSplitMinJS('signon')
+    .then(load)
+    .then(use, () => {
+      unblockUI();
+      showNetErrPopup();
+    });
+
+addTemplates({ [recoveryPage]: shell });
+addBundle('signon', async () => extendRecord({ forgotCredentials: (await load()).forgotCredentials }));
+
+const open = (forgotten?: 'userId' | 'password') => withPages((pages) => pages.open(forgotten));
+
+extendRecord({ signon: { forgotCredLinkCall: open } });
+addEntries({ forgetUserCredentials: () => open() }, recoveryPage);
+listen(document, 'pageshow', `#${recoveryPage}`, unblockUIDeepPage);

@@ -1,0 +1,160 @@
+/** The pages for customers who can't sign on, loaded with those around the sign-on. */
+import type { FlowReply } from '#base/flow';
+import { KT } from '../../record/record';
+import { bind } from '../../toolkit/elements';
+import { SiteCatalystAPI } from '../../runtime/analytics/analytics';
+import { siteCatalyst } from '../../runtime/analytics/tags';
+import { appController } from '../../runtime/flow/app-controller';
+import { nativeCallForChildBrowser } from '../../runtime/device/links';
+import { page } from '../../runtime/navigation/page-globals';
+import { browserFunc } from '../../runtime/page/address';
+import { blockPage, unblockUI } from '../../runtime/page/loader';
+import { sessionTimer } from '../../runtime/session/timer';
+import { begin, clearFields, clearSteps, type Forgotten, send, showPageAnimate, state } from './flow';
+import { type Asked, chooseAuthType, drawInput } from './input';
+import { renderProgressInd } from './progress';
+
+const rules = () => KT.getforgotPwdrule();
+
+/** Markets that have the customer do this at the bank's site. */
+const sites = {
+  userId: { rule: 'showExternalForgotUserID', link: 'forgotUserID' },
+  password: { rule: 'showExternalForgotPwd', link: 'forgotPassword' },
+} as const;
+
+/** From the sign-on page, or from anywhere else: then the customer chooses what he has forgotten. */
+export function open(forgotten?: Forgotten): void {
+  clearSteps();
+  if (!forgotten) return showUserDecission();
+  const { rule, link } = sites[forgotten];
+  if (KT.getSignonRules().showExternalForgotCredRule[rule] === 'true') {
+    const { header, externalLink } = KT.getSignonLinks()[link];
+    nativeCallForChildBrowser(header, externalLink);
+  } else if (forgotten === 'userId') showForgotUid();
+  else showForgotPwd();
+}
+
+const showUserDecission = (): void =>
+  begin('choice', 'ktro_forgotCred_userDecission', () => {
+    browserFunc.setHashValue('forgetUserCredentials');
+    showPageAnimate('userDecission');
+  });
+
+function showForgotUid(): void {
+  start('userId', 'ktro_forgotCred_showForgotUid', () => showPageAnimate('forgotCredWrap'));
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.forgotUserFirstStep);
+}
+
+const showForgotPwd = (): void =>
+  start('password', 'ktro_forgotCred_showForgotPwd', () =>
+    showPageAnimate(rules()?.displayInstructionScreen === 'true' ? 'forgotPwdHelp' : 'forgotPwdWrap'),
+  );
+
+function start(flow: Forgotten, screenName: string, show: () => void): void {
+  state.flow = flow;
+  clearFields();
+  // Nobody is signed on who could be idle.
+  sessionTimer.sessionTimeoutOpts('destroy');
+  begin(flow, screenName, (reply: Asked) => {
+    drawInput(reply);
+    show();
+  });
+}
+
+/** From the instructions to what they are about. */
+function userInputPageShow(): void {
+  state.flow = 'password';
+  clearFields();
+  showPageAnimate('forgotPwdWrap');
+}
+
+interface Recognised extends FlowReply {
+  readonly activeUserId?: string;
+}
+
+const sendDetails = (): void =>
+  send('ktro_forgotCred_details', ({ activeUserId = '' }: Recognised) => {
+    Object.assign((KT.signon ??= {}), { userId: activeUserId });
+    if (state.flow === 'userId') {
+      document.getElementById('retrievedUid')?.replaceChildren(maskUserId(activeUserId) || activeUserId);
+      showPageAnimate('uidRetrieval');
+    } else {
+      renderProgressInd('passwordReset', 'pwdRetrieval');
+      showPageAnimate('pwdRetrieval');
+    }
+  });
+
+const sendPassword = (): void =>
+  send('ktro_forgotCred_password', () => {
+    clearFields();
+    renderProgressInd('pwdResetSuccess', 'pwdResetSuccess');
+    showPageAnimate('pwdResetSuccess');
+  });
+
+/** Empty where the market hides nothing. */
+function maskUserId(userId: string): string {
+  const isMasked = KT.getSignonRules().uidMaskingRules.uidIsMasking === 'true';
+  return (isMasked && KT.rememberUserIdList?.maskUserId(userId)) || '';
+}
+
+function backToUserDecision(element: Element): void {
+  const isAtPassword = element.closest('#forgotPwdWrap') !== null;
+  browserFunc.setHashValue('forgetUserCredentials');
+  forget();
+  const hasHelp = isAtPassword && rules()?.displayInstructionScreen === 'true';
+  showPageAnimate(hasHelp ? 'forgotPwdHelp' : 'userDecission', 'reverse');
+}
+
+/** What the customer has told already is still there. */
+const backToInputScreen = (): void => showPageAnimate('forgotPwdWrap', 'reverse');
+
+function forget(): void {
+  clearFields();
+  Object.assign(state, { flow: undefined, currentAuthType: '' });
+}
+
+/** Back to the sign-on page, which shows the user id. */
+function signOnwithUid(): void {
+  blockPage();
+  forget();
+  page.pageReverse = true;
+  void appController({
+    appname: 'kettro',
+    pagename: 'signon',
+    viewmode: 'page',
+    screenName: 'ktro_common_noForm',
+    callback() {
+      KT.signon?.renderSignOnWithUID?.();
+      unblockUI();
+    },
+  });
+}
+
+function leave(): void {
+  forget();
+  KT.presignon?.presignonFlowNavigation();
+}
+
+export const forgotCredentials = {
+  backToInputScreen,
+  backToUserDecision,
+  chooseAuthType,
+  maskUserId,
+  renderProgressInd,
+  showForgotUid,
+  signOnwithUid,
+  userInputPageShow,
+};
+
+bind(document, {
+  'tap .forgotLeave': leave,
+  'tap .forgotBack': backToUserDecision,
+  'tap .forgotToInput': backToInputScreen,
+  'tap #forgotUidChoice': showForgotUid,
+  'tap #forgotPwdChoice': showForgotPwd,
+  'tap #forgotPwdHelpBtn': userInputPageShow,
+  'tap #forgotCredContinueBtn': sendDetails,
+  'tap #pwdRetrievalBtn': sendPassword,
+  'tap #uidSignOnBtn': signOnwithUid,
+  'tap #pwdSignOnBtn': signOnwithUid,
+});

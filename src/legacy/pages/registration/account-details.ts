@@ -1,0 +1,120 @@
+/** How a customer shows that a card is his. */
+import type { FlowReply } from '#base/flow';
+import { KT } from '../../record/record';
+import { setClass } from '../../toolkit/elements';
+import { showMarkup } from '../../toolkit/templates';
+import { clearField, fieldWithId } from '../../runtime/fields/field';
+import { commonValidatorRemove } from '../../runtime/fields/validation';
+import { showAjaxErrorPopup } from '../../runtime/page/network';
+import type { Choice } from './choices';
+import { type ProofField, proofField } from './fields';
+import renderFields from './fields.hbs';
+import { _displayErrorMessages, accepted, clearFields, go, isRefused, tell } from './flow';
+import { enableDisableContinueBtn } from './steps/steps';
+
+interface FieldGroup {
+  /** The kind of card that it is for. */
+  readonly fieldGroupKey: string;
+  readonly fieldList: readonly ProofField[];
+}
+
+export interface Offer extends FlowReply {
+  readonly cardKinds?: readonly Choice[];
+  readonly fieldGroups?: readonly FieldGroup[];
+}
+
+/** The customer's own card, or one that somebody else has had made out to him. */
+const CREDITCARDP = 'CREDITCARDP';
+const CREDITCARDA = 'CREDITCARDA';
+
+let groups: readonly FieldGroup[] = [];
+
+export function keepGroups({ fieldGroups = [] }: Offer): void {
+  groups = fieldGroups;
+}
+
+const _findByGroupKey = (key: string) => groups.find(({ fieldGroupKey }) => fieldGroupKey === key);
+
+/** Shows the fields for the kind of card that was chosen. */
+export function checkAccDetail(item: Element): void {
+  setClass('#regAccountDetailsError', 'displayNone', true);
+  const kind = item.querySelector('input')?.value === CREDITCARDP ? CREDITCARDP : CREDITCARDA;
+  _renderContainer('regCardFields', _findByGroupKey(kind));
+}
+
+function _renderContainer(containerId: string, group?: FieldGroup): void {
+  const container = document.getElementById(containerId);
+  if (!container) return;
+  const fields = group?.fieldList.map(proofField) ?? [];
+  const find = (id: string) => fields.find((field) => field.id === id);
+  const zip = find('ZIPCODE');
+  const taxNumber = zip && find('SSNNO');
+  showMarkup(
+    container,
+    renderFields({
+      fields: fields.filter((field) => field !== zip && field !== taxNumber),
+      hasWord: find('SECURITYWORD'),
+      zip,
+      taxNumber,
+    }),
+  );
+}
+
+/** Asks for the number that the customer pays his taxes under in place of his postcode. */
+export function slideUpSSNTax(): void {
+  const zip = fieldWithId('ZIPCODE');
+  if (zip) {
+    clearField(zip);
+    commonValidatorRemove(zip.id);
+  }
+  document.getElementById('regZip')?.setAttribute('hidden', '');
+  document.getElementById('regTaxNumber')?.removeAttribute('hidden');
+  fieldWithId('SSNNO')?.focus();
+  enableDisableContinueBtn('regAccountDetails', 'regContinueBtn');
+}
+
+/** Sends the details. */
+export const callBack = (): void =>
+  tell(
+    'accDetailsValidate',
+    accepted((reply) => {
+      regCardDetailsSuccessCallBack(reply);
+      showCredentials();
+    }),
+  );
+
+interface Recognised extends FlowReply {
+  readonly activeUserId?: string;
+}
+
+export function regCardDetailsSuccessCallBack(reply?: Recognised): void {
+  if (!reply || isRefused(reply)) return;
+  clearFields();
+  if (reply.activeUserId) Object.assign((KT.signon ??= {}), { userId: reply.activeUserId });
+}
+
+export const maskUserID = (userId: string): string => KT.rememberUserIdList?.maskUserId(userId) ?? userId;
+
+export function showCredentials(): void {
+  for (const place of document.querySelectorAll('.regUserId'))
+    place.textContent = maskUserID(KT.signon?.userId ?? '');
+  go('regCredential');
+}
+
+export const askForHint = (): void => tell('displaySecHint', _getHintMsg);
+
+export function _getHintMsg(reply: FlowReply & { readonly secHintMessage?: string }): void {
+  if (isRefused(reply)) {
+    _displayErrorMessages(reply, 'regAccountDetailsError');
+    showAjaxErrorPopup('', reply.errorMsg);
+    return;
+  }
+  setClass('#regAccountDetailsError', 'displayNone', true);
+  document.getElementById('regHintText')?.replaceChildren(reply.secHintMessage ?? '');
+  showHint(true);
+}
+
+export function showHint(isShown: boolean): void {
+  setClass('#regHintLink', 'displayNone', isShown);
+  setClass('#regHintText, #regHintClose', 'displayNone', !isShown);
+}

@@ -1,0 +1,17 @@
+import { KT } from '../../../record/record';
+
+const input = { type: 'password', autocomplete: 'new-password', maxlength: 50 };
+
+export function newPasswordFields(prefix: string) {
+  const { label = 'Password', retypeLabel = 'Password again' } = KT.getRegPassword() ?? {};
+  const first = `${prefix}NewPassword`;
+  return [
+    { id: first, label, check: 'password', help: KT.getRegPwdContent()?.content, input },
+    {
+      id: `${prefix}ConfirmPassword`,
+      label: retypeLabel,
+      check: 'repeated',
+      input: { ...input, 'data-repeats': first, 'data-error': KT.getcommonRetypePasswordError() },
+    },
+  ];
+}

@@ -1,0 +1,119 @@
+/**
+ * Pages that go on step by step, on which visitors say who they are. Their steps stand in an element of the class
+ * "steps", all hidden but one:
+ *
+ *     {{#> step id="regAccountDetails" title="Your card" back="regBack" button="regContinueBtn" action="Continue"}}
+ *       {{#each fields}}{{> step-field}}{{/each}}
+ *     {{/step}}
+ *
+ * `back` is a class of the button that leads back. The other button can be pressed while the fields of its step are
+ * complete, and Enter presses it; `consent` is the id of a checkbox that has to be ticked for it, `isWaiting` says that
+ * there is something to fill in. What is wrong is said in the step's own area, whose id is the step's and "Error".
+ *
+ * A field has an `id`, a `label` and, in `input`, the attributes of its element; `help` for those who haven't begun,
+ * `isOptional`, and `check`, one of those in `checks.ts`. With `cover` it is hidden while nobody types in it: all but
+ * the end of it for "CREDIT_CARD", else the whole. `(newPasswordFields "reg")` are the fields for a new password, whose
+ * ids begin like that.
+ */
+import { KT } from '../../../record/record';
+import { clearText } from '../../../runtime/fields/field';
+import { mask, unMask } from '../../../runtime/fields/masks';
+import { commonValidator, commonValidatorRemove, updateErrorMsg } from '../../../runtime/fields/validation';
+import { bind, elementWithId } from '../../../toolkit/elements';
+import { addTemplates, registerHelper } from '../../../toolkit/templates';
+import { problemOf } from './checks';
+import renderField from './field.hbs';
+import { newPasswordFields } from './new-password';
+import renderStep from './step.hbs';
+
+type Field = HTMLInputElement;
+
+const fields = '.step-field > .field-box > input';
+
+addTemplates({ step: renderStep, 'step-field': renderField });
+registerHelper('newPasswordFields', newPasswordFields);
+
+bind(document, {
+  // A date field has to be one again before the tap on it opens the calendar.
+  [`pointerdown ${fields}`]: (field) => uncover(field as Field),
+  [`focusin ${fields}`]: (field) => enter(field as Field),
+  [`focusout ${fields}`]: (field) => leave(field as Field),
+  'input .step': watch,
+  [`keydown ${fields}`]: (field, event) => {
+    if (!(event instanceof KeyboardEvent) || event.key !== 'Enter') return;
+    event.preventDefault();
+    field.blur();
+    document.getElementById(stepOf(field)?.dataset['continue'] ?? '')?.click();
+  },
+});
+
+const stepOf = (field: Element) => field.closest<HTMLElement>('.step');
+
+function enter(field: Field): void {
+  commonValidatorRemove(field.id);
+  uncover(field);
+}
+
+function leave(field: Field): void {
+  const repeated = [...document.querySelectorAll<Field>(`[data-repeats='${field.id}']`)];
+  for (const checked of [field, ...repeated.filter(({ value }) => value)]) check(checked);
+  cover(field);
+  const step = stepOf(field);
+  if (step) watch(step);
+}
+
+function check(field: Field): void {
+  const problem = commonValidator(field.id) && problemOf(field);
+  if (!problem) return;
+  field.classList.add('field-validation-error');
+  field.ariaInvalid = 'true';
+  updateErrorMsg(field.id, undefined, undefined, problem);
+}
+
+const companionOf = ({ id }: Field) => `unMasked${id}`;
+const maskingOf = ({ dataset }: Field) => (dataset['cover'] === 'CREDIT_CARD' ? 'CREDIT_CARD' : undefined);
+
+function cover(field: Field): void {
+  if (!field.dataset['cover'] || !field.value) return;
+  if (field.type === 'date') {
+    if (!KT.globalMasking()?.isRequired) return;
+    // It could show nothing but a date.
+    field.type = 'text';
+    field.dataset['type'] = 'date';
+  }
+  mask(field.id, companionOf(field), maskingOf(field));
+}
+
+function uncover(field: Field): void {
+  if (field.dataset['unmask']) unMask(field.id, companionOf(field), maskingOf(field));
+  field.type = field.dataset['type'] ?? field.type;
+}
+
+function watch({ id, dataset }: HTMLElement): void {
+  enableDisableContinueBtn(id, dataset['continue'] ?? '', dataset['consent']);
+}
+
+/** Lets the customer press the button once everything in the container is filled in and right. */
+export function enableDisableContinueBtn(containerId: string, buttonId: string, checkboxId?: string): void {
+  const container = document.getElementById(containerId);
+  const button = elementWithId(buttonId, HTMLButtonElement);
+  if (!container || !button) return;
+  const asked = [...container.querySelectorAll<Field>('input[required]')].filter(
+    (field) => !field.disabled && !isHiddenIn(container, field),
+  );
+  button.disabled =
+    !asked.every(isComplete) ||
+    container.querySelector('.field-validation-error') !== null ||
+    Boolean(checkboxId && !elementWithId(checkboxId, HTMLInputElement)?.checked);
+}
+
+/** The container itself may still have to show. */
+function isHiddenIn(container: HTMLElement, field: Field): boolean {
+  const hidden = field.closest('[hidden], .displayNone');
+  return hidden !== container && container.contains(hidden);
+}
+
+function isComplete(field: Field): boolean {
+  const { length } = clearText(field);
+  return length > 0 && length >= field.minLength && !problemOf(field);
+}

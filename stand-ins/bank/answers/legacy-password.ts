@@ -1,0 +1,34 @@
+import type { Answers, FormCall } from '../answer';
+import { isPassword } from '../card-holder';
+import { credentials } from '../credentials';
+import { Refusal } from '../refusal';
+
+function change(call: FormCall): object {
+  if (!call.event) return { transID: 'changePassword' };
+  if (call.secret('currentPassword') !== credentials(call.session).password)
+    throw new Refusal('WRONG_PASSWORD', 'Your current password is another one. Please try again.');
+  return renew(call);
+}
+
+function renew({ session, secret }: FormCall): object {
+  const password = secret('newPassword');
+  if (!isPassword(password))
+    throw new Refusal('WEAK_PASSWORD', 'Use at least 8 characters, with a letter and a digit.');
+  if (password === credentials(session).password)
+    throw new Refusal('OLD_PASSWORD', 'This is your old password. Please choose another one.');
+  credentials(session).password = password;
+  return {};
+}
+
+/** New passwords for customers who know the old one. */
+export const legacyPassword: Answers = {
+  pages: {
+    changePassword: {
+      action: 'QXZ/password/change.action',
+      transitions: [{ name: 'changePassword', view: 'changepassword-redirect' }],
+      step: change,
+    },
+    /** The sign-on leads here when a password has run out. */
+    resetPassword: { action: 'QXZ/password/renew.action', step: renew },
+  },
+};

@@ -1,0 +1,31 @@
+import type { Answers, FormCall } from '../answer';
+import { credentials } from '../credentials';
+import { customer } from '../customer';
+import { Refusal } from '../refusal';
+import { remember } from '../sessions';
+
+/** The demo customer's Platinum Card. */
+const card = { number: '4000000000000093', cvv: '123', expiry: '2029-08', holderBorn: '1985-04-12' };
+const known = remember(() => ({ isRecognised: false }));
+
+/** For customers who have forgotten the user id or the password. */
+export const recovery: Answers = {
+  visitors: { forms: { 'recovery/verifyCard': verifyCard, 'recovery/setPassword': setPassword } },
+};
+
+function verifyCard({ flow, fields, secret }: FormCall): object {
+  const isSeen = fields['cvvNo'] ? secret('cvvNo') === card.cvv : fields['dateofExp'] === card.expiry;
+  if (secret('cardNo') !== card.number || !isSeen || fields['dateOfBirth'] !== card.holderBorn)
+    throw new Refusal('CARD_NOT_RECOGNISED', "These details don't match our records. Please check them.");
+  known(flow).isRecognised = true;
+  return { userId: customer.userId };
+}
+
+function setPassword({ session, flow, secret }: FormCall): object {
+  if (!known(flow).isRecognised) throw new Refusal('NO_CARD', 'Please tell us about your card first.');
+  const password = secret('password');
+  if (!/^(?=.*\d)(?=.*\p{L}).{8,20}$/u.test(password))
+    throw new Refusal('WEAK_PASSWORD', 'Use 8 to 20 characters, with a letter and a digit at least.');
+  credentials(session).password = password;
+  return {};
+}
