@@ -22,6 +22,7 @@ import * as qrCodes from './families/qr-codes';
 import * as screen from './families/screen';
 import * as softToken from './families/soft-token';
 import * as store from './families/store';
+import * as uploads from './families/uploads';
 import * as utilities from './families/utilities';
 import * as webViews from './families/web-views';
 
@@ -45,13 +46,12 @@ export const globals = {
   ...qrCodes.globals,
   ...screen.globals,
   ...softToken.globals,
+  ...uploads.globals,
   ...utilities.globals,
   ...webViews.globals,
 };
 
 export const members = {
-  ...balanceView.members,
-  ...browsers.members,
   ...certificate.members,
   ...content.members,
   ...customer.members,
@@ -62,10 +62,9 @@ export const members = {
   ...handOffs.members,
   ...identity.members,
   ...people.members,
-  ...profiling.members,
   ...push.members,
   ...screen.members,
-  ...softToken.members,
   ...store.members,
+  ...uploads.members,
   ...webViews.members,
 };

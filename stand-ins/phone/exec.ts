@@ -18,6 +18,7 @@ import { qrCodes } from './answers/qr-codes';
 import { screen } from './answers/screen';
 import { softToken } from './answers/soft-token';
 import { storage } from './answers/storage';
+import { uploads } from './answers/uploads';
 import { webViews } from './answers/web-views';
 
 /** What the phone can do, by "Plugin.action". */
@@ -42,6 +43,7 @@ export const answers: Readonly<Record<string, unknown>> = {
   ...screen,
   ...softToken,
   ...storage,
+  ...uploads,
   ...webViews,
 };
 

@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { openForm, sealText } from '#base/crypto/form-data';
 import { globals, members } from '#bridge/operations';
 import { recordPhone } from '#bridge/testing/phone';
@@ -42,12 +42,12 @@ function callAll(operations: object): void {
 
 it('knows every operation', () => {
   vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
   const asked = recordPhone();
   const KT: object = new Proxy(() => {}, { get: () => KT });
   Object.assign(globalThis, { KT });
   callAll({ ...globals, ...members });
   vi.runAllTimers();
-  vi.useRealTimers();
   const names = asked.map(({ name }) => name);
   expect(names).toEqual(expect.arrayContaining(['RSAPlugin.encryptFormdata', 'CameraCheck.hasCameraMCD']));
   expect([...new Set(names)].filter((name) => !(name in answers)).sort()).toEqual([]);

@@ -108,6 +108,9 @@ export const plugin =
     };
   };
 
+/** For rows whose one argument is the caller's record, unchanged. */
+export const record = <Data = object>(data: Data): [Data] => [data];
+
 /** Callbacks are found behind the data because the data never holds functions. */
 function split<Callbacks extends unknown[]>(given: unknown[]): [data: unknown[], ...Callbacks] {
   const first = given.findIndex((value) => typeof value === 'function');

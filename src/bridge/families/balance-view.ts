@@ -79,5 +79,3 @@ export const globals = {
   /** The video that introduces the balance view. */
   closeBrisquelVideo: plugin('BrisquelSlidePlugin')('closeSlide').tell(),
 };
-
-export const members = {};

@@ -1,6 +1,6 @@
 /** Barcodes of bills: scanned, drawn and saved. */
 import { callPage } from '../core/page';
-import { plugin } from '../core/plugin';
+import { plugin, record } from '../core/plugin';
 import { to } from '../core/receivers';
 
 /** The phone brings it by a call of its own, not as the scanner's answer. */
@@ -61,7 +61,7 @@ const stepReceivers = new Map([
 
 const withInput = (texts: unknown, input?: number | null): [unknown, number] => [texts, input ?? 0];
 const scanBill = plugin('ZXingPluginOBP')('obp', withInput).tell();
-const drawBarcode = plugin('BarcodeGeneratorPlugin')('barcode', (data: unknown) => [data]);
+const drawBarcode = plugin('BarcodeGeneratorPlugin')('barcode', record<unknown>);
 
 export const globals = {
   scanBarcodeEfisc: plugin('ZXingPluginEFISC')('efisc', withInput).tell(),

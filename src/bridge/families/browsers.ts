@@ -120,5 +120,3 @@ export const globals = {
   /** The phone calls this when the customer signs off from the wallet's site. */
   sendZorvLogoutCall: (): void => callPage('zorvWalletLogoutCall'),
 };
-
-export const members = {};

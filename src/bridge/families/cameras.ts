@@ -47,9 +47,9 @@ function describeCustomer() {
   };
 }
 
-const imageAndSide = ([{ action }, picture]: ChequeCapture) => [
-  picture?.image,
-  action === 'front' ? 'front' : 'back',
+const imageAndSide = (capture: ChequeCapture) => [
+  capture[1]?.image,
+  capture[0].action === 'front' ? 'front' : 'back',
 ];
 const showCheque = orElse(to('KT.mcd.mcdRenderImage', imageAndSide), to('mcdRenderImage', imageAndSide));
 
@@ -84,6 +84,8 @@ export const globals = {
       describeCustomer(),
     ],
   ).legacy(takeCheque),
+  /** The phone may also bring the picture by this name. */
+  mcdSuccess: takeCheque,
   initferrandi: plugin('ScannerPlugin')('scan', (options: unknown) => [options, describeCustomer()]).legacy(
     to('GlobalferrandiObj.getFerrandiVal'),
   ),

@@ -2,7 +2,7 @@
  * The e-signature: the customer's certificate of the CFCA, with its PIN, its screens and its keyboard. Legacy
  * pages get an answer through a result global, which the phone may also call by its name.
  */
-import { plugin } from '../core/plugin';
+import { plugin, record } from '../core/plugin';
 import { asGiven } from '../core/read';
 import { to } from '../core/receivers';
 import { reentered } from '../core/zone';
@@ -73,14 +73,13 @@ const results = {
   redownloadcert: outcome('KT.eSign.reDownloadCertCallback', 'Re_Download_cert'),
 };
 
-const one = (data: unknown): [unknown] => [data];
 const two = (data: unknown, data1: unknown): [unknown, unknown] => [data, data1];
 
 /** Marks the caller's own record: the screens lead back to the design-system pages. */
 const fromLumora = (screens: object): [object] => [Object.assign(screens, { entryPoint: 'LUMORA' })];
 
-const scan = cfca('QR_SCAN', one);
-const updateDemographics = cfca('DEMO_UPDATE', one);
+const scan = cfca('QR_SCAN', record<unknown>);
+const updateDemographics = cfca('DEMO_UPDATE', record<unknown>);
 const getState = cfca('getCFCAFlag');
 const authenticate = cfca('AUTH_CFCA', (signedServerRandom: string) => [signedServerRandom]);
 const download = cfca('CERT_CFCA');
@@ -90,9 +89,9 @@ const signDisabling = cfca('DISABLE_SIGN', two);
 const changePin = cfca('CHANGE_PIN');
 const setRegistration = cfca('SET_REG_FLAG', (data: unknown, flag = 'NA') => [data, flag]).tell();
 const setDisabled = cfca('DISABLE_FLAG').tell();
-const showError = cfca('NATIVE_ERROR_MSG', (error: CertificateError) => [error]);
+const showError = cfca('NATIVE_ERROR_MSG', record<CertificateError>);
 const getDetails = cfca('CFCA_DETAILS');
-const verifyPayment = cfca('PNT_VERIFY', one).tell();
+const verifyPayment = cfca('PNT_VERIFY', record<unknown>).tell();
 const showPinScreen = cfca(
   'showCNIbpsCfca',
   (texts: PinScreen = { headerText: 'Enter CFCA PIN To Proceed', pinFieldText: 'Enter CFCA PIN' }) => [texts],
@@ -105,7 +104,7 @@ export const globals = {
 
   CFCAQRScan: scan.legacy(results.seteSignSuccess),
   CFCAPntVerify: verifyPayment,
-  pntVerifyNativeScreen: cfca('PNT_DATA', one).tell(),
+  pntVerifyNativeScreen: cfca('PNT_DATA', record<unknown>).tell(),
   showCNDmographicCfca: updateDemographics.r47(),
   isCFCAenabled: getState.legacy(results.getCFCAFlagSuccess),
   CFCASdkDetails: getDetails.legacy(to('KT.commonMethods.CFCASdkDetailsCallback')),
@@ -114,16 +113,16 @@ export const globals = {
   initializeCFCA: cfca('INIT_CFCA', (...applicant: Texts<typeof applicantFields>) => applicant).legacy(
     results.getserverrandom,
   ),
-  CFCAEnrollmentScrn: cfca('ENROLL_CFCA', one).legacy(results.enrollscrn),
+  CFCAEnrollmentScrn: cfca('ENROLL_CFCA', record<unknown>).legacy(results.enrollscrn),
   CFCAAuthSRN: authenticate.legacy(results.cfcaauthentication),
   CFCADownloadCert: download.legacy(results.cfcacert),
   CFCAReDownloadCert: downloadAgain.legacy(results.redownloadcert),
   CFCACMRStatus: setRegistration,
   CFCATxnSigningNative: sign.legacy(results.TxnSignMessage),
 
-  CFCAUpdateCall: cfca('PIN_VERIFY', one).tell(),
+  CFCAUpdateCall: cfca('PIN_VERIFY', record<unknown>).tell(),
   CFCAChangePwd: changePin.legacy(results.changePassword),
-  CFCADisableCall: cfca('DISABLE_PIN', one).legacy(results.disablepin),
+  CFCADisableCall: cfca('DISABLE_PIN', record<unknown>).legacy(results.disablepin),
   CFCADisableFlag: setDisabled,
   disableSignedMsg: signDisabling.legacy(results.disablesign),
 
@@ -131,11 +130,9 @@ export const globals = {
   hideCNIbpsCfca: hidePinScreen.r47First(),
   showCNIbpsCfcaFaceID: showFaceScreen.r47First(),
 
-  createCFCAKeyboard: reentered(
-    cfca('createCFCAKeyboard', (keyboard: SecureKeyboard) => [keyboard]).r47First(),
-  ),
+  createCFCAKeyboard: reentered(cfca('createCFCAKeyboard', record<SecureKeyboard>).r47First()),
   showOrHideCFCAKeyboard: reentered(
-    cfca('showOrHideCFCAKeyboard', (request: { readonly isShown: 'true' | 'false' }) => [request]).r47First(),
+    cfca('showOrHideCFCAKeyboard', record<{ readonly isShown: 'true' | 'false' }>).r47First(),
   ),
   /** What was typed, encrypted. */
   getCFCAEncryptedValue: reentered(cfca('getCFCAEncryptedValue').r47First<string>()),
@@ -156,7 +153,7 @@ export const members = {
   CFCANativeErrorMsg: showError.member(asGiven, 'success only'),
   /** The key names one of the certificate's own native pages. */
   CFCALumoraLinkout: cfca('CFCA_LUMORA_LINKOUT', (key: string) => [key]).tell(),
-  navigateToR47: cfca('CFCA_navigateToR47', one).tell(),
+  navigateToR47: cfca('CFCA_navigateToR47', record<unknown>).tell(),
 
   initializeCFCA: cfca('INIT_CFCA', (applicant: Applicant) =>
     applicantFields.map((field) => applicant[field]),

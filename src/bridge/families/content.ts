@@ -1,5 +1,5 @@
 /** Content, rules and configuration that the phone keeps, and the switches that it decides by them. */
-import { plugin } from '../core/plugin';
+import { plugin, record } from '../core/plugin';
 import { asGiven, isTrue, json } from '../core/read';
 import { to } from '../core/receivers';
 import type { SecretKind } from './encryption';
@@ -30,9 +30,7 @@ export const members = {
   ]).member(json),
   fetchDynamicContentFromNative: native('fetchDynamicContentFromNative', list).member(json),
   removeDynamicContentKeyFromMemory: native('removeDynamicContentKeyFromMemory', list).tell(),
-  postDynamicContentFromNative: native('postDynamicContentFromNative', (request: object) => [request]).member(
-    json,
-  ),
+  postDynamicContentFromNative: native('postDynamicContentFromNative', record).member(json),
   fetchApplicationContentFromNative: native(
     'fetchApplicationContentFromNative',
     (domainContentId: string, tagsCode: string, filters?: unknown) => [domainContentId, tagsCode, filters],
@@ -41,7 +39,7 @@ export const members = {
   fetchDynamicDrupalContentFromNative: native(
     'fetchDynamicDrupalContentFromNative',
     (url: string, query: string) => [url, query],
-  ).member(json),
+  ).member(json<Readonly<Record<string, unknown>>>),
   getAssetBaseURL: native('getAssetBaseURL', (fileType: string) => [fileType]).member<string>(),
 
   fetchRulesFromNative: native('fetchRulesFromNative').member(json),

@@ -1,5 +1,5 @@
 /** Customer, account, card, offer and inbox data, which the phone holds for its own screens and the pages. */
-import { plugin } from '../core/plugin';
+import { plugin, record } from '../core/plugin';
 import { json } from '../core/read';
 
 const native = plugin('NativeFrameworkPlugin');
@@ -29,9 +29,6 @@ export interface NewContact {
   readonly contactEmail: string;
 }
 
-const record = (data: object): [object] => [data];
-const refresh = (request: RefreshRequest): [RefreshRequest] => [request];
-
 export const globals = {
   /** Ends on the phone's own dashboard. */
   refreshAccountSummaryandDashboardReload: native('refresh_account_summary_and_navigate_dashboard').member(
@@ -46,9 +43,11 @@ export const members = {
   setEsignCertStatusInProfile: native('setEsignCertStatusInProfile', (status: string) => [status]).tell(),
   setEbondsAdvisoryFlag: native('setEbondsAdvisoryFlag', (product: string) => [product]).tell(),
 
-  setAccountRefresh: native('referesh_dashboard', refresh).tell(),
+  setAccountRefresh: native('referesh_dashboard', record<RefreshRequest>).tell(),
   /** Answers when the phone has everything anew, as the other refreshes with a callback do. */
-  setAccountRefreshWithCallback: native('referesh_dashboard_with_callback', refresh).member(json),
+  setAccountRefreshWithCallback: native('referesh_dashboard_with_callback', record<RefreshRequest>).member(
+    json,
+  ),
   refreshDashboardData: native('refreshDashboardData', (_unused: unknown) => []).member(json),
   refreshGoToAccountDetail: native('refreshGoToAccountDetail').tell(),
   getStatementBalance: native('getStatementBalance').member(json<StatementBalance>),
@@ -96,5 +95,5 @@ export const members = {
       inSession,
     ],
   ).tell(),
-  insertContact: native('insertContact', (contact: NewContact) => [contact]).member(),
+  insertContact: native('insertContact', record<NewContact>).member(),
 };

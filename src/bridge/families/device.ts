@@ -1,5 +1,5 @@
 /** What the phone says of itself and of the app, and small services of its system. */
-import { plugin } from '../core/plugin';
+import { plugin, record } from '../core/plugin';
 import { orElse, to } from '../core/receivers';
 import { reentered } from '../core/zone';
 
@@ -76,7 +76,7 @@ export const globals = {
   getDPMigrationDetails: utils('getDPMigrationDetails').legacy(
     to('getDPMigrationCallback', ({ serialNumber, flag }: TokenMigration) => ['true', serialNumber, flag]),
   ),
-  sendUserDataforMigration: utils('sendUserDataforMigration', (data: unknown) => [data]).tell(),
+  sendUserDataforMigration: utils('sendUserDataforMigration', record<unknown>).tell(),
 
   openStore: utils('openStore', (url: string) => [url]).tell(),
   openAppSettings: utils('appSettings').tell(),

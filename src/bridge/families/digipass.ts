@@ -4,7 +4,7 @@
  */
 import { settings } from '#base/settings';
 import { callPage } from '../core/page';
-import { type Callback, plugin } from '../core/plugin';
+import { type Callback, plugin, record } from '../core/plugin';
 import { guarded, orElse, to } from '../core/receivers';
 import { reentered } from '../core/zone';
 
@@ -120,7 +120,6 @@ const signWithCode = signTransaction.legacy(
   to('KT.mfa.otpGenerateFailure', codeOf),
 );
 
-const unchanged = (data: unknown) => [data];
 const setClock = vasco('resyncDP', (serverTime: string) => [serverTime]);
 const readDetails = vasco('getVascoDetails');
 const remove = vasco('deleteVascoDetails', (flag: string = 'true') => [flag]);
@@ -176,10 +175,10 @@ export const digipass = {
   r47CallInitializeProtocalNativeCall: reentered(initializeForContainer),
   r47CallSessionKeyVascoCall: reentered(makeSessionKey.r47<DeviceCode>()),
   r47CallParseSecureforActivation2: reentered(signActivation.r47<ActivationSignature>()),
-  r47DigipassTokenVerification: vasco('digipassTokenVerify', unchanged).r47(),
-  r47GetFederatedTokenEnrolledRelatedParams: vasco('mfaTokenVerify', unchanged).r47(),
-  r47SetFederatedToken: vasco('mfaTokenSuccess', unchanged).r47(),
-  r47CompleteDigipassEnrollment: vasco('digipassEnrollmentSuccess', unchanged).r47(),
+  r47DigipassTokenVerification: vasco('digipassTokenVerify', record<unknown>).r47(),
+  r47GetFederatedTokenEnrolledRelatedParams: vasco('mfaTokenVerify', record<unknown>).r47(),
+  r47SetFederatedToken: vasco('mfaTokenSuccess', record<unknown>).r47(),
+  r47CompleteDigipassEnrollment: vasco('digipassEnrollmentSuccess', record<unknown>).r47(),
   r47SetVascoSuccessFlag: reentered(completeRegistration.r47()),
   /** "strong" is the only answer that accepts the code. */
   r47CheckWeakPassword: reentered(checkStrength.r47<string>()),

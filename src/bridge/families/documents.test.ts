@@ -66,17 +66,3 @@ it('opens a statement from its data or its address, and nothing else', () => {
   expect(asked).toHaveLength(2);
   expect(callback.mock.calls).toEqual(Array(3).fill(['No matching identifier added.', null]));
 });
-
-it('reads what the customer picked, and tells of an answer that it cannot read', () => {
-  const [succeed, fail] = [vi.fn(), vi.fn()];
-  globals.uploadDocumentFromNative(0, succeed, fail);
-  globals.uploadDocumentFromNative(5000, succeed, fail, null, 'Letters');
-  expect(asked.map(({ args }) => args)).toEqual([
-    [0, 'DocumentUpload', 'DocumentUpload_100'],
-    [5000, null, 'Letters'],
-  ]);
-  asked[0]?.success?.('{"documentSize":"0.0"}');
-  asked[1]?.success?.('{');
-  expect(succeed.mock.calls).toEqual([[{ documentSize: '0.0' }]]);
-  expect(fail.mock.calls).toEqual([[expect.any(SyntaxError)]]);
-});

@@ -1,10 +1,9 @@
-/** Documents: the phone shows them, saves them, and picks those that the customer sends to the bank. */
-import { type Callback, plugin, type ResultCallback } from '../core/plugin';
-import { isTrue, json } from '../core/read';
+/** Documents, which the phone shows and saves. */
+import { type Callback, plugin, record, type ResultCallback } from '../core/plugin';
+import { isTrue } from '../core/read';
 import { reentered } from '../core/zone';
 
 const pdf = plugin('PDFDownloaderPlugin');
-const picker = plugin('DocumentUploadPlugin');
 
 /** A document in the viewer: its title, and the name under which it is saved. */
 export interface PdfDescription {
@@ -18,16 +17,6 @@ export interface PdfDescription {
 export interface ListedDocument {
   readonly title?: string;
   readonly url: string;
-}
-
-/** A document that the customer picked. */
-export interface PickedDocument {
-  /** Empty or missing: all went well. */
-  readonly documentErrorMessage?: string;
-  /** "0.0": nothing was picked. */
-  readonly documentSize?: string;
-  readonly documentBase64String?: string;
-  readonly [detail: string]: unknown;
 }
 
 /** Shown when the phone may not save files. */
@@ -180,15 +169,6 @@ const loadForContainer = pdf('r47openPDFUrl', (...given: ContainerDownload) => [
 const showTitled = pdf('showDocuments', (...given: TitledDocument) => given.slice(0, 12)).r47First();
 const downloadOnRequest = pdf('openEstatementWithDownload', (...given: DownloadOnRequest) => given);
 
-const pickDocument = picker(
-  'docUpload',
-  (
-    allowance: number,
-    rules: string | null = 'DocumentUpload',
-    texts: string | null = 'DocumentUpload_100',
-  ) => [allowance, rules, texts],
-).r47First(json<PickedDocument>);
-
 export const globals = {
   openPDF: pdf('openPDF', (...given: Download) => given).tell(),
   r47OpenPDF: (...given: ContainerDownload): void => loadForContainer(given[14], given[15], ...given),
@@ -197,7 +177,9 @@ export const globals = {
   openKTTermAndConditionWithDownload: downloadOnRequest.r47(),
   openPDFInNative: pdf('download', (url: string) => [url]).tell(),
   showEcdPdf: (...given: TitledDocument): void => showTitled(given[13], given[12], ...given),
-  openMultiplePDF: reentered(pdf('openMultiplePDF', (documents: ListedDocument[]) => documents).r47First()),
+  openMultiplePDF: reentered(
+    pdf('openMultiplePDF', (documents: readonly ListedDocument[]) => [...documents]).r47First(),
+  ),
 
   showBase64PDF: pdf('showPDF', (base64: string, title: string, ...denied: Denied) => [
     base64,
@@ -213,15 +195,7 @@ export const globals = {
     description,
     false,
   ]).r47(),
-  r47DownloadPdf: pdf('r47DownloadPdf', (request: unknown) => [request]).r47First(),
-
-  uploadDocumentFromNative: (
-    allowance: number,
-    succeed: Callback<PickedDocument>,
-    fail?: Callback<unknown>,
-    rules?: string | null,
-    texts?: string | null,
-  ): void => pickDocument(succeed, fail, allowance, rules, texts),
+  r47DownloadPdf: pdf('r47DownloadPdf', record<unknown>).r47First(),
 };
 
 export const members = {
@@ -234,11 +208,6 @@ export const members = {
   showBase64PDFWithConfirmation: pdf('showPDFWithConfirmation', (texts: Texts<typeof confirmationTexts>) =>
     inOrder(confirmationTexts, texts),
   ).member(isTrue),
-  downloadPdfBase64: pdf('downloadPdfBase64', (request: unknown) => [request]).member(),
-  showEwalletPDF: pdf('openEWalletPDF', (request: unknown) => [request]).member(),
-
-  uploadDocumentFromNativeServicing: picker(
-    'docUploadServicing',
-    (allowance: number, rules: string, texts: string) => [allowance, rules, texts],
-  ).member(json<PickedDocument>),
+  downloadPdfBase64: pdf('downloadPdfBase64', record<unknown>).member(),
+  showEwalletPDF: pdf('openEWalletPDF', record<unknown>).member(),
 };

@@ -4,7 +4,7 @@
  */
 import { textToBase64 } from '#base/crypto/base64';
 import { page } from '../core/page';
-import { plugin } from '../core/plugin';
+import { plugin, record } from '../core/plugin';
 import { orElse, to } from '../core/receivers';
 import { reentered } from '../core/zone';
 
@@ -36,8 +36,9 @@ export interface DecryptionRequest {
   readonly whitelist: string;
 }
 
+/** Without data the phone could not open it. */
 export interface Decrypted {
-  readonly decryptedData: string;
+  readonly decryptedData?: string;
 }
 
 export interface DecryptedValues {
@@ -58,7 +59,7 @@ const secret = (kind: SecretKind, value: string | null): [SecretKind, string | n
 
 const exchangeKeys = rsa('getRSAEncryption', (unrestricted: unknown) => [unrestricted]);
 /** Some phones answer with the record, some with its JSON text. */
-const decrypt = rsa('decryptAes', (request: DecryptionRequest) => [request]);
+const decrypt = rsa('decryptAes', record<DecryptionRequest>);
 const encryptForm = rsa('encryptFormdata', (form: string | null) => [encode(form)]);
 const encryptSecret = rsa('getDoubleEncryption', secret);
 const encryptSecretOld = rsaOld('getDoubleEncryption', secret);

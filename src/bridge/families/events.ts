@@ -1,6 +1,6 @@
 /** Analytics, logs, deep links and what the phone app is doing. */
 import { callPage } from '../core/page';
-import { plugin } from '../core/plugin';
+import { plugin, record } from '../core/plugin';
 import { asGiven, json } from '../core/read';
 import { globals as device } from './device';
 
@@ -57,9 +57,7 @@ export const members = {
 
   isDeepLinkAvailable: native('isDeepLinkAvailable').member(),
   isLumoraDeeplink: native('isLumoraDeeplink', (id: string) => [id]).member(asGiven, 'one-argument error'),
-  openNotificationDeeplink: native('openNotificationDeeplink', (notification: unknown) => [
-    notification,
-  ]).tell(),
+  openNotificationDeeplink: native('openNotificationDeeplink', record<unknown>).tell(),
 
   sendAppUpgradedStatus: native('sendAppUpgradedStatus').member(asGiven, 'one-argument error'),
   resetAppUpgradeStatus: native('resetAppUpgradeStatus').member(asGiven, 'one-argument error'),
@@ -70,7 +68,10 @@ export const members = {
 
   getPushNotificationData: native('getPnData').member(json),
   pushNotificationPermissionAlert: native('pushNotificationPermissionAlert').member(),
-  getPNPermissionDetails: native('getPNPermissionDetails').member(asGiven, 'one-argument error'),
+  getPNPermissionDetails: native('getPNPermissionDetails').member<NotificationPermission>(
+    asGiven,
+    'one-argument error',
+  ),
   openPNDeviceSettings: native('openPNDeviceSettings').member(asGiven, 'one-argument error'),
   doPushNotificationDeEnrollment: native('doPushNotificationDeEnrollment').member(
     asGiven,

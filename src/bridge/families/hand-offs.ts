@@ -1,6 +1,6 @@
 /** What the customer leaves the pages for: other apps, partners, the video channel, sharing, scan and pay. */
 import { callPage } from '../core/page';
-import { plugin } from '../core/plugin';
+import { plugin, record } from '../core/plugin';
 import { json } from '../core/read';
 import { feedback } from './feedback';
 
@@ -14,6 +14,12 @@ export interface WealthRequest {
   readonly flow: string;
   readonly relayState?: string;
   readonly [field: string]: unknown;
+}
+
+/** Who comes to the live video channel without signing on. */
+export interface TalvaneVisitor {
+  readonly countryCode: string;
+  readonly locale: string;
 }
 
 /** What the picture of a shared payment shows. */
@@ -32,11 +38,10 @@ export interface PendingApplication {
   readonly applicationId: string;
 }
 
-const record = (data: object): [object] => [data];
 /** True asks the phone for an answer. */
 const answered = (data: object): [object, true] => [data, true];
 
-const openWealthPlatform = native('callTQLMF', (request: WealthRequest) => [request]);
+const openWealthPlatform = native('callTQLMF', record<WealthRequest>);
 const openScanAndPay = native('r47openSnPTab').tell();
 const sendPartnerInputs = partner('getTradelinkInputsParamaters', record).tell();
 const openOnboarding = partner('handleFCOKrq', (offer: string | object) => [offer]).tell();
@@ -45,7 +50,6 @@ const openOnboarding = partner('handleFCOKrq', (offer: string | object) => [offe
 function toConfirmScreen(answer: unknown): void {
   if ('saveConfirmScreenCallback' in globalThis) callPage('saveConfirmScreenCallback', answer);
 }
-const card = (content: ShareCard): [ShareCard] => [content];
 
 /** The partner's screens expect every field. */
 const identityCard = { hkIDCardVersion: 'HKID2018', flowType: 'HKID', timeout: 240, maximumRetry: 3 };
@@ -67,10 +71,12 @@ export const globals = {
   saveToClipboard: native('saveToClipboard', (text: string, toast: string) => [text, toast]).tell(),
 
   shareTransaction: native('shareTransactionScreen').legacy(toConfirmScreen),
-  shareTransactionWithTheme: native('enhancedShareTransactionScreen', card).legacy(toConfirmScreen),
+  shareTransactionWithTheme: native('enhancedShareTransactionScreen', record<ShareCard>).legacy(
+    toConfirmScreen,
+  ),
   shareTransactionAngBaoCard: native('shareTransactionAngBaoCard').legacy(toConfirmScreen),
   /** Lets the phone get the card's pictures before the customer shares it. */
-  initSliderImageDownload: native('initSliderImageDownload', card).tell(),
+  initSliderImageDownload: native('initSliderImageDownload', record<ShareCard>).tell(),
 
   /** Shows the customer's own QR code. */
   openSnPTab: native('snpMyQR', record).r47(),
@@ -111,15 +117,13 @@ export const members = {
   talvaneBookAppointment: native('BookAppointment', (data?: object) => [data]).tell(),
   talvaneBookAppointmentAndCallBack: native('BookAppointment', () => [null, true]).member(),
   openTalvaneWithTokenAndCallBack: video('openTalvaneModule', answered).member(),
-  openPreLoginTalvane: video('openPreLoginTalvane', record).tell(),
+  openPreLoginTalvane: video('openPreLoginTalvane', record<TalvaneVisitor>).tell(),
 
   sendTradelinkInputsParamaters: sendPartnerInputs,
   openFCOKrqUrl: openOnboarding,
   openFCOKrqUrlForK: partner('handleFCOKrqForK', record).tell(),
   openFCONewUrl: partner('handleFCOKrqCrossSell', record).tell(),
-  pendingFCONewUrlForK: partner('pendingFCONewUrlForK', (application: PendingApplication) => [
-    application,
-  ]).tell(),
+  pendingFCONewUrlForK: partner('pendingFCONewUrlForK', record<PendingApplication>).tell(),
   openZoloz: partner('openZoloz', (url: string) => [{ url }]).tell(),
   openSignonFromFCOWebview: partner('openSignonFromFCOWebview').tell(),
   isTLLivenessAvailable: partner('isTLLivenessAvailable').member(json),

@@ -1,5 +1,5 @@
 /** Biometrics, and the identity service that signs transactions. */
-import { plugin } from '../core/plugin';
+import { plugin, record } from '../core/plugin';
 import { asGiven, isTrue } from '../core/read';
 import { to } from '../core/receivers';
 import { reentered } from '../core/zone';
@@ -132,21 +132,15 @@ export const members = {
 
   identityServiceGetEnrolledModality: identity('getEnrolledModality').member<IdentityAnswer>(),
   identityServiceGetModalityStatus: identity('getModalityStatus').member<IdentityAnswer>(),
-  identityServiceEnrollWithFingerprint: identity('register', (enrolment: object) => [
-    enrolment,
-  ]).member<IdentityAnswer>(),
-  identityServiceDeEnrollWithFingerprint: identity('deRegister', (enrolment: object) => [
-    enrolment,
-  ]).member<IdentityAnswer>(),
+  identityServiceEnrollWithFingerprint: identity('register', record).member<IdentityAnswer>(),
+  identityServiceDeEnrollWithFingerprint: identity('deRegister', record).member<IdentityAnswer>(),
   /** Signing on by password, beside biometrics. */
   identityServiceEnableUserId: identity('enableUserId').member<IdentityAnswer>(),
   identityServiceDisableUserId: identity('disableUserId').member<IdentityAnswer>(),
   /** Whether to show the customer the state of signing on without a password. */
   identityServiceIsTransmitPNSShowPLD: identity('isTransmitPNSShowPLD').member<Verdict>(),
   identityServiceManagePLDTapped: identity('managePLDTapped').member<IdentityAnswer>(),
-  launchSecureAppBrowserWithPKCE: identity('launchSecureAppBrowserWithPKCE', (browser: object) => [
-    browser,
-  ]).member(),
+  launchSecureAppBrowserWithPKCE: identity('launchSecureAppBrowserWithPKCE', record).member(),
 
   identityServiceTransmitSigning: sign.member<IdentityAnswer>(),
   identityServiceKTC3TransmitSigning: sign.legacy(

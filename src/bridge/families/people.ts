@@ -1,6 +1,6 @@
 /** The phone's contacts, calendar, location, network, dialler, date picker and video players. */
 import { callPage } from '../core/page';
-import { type Callback, type Operation, plugin, type ResultCallback } from '../core/plugin';
+import { type Callback, type Operation, plugin, record, type ResultCallback } from '../core/plugin';
 import { to } from '../core/receivers';
 import { reentered } from '../core/zone';
 
@@ -77,8 +77,8 @@ const phoneBook = <Action extends string>(action: Action) =>
 
 const locate = locator('gpslocation');
 const changeEvent = <Action extends 'insertCalendarEvent' | 'deleteCalendarEvent'>(action: Action) =>
-  reentered(calendar(action, (event: CalendarEvent) => [event]).plain());
-const pickDate = plugin('DatePickerPlugin')('datePicker', (choice: DateChoice) => [choice]).r47<string>();
+  reentered(calendar(action, record<CalendarEvent>).plain());
+const pickDate = plugin('DatePickerPlugin')('datePicker', record<DateChoice>).r47<string>();
 
 const askNetwork = plugin('NetworkPlugin')('getNetworkInfo').r47(
   ({ state }: { readonly state: boolean }) => state,

@@ -1,5 +1,5 @@
 /** What the device tells fraud detection. Requests carry the id of the session in which it was profiled. */
-import { plugin } from '../core/plugin';
+import { plugin, record } from '../core/plugin';
 import { to } from '../core/receivers';
 
 /** Profiles the device by itself. */
@@ -8,7 +8,7 @@ const profiler = plugin('TmxPlugin');
 const pageProfiler = plugin('TmxPluginEmea');
 
 const readSession = profiler('getSessionUUID');
-const saveMetrics = profiler('saveData', (metrics: unknown) => [metrics]).tell();
+const saveMetrics = profiler('saveData', record<unknown>).tell();
 
 export const globals = {
   getSessionUUID: readSession.legacy(to<string>('setTmxProfileResult')),
@@ -36,5 +36,3 @@ export const globals = {
     ],
   ).legacy(to<string>('callBackTMX')),
 };
-
-export const members = {};

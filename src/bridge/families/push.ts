@@ -1,7 +1,7 @@
 /** Push messages: registering for them, showing them as they come, and the inbox in which the phone keeps them. */
 import { settings } from '#base/settings';
 import { callPage } from '../core/page';
-import { plugin } from '../core/plugin';
+import { plugin, record } from '../core/plugin';
 import { asGiven } from '../core/read';
 import { to } from '../core/receivers';
 import { type BalanceStore, type NetworkDetails, readBalanceStore, readNetwork } from './balance-view';
@@ -89,7 +89,7 @@ const registerForLegacy = register.legacy(
 const readInbox = notifications('getPushMessages');
 const getPushMessages = readInbox.legacy(to<string>('setPushMessages'), to('setPushErrorMessage'));
 const readLatestId = notifications('getRecentAlertId');
-const receive = notifications('processAlertList', (payload: unknown) => [payload]);
+const receive = notifications('processAlertList', record<unknown>);
 
 export const globals = {
   registerPush(offer?: PushOffer | null): void {
@@ -122,15 +122,13 @@ export const globals = {
   getPushReadDeleteAllChanges: (): void => callPage('setPushReadDeleteAllChanges', 'true'),
   processReceivedPushNotifications: receive.legacy(() => getPushMessages()),
   r47processReceivedPushNotifications: receive.r47(),
-  getAlertjsonData: notifications('quicklinkData', (alert: unknown) => [alert]).legacy(() =>
-    getPushMessages(),
-  ),
+  getAlertjsonData: notifications('quicklinkData', record<unknown>).legacy(() => getPushMessages()),
   getPushNotificationInboxParams: readLatestId.legacy(to('getDeviceDetails')),
   r47getPushNotificationInboxParams: readLatestId.r47(),
 
-  storePushMessageConfigFlags: notifications('storePushMessageFlags', (flags: unknown) => [flags]).tell(),
+  storePushMessageConfigFlags: notifications('storePushMessageFlags', record<unknown>).tell(),
   /** The labels and titles that the phone shows with a push message. */
-  passPushDeepDropParam: notifications('setPushContent', (texts: object) => [texts]).tell(),
+  passPushDeepDropParam: notifications('setPushContent', record).tell(),
   popbackSettingPage: notifications('popbackSettingPage').tell(),
 };
 

@@ -1,5 +1,5 @@
 /** QR codes, and what the phone keeps for paying with them. */
-import { plugin } from '../core/plugin';
+import { plugin, record } from '../core/plugin';
 import { to } from '../core/receivers';
 import { members as webViews } from './web-views';
 
@@ -35,11 +35,11 @@ const scannerTexts = {
 
 const scan = (texts: object) => qr('QR_SCAN', (options?: object | null) => [options ?? texts]);
 const closeScanner = qr('QR_CLOSE').tell();
-const drawCode = qr('generateQRImage', (content: unknown) => [content]);
+const drawCode = qr('generateQRImage', record<unknown>);
 const saveInfo = qr('saveScanPayInfo', ({ token, custName }: ScanPayCustomer) => [token, custName]);
 const getInfo = qr('getScanPayInfo');
 const deleteInfo = qr('deleteScanPayInfo');
-const openScanPay = qr('snpDeepDrop', (target: unknown) => [target]).tell();
+const openScanPay = qr('snpDeepDrop', record<unknown>).tell();
 
 export const globals = {
   scanUsingZXing: scan(scannerTexts).legacy(to<string>('getQRscanpaydetails')),
@@ -65,8 +65,6 @@ export const globals = {
   },
 
   /** Cash from the machines of a partner. */
-  soCashQRScan: qr('QR_SCAN', (options: unknown) => [options]).tell(),
-  soCashGenerateQR: qr('QR_GENERATE', (withdrawal: unknown) => [withdrawal]).legacy(
-    to<string>('soCashGenerateQRCallback'),
-  ),
+  soCashQRScan: qr('QR_SCAN', record<unknown>).tell(),
+  soCashGenerateQR: qr('QR_GENERATE', record<unknown>).legacy(to<string>('soCashGenerateQRCallback')),
 };

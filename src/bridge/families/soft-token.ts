@@ -41,5 +41,3 @@ export const globals = {
 
   ...digipass,
 };
-
-export const members = {};

@@ -5,10 +5,23 @@ const native = plugin('NativeFrameworkPlugin');
 
 const unlockCode = 'unlockCode';
 
+export interface StoreValues {
+  /** What the phone's own payment screens found out about the customer's certificate. */
+  readonly cfcaKTVars?: {
+    /** "true": the payment began there, and the rest counts. */
+    readonly isPNTFlowInitiated: string;
+    readonly certificateStatus?: string;
+    readonly registeredUser?: string;
+    readonly deviceIDMatch?: string;
+    readonly serialNoMatch?: string;
+  };
+  readonly [name: string]: unknown;
+}
+
 export const members = {
   /** The soft token's unlock code, which never leaves the store with other values. */
   getUnlockCode: native('getStoreValue', () => [unlockCode]).member<string | null>(),
   getAllStoreValues: native('getAllStoreValues').member(
-    ({ [unlockCode]: _secret, ...values }: Readonly<Record<string, unknown>>) => values,
+    ({ [unlockCode]: _secret, ...values }: StoreValues): StoreValues => values,
   ),
 };

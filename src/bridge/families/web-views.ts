@@ -1,8 +1,14 @@
 /** Which web view or native screen is in front, and the milestones of a session that the phone must know. */
 import { callPage, page } from '../core/page';
-import { type Operation, plugin } from '../core/plugin';
+import { type Operation, plugin, record } from '../core/plugin';
 import { json } from '../core/read';
 import { globals as screen } from './screen';
+
+/** How the customer left a web view, and at which address. */
+export interface VisitedPage {
+  readonly success: boolean;
+  readonly url: string;
+}
 
 const native = plugin('NativeFrameworkPlugin');
 const coexist = plugin('Coexist');
@@ -58,10 +64,13 @@ export const members = {
   setWebViewAsFullScreen: native('setWebViewAsFullScreen', (isFullScreen: boolean) => [isFullScreen]).tell(),
   showScreenshotWithLoader: native('showScreenshotWithLoader').member(() => true),
   hideScreenshotWithLoader: native('hideScreenshotWithLoader').member(() => true),
-  openNativeWebview: native('openNativeWebview', (url: string, isTitled: boolean) => [url, isTitled]).tell(),
+  openNativeWebview: native('openNativeWebview', (url: string, isTitled?: boolean) => [url, isTitled]).tell(),
   closeNativeWebview: native('closeNativeWebview').tell(),
-  globalWebView: native('globalWebView', (view: object) => [view]).member(),
-  r47OpenPCLIwebView: native('openPCLIWebview', (view: object) => [view]).member(),
+  globalWebView: native('globalWebView', record).member(),
+  r47OpenPCLIwebView: native(
+    'openPCLIWebview',
+    record<{ readonly url: string; readonly title: string }>,
+  ).member<VisitedPage>(),
   containerLoaded: native('containerLoaded').tell(),
 
   startPreloginSession: native('startPreloginSession').tell(),
@@ -84,7 +93,7 @@ export const members = {
   },
   performDeepDrop: leaving(native('activateDeeplink').tell()),
   removeBackgroundNativeScreen: native('removeBackgroundFragments').tell(),
-  openNativeScreenWithId: native('openNativeScreen', (id: string, params: object | string | null) => [
+  openNativeScreenWithId: native('openNativeScreen', (id: string, params?: object | string | null) => [
     id,
     params,
   ]).tell(),

@@ -1,5 +1,5 @@
 import type { Answers } from '#bridge/core/plugin';
-import type { globals, members } from '#bridge/families/balance-view';
+import type { globals } from '#bridge/families/balance-view';
 import { customer } from '../../bank/customer';
 import { accept } from '../accept';
 import { device } from '../device';
@@ -8,7 +8,7 @@ import { kept } from '../kept';
 const token = kept<string>('balance token');
 const network = 'stand-in-network';
 
-export const balanceView: Answers<typeof globals & typeof members> = {
+export const balanceView: Answers<typeof globals> = {
   ...accept('BrisquelSlidePlugin.closeSlide'),
   'Tindrel.createDB': token.set,
   'Tindrel.deleteDB': () => token.set(null),

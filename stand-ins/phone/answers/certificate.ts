@@ -1,5 +1,5 @@
 /** A certificate of this browser's own: it signs, but nobody else vouches for it. */
-import { bytesToHex } from '@noble/ciphers/utils.js';
+import { bytesToHex, randomBytes } from '@noble/ciphers/utils.js';
 import { bytesToBase64 } from '#base/crypto/base64';
 import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/certificate';
@@ -14,14 +14,12 @@ interface Certificate {
   readonly key: CryptoKey;
 }
 
-const random = (bytes: number) => bytesToHex(crypto.getRandomValues(new Uint8Array(bytes)));
-
 const getCertificate = async () => (await records.get('certificate')) as Certificate | undefined;
 
 async function download(): Promise<void> {
   const algorithm = { name: 'ECDSA', namedCurve: 'P-256' };
   const { privateKey } = await crypto.subtle.generateKey(algorithm, false, ['sign', 'verify']);
-  await records.set('certificate', { serial: random(8), key: privateKey });
+  await records.set('certificate', { serial: bytesToHex(randomBytes(8)), key: privateKey });
 }
 
 async function sign(...data: unknown[]) {
@@ -57,7 +55,7 @@ export const certificate: Answers<typeof globals & typeof members> = {
     isSecEnv: 'true',
   }),
 
-  'CFCAPlugin.INIT_CFCA': () => ({ srvRnd: random(16), err: '' }),
+  'CFCAPlugin.INIT_CFCA': () => ({ srvRnd: bytesToHex(randomBytes(16)), err: '' }),
   'CFCAPlugin.AUTH_CFCA': () => ({ Auth_Response: 'success', err: '' }),
   'CFCAPlugin.ENROLL_CFCA': download,
   'CFCAPlugin.CERT_CFCA': async () => {

@@ -3,6 +3,7 @@ import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/device';
 import { accept } from '../accept';
 import { device as phone } from '../device';
+import { dial } from '../dial';
 import { showPage } from '../sheet';
 import { digipass } from './soft-token';
 
@@ -65,7 +66,7 @@ export const device: Answers<typeof globals & typeof members> = {
   'AppUtilsPlugin.openStore': (url) => showPage('App store', url),
   'AppUtilsPlugin.email': (address, subject, text) =>
     open(`mailto:${address}?subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(text)}`),
-  'AppUtilsPlugin.call': (number) => open(`tel:${number}`),
+  'AppUtilsPlugin.call': dial,
   'AppUtilsPlugin.openNativeSms': (number, text) => open(`sms:${number}?body=${encodeURIComponent(text)}`),
   'AppUtilsPlugin.hideKeyboard': () => {
     if (document.activeElement instanceof HTMLElement) document.activeElement.blur();

@@ -1,6 +1,6 @@
 /** The phone's encryption. What it encrypts, the stand-in bank can open. */
 import { gcm } from '@noble/ciphers/aes.js';
-import { bytesToHex, hexToBytes } from '@noble/ciphers/utils.js';
+import { bytesToHex, hexToBytes, randomBytes } from '@noble/ciphers/utils.js';
 import { base64ToBytes, base64ToText, bytesToBase64 } from '#base/crypto/base64';
 import { openText, sealForm, sealText } from '#base/crypto/form-data';
 import type { Answers } from '#bridge/core/plugin';
@@ -11,7 +11,7 @@ import type { PublicKey } from '../../keys';
 let session: { key: string; iv: string; serverRandom: string } | undefined;
 let serviceBusKey = '';
 
-const random = (bytes: number) => bytesToHex(crypto.getRandomValues(new Uint8Array(bytes)));
+const random = (bytes: number) => bytesToHex(randomBytes(bytes));
 
 function exchanged() {
   if (!session) throw new Error('No key was exchanged yet');

@@ -3,6 +3,7 @@ import { base64ToText } from '#base/crypto/base64';
 import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/hand-offs';
 import { accept } from '../accept';
+import { dial } from '../dial';
 import { kept } from '../kept';
 
 const survey = kept<string>('survey');
@@ -42,7 +43,7 @@ export const handOffs: Answers<typeof globals & typeof members> = {
     'TradeLinkPlugin.openZoloz',
     'TradeLinkPlugin.pendingFCONewUrlForK',
   ),
-  'NativeFrameworkPlugin.dialFromNative': (number) => location.assign(`tel:${number}`),
+  'NativeFrameworkPlugin.dialFromNative': dial,
   'NativeFrameworkPlugin.saveToClipboard': (text) => navigator.clipboard.writeText(text),
   /** Only some browsers can share. */
   'NativeFrameworkPlugin.handleShareReferalURL': (url) => navigator.share?.({ url }),

@@ -9,7 +9,7 @@ import { kept } from '../kept';
 const token = kept<string>('biometric token');
 const isEnabledFor = (userId: string) => kept<boolean>(`biometrics of ${userId}`);
 const modality = kept<'fingerprint'>('modality');
-/** Whether the customer also signs on by password; he does until he says otherwise. */
+/** Whether the customer has given up signing on by password. */
 const isPasswordOff = kept<true>('password is off');
 
 async function release(): Promise<string> {
@@ -44,7 +44,10 @@ export const identity: Answers<typeof globals & typeof members> = {
   'FingerPrintPlugin.deleteAndroidFPUser': (userId) => isEnabledFor(userId).set(null),
 
   'R47FingerPrintPlugin.r47IsDeviceSupportTouchID': () => true,
-  'R47FingerPrintPlugin.r47StoreTouchID': (_userId, given) => token.set(given),
+  'R47FingerPrintPlugin.r47StoreTouchID': async (userId, given) => {
+    await isEnabledFor(userId).set(true);
+    await token.set(given);
+  },
   'R47FingerPrintPlugin.r47DeleteTouchID': () => token.set(null),
   'R47FingerPrintPlugin.r47EnableTouchID': release,
   'R47FingerPrintPlugin.r47EnhancedTouchIdLogin': release,

@@ -4,6 +4,7 @@ import type { Answers } from '#bridge/core/plugin';
 import { callPage } from '#bridge/core/page';
 import type { DateChoice, globals, members } from '#bridge/families/people';
 import { accept } from '../accept';
+import { dial } from '../dial';
 import { element, showPage, showSheet } from '../sheet';
 
 const contacts = [
@@ -44,7 +45,6 @@ export const people: Answers<typeof globals & typeof members> = {
     'LocationPlugin.getLocationPermission',
     'OpenContact.openNameNumber',
     'OpenContact.openNumberTH',
-    'PhoneDialer.dialNumber',
   ),
   'OpenContact.open': async () => {
     const { name, email } = await pickContact();
@@ -80,6 +80,7 @@ export const people: Answers<typeof globals & typeof members> = {
       [button === 'null' ? 'OK' : button],
     ),
 
+  'PhoneDialer.dialNumber': dial,
   'MessagingPlugin.getRegisteredNumber': () => '+0 800 555 0100',
   'MessagingPlugin.getWhatsAppLocalRule': () => 'false',
 

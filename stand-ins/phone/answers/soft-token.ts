@@ -1,6 +1,6 @@
 import type { Answers } from '#bridge/core/plugin';
 import { callPage } from '#bridge/core/page';
-import type { globals, members } from '#bridge/families/soft-token';
+import type { globals } from '#bridge/families/soft-token';
 import {
   answerInstance,
   answerLicence,
@@ -42,7 +42,7 @@ async function unlock(given: string): Promise<string> {
 /** All digits the same, or one after the other. */
 const isWeak = (code: string) => new Set(code).size === 1 || '01234567890 09876543210'.includes(code);
 
-export const softToken: Answers<typeof globals & typeof members> = {
+export const softToken: Answers<typeof globals> = {
   ...accept(
     'VascoPlugin.clearStoredUnlockCode',
     'VascoPlugin.digipassEnrollmentSuccess',

@@ -7,5 +7,9 @@ export const store = makeStore(records);
 
 export const storage: Answers<typeof members> = {
   'NativeFrameworkPlugin.getStoreValue': store.get,
-  'NativeFrameworkPlugin.getAllStoreValues': store.getAll,
+  'NativeFrameworkPlugin.getAllStoreValues': async () => ({
+    ...(await store.getAll()),
+    // The phone has no payment screens of its own.
+    cfcaKTVars: { isPNTFlowInitiated: 'false' },
+  }),
 };

@@ -1,7 +1,8 @@
-/** The browser's page is the only web view here, and no native screen lies behind it. */
+/** The browser's page is the only web view here, and no native screen lies behind it: sites open in tabs. */
 import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/web-views';
 import { accept } from '../accept';
+import { showPage } from '../sheet';
 
 export const webViews: Answers<typeof globals & typeof members> = {
   ...accept(
@@ -22,8 +23,6 @@ export const webViews: Answers<typeof globals & typeof members> = {
     'NativeFrameworkPlugin.openForceLogoutBottomSheet',
     'NativeFrameworkPlugin.openLMFScreen',
     'NativeFrameworkPlugin.openNativeScreen',
-    'NativeFrameworkPlugin.openNativeWebview',
-    'NativeFrameworkPlugin.openPCLIWebview',
     'NativeFrameworkPlugin.openRewardsScreen',
     'NativeFrameworkPlugin.registerForSMSAutofill',
     'NativeFrameworkPlugin.reloadUvroView',
@@ -41,6 +40,11 @@ export const webViews: Answers<typeof globals & typeof members> = {
     'NativeFrameworkPlugin.tqnInViewAppNavigation',
     'NativeFrameworkPlugin.unregisterForSMSAutofill',
   ),
+  'NativeFrameworkPlugin.openNativeWebview': (url) => showPage('', url),
+  'NativeFrameworkPlugin.openPCLIWebview': async ({ title, url }) => {
+    await showPage(title, url);
+    return { success: true, url };
+  },
   'NativeFrameworkPlugin.getContainerVersion': () => '1.0.0',
   'NativeFrameworkPlugin.getNPSLogoutFlag': () => 'false',
 };
