@@ -27,8 +27,6 @@ declare module '../record/added-later' {
   }
 }
 
-const accountPages = KT as typeof KT & { readonly util?: { accountSummaryScroll?(): void } };
-
 /** Hands the screen over between the legacy pages and the container that shares the page with them. */
 export const r47Flow = {
   /** The customer is in the container. */
@@ -123,7 +121,7 @@ async function goBack(hosting: Hosting): Promise<void> {
   if (hosting === 'V2') pages.change(accountSummary);
   browserFunc.setHashValue('accsummary');
   await wait(750);
-  accountPages.util?.accountSummaryScroll?.();
+  KT.util?.accountSummaryScroll?.();
   await r47Flow.disableSplash();
 }
 

@@ -1,5 +1,3 @@
-import type { setCookie } from './page-helpers';
-
 /**
  * What the legacy scripts add to the record. Until they are there, any of it is missing from `KT`. A module
  * declares its part beside its code:
@@ -39,6 +37,5 @@ export interface DigiPass {}
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- grows by declarations
 export interface Signon {}
 
-export interface Util {
-  setCookie: typeof setCookie;
-}
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- grows by declarations
+export interface Util {}

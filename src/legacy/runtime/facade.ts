@@ -1,8 +1,8 @@
 /** The one place where the legacy runtime takes the names by which others call it: on `KT` and on the page. */
 import { r47Flow } from '../host/hand-over';
-import { setCookie } from '../record/page-helpers';
 import { extendRecord } from '../record/record';
 import * as analytics from './analytics/analytics';
+import { GLOBAL_CONSTANTS } from './constants';
 import * as crypto from './crypto/crypto';
 import * as device from './device/device';
 import * as fields from './fields/fields';
@@ -19,6 +19,7 @@ Object.assign(globalThis, {
   // The event that event tables bind controls to, and the one for controls that scroll: a tap is both.
   eventHandler: 'tap',
   scrollSupportEventHandler: 'tap',
+  GLOBAL_CONSTANTS,
   ...analytics.globals,
   ...crypto.globals,
   ...device.globals,
@@ -33,7 +34,7 @@ Object.assign(globalThis, {
   ...session.globals,
 });
 
-extendRecord({ getR47Flow: () => r47Flow, util: { setCookie } });
+extendRecord({ getR47Flow: () => r47Flow });
 extendRecord(analytics.record);
 extendRecord(crypto.record);
 extendRecord(device.record);

@@ -1,11 +1,10 @@
 import type { Answers, FormCall } from '../answer';
+import { cardHolder } from '../card-holder';
 import { credentials } from '../credentials';
 import { customer } from '../customer';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 
-/** The demo customer's Platinum Card. */
-const card = { number: '4000000000000093', cvv: '123', expiry: '2029-08', holderBorn: '1985-04-12' };
 const known = remember(() => ({ isRecognised: false }));
 
 /** For customers who have forgotten the user id or the password. */
@@ -14,8 +13,9 @@ export const recovery: Answers = {
 };
 
 function verifyCard({ flow, fields, secret }: FormCall): object {
-  const isSeen = fields['cvvNo'] ? secret('cvvNo') === card.cvv : fields['dateofExp'] === card.expiry;
-  if (secret('cardNo') !== card.number || !isSeen || fields['dateOfBirth'] !== card.holderBorn)
+  const { cardNumber, cvv, expiry, bornOn } = cardHolder;
+  const isSeen = fields['cvvNo'] ? secret('cvvNo') === cvv : fields['dateofExp'] === expiry;
+  if (secret('cardNo') !== cardNumber || !isSeen || fields['dateOfBirth'] !== bornOn)
     throw new Refusal('CARD_NOT_RECOGNISED', "These details don't match our records. Please check them.");
   known(flow).isRecognised = true;
   return { userId: customer.userId };

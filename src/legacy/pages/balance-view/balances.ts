@@ -1,8 +1,6 @@
 /** Balances that show without a sign-on. The token that opens them is the phone's. */
 import { bridge } from '#bridge/bridge';
 import type { FlowReply } from '#base/flow';
-import { currencyDecimals, formatAmount, moneyFormat } from '#base/money';
-import { spokenAccountNumber } from '#base/text';
 import { KT } from '../../record/record';
 import { elementWithId } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
@@ -12,7 +10,8 @@ import { appController } from '../../runtime/flow/app-controller';
 import { commonLogger } from '../../runtime/log/log';
 import { blockPage, unblockUI } from '../../runtime/page/loader';
 import { showAjaxErrorPopup } from '../../runtime/page/network';
-import type { Account, CustomerProfile } from '../../runtime/profile/profile';
+import { accountView } from '../../runtime/profile/account-list';
+import type { CustomerProfile } from '../../runtime/profile/profile';
 import { signOffAtBank } from '../../runtime/session/bank';
 import { appModes, setAppMode } from '../../runtime/session/mode';
 import { endSession } from '../../runtime/session/timer';
@@ -83,18 +82,6 @@ function show({ accountClusters = [] }: FlowReply & CustomerProfile): void {
   const page = elementWithId('kettro-balances', HTMLElement);
   const accounts = accountClusters.flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab);
   if (page) showMarkup(page, render({ accounts: accounts.map(accountView) }));
-}
-
-function accountView({ accountName, accountNumber = '', balInfo = [] }: Account) {
-  const [{ balanceValue = '', balanceCurrency = '' } = {}] = balInfo;
-  const format = moneyFormat(KT.getBusinessID()?.slice(0, 2) ?? '');
-  return {
-    name: accountName,
-    number: accountNumber,
-    spokenNumber: spokenAccountNumber(accountNumber),
-    balance: balanceValue && formatAmount(balanceValue, currencyDecimals(balanceCurrency), format),
-    currency: balanceCurrency,
-  };
 }
 
 /** The phone knows who wants to sign on. */

@@ -1,16 +1,9 @@
-import { currencyDecimals, formatAmount, moneyFormat } from '#base/money';
-import { spokenAccountNumber } from '#base/text';
-import { KT } from '../../record/record';
 import { bindMenu } from '../../runtime/navigation/menu';
 import { goToSignonPage } from '../../runtime/navigation/sign-off';
 import { Sandbox } from '../../runtime/page/hub';
 import { blockPage, unblockUI } from '../../runtime/page/loader';
-import {
-  type Account,
-  type CustomerProfile,
-  customerProfile,
-  profileChanged,
-} from '../../runtime/profile/profile';
+import { accountView } from '../../runtime/profile/account-list';
+import { type CustomerProfile, customerProfile, profileChanged } from '../../runtime/profile/profile';
 import { asRefreshAjax } from '../../runtime/profile/refresh';
 import { sessionState } from '../../runtime/session/state';
 import { startSession } from '../../runtime/session/timer';
@@ -54,15 +47,3 @@ const view = ({ welcomeMessage, accountClusters = [] }: CustomerProfile = {}) =>
     accounts: objAccountInfoTab.map(accountView),
   })),
 });
-
-function accountView({ accountName, accountNumber = '', balInfo = [] }: Account) {
-  const [{ balanceValue = '', balanceCurrency = '' } = {}] = balInfo;
-  const format = moneyFormat(KT.getBusinessID()?.slice(0, 2) ?? '');
-  return {
-    name: accountName,
-    number: accountNumber,
-    spokenNumber: spokenAccountNumber(accountNumber),
-    balance: balanceValue && formatAmount(balanceValue, currencyDecimals(balanceCurrency), format),
-    currency: balanceCurrency,
-  };
-}

@@ -10,7 +10,7 @@ import type { Choice } from './choices';
 import { type ProofField, proofField } from './fields';
 import renderFields from './fields.hbs';
 import { _displayErrorMessages, accepted, clearFields, go, isRefused, tell } from './flow';
-import { enableDisableContinueBtn } from './steps/steps';
+import { enableDisableContinueBtn } from '../../runtime/steps/steps';
 
 interface FieldGroup {
   /** The kind of card that it is for. */

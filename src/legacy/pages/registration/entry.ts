@@ -1,4 +1,4 @@
-import './steps/steps';
+import '../../runtime/steps/steps';
 import { extendRecord } from '../../record/record';
 import { addEntries } from '../../runtime/links/entries';
 import { addBundle, loadSplitMinJS } from '../../runtime/page/bundles';

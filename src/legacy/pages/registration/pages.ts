@@ -37,7 +37,7 @@ import {
   sQContinueEnable,
 } from './questions';
 import renderSteps from './steps.hbs';
-import { enableDisableContinueBtn } from './steps/steps';
+import { enableDisableContinueBtn } from '../../runtime/steps/steps';
 
 const family = KT as typeof KT & { readonly crda?: { readonly isInAppLoadFromCrda?: boolean } };
 const activationPage = 'kettro-crda';

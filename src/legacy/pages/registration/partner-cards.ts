@@ -5,7 +5,7 @@ import { fieldWithId } from '../../runtime/fields/field';
 import { accepted, clearFields, go, tell } from './flow';
 import renderGranted from './granted-cards.hbs';
 import renderCards from './partner-cards.hbs';
-import { enableDisableContinueBtn } from './steps/steps';
+import { enableDisableContinueBtn } from '../../runtime/steps/steps';
 
 interface PartnerCard {
   readonly cardUuid: string;

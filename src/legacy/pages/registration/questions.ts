@@ -7,7 +7,7 @@ import { unblockUI } from '../../runtime/page/loader';
 import { accepted, clearFields, go, tell } from './flow';
 import renderList from './question-list.hbs';
 import renderSlots from './questions.hbs';
-import { enableDisableContinueBtn } from './steps/steps';
+import { enableDisableContinueBtn } from '../../runtime/steps/steps';
 
 interface Question {
   readonly questionId: string;

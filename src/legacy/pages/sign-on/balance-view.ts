@@ -1,7 +1,6 @@
 import { KT } from '../../record/record';
 import { deviceHelper } from '../../runtime/device/helper';
 import { openPage } from '../../runtime/flow/views';
-import { HomeIconClick } from '../../runtime/navigation/home';
 import { pages } from '../../toolkit/pages';
 
 declare module '../../record/added-later' {
@@ -15,7 +14,8 @@ const details = 'kettro-accountDetails';
 /** Back to the balances that show without a sign-on. */
 export function handleTindrelBack(): void {
   document.getElementById('accSearchCloneLink')?.replaceChildren();
-  if (pages.activePage?.id === details || KT.util?.homePageVal !== 'AccountDetail') return HomeIconClick();
+  if (pages.activePage?.id === details || KT.util?.homePageVal !== 'AccountDetail')
+    return KT.tindrel?.showBalances?.();
   const address = document.getElementById(details)
     ? 'QXZ/ada/accdetails.action'
     : 'QXZ/as/menuRefresh.action';

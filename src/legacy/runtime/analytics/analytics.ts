@@ -4,7 +4,6 @@ import { action } from './action';
 import type { TagContext } from './context';
 import { pageView } from './page-view';
 import { type Hit, send } from './sender';
-import { otp, siteCatalyst } from './tags';
 import { beginVisit, type Visit } from './visit';
 
 interface Tagging {
@@ -71,4 +70,4 @@ export function createSiteCatalystAPI(): typeof SiteCatalystAPI {
 
 export const record = {};
 
-export const globals = { SiteCatalystAPI, createSiteCatalystAPI, GLOBAL_CONSTANTS: { siteCatalyst, otp } };
+export const globals = { SiteCatalystAPI, createSiteCatalystAPI };

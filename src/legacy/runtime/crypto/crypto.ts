@@ -1,3 +1,4 @@
+import { encryptData } from '#base/crypto/rsa';
 import { KT } from '../../record/record';
 import { commonLogger } from '../log/log';
 import { type BankKey, bankKey } from './bank-key';
@@ -7,7 +8,6 @@ import { callEncryptionAPI, encryptFormFields } from './long-text';
 import { sealInPage } from './page-cipher';
 import { receivers } from './phone';
 import { rsaEncryptPIN } from './pin-block';
-import { encryptData } from '#base/crypto/rsa';
 import { encryptSecret } from './secret';
 import { clearServerRandomValue, forgetServerRandom, hasServerRandom, serverRandom } from './server-random';
 import { trace } from './trace';

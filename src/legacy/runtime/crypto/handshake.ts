@@ -5,6 +5,7 @@ import { KT } from '../../record/record';
 import { CallFailure } from '../calls/failure';
 import { postForm } from '../calls/post';
 import { commonLogger } from '../log/log';
+import { local } from '../log/storage';
 import { setAppMode } from '../session/mode';
 import { type BankKey, keepBankKey } from './bank-key';
 import { deviceAttributes } from './device-attributes';
@@ -90,7 +91,7 @@ async function greet(isFirst: boolean): Promise<HandshakeReply> {
     { timeLimit: replyLimit },
   );
   const server = headers.get('srv_name');
-  if (server) KT.localStorage?.setItem('serverName', server);
+  if (server) local.storage.setItem('serverName', server);
   if (reply.errorCode === 'MULTILOGINERROR') KT.util?.multiLoginError?.(reply);
   if (reply.appMode) setAppMode(Number(reply.appMode));
   if (reply.appVersionToggle) KT.setAppVersionToggle(reply.appVersionToggle);

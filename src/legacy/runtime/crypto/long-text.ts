@@ -1,5 +1,5 @@
-import type { BankKey } from './bank-key';
 import { encryptData } from '#base/crypto/rsa';
+import type { BankKey } from './bank-key';
 
 export const encryptFormFields = (chunk: string, key: BankKey): string =>
   encryptData(chunk, key.publicKeyMod, key.publicKeyExp);

@@ -1,5 +1,5 @@
-import { bankKey } from './bank-key';
 import { encryptBytes, publicKey } from '#base/crypto/rsa';
+import { bankKey } from './bank-key';
 
 const length = 16;
 

@@ -1,5 +1,5 @@
 import { bridge } from '#bridge/bridge';
-import { deleteCookie, getCookie } from '../../record/page-helpers';
+import { deleteCookie, getCookie, setCookie } from '../../record/page-helpers';
 import { deleteCookieWithDomain } from './cookies';
 import { pdfDownloadUtil } from './documents';
 import {
@@ -25,6 +25,7 @@ declare module '../../record/added-later' {
     nativeCallForChildNewBrowser: typeof nativeCallForChildNewBrowser;
     pdfDownloadUtil: typeof pdfDownloadUtil;
     removeSplashScreen: typeof removeSplashScreen;
+    setCookie: typeof setCookie;
   }
 }
 
@@ -44,6 +45,7 @@ export const record = {
     nativeCallForChildNewBrowser,
     pdfDownloadUtil,
     removeSplashScreen,
+    setCookie,
   },
 };
 

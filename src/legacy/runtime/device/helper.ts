@@ -54,7 +54,7 @@ const systemVersion = (pattern: RegExp) => Number(pattern.exec(userAgent)?.[1]);
 export const getIOSversion = (): number => systemVersion(/(?:iPhone|iPad).* OS (\d+)/) || 0;
 
 /** Pixels, without what the keyboard covers. */
-export const getDeviceVisibleHeight = (): number | undefined => window.visualViewport?.height;
+export const getDeviceVisibleHeight = (): number => window.visualViewport?.height ?? innerHeight;
 
 /** Keeps the menu of a transaction within the screen when that is turned. */
 export function transMenuOrientationScroll(): void {

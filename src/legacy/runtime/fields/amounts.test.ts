@@ -21,7 +21,7 @@ it.each([
   document.body.innerHTML = '<input id="amount" />';
   const field = document.querySelector<HTMLInputElement>('#amount')!;
   field.value = typed;
-  validateAmountInput(new Event('input'), '#amount', largest);
+  validateAmountInput(new Event('input'), '#amount', '', largest);
   expect(field.value).toBe(kept);
   amountFieldValidationOnBlur(new Event('blur'), field);
   expect(field.value).toBe(left);

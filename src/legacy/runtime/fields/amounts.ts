@@ -49,10 +49,14 @@ function rewrite(field: AmountField | undefined, change: (text: string) => strin
   if (text !== found.value) found.value = text;
 }
 
-/** Keeps an amount field to an amount, and to the largest one that is allowed, while it is typed. */
+/**
+ * Keeps an amount field to an amount, and to the largest one that is allowed, while it is typed. The text that some
+ * pages hand over is the field's own.
+ */
 export const validateAmountInput = (
   event: Event,
   field: AmountField | undefined = fieldOf(event),
+  _text?: string,
   largest?: number | string | null,
 ): void =>
   rewrite(field, (typed) => {
@@ -67,6 +71,7 @@ export const validateAmountInput = (
 export const amountFieldValidationKeyUp = (
   event: Event,
   field: AmountField | undefined = fieldOf(event),
+  _flag?: string,
   maxLength?: number,
 ): void => rewrite(field, (typed) => keepAmount(typed).slice(0, maxLength));
 

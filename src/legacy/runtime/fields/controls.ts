@@ -1,7 +1,6 @@
 import { listen } from '../../toolkit/elements';
 import { KT } from '../../record/record';
-import { clearField, fieldWithId, type TextField } from './field';
-import { commonValidatorRemove } from './validation';
+import type { TextField } from './field';
 
 /** Puts the caret at the start, or else behind the text. */
 export function _setCharAtPos(field: TextField, position: number): void {
@@ -41,16 +40,6 @@ export function inputEventBinding({ inputType, scrollEle }: InputSet): void {
   });
 }
 
-/**
- * Lets buttons of this class empty the field before them. They show while there is something to empty; their label
- * comes with the page.
- */
-export const watchClearButtons = (): void =>
-  void listen(document, 'click', '.clearTextFieldBtnInput', ({ previousElementSibling }) => {
-    const field = fieldWithId(previousElementSibling?.id ?? '');
-    if (!field) return;
-    clearField(field);
-    commonValidatorRemove(field.id);
-    field.dispatchEvent(new Event('input', { bubbles: true }));
-    field.focus();
-  });
+/** Lets whoever knows what to suggest for the field hear "search" from it, as a search field says by itself at Enter. */
+export const autocomplete = (field: HTMLInputElement, event: 'search'): void =>
+  void field.dispatchEvent(new Event(event, { bubbles: true }));

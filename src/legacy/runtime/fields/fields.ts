@@ -1,4 +1,3 @@
-import { globals as analytics } from '../analytics/analytics';
 import {
   addAmountThousandSep,
   amountFieldValidationFocus,
@@ -7,10 +6,11 @@ import {
   removeAmountThousandSep,
   validateAmountInput,
 } from './amounts';
-import { _setCharAtPos, disableInput, inputEventBinding, watchClearButtons } from './controls';
+import { clearTextField, watchClearButtons } from './clear-buttons';
+import { _setCharAtPos, autocomplete, disableInput, inputEventBinding } from './controls';
 import { dateDropDown } from './date-drop-down';
 import { DateUtil, getFormattedDate } from './dates';
-import { mask, maskCreditCardNo, maskInput, MaskingType, unMask, unMaskCreditCardNo } from './masks';
+import { mask, maskCreditCardNo, maskInput, unMask, unMaskCreditCardNo } from './masks';
 import { patternSplit, validateAndMask } from './patterns';
 import { maskPIN } from './pin';
 import { replaceParam } from './texts';
@@ -55,17 +55,10 @@ watchClearButtons();
 
 export const record = { util };
 
-/** Roles of cardholders of a partner's cards. */
-const costcoUserRole = {
-  AUTH_USER_WITH_SPEND_CARD_IND: 'AUTH_USER_WITH_SPEND_CARD_IND',
-  AUTH_USER_WITHOUT_SPEND_CARD_IND: 'AUTH_USER_WITHOUT_SPEND_CARD_IND',
-  EMP_WITH_SPEND_CARD_IND: 'EMP_WITH_SPEND_CARD_IND',
-  EMP_WITHOUT_SPEND_CARD_IND: 'EMP_WITHOUT_SPEND_CARD_IND',
-};
-
 export const globals = {
   DateUtil,
-  GLOBAL_CONSTANTS: { ...analytics.GLOBAL_CONSTANTS, MaskingType, costcoUserRole },
+  autocomplete,
+  clearTextField,
   dateDropDown,
   getFormattedDate,
   maskInput,

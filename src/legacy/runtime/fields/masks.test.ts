@@ -40,6 +40,10 @@ it('shows the clear text again for whoever edits it, and sends what he makes of 
   element('unMaskedCardNo').value = '****';
   unMask('CARDNO', 'unMaskedCardNo');
   expect(field.value).toBe('1226');
+
+  mask('CARDNO', '');
+  unMask('CARDNO');
+  expect(field.value).toBe('1226');
 });
 
 it('hides nothing where the market shows all', () => {

@@ -1,5 +1,5 @@
 import { KT } from '../../record/record';
-import { cover, fieldWithId, fieldOf, type TextField, uncover } from './field';
+import { clearText, cover, fieldWithId, fieldOf, type TextField, uncover } from './field';
 
 export const MaskingType = {
   CREDIT_CARD: 'CREDIT_CARD',
@@ -52,8 +52,12 @@ function unMaskField(field: TextField | undefined, companionId: string, mask: Ma
 export const mask = (fieldId: string, companionId: string, type?: Masking): void =>
   maskField(fieldWithId(fieldId), companionId, maskOf(type));
 
-export const unMask = (fieldId: string, companionId: string, type?: Masking): void =>
-  unMaskField(fieldWithId(fieldId), companionId, maskOf(type));
+/** Shows the clear text again: that of the companion or, when none is named, what the field stands for. */
+export function unMask(fieldId: string, companionId?: string, type?: Masking): void {
+  const field = fieldWithId(fieldId);
+  if (companionId) unMaskField(field, companionId, maskOf(type));
+  else if (field) uncover(field, clearText(field));
+}
 
 const cardCompanion = 'unMaskedCardNo';
 

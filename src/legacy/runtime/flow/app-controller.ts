@@ -1,10 +1,10 @@
 import type { FlowReply, StateMap } from '#base/flow';
 import { KT } from '../../record/record';
 import type { Transition as Movement } from '../../toolkit/transitions';
-import { asCallFailure, type CallFailure, told } from '../calls/failure';
+import { asCallFailure, told } from '../calls/failure';
 import { type Fields, parameters } from '../calls/post';
 import { postEncrypted } from '../crypto/encrypt';
-import { reportFailure } from './report-failure';
+import { type FailureCallback, reportFailure } from './report-failure';
 import { fieldsOf, readForms, renewFlowKeys } from './sent-forms';
 import { findFlowPage, stateMap } from './state-map';
 import { showView } from './views';
@@ -25,7 +25,7 @@ export interface AppControllerRequest {
   /** Gets the reply, a refusal too. */
   readonly callback?: ((reply: FlowReply) => void) | '';
   /** Hears of a call without a reply, and shows the message. When empty, a popup does. */
-  readonly errCallback?: ((message: string, failure: CallFailure) => void) | '';
+  readonly errCallback?: FailureCallback | '';
   /** Empty: as the bank says. */
   readonly pagetransition?: Movement | '';
   /** "ktro_<module>_<screen>" */

@@ -6,11 +6,10 @@ import { commonLogger } from '../log/log';
 import { unblockUI } from '../page/loader';
 import { probeNetwork, showAjaxErrorPopup, showNetErrPopup } from '../page/network';
 
+export type FailureCallback = (message: string, failure: CallFailure) => void;
+
 /** Tells the customer of a call that brought no reply, and frees the page. Passwords must be typed again. */
-export async function reportFailure(
-  failure: CallFailure,
-  callback?: ((message: string, failure: CallFailure) => void) | '',
-): Promise<void> {
+export async function reportFailure(failure: CallFailure, callback?: FailureCallback | ''): Promise<void> {
   setClass('#otp_authentication', 'noDisplay', true);
   setClass('#otp_authentication', 'fade', false);
   setClass('#otp_authentication', 'in', false);

@@ -2,7 +2,6 @@ import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
 import { page } from '../navigation/page-globals';
 import { goToSignonPage } from '../navigation/sign-off';
-import { unblockUIDeepPage } from '../page/loader';
 import { cancelPopup, showPopup } from '../page/popup';
 import { isSignedOn } from '../session/mode';
 import { openEntry, pageOf, refuse } from './entries';
@@ -30,12 +29,9 @@ export interface DeepLink {
 const flags = globalThis as {
   /** The app was opened by the link, or the customer signs on anew for it. */
   initiatedFromDeeplinkUrl?: boolean;
-  toSupressPopUp?: boolean;
   /** The page that shows next takes off what covers the way. */
   supressDeeplinkOverlay?: boolean;
 };
-
-const family = KT as typeof KT & { readonly welcomeMsg?: { removePreWelcome(): void } };
 
 /** Reads "DP-<module>;<name>=<account>"; the account may be missing, and what follows a further "-" is ignored. */
 export function readDeepLink(value: string): DeepLink | undefined {
@@ -55,7 +51,6 @@ export function deepLinkInitiation(value: string, isFromWithin = false): void {
   if (!link) return;
   KT.DeepLinkParams = link;
   flags.initiatedFromDeeplinkUrl = !isFromWithin;
-  flags.toSupressPopUp = true;
   if (isSignedOn()) showDeepLinkPopUp();
 }
 
@@ -85,7 +80,7 @@ function showDeepLinkPopUp(): void {
     leftBtnFunc: () => cancelPopup(goThere),
     rightBtnFunc: () => {
       forget();
-      cancelPopup(unblockUIDeepPage);
+      cancelPopup();
     },
   });
 }
@@ -133,7 +128,7 @@ export const deeplink = {
     const { menuRow } = moduleDeeplinkConfig();
     if (menuRow) page.selectedMenu = menuRow;
     forget();
-    family.welcomeMsg?.removePreWelcome();
+    KT.welcomeMsg?.removePreWelcome();
   },
 
   /** Says on the sign-on page where the deep link will lead. */

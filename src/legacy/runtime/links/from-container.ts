@@ -7,8 +7,6 @@ import { sessionState } from '../session/state';
 import { startSession } from '../session/timer';
 import { openEntry } from './entries';
 
-const family = KT as typeof KT & { readonly touchID?: { userLoggedInWithTouchID: boolean } };
-
 /** Opens the screen that the container, or a page of the design system, asks for. */
 export async function enter({
   screen,
@@ -18,7 +16,7 @@ export async function enter({
   sessionInterdictionDone,
 }: LegacyTarget): Promise<void> {
   blockPage();
-  if (family.touchID) family.touchID.userLoggedInWithTouchID = isHRTLogin;
+  if (KT.touchID) KT.touchID.userLoggedInWithTouchID = isHRTLogin;
   if (loadE2E) KT.encrypt?.checkEncryptValues();
   if (!sessionState.getSessionEnabled()) await resume();
   unblockUI();

@@ -39,10 +39,12 @@ export function Appender(appenderName: string, sendLogItems: (items: readonly Lo
     appenderName,
 
     setOptions(options) {
-      const known = Object.entries(options).filter(
-        ([name, value]) => typeof value === typeof Reflect.get(defaults, name),
-      );
-      Object.assign(appender, Object.fromEntries(known));
+      for (const [name, value] of Object.entries(options)) {
+        const kind = typeof Reflect.get(defaults, name);
+        // The market's rules may have numbers as texts.
+        const option: unknown = kind === 'number' ? Number(value) : value;
+        if (typeof option === kind) Reflect.set(appender, name, option);
+      }
       dropExcess();
       return appender;
     },

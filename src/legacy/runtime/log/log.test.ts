@@ -9,7 +9,7 @@ const messages = () => batches().map(({ lg }) => lg.map(({ message }) => message
 /** Loads the log as a page with these rules does. */
 async function openLog(rules: object = {}) {
   vi.resetModules();
-  loadRecord({ loggerFlag: 'true', dLogConfig: { bufferSize: 5, batchSize: 3 }, ...rules });
+  loadRecord({ loggerFlag: 'true', dLogConfig: { bufferSize: '5', batchSize: 3 }, ...rules });
   const { KTLAjaxAppender } = await import('./server-log');
   return { ...(await import('./log')), ...(await import('./loggers')), appender: KTLAjaxAppender };
 }

@@ -15,6 +15,7 @@ it('keeps texts for as long as the page lives where the browser refuses', () => 
   page.setItem('appMode', 3 as unknown as string);
   page['marketID'] = 7;
   expect([page.getItem('appMode'), page['appMode'], page.getItem('marketID')]).toEqual(['3', '3', '7']);
+  expect({ ...page }).toEqual({ appMode: '3', marketID: '7' });
 
   page.setItem('empty', '');
   page.removeItem('appMode');

@@ -20,19 +20,16 @@ export function openStorage(find: () => Storage): Opened {
 }
 
 function inMemory(): PageStorage {
-  const values = new Map<string, string>();
+  const values = Object.create(null) as Record<PropertyKey, string> & PageStorage;
   const operations: PageStorage = {
-    getItem: (key) => values.get(String(key)) || null,
-    setItem: (key, value) => void values.set(String(key), String(value)),
-    removeItem: (key) => void values.delete(String(key)),
-    clear: () => values.clear(),
+    getItem: (key) => values[key] || null,
+    setItem: (key, value) => void (values[key] = String(value)),
+    removeItem: (key) => void Reflect.deleteProperty(values, key),
+    clear: () => Object.keys(values).forEach(operations.removeItem),
   };
-  return new Proxy(operations, {
-    get: (_, name) => (Reflect.get(operations, name) as unknown) ?? values.get(String(name)),
-    set(_, name, value) {
-      values.set(String(name), String(value));
-      return true;
-    },
+  return new Proxy(values, {
+    get: (_, name) => (Reflect.get(operations, name) as unknown) ?? values[name],
+    set: (_, name, value) => Reflect.set(values, name, String(value)),
   });
 }
 

@@ -24,6 +24,7 @@ export const browserFunc: BrowserFunc = {
 
   setHashValue(key) {
     browserFunc.currentHashValue = key;
+    browserFunc.isButtonClickedHash = false;
     location.hash = key;
   },
 };

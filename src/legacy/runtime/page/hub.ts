@@ -25,6 +25,11 @@ export class Sandbox {
     subscriptions = subscriptions.filter(({ module }) => module !== this);
   }
 
+  /** The module goes, and its page with it. */
+  destroy(): void {
+    this.stopListening();
+  }
+
   /** Hands the data to all who listen for the name. An answer comes from the last who has one. */
   publish(name: string, data?: unknown): unknown {
     return subscriptions

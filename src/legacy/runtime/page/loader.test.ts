@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { KT } from '../../record/record';
-import { blockPage, blockUIDeepPage, unblockUI, unblockUIDeepPage } from './loader';
+import { blockPage, unblockUI } from './loader';
 
 KT.getLoadingMessage = () => 'Loading';
 
@@ -36,15 +36,5 @@ it('frees a page that nobody frees, counting from the last call', () => {
   vi.advanceTimersByTime(900);
   expect(shown()).toEqual(['popupDiv']);
   vi.advanceTimersByTime(100);
-  expect(shown()).toEqual([]);
-});
-
-it('keeps the pages covered on the way to where a deep link leads', () => {
-  blockUIDeepPage();
-  blockPage();
-  vi.advanceTimersByTime(0);
-  unblockUI();
-  expect(shown()).toEqual(['deepPopupDiv']);
-  unblockUIDeepPage();
   expect(shown()).toEqual([]);
 });

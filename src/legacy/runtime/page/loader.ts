@@ -6,14 +6,12 @@ const longestWait = 60_000;
 
 const plainLoader = createLoader('popupDiv');
 const talkingLoader = createLoader('loaderWithMsg');
-const deepLinkLoader = createLoader('deepPopupDiv');
 const message = document.createElement('p');
 message.id = 'loaderMsgStyle';
 talkingLoader.prepend(message);
 
 let showing: ReturnType<typeof setTimeout>;
 let freeing: ReturnType<typeof setTimeout>;
-let arriving: ReturnType<typeof setTimeout>;
 
 /**
  * Covers the page, so that neither finger nor key reaches it, until `unblockUI`. The cover comes in a later
@@ -36,17 +34,8 @@ export function unblockUI(): void {
   hide(plainLoader, talkingLoader);
 }
 
-/** Covers the pages on the way to where a deep link leads, whatever frees them, until `unblockUIDeepPage`. */
-export function blockUIDeepPage(): void {
-  unblockUIDeepPage();
-  show(deepLinkLoader);
-  arriving = setTimeout(unblockUIDeepPage, longestWait);
-}
-
-export function unblockUIDeepPage(): void {
-  clearTimeout(arriving);
-  hide(deepLinkLoader);
-}
+/** What pages call to which a deep link has led: nothing else covers the way there. */
+export const unblockUIDeepPage = unblockUI;
 
 function show(loader: HTMLDialogElement, text?: string): void {
   loader.ariaLabel = text || KT.getLoadingMessage() || null;

@@ -4,10 +4,11 @@ import { loadSplitMinJS } from './bundles';
 import { carousel } from './carousel';
 import { Sandbox } from './hub';
 import { storeAD3EPPdata } from './instalments';
-import { blockPage, blockUIDeepPage, unblockUI, unblockUIDeepPage } from './loader';
+import { blockPage, unblockUI, unblockUIDeepPage } from './loader';
 import { isNetworkAvailable, showAjaxErrorPopup, showNetErrPopup } from './network';
 import { popUp } from './popup';
-import { createScroller } from './scroller';
+import { buttonPressed, getTarget, globalEventPreventDefault, globalEventStopPropagation } from './presses';
+import { accountSummaryScroll, createScroller, iScrollRemove } from './scroller';
 
 declare module '../../record/added-later' {
   interface Common {
@@ -24,6 +25,10 @@ declare module '../../record/added-later' {
     storeAD3EPPdata: typeof storeAD3EPPdata;
   }
   interface Util {
+    accountSummaryScroll: typeof accountSummaryScroll;
+    getTarget: typeof getTarget;
+    globalEventPreventDefault: typeof globalEventPreventDefault;
+    globalEventStopPropagation: typeof globalEventStopPropagation;
     refreshRender: typeof refreshRender;
   }
 }
@@ -49,7 +54,20 @@ export const record = {
     showNetErrPopup,
   },
   commonMethods: { crdaScrollInit: createScroller, storeAD3EPPdata },
-  util: { refreshRender },
+  util: {
+    accountSummaryScroll,
+    getTarget,
+    globalEventPreventDefault,
+    globalEventStopPropagation,
+    refreshRender,
+  },
 };
 
-export const globals = { blockPage, blockUIDeepPage, unblockUI, unblockUIDeepPage };
+export const globals = {
+  blockPage,
+  buttonPressed,
+  globalEventPreventDefault,
+  iScrollRemove,
+  unblockUI,
+  unblockUIDeepPage,
+};

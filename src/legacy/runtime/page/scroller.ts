@@ -1,3 +1,5 @@
+import { pages } from '../../toolkit/pages';
+
 /** What pages do with a scroll area. The browser itself scrolls it, and sees by itself when the content changes. */
 export interface Scroller {
   refresh(): void;
@@ -22,3 +24,11 @@ export function createScroller(id: string): Scroller | undefined {
     destroy: () => area.classList.remove(...looks),
   };
 }
+
+/** The same for all scroll areas of a page, which is about to go. */
+export function iScrollRemove(page: Element | null = pages.activePage): void {
+  for (const area of page?.querySelectorAll(`.${looks.join('.')}`) ?? []) area.classList.remove(...looks);
+}
+
+/** Called when the list of accounts was painted anew. The browser scrolls it as it is. */
+export function accountSummaryScroll(): void {}

@@ -20,8 +20,9 @@ export function startTimer(expire: () => void): void {
   giveUp = expire;
   listening = new AbortController();
   const { signal } = listening;
-  for (const name of ['pointerdown', 'keydown'])
+  for (const name of ['pointerdown', 'keydown']) {
     document.addEventListener(name, noteActivity, { signal, capture: true, passive: true });
+  }
   document.addEventListener('visibilitychange', comeBack, { signal });
   // The bank's own session lasts a little longer.
   state.getSessionTimeoutValue((rule('sessionExpireTime') - rule('timeoutBuffer')) * second);

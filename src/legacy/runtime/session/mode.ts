@@ -1,4 +1,4 @@
-import { KT } from '../../record/record';
+import { session } from '../log/storage';
 
 /** What the legacy pages know of the session. Whoever else reads the stored number compares it with these. */
 export const appModes = {
@@ -10,11 +10,9 @@ export const appModes = {
 
 const key = 'appMode';
 
-const storage = () => KT.sessionStorage ?? sessionStorage;
+export const appMode = (): number => Number(session.storage.getItem(key));
 
-export const appMode = (): number => Number(storage().getItem(key));
-
-export const setAppMode = (mode: number): void => storage().setItem(key, String(mode));
+export const setAppMode = (mode: number): void => session.storage.setItem(key, String(mode));
 
 /** In whatever mode: the numbers beside those above are modes of a signed-on customer, too. */
 export const isSignedOn = (): boolean =>

@@ -1,19 +1,31 @@
+import { deleteCookie, setCookie } from '../../record/page-helpers';
 import { KT } from '../../record/record';
 import { session } from '../log/storage';
 
 /** Marks the browser tab in which the customer is signed on. */
 const key = 'sessionMultiTabKey';
 
+/** Tells all tabs, and other parts of the site, that someone is signed on. */
+const cookie = 'loggedIn';
+
 const otherTabs = new BroadcastChannel('legacy-session');
 
 // The bank has one session for all tabs: whoever signs on in another one ends what was begun here.
 otherTabs.addEventListener('message', () => {
-  if (session.storage.getItem(key)) KT.browserFunc?._clearMultiTabSession?.();
+  if (!session.storage.getItem(key)) return;
+  session.storage.removeItem(key);
+  KT.browserFunc?._clearMultiTabSession?.();
 });
 
 export function claimTab(): void {
   session.storage.setItem(key, 'true');
+  setCookie(cookie, 'true', 1);
   otherTabs.postMessage('signed on');
 }
 
-export const releaseTab = (): void => session.storage.removeItem(key);
+/** After another tab has taken over, the cookie stays: it tells of the session there. */
+export function releaseTab(): void {
+  if (!session.storage.getItem(key)) return;
+  session.storage.removeItem(key);
+  deleteCookie(cookie);
+}

@@ -1,8 +1,9 @@
 import type { FlowReply } from '#base/flow';
-import { deleteCookie, setCookie } from '../../record/page-helpers';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
 import { SiteCatalystAPI } from '../analytics/analytics';
+import { commonLogger } from '../log/log';
+import { loadSplitMinJS } from '../page/bundles';
 import { cancelPopup, showPopup } from '../page/popup';
 import { clearProfile, updateCProfile } from '../profile/profile';
 import { signOffAtBank } from './bank';
@@ -16,9 +17,6 @@ export const sessionTimer = {
   uiSessionTimerReset: restartCount,
 };
 
-/** Tells other parts of the site that someone is signed on. */
-const cookie = 'loggedIn';
-
 /** Pages that belong to no customer. */
 const lasting = '#kettro-launchPage, #kettro-quenlo, #kt-blank-view';
 
@@ -27,10 +25,13 @@ export function startSession(reply: FlowReply): void {
   clearProfile();
   updateCProfile(reply, 'signon');
   setAppMode(appModes.signedOn);
-  setCookie(cookie, 'true', 1);
   claimTab();
   if (KT.util) KT.util.homePageVal = pages.activePage?.id === 'kettro-accountDetails' ? 'AccountDetail' : '';
   startTimer(() => closeSession(awayForTooLong()));
+  // What the customer opens next comes meanwhile; whoever needs it now asks for it again.
+  void loadSplitMinJS('postSignon')
+    .then(() => loadSplitMinJS('postloginLoggedin'))
+    .catch(commonLogger);
 }
 
 /** Ends the session on this side and leaves nothing of the customer's. The bank has to be told, too. */
@@ -38,7 +39,6 @@ export function endSession(): void {
   stopTimer();
   clearProfile();
   setAppMode(appModes.beforeSignOn);
-  deleteCookie(cookie);
   releaseTab();
   SiteCatalystAPI.resetSitecatalystObjects();
   KT.util?.menuItemsUpdate?.('clear');

@@ -1,4 +1,4 @@
-import { KT } from '../../../record/record';
+import { KT } from '../../record/record';
 
 const input = { type: 'password', autocomplete: 'new-password', maxlength: 50 };
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { clearField } from '../../../runtime/fields/field';
-import { loadRecord } from '../../../testing/record';
-import { findTemplate } from '../../../toolkit/templates';
+import { clearField } from '../fields/field';
+import { loadRecord } from '../../testing/record';
+import { findTemplate } from '../../toolkit/templates';
 import { newPasswordFields } from './new-password';
 import { enableDisableContinueBtn } from './steps';
 

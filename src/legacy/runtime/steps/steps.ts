@@ -15,12 +15,12 @@
  * the end of it for "CREDIT_CARD", else the whole. `(newPasswordFields "reg")` are the fields for a new password, whose
  * ids begin like that.
  */
-import { KT } from '../../../record/record';
-import { clearText } from '../../../runtime/fields/field';
-import { mask, unMask } from '../../../runtime/fields/masks';
-import { commonValidator, commonValidatorRemove, updateErrorMsg } from '../../../runtime/fields/validation';
-import { bind, elementWithId } from '../../../toolkit/elements';
-import { addTemplates, registerHelper } from '../../../toolkit/templates';
+import { KT } from '../../record/record';
+import { clearText } from '../fields/field';
+import { mask, unMask } from '../fields/masks';
+import { commonValidator, commonValidatorRemove, updateErrorMsg } from '../fields/validation';
+import { bind, elementWithId } from '../../toolkit/elements';
+import { addTemplates, registerHelper } from '../../toolkit/templates';
 import { problemOf } from './checks';
 import renderField from './field.hbs';
 import { newPasswordFields } from './new-password';

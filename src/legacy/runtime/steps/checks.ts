@@ -1,5 +1,5 @@
-import { KT } from '../../../record/record';
-import { clearText, fieldWithId, type TextField } from '../../../runtime/fields/field';
+import { KT } from '../../record/record';
+import { clearText, fieldWithId, type TextField } from '../fields/field';
 
 /** What a field has to be beyond what its attributes say. Each check answers what is wrong, for the customer. */
 const checks: Readonly<Record<string, (value: string, field: TextField) => string | undefined>> = {
