@@ -4,7 +4,7 @@
  */
 import { textToBase64 } from '#base/crypto/base64';
 import { page } from '../core/page';
-import { plugin, record } from '../core/plugin';
+import { type Callback, plugin, record } from '../core/plugin';
 import { orElse, to } from '../core/receivers';
 import { reentered } from '../core/zone';
 
@@ -65,19 +65,32 @@ const encryptSecret = rsa('getDoubleEncryption', secret);
 const encryptSecretOld = rsaOld('getDoubleEncryption', secret);
 const forgetServerRandom = rsa('clearServerRandomNumber');
 
-const encryptForLegacy = encryptSecret.legacy(
-  to('KT.encrypt.setRsaEncryption', (answer: EncryptedSecret) => [answer.ivNumber, answer.encrytedvalue]),
-);
 /** The older plugin answers with the bare value, which the receiver tells by its single argument. */
 const encryptForLegacyOld = encryptSecretOld.legacy(to<string>('KT.encrypt.setRsaEncryption'));
+const encryptForLegacy = orElse(
+  encryptSecret.legacy(
+    to('KT.encrypt.setRsaEncryption', (answer: EncryptedSecret) => [answer.ivNumber, answer.encrytedvalue]),
+  ),
+  encryptForLegacyOld,
+);
+
+const encryptForCallerOld = encryptSecretOld.r47<EncryptedSecret | string>();
+const encryptForCaller = orElse(encryptSecret.r47<EncryptedSecret | string>(), encryptForCallerOld);
 
 export const globals = {
   getRsaEncryption: exchangeKeys.legacy(
     to('KT.encrypt.setRsaEncryption', (key: SessionKey) => [key.ivNumber, key.input, key.aeskey]),
   ),
-  getDoubleEncryption: (kind: SecretKind, value: string | null): void => {
-    if (page.isE2ENative === 'true') orElse(encryptForLegacy, encryptForLegacyOld)(kind, value);
-    else encryptForLegacyOld(kind, value);
+  /** The answer goes to the callbacks, or to the receiver of the legacy pages when there are none. */
+  getDoubleEncryption: (
+    kind: SecretKind,
+    value: string | null,
+    success?: (secret: EncryptedSecret | string) => void,
+    error?: Callback<unknown>,
+  ): void => {
+    const isCurrent = page.isE2ENative === 'true';
+    if (success) (isCurrent ? encryptForCaller : encryptForCallerOld)(kind, value, success, error);
+    else (isCurrent ? encryptForLegacy : encryptForLegacyOld)(kind, value);
   },
   decryptAesNative: decrypt.legacy(to<DecryptedValues | string>('KT.encrypt.decryptAesNativeCallBack')),
   encryptFormdataNative: encryptForm.legacy(to<string>('KT.encrypt.encryptFormdataNativeCallBack')),
@@ -86,9 +99,7 @@ export const globals = {
   getR47RsaEncryption: reentered(exchangeKeys.r47<SessionKey>()),
   decryptR47AesNative: reentered(decrypt.r47<DecryptedValues | string>()),
   encryptR47FormdataNative: reentered(encryptForm.r47<string>()),
-  getR47DoubleEncryption: reentered(
-    orElse(encryptSecret.r47<EncryptedSecret | string>(), encryptSecretOld.r47<EncryptedSecret | string>()),
-  ),
+  getR47DoubleEncryption: reentered(encryptForCaller),
   clearR47ServerRandomValueNative: reentered(forgetServerRandom.r47(() => 'true')),
   getR47ApiProxyEncryption: reentered(
     rsa('getR47ApiProxyEncryption', (content: string) => [content]).r47<string>(),

@@ -2,10 +2,12 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, lastValueFrom, of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { type LegacyNews, sendPageEvent } from '#base/page-events';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { CommonService } from '#core/platform/common-service';
 import { DeeplinkService } from '#core/platform/deeplink-service';
 import { PHONE } from '#core/platform/phone';
+import { SessionService } from '#core/platform/session-service';
 import { NotificationService } from '#core/step-up/notification-service';
 import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
@@ -54,6 +56,21 @@ it.each([
   await TestBed.inject(AppService).setup();
   expect(TestBed.inject(CommonService).getFeatureRuleByKey('serverLog')).toBe(rule);
   expect(TestBed.inject(AppStore).getCustStore('keepalive')).toBeGreaterThan(0);
+});
+
+it('learns from the phone who it is and which environment it belongs to', async () => {
+  const phone = { nativeValues: {}, initKeyboard: () => {} };
+  const bridge = { getDeviceIdInfo: () => of({ deviceId: 'd1' }), getEnvironmentName: () => of('UAT2') };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: PHONE, useValue: phone },
+      { provide: BridgeService, useValue: bridge },
+    ],
+  });
+  server.mockResolvedValue(Response.json({}));
+  await TestBed.inject(AppService).setup();
+  const store = TestBed.inject(AppStore);
+  expect([store.getCustStore('deviceID'), store.getCustStore('envName')]).toEqual(['d1', 'UAT2']);
 });
 
 it('takes only the boolean true for maintenance', async () => {
@@ -120,6 +137,8 @@ it('takes up what the legacy pages tell it', () => {
   vi.stubGlobal('KT', { getE2EData: () => keys, containerSwitch: { switchToContainerView: () => {} } });
   const store = TestBed.inject(AppStore);
   store._setCustomerProfile({ customerID: '1' });
+  const session = TestBed.inject(SessionService);
+  session.isTouchIdCustomer = true;
   TestBed.inject(LegacyNewsService).listen();
 
   const tell = (news: LegacyNews) => sendPageEvent(document, 'container:KTCommunication', news);
@@ -132,6 +151,7 @@ it('takes up what the legacy pages tell it', () => {
   });
   expect(store.getE2EData()).toEqual(keys);
   expect(store.getCustomerProfile()).toBeUndefined();
+  expect(session.isTouchIdCustomer).toBe(false);
 });
 
 it('warns once before the session ends, counted from the last start', () => {

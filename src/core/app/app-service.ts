@@ -1,10 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { ReplaySubject } from 'rxjs';
 import { CommonService } from '#core/platform/common-service';
 import { LoggerService } from '#core/platform/loggers';
 import type { CustomerProfile } from '#core/stores/customer-profile';
+import { assetBase, publicPath } from './addresses';
 import { BankRequests } from './bank-requests';
-import { assetBase, environment } from './environment';
 import { HandOver } from './hand-over';
 import { type DataRefresh, type LinkParameters, LumoraPages } from './lumora-pages';
 import { PhoneTasks } from './phone-tasks';
@@ -34,21 +33,16 @@ export class AppService {
   private readonly common = inject(CommonService);
   private readonly logger = inject(LoggerService);
 
-  /** False while the container or a design-system page covers the phone's own view. */
-  coreWebviewVisible = true;
   /** The app is the one for customers who have nothing but cards. */
-  isR47CardOnly = false;
-  /** The level on which sheets lie. */
-  readonly bsZIndex = new ReplaySubject<number>(1);
+  get isR47CardOnly(): boolean {
+    return this.common.appSource.startsWith('CO_');
+  }
 
   /**
    * Runs once, before the first screen. The market's rules are there when the promise settles; without them
    * the app runs with every switch off.
    */
-  async setup(): Promise<void> {
-    await this.startUp.setup();
-    this.isR47CardOnly = this.common.appSource.startsWith('CO_');
-  }
+  readonly setup = () => this.startUp.setup();
 
   /** Installs the addresses of the services. Only the exact texts "V2" and "true" count. */
   readonly initServiceConfig = (ruleVersion: string | null, thick: string | null) =>
@@ -86,10 +80,7 @@ export class AppService {
     this.pages.navigateWithDeeplink(key, deepLinkParams);
 
   /** The same for a visitor. */
-  preloginLumora(key: string, params: LinkParameters = {}): void {
-    this.coreWebviewVisible = false;
-    this.pages.preloginLumora(key, params);
-  }
+  readonly preloginLumora = (key: string, params?: LinkParameters) => this.pages.preloginLumora(key, params);
 
   /** Leaves for the dashboard of the design system, or for one of its pages. */
   deepDropToLumoraDashboard(page?: DeepDrop): void {
@@ -150,8 +141,7 @@ export class AppService {
   /** Address of a file on the content server. */
   readonly getServerAsset = (path: string) => this.common.getServerAsset(path);
   /** The whole address of a page or file beside the container. */
-  readonly getLocalAbsUrl = (path: string) =>
-    new URL(environment.PUBLIC_PATH_BUNDLE + path, document.baseURI).href;
+  readonly getLocalAbsUrl = (path: string) => new URL(publicPath + path, document.baseURI).href;
 
   readonly setDefaultStatusBarColor = () => this.common.setStatusBarColor('FFFFFF', 'dark');
 

@@ -3,6 +3,7 @@ import { type LegacyNews, onPageEvent } from '#base/page-events';
 import { CommonService } from '#core/platform/common-service';
 import { KtHelperService } from '#core/platform/kt-helper-service';
 import { LoggerService } from '#core/platform/loggers';
+import { LoginService } from '#core/sign-on/login-service';
 import { AppStore } from '#core/stores/app-store';
 import { HandOver } from './hand-over';
 import { LumoraPages } from './lumora-pages';
@@ -12,6 +13,7 @@ import { LumoraPages } from './lumora-pages';
 export class LegacyNewsService {
   private readonly store = inject(AppStore);
   private readonly common = inject(CommonService);
+  private readonly login = inject(LoginService);
   private readonly handOver = inject(HandOver);
   private readonly pages = inject(LumoraPages);
   private readonly ktHelper = inject(KtHelperService);
@@ -20,7 +22,7 @@ export class LegacyNewsService {
   listen(): void {
     onPageEvent(document, 'container:KTCommunication', (news) => this.hear(news));
     // Both sides have one session with the bank.
-    onPageEvent(document, 'r47:KTSessionExpired', () => this.store.endSession());
+    onPageEvent(document, 'r47:KTSessionExpired', () => this.login.clearPostLogoff());
   }
 
   private hear(news: LegacyNews): void {

@@ -51,14 +51,14 @@ export class LumoraPages {
     this.show(this.registry.link(key)?.at(-1));
   }
 
-  preloginLumora(path: string, params: LinkParameters): void {
+  preloginLumora(key: string, params?: LinkParameters): void {
     this.common.keyboardAction(false);
     this.common.isLumoraFlow = true;
     this.common.isKrqFlow = false;
     this.common.isLumoraBinary = true;
     const record = legacyRecord();
     if (record) record.isLumoraBinary = true;
-    this.navigateWithDeeplink(path, params);
+    this.navigateWithDeeplink(key, params);
   }
 
   showDashboard(): void {
@@ -71,7 +71,8 @@ export class LumoraPages {
     this.animation.routingService('backward', '', this.latest);
   }
 
-  private show(layoutId?: string): void {
+  /** Shows a page by its id; without one, the word that there is no such page. */
+  show(layoutId?: string): void {
     this.common.currentScreenType = 'LUMORA';
     const queryParams = layoutId ? { layoutId, dynamicLayout: 'all' } : {};
     this.animation.routingService('forward', '', route, { queryParams });

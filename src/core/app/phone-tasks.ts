@@ -13,13 +13,18 @@ export class PhoneTasks {
   private readonly store = inject(AppStore);
   private readonly logger = inject(LoggerService).prettyLogger('PhoneTasks');
 
+  /** Notes which phone this is, and which of the bank's environments it belongs to. */
+  introduce(): void {
+    const environment = this.bridge
+      .getEnvironmentName()
+      .pipe(tap((name) => this.store.addCustStore('envName', name)));
+    this.run('introduce()', this.getdeviceID(), environment);
+  }
+
   getdeviceID(): Observable<{ readonly deviceId: string }> {
-    return this.bridge.getDeviceIdInfo().pipe(
-      tap({
-        next: ({ deviceId }) => this.store.addCustStore('deviceID', deviceId),
-        error: (error: unknown) => this.logger.error('getdeviceID()', error),
-      }),
-    );
+    return this.bridge
+      .getDeviceIdInfo()
+      .pipe(tap(({ deviceId }) => this.store.addCustStore('deviceID', deviceId)));
   }
 
   invokeAppRating(subApp: string): void {
@@ -32,7 +37,11 @@ export class PhoneTasks {
   updateCustForPN(): void {
     const isKnown = this.store.getCustStore('PN.DeviceToken') && this.store.getCustStore('PN.settingStatus');
     if (isKnown || !this.store.getGlobalConfig().getIsPNEnable()) return;
-    for (const repair of [this.common.registerPushNotification(), this.common.initPNInbox()])
-      repair.subscribe({ error: (error: unknown) => this.logger.error('updateCustForPN()', error) });
+    this.run('updateCustForPN()', this.common.registerPushNotification(), this.common.initPNInbox());
+  }
+
+  /** Nobody waits for these: where one fails, only the log tells of it. */
+  private run(place: string, ...tasks: readonly Observable<unknown>[]): void {
+    for (const task of tasks) task.subscribe({ error: (error: unknown) => this.logger.error(place, error) });
   }
 }

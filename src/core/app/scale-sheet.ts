@@ -1,4 +1,4 @@
-import { assetBase } from './environment';
+import { assetBase } from './addresses';
 
 const id = 'custom-scale-sheet';
 const timeLimit = 50_000;

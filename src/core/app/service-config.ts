@@ -1,6 +1,6 @@
 import { settings } from '#base/settings';
 import type { ServiceConfig } from '#core/calls/service-config';
-import { environment } from './environment';
+import { publicPath } from './addresses';
 
 interface Start {
   /** "V2" selects the second addresses of the content and the rules. */
@@ -31,6 +31,6 @@ export function makeServiceConfig({ ruleVersion, thick, developerMode, apiServer
     },
     apiServerUrl: apiServer || server,
     sessionServiceConfig: { keepalive: { customer: keepAlive }, timeout: { customer: sessionTimeout } },
-    lumoraConfig: { domainCssUrl: `${environment.PUBLIC_PATH}styles/{DOMAIN_NAME}.css` },
+    lumoraConfig: { domainCssUrl: `${publicPath}styles/{DOMAIN_NAME}.css` },
   };
 }

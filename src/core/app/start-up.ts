@@ -6,9 +6,10 @@ import { LoggerService } from '#core/platform/loggers';
 import { RuleService } from '#core/platform/rule-service';
 import { StorageService } from '#core/platform/storage-service';
 import { AppStore } from '#core/stores/app-store';
+import { assetBase, serverAddress } from './addresses';
 import { Arrivals } from './arrivals';
-import { assetBase, environment } from './environment';
 import { LegacyNewsService } from './legacy-news';
+import { PhoneTasks } from './phone-tasks';
 import { makeServiceConfig } from './service-config';
 
 /** Makes the container ready for its first screen. */
@@ -21,6 +22,7 @@ export class StartUp {
   private readonly storage = inject(StorageService);
   private readonly legacyNews = inject(LegacyNewsService);
   private readonly arrivals = inject(Arrivals);
+  private readonly phone = inject(PhoneTasks);
   private readonly logger = inject(LoggerService);
 
   async setup(): Promise<void> {
@@ -38,6 +40,7 @@ export class StartUp {
     this.common.initLocale();
     this.exposeGlobals();
     this.common.hearKeyboard();
+    if (this.store.getGlobalConfig().getIsThick()) this.phone.introduce();
   }
 
   initServiceConfig(ruleVersion: string | null, thick: string | null): void {
@@ -45,9 +48,7 @@ export class StartUp {
       ruleVersion,
       thick,
       developerMode: this.storage.getItemLocalStorage('zorv_containerDeveloperMode', false),
-      apiServer: this.store.getValue('isWKbinary')
-        ? environment.PUBLIC_PATH_SERVER.replace('/r47/', '')
-        : (this.common.getDynamicApiUrl() ?? ''),
+      apiServer: this.store.getValue('isWKbinary') ? serverAddress : (this.common.getDynamicApiUrl() ?? ''),
     });
     this.serviceConfig.setServiceConfig(config);
     this.store.addCustStore('keepalive', config.sessionServiceConfig.keepalive.customer);

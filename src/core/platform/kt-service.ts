@@ -13,6 +13,13 @@ export class KtService {
   readonly getDebitCardConetents = () => this.content.getPages('debitcard');
   readonly twReportContents = () => this.content.getPages('twreport');
   readonly getPinResetContents = () => this.content.getPages('pinreset');
+  readonly getManageCardsContents = () => this.content.getPages('managecards');
+  readonly getSupplementaryCardContents = () => this.content.getPages('supplementarycard');
+  readonly getAccLinkageContents = () => this.content.getPages('acctlinkage');
+  readonly getDBLimitContents = () => this.content.getPages('debitcardlimit');
+  /** Its pages stand inside a page of the texts for signed-on customers. */
+  readonly getCardActivationContents = () =>
+    this.content.loadAndGetContents<Document>('postlogin', 'Card_Activation');
 
   getContentValue(pages: Document | undefined, page: string, key: string, fallback: string): string {
     const text = memberAt(pages?.[page], key);

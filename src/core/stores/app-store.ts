@@ -88,8 +88,14 @@ export class AppStore {
     return this.e2eData;
   }
 
+  /** Without one of its parts there is no key; blanks around them are none of it. */
   setE2EData(data: E2EData): void {
-    this.e2eData = data;
+    const key = {
+      eid: data.eid.trim(),
+      publicKeyMod: data.publicKeyMod.trim(),
+      publicKeyExp: data.publicKeyExp.trim(),
+    };
+    this.e2eData = Object.values(key).every(Boolean) ? key : undefined;
   }
 
   /** A one-time code given in this session may stand for a new one. */

@@ -1,28 +1,20 @@
 import { KT } from '../../record/record';
 
-interface Answer {
+/** A call to the bank that brought no reply. The message is for the customer; empty: the page tells already. */
+export class CallFailure extends Error {
+  override readonly name = 'CallFailure';
   /** HTTP status; 0 when no answer came. */
   readonly status: number;
   readonly statusText: string;
-  readonly headers: Headers;
-}
-
-/** A call to the bank that brought no reply. The message is for the customer; empty: the page tells already. */
-export class CallFailure extends Error implements Answer {
-  override readonly name = 'CallFailure';
-  readonly status: number;
-  readonly statusText: string;
-  readonly headers: Headers;
 
   constructor(
     message: string,
-    { status = 0, statusText = '', headers = new Headers() }: Partial<Answer> = {},
+    { status = 0, statusText = '' }: { readonly status?: number; readonly statusText?: string } = {},
     cause?: unknown,
   ) {
     super(message, { cause });
     this.status = status;
     this.statusText = statusText;
-    this.headers = headers;
   }
 }
 
@@ -33,9 +25,9 @@ export const asCallFailure = (error: unknown): CallFailure =>
   error instanceof CallFailure ? error : noAnswer(String(error), error);
 
 /** The server answered, but not as the bank's pages do. */
-export function noReply({ status, statusText, headers }: Response): CallFailure {
+export function noReply({ status, statusText }: Response): CallFailure {
   const message = status === 405 ? KT.getHttp405ErrorMsg() : KT.getHttp500ErrorMsg();
-  return new CallFailure(message ?? statusText, { status, statusText, headers });
+  return new CallFailure(message ?? statusText, { status, statusText });
 }
 
 /** For calls that tell the customer of their failure: who only starts one need not catch it. */

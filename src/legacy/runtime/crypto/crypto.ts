@@ -6,12 +6,12 @@ import { encryptFormData, renewKeys, validateResponse } from './encrypt';
 import { e2eErrorDeferResolve, type HandshakeReply, validateInitResponse } from './handshake';
 import { callEncryptionAPI, encryptFormFields } from './long-text';
 import { sealInPage } from './page-cipher';
-import { receivers } from './phone';
 import { rsaEncryptPIN } from './pin-block';
 import { encryptSecret } from './secret';
 import { clearServerRandomValue, forgetServerRandom, hasServerRandom, serverRandom } from './server-random';
 import { trace } from './trace';
 import type { Waiter } from './waiter';
+import { setRsaEncryption } from './windows-wrapper';
 
 declare module '../../record/added-later' {
   interface AddedLater {
@@ -40,7 +40,7 @@ function release(waiter: Waiter<string> | null | undefined): void {
 
 /** For callers that go by these names, and for the phone; whoever can imports `encrypt.ts` and `secret.ts`. */
 const encrypt = {
-  ...receivers,
+  setRsaEncryption,
   clearServerRandomValue,
   validateInitResponse: (reply: HandshakeReply): void => void validateInitResponse(reply).catch(commonLogger),
   validateResponse: (reply: object): void => void validateResponse(reply).catch(commonLogger),

@@ -1,7 +1,7 @@
 import type { DecryptedValues } from '#bridge/families/encryption';
 import { commonLogger } from '../log/log';
 import { appMode, appModes } from '../session/mode';
-import { NoPhone, phone, receivers } from './phone';
+import { NoPhone, phone } from './phone';
 import { openInPage } from './page-cipher';
 
 /** The bank's random, good for one form. Phone and page both keep it. */
@@ -62,8 +62,7 @@ export async function forgetServerRandom(): Promise<void> {
   await phone.forgetServerRandom().catch(commonLogger);
 }
 
-/** The phone says that it has forgotten its copy, whoever asked for that. */
+/** The phone says that it has forgotten its copy. */
 export function clearServerRandomValue(): void {
   random = '';
-  receivers.clearServerRandomValue();
 }

@@ -35,9 +35,9 @@ export function leaveForContainer(route: string, redirectionModule?: string): vo
 /** Leaves the legacy state where the container's web view can read it. */
 export function wkSettingKtToContainer(): void {
   tell(() => {
-    KT.containerKTvariable ??= {};
-    deepCloneKtToContainerVariable(KT, KT.containerKTvariable);
-    bridge.nativePlugin?.setStoreValue?.('KTVALUES', JSON.stringify(KT.containerKTvariable));
+    const copy = (KT.containerKTvariable ??= {});
+    deepCloneKtToContainerVariable(KT, copy);
+    bridge.nativePlugin?.setStoreValue?.('KTVALUES', JSON.stringify(copy));
     bridge.nativePlugin?.setStoreValue?.('SESSIONSTORAGE', JSON.stringify(session.storage));
   });
 }

@@ -22,7 +22,6 @@ let serverData = '';
 export const record = {
   presignon,
   isWKbinary: (globalThis as { readonly wkbinary?: unknown }).wkbinary === true,
-  containerKTvariable: {},
   deepCloneKtToContainerVariable,
   phoneAnswers,
   onNativeReady,

@@ -64,6 +64,15 @@ it.each([
   expect(KT.util?.tindrelCallback).toBe(isOpened ? undefined : open);
 });
 
+it('opens the payments, which load meanwhile, after the sign-on', () => {
+  setAppMode(appModes.balanceView);
+  KT.util?.tindrelInitPntNavigation?.();
+  const callPnt = vi.fn();
+  Object.assign(KT, { pnt: { callPnt } });
+  KT.util?.tindrelCallback?.(KT.util.tindrelCallbackParam);
+  expect(callPnt.mock.calls).toEqual([[{ page: 'accDetails' }]]);
+});
+
 it('leaves the session to the tab in which the customer signs on next', async () => {
   setAppMode(appModes.signedOn);
   for (const key of ['sessionMultiTabKey', 'cProfile']) sessionStorage.setItem(key, '{}');

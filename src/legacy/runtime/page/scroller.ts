@@ -12,11 +12,17 @@ export interface Scroller {
 /** Both names are in use for the look of a scroll area. */
 const looks = ['customScrollerBar', 'customIscrollBar'];
 
+interface Options {
+  /** Runs each time when the content has come to rest. */
+  readonly onScrollEnd?: () => void;
+}
+
 /** Makes an element scroll when its content is too long for it. */
-export function createScroller(id: string): Scroller | undefined {
+export function createScroller(id: string, { onScrollEnd }: Options = {}): Scroller | undefined {
   const area = document.getElementById(id);
   if (!area) return undefined;
   area.classList.add(...looks);
+  area.onscroll = onScrollEnd ? afterPause(onScrollEnd) : null;
   return {
     refresh() {},
     scrollTo: (left, top) => area.scrollTo(left, top),
@@ -25,7 +31,16 @@ export function createScroller(id: string): Scroller | undefined {
   };
 }
 
-/** The same for all scroll areas of a page, which is about to go. */
+/** Not every phone has an event for the end of a movement. */
+function afterPause(run: () => void): () => void {
+  let waiting: ReturnType<typeof setTimeout>;
+  return () => {
+    clearTimeout(waiting);
+    waiting = setTimeout(run, 100);
+  };
+}
+
+/** Ends the scroll areas of a page that is about to go. */
 export function iScrollRemove(page: Element | null = pages.activePage): void {
   for (const area of page?.querySelectorAll(`.${looks.join('.')}`) ?? []) area.classList.remove(...looks);
 }

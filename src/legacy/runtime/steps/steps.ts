@@ -13,7 +13,7 @@
  * A field has an `id`, a `label` and, in `input`, the attributes of its element; `help` for those who haven't begun,
  * `isOptional`, and `check`, one of those in `checks.ts`. With `cover` it is hidden while nobody types in it: all but
  * the end of it for "CREDIT_CARD", else the whole. `(newPasswordFields "reg")` are the fields for a new password, whose
- * ids begin like that.
+ * ids begin like that. `{{> tick-mark}}` stands where all is done.
  */
 import { KT } from '../../record/record';
 import { clearText } from '../fields/field';
@@ -25,12 +25,13 @@ import { problemOf } from './checks';
 import renderField from './field.hbs';
 import { newPasswordFields } from './new-password';
 import renderStep from './step.hbs';
+import renderTickMark from './tick-mark.hbs';
 
 type Field = HTMLInputElement;
 
 const fields = '.step-field > .field-box > input';
 
-addTemplates({ step: renderStep, 'step-field': renderField });
+addTemplates({ step: renderStep, 'step-field': renderField, 'tick-mark': renderTickMark });
 registerHelper('newPasswordFields', newPasswordFields);
 
 bind(document, {

@@ -1,0 +1,32 @@
+/** Pages that load when somebody first wants something of them. */
+import { unblockUI } from './loader';
+import { showNetErrPopup } from './network';
+
+type Use<Pages> = (use: (pages: Pages) => void) => void;
+
+/** Without a network the customer is told, and the next call tries again. */
+export const onDemand =
+  <Pages>(load: () => Promise<Pages>): Use<Pages> =>
+  (use) =>
+    void load().then(use, () => {
+      unblockUI();
+      showNetErrPopup();
+    });
+
+type Later<Pages, Name extends keyof Pages> = {
+  readonly [Member in Name]: Pages[Member] extends (...given: infer Given) => unknown
+    ? (...given: Given) => void
+    : never;
+};
+
+/** Members of `KT` that belong to such pages. */
+export const membersOnDemand = <Pages, Name extends keyof Pages & string>(
+  withPages: Use<Pages>,
+  names: readonly Name[],
+): Later<Pages, Name> =>
+  Object.fromEntries(
+    names.map((name) => [
+      name,
+      (...given: unknown[]) => withPages((pages) => (pages[name] as (...given: unknown[]) => void)(...given)),
+    ]),
+  ) as Later<Pages, Name>;

@@ -1,0 +1,23 @@
+import { elementWithId } from '../../toolkit/elements';
+import { type Direction, playTransition } from '../../toolkit/transitions';
+
+/** One that is on its way out still shows, but no longer counts. */
+const shown = '.step:not([hidden], .out)';
+
+export const shownStep = (steps: Element | null | undefined): HTMLElement | null | undefined =>
+  steps?.querySelector<HTMLElement>(shown);
+
+/** Shows a step in place of the one that its page shows. */
+export function goToStep(id: string, direction: Direction = 'forward'): void {
+  const entering = elementWithId(id, HTMLElement);
+  const leaving = shownStep(entering?.closest('.steps'));
+  if (!entering || entering === leaving) return;
+  entering.hidden = false;
+  scrollTo(0, 0);
+  entering.focus({ preventScroll: true });
+  if (!leaving) return;
+  void playTransition(entering, leaving, 'slide', direction).then(() => {
+    // The customer may be on his way back already.
+    leaving.hidden = !leaving.classList.contains('in');
+  });
+}
