@@ -60,6 +60,12 @@ export const pages = {
     tell(entering, 'pageshow');
   },
 
+  /** Takes a page, or a panel of one, out of the document, which it hears first. */
+  remove(page: Element): void {
+    page.dispatchEvent(new Event('pageremove' satisfies PageEvent));
+    page.remove();
+  },
+
   /** Sends an event to a page of the document, if it is there; "pageinit" reaches a page only once. */
   trigger(id: string, event: PageEvent): void {
     const page = pageWithId(id);

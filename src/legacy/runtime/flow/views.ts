@@ -35,8 +35,8 @@ function addPage(markup: string): string | undefined {
   showMarkup(holder, markup);
   const page = holder.querySelector("[data-role='page']");
   if (!page) return undefined;
-  pages.trigger(page.id, 'pageremove');
-  document.getElementById(page.id)?.remove();
+  const old = document.getElementById(page.id);
+  if (old) pages.remove(old);
   document.body.append(page);
   return page.id;
 }
@@ -54,7 +54,6 @@ export function showView(
   { isPopup, movement }: { readonly isPopup: boolean; readonly movement?: Movement | '' },
 ): void {
   commonLogger(`Template view rendering started : ${view}`);
-  if (KT.DeepLinkParams && !onTheWay.has(view)) KT.deeplink?.clearDeepParms?.();
   const end = callTiming.startTemplate(view);
   if (!document.getElementById(view)) addPage(findTemplate(view)?.(reply) ?? '');
   for (const { name, target } of templates) {
@@ -64,10 +63,13 @@ export function showView(
     else console.warn(`The template "${name}" or its place "${target}" is missing.`);
   }
   end();
-  if (isPopup) return;
-  pages.change(view, {
-    transition: movement || animation,
-    direction: page.pageReverse ? 'reverse' : direction,
-  });
-  page.pageReverse = false;
+  if (!isPopup) {
+    pages.change(view, {
+      transition: movement || animation,
+      direction: page.pageReverse ? 'reverse' : direction,
+    });
+    page.pageReverse = false;
+  }
+  // Whoever hears of the page's arrival may still want to know what brought the customer.
+  if (KT.DeepLinkParams && !onTheWay.has(view)) KT.deeplink?.clearDeepParms?.();
 }

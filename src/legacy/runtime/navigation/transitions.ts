@@ -67,8 +67,7 @@ export function changePage({ frompage, topage, isDOMRequired = false }: PageChan
 }
 
 function takeOut(element: Element): void {
-  element.dispatchEvent(new Event('pageremove'));
-  element.remove();
+  pages.remove(element);
   unblockUI();
 }
 

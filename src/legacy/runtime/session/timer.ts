@@ -44,10 +44,7 @@ export function endSession(): void {
   KT.util?.menuItemsUpdate?.('clear');
   KT.getR47Flow?.().sessionExpired();
   KT.getR47Flow?.().renderBlankView();
-  for (const page of document.querySelectorAll(`[data-role='page']:not(${lasting})`)) {
-    pages.trigger(page.id, 'pageremove');
-    page.remove();
-  }
+  document.querySelectorAll(`[data-role='page']:not(${lasting})`).forEach(pages.remove);
 }
 
 interface Notice {
