@@ -22,7 +22,8 @@ const look = async (name: string) => {
 
 it('finds an answer by topic and by words, and the ways to the bank', async () => {
   const { page } = journey;
-  await openScreen('help');
+  await openScreen('');
+  await press('Help');
   await read('Often asked');
   await look('menu');
 
@@ -53,6 +54,8 @@ it('finds an answer by topic and by words, and the ways to the bank', async () =
   await read('Before we chat');
   await look('terms of the chat');
   await press('Accept and chat');
+  await read('Enter your one-time code');
+  await page.keyboard.type('246810');
   await read('Often asked');
   expect(journey.complaints).toEqual([]);
 });

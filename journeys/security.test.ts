@@ -90,7 +90,8 @@ it('signs on by the face that it has learnt', async () => {
 
 it('leads through the set-up, and says what is left', async () => {
   const { page } = journey;
-  await open('auth/FeatureList');
+  await open('postlogin/dashboard/dashboard_101');
+  await press('Make the most of your phone');
   await read('Push notifications');
   await look('features');
   await press('Get started');

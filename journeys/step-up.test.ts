@@ -1,4 +1,4 @@
-/** What stands before protected operations: a code by message, the soft token, a confirmation. */
+/** What stands before protected operations, such as the chat with the bank: a code, the soft token, a confirmation. */
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { barriers } from './support/accessibility';
 import { type Journey, picture, startJourney } from './support/phone';
@@ -8,37 +8,26 @@ let requests: string[];
 
 beforeEach(async () => {
   journey = await startJourney({ signedOn: true });
-  const { page, address } = journey;
   requests = [];
-  page.on('request', (request) => requests.push(new URL(request.url()).pathname));
-  await page.addInitScript(`document.addEventListener('container:lazyAppLoaded', ({ detail }) => {
-    const { bootstrap } = detail;
-    detail.bootstrap = () => (globalThis.app = bootstrap());
-  })`);
-  await page.goto(address);
-  await heading('Good to see you').waitFor();
+  journey.page.on('request', (request) => requests.push(new URL(request.url()).pathname));
+  await journey.page.goto(`${journey.address}r47/index.r47.html#/help`);
+  await button('Chat with us').tap();
 });
 
 afterEach(() => journey.end());
 
 const heading = (name: string) => journey.page.getByRole('heading', { name });
 const button = (name: string) => journey.page.getByRole('button', { name, exact: true });
+/** Who has got to the chat finds the menu behind it. */
+const hasPassed = () => heading('Help and support').waitFor();
 
-/** Begins an operation as the screens do. Whether it may go ahead is what `outcome` waits for. */
-const begin = (screen: string) =>
-  journey.page.evaluate(`(async () => {
-    const find = async (file, member) =>
-      Object.values(await import('/r47/' + file + '.js')).find((thing) => thing?.prototype?.[member]);
-    const { injector } = await app;
-    const stepUp = injector.get(await find('lumora-fw', 'leaveSoon'));
-    const zone = injector.get(await find('vendor', 'runOutsideAngular'));
-    globalThis.outcome = new Promise((resolve, reject) =>
-      zone.run(() =>
-        stepUp.begin({ group: 'authentication', screen: '${screen}' }).subscribe({ next: resolve, error: reject }),
-      ),
-    );
-  })()`);
-const outcome = () => journey.page.evaluate('outcome');
+/** The customer wants to chat. What the bank asks for is up to its rule, which may be that of another operation. */
+async function begin(screen = 'eChatHelpSupport'): Promise<void> {
+  await journey.page.route('**/interdiction/start', (route) =>
+    route.continue({ postData: { group: 'authentication', screen } }),
+  );
+  await button('Accept and chat').tap();
+}
 
 async function tap(code: string): Promise<void> {
   for (const digit of code) await button(digit).tap();
@@ -46,25 +35,25 @@ async function tap(code: string): Promise<void> {
 
 it('lets the customer go on with the code from the message, at the second try', async () => {
   const { page } = journey;
-  await begin('statementsPDF');
+  await begin();
   await heading('Enter your one-time code').waitFor();
   expect(await barriers(page)).toEqual([]);
   await tap('111111');
   await page.getByText("That code didn't work").waitFor();
   await picture(page, 'step-up with a wrong code');
   await tap('246810');
-  expect(await outcome()).toBe(true);
-  await heading('Enter your one-time code').waitFor({ state: 'hidden' });
+  await hasPassed();
+  expect(await heading('Enter your one-time code').isVisible()).toBe(false);
 });
 
-it('sends nothing more once the customer has closed the sheet', async () => {
-  await begin('statementsPDF');
+it('sends nothing more once the customer has closed the sheet, and waits no longer', async () => {
+  await begin();
   await heading('Enter your one-time code').waitFor();
   await tap('246810');
   await button('Close').tap();
-  expect(await outcome()).toBe(false);
   await journey.page.waitForTimeout(1500);
   expect(requests).not.toContain('/r47/api/interdiction/answer');
+  expect(await button('Accept and chat').getAttribute('aria-busy')).toBeNull();
 });
 
 it('signs with the soft token, even for who has forgotten the unlock code', async () => {
@@ -78,12 +67,12 @@ it('signs with the soft token, even for who has forgotten the unlock code', asyn
   await button('I forgot my unlock code').tap();
   for (const title of ['Create your unlock code', 'Enter it once more']) {
     await heading(title).waitFor();
-    await page.getByRole('textbox', { name: 'Unlock code' }).fill('135790');
+    await tap('135790');
   }
   await button('Done').tap();
   await heading('Enter your unlock code').waitFor();
   await tap('135790');
-  expect(await outcome()).toBe(true);
+  await hasPassed();
 });
 
 it('asks whether the customer means it', async () => {
@@ -93,5 +82,5 @@ it('asks whether the customer means it', async () => {
   await picture(page, 'step-up by a confirmation');
   expect(await barriers(page)).toEqual([]);
   await button('Yes, go on').tap();
-  expect(await outcome()).toBe(true);
+  await hasPassed();
 });

@@ -29,7 +29,7 @@ it.each([
   const { route } = startApp();
   route.mockImplementation((_, __, target) => void told.push(target));
   const app = TestBed.inject(AppService);
-  app.isR47CardOnly = isCardCustomer;
+  vi.spyOn(app, 'isR47CardOnly', 'get').mockReturnValue(isCardCustomer);
   vi.spyOn(app, 'getMaintenanceMode').mockReturnValue(of(mode));
   vi.spyOn(TestBed.inject(LoginService), 'isLoggedIn', 'get').mockReturnValue(true);
   vi.spyOn(TestBed.inject(LoginService), 'clearSession').mockReturnValue();

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
 import { onPageEvent } from '#base/page-events';
-import { AppService } from '#core/app/app-service';
+import { HandOver } from '#core/app/hand-over';
+import { LumoraPages } from '#core/app/lumora-pages';
 import { CommonService } from '#core/platform/common-service';
 
 declare module '#base/page-events' {
@@ -16,9 +16,9 @@ declare module '#base/page-events' {
 /** Opens design-system pages over the container for links that reach the app from outside. */
 @Injectable({ providedIn: 'root' })
 export class LumoraLinks {
-  private readonly app = inject(AppService);
+  private readonly handOver = inject(HandOver);
+  private readonly pages = inject(LumoraPages);
   private readonly common = inject(CommonService);
-  private readonly router = inject(Router);
 
   listen(): void {
     onPageEvent(document, 'r47:lumoraWhatsapp', (link) =>
@@ -30,10 +30,7 @@ export class LumoraLinks {
   private open(layoutId: string): void {
     this.common.keyboardAction(false);
     this.common.isCoreDashboardFlow = true;
-    this.common.currentScreenType = 'LUMORA';
-    this.app.coreWebviewVisible = false;
-    this.app.bsZIndex.next(3000);
-    this.app.showWebView().subscribe();
-    void this.router.navigate(['/lumora'], { queryParams: { layoutId, dynamicLayout: 'all' } });
+    this.handOver.showContainer();
+    this.pages.show(layoutId);
   }
 }

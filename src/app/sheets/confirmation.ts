@@ -22,7 +22,7 @@ import type { StepUpTexts } from './texts';
       </svg>
       <h2 tabindex="-1" autofocus>{{ texts.Hdr_MFA_Confirm }}</h2>
       <p>{{ texts.Txt_MFA_Confirm }}</p>
-      <p role="status">{{ stepUp.news ? texts.Txt_MFA_NotSent : '' }}</p>
+      <notice-box kind="bad" [text]="stepUp.news ? texts.Txt_MFA_NotSent : ''" />
       <zorv-button [text]="texts.Btn_MFA_Confirm" [spinnerBtn]="stepUp.isBusy" (onTapEmitter)="confirm()" />
       <button type="button" class="button button-quiet" (click)="CloseHRT()">
         {{ texts.Btn_MFA_Cancel }}
@@ -30,9 +30,13 @@ import type { StepUpTexts } from './texts';
     </zorv-bottomsheet>
   `,
   styles: `
+    :host {
+      text-align: center;
+    }
+
     svg {
       width: 4rem;
-      margin: 0 auto var(--space-4);
+      margin: 0 auto;
       fill: var(--warn-soft);
       stroke: var(--warn);
       stroke-width: 2.5;
@@ -40,30 +44,13 @@ import type { StepUpTexts } from './texts';
       stroke-linejoin: round;
     }
 
-    h2,
-    p {
-      text-align: center;
-    }
-
     h2 {
       outline: none;
     }
 
     p {
-      margin-top: var(--space-2);
       color: var(--ink-soft);
       text-wrap: balance;
-    }
-
-    [role='status'] {
-      min-height: 1.5rem;
-      margin-bottom: var(--space-2);
-      color: var(--bad);
-    }
-
-    .button-quiet {
-      width: 100%;
-      margin-top: var(--space-3);
     }
   `,
 })

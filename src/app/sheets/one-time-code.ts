@@ -19,6 +19,7 @@ const lengths = { DEFAULT_MFA_OTP: 6, DEFAULT_MFA_OTP_10: 10 } as const;
       [texts]="texts"
       [title]="texts.LBL_MFA_EnterOTP"
       [lead]="lead"
+      [codeName]="texts.Lbl_MFA_Accessibility_EnterOTP"
       [errorText]="texts.Txt_MFAPinError"
       [pinLength]="pinLength"
       [showAutofillMFA]="showAutofillMFA"

@@ -25,13 +25,13 @@ beforeEach(async () => {
   screen = (await show(Sheets)).nativeElement as HTMLElement;
   outcome = vi.fn();
   TestBed.inject(StepUp).begin({ group: 'authentication', screen: 'x' }).subscribe(outcome);
-  await vi.waitFor(() => expect(screen.querySelector('app-keypad')).not.toBeNull());
+  await vi.waitFor(() => expect(screen.querySelector('key-pad')).not.toBeNull());
 });
 
 it('takes the code from the keypad, as long as the bank wants it', () => {
   const otpSubmit = vi.spyOn(TestBed.inject(MfaService), 'otpSubmit').mockReturnValue();
   const keys = new Map(
-    [...screen.querySelectorAll<HTMLElement>('app-keypad button')].map((key) => [
+    [...screen.querySelectorAll<HTMLElement>('key-pad button')].map((key) => [
       key.getAttribute('aria-label') ?? key.textContent.trim(),
       key,
     ]),

@@ -26,6 +26,7 @@ declare module '#core/stores/global-config' {
       [texts]="texts"
       [title]="texts.Lbl_MFA_EnterUnlockCode"
       [lead]="challenge.toSign ? texts.Txt_TxnSigning_UnlockCodeUse : texts.Txt_MFA_UnlockCodeUse"
+      [codeName]="texts.Lbl_MFA_Accessibility_EnterUnlockCode"
       [errorText]="texts.Err_InvalidDigipassOtp"
       [isSecret]="true"
       (complete)="handleDigiPass($event)"

@@ -144,12 +144,12 @@ it('takes up what the legacy pages tell it', () => {
   const tell = (news: LegacyNews) => sendPageEvent(document, 'container:KTCommunication', news);
   tell({ type: 'lumoraDeeplinkFromKT', deepLinkKey: 'WATCHLIST', stock: '5' });
   tell({ type: 'updateKTE2EDetails' });
-  sendPageEvent(document, 'r47:KTSessionExpired');
   expect(TestBed.inject(DeeplinkService).getSelectedRule()).toEqual({
     key: 'WATCHLIST',
     params: { params: { stock: '5' } },
   });
   expect(store.getE2EData()).toEqual(keys);
+  sendPageEvent(document, 'r47:KTSessionExpired');
   expect(store.getCustomerProfile()).toBeUndefined();
   expect(session.isTouchIdCustomer).toBe(false);
 });

@@ -55,6 +55,13 @@ it.each([
   ['the phone does not know the face', () => succeed({ authStatus: 'cancelled' })],
   ['the prompt fails', () => fail('no camera')],
   [
+    'the phone does not vouch for the face afterwards',
+    () => {
+      succeed({ publicKey: 'face' });
+      fail('no token');
+    },
+  ],
+  [
     'the bank refuses the face',
     () => {
       bank.mockReturnValue(refusal);
@@ -114,6 +121,7 @@ it('takes the finger only when the phone holds the token', () => {
   expect({ ...localStorage }).toEqual({
     tidTokenDisabledFlag: 'false',
     UIDstatusArray: '{"activeUserID":"demo"}',
+    userIdListArray: '["demo"]',
   });
 });
 

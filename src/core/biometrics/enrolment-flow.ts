@@ -4,7 +4,7 @@ import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import type { FormReply } from '#core/calls/reply';
 import type { Fields } from '#core/calls/request';
-import { StorageService } from '#core/platform/storage-service';
+import { RememberedUser } from '#core/sign-on/remembered-user';
 import { AppStore } from '#core/stores/app-store';
 
 export interface EnrolmentStep extends FormReply {
@@ -21,7 +21,7 @@ export interface EnrolmentStep extends FormReply {
 export class EnrolmentFlow {
   private readonly controller = inject(AppController);
   private readonly store = inject(AppStore);
-  private readonly storage = inject(StorageService);
+  private readonly remembered = inject(RememberedUser);
 
   post(service: string, form: Fields): Observable<EnrolmentStep> {
     return this.controller.postFormData<EnrolmentStep>('biometrics', service, form).pipe(
@@ -39,13 +39,11 @@ export class EnrolmentFlow {
     form: Fields = {},
   ): Observable<EnrolmentStep> {
     return this.post(service, { [fekName]: fek, [eiName]: 'complete', ...form }).pipe(
-      tap(() => this.rememberCustomer()),
+      tap(() => {
+        // The sign-on page asks for the finger or the face of whom it remembers.
+        const { activeUserId } = this.store.getCustomerProfile() ?? {};
+        if (activeUserId) this.remembered.remember(activeUserId);
+      }),
     );
-  }
-
-  /** The sign-on page asks for the finger or the face of whom it remembers. */
-  private rememberCustomer(): void {
-    const activeUserID = this.store.getCustomerProfile()?.activeUserId;
-    this.storage.setItemLocalStorage('UIDstatusArray', { activeUserID });
   }
 }

@@ -116,6 +116,9 @@ export class FaceIdService {
         ),
       ),
       switchMap(() => this.setFaceIdDeviceDetails()),
+      tap((end) => {
+        if (end === 'error') throw new Error('The phone does not vouch for the face');
+      }),
     );
   }
 

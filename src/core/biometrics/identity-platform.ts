@@ -15,12 +15,11 @@ declare module '#core/stores/values' {
 }
 
 type Modality = 'face_id' | 'fingerprint';
-type Enrolment = [enrolment: { readonly modality: Modality }];
 
-const isInUse = member<IdentityAnswer<boolean>>('nativePlugin.identityServiceIsTransmitEnabled');
-const isPasswordOn = member<IdentityAnswer<boolean>>('nativePlugin.identityServiceGetModalityStatus');
-const register = member<IdentityAnswer, Enrolment>('nativePlugin.identityServiceEnrollWithFingerprint');
-const deRegister = member<IdentityAnswer, Enrolment>('nativePlugin.identityServiceDeEnrollWithFingerprint');
+const isInUse = member('nativePlugin.identityServiceIsTransmitEnabled');
+const isPasswordOn = member('nativePlugin.identityServiceGetModalityStatus');
+const register = member('nativePlugin.identityServiceEnrollWithFingerprint');
+const deRegister = member('nativePlugin.identityServiceDeEnrollWithFingerprint');
 const managePassword = member('nativePlugin.identityServiceManagePLDTapped');
 
 /** Where some markets keep how their customers sign on. Only the phone can reach it. */
@@ -73,7 +72,7 @@ export class IdentityPlatform {
 }
 
 /** What the phone can't answer is not so. */
-const isTrue = (answer: Observable<IdentityAnswer<boolean>>) =>
+const isTrue = (answer: Observable<IdentityAnswer>) =>
   answer.pipe(
     map(({ message, result }) => message === 'success' && result === true),
     catchError(() => of(false)),

@@ -20,6 +20,7 @@ declare module '#core/platform/rule-service' {
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
     userIdDecryptBinary?: boolean;
+    /** The market is in Europe, the Middle East or Africa. */
     isEMEA?: boolean;
   }
 }

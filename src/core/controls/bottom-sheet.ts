@@ -12,6 +12,7 @@ import {
   ViewChild,
 } from '@angular/core';
 import { Keyboard } from './keyboard';
+import { LineIcon } from './line-icon';
 import { Pull } from './pull';
 
 /**
@@ -20,7 +21,7 @@ import { Pull } from './pull';
  */
 @Component({
   selector: 'zorv-bottomsheet',
-  imports: [Pull],
+  imports: [LineIcon, Pull],
   template: `
     <dialog
       #sheet
@@ -35,10 +36,15 @@ import { Pull } from './pull';
       (click)="touchOutside($event)"
     >
       @if (displayHeader) {
-        <header [pull]="sheet" (pullDown)="leave($event)">
+        <header class="grip" [pull]="sheet" (pullDown)="leave($event)">
           @if (showCrossIcon) {
-            <button type="button" [attr.aria-label]="closeButtonAria" (click)="resetContent.emit($event)">
-              <svg viewBox="0 0 24 24" aria-hidden="true"><path d="m6 6 12 12M18 6 6 18" /></svg>
+            <button
+              type="button"
+              class="icon-button"
+              [attr.aria-label]="closeButtonAria"
+              (click)="resetContent.emit($event)"
+            >
+              <line-icon name="close" />
             </button>
           }
         </header>
@@ -92,36 +98,9 @@ import { Pull } from './pull';
       padding: var(--space-1);
     }
 
-    /* The grip. */
-    header::before {
-      content: '';
-      position: absolute;
-      top: var(--space-2);
-      left: calc(50% - 1.25rem);
-      width: 2.5rem;
-      height: 0.25rem;
-      border-radius: 0.125rem;
-      background: var(--line);
-    }
-
-    button {
-      display: grid;
-      place-items: center;
-      width: var(--touch);
-      height: var(--touch);
+    .icon-button {
       margin-left: auto;
-      border: 0;
-      border-radius: 50%;
-      background: none;
-      cursor: pointer;
-    }
-
-    svg {
-      width: 1.5rem;
-      fill: none;
-      stroke: var(--ink-soft);
-      stroke-width: 2;
-      stroke-linecap: round;
+      color: var(--ink-soft);
     }
 
     .content {

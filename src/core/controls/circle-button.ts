@@ -9,7 +9,7 @@ import { Component, Input } from '@angular/core';
       [attr.aria-label]="a11yAria"
       [attr.aria-busy]="spinnerBtn || null"
       [attr.aria-disabled]="spinnerBtn || null"
-      (click)="spinnerBtn && $event.stopPropagation()"
+      (click)="hold($event)"
     >
       @if (spinnerBtn) {
         <span class="spinner"></span>
@@ -45,4 +45,9 @@ export class CircleButton {
   @Input() iconClass = '';
   @Input() spinnerBtn = false;
   @Input() a11yAria = '';
+
+  /** While the last tap is being dealt with, nobody hears of another. */
+  hold(event: Event): void {
+    if (this.spinnerBtn) event.stopPropagation();
+  }
 }

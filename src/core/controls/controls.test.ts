@@ -25,7 +25,7 @@ function enter(box: HTMLInputElement, text: string, inputType = 'insertText'): v
 @Component({
   imports: [controls],
   template: `
-    <zorv-pin labelText="Code" [pinLength]="4" [(pinValue)]="pin" (onCompletePinEntry)="complete($event)" />
+    <zorv-pin a11yAria="Code" [pinLength]="4" [(pinValue)]="pin" (onCompletePinEntry)="complete($event)" />
   `,
 })
 class PinScreen {

@@ -3,9 +3,11 @@
  * brings each of them into a screen by the address that stands here, so none is relative.
  */
 import { ActionClick } from '#core/controls/action-click';
+import { BackButton } from '#core/controls/back-button';
 import { BottomSheet } from '#core/controls/bottom-sheet';
 import { Button } from '#core/controls/button';
 import { ButtonToggle } from '#core/controls/button-toggle';
+import { CardSection } from '#core/controls/card-section';
 import { CheckBox } from '#core/controls/check-box';
 import { CircleButton } from '#core/controls/circle-button';
 import { CommonContainer } from '#core/controls/common-container';
@@ -13,14 +15,20 @@ import { CustomSelect } from '#core/controls/custom-select';
 import { ExpiryDate } from '#core/controls/expiry-date';
 import { AccountNameFetcher, CardNoFormatter, CommonSuperscript, Formatter } from '#core/controls/filters';
 import { LabelValue } from '#core/controls/label-value';
+import { LineIcon } from '#core/controls/line-icon';
+import { ListRow } from '#core/controls/list-row';
 import { ListSearchSelector } from '#core/controls/list-search-selector';
+import { NoticeBox } from '#core/controls/notice-box';
 import { OtpAutofill } from '#core/controls/otp-autofill';
 import { Page } from '#core/controls/page';
+import { PageHeader } from '#core/controls/page-header';
 import { PaymentScheduleWidget } from '#core/controls/payment-schedule-widget';
 import { PeekWindow } from '#core/controls/peek-window';
 import { Pin } from '#core/controls/pin';
+import { QuestionSheet } from '#core/controls/question-sheet';
 import { RadioButton } from '#core/controls/radio-button';
 import { Switch } from '#core/controls/switch';
+import { TaskProgress } from '#core/controls/task-progress';
 import { TextBox } from '#core/controls/text-box';
 import { TextDesc } from '#core/controls/text-desc';
 import { TickMark } from '#core/controls/tick-mark';
@@ -29,10 +37,12 @@ import { TransactionDetailsList } from '#core/controls/transaction-details-list'
 export const controls = [
   AccountNameFetcher,
   ActionClick,
+  BackButton,
   BottomSheet,
   Button,
   ButtonToggle,
   CardNoFormatter,
+  CardSection,
   CheckBox,
   CircleButton,
   CommonContainer,
@@ -41,14 +51,20 @@ export const controls = [
   ExpiryDate,
   Formatter,
   LabelValue,
+  LineIcon,
+  ListRow,
   ListSearchSelector,
+  NoticeBox,
   OtpAutofill,
   Page,
+  PageHeader,
   PaymentScheduleWidget,
   PeekWindow,
   Pin,
+  QuestionSheet,
   RadioButton,
   Switch,
+  TaskProgress,
   TextBox,
   TextDesc,
   TickMark,

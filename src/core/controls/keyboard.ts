@@ -1,4 +1,5 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
+import { AppStore } from '#core/stores/app-store';
 
 /**
  * The phone draws its keyboard over the page. Styles find its height in `--keyboard`: pages, their actions and
@@ -7,8 +8,13 @@ import { Injectable } from '@angular/core';
 @Injectable({ providedIn: 'root' })
 export class Keyboard {
   constructor() {
+    const store = inject(AppStore);
     addEventListener('native.keyboardshow', (event) => {
-      if ('keyboardHeight' in event) this.cover(Number(event.keyboardHeight));
+      if ('keyboardHeight' in event) {
+        const height = Number(event.keyboardHeight);
+        store.setValue('keyboardHeight', height);
+        this.cover(height);
+      }
       document.activeElement?.scrollIntoView({ block: 'center' });
     });
     addEventListener('native.keyboardhide', () => this.cover(0));

@@ -13,6 +13,8 @@ import { CodeBoxes } from './code-boxes';
       [spokenLabel]="labelAccessibilityText"
       [error]="errorText"
       [errorTitle]="errorTextTitle"
+      [news]="news"
+      [isBusy]="isBusy"
       (valueChange)="value = $event; valueChange.emit($event)"
       (complete)="onPinEntry.emit($event)"
     />
@@ -26,6 +28,10 @@ export class OtpAutofill {
   @Input() labelAccessibilityText = '';
   @Input() errorText = '';
   @Input() errorTextTitle = '';
+  /** What there is to say besides errors. */
+  @Input() news = '';
+  /** The code is on its way. */
+  @Input() isBusy = false;
   @Output() readonly valueChange = new EventEmitter<string>();
   /** The code is complete. */
   @Output() readonly onPinEntry = new EventEmitter<string>();

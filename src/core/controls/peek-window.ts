@@ -11,6 +11,7 @@ export type PeekState = 'peek' | 'full';
     <section #panel [class.full]="stopPanning">
       <button
         type="button"
+        class="grip"
         [attr.aria-expanded]="stopPanning"
         [attr.aria-label]="a11yAria"
         [pull]="panel"
@@ -51,18 +52,6 @@ export type PeekState = 'peek' | 'full';
       border-radius: inherit;
       background: none;
       cursor: pointer;
-    }
-
-    /* The grip. */
-    button::before {
-      content: '';
-      position: absolute;
-      top: var(--space-2);
-      left: calc(50% - 1.25rem);
-      width: 2.5rem;
-      height: 0.25rem;
-      border-radius: 0.125rem;
-      background: var(--line);
     }
 
     /* While it only looks in, a tap anywhere opens it. */

@@ -5,6 +5,7 @@ import { lastValueFrom } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { makeServiceConfig } from '#core/app/service-config';
 import { ServiceConfigService } from '#core/calls/service-config';
+import { DeeplinkService } from '#core/platform/deeplink-service';
 import { AppStore } from '#core/stores/app-store';
 import { LoginService } from './login-service';
 
@@ -89,8 +90,11 @@ it('leaves nothing of the customer behind, whether the bank answers or not', asy
   bankReplies(welcomes);
   await lastValueFrom(login.login(inputs));
   store.addCustStore('selectedCardId', 'card-1');
+  const links = TestBed.inject(DeeplinkService);
+  links.select({ key: 'WATCHLIST' });
   login.clearSession();
   expect(login.isLoggedIn).toBe(false);
   expect(store.getCustStore('selectedCardId')).toBeUndefined();
+  expect(links.getSelectedRule()).toBeUndefined();
   expect(taken.at(-1)).toBe('signOff.jws');
 });

@@ -5,6 +5,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import { CommonService } from '#core/platform/common-service';
+import { DeeplinkService } from '#core/platform/deeplink-service';
 import { DeviceService } from '#core/platform/device-service';
 import { LoggerService } from '#core/platform/loggers';
 import { SessionService } from '#core/platform/session-service';
@@ -29,6 +30,7 @@ export class LoginService {
   private readonly common = inject(CommonService);
   private readonly session = inject(SessionService);
   private readonly bridge = inject(BridgeService);
+  private readonly deeplink = inject(DeeplinkService);
   private readonly logger = inject(LoggerService).prettyLogger('LoginService');
 
   /** The customer wants the session at the other device ended: the next `login` does that and goes on. */
@@ -114,6 +116,8 @@ export class LoginService {
     this.concurrentSessionLogin = false;
     this.session.isTouchIdCustomer = false;
     this.session.enhancedBiometric = false;
+    // The next customer has not asked for it.
+    this.deeplink.clearSelection();
     this.store.endSession();
   }
 

@@ -1,7 +1,6 @@
-import { inject, Injectable, NgZone } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, switchMap, tap } from 'rxjs';
-import type { DigipassDetails } from '#bridge/families/digipass';
-import { r47 } from '#core/bridge/operation';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import { AppStore } from '#core/stores/app-store';
@@ -10,20 +9,16 @@ import { AppStore } from '#core/stores/app-store';
 export const holders = { nobody: 'YNNN', someoneElse: 'NYYN', customer: 'NYYY' } as const;
 export type Holder = (typeof holders)[keyof typeof holders];
 
-const readDetails = r47<DigipassDetails>('r47GetVascoDetails');
-const deleteToken = r47<unknown, [flag: 'true']>('r47RemoveVascoDetails');
-
 /** The soft token that the phone holds. */
 @Injectable({ providedIn: 'root' })
 export class PhoneToken {
   private readonly controller = inject(AppController);
   private readonly store = inject(AppStore);
-  private readonly readDetails = readDetails(inject(NgZone));
-  private readonly deleteToken = deleteToken(inject(NgZone));
+  private readonly phone = inject(BridgeService);
 
   /** Asks the phone, and keeps the answer in the store. */
   findHolder(): Observable<Holder> {
-    return this.readDetails().pipe(
+    return this.phone.r47GetVascoDetails().pipe(
       map(({ userId, uniqueId }) => {
         if (!uniqueId) return holders.nobody;
         return userId === this.store.getCustomerProfile()?.activeUserId
@@ -43,7 +38,7 @@ export class PhoneToken {
       .pipe(
         switchMap((reply) => {
           if (reply?.status !== 'success') throw new CallFailure(200, JSON.stringify(reply));
-          return this.deleteToken('true');
+          return this.phone.r47RemoveVascoDetails('true');
         }),
         tap(() => this.store.addCustStore('digipass.DpMultiDive', holders.nobody)),
       );

@@ -18,14 +18,11 @@ import { loadTexts } from './texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        @if (hasFailed) {
-          <p class="notice notice-bad" role="alert">{{ texts.answer.Err_NotSent }}</p>
-        }
         @if (status) {
           @let outcome = texts.offer[status];
-          <main>
-            <div class="page-body" role="status">
-              <zorv-tickmark />
+          <main class="page-body page-message">
+            <zorv-tickmark />
+            <div role="status">
               <h1>{{ outcome.header }}</h1>
               <p>{{ outcome.text }}</p>
             </div>
@@ -34,16 +31,22 @@ import { loadTexts } from './texts';
             <zorv-button [text]="texts.answer.Btn_Done" (onTapEmitter)="goHome()" />
           </div>
         } @else if (isDeclining) {
-          <reason-form [isBusy]="isBusy" (reason)="answer('DECLINED', $event)" (back)="isDeclining = false" />
+          <reason-form
+            [isBusy]="isBusy"
+            [error]="hasFailed ? texts.answer.Err_NotSent : ''"
+            (reason)="answer('DECLINED', $event)"
+            (back)="isDeclining = false"
+          />
         } @else {
           <main class="page-body">
             <h1>{{ texts.offer.Hdr_Offer }}</h1>
             <p>{{ texts.offer.Txt_Offer }}</p>
             <ul class="card">
               @for (change of texts.offer.Txt_Changes; track change) {
-                <li>{{ change }}</li>
+                <li list-row>{{ change }}</li>
               }
             </ul>
+            <notice-box kind="bad" [text]="hasFailed ? texts.answer.Err_NotSent : ''" />
           </main>
           <div class="page-actions">
             <zorv-button
@@ -59,43 +62,15 @@ import { loadTexts } from './texts';
             >
               {{ texts.offer.Btn_Decline }}
             </button>
-            <button type="button" class="later" (click)="goHome()">{{ texts.answer.Btn_Later }}</button>
+            <button type="button" class="link" (click)="goHome()">{{ texts.answer.Btn_Later }}</button>
           </div>
         }
       </zorv-page>
     }
   `,
   styles: `
-    .notice {
-      margin: var(--space-4) var(--space-4) 0;
-    }
-
-    main {
-      padding-top: var(--space-7);
-    }
-
-    .later {
-      min-height: var(--touch);
-      border: 0;
-      background: none;
-      color: var(--action);
-      cursor: pointer;
-    }
-
-    [role='status'] {
-      text-align: center;
-    }
-
-    li {
-      padding: var(--space-3) 0;
-    }
-
-    li + li {
-      border-top: var(--hairline) solid var(--line);
-    }
-
-    ul {
-      padding-block: var(--space-1);
+    p {
+      margin-top: var(--space-3);
     }
   `,
 })

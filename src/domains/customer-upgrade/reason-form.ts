@@ -27,6 +27,7 @@ const other = 'OTHER';
           [maxlength]="200"
           (onChangeEmitter)="onChangeValue($event)"
         />
+        <notice-box kind="bad" [text]="error" />
       </main>
       <div class="page-actions">
         <zorv-button
@@ -47,16 +48,14 @@ const other = 'OTHER';
       flex: 1;
       flex-direction: column;
     }
-
-    main {
-      padding-top: var(--space-7);
-    }
   `,
 })
 export class ReasonForm {
   readonly texts$ = loadTexts('reason');
 
   @Input() isBusy = false;
+  /** Why the last answer is not with the bank. */
+  @Input() error = '';
   @Output() readonly reason = new EventEmitter<Reason>();
   /** To the offer. */
   @Output() readonly back = new EventEmitter<void>();

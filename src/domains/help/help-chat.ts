@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, type Observable, of, tap } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap } from 'rxjs';
 import { AppService } from '#core/app/app-service';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CommonService } from '#core/platform/common-service';
@@ -56,7 +56,7 @@ export class HelpChat {
   }
 
   callSessionLevelMFA(): Observable<boolean> {
-    return this.open(() => this.bridge.talvaneBookAppointment().subscribe());
+    return this.open(() => this.bridge.talvaneBookAppointment());
   }
 
   navigateToKT(key: string): Observable<boolean> {
@@ -64,16 +64,17 @@ export class HelpChat {
       if (this.bridge.nativeValues.platformId === 'ios') this.common.setAccessoryBar(true);
       this.ktHelper.navigateToKT(key);
       this.app.destroyAppSubscriptions();
+      return of(undefined);
     });
   }
 
-  private open(chat: () => void): Observable<boolean> {
+  private open(chat: () => Observable<void>): Observable<boolean> {
     return this.stepUp.begin({ group: 'authentication', screen: 'eChatHelpSupport' }).pipe(
-      tap({
-        next: (isPassed) => isPassed && chat(),
-        error: (error: unknown) => this.logger.error('open()', error),
+      switchMap((isPassed) => (isPassed ? chat().pipe(map(() => true)) : of(false))),
+      catchError((error: unknown) => {
+        this.logger.error('open()', error);
+        return of(false);
       }),
-      catchError(() => of(false)),
     );
   }
 }

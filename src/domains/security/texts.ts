@@ -1,10 +1,5 @@
-import { inject } from '@angular/core';
-import type { Observable } from 'rxjs';
-import { ContentService } from '#core/platform/content-service';
+import { textsOf } from '#core/controls/page-texts';
 import type content from './texts/security.en.json';
 
-type Content = typeof content;
-
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = <Page extends keyof Content>(page: Page): Observable<Content[Page]> =>
-  inject(ContentService).loadAndGetContents<Content[Page]>('security', page);
+export const loadTexts = textsOf<typeof content>('security');

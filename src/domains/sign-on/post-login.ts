@@ -72,7 +72,14 @@ export class PostLogin {
     return true;
   }
 
+  /** The customer is done. What hosts the app decides which door that is. */
   signOff(): void {
+    const { LOGOFF: code, LUMORA } = lumoraNotificationCodes;
+    this.bus.notify({ code, message: 'Logoff from Lumora', category: LUMORA.category });
+  }
+
+  /** Nobody has come in yet: the sign-on begins anew. */
+  cancel(): void {
     this.login.clearSession();
     this.animation.routingService('backward', '', 'main', { replaceUrl: true });
   }

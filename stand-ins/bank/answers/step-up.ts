@@ -7,7 +7,6 @@ import { remember, type Session } from '../sessions';
 /** What stands before an operation, by "group/screen". One that is not listed needs a code by message. */
 const rules: Readonly<Record<string, Type | 'nothing'>> = {
   'authentication/viewMoreTransactions': 'nothing',
-  'authentication/eChatHelpSupport': 'nothing',
   'authentication/ValidateOffer': 'nothing',
   'authentication/tradeNow': 'nothing',
   'Interdiction/MassChat': 'nothing',

@@ -3,13 +3,12 @@ import { Component, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { oftenAsked, type Question } from '../faq';
 import { loadTexts } from '../texts';
-import { HelpSection } from './help-section';
 import { QuestionList } from './question-list';
 
 /** A question with its answer, and others that may lead further. */
 @Component({
   selector: 'faq-answer',
-  imports: [AsyncPipe, controls, HelpSection, QuestionList],
+  imports: [AsyncPipe, controls, QuestionList],
   template: `
     @if (texts$ | async; as texts) {
       <article class="card">
@@ -18,9 +17,9 @@ import { QuestionList } from './question-list';
       </article>
       @for (list of lists; track list.title) {
         @if (list.questions.length) {
-          <help-section [title]="texts[list.title]"
+          <card-section [title]="texts[list.title]"
             ><question-list [questions]="list.questions"
-          /></help-section>
+          /></card-section>
         }
       }
     }

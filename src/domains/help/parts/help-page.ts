@@ -10,36 +10,10 @@ import { loadTexts } from '../texts';
   imports: [AsyncPipe, controls],
   template: `
     <zorv-page>
-      <header class="page-header">
-        <button type="button" [attr.aria-label]="(texts$ | async)?.Lbl_Back" (click)="goBack()">
-          <svg viewBox="0 0 24 24" aria-hidden="true"><path d="m15 5-7 7 7 7" /></svg>
-        </button>
-        <h1>{{ title }}</h1>
-      </header>
+      <page-header [title]="title" [backLabel]="(texts$ | async)?.Lbl_Back ?? ''" (back)="goBack()" />
       <main class="page-body"><ng-content /></main>
       <ng-content select=".page-actions" />
     </zorv-page>
-  `,
-  styles: `
-    button {
-      display: grid;
-      place-items: center;
-      width: var(--touch);
-      height: var(--touch);
-      padding: 0;
-      border: 0;
-      background: none;
-      cursor: pointer;
-    }
-
-    svg {
-      width: 1.5rem;
-      fill: none;
-      stroke: currentcolor;
-      stroke-width: 2;
-      stroke-linecap: round;
-      stroke-linejoin: round;
-    }
   `,
 })
 export class HelpPage {

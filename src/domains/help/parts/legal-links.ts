@@ -7,29 +7,13 @@ import { loadTexts } from '../texts';
 @Component({
   selector: 'legal-links',
   imports: [AsyncPipe],
+  host: { class: 'page-links' },
   template: `
     @if (texts$ | async; as texts) {
-      <button type="button" (click)="open('privacy-policy-100')">
+      <button type="button" class="link" (click)="open('privacy-policy-100')">
         {{ texts.Txt_HelpSupport_PrivacyPolicy }}
       </button>
-      <button type="button" (click)="open('eula-100')">{{ texts.Txt_HelpSupport_Zorv }}</button>
-    }
-  `,
-  styles: `
-    :host {
-      display: flex;
-      flex-wrap: wrap;
-      justify-content: space-around;
-    }
-
-    button {
-      min-height: var(--touch);
-      border: 0;
-      background: none;
-      color: var(--action);
-      text-decoration: underline;
-      text-underline-offset: 0.2em;
-      cursor: pointer;
+      <button type="button" class="link" (click)="open('eula-100')">{{ texts.Txt_HelpSupport_Zorv }}</button>
     }
   `,
 })

@@ -2,15 +2,14 @@ import { Component, inject, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/platform/animation-service';
 import type { Question } from '../faq';
-import { HelpRow } from './help-row';
 
 /** Questions that lead to their answers. */
 @Component({
   selector: 'question-list',
-  imports: [controls, HelpRow],
+  imports: [controls],
   template: `
     @for (question of questions; track question.QId) {
-      <button type="button" help-row (click)="QuestionName(question.QId)">
+      <button type="button" list-row (click)="QuestionName(question.QId)">
         <span [innerHTML]="question.label | zorvCommonSuperscript"></span>
       </button>
     }

@@ -4,6 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, map, type Observable } from 'rxjs';
 import { AppService } from '#core/app/app-service';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { controls } from '#core/controls/controls';
 import { DomainRegistry } from '#core/domains/registry';
 import { AnalyticsEngine } from '#core/platform/analytics-engine';
 import { AnimationService } from '#core/platform/animation-service';
@@ -12,8 +13,6 @@ import { LoginService } from '#core/sign-on/login-service';
 import { oftenAsked } from '../faq';
 import { HelpChat } from '../help-chat';
 import { HelpPage } from '../parts/help-page';
-import { HelpRow } from '../parts/help-row';
-import { HelpSection } from '../parts/help-section';
 import { LegalLinks } from '../parts/legal-links';
 import { QuestionList } from '../parts/question-list';
 import { tagOf } from '../tags';
@@ -24,51 +23,51 @@ const events = 'LUMORA_EVENTBOOKING_HOMEPAGE';
 /** Help and support: answers, ways to reach the bank, and what there is to say of the app. */
 @Component({
   selector: 'help-support-menu',
-  imports: [AsyncPipe, HelpPage, HelpRow, HelpSection, LegalLinks, QuestionList],
+  imports: [AsyncPipe, controls, HelpPage, LegalLinks, QuestionList],
   template: `
     @if (texts$ | async; as texts) {
       <help-page [title]="texts.Txt_HelpSupport_Header">
         <button type="button" class="field-box" (click)="open('search-faq-200')">
-          <svg viewBox="0 0 24 24" aria-hidden="true">
-            <path d="m20 20-4.5-4.5M4 10.5a6.5 6.5 0 1 0 13 0 6.5 6.5 0 1 0-13 0" />
-          </svg>
+          <line-icon name="search" />
           {{ texts.Txt_HelpSupport_SearchFAQ }}
         </button>
 
-        <help-section [title]="texts.Hdr_HelpSupport_Questions">
+        <card-section [title]="texts.Hdr_HelpSupport_Questions">
           <question-list [questions]="(questions$ | async) ?? []" />
-        </help-section>
+        </card-section>
 
-        <help-section [title]="texts.Hdr_HelpSupport_Contact">
-          <button type="button" help-row (click)="open('get-in-touch-100')">
+        <card-section [title]="texts.Hdr_HelpSupport_Contact">
+          <button type="button" list-row (click)="open('get-in-touch-100')">
             {{ texts.Txt_HelpSupport_GetInTouch }}
           </button>
-          @if (isCustomer) {
-            <button type="button" help-row [disabled]="isBusy" (click)="CallChatWithUsTnC()">
+          @if (isCustomer && isOnPhone) {
+            <button type="button" list-row [disabled]="isBusy" (click)="CallChatWithUsTnC()">
               {{ texts.Txt_HelpSupport_ChatWithUs }}
             </button>
           }
           @if (isCustomer && chat.echat; as key) {
-            <button type="button" help-row [disabled]="isBusy" (click)="onEchat(key)">
+            <button type="button" list-row [disabled]="isBusy" (click)="onEchat(key)">
               {{ texts.Txt_HelpSupport_eChat }}
             </button>
           }
           @if (isCustomer && hasEvents) {
-            <button type="button" help-row (click)="LinkOutLumoraNetworkEvent()">
+            <button type="button" list-row (click)="LinkOutLumoraNetworkEvent()">
               {{ texts.Txt_HelpSupport_NetworkingEvents }}
             </button>
           }
-        </help-section>
+        </card-section>
 
-        <help-section [title]="texts.Hdr_HelpSupport_More">
-          <button type="button" help-row (click)="ShareFeedBack(texts.Url_HelpSupport_ShareYourFeedback)">
+        <card-section [title]="texts.Hdr_HelpSupport_More">
+          <button type="button" list-row (click)="ShareFeedBack(texts.Url_HelpSupport_ShareYourFeedback)">
             {{ texts.Txt_HelpSupport_Feedback }}
             <small>{{ texts.Txt_HelpSupport_Feedback_CopyText }}</small>
           </button>
-          <button type="button" help-row (click)="RateOurApp()">
-            {{ texts.Txt_HelpSupport_Rate_Our_App }}
-          </button>
-        </help-section>
+          @if (isOnPhone) {
+            <button type="button" list-row (click)="RateOurApp()">
+              {{ texts.Txt_HelpSupport_Rate_Our_App }}
+            </button>
+          }
+        </card-section>
         <legal-links />
       </help-page>
     }
@@ -80,36 +79,28 @@ const events = 'LUMORA_EVENTBOOKING_HOMEPAGE';
       color: var(--ink-soft);
       cursor: pointer;
     }
-
-    svg {
-      width: 1.5rem;
-      margin: 0;
-    }
-
-    small {
-      display: block;
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
   `,
 })
 export class HelpSupportMenu {
   private readonly animation = inject(AnimationService);
   private readonly app = inject(AppService);
   private readonly bridge = inject(BridgeService);
+  private readonly common = inject(CommonService);
   private readonly destroyRef = inject(DestroyRef);
   readonly chat = inject(HelpChat);
 
   readonly texts$ = loadTexts('HelpSupportMenu100');
   readonly questions$ = loadTexts('FAQ').pipe(map(({ QuestionsList }) => oftenAsked(QuestionsList)));
   readonly isCustomer = inject(LoginService).isLoggedIn;
+  /** The chat and the stores' ratings are the phone's. */
+  readonly isOnPhone = !this.common.appSource.endsWith('_BROWSER');
   readonly hasEvents = inject(DomainRegistry).link(events) !== undefined;
   /** The customer is on the way to a chat. */
   isBusy = false;
 
   constructor() {
     const analytics = inject(AnalyticsEngine);
-    analytics.setDefaultValue(tagOf('menu', inject(CommonService)));
+    analytics.setDefaultValue(tagOf('menu', this.common));
     analytics.triggerSiteCatalyst('PAGELOAD');
   }
 
@@ -132,7 +123,7 @@ export class HelpSupportMenu {
 
   ShareFeedBack(address: string): void {
     const { href } = new URL(address, document.baseURI);
-    this.bridge.openLinkInBrowser(href).subscribe();
+    this.bridge.openLinkInBrowser(href).subscribe({ error: () => window.open(href, '_blank', 'noopener') });
   }
 
   RateOurApp(): void {

@@ -7,8 +7,6 @@ import { AnimationService } from '#core/platform/animation-service';
 import { search } from '../faq';
 import { FaqAnswer } from '../parts/faq-answer';
 import { HelpPage } from '../parts/help-page';
-import { HelpRow } from '../parts/help-row';
-import { HelpSection } from '../parts/help-section';
 import { LegalLinks } from '../parts/legal-links';
 import { QuestionList } from '../parts/question-list';
 import { loadTexts } from '../texts';
@@ -19,7 +17,7 @@ import { loadTexts } from '../texts';
  */
 @Component({
   selector: 'search-faq',
-  imports: [AsyncPipe, controls, FaqAnswer, HelpPage, HelpRow, HelpSection, LegalLinks, QuestionList],
+  imports: [AsyncPipe, controls, FaqAnswer, HelpPage, LegalLinks, QuestionList],
   template: `
     @if (view$ | async; as view) {
       @let texts = view.texts;
@@ -42,14 +40,14 @@ import { loadTexts } from '../texts';
               <zorv-button [text]="texts.Txt_HelpSupport_GetInTouch" (onTapEmitter)="GetInTouch()" />
             }
           } @else {
-            <help-section [title]="texts.Hdr_Topics">
+            <card-section [title]="texts.Hdr_Topics">
               @for (group of view.groups; track group.GrpId) {
                 <details name="topic">
-                  <summary help-row><span [innerHTML]="group.label | zorvCommonSuperscript"></span></summary>
+                  <summary list-row><span [innerHTML]="group.label | zorvCommonSuperscript"></span></summary>
                   <question-list [questions]="group.questions" />
                 </details>
               }
-            </help-section>
+            </card-section>
           }
         </div>
         <legal-links />
@@ -60,10 +58,6 @@ import { loadTexts } from '../texts';
     div:not([hidden]) {
       display: grid;
       gap: var(--space-3);
-    }
-
-    .card {
-      padding-block: 0;
     }
 
     details + details {

@@ -2,9 +2,8 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import type { Feature } from '../security-features';
-import { SignOnWays } from '../sign-on-ways';
+import { type Biometrics, SignOnWays } from '../sign-on-ways';
 import { loadTexts } from '../texts';
-import { FeatureIcon, type Icon } from './feature-icon';
 
 /** Keys of the title, which may hold markup, and of the paragraphs below it. */
 const entries = {
@@ -13,56 +12,38 @@ const entries = {
   fingerprint: ['Txt_SFPConfirm_FingerPrint', 'Txt_SFPConfirm_FP_Desc1', 'Txt_SFPConfirm_FP_Desc2'],
   push: ['Txt_SFPConfirm_PN', 'Txt_SFPConfirm_PN_Desc'],
   softToken: ['Txt_SFPConfirm_OTPGenerator', 'Txt_SFPConfirm_OtpGen_Desc'],
-} as const satisfies Readonly<Record<Icon, readonly [title: string, ...paragraphs: string[]]>>;
+} as const satisfies Readonly<
+  Record<Exclude<Feature, 'biometrics'> | Biometrics, readonly [title: string, ...paragraphs: string[]]>
+>;
 
 /** What each of the features is good for. */
 @Component({
   selector: 'feature-entries',
-  imports: [AsyncPipe, controls, FeatureIcon],
+  imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
-      <ul class="card">
+      <ul>
         @for (feature of features; track feature) {
           @let icon = feature === 'biometrics' ? biometrics : feature;
           @let entry = entries[icon];
-          <li>
-            <feature-icon [icon]="icon" />
-            <div>
-              <strong [innerHTML]="texts[entry[0]] | zorvCommonSuperscript"></strong>
-              @for (key of entry.slice(1); track key) {
-                <p>{{ texts[key] }}</p>
-              }
-              @if (feature === 'softToken' && digipassErrorMsg) {
-                <p class="notice notice-bad">{{ digipassErrorMsg }}</p>
-              }
-            </div>
+          <li list-row [icon]="icon">
+            <strong [innerHTML]="texts[entry[0]] | zorvCommonSuperscript"></strong>
+            @for (key of entry.slice(1); track key) {
+              <p>{{ texts[key] }}</p>
+            }
+            <notice-box kind="bad" [text]="feature === 'softToken' ? digipassErrorMsg : ''" />
           </li>
         }
       </ul>
     }
   `,
   styles: `
-    .card {
-      padding-block: 0;
-    }
-
-    li {
-      display: flex;
-      gap: var(--space-4);
-      padding: var(--space-4) 0;
-    }
-
-    li + li {
-      border-top: var(--hairline) solid var(--line);
+    :host {
+      display: block;
     }
 
     p {
       color: var(--ink-soft);
-    }
-
-    .notice {
-      margin-top: var(--space-2);
-      color: inherit;
     }
   `,
 })

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
+import { controls } from '#core/controls/controls';
 import { AppStore } from '#core/stores/app-store';
 import type { FeatureStates } from '../security-features';
 import { loadTexts } from '../texts';
@@ -8,33 +9,29 @@ import { FeatureEntries } from './feature-entries';
 /** What has been set up, and what is left. */
 @Component({
   selector: 'feature-sections',
-  imports: [AsyncPipe, FeatureEntries],
+  imports: [AsyncPipe, controls, FeatureEntries],
   template: `
     @if (texts$ | async; as texts) {
       @if (states.setUp.length) {
-        <section>
-          <h2>{{ texts.Txt_SFPConfirm_WhatYouHaveSetup }}</h2>
+        <card-section [title]="texts.Txt_SFPConfirm_WhatYouHaveSetup">
           <feature-entries [features]="states.setUp" />
-        </section>
+        </card-section>
       }
       @if (states.open.length) {
-        <section>
-          <h2>{{ texts.Txt_SFPConfirm_WhatIsLeft }}</h2>
+        <card-section [title]="texts.Txt_SFPConfirm_WhatIsLeft">
           <feature-entries [features]="states.open" [digipassErrorMsg]="digipassErrorMsg" />
-        </section>
+        </card-section>
       }
     }
   `,
   styles: `
-    :host,
-    section {
+    :host {
       display: grid;
-      gap: var(--space-3);
+      gap: var(--space-5);
     }
 
-    section + section {
-      margin-top: var(--space-3);
-      padding-top: var(--space-5);
+    card-section + card-section {
+      padding-top: var(--space-4);
       border-top: 1px solid var(--line);
     }
   `,

@@ -7,20 +7,8 @@ import { controls } from '#core/controls/controls';
   imports: [controls],
   template: `
     <zorv-bottomsheet [status]="status" [displayHeader]="false" [clickOutsideToClose]="false">
-      <h2>
-        <span class="spinner"></span>
-        {{ text }}
-      </h2>
+      <task-progress [texts]="{ busy: text }" />
     </zorv-bottomsheet>
-  `,
-  styles: `
-    h2 {
-      display: flex;
-      align-items: center;
-      justify-content: center;
-      gap: var(--space-3);
-      padding-block: var(--space-5);
-    }
   `,
 })
 export class ProgressSheet {

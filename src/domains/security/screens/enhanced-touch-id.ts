@@ -6,7 +6,6 @@ import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/platform/animation-service';
 import { LoggerService } from '#core/platform/loggers';
 import { SessionService } from '#core/platform/session-service';
-import { FeatureIcon } from '../parts/feature-icon';
 import { SignOnWays } from '../sign-on-ways';
 import { loadTexts } from '../texts';
 
@@ -15,17 +14,15 @@ const enrol = r47('r47EnrollForEnhancedTouchID');
 /** After a sign-on with biometrics: from now on they may stand in for a step-up. */
 @Component({
   selector: 'enhanced-touch-id',
-  imports: [AsyncPipe, controls, FeatureIcon],
+  imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <main class="page-body">
-          <feature-icon class="picture" [icon]="biometrics" />
+        <main class="page-body page-message">
+          <line-icon class="picture" [name]="biometrics" />
           <h1>{{ texts[header] }}</h1>
           <p>{{ texts.Txt_EnhancedTID }}</p>
-          @if (hasFailed) {
-            <p class="notice notice-bad" role="alert">{{ texts.Err_EnhancedTID }}</p>
-          }
+          <notice-box kind="bad" [text]="hasFailed ? texts.Err_EnhancedTID : ''" />
         </main>
         <div class="page-actions">
           <zorv-button
@@ -36,12 +33,6 @@ const enrol = r47('r47EnrollForEnhancedTouchID');
           <button type="button" class="button button-quiet" (click)="leave()">{{ texts.skip }}</button>
         </div>
       </zorv-page>
-    }
-  `,
-  styles: `
-    main {
-      padding-top: var(--space-7);
-      text-align: center;
     }
   `,
 })

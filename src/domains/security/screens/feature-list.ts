@@ -3,7 +3,6 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/platform/animation-service';
-import { BackHeader } from '../parts/back-header';
 import { FeatureEntries } from '../parts/feature-entries';
 import { FeatureSections } from '../parts/feature-sections';
 import { SecurityFeatures } from '../security-features';
@@ -13,12 +12,12 @@ import { loadTexts } from '../texts';
 /** What the customer can set up on this phone: the start of the road through it. */
 @Component({
   selector: 'feature-list',
-  imports: [AsyncPipe, controls, BackHeader, FeatureEntries, FeatureSections],
+  imports: [AsyncPipe, controls, FeatureEntries, FeatureSections],
   template: `
     @if (texts$ | async; as texts) {
       @if (states$ | async; as states) {
         <zorv-page>
-          <back-header
+          <page-header
             [title]="states.setUp.length ? texts.Hdr_SFPList : texts.Hdr_SFPList_New"
             [backLabel]="texts.Lbl_Back"
             (back)="goBack()"
@@ -31,7 +30,7 @@ import { loadTexts } from '../texts';
               <feature-sections [states]="states" />
             } @else if (states.open.length) {
               <p>{{ texts.Txt_SFPList_New }}</p>
-              <feature-entries [features]="states.open" />
+              <feature-entries class="card" [features]="states.open" />
             }
           </main>
           @if (states.open.length) {

@@ -16,7 +16,6 @@ import { StaticScreenService } from '#core/platform/static-screen-service';
 import { PushNotificationService, type PushReply } from '#core/push/push-notification-service';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
-import { FeatureIcon } from '../parts/feature-icon';
 import { ProgressSheet } from '../parts/progress-sheet';
 import { SetUpRoad } from '../set-up-road';
 import { loadTexts } from '../texts';
@@ -33,30 +32,24 @@ const page = { pageName: 'MobileApp|R47|Settings|App Settings|Enable Notificatio
 /** The step in which the phone comes to get push notifications. It is also opened from the settings. */
 @Component({
   selector: 'pn-settings-050',
-  imports: [AsyncPipe, controls, FeatureIcon, ProgressSheet],
+  imports: [AsyncPipe, controls, ProgressSheet],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <main class="page-body">
-          <feature-icon class="picture" icon="push" />
+        <main class="page-body page-message">
+          <line-icon class="picture" name="push" />
           <h1>{{ texts.Hdr_PNIntro }}</h1>
           <p>{{ texts.Txt_PNIntroDesc1 }}</p>
           <p>{{ texts.Txt_PNIntroDesc2 }}</p>
           <p class="terms">
-            <button type="button" (click)="showpnSettings850()">
+            <button type="button" class="link" (click)="showpnSettings850()">
               @if (!disablePDFTnc) {
-                <svg viewBox="0 0 24 24" aria-hidden="true">
-                  <path
-                    d="M14 3H7a1 1 0 0 0-1 1v16a1 1 0 0 0 1 1h10a1 1 0 0 0 1-1V7zM14 3v4h4M9 12h6M9 16h6"
-                  />
-                </svg>
+                <line-icon name="document" />
               }
               {{ texts.Lbl_PNIntroTNC }}</button
             >&nbsp;{{ texts.Txt_PNIntroDesc4 }}
           </p>
-          @if (hasFailed) {
-            <p class="notice notice-bad" role="alert">{{ texts.Err_PNIntro }}</p>
-          }
+          <notice-box kind="bad" [text]="hasFailed ? texts.Err_PNIntro : ''" />
         </main>
         <div class="page-actions">
           <zorv-button
@@ -70,15 +63,15 @@ const page = { pageName: 'MobileApp|R47|Settings|App Settings|Enable Notificatio
         </div>
 
         <progress-sheet [status]="pnEnable500a" [text]="texts.Txt_PNEnabling" />
-        <zorv-bottomsheet
+        <question-sheet
           [status]="NotificationsBS"
-          [closeButtonAria]="texts.Lbl_Close"
-          (resetContent)="NotificationsBS = false"
-        >
-          <h2>{{ texts.Hdr_PNNotAllowed }}</h2>
-          <p>{{ texts.Txt_PNNotAllowed }}</p>
-          <zorv-button [text]="texts.Btn_PhoneSettings" (onTapEmitter)="openPhoneSettings()" />
-        </zorv-bottomsheet>
+          [title]="texts.Hdr_PNNotAllowed"
+          [text]="texts.Txt_PNNotAllowed"
+          [yesText]="texts.Btn_PhoneSettings"
+          [noText]="texts.Btn_PNIntro_Skip"
+          (yes)="openPhoneSettings()"
+          (no)="NotificationsBS = false"
+        />
         <zorv-bottomsheet
           [status]="pnSettings850"
           [closeButtonAria]="texts.Lbl_Close"
@@ -93,36 +86,16 @@ const page = { pageName: 'MobileApp|R47|Settings|App Settings|Enable Notificatio
     }
   `,
   styles: `
-    main {
-      padding-top: var(--space-7);
-      text-align: center;
-    }
-
     .terms,
-    .terms button {
+    .link {
       display: flex;
       align-items: center;
       justify-content: center;
     }
 
-    .terms button {
+    .link {
       gap: var(--space-1);
-      min-height: var(--touch);
-      padding: 0;
-      border: 0;
-      background: none;
-      color: var(--action);
       text-decoration: underline;
-      cursor: pointer;
-    }
-
-    .terms svg {
-      width: 1.25em;
-      fill: none;
-      stroke: currentcolor;
-      stroke-width: 1.75;
-      stroke-linecap: round;
-      stroke-linejoin: round;
     }
   `,
 })
@@ -192,7 +165,8 @@ export class PNSettings050 implements AfterViewInit {
 
   /** Goes on to the soft token if that is still open, else to the summary. */
   goToDigipass(): void {
-    if (this.isFromSettings) this.animation.routingService('backward', '', 'postlogin/menu/settings100');
+    if (this.isFromSettings)
+      this.animation.routingService('backward', '', 'postlogin/menu/settings100', { replaceUrl: true });
     else this.road.goOn('push', this.PN_flow);
   }
 

@@ -5,7 +5,6 @@ import { ActivatedRoute } from '@angular/router';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { LoggerService } from '#core/platform/loggers';
-import { FeatureIcon } from '../parts/feature-icon';
 import { SetUpRoad } from '../set-up-road';
 import { SignOnWays } from '../sign-on-ways';
 import { loadTexts } from '../texts';
@@ -13,12 +12,12 @@ import { loadTexts } from '../texts';
 /** The step in which the phone learns to sign the customer on. */
 @Component({
   selector: 'setup-touch-id',
-  imports: [AsyncPipe, controls, FeatureIcon],
+  imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <main class="page-body">
-          <feature-icon class="picture" [icon]="biometrics" />
+        <main class="page-body page-message">
+          <line-icon class="picture" [name]="biometrics" />
           <h1>{{ texts[header] }}</h1>
           @if (isPhoneReady) {
             <p>{{ texts.Txt_SFP_SetupTID }}</p>
@@ -26,9 +25,7 @@ import { loadTexts } from '../texts';
           } @else {
             <p>{{ texts.Txt_SFP_SetupTID_NotEnrolled }}</p>
           }
-          @if (hasFailed) {
-            <p class="notice notice-bad" role="alert">{{ texts.Err_SFP_SetupTID }}</p>
-          }
+          <notice-box kind="bad" [text]="hasFailed ? texts.Err_SFP_SetupTID : ''" />
         </main>
         <div class="page-actions">
           <zorv-button
@@ -41,12 +38,6 @@ import { loadTexts } from '../texts';
           </button>
         </div>
       </zorv-page>
-    }
-  `,
-  styles: `
-    main {
-      padding-top: var(--space-7);
-      text-align: center;
     }
   `,
 })

@@ -28,11 +28,6 @@ import { loadTexts } from '../texts';
       }
     }
   `,
-  styles: `
-    main {
-      padding-top: var(--space-6);
-    }
-  `,
 })
 export class SFPConfirmation {
   private readonly animation = inject(AnimationService);

@@ -13,7 +13,6 @@ import { CommonService } from '#core/platform/common-service';
 import { LoggerService } from '#core/platform/loggers';
 import { AppStore } from '#core/stores/app-store';
 import { interlock } from '../interlock';
-import { BackHeader } from '../parts/back-header';
 import { ProgressSheet } from '../parts/progress-sheet';
 import { SignOnWays, type Way } from '../sign-on-ways';
 import { loadTexts } from '../texts';
@@ -43,11 +42,11 @@ const touchIdPage = { pageName: 'MobileApp|R47|Settings|App Settings|Touch ID Se
 /** Turns signing on with the phone's biometrics on and off and, where the market lets the customer choose, the password. */
 @Component({
   selector: 'sign-on-settings',
-  imports: [AsyncPipe, controls, BackHeader, ProgressSheet],
+  imports: [AsyncPipe, controls, ProgressSheet],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <back-header [title]="texts.Hdr_SignOnWays" [backLabel]="texts.Lbl_Back" (back)="close()" />
+        <page-header [title]="texts.Hdr_SignOnWays" [backLabel]="texts.Lbl_Back" (back)="close()" />
         <main class="page-body">
           @if (view === 'toggles') {
             <div class="card">
@@ -66,24 +65,22 @@ const touchIdPage = { pageName: 'MobileApp|R47|Settings|App Settings|Touch ID Se
                   [spinnerBtn]="busy === 'password'"
                   (toggleOutPut)="onPasswordToggleChange($event)"
                 />
-                <button type="button" [disabled]="!isOn.password" (click)="managePassword()">
+                <button type="button" list-row [disabled]="!isOn.password" (click)="managePassword()">
                   {{ texts.Lbl_ManagePassword }}
                 </button>
               }
             </div>
-            @if (hasFailed) {
-              <p class="notice notice-bad" role="alert">{{ texts.Err_NotChanged }}</p>
-            }
+            <notice-box kind="bad" [text]="hasFailed ? texts.Err_NotChanged : ''" />
             @if (face.faceIdstate) {
-              <p class="notice notice-warn">{{ texts.Txt_FaceIDState }}</p>
+              <notice-box kind="warn" [text]="texts.Txt_FaceIDState" />
             } @else if (isLocked.biometrics || isLocked.password) {
-              <p class="hint">{{ texts.Txt_LastWay }}</p>
+              <zorv-text-desc>{{ texts.Txt_LastWay }}</zorv-text-desc>
             }
           } @else if (view === 'notEnrolled') {
             <p>{{ texts.Txt_NotEnrolled }}</p>
             <zorv-button [text]="texts.Btn_PhoneSettings" (onTapEmitter)="openPhoneSettings()" />
           } @else if (view === 'error') {
-            <p class="notice notice-bad" role="alert">{{ texts.Err_NoState }}</p>
+            <notice-box kind="bad" [text]="texts.Err_NoState" />
             <zorv-button [text]="texts.Btn_TryAgain" (onTapEmitter)="fingerprintScreen()" />
           }
         </main>
@@ -96,35 +93,18 @@ const touchIdPage = { pageName: 'MobileApp|R47|Settings|App Settings|Touch ID Se
   `,
   styles: `
     .card {
-      padding-block: var(--space-1);
+      padding-block: 0;
     }
 
-    .card > * {
-      display: block;
+    zorv-switch {
       padding-block: var(--space-2);
     }
 
-    .card > * + * {
+    zorv-switch + zorv-switch {
       border-top: var(--hairline) solid var(--line);
     }
 
-    .card > button {
-      width: 100%;
-      min-height: 3.75rem;
-      padding-inline: 0;
-      border-width: var(--hairline) 0 0;
-      background: none;
-      color: var(--action);
-      text-align: start;
-      cursor: pointer;
-    }
-
-    .card > button:disabled {
-      color: var(--ink-soft);
-      cursor: default;
-    }
-
-    .hint {
+    [list-row]:disabled {
       color: var(--ink-soft);
     }
   `,
@@ -212,7 +192,9 @@ export class SignOnSettings {
     } else if (this.common.appSource.endsWith('_NATIVE')) {
       this.app.backNative(true);
     } else {
-      this.animation.routingService('forward', 'auth/TouchIDSettings', 'postlogin/menu/settings100');
+      this.animation.routingService('forward', 'auth/TouchIDSettings', 'postlogin/menu/settings100', {
+        replaceUrl: true,
+      });
     }
   }
 

@@ -2,6 +2,7 @@ import { Component, DestroyRef, EventEmitter, inject, Input, type OnInit, Output
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { map, type Observable, of } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { controls } from '#core/controls/controls';
 import { AnalyticsEngine } from '#core/platform/analytics-engine';
 import { CommonService } from '#core/platform/common-service';
 import { LoggerService } from '#core/platform/loggers';
@@ -9,10 +10,7 @@ import { StorageService } from '#core/platform/storage-service';
 import type { SignOnReply } from '#core/sign-on/sign-on-reply';
 import { AppStore } from '#core/stores/app-store';
 import { PostLogin } from '../post-login';
-import type content from '../texts/signon.en.json';
-import { BiometricIcon, type BiometricKind } from './biometric-icon';
-import { QuestionSheet } from './question-sheet';
-import { StateChangeSheet } from './state-change-sheet';
+import type { Content } from '../texts';
 import { signOnTags } from './tags';
 
 declare module '#core/platform/rule-service' {
@@ -54,20 +52,13 @@ const biometricsChanged = '-26275';
 /** Signing on with a face or a finger, where the phone knows the customer by it. */
 @Component({
   selector: 'biometric-sign-on',
-  imports: [BiometricIcon, QuestionSheet, StateChangeSheet],
+  imports: [controls],
   template: `
-    @if (error) {
-      <p class="notice notice-bad" role="alert">{{ error }}</p>
-    }
+    <notice-box kind="bad" [text]="error" />
     @if (isOffered) {
-      <button
-        type="button"
-        class="button button-quiet"
-        [disabled]="disabled"
-        (click)="kind === 'faceid' ? faceIdLogin() : showTouchIdDialog()"
-      >
-        <biometric-icon [kind]="kind" />
-        {{ kind === 'faceid' ? texts.Lbl_FaceID : texts.Lbl_TouchID }}
+      <button type="button" class="button button-quiet" [disabled]="disabled" (click)="signOn()">
+        <line-icon [name]="kind" />
+        {{ kind === 'faceId' ? texts.Lbl_FaceID : texts.Lbl_TouchID }}
       </button>
     }
 
@@ -77,8 +68,8 @@ const biometricsChanged = '-26275';
       [text]="texts.Txt_TooManyTries"
       [yesText]="texts.Lbl_Enter_Password"
       [noText]="texts.Lbl_Cancel"
-      (yes)="hasFailedTooOften = false; passwordFocus.emit()"
-      (no)="hasFailedTooOften = false"
+      (yes)="androidFPPopupClose(); passwordFocus.emit()"
+      (no)="androidFPPopupClose()"
     />
     <question-sheet
       [status]="isPermissionMissing"
@@ -89,18 +80,17 @@ const biometricsChanged = '-26275';
       (yes)="openSettings()"
       (no)="isPermissionMissing = false"
     />
-    <state-change-sheet
+    <question-sheet
       [status]="hasChanged"
-      [kind]="kind"
-      [stateChangeContent]="{
-        title: texts.Hdr_StateChange,
-        desc: texts.Txt_StateChange,
-        enable: texts.Btn_StateChangeEnable,
-        cancel: texts.Lbl_Enter_Password,
-      }"
-      (enable)="postLogin.next = 'auth/TouchIDSettings'; stateChangeAction()"
-      (StateChangeCancel)="stateChangeAction()"
-    />
+      [title]="texts.Hdr_StateChange"
+      [text]="texts.Txt_StateChange"
+      [yesText]="texts.Btn_StateChangeEnable"
+      [noText]="texts.Lbl_Enter_Password"
+      (yes)="enrolAgain()"
+      (no)="stateChangeAction()"
+    >
+      <line-icon class="picture" [name]="kind" />
+    </question-sheet>
   `,
   styles: `
     :host {
@@ -121,11 +111,11 @@ export class BiometricSignOn implements OnInit {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly logger = inject(LoggerService).prettyLogger('BiometricSignOn');
   private readonly destroyRef = inject(DestroyRef);
-  readonly postLogin = inject(PostLogin);
+  private readonly postLogin = inject(PostLogin);
   private readonly isThick = this.store.getGlobalConfig().getIsThick();
-  readonly kind: BiometricKind = this.store.getGlobalConfig().getHasFaceId() ? 'faceid' : 'touchid';
+  readonly kind = this.store.getGlobalConfig().getHasFaceId() ? 'faceId' : 'fingerprint';
 
-  @Input({ required: true }) texts!: (typeof content)['biometrics'];
+  @Input({ required: true }) texts!: Content['biometrics'];
   /** The remembered user: nobody else can sign on this way. */
   @Input() userId = '';
   @Input() disabled = false;
@@ -151,6 +141,11 @@ export class BiometricSignOn implements OnInit {
       },
       (outcome) => (this.hasChanged = outcome === biometricsChanged),
     );
+  }
+
+  signOn(): void {
+    if (this.kind === 'faceId') this.faceIdLogin();
+    else this.showTouchIdDialog();
   }
 
   faceIdLogin(): void {
@@ -185,6 +180,10 @@ export class BiometricSignOn implements OnInit {
     else this.error = this.texts.Err_TouchID;
   }
 
+  androidFPPopupClose(): void {
+    this.hasFailedTooOften = false;
+  }
+
   /** Whether the bank refused the phone's token itself. The customer then has to enrol again. */
   touchIDErrorCheck({ errorCode = '' }: SignOnReply): boolean {
     const isSpent = tokenIsSpent.has(errorCode);
@@ -205,13 +204,19 @@ export class BiometricSignOn implements OnInit {
     this.passwordFocus.emit();
   }
 
+  /** The same, and then on to the settings. */
+  enrolAgain(): void {
+    this.postLogin.next = 'auth/TouchIDSettings';
+    this.stateChangeAction();
+  }
+
   openSettings(): void {
     this.isPermissionMissing = false;
     this.bridge.openAppSettings();
   }
 
   private isEnrolled(): Observable<boolean> {
-    if (this.kind === 'faceid')
+    if (this.kind === 'faceId')
       return this.bridge.retrieveFaceIDData(this.userId).pipe(map(({ faceIDToken }) => Boolean(faceIDToken)));
     const isTurnedOn = this.storage.getItemLocalStorage('tidTokenDisabledFlag', false) === 'false';
     return isTurnedOn ? this.bridge.isDeviceSupportedForTouchID() : of(false);
@@ -225,7 +230,7 @@ export class BiometricSignOn implements OnInit {
   }
 
   private showBruteForcePopUpR47(): void {
-    this.hasFailedTooOften = false;
+    this.androidFPPopupClose();
     this.isOffered = false;
     // Who has to replace the app first need not be asked for more.
     this.isPermissionMissing = this.common.getFeatureRuleByKey('forceUpgrade') !== true;

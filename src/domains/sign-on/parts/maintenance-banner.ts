@@ -1,7 +1,7 @@
 import { Component, inject, Input } from '@angular/core';
 import { catchError, map, type Observable, of, timeout } from 'rxjs';
-import { safeMarkup } from '#base/markup';
 import { type MaintenanceMode, maintenanceMode } from '#core/app/maintenance';
+import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/platform/common-service';
 import { LoginService } from '#core/sign-on/login-service';
 
@@ -23,36 +23,26 @@ export function askForMaintenance(): Observable<MaintenanceMode | undefined> {
 /** Says that the bank is closed for maintenance, or when it will be. */
 @Component({
   selector: 'maintenance-banner',
+  imports: [controls],
   template: `
     @if (bank; as bank) {
       @if (bank.ongoingEnabled) {
-        <p class="notice notice-warn" role="status" [innerHTML]="clean(bank.ongoingMessage)"></p>
-      } @else if (bank.scheduledEnabled && (bank.scheduledMessageHdr || bank.scheduledMessageTxt)) {
-        <section class="notice">
-          <h2 [innerHTML]="clean(bank.scheduledMessageHdr)"></h2>
-          <p [innerHTML]="clean(bank.scheduledMessageTxt)"></p>
-        </section>
+        <notice-box kind="warn" [text]="bank.ongoingMessage" />
+      } @else if (bank.scheduledEnabled) {
+        <notice-box [title]="bank.scheduledMessageHdr" [text]="bank.scheduledMessageTxt" />
       }
     }
   `,
-  styles: `
-    :host {
-      display: contents;
-    }
-
-    h2 {
-      font-size: var(--text-m);
-    }
-  `,
+  styles: ':host { display: contents; }',
 })
 export class MaintenanceBanner {
   private readonly common = inject(CommonService);
-  readonly clean = safeMarkup;
   bank?: MaintenanceMode;
 
   /** Nothing: the bank has not said. */
   @Input() set mode(mode: MaintenanceMode | undefined) {
     this.bank = mode;
-    if (mode?.ongoingEnabled || mode?.scheduledEnabled) this.common.setStatusBarColor('002A54', 'light');
+    const isPlanned = mode?.scheduledEnabled && (mode.scheduledMessageHdr || mode.scheduledMessageTxt);
+    if (mode?.ongoingEnabled || isPlanned) this.common.setStatusBarColor('002A54', 'light');
   }
 }

@@ -32,11 +32,11 @@ export const nothingTyped = new Error('There is no password yet');
       [maxlength]="longestPassword"
       [readonly]="isSecure"
       (onChangeEmitter)="setPassword($event)"
-      (focusInEmitter)="isSecure && raiseKeyboard()"
+      (focusInEmitter)="raiseKeyboard()"
       (keydown.enter)="confirmed.emit()"
     />
     @if (!isSecure) {
-      <button type="button" (click)="isShown = !isShown">
+      <button type="button" (click)="toggle()">
         {{ isShown ? hideText : showText }}
         <span class="visually-hidden">{{ labelText }}</span>
       </button>
@@ -115,7 +115,12 @@ export class PasswordEntry implements OnDestroy {
     this.box.blur();
   }
 
+  toggle(): void {
+    this.isShown = !this.isShown;
+  }
+
   raiseKeyboard(): void {
+    if (!this.isSecure) return;
     this.common.setRenderCFCAInput('secureField');
     this.bridge
       .createCFCAKeyboard({

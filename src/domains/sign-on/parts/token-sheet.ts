@@ -5,7 +5,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/platform/common-service';
 import { holders, PhoneToken } from '#core/soft-token/phone-token';
-import type content from '../texts/signon.en.json';
+import type { Content } from '../texts';
 
 /** Makes a one-time code for signing on at another device: whoever knows the unlock code gets one. */
 @Component({
@@ -24,20 +24,25 @@ import type content from '../texts/signon.en.json';
       } @else {
         <p>{{ texts.Txt_TokenUnlock }}</p>
         <zorv-pin
-          [labelText]="texts.Lbl_UnlockCode"
+          [a11yAria]="texts.Lbl_UnlockCode"
+          [deleteAria]="texts.Lbl_DeleteDigit"
           [errorText]="isRefused ? texts.Err_UnlockCode : ''"
           [(pinValue)]="unlockCode"
+          (pinValueChange)="isRefused = false"
           (onCompletePinEntry)="makeCode($event)"
         />
       }
     </zorv-bottomsheet>
   `,
   styles: `
+    :host {
+      text-align: center;
+    }
+
     output {
       font-size: var(--text-xxl);
       font-variant-numeric: tabular-nums;
       letter-spacing: 0.25em;
-      text-align: center;
     }
   `,
 })
@@ -45,7 +50,7 @@ export class TokenSheet {
   private readonly bridge = inject(BridgeService);
   private readonly destroyRef = inject(DestroyRef);
 
-  @Input({ required: true }) texts!: (typeof content)['softToken'];
+  @Input({ required: true }) texts!: Content['softToken'];
   /** There is a soft token on this phone. */
   isOffered = false;
   isShown = false;

@@ -6,13 +6,9 @@ import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import type { MonthOfYear } from '#core/controls/expiry-date';
 import { AnimationService } from '#core/platform/animation-service';
-import { ContentService } from '#core/platform/content-service';
-import { BackButton } from '../parts/back-button';
 import { cardError, cvvLength, isCvvComplete, takesCvv } from '../card-check';
 import { Recovery } from '../recovery';
-import type content from '../texts/signon.en.json';
-
-type Texts = (typeof content)['setupForgetUidPwd'];
+import { type Content, loadTexts } from '../texts';
 
 /** Years for which a new card is valid at most. */
 const longestValidity = 20;
@@ -20,14 +16,11 @@ const longestValidity = 20;
 /** Somebody who has forgotten the user id or the password proves by a card who they are. */
 @Component({
   selector: 'card-details',
-  imports: [controls, AsyncPipe, BackButton],
+  imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <header class="page-header">
-          <back-button [label]="texts.Lbl_Back" (click)="goBack()" />
-          <h1>{{ texts.Hdr_CardDetails }}</h1>
-        </header>
+        <page-header [title]="texts.Hdr_CardDetails" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
         <main class="page-body">
           <p>{{ texts.Txt_CardDetails }}</p>
           <zorv-textbox
@@ -59,45 +52,38 @@ const longestValidity = 20;
             />
           }
           @if (hasChoice) {
-            <button type="button" (click)="prefersExpiry = !prefersExpiry">
+            <button type="button" class="link" (click)="toggleProof()">
               {{ isByExpiry ? texts.Lnk_UseCvv : texts.Lnk_UseExpiry }}
             </button>
           }
           <div class="field-box">
             <input
+              #born
               id="date-of-birth"
               type="date"
               autocomplete="bday"
               [max]="today"
               [value]="dateOfBirth"
-              (input)="dateOfBirth = $any($event.target).value"
+              (input)="dateOfBirth = born.value"
             />
             <label for="date-of-birth">{{ texts.Lbl_DateOfBirth }}</label>
           </div>
-          @if (refusal) {
-            <p class="notice notice-bad" role="alert">{{ refusal }}</p>
-          }
+          <notice-box kind="bad" [text]="refusal" />
         </main>
         <div class="page-actions">
           <zorv-button
             [text]="texts.Lbl_Confirm"
             [disabled]="disableContinue"
             [spinnerBtn]="enableSpinner"
-            (onTouchOrClickEmitter)="submitAccountDetails(texts)"
+            (onTapEmitter)="submitAccountDetails(texts)"
           />
         </div>
       </zorv-page>
     }
   `,
   styles: `
-    .page-body > button {
+    .link {
       justify-self: start;
-      min-height: var(--touch);
-      padding: 0;
-      border: 0;
-      background: none;
-      color: var(--action);
-      cursor: pointer;
     }
   `,
 })
@@ -106,7 +92,7 @@ export class CardDetails {
   private readonly animation = inject(AnimationService);
   private readonly destroyRef = inject(DestroyRef);
 
-  readonly texts$ = inject(ContentService).loadAndGetContents<Texts>('signon', 'setupForgetUidPwd');
+  readonly texts$ = loadTexts('setupForgetUidPwd');
   readonly cvvmaxlength = cvvLength;
   readonly expiryMinDate = new Date().getFullYear();
   readonly expiryMaxDate = this.expiryMinDate + longestValidity;
@@ -143,6 +129,10 @@ export class CardDetails {
     return cardError(this.cardNo) !== undefined || !isCardKnown || !this.dateOfBirth;
   }
 
+  toggleProof(): void {
+    this.prefersExpiry = !this.prefersExpiry;
+  }
+
   focusOutCC(): void {
     this.ccError = this.cardNo ? cardError(this.cardNo) : undefined;
   }
@@ -156,7 +146,7 @@ export class CardDetails {
     this.hasCvvError = this.cvvNo !== '' && this.cvvNo.length !== cvvLength;
   }
 
-  submitAccountDetails(texts: Texts): void {
+  submitAccountDetails(texts: Content['setupForgetUidPwd']): void {
     const { cardNo, cvvNo, dateofExp, dateOfBirth } = this;
     this.refusal = '';
     this.enableSpinner = true;

@@ -1,60 +1,64 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { map } from 'rxjs';
+import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/platform/animation-service';
 import { AppUtils } from '#core/platform/app-utils';
-import { ContentService } from '#core/platform/content-service';
 import { AppStore } from '#core/stores/app-store';
 import { type Account, accountsIn, balanceOf, categories } from '#core/stores/customer-profile';
+import { SecurityFeatures } from '#domains/security/public';
 import { Backdrop } from '../parts/backdrop';
 import { PostLogin } from '../post-login';
-import type content from '../texts/signon.en.json';
+import { loadTexts } from '../texts';
 
-/** Greets the customer and lists what they have at the bank. */
+/** Greets the customer, lists what they have at the bank, and leads on from there. */
 @Component({
   selector: 'sign-on-landing',
-  imports: [AsyncPipe, Backdrop],
+  imports: [AsyncPipe, Backdrop, controls],
   template: `
     @if (texts$ | async; as texts) {
-      <app-backdrop>
-        <nav>
-          <button type="button" (click)="openSettings()">{{ texts.Btn_Settings }}</button>
+      <zorv-page>
+        <app-backdrop>
           <button type="button" (click)="signOff()">{{ texts.Btn_SignOff }}</button>
-        </nav>
-        <p>{{ texts.Txt_Hello }}</p>
-        <h1>{{ name }}</h1>
-      </app-backdrop>
-      <main class="page-body">
-        @for (group of groups; track group.title) {
-          @if (group.accounts.length) {
-            <section class="card">
-              <h2>{{ texts[group.title] }}</h2>
-              <ul>
-                @for (account of group.accounts; track account.cloakedAccountNo) {
-                  <li>
-                    <span>
+          <p>{{ texts.Txt_Hello }}</p>
+          <h1>{{ name }}</h1>
+        </app-backdrop>
+        <main class="page-body">
+          @for (group of groups; track group.title) {
+            @if (group.accounts.length) {
+              <card-section [title]="texts[group.title]">
+                <ul>
+                  @for (account of group.accounts; track account.cloakedAccountNo) {
+                    <li list-row>
                       {{ account.accountName }}
                       <small>{{ account.accountNumber }}</small>
-                    </span>
-                    <strong>{{ balance(account) }}</strong>
-                  </li>
-                }
-              </ul>
-            </section>
+                      <strong end>{{ balance(account) }}</strong>
+                    </li>
+                  }
+                </ul>
+              </card-section>
+            }
           }
-        }
-      </main>
+          <card-section [title]="texts.Hdr_More">
+            <button type="button" list-row icon="settings" (click)="open('postlogin/menu/settings100')">
+              {{ texts.Btn_Settings }}
+            </button>
+            <button type="button" list-row icon="help" (click)="open('help')">{{ texts.Btn_Help }}</button>
+            @if (hasMoreToSetUp$ | async) {
+              <button type="button" list-row icon="shield" (click)="open('auth/FeatureList')">
+                {{ texts.Btn_SecurityFeatures }}
+              </button>
+            }
+          </card-section>
+        </main>
+      </zorv-page>
     }
   `,
   styles: `
-    nav {
-      display: flex;
-      justify-content: flex-end;
-      gap: var(--space-2);
-      margin-bottom: var(--space-4);
-    }
-
-    button {
+    app-backdrop > button {
+      display: block;
       min-height: var(--touch);
+      margin: 0 0 var(--space-4) auto;
       padding: 0 var(--space-4);
       border: 1px solid currentcolor;
       border-radius: var(--touch);
@@ -64,30 +68,6 @@ import type content from '../texts/signon.en.json';
 
     h1 {
       font-size: var(--text-xxl);
-    }
-
-    h2 {
-      font-size: var(--text-m);
-    }
-
-    li {
-      display: flex;
-      align-items: baseline;
-      justify-content: space-between;
-      gap: var(--space-4);
-      padding: var(--space-4) 0;
-      border-bottom: var(--hairline) solid var(--line);
-    }
-
-    li:last-child {
-      padding-bottom: 0;
-      border: 0;
-    }
-
-    small {
-      display: block;
-      color: var(--ink-soft);
-      font-size: var(--text-s);
     }
 
     strong {
@@ -102,10 +82,10 @@ export class Landing {
   private readonly utils = inject(AppUtils);
   private readonly profile = inject(AppStore).getCustomerProfile();
 
-  readonly texts$ = inject(ContentService).loadAndGetContents<(typeof content)['landing']>(
-    'signon',
-    'landing',
-  );
+  readonly texts$ = loadTexts('landing');
+  readonly hasMoreToSetUp$ = inject(SecurityFeatures)
+    .look()
+    .pipe(map(({ open }) => open.length > 0));
   readonly name = this.profile?.welcomeMessage?.userName ?? '';
   readonly groups = [
     { title: 'Hdr_Accounts', accounts: accountsIn(this.profile, categories.deposits) },
@@ -117,8 +97,8 @@ export class Landing {
     return this.utils.formatCurrencyHelper(currency, balanceOf(account));
   }
 
-  openSettings(): void {
-    this.animation.routingService('forward', '', 'postlogin/menu/settings100');
+  open(target: string): void {
+    this.animation.routingService('forward', '', target);
   }
 
   signOff(): void {

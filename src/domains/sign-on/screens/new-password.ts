@@ -5,26 +5,25 @@ import { switchMap } from 'rxjs';
 import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/platform/animation-service';
-import { ContentService } from '#core/platform/content-service';
 import { AppStore } from '#core/stores/app-store';
-import { BackButton } from '../parts/back-button';
 import { PasswordEntry } from '../parts/password-entry';
 import { Recovery } from '../recovery';
-import type content from '../texts/signon.en.json';
+import { type Content, loadTexts } from '../texts';
 
-type Texts = (typeof content)['newPassword'];
+type Texts = Content['newPassword'];
 
 /** Shows a recognised customer the user id, and takes a new password. */
 @Component({
   selector: 'new-password',
-  imports: [controls, AsyncPipe, BackButton, PasswordEntry],
+  imports: [AsyncPipe, controls, PasswordEntry],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <header class="page-header">
-          <back-button [label]="texts.Lbl_Back" (click)="goToSignOn('backward')" />
-          <h1>{{ texts.Hdr_NewPassword }}</h1>
-        </header>
+        <page-header
+          [title]="texts.Hdr_NewPassword"
+          [backLabel]="texts.Lbl_Back"
+          (back)="goToSignOn('backward')"
+        />
         <main class="page-body">
           <zorv-label-value [labelValue]="texts.Lbl_UserId" [contentValue]="userId" />
           <password-entry
@@ -34,23 +33,17 @@ type Texts = (typeof content)['newPassword'];
             [hideText]="texts.Lbl_Hide"
             (confirmed)="confirm(texts)"
           />
-          <p>{{ texts.Txt_Rules }}</p>
+          <zorv-text-desc>{{ texts.Txt_Rules }}</zorv-text-desc>
         </main>
         <div class="page-actions">
           <zorv-button
             [text]="texts.Lbl_Confirm"
             [disabled]="entry?.isEmpty ?? true"
             [spinnerBtn]="enableSpinner"
-            (onTouchOrClickEmitter)="confirm(texts)"
+            (onTapEmitter)="confirm(texts)"
           />
         </div>
       </zorv-page>
-    }
-  `,
-  styles: `
-    p {
-      color: var(--ink-soft);
-      font-size: var(--text-s);
     }
   `,
 })
@@ -61,7 +54,7 @@ export class NewPassword {
   private readonly destroyRef = inject(DestroyRef);
   @ViewChild(PasswordEntry) readonly entry?: PasswordEntry;
 
-  readonly texts$ = inject(ContentService).loadAndGetContents<Texts>('signon', 'newPassword');
+  readonly texts$ = loadTexts('newPassword');
   readonly userId = this.recovery.userId;
   refusal = '';
   enableSpinner = false;

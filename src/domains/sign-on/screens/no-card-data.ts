@@ -3,41 +3,30 @@ import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
 import { controls } from '#core/controls/controls';
-import { ContentService } from '#core/platform/content-service';
 import { LoggerService } from '#core/platform/loggers';
 import { LoginService } from '#core/sign-on/login-service';
 import { AppStore } from '#core/stores/app-store';
 import { PostLogin } from '../post-login';
-import type content from '../texts/signon.en.json';
+import { loadTexts } from '../texts';
 
 /** The customer is signed on, but the bank has sent neither accounts nor cards. */
 @Component({
   selector: 'no-card-data',
-  imports: [controls, AsyncPipe],
+  imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <main class="page-body">
+        <main class="page-body page-message">
           <h1>{{ texts.Hdr_NoCards }}</h1>
           <p role="status">{{ hasTried ? texts.Txt_StillNoCards : texts.Txt_NoCards }}</p>
         </main>
         <div class="page-actions">
-          <zorv-button
-            [text]="texts.Btn_TryAgain"
-            [spinnerBtn]="isBusy"
-            (onTouchOrClickEmitter)="tryAgain()"
-          />
+          <zorv-button [text]="texts.Btn_TryAgain" [spinnerBtn]="isBusy" (onTapEmitter)="tryAgain()" />
           <button type="button" class="button button-quiet" (click)="signOff()">
             {{ texts.Btn_SignOff }}
           </button>
         </div>
       </zorv-page>
-    }
-  `,
-  styles: `
-    main {
-      margin: auto 0;
-      text-align: center;
     }
   `,
 })
@@ -48,10 +37,7 @@ export class NoCardData {
   private readonly logger = inject(LoggerService);
   private readonly destroyRef = inject(DestroyRef);
 
-  readonly texts$ = inject(ContentService).loadAndGetContents<(typeof content)['noCardData']>(
-    'signon',
-    'noCardData',
-  );
+  readonly texts$ = loadTexts('noCardData');
   isBusy = false;
   hasTried = false;
 
@@ -66,8 +52,10 @@ export class NoCardData {
       .subscribe({
         next: (isKnown) => {
           this.hasTried = true;
-          if (!isKnown) this.postLogin.signOff();
-          else if (this.store.getCustStore('isCardDataEmpty') === false) this.postLogin.goPostLogin();
+          if (!isKnown) {
+            this.store.addVistStore('sessionExpired', true);
+            this.postLogin.signOff();
+          } else if (this.store.getCustStore('isCardDataEmpty') === false) this.postLogin.goPostLogin();
         },
         error: (error: unknown) => {
           this.logger.error('tryAgain()', error);

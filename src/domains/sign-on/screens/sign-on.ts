@@ -7,40 +7,33 @@ import { controls } from '#core/controls/controls';
 import { TextBox } from '#core/controls/text-box';
 import { AnalyticsEngine } from '#core/platform/analytics-engine';
 import { AnimationService } from '#core/platform/animation-service';
-import { ContentService } from '#core/platform/content-service';
 import { LoggerService } from '#core/platform/loggers';
 import { LoginService } from '#core/sign-on/login-service';
+import { RememberedUser } from '#core/sign-on/remembered-user';
 import { isInUse, type SignOnInputs, type SignOnReply } from '#core/sign-on/sign-on-reply';
 import { NotificationService } from '#core/step-up/notification-service';
 import { is, maintenanceCodes, notifications } from '#core/step-up/notifications';
-import { BackButton } from '../parts/back-button';
+import { ArrivalNotice } from '../parts/arrival-notice';
 import { Backdrop } from '../parts/backdrop';
 import { BiometricSignOn } from '../parts/biometric-sign-on';
 import { askForMaintenance, MaintenanceBanner } from '../parts/maintenance-banner';
-import { NoticeBanner } from '../parts/notice-banner';
 import { nothingTyped, PasswordEntry } from '../parts/password-entry';
-import { QuestionSheet } from '../parts/question-sheet';
 import { signOnTags } from '../parts/tags';
 import { TokenSheet } from '../parts/token-sheet';
 import { PostLogin } from '../post-login';
-import { RememberedUser } from '../remembered-user';
-import type content from '../texts/signon.en.json';
-
-type Content = typeof content;
+import { loadTexts } from '../texts';
 
 /** The app's front door. */
 @Component({
   selector: 'sign-on',
   imports: [
-    controls,
+    ArrivalNotice,
     AsyncPipe,
-    BackButton,
     Backdrop,
     BiometricSignOn,
+    controls,
     MaintenanceBanner,
-    NoticeBanner,
     PasswordEntry,
-    QuestionSheet,
     TokenSheet,
   ],
   template: `
@@ -54,7 +47,7 @@ type Content = typeof content;
 
         <main class="page-body">
           <maintenance-banner [mode]="bank" />
-          <notice-banner [texts]="texts" />
+          <arrival-notice [texts]="texts" />
 
           <form autocapitalize="none" spellcheck="false">
             <zorv-textbox
@@ -76,14 +69,12 @@ type Content = typeof content;
             <zorv-checkbox [checkBoxInputs]="remember" [itemName]="texts.Lbl_Remember" />
           </form>
 
-          @if (hasFailed) {
-            <p class="notice notice-bad" role="alert">{{ texts.Err_NoConnection }}</p>
-          }
+          <notice-box kind="bad" [text]="hasFailed ? texts.Err_NoConnection : ''" />
           <zorv-button
             [text]="isClosed ? texts.Lbl_TempUnavailable : texts.Btn_SignOn"
             [disabled]="isClosed"
             [spinnerBtn]="isBusy"
-            (onTouchOrClickEmitter)="signOn()"
+            (onTapEmitter)="signOn()"
           />
           <biometric-sign-on
             [texts]="view.biometrics"
@@ -95,11 +86,12 @@ type Content = typeof content;
           />
         </main>
 
-        <footer>
-          <button type="button" (click)="recover()">{{ texts.Lnk_Forgot }}</button>
+        <footer class="page-links">
+          <button type="button" class="link" (click)="recover()">{{ texts.Lnk_Forgot }}</button>
           @if (token.isOffered) {
             <button
               type="button"
+              class="link"
               [innerHTML]="texts.Lbl_Digipass | zorvCommonSuperscript"
               (click)="token.toggleDigipass()"
             ></button>
@@ -133,28 +125,10 @@ type Content = typeof content;
       display: grid;
       gap: var(--space-3);
     }
-
-    footer {
-      display: flex;
-      flex-wrap: wrap;
-      justify-content: space-around;
-      margin-top: auto;
-      padding: var(--space-4);
-    }
-
-    footer button {
-      min-height: var(--touch);
-      padding: 0 var(--space-3);
-      border: 0;
-      background: none;
-      color: var(--action);
-      cursor: pointer;
-    }
   `,
 })
 export class SignOn {
   private readonly login = inject(LoginService);
-  private readonly content = inject(ContentService);
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly logger = inject(LoggerService);
@@ -167,9 +141,9 @@ export class SignOn {
   @ViewChild(BiometricSignOn) private readonly biometrics?: BiometricSignOn;
 
   readonly view$ = forkJoin({
-    texts: this.content.loadAndGetContents<Content['signOn']>('signon', 'signOn'),
-    biometrics: this.content.loadAndGetContents<Content['biometrics']>('signon', 'biometrics'),
-    softToken: this.content.loadAndGetContents<Content['softToken']>('signon', 'softToken'),
+    texts: loadTexts('signOn'),
+    biometrics: loadTexts('biometrics'),
+    softToken: loadTexts('softToken'),
     bank: askForMaintenance().pipe(tap((bank) => (this.bank = bank))),
   });
   bank?: MaintenanceMode;

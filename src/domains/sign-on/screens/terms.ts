@@ -2,19 +2,18 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { controls } from '#core/controls/controls';
-import { ContentService } from '#core/platform/content-service';
 import { LoggerService } from '#core/platform/loggers';
 import { LoginService } from '#core/sign-on/login-service';
 import { AppStore } from '#core/stores/app-store';
 import { PostLogin } from '../post-login';
-import type content from '../texts/signon.en.json';
+import { type Content, loadTexts } from '../texts';
 
-type Texts = (typeof content)['terms'];
+type Texts = Content['terms'];
 
 /** The customer has given the right password, but is signed on only once the new terms are accepted. */
 @Component({
   selector: 'sign-on-terms',
-  imports: [controls, AsyncPipe],
+  imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -31,11 +30,7 @@ type Texts = (typeof content)['terms'];
           </ul>
         </main>
         <div class="page-actions">
-          <zorv-button
-            [text]="texts.Btn_Accept"
-            [spinnerBtn]="isBusy"
-            (onTouchOrClickEmitter)="accept(texts)"
-          />
+          <zorv-button [text]="texts.Btn_Accept" [spinnerBtn]="isBusy" (onTapEmitter)="accept(texts)" />
           <button type="button" class="button button-quiet" [disabled]="isBusy" (click)="decline()">
             {{ texts.Btn_Decline }}
           </button>
@@ -44,10 +39,6 @@ type Texts = (typeof content)['terms'];
     }
   `,
   styles: `
-    h1 {
-      margin-top: var(--space-5);
-    }
-
     ul {
       display: grid;
       gap: var(--space-4);
@@ -66,7 +57,7 @@ export class SignOnTerms {
   private readonly logger = inject(LoggerService);
   private readonly destroyRef = inject(DestroyRef);
 
-  readonly texts$ = inject(ContentService).loadAndGetContents<Texts>('signon', 'terms');
+  readonly texts$ = loadTexts('terms');
   isBusy = false;
 
   accept(texts: Texts): void {
@@ -84,7 +75,7 @@ export class SignOnTerms {
   }
 
   decline(): void {
-    this.postLogin.signOff();
+    this.postLogin.cancel();
   }
 
   /** Mostly the customer has read for longer than the bank waits. */

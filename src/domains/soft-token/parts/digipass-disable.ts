@@ -1,31 +1,36 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, type OnChanges, Output } from '@angular/core';
+import { forkJoin } from 'rxjs';
 import { controls } from '#core/controls/controls';
+import type { TaskState } from '#core/controls/task-progress';
 import { PhoneToken } from '#core/soft-token/phone-token';
 import { loadTexts } from '../texts';
-import { Progress, type State } from './progress';
 
 /** The sheet that turns the soft token off, once the customer has said so. */
 @Component({
   selector: 'digipass-disable',
-  imports: [AsyncPipe, controls, Progress],
+  imports: [AsyncPipe, controls],
   template: `
-    @if (texts$ | async; as texts) {
+    @if (view$ | async; as view) {
+      @let texts = view.texts;
       <zorv-bottomsheet
         [status]="status"
         [showCrossIcon]="!state"
         [clickOutsideToClose]="!state"
+        [closeButtonAria]="view.overlay.Lbl_OverlayClose"
         (resetContent)="close()"
       >
         @if (state) {
-          <token-progress
+          <task-progress
             [state]="state"
             [texts]="{
               busy: texts.Txt_DigipassDisablingLoading,
               success: texts.Txt_DigipassDisableSuccess,
               error: texts.Err_DigipassDisable,
             }"
-            (CloseOverlayMsg)="close()"
+            [doneText]="view.overlay.Lbl_OverlayDone"
+            [closeText]="view.overlay.Lbl_OverlayClose"
+            (close)="close()"
           />
         } @else {
           <h2>{{ texts.Hdr_DigipassDisable }}</h2>
@@ -35,23 +40,21 @@ import { Progress, type State } from './progress';
       </zorv-bottomsheet>
     }
   `,
-  styles: `
-    h2,
-    p {
-      text-align: center;
-    }
-  `,
+  styles: ':host { text-align: center; }',
 })
 export class DigipassDisable implements OnChanges {
   private readonly token = inject(PhoneToken);
-  readonly texts$ = loadTexts('DigipassDisable500');
+  readonly view$ = forkJoin({
+    texts: loadTexts('DigipassDisable500'),
+    overlay: loadTexts('DigipassResetUnlockCode900'),
+  });
 
   @Input() status = false;
   /** The sheet is to be closed. */
   @Output() readonly resetContent = new EventEmitter<void>();
 
   /** Nothing: the customer is still thinking. */
-  state?: State;
+  state?: TaskState;
 
   ngOnChanges(): void {
     if (this.status) this.state = undefined;

@@ -9,13 +9,12 @@ import {
   Output,
   type SimpleChanges,
 } from '@angular/core';
-import { Subscription } from 'rxjs';
+import { forkJoin, Subscription } from 'rxjs';
 import { controls } from '#core/controls/controls';
+import type { TaskState } from '#core/controls/task-progress';
 import { registrationEnd } from '#core/soft-token/digipass-event';
 import { DigipassService } from '#core/soft-token/digipass-service';
 import { loadTexts } from '../texts';
-import { Enabling } from './enabling';
-import type { State } from './progress';
 import { SigningIntroduction } from './signing-introduction';
 import { UnlockCode } from './unlock-code';
 
@@ -25,14 +24,14 @@ import { UnlockCode } from './unlock-code';
  */
 @Component({
   selector: 'digipass-setup',
-  imports: [AsyncPipe, controls, Enabling, SigningIntroduction, UnlockCode],
+  imports: [AsyncPipe, controls, SigningIntroduction, UnlockCode],
   template: `
-    @if (texts$ | async; as texts) {
+    @if (view$ | async; as view) {
       <zorv-bottomsheet
         [status]="status"
         [showCrossIcon]="stage !== 'busy'"
         [clickOutsideToClose]="false"
-        [closeButtonAria]="texts.Lbl_OverlayClose"
+        [closeButtonAria]="view.overlay.Lbl_OverlayClose"
         (resetContent)="close()"
       >
         @if (stage === 'introduction') {
@@ -40,7 +39,17 @@ import { UnlockCode } from './unlock-code';
         } @else if (stage === 'unlockCode') {
           <unlock-code (confirmed)="register($event)" />
         } @else {
-          <digipass-enabling [state]="stage" [errorMsg]="errorMsg" (CloseOverlayMsg)="close()" />
+          <task-progress
+            [state]="stage"
+            [texts]="{
+              busy: view.texts.Txt_DigipassEnablingLoading,
+              success: view.texts.Txt_DigipassEnableSuccess,
+              error: errorMsg || view.texts.Err_DigipassEnable,
+            }"
+            [doneText]="view.overlay.Lbl_OverlayDone"
+            [closeText]="view.overlay.Lbl_OverlayClose"
+            (close)="close()"
+          />
         }
       </zorv-bottomsheet>
     }
@@ -49,7 +58,10 @@ import { UnlockCode } from './unlock-code';
 export class DigipassSetup implements OnChanges, OnDestroy {
   private readonly digipass = inject(DigipassService);
   private news = Subscription.EMPTY;
-  readonly texts$ = loadTexts('DigipassResetUnlockCode900');
+  readonly view$ = forkJoin({
+    texts: loadTexts('DigiPassSetup500'),
+    overlay: loadTexts('DigipassResetUnlockCode900'),
+  });
 
   @Input() status = false;
   /** Explains first what signing with the token is for. */
@@ -57,7 +69,7 @@ export class DigipassSetup implements OnChanges, OnDestroy {
   /** The sheet is to be closed. True: the token is ready for use. */
   @Output() readonly resetContent = new EventEmitter<boolean>();
 
-  stage: 'introduction' | 'unlockCode' | State = 'busy';
+  stage: 'introduction' | 'unlockCode' | TaskState = 'busy';
   errorMsg = '';
 
   ngOnChanges({ status }: SimpleChanges): void {

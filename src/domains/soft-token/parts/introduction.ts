@@ -2,22 +2,19 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { loadTexts } from '../texts';
-import { TokenPicture } from './token-picture';
 
 /** What the soft token is good for, where the customer has none on this phone. */
 @Component({
   selector: 'digipass-introduction',
-  imports: [AsyncPipe, controls, TokenPicture],
+  imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
-      <main class="page-body">
-        <token-picture />
+      <main class="page-body page-message">
+        <line-icon class="picture" name="softToken" />
         <p [innerHTML]="texts.Lbl_DigipassIntroDesc1 | zorvCommonSuperscript"></p>
         <p>{{ texts.Lbl_DigipassIntroDesc11 }}</p>
         <p>{{ texts.Lbl_DigipassIntroDesc12 }}</p>
-        @if (isTaken) {
-          <p class="notice notice-warn">{{ texts.Txt_DigipassOtherHolder }}</p>
-        }
+        <notice-box kind="warn" [text]="isTaken ? texts.Txt_DigipassOtherHolder : ''" />
       </main>
       <div class="page-actions">
         <zorv-button [text]="texts.Btn_DigipassSetup" (onTapEmitter)="setup.emit()" />
@@ -29,11 +26,6 @@ import { TokenPicture } from './token-picture';
       display: flex;
       flex: 1;
       flex-direction: column;
-    }
-
-    main {
-      padding-top: var(--space-7);
-      text-align: center;
     }
   `,
 })

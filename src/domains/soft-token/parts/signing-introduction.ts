@@ -4,7 +4,6 @@ import { controls } from '#core/controls/controls';
 import { holders } from '#core/soft-token/phone-token';
 import { AppStore } from '#core/stores/app-store';
 import { loadTexts } from '../texts';
-import { TokenPicture } from './token-picture';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -16,10 +15,10 @@ declare module '#core/stores/global-config' {
 /** Why a customer who is about to sign something needs the soft token first. */
 @Component({
   selector: 'signing-introduction',
-  imports: [AsyncPipe, controls, TokenPicture],
+  imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
-      <token-picture />
+      <line-icon class="picture" name="softToken" />
       <h2>{{ texts.Hdr_TxnSigning_DigipassIntro }}</h2>
       @for (key of paragraphs; track key) {
         <p [innerHTML]="texts[key] | zorvCommonSuperscript"></p>

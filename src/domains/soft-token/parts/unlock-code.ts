@@ -15,37 +15,29 @@ import { loadTexts } from '../texts';
         <h2>{{ firstPIN ? texts.Hdr_ConfirmUnlockCode : texts.Hdr_CreateUnlockCode }}</h2>
         <p>{{ firstPIN ? texts.Txt_ConfirmUnlockCode : texts.Txt_CreateUnlockCode }}</p>
       </div>
-      <!-- The same boxes twice, so that the phone's keyboard stays. -->
       <zorv-pin
-        [labelText]="texts.Lbl_UnlockCode"
+        [a11yAria]="texts.Lbl_UnlockCode"
         [errorText]="pinError ? texts[pinError] : ''"
+        [backAria]="firstPIN ? texts.Btn_OtherUnlockCode : ''"
+        [deleteAria]="texts.Lbl_DeleteDigit"
         [(pinValue)]="pinValue"
         (pinValueChange)="pinError = undefined"
         (onCompletePinEntry)="firstPIN ? checkConfirmPin($event) : checkFirstPin($event)"
+        (back)="startAgain()"
       />
-      @if (firstPIN) {
-        <button type="button" (click)="startAgain()">{{ texts.Btn_OtherUnlockCode }}</button>
-      }
     }
   `,
   styles: `
     :host {
       display: grid;
-      gap: var(--space-5);
+      gap: var(--space-4);
       text-align: center;
     }
 
     p {
       margin-top: var(--space-2);
       color: var(--ink-soft);
-    }
-
-    button {
-      min-height: var(--touch);
-      border: 0;
-      background: none;
-      color: var(--action);
-      cursor: pointer;
+      text-wrap: balance;
     }
   `,
 })

@@ -1,13 +1,13 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { controls } from '#core/controls/controls';
+import type { TaskState } from '#core/controls/task-progress';
 import { AnimationService } from '#core/platform/animation-service';
 import { DigipassService } from '#core/soft-token/digipass-service';
 import { type Holder, holders, PhoneToken } from '#core/soft-token/phone-token';
 import { DigipassDisable } from '../parts/digipass-disable';
 import { DigipassSetup } from '../parts/digipass-setup';
 import { Introduction } from '../parts/introduction';
-import type { State } from '../parts/progress';
 import { loadTexts } from '../texts';
 
 /** What the customer can do with the soft token of this phone. Where there is none, it is introduced. */
@@ -17,40 +17,34 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <header class="page-header">
-          <button type="button" [attr.aria-label]="texts.Lbl_Back" (click)="goBack()">
-            <svg viewBox="0 0 24 24" aria-hidden="true"><path d="m15 5-7 7 7 7" /></svg>
-          </button>
-          <h1>{{ texts.Hdr_DigipassSettings }}</h1>
-        </header>
-
+        <page-header [title]="texts.Hdr_DigipassSettings" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
         @if (holder === holders.customer) {
           <main class="page-body">
             <p>{{ texts.Txt_DigipassSettingsActive }}</p>
             <div class="card">
               <button
                 type="button"
+                list-row
                 [attr.aria-label]="texts.Txt_DigipassSettingsResetUnlockCode"
-                [innerHTML]="texts.Txt_DigipassSettingsResetUnlockCode | zorvCommonSuperscript"
                 (r47ActionClick)="CallDigipassResetUnlock()"
-              ></button>
-              <button type="button" [disabled]="clock === 'busy'" (click)="setClock()">
-                {{ texts.Txt_DigipassSettingsResync }}
-                @if (clock === 'busy') {
-                  <span class="spinner"></span>
-                }
+              >
+                <span [innerHTML]="texts.Txt_DigipassSettingsResetUnlockCode | zorvCommonSuperscript"></span>
               </button>
-              <button type="button" (click)="isDisabling = true">
+              <button
+                type="button"
+                list-row
+                [disabled]="clock === 'busy'"
+                [spinnerBtn]="clock === 'busy'"
+                (click)="setClock()"
+              >
+                {{ texts.Txt_DigipassSettingsResync }}
+              </button>
+              <button type="button" list-row (click)="isDisabling = true">
                 {{ texts.Txt_DigipassSettingsDisable }}
               </button>
             </div>
-            <div role="status">
-              @if (clock === 'success') {
-                <p class="notice">{{ texts.Txt_DigipassSettingsResyncSuccess }}</p>
-              } @else if (clock === 'error') {
-                <p class="notice notice-bad">{{ texts.Err_DigipassSettingsResync }}</p>
-              }
-            </div>
+            <notice-box [text]="clock === 'success' ? texts.Txt_DigipassSettingsResyncSuccess : ''" />
+            <notice-box kind="bad" [text]="clock === 'error' ? texts.Err_DigipassSettingsResync : ''" />
           </main>
         } @else if (holder) {
           <digipass-introduction
@@ -61,47 +55,6 @@ import { loadTexts } from '../texts';
       </zorv-page>
       <digipass-setup [status]="isSettingUp" (resetContent)="isSettingUp = false; look()" />
       <digipass-disable [status]="isDisabling" (resetContent)="isDisabling = false; look()" />
-    }
-  `,
-  styles: `
-    button {
-      display: flex;
-      align-items: center;
-      justify-content: space-between;
-      min-height: var(--touch);
-      padding: 0;
-      border: 0;
-      background: none;
-      color: var(--action);
-      text-align: start;
-      cursor: pointer;
-    }
-
-    header > button {
-      justify-content: center;
-      color: inherit;
-    }
-
-    svg {
-      width: 1.5rem;
-      fill: none;
-      stroke: currentcolor;
-      stroke-width: 2;
-      stroke-linecap: round;
-      stroke-linejoin: round;
-    }
-
-    .card {
-      padding-block: 0;
-    }
-
-    .card > button {
-      width: 100%;
-      min-height: 3.5rem;
-    }
-
-    .card > button + button {
-      border-top: var(--hairline) solid var(--line);
     }
   `,
 })
@@ -116,7 +69,7 @@ export class DigipassSettings {
   holder?: Holder;
   isSettingUp = false;
   isDisabling = false;
-  clock?: State;
+  clock?: TaskState;
 
   constructor() {
     this.look();

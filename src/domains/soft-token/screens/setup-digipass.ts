@@ -11,7 +11,6 @@ import { registrationEnd } from '#core/soft-token/digipass-event';
 import { DigipassService } from '#core/soft-token/digipass-service';
 import { AppStore } from '#core/stores/app-store';
 import { DigipassSetup } from '../parts/digipass-setup';
-import { TokenPicture } from '../parts/token-picture';
 import { loadTexts } from '../texts';
 
 const summary = '/auth/SFPConfirmation';
@@ -21,12 +20,12 @@ const skipped = 'Onboarding|Mobile Token: Skip Button clicked';
 /** The soft token's step in the set-up of the security features. However it ends, the summary comes next. */
 @Component({
   selector: 'setup-digipass',
-  imports: [AsyncPipe, controls, DigipassSetup, TokenPicture],
+  imports: [AsyncPipe, controls, DigipassSetup],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <main class="page-body">
-          <token-picture />
+        <main class="page-body page-message">
+          <line-icon class="picture" name="softToken" />
           <h1>{{ texts.Hdr_SFP_SetupDP }}</h1>
           <p [innerHTML]="texts.Txt_SFP_SetupDP_Desc1 | zorvCommonSuperscript"></p>
           <p [innerHTML]="texts.Txt_SFP_SetupDP_Desc2 | zorvCommonSuperscript"></p>
@@ -40,12 +39,6 @@ const skipped = 'Onboarding|Mobile Token: Skip Button clicked';
         </div>
       </zorv-page>
       <digipass-setup [status]="isCreating" (resetContent)="leaveSetup($event)" />
-    }
-  `,
-  styles: `
-    main {
-      padding-top: var(--space-7);
-      text-align: center;
     }
   `,
 })
@@ -62,7 +55,8 @@ export class SetupDigipass {
     inject(DigipassService)
       .digipassAlert.pipe(
         registrationEnd,
-        filter(({ outcome }) => outcome === 'error'),
+        // Who has closed the sheet is not waiting for it.
+        filter(({ outcome }) => outcome === 'error' && this.isCreating),
         take(1),
         takeUntilDestroyed(),
       )

@@ -1,6 +1,6 @@
 import { Component, inject, Input } from '@angular/core';
 import { AppStore } from '#core/stores/app-store';
-import type texts from '../texts/prelogin.en.json';
+import type { Content } from '../texts';
 
 /** One for each slide: strokes on a square of 64. */
 const drawings = [
@@ -116,7 +116,7 @@ const drawings = [
 export class Slides {
   private readonly variant = inject(AppStore).getGlobalConfig().getIsQJVFlow() ? 'QJV' : 'CO';
 
-  @Input({ required: true }) texts!: (typeof texts)['welcome'];
+  @Input({ required: true }) texts!: Content['welcome'];
   shown = 0;
 
   get slides() {

@@ -4,15 +4,14 @@ import { forkJoin } from 'rxjs';
 import { settings } from '#base/settings';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/platform/animation-service';
-import { ContentService } from '#core/platform/content-service';
 import { askForMaintenance, Backdrop, MaintenanceBanner } from '#domains/sign-on/public';
 import { Slides } from '../parts/slides';
-import type texts from '../texts/prelogin.en.json';
+import { loadTexts } from '../texts';
 
 /** Greets the visitor and shows what the app is good for. */
 @Component({
   selector: 'app-welcome',
-  imports: [controls, AsyncPipe, Backdrop, MaintenanceBanner, Slides],
+  imports: [AsyncPipe, Backdrop, controls, MaintenanceBanner, Slides],
   template: `
     @if (view$ | async; as view) {
       @let texts = view.texts;
@@ -30,12 +29,13 @@ import type texts from '../texts/prelogin.en.json';
 
         <main class="page-body">
           <maintenance-banner [mode]="view.bank" />
-          <zorv-button [text]="texts.Btn_SignOn" (onTouchOrClickEmitter)="signOn()" />
+          <zorv-button [text]="texts.Btn_SignOn" (onTapEmitter)="open('main')" />
         </main>
 
-        <footer>
-          <a [href]="'tel:' + telephone">{{ texts.Lnk_Call }}</a>
-          <a [href]="privacy">{{ texts.Lnk_Privacy }}</a>
+        <footer class="page-links">
+          <button type="button" class="link" (click)="open('help')">{{ texts.Btn_Help }}</button>
+          <a class="link" [href]="'tel:' + telephone">{{ texts.Lnk_Call }}</a>
+          <a class="link" [href]="privacy">{{ texts.Lnk_Privacy }}</a>
         </footer>
       </zorv-page>
     }
@@ -45,7 +45,7 @@ import type texts from '../texts/prelogin.en.json';
       display: flex;
       align-items: center;
       gap: var(--space-3);
-      padding: var(--space-3) 0 var(--space-5);
+      padding-bottom: var(--space-4);
     }
 
     svg {
@@ -69,30 +69,19 @@ import type texts from '../texts/prelogin.en.json';
     welcome-slides {
       flex: 1;
     }
-
-    footer {
-      display: flex;
-      flex-wrap: wrap;
-      justify-content: space-around;
-      padding: 0 var(--space-4) var(--space-4);
-    }
-
-    footer a {
-      padding: var(--space-3);
-    }
   `,
 })
 export class Welcome {
   private readonly animation = inject(AnimationService);
 
   readonly view$ = forkJoin({
-    texts: inject(ContentService).loadAndGetContents<(typeof texts)['welcome']>('prelogin', 'welcome'),
+    texts: loadTexts('welcome'),
     bank: askForMaintenance(),
   });
   readonly telephone = settings.links.customerService.replaceAll(' ', '');
   readonly privacy = settings.links.privacy;
 
-  signOn(): void {
-    this.animation.routingService('forward', '', 'main');
+  open(target: string): void {
+    this.animation.routingService('forward', '', target);
   }
 }

@@ -2,7 +2,7 @@ import { Component, Input } from '@angular/core';
 
 /** A card of rows under its title. */
 @Component({
-  selector: 'help-section',
+  selector: 'card-section',
   template: `
     <h2>{{ title }}</h2>
     <div class="card"><ng-content /></div>
@@ -17,12 +17,8 @@ import { Component, Input } from '@angular/core';
     h2 {
       font-size: var(--text-m);
     }
-
-    .card {
-      padding-block: 0;
-    }
   `,
 })
-export class HelpSection {
+export class CardSection {
   @Input({ required: true }) title!: string;
 }

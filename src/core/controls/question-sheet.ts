@@ -1,22 +1,24 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
-import { controls } from '#core/controls/controls';
 import { safeMarkup } from '#base/markup';
+import { BottomSheet } from './bottom-sheet';
+import { Button } from './button';
 
 /** Asks the customer for a decision. Closing the sheet is a no. */
 @Component({
   selector: 'question-sheet',
-  imports: [controls],
+  imports: [BottomSheet, Button],
   template: `
     <zorv-bottomsheet [status]="status" [showCrossIcon]="false" (resetContent)="no.emit()">
       <ng-content />
       <h2>{{ title }}</h2>
       <p [innerHTML]="clean(text)"></p>
       @if (yesText) {
-        <zorv-button [text]="yesText" (onTouchOrClickEmitter)="yes.emit()" />
+        <zorv-button [text]="yesText" (onTapEmitter)="yes.emit()" />
       }
       <button type="button" class="button button-quiet" (click)="no.emit()">{{ noText }}</button>
     </zorv-bottomsheet>
   `,
+  styles: ':host { text-align: center; }',
 })
 export class QuestionSheet {
   @Input() status = false;

@@ -1,49 +1,32 @@
 import { Component, inject, Input, type OnDestroy } from '@angular/core';
-import { safeMarkup } from '#base/markup';
+import { controls } from '#core/controls/controls';
 import { AppStore } from '#core/stores/app-store';
-import type content from '../texts/signon.en.json';
+import type { Content } from '../texts';
 
-declare module '#core/stores/global-config' {
-  interface FunctionsEligible {
-    /** The market is in Europe, the Middle East or Africa. */
-    isEMEA?: boolean;
-  }
+interface Notice {
+  readonly header: string;
+  readonly message: string;
 }
 
 declare module '#core/stores/values' {
   interface VisitorValues {
     /** What the last screen has to say on the sign-on page. */
-    signOnNotice: { readonly header: string; readonly message: string };
+    signOnNotice: Notice;
   }
 }
 
 /** Why the customer is asked to sign on. Said once. */
 @Component({
-  selector: 'notice-banner',
-  template: `
-    @if (notice; as notice) {
-      <section class="notice" role="status">
-        <h2 [innerHTML]="clean(notice.header)"></h2>
-        <p [innerHTML]="clean(notice.message)"></p>
-      </section>
-    }
-  `,
-  styles: `
-    :host {
-      display: contents;
-    }
-
-    h2 {
-      font-size: var(--text-m);
-    }
-  `,
+  selector: 'arrival-notice',
+  imports: [controls],
+  template: '<notice-box [title]="notice?.header ?? \'\'" [text]="notice?.message ?? \'\'" />',
+  styles: ':host { display: contents; }',
 })
-export class NoticeBanner implements OnDestroy {
+export class ArrivalNotice implements OnDestroy {
   private readonly store = inject(AppStore);
-  @Input({ required: true }) texts!: (typeof content)['signOn'];
-  readonly clean = safeMarkup;
+  @Input({ required: true }) texts!: Content['signOn'];
 
-  get notice(): { readonly header: string; readonly message: string } | undefined {
+  get notice(): Notice | undefined {
     if (this.store.getVistStore('accountLocked_MFA'))
       return {
         header: this.texts.Hdr_AccountLocked,

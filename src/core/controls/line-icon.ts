@@ -1,0 +1,69 @@
+import { Component, Input } from '@angular/core';
+
+const finger =
+  'M5 9a8 8 0 0 1 14 0M3.5 14a9 9 0 0 1 .2-2.5M20.5 12v2.5M7 18.5c.6-1.3 1-2.8 1-4.5a4 4 0 0 1 8 0c0 1.8-.2 3.5-.7 5M12 14c0 2.6-.6 5-1.8 7';
+
+/** Strokes on a square of 24. */
+const drawings = {
+  back: 'm15 5-7 7 7 7',
+  close: 'm6 6 12 12M18 6 6 18',
+  onward: 'm9 5 7 7-7 7',
+  backspace: 'M9 5h11a1 1 0 0 1 1 1v12a1 1 0 0 1-1 1H9l-6-7zM11 9.5l5 5m0-5-5 5',
+  search: 'm20 20-4.5-4.5M4 10.5a6.5 6.5 0 1 0 13 0 6.5 6.5 0 1 0-13 0',
+  document: 'M14 3H7a1 1 0 0 0-1 1v16a1 1 0 0 0 1 1h10a1 1 0 0 0 1-1V7zM14 3v4h4M9 12h6M9 16h6',
+  settings:
+    'M4 8h8M17 8h3M4 16h3M12 16h8M12 8a2.5 2.5 0 1 0 5 0 2.5 2.5 0 1 0-5 0M7 16a2.5 2.5 0 1 0 5 0 2.5 2.5 0 1 0-5 0',
+  help: 'M3 12a9 9 0 1 0 18 0 9 9 0 1 0-18 0M9.5 9.5a2.5 2.5 0 1 1 3.6 2.2c-.8.4-1.1.9-1.1 1.8M12 16.5v.1',
+  shield: 'M12 3 5 5.5V11c0 4.6 2.9 8 7 10 4.1-2 7-5.4 7-10V5.5zM9 12l2.2 2.2L15.2 10',
+  faceId:
+    'M3 8V5a2 2 0 0 1 2-2h3M16 3h3a2 2 0 0 1 2 2v3M21 16v3a2 2 0 0 1-2 2h-3M8 21H5a2 2 0 0 1-2-2v-3M8.5 9v1.5M15.5 9v1.5M12 9v4h-1M8.5 15.5a5 5 0 0 0 7 0',
+  touchId: finger,
+  fingerprint: finger,
+  push: 'M6 16V10.5a6 6 0 0 1 12 0V16l1.5 2h-15zM10 21h4',
+  softToken:
+    'M7 5a2 2 0 0 1 2-2h6a2 2 0 0 1 2 2v14a2 2 0 0 1-2 2H9a2 2 0 0 1-2-2zM10 11.5h4v3.5h-4zM10.7 11.5V10a1.3 1.3 0 0 1 2.6 0v1.5',
+} as const;
+
+export type IconName = keyof typeof drawings;
+
+/**
+ * A small drawing in the colour of the text. With the class "round" it is the sign of a row, with "picture" the
+ * picture of a page.
+ */
+@Component({
+  selector: 'line-icon',
+  template: '<svg viewBox="0 0 24 24" aria-hidden="true"><path [attr.d]="drawings[name]" /></svg>',
+  styles: `
+    :host {
+      display: grid;
+      flex: none;
+      place-items: center;
+    }
+
+    svg {
+      width: 1.5em;
+      fill: none;
+      stroke: currentcolor;
+      stroke-width: 1.75;
+      stroke-linecap: round;
+      stroke-linejoin: round;
+    }
+
+    :host(:is(.round, .picture)) {
+      width: 2.75em;
+      height: 2.75em;
+      border-radius: 50%;
+      background: var(--brand-soft);
+      color: var(--action);
+    }
+
+    :host(.picture) {
+      margin: 0 auto;
+      font-size: 2.5rem;
+    }
+  `,
+})
+export class LineIcon {
+  @Input({ required: true }) name!: IconName;
+  readonly drawings = drawings;
+}

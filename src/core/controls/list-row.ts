@@ -1,0 +1,78 @@
+import { Component, ElementRef, inject, Input } from '@angular/core';
+import { type IconName, LineIcon } from './line-icon';
+
+/**
+ * A line of a card. A button leads on to something, a summary opens what follows it, and a list item only tells.
+ * What has the attribute `end` stands at the right.
+ */
+@Component({
+  selector: 'button[list-row], summary[list-row], li[list-row]',
+  imports: [LineIcon],
+  template: `
+    @if (icon) {
+      <line-icon class="round" [name]="icon" />
+    }
+    <div><ng-content /></div>
+    <ng-content select="[end]" />
+    @if (spinnerBtn) {
+      <span class="spinner"></span>
+    } @else if (leadsOn) {
+      <line-icon class="arrow" name="onward" />
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+      width: 100%;
+      min-height: 3.5rem;
+      padding: var(--space-3) 0;
+      border: 0;
+      background: none;
+      text-align: start;
+    }
+
+    :host(:is(button:enabled, summary)) {
+      cursor: pointer;
+    }
+
+    :host(:not(:first-child)) {
+      border-top: var(--hairline) solid var(--line);
+    }
+
+    div {
+      flex: 1;
+      min-width: 0;
+    }
+
+    .arrow {
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+      transition: rotate var(--quick) var(--ease);
+    }
+
+    :host(:disabled) {
+      color: inherit;
+    }
+
+    :host(:disabled) .arrow {
+      visibility: hidden;
+    }
+
+    :host(summary) .arrow {
+      rotate: 90deg;
+    }
+
+    :host-context([open] > summary) .arrow {
+      rotate: -90deg;
+    }
+  `,
+})
+export class ListRow {
+  readonly leadsOn = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.localName !== 'li';
+
+  @Input() icon?: IconName;
+  /** What the row has begun is still under way. */
+  @Input() spinnerBtn = false;
+}

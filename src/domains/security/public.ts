@@ -1,0 +1,1 @@
+export { SecurityFeatures } from './security-features';
