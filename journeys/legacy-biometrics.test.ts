@@ -43,12 +43,13 @@ it('signs a customer on by his finger', async () => {
   const isOn = page.getByRole('switch', { name: 'Sign on with your finger' });
 
   await signOn(customer.password);
-  await openMenu('Touch ID sensor');
-  await isOn.click();
+  await press('Yes');
+  await read('Everybody whose finger this phone knows');
+  await look('offer of the finger');
+  await press('Continue');
   await page.getByLabel('Enter One-Time Password').pressSequentially('246810');
   await press('Continue');
-  await page.getByRole('switch', { checked: true }).waitFor();
-  await look('finger on');
+  await read('Hello, Robin Sample');
   await signOff();
   await finger.click();
   await read('Hello, Robin Sample');
@@ -78,6 +79,7 @@ it('takes the new password from the next sign-on on', async () => {
   const { page, complaints } = journey;
   const save = page.getByRole('button', { name: 'Save' });
   await signOn(customer.password);
+  await press('No');
   await openMenu('Change password');
   await enter({ 'Current password': customer.password, 'New password': 'harbour' });
   await read('Use at least 8 characters.');
@@ -96,4 +98,16 @@ it('takes the new password from the next sign-on on', async () => {
   await enter({ 'User ID': customer.userId });
   await signOn('harbour-lights-7');
   expect(complaints).toEqual([]);
+});
+
+it('lets nobody in whose password has run out before he has chosen another', async () => {
+  await enter({ 'User ID': 'demo-renew', Password: customer.password });
+  await press('Sign On');
+  await read('Your password has run out.');
+  await enter({ Password: 'harbour-lights-7', 'Password again': 'harbour-lights-7' });
+  await look('password run out');
+  await press('Save');
+  await read('Your new password is saved.');
+  await press('Sign on');
+  await signOn('harbour-lights-7');
 });

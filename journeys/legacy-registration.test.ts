@@ -1,11 +1,14 @@
 /** Visitors of the legacy pages who can't sign on yet, and a customer who needn't: all begin at the sign-on page. */
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { barriers } from './support/accessibility';
+import { changeRules } from './support/market';
 import { type Journey, picture, startJourney } from './support/phone';
 
 let journey: Journey;
 beforeEach(async () => {
   journey = await startJourney();
+  // Nobody is offered another way to sign on in between.
+  await changeRules(journey.page, { isTouchIDEligible: 'false' });
   await journey.page.goto(`${journey.address}QVRWEB/ktcoreindex?locale=en#signon`);
 });
 afterEach(async () => {
@@ -99,10 +102,10 @@ it('gives a customer his user id back, and a new password', async () => {
 
 it('shows balances without a sign-on until the customer no longer wants it', async () => {
   const { page } = journey;
-  await field('User ID').fill('demo');
-  await signOn('Quenlo2026');
-  await press('Menu');
-  await press('Balances at a glance');
+  // The bank asks this customer as soon as he has signed on.
+  await field('User ID').fill('demo-balances');
+  await field('Password').fill('Quenlo2026');
+  await press('Sign On');
   await press('Continue');
   await page.getByLabel('I want to see my balances without signing on').check();
   await press('Turn on');

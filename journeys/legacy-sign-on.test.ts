@@ -2,6 +2,7 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { customer } from '#stand-ins/bank/customer';
 import { barriers } from './support/accessibility';
+import { changeRules } from './support/market';
 import { type Journey, picture, startJourney } from './support/phone';
 
 let journey: Journey;
@@ -35,6 +36,8 @@ it('signs a customer on by password, and knows him the next time', async () => {
   await dialog.getByRole('button', { name: 'Continue here' }).click();
   await page.getByText('Hello, Robin Sample').waitFor();
   expect(await page.evaluate('[sessionStorage.appMode, KT.getSessionEnabled()]')).toEqual(['3', true]);
+  // He would rather not sign on with his finger.
+  await dialog.getByRole('button', { name: 'No' }).click();
 
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.getByRole('button', { name: 'Sign off' }).click();
@@ -52,6 +55,25 @@ it('signs a customer on by password, and knows him the next time', async () => {
   await look('user ids');
   await page.getByRole('button', { name: 'de•••••••se', exact: true }).click();
   await signOn(customer.password);
+  await page.getByText('Hello, Robin Sample').waitFor();
+  expect(complaints).toEqual([]);
+});
+
+it('asks for the access key once the bank knows the customer number, where the market wants it so', async () => {
+  const { page, address, complaints } = journey;
+  await changeRules(page, { halvaroSplitSignon: 'true' });
+  await page.goto(`${address}QVRWEB/ktcoreindex#signon`);
+  const number = page.getByRole('textbox', { name: 'Customer Number' });
+  await number.fill('1');
+  await page.keyboard.press('Enter');
+  await page.getByRole('alert').getByText("We don't know this customer number.").waitFor();
+  await number.fill('1002026');
+  await page.keyboard.press('Enter');
+  await page.getByText('R•••• S•••••').waitFor();
+  await page.getByRole('textbox', { name: 'Access Key' }).fill(customer.password);
+  await picture(page, 'legacy sign-on, access key');
+  expect(await barriers(page)).toEqual([]);
+  await page.keyboard.press('Enter');
   await page.getByText('Hello, Robin Sample').waitFor();
   expect(complaints).toEqual([]);
 });

@@ -1,6 +1,7 @@
 /** The two soft tokens in the legacy pages: from the first unlock code to codes that the bank takes, and to their end. */
 import { afterEach, expect, it } from 'vitest';
 import { barriers } from './support/accessibility';
+import { changeRules } from './support/market';
 import { type Journey, picture, startJourney } from './support/phone';
 
 let journey: Journey;
@@ -115,12 +116,17 @@ it("gives the customer a DudiVezo, by the bank's own engine", async () => {
 it('goes on after the sign-on with a registration that was begun before it, by the DIGIPASS engine', async () => {
   journey = await startJourney();
   const { page, address } = journey;
+  // He is offered no other way to sign on in between.
+  await changeRules(page, { isTouchIDEligible: 'false' });
   await page.goto(`${address}QVRWEB/ktcoreindex?locale=en#signon`);
   await press('Register for One-Time PIN');
   await chooseEngine({ isVascoEnabled: 'true' });
   await press('Continue');
-  await enter({ 'User ID': 'demo', Password: 'Quenlo2026' });
-  await press('Sign On');
+  const signOn = async () => {
+    await enter({ 'User ID': 'demo', Password: 'Quenlo2026' });
+    await press('Sign On');
+  };
+  await signOn();
   await press('I Agree');
   await chooseCode('135790');
   await press('Continue');
@@ -139,7 +145,16 @@ it('goes on after the sign-on with a registration that was begun before it, by t
   await read('Please enter your one time PIN to continue.');
   await look('authorisation');
   await press('Authorize');
-  await page.waitForFunction("document.title === 'success'");
+  await page.waitForFunction(() => document.title === 'success');
+
+  await press('Menu');
+  await press('Sign off');
+  await page.getByRole('dialog').getByRole('button', { name: 'Sign off' }).click();
+  await press('Generate One-Time PIN');
+  await press('Forgot Unlock Code?');
+  await press('Yes');
+  await signOn();
+  await press('Forgot your unlock code?');
   expect(journey.complaints).toEqual([]);
 });
 

@@ -1,6 +1,7 @@
 import { sendPageEvent } from '#base/page-events';
 import { bridge } from '#bridge/bridge';
 import { KT } from '../record/record';
+import { commonLogger } from '../runtime/log/log';
 import { browserFunc } from '../runtime/page/address';
 import { blockPage, unblockUI } from '../runtime/page/loader';
 import * as elements from '../toolkit/elements';
@@ -51,6 +52,7 @@ export const r47Flow = {
 
   /** Into the container. Its splash stays until the container reports in; if that never comes, back again. */
   async r47FlowV2(): Promise<void> {
+    commonLogger('The container takes the screen');
     await r47Flow.enableSplash();
     r47Flow.isQjvFlow = true;
     bridge.setSoftInputModeAdjustNothing?.();
@@ -68,7 +70,7 @@ export const r47Flow = {
       r47Flow.restoreKTStatusBar();
       setTimeout(r47Flow.restoreKTStatusBar);
     } else if (r47Flow.splashEnabled) {
-      extendSession();
+      KT.sessionTimeout?.extendServerSession();
       await wait(500);
       await r47Flow.disableSplash();
     }
@@ -114,10 +116,11 @@ const answered = (ask: (done: () => void) => void) =>
   });
 
 async function goBack(hosting: Hosting): Promise<void> {
+  commonLogger('The legacy pages take the screen back');
   await r47Flow.enableSplash();
   takeScreen(hosting);
   showNavigation();
-  extendSession();
+  KT.sessionTimeout?.extendServerSession();
   if (hosting === 'V2') pages.change(accountSummary);
   browserFunc.setHashValue('accsummary');
   await wait(750);
@@ -151,8 +154,4 @@ function showNavigation(): void {
     navigation.style.display = 'block';
   }
   document.getElementById('t58CloseView')?.style.setProperty('display', 'none', 'important');
-}
-
-function extendSession(): void {
-  if (KT.getSessionEnabled?.()) KT.sessionTimeout?.extendServerSession();
 }

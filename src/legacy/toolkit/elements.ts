@@ -51,6 +51,17 @@ export function setClass(selector: string, name: string, present: boolean): void
   for (const element of document.querySelectorAll(selector)) element.classList.toggle(name, present);
 }
 
+/** What the field with this id holds; nothing if it isn't there. */
+export const fieldValue = (id: string): string => elementWithId(id, HTMLInputElement)?.value ?? '';
+
+/** Writes values into fields by their ids. Not every page has each of them. */
+export function fillFields(values: Readonly<Record<string, string | number | boolean | undefined>>): void {
+  for (const [id, value = ''] of Object.entries(values)) {
+    const field = elementWithId(id, HTMLInputElement);
+    if (field) field.value = String(value);
+  }
+}
+
 export interface FormField {
   readonly name: string;
   readonly value: string;

@@ -52,3 +52,10 @@ export function showMarkup(element: Element, markup: string): void {
   if (lost.length > 0) console.warn(`Left out of the page: ${lost.join(', ')}`);
   element.replaceChildren(parsed.content);
 }
+
+/** Puts what a template rendered at the end of the document, where it outlives the pages that come and go. */
+export function addMarkup(markup: string): void {
+  const holder = document.createElement('div');
+  showMarkup(holder, markup);
+  document.body.append(...holder.children);
+}

@@ -53,7 +53,7 @@ const proofs: Readonly<Record<string, Proof>> = {
   threeMethods: {
     transID: 'mfa3Method',
     defaultMfa: '2',
-    methods: () => [sms, hardwareToken, softToken],
+    methods: () => [sms, hardwareToken, softToken, digipass],
     isRight: isFromToken,
   },
   digipass: {

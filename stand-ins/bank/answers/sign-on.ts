@@ -16,6 +16,8 @@ const customerNumber = '1002026';
 const userIdWithNewTerms = 'demo-terms';
 /** The user id whose password has run out. */
 const userIdToRenew = 'demo-renew';
+/** The user id that is asked whether it wants to see its balances without a sign-on. */
+const userIdToAsk = 'demo-balances';
 const terms = remember(() => ({ areAccepted: false }));
 /** What the flow wants to hear from the customer before it goes on. */
 const question = remember((): { awaits?: Answer } => ({}));
@@ -49,7 +51,10 @@ export const signOn: Answers = {
       authenticate: {
         action: 'QVJ/signon/authenticate.action',
         formName: 'authenticateForm',
-        transitions: [{ name: 'accountSummary', view: 'kettro-account-summary' }],
+        transitions: [
+          { name: 'accountSummary', view: 'kettro-account-summary' },
+          { name: 'tindrelEnrollment', view: 'kettro-tindrel' },
+        ],
         step: authenticate,
       },
       halvCustNoLogin: {
@@ -98,13 +103,21 @@ function authenticate({ session, flow, event, fields, secret }: FormCall): objec
     question(flow).awaits = 'acceptTermsAndConditions';
     return { transID: 'termsAndConditions', appMode: '1' };
   }
-  if (userId === userIdToRenew) return { ...welcome(session), transID: 'resetPassword', appMode: '1' };
+  if (userId === userIdToRenew && credentials(session).password === customer.password)
+    return { ...welcome(session), transID: 'resetPassword', appMode: '1' };
+  if (userId === userIdToAsk) return { ...welcome(session), transID: 'tindrelEnrollment' };
   return welcome(session);
 }
 
 function checkPassword(session: Session, userId: string, password: string): void {
   const failed = failures(session).get(userId) ?? 0;
-  const isKnown = [customer.userId, customer.userIdInUse, userIdWithNewTerms, userIdToRenew].includes(userId);
+  const isKnown = [
+    customer.userId,
+    customer.userIdInUse,
+    userIdWithNewTerms,
+    userIdToRenew,
+    userIdToAsk,
+  ].includes(userId);
   if (failed < allowedFailures && isKnown && password === credentials(session).password) {
     failures(session).delete(userId);
     return;

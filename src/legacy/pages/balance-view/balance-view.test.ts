@@ -38,7 +38,7 @@ it('leads back to the first page, and from there out', async () => {
   const steps = ['tdk-page1', 'tdk-page2', 'tdk-page3'].map(
     (id) => `<div class="step" id="${id}" hidden></div>`,
   );
-  document.body.innerHTML = `<div id="tindrelSteps">${steps.join('')}</div>`;
+  document.body.innerHTML = `<div class="steps">${steps.join('')}</div>`;
   learnMore();
   tindrel.continueActivate();
   tindrel.backPrevious();
@@ -48,7 +48,7 @@ it('leads back to the first page, and from there out', async () => {
   expect(HomeIconClick).toHaveBeenCalled();
 });
 
-it('moves the balances from another phone only if the customer wants it', () => {
+it('moves the balances from another phone only if the customer wants it', async () => {
   const saveTdtoken = vi.fn();
   vi.stubGlobal('saveTdtoken', saveTdtoken);
   replies = [
@@ -56,10 +56,11 @@ it('moves the balances from another phone only if the customer wants it', () => 
     { tdToken: 'token', tdUserId: 'robin' },
   ];
   confirmActivate();
-  expect(document.querySelector('#commonPopup')?.textContent).toContain('Move them?');
+  await vi.waitFor(() => expect(document.getElementById('commonPopup')?.textContent).toContain('Move them?'));
   expect(saveTdtoken).not.toHaveBeenCalled();
   document.getElementById('popRightBtn')?.click();
-  expect([saveTdtoken.mock.calls, localStorage.getItem('tindrelUserId')]).toEqual([[['token']], 'robin']);
+  await vi.waitFor(() => expect(saveTdtoken.mock.calls).toEqual([['token']]));
+  expect(localStorage.getItem('tindrelUserId')).toBe('robin');
 });
 
 it('sends a customer without a token to the sign-on', () => {

@@ -8,12 +8,12 @@ import { SiteCatalystAPI } from '../../runtime/analytics/analytics';
 import { siteCatalyst } from '../../runtime/analytics/tags';
 import { HomeIconClick } from '../../runtime/navigation/home';
 import { browserFunc } from '../../runtime/page/address';
-import { unblockUI } from '../../runtime/page/loader';
-import { showAjaxErrorPopup } from '../../runtime/page/network';
 import { cancelPopup, showPopup } from '../../runtime/page/popup';
+import { goToStep } from '../../runtime/steps/go-to-step';
+import { showRefusal } from '../../runtime/steps/send';
 import { enrolledUser, setEnrolledUser } from './enrolled';
 import renderFirstPage from './first-page.hbs';
-import { _tindrelPageNavigate, tell } from './flow';
+import { tell } from './flow';
 import renderSteps from './steps.hbs';
 import { isWatchNeeded, saveWatchBrisquelDetails } from './watch';
 
@@ -24,14 +24,13 @@ let isSettings = false;
 /** What has just been achieved. */
 let news = '';
 
+const ignore = () => {};
+
 /** From the menu. */
 export function openSettings(): void {
   isSettings = true;
-  news = '';
   document.getElementById('tindrelSteps')?.replaceChildren();
-  tell('', ({ status, errorMsg }) => {
-    if (status !== 'success') showAjaxErrorPopup('', errorMsg);
-  });
+  tell('', ignore);
 }
 
 /** Fills the page, unless the customer only comes back from a step-up. */
@@ -53,18 +52,17 @@ export function _tdkFirstPageRender(): void {
         userId: userId && (KT.rememberUserIdList?.maskUserId(userId) ?? userId),
         news,
         // After a sign-on, the customer answers the question before he goes on.
-        back: isSettings && 'tdkBack',
+        back: (isSettings || news) && 'tdkBack',
         hasMore: KT.getIsTindrelLearnMore() === 'true',
       }),
     );
   browserFunc.setHashValue('tindrelSettings');
-  _tindrelPageNavigate('tdk-page1', 'reverse');
+  goToStep('tdk-page1', 'reverse');
   cameFrom = '';
-  unblockUI();
 }
 
 export function learnMore(): void {
-  _tindrelPageNavigate('tdk-page2');
+  goToStep('tdk-page2');
   cameFrom = 'firstPage';
 }
 
@@ -73,15 +71,15 @@ export function learnMoreActivate(isBack = false): void {
   browserFunc.setHashValue('tindrelSettings2');
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.brisquelSettingsConfirmInfo);
   withdrawConsent();
-  if (isBack) _tindrelPageNavigate('tdk-page1', 'reverse');
-  else _tindrelPageNavigate('tdk-page3');
+  if (isBack) goToStep('tdk-page1', 'reverse');
+  else goToStep('tdk-page3');
   cameFrom = isBack ? '' : 'firstPage';
 }
 
 export function continueActivate(): void {
   browserFunc.setHashValue('tindrelSettings3');
   withdrawConsent();
-  _tindrelPageNavigate('tdk-page3');
+  goToStep('tdk-page3');
   cameFrom = 'learnMore';
   bridge.closeBrisquelVideo?.();
 }
@@ -98,13 +96,19 @@ export function backPrevious(): void {
   if (cameFrom === 'learnMore') return learnMoreActivate(true);
   if (cameFrom === '') return close();
   browserFunc.setHashValue('tindrelSettings');
-  _tindrelPageNavigate('tdk-page1', 'reverse');
+  goToStep('tdk-page1', 'reverse');
   cameFrom = '';
 }
 
 export function close(): void {
-  isSettings = false;
+  forget();
   HomeIconClick();
+}
+
+/** The next visit begins anew. */
+export function forget(): void {
+  isSettings = false;
+  news = '';
 }
 
 interface Enrolled extends FlowReply {
@@ -119,17 +123,19 @@ const obstacles: Readonly<Record<string, (reply: FlowReply) => void>> = {
 };
 
 export const confirmActivate = (): void =>
-  tell('activate', (reply: Enrolled) => {
-    const { status, errorCode, errorMsg, tdToken = '', tdUserId = '' } = reply;
-    if (status !== 'success') {
-      const obstacle = Object.hasOwn(obstacles, errorCode) ? obstacles[errorCode] : undefined;
-      return obstacle ? obstacle(reply) : showAjaxErrorPopup('', errorMsg);
-    }
-    bridge.saveTdtoken?.(tdToken);
-    setEnrolledUser(tdUserId);
-    saveWatchBrisquelDetails(elementWithId('tdkWatch', HTMLInputElement)?.checked ? 'true' : undefined);
-    _signonBrisquelConfirmationScreen();
-  });
+  tell(
+    'activate',
+    ({ tdToken = '', tdUserId = '' }: Enrolled) => {
+      bridge.saveTdtoken?.(tdToken);
+      setEnrolledUser(tdUserId);
+      saveWatchBrisquelDetails(elementWithId('tdkWatch', HTMLInputElement)?.checked ? 'true' : undefined);
+      _signonBrisquelConfirmationScreen();
+    },
+    (reply) => {
+      const obstacle = Object.hasOwn(obstacles, reply.errorCode) ? obstacles[reply.errorCode] : undefined;
+      (obstacle ?? showRefusal)(reply);
+    },
+  );
 
 export function _signonBrisquelConfirmationScreen(): void {
   news = isWatchNeeded()
@@ -163,12 +169,12 @@ function noThanksYesClicked(): void {
   bridge.deleteTdtoken?.();
   setEnrolledUser('');
   saveWatchBrisquelDetails();
-  tell('refuse', () => {});
+  tell('refuse', ignore, ignore);
   gotofinish();
 }
 
 export function gotofinish(): void {
-  _tindrelPageNavigate('tdk-page4');
+  goToStep('tdk-page4');
   setTimeout(() => bridge.closeBrisquelVideo?.(), 350);
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.brisquelRefuseEnrollment);
 }
@@ -191,7 +197,6 @@ interface Answer {
 }
 
 export function _showErrPopDiffDevice({ leftBtnClicked, rightBtnClicked }: Answer): void {
-  unblockUI();
   if (leftBtnClicked) noThanksYesClicked();
   if (rightBtnClicked) confirmActivate();
   if (isWatchNeeded()) saveWatchBrisquelDetails('true');

@@ -1,4 +1,5 @@
 import { bridge } from '#bridge/bridge';
+import '../../runtime/steps/steps';
 import { extendRecord, KT } from '../../record/record';
 import { listen } from '../../toolkit/elements';
 import { addTemplates } from '../../toolkit/templates';
@@ -7,8 +8,7 @@ import { addEntries } from '../../runtime/links/entries';
 import { addMenuItems } from '../../runtime/navigation/menu';
 import { addBundle } from '../../runtime/page/bundles';
 import { Sandbox } from '../../runtime/page/hub';
-import { unblockUI } from '../../runtime/page/loader';
-import { showNetErrPopup } from '../../runtime/page/network';
+import { onDemand } from '../../runtime/page/on-demand';
 import { customerProfile, profileChanged } from '../../runtime/profile/profile';
 import { appMode, appModes } from '../../runtime/session/mode';
 import balancesShell from './balances-shell.hbs';
@@ -28,11 +28,7 @@ declare module '../../record/added-later' {
   }
 }
 
-const withPages = (use: (pages: Pages) => void): void =>
-  void load().then(use, () => {
-    unblockUI();
-    showNetErrPopup();
-  });
+const withPages = onDemand(load);
 
 const tindrel = { setTindrelDeviceStartTime, validateAccSumResponseForTDK };
 

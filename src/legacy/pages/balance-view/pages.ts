@@ -10,6 +10,7 @@ import {
   confirmActivate,
   continueActivate,
   draw,
+  forget,
   gotofinish,
   learnMore,
   learnMoreActivate,
@@ -43,6 +44,7 @@ export const tindrel = {
 };
 
 bind(document, {
+  'pageremove #kettro-tindrel': forget,
   'tap .tdkBack': backPrevious,
   'tap #tdkStartBtn': () => learnMoreActivate(),
   'tap #tdkMoreBtn': learnMore,

@@ -7,6 +7,7 @@ import { Sandbox } from '../../runtime/page/hub';
 import { loadRecord } from '../../testing/record';
 import '../../toolkit/toolkit';
 import { record } from './pages';
+import { setMaxTryFlag } from './stored';
 import { touchID } from './touch-id';
 
 let phone: Asked[];
@@ -35,6 +36,7 @@ async function openSignOn(): Promise<void> {
 beforeEach(() => {
   vi.useFakeTimers();
   localStorage.clear();
+  delete page.notToShowPopUp;
   phone = recordPhone();
   loadRecord({ isTouchIDEligible: 'true', isSamsungFPEligible: 'false', isThin: 'false' });
   Object.assign(globalThis, device, identity);
@@ -62,7 +64,7 @@ it.each([
 });
 
 it('offers no finger to a user who has run out of tries, until he signs on by password', async () => {
-  record.setMaxTryFlag(true);
+  setMaxTryFlag(true);
   await openSignOn();
   await answer(true);
   await answer(false);
@@ -92,6 +94,17 @@ it.each([
 ] as const)('begins a sign-on in the mode %s', (mode, isOfferHeld, isRemembered) => {
   record._checkTouchIdFlow(mode);
   expect([page.notToShowPopUp, touchID.rememberedUserFlag]).toEqual([isOfferHeld, isRemembered]);
+});
+
+it('offers the finger once after a sign-on, if the phone knows nobody by it', async () => {
+  expect(record.accSummaryPopup()).toBe(true);
+  await openSignOn();
+  await answer(false);
+  await answer(false);
+  expect([record.accSummaryPopup(), record.accSummaryPopup()]).toEqual([false, true]);
+  await openSignOn();
+  await answer(true);
+  expect(record.accSummaryPopup()).toBe(true);
 });
 
 it('lets nobody in by a finger that comes after the sign-off', async () => {

@@ -4,8 +4,7 @@ import { isThick } from '../../runtime/device/helper';
 import { addEntries } from '../../runtime/links/entries';
 import { addMenuItems } from '../../runtime/navigation/menu';
 import { addBundle, loadSplitMinJS } from '../../runtime/page/bundles';
-import { unblockUI } from '../../runtime/page/loader';
-import { showNetErrPopup } from '../../runtime/page/network';
+import { onDemand } from '../../runtime/page/on-demand';
 import { touchIdHrt } from './proof';
 import shell from './templates/shell.hbs';
 import { isEligible, text, touchID } from './touch-id';
@@ -23,16 +22,8 @@ declare module '../../record/added-later' {
 
 const settingsPage = 'kettro-touchID';
 
-const openSettings = (): void =>
-  void loadSplitMinJS('signon')
-    .then(load)
-    .then(
-      ({ open }) => open(true),
-      () => {
-        unblockUI();
-        showNetErrPopup();
-      },
-    );
+const withPages = onDemand(() => loadSplitMinJS('signon').then(load));
+const openSettings = (): void => withPages(({ open }) => open(true));
 
 extendRecord({ touchID, touchIdHrt });
 addTemplates({ [settingsPage]: shell });

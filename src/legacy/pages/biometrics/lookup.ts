@@ -8,11 +8,24 @@ import { touchID } from './touch-id';
 /** Milliseconds that the phone may take for all users together. */
 const patience = 2_000;
 
-const page = globalThis as { touchIDTrueFlagCounter?: number };
+let lookup: Promise<void> | undefined;
 
-let lookup: Waiter<void> | undefined;
-let limit: ReturnType<typeof setTimeout>;
-let users: readonly string[] = [];
+/** Settles once `existingTouchIDEnabledUser` is up to date. Whoever asks meanwhile gets the same answer. */
+export const getExistingTouchIDEnabledUser = (): Promise<void> =>
+  (lookup ??= findUser().then((user) => {
+    touchID.existingTouchIDEnabledUser = user;
+    lookup = undefined;
+  }));
+
+async function findUser(): Promise<string> {
+  const end = new Promise<undefined>((resolve) => setTimeout(resolve, patience));
+  for (const user of isTurnedOff() ? [] : knownUsers()) {
+    const isEnabled = await Promise.race([ask(user), end]);
+    if (isEnabled) return user;
+    if (isEnabled === undefined) break;
+  }
+  return '';
+}
 
 /** Everybody who has signed on from this phone, the active one first. */
 function knownUsers(): string[] {
@@ -21,37 +34,15 @@ function knownUsers(): string[] {
   return [...new Set(all)].filter(Boolean);
 }
 
-/** Settles once `existingTouchIDEnabledUser` is up to date. Whoever asks meanwhile gets the same answer. */
-export function getExistingTouchIDEnabledUser(): Promise<void> {
-  if (lookup) return lookup.promise;
-  const { promise } = (lookup = createWaiter());
-  limit = setTimeout(end, patience);
-  users = isTurnedOff() ? [] : knownUsers();
-  touchID.touchIdUserFlagTrueArray = [];
-  page.touchIDTrueFlagCounter = 0;
-  getExistingTrueFlagUser();
-  return promise;
-}
+let status: Waiter<boolean | undefined> | undefined;
 
-/** Asks about the next user. After the last one it is known. */
-export function getExistingTrueFlagUser(): void {
-  if (!lookup) return;
-  const user = users[page.touchIDTrueFlagCounter ?? 0];
-  if (!user) return end();
+/** Nothing comes of a phone that can't be called. */
+function ask(user: string): Promise<boolean | undefined> {
+  status = createWaiter();
   touchID.retrieveTouchIDUserCallbackScenarioID = 'findExistingEnabledUser';
-  touchID.checkingUserStatus = user;
-  if (!attempt('native error ', () => bridge.retrieveTouchIDUser?.(user))) end();
+  if (!attempt('native error ', () => bridge.retrieveTouchIDUser?.(user))) status.resolve(undefined);
+  return status.promise;
 }
 
-export function takeStatus(isEnabled: boolean): void {
-  if (isEnabled) touchID.touchIdUserFlagTrueArray.push(touchID.checkingUserStatus);
-  page.touchIDTrueFlagCounter = (page.touchIDTrueFlagCounter ?? 0) + 1;
-  getExistingTrueFlagUser();
-}
-
-function end(): void {
-  clearTimeout(limit);
-  touchID.existingTouchIDEnabledUser = touchID.touchIdUserFlagTrueArray[0] ?? '';
-  lookup?.resolve();
-  lookup = undefined;
-}
+/** What the phone says of the user whom it was asked about last. */
+export const takeStatus = (isEnabled: boolean): void => status?.resolve(isEnabled);

@@ -1,10 +1,11 @@
 import { KT } from '../../record/record';
 import { cancelPopup, showPopup } from '../../runtime/page/popup';
+import { fieldValue } from '../../toolkit/elements';
 import { open } from './enrolment';
-import { valueOf } from './fields';
 import { removedUsers } from './stored';
 import { text, touchID, userId } from './touch-id';
 
+/** False while a sign-on is under way, or has just ended, that may lead to an offer. */
 const page = globalThis as { notToShowPopUp?: boolean };
 
 /**
@@ -12,25 +13,16 @@ const page = globalThis as { notToShowPopUp?: boolean };
  * then his accounts may go on with what else they have to say.
  */
 export function accSummaryPopup(): boolean {
-  const isPossible = valueOf('touchIDSupported') === 'true';
-  if (!isPossible || page.notToShowPopUp || touchID.touchIDRemovedManually) return true;
+  const isPossible = fieldValue('touchIDSupported') !== 'false' && !touchID.existingTouchIDEnabledUser;
+  if (page.notToShowPopUp !== false || !isPossible || touchID.touchIDRemovedManually) return true;
   page.notToShowPopUp = true;
   showPopup({
     popupid: 'tidOffer',
     heading: text('ETI'),
     content: text(removedUsers().includes(userId()) ? 'TFF' : 'SIGNONPOPTEXT'),
     leftLabel: KT.NoBtnLabel() ?? 'No',
-    leftBtnFunc: () => cancelPopup(sayWhenAgain),
     rightLabel: KT.YesBtnLabel() ?? 'Yes',
     rightBtnFunc: () => cancelPopup(() => open(false)),
   });
   return false;
 }
-
-const sayWhenAgain = () =>
-  showPopup({
-    popupid: 'tidLater',
-    heading: text('YWN_Header'),
-    content: text('YWN'),
-    leftLabel: text('OK'),
-  });

@@ -3,7 +3,7 @@ import type { FlowReply } from '#base/flow';
 import { KT } from '../../record/record';
 import { bind, elementWithId } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
-import { encryptSecret } from '../../runtime/crypto/secret';
+import { sealPassword } from '../../runtime/crypto/secret';
 import { appController } from '../../runtime/flow/app-controller';
 import { goToSignonPage } from '../../runtime/navigation/sign-off';
 import { blockPage, unblockUI } from '../../runtime/page/loader';
@@ -60,10 +60,8 @@ bind(dialog, {
 
 async function prove(password: string): Promise<void> {
   blockPage();
-  const isSealed = KT.getfieldEligibleForEncryption().isPasswordSupportedDoubleEncryption === 'true';
   try {
-    const secret = isSealed ? await encryptSecret(password, 'pwd') : password;
-    tellFlow('submit', { password: secret }, (reply) => reply);
+    tellFlow('submit', { password: await sealPassword(password) }, (reply) => reply);
   } catch {
     giveUp();
   }

@@ -3,7 +3,7 @@ import { bridge } from '#bridge/bridge';
 import type { BiometricToken } from '#bridge/families/identity';
 import { isAndroid } from '../../record/page-helpers';
 import { KT } from '../../record/record';
-import { bind, elementWithId, setClass } from '../../toolkit/elements';
+import { bind, elementWithId, fieldValue, fillFields, setClass } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
 import { SiteCatalystAPI } from '../../runtime/analytics/analytics';
 import { siteCatalyst } from '../../runtime/analytics/tags';
@@ -12,7 +12,6 @@ import { isThick } from '../../runtime/device/helper';
 import { Sandbox } from '../../runtime/page/hub';
 import { blockPage, unblockUI } from '../../runtime/page/loader';
 import { cancelPopup, showPopup } from '../../runtime/page/popup';
-import { fill, valueOf } from './fields';
 import { getExistingTouchIDEnabledUser, takeStatus } from './lookup';
 import { attempt, disableTouchIDNative, hasTriedTooOften, setMaxTryFlag } from './stored';
 import renderLink from './templates/link.hbs';
@@ -39,18 +38,18 @@ export function _checkTouchIdFlow(mode?: 'alreadySavedUserFlag' | 'fromRegistrat
   touchID.touchIdLoginInitiated = false;
   page.notToShowPopUp = mode === 'alreadySavedUserFlag' || mode === 'fromRegistration';
   const canAsk = isThick() && attempt('native error ', () => bridge.isDeviceSupportTouchID?.());
-  if (!canAsk) fill({ touchIDSupported: 'false' });
+  if (!canAsk) fillFields({ touchIDSupported: 'false' });
   setTimeout(() => void getExistingTouchIDEnabledUser().then(offer), pause);
 }
 
 export const isDeviceSupportTouchIDCallback = (answer: unknown): void =>
-  fill({ touchIDSupported: String(answer) === 'true' ? '' : 'false' });
+  fillFields({ touchIDSupported: String(answer) === 'true' ? '' : 'false' });
 
 /** Shows the way in by finger, if there is one for the user of the page. */
 function offer(): void {
-  if (valueOf('touchIDSupported') === 'false') return;
+  if (fieldValue('touchIDSupported') === 'false') return;
   const user = touchID.existingTouchIDEnabledUser;
-  if (!user) return fill({ touchIDSupported: 'true' });
+  if (!user) return fillFields({ touchIDSupported: 'true' });
   const link = elementWithId('touchIDLink', HTMLButtonElement);
   if (!link || (touchID.rememberedUserFlag && KT.signon?.userId !== user)) return;
   showMarkup(link, renderLink({ name: text('TID') }));
@@ -68,7 +67,7 @@ function askForFinger(): void {
 export function retrieveTouchIDUserCallback(exists: boolean): void {
   if (touchID.retrieveTouchIDUserCallbackScenarioID === 'findExistingEnabledUser') takeStatus(exists);
   else if (exists) attempt('native error ', () => bridge.retrieveTouchIDItem?.());
-  else fill({ touchIDSupported: 'true' });
+  else fillFields({ touchIDSupported: 'true' });
 }
 
 /** The phone knows the customer, and gives out what the bank takes in place of his password. */
@@ -81,7 +80,7 @@ export async function retrieveTouchIDItemCallback({ token }: BiometricToken): Pr
     unblockUI();
     return KT.signon?.showMobileSignonErrorPanel?.(KT.getErrorMsg().TempDelay.message);
   }
-  fill({ touchIDToken: token, touchIDUName: touchID.existingTouchIDEnabledUser });
+  fillFields({ touchIDToken: token, touchIDUName: touchID.existingTouchIDEnabledUser });
   KT.signon?.touchIDAuthentication?.();
 }
 
@@ -99,8 +98,7 @@ export async function _isRememberUserIdChecked(): Promise<void> {
   const isKnown = touchID.existingTouchIDEnabledUser !== '';
   const users = KT.rememberUserIdList?.loggedUsers();
   const isSecond = isKnown && Boolean(users?.size) && !users?.has(KT.signon?.userId ?? '');
-  touchID.tokenRemovedCalled = !isKnown;
-  fill({ touchIDTokenRemoved: String(!isKnown), secondUserLogin: String(isSecond) });
+  fillFields({ touchIDTokenRemoved: String(!isKnown), secondUserLogin: String(isSecond) });
 }
 
 /** The phone takes no further finger for now. */
@@ -109,10 +107,8 @@ export function maxTrialsExceedCallback(): void {
   const area = document.getElementById('tidErrordiv');
   area?.replaceChildren(text('InvFinger'), document.createElement('br'), text('SignMsg'));
   area?.classList.remove('displayNone');
-  if (isAndroid()) {
-    setClass('#touchIDLink #touchIdLogo', 'ui-disabled', true);
-    cancelPopup();
-  } else SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.TidUnableToAuth);
+  if (isAndroid()) cancelPopup();
+  else SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.TidUnableToAuth);
   const link = elementWithId('touchIDLink', HTMLButtonElement);
   if (link) link.disabled = true;
   setMaxTryFlag(true);
@@ -146,7 +142,7 @@ new Sandbox().startListening({
   signonpageinit: () => _checkTouchIdFlow(KT.signon?.userId ? 'alreadySavedUserFlag' : undefined),
   signedOn() {
     touchID.userLoggedInWithTouchID = touchID.touchIdLoginInitiated;
-    fill({ touchIDToken: '' });
+    fillFields({ touchIDToken: '' });
     // He knows his password: the phone may take his finger again.
     if (!touchID.touchIdLoginInitiated && hasTriedTooOften()) setMaxTryFlag(false);
   },

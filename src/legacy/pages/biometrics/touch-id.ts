@@ -19,21 +19,14 @@ export const touchID = {
   existingTouchIDEnabledUser: '',
   /** What the phone is asked about a user for: to let him in, or to find the one above. */
   retrieveTouchIDUserCallbackScenarioID: 'defaultlogin' as 'defaultlogin' | 'findExistingEnabledUser',
-  /** The user whom the phone is asked about, and those whose finger it knows. */
-  checkingUserStatus: '',
-  touchIdUserFlagTrueArray: [] as string[],
 
   /** "signoff": the customer is leaving. A token that still comes lets nobody in. */
   retrieveTouchIDItemCallbackScenaroID: '',
-  /** The bank hears that this phone has no token any more. */
-  tokenRemovedCalled: false,
 
   /** The sign-on page began with a user id that it remembered. */
   rememberedUserFlag: false,
   /** The customer himself turned it off. */
   touchIDRemovedManually: false,
-  /** He turned it on from the menu, not when it was offered. */
-  enabledFromSettings: false,
 };
 
 export const isEligible = (): boolean =>

@@ -1,30 +1,28 @@
 /** Lets a signed-on customer choose another password. */
 import type { FlowReply } from '#base/flow';
 import { KT } from '../../record/record';
-import { bind, elementWithId } from '../../toolkit/elements';
+import { bind, elementWithId, fieldValue } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
 import { inputEventBinding } from '../../runtime/fields/controls';
+import { callFlow, isRefused } from '../../runtime/flow/call-flow';
 import { HomeIconClick } from '../../runtime/navigation/home';
-import { blockPage } from '../../runtime/page/loader';
+import { blockPage, unblockUI } from '../../runtime/page/loader';
 import { showAjaxErrorPopup } from '../../runtime/page/network';
 import renderForm from './change.hbs';
 import renderDone from './changed.hbs';
-import { callFlow, sendPasswords } from './flow';
+import { sendPasswords } from './flow';
 import { isAcceptable, renderInlineTips } from './rules';
 
-/** The new password meets the rules. */
-const page = globalThis as { newPwdFlag?: boolean };
-
-const field = (id: string) => elementWithId(id, HTMLInputElement);
-const valueOf = (id: string) => field(id)?.value ?? '';
-
-export function open(): void {
+export async function open(): Promise<void> {
   blockPage();
-  callFlow('changePassword', {}, (reply) => draw(problemIn(reply)));
+  const screenName = 'ktro_password_changePassword';
+  const reply = await callFlow({ pagename: 'changePassword', viewmode: 'page', formModel: {}, screenName });
+  unblockUI();
+  if (reply) draw(problemIn(reply));
 }
 
-const problemIn = ({ status, errorMsg }: FlowReply) =>
-  status === 'success' ? '' : errorMsg || KT.getErrorMsg().TempDelay.message;
+const problemIn = (reply: FlowReply) =>
+  isRefused(reply) ? reply.errorMsg || KT.getErrorMsg().TempDelay.message : '';
 
 function draw(problem: string): void {
   const place = document.getElementById('changepassword-redirect');
@@ -36,19 +34,18 @@ function draw(problem: string): void {
 }
 
 function typePassword(): void {
-  const password = field('newPwd');
+  const password = elementWithId('newPwd', HTMLInputElement);
   if (!password) return;
   renderInlineTips(password);
-  page.newPwdFlag = isAcceptable(password.value);
   toEnable();
 }
 
 /** What counts is how the fields stand now, not what was right when the customer left them. */
 function toEnable(): void {
   const button = elementWithId('chgPwdSaveBtn', HTMLButtonElement);
-  const isSame = valueOf('newPwd') === valueOf('confirmPwd');
+  const isSame = fieldValue('newPwd') === fieldValue('confirmPwd');
   if (isSame) tellMismatch();
-  if (button) button.disabled = !(isSame && isAcceptable(valueOf('newPwd')) && valueOf('currentPwd'));
+  if (button) button.disabled = !(isSame && isAcceptable(fieldValue('newPwd')) && fieldValue('currentPwd'));
 }
 
 /** One message is enough: under the field that was typed last. */
@@ -62,31 +59,28 @@ function tellMismatch(place?: 'currentPwdErrorMsg' | 'chnagepwdErrorDiv'): void 
 
 /** Nothing is compared before the customer has typed the password twice. */
 function checkNewPwd({ value }: HTMLInputElement): void {
-  const repeated = valueOf('confirmPwd');
-  if (page.newPwdFlag && repeated && repeated !== value) tellMismatch('currentPwdErrorMsg');
+  const repeated = fieldValue('confirmPwd');
+  if (isAcceptable(value) && repeated && repeated !== value) tellMismatch('currentPwdErrorMsg');
   toEnable();
 }
 
 function checkConfirmPassword({ value }: HTMLInputElement): void {
-  if (!value || value !== valueOf('newPwd')) tellMismatch('chnagepwdErrorDiv');
+  if (!value || value !== fieldValue('newPwd')) tellMismatch('chnagepwdErrorDiv');
   toEnable();
 }
 
 function changePwdTips(icon: HTMLElement): void {
-  const isOpen = icon.classList.toggle('helpIconSelected');
-  icon.classList.toggle('helpIconImageStc', !isOpen);
-  icon.ariaExpanded = String(isOpen);
-  const help = icon.closest('.changepassword-padding')?.querySelector('.commonHelpMsg');
-  help?.classList.toggle('noDisplay', !isOpen);
+  const help = icon.closest('.changepassword-padding')?.querySelector<HTMLElement>('.commonHelpMsg');
+  if (!help) return;
+  help.hidden = !help.hidden;
+  icon.ariaExpanded = String(!help.hidden);
 }
 
-function save(event: Event): void {
-  event.preventDefault();
-  const passwords = { currentPassword: valueOf('currentPwd'), newPassword: valueOf('newPwd') };
-  void sendPasswords('changePassword', passwords, take);
-}
-
-function take(reply: FlowReply): void {
+async function save(): Promise<void> {
+  const passwords = { currentPassword: fieldValue('currentPwd'), newPassword: fieldValue('newPwd') };
+  const reply = await sendPasswords('changePassword', passwords);
+  // A call that has failed leaves the fields empty.
+  if (!reply) return typePassword();
   const problem = problemIn(reply);
   if (problem) return draw(problem);
   const place = document.getElementById('changepassword-redirect');
@@ -110,6 +104,10 @@ bind(document, {
   'change #confirmPwd': typed(checkConfirmPassword),
   'pagehide #changepassword-redirect': forget,
   'tap .helpPresent': changePwdTips,
-  'tap #chgPwdSaveBtn': (_, event) => save(event),
+  'tap #chgPwdSaveBtn': (_, event) => {
+    // The browser would send the form by itself.
+    event.preventDefault();
+    void save();
+  },
   'tap #chgPwdBack, #chgPwdDoneBtn': HomeIconClick,
 });

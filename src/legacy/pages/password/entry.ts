@@ -1,20 +1,17 @@
+import '../../runtime/steps/steps';
 import { extendRecord, KT } from '../../record/record';
 import { addTemplates } from '../../toolkit/templates';
 import { addEntries } from '../../runtime/links/entries';
 import { addMenuItems } from '../../runtime/navigation/menu';
 import { addBundle } from '../../runtime/page/bundles';
-import { unblockUI } from '../../runtime/page/loader';
-import { showNetErrPopup } from '../../runtime/page/network';
-import renderDone from './done.hbs';
+import { onDemand } from '../../runtime/page/on-demand';
 import resetShell from './reset-shell.hbs';
-import { regexArray } from './rules';
 import shell from './shell.hbs';
 
 const loadReset = () => import('./reset');
 
 declare module '../../record/added-later' {
   interface AddedLater {
-    password: typeof password;
     /** There once the pages around the sign-on are. */
     signonResetPasswordView: Awaited<ReturnType<typeof loadReset>>['signonResetPasswordView'];
   }
@@ -22,23 +19,10 @@ declare module '../../record/added-later' {
 
 const changePage = 'changepassword-redirect';
 
-const password = {
-  get _regexArray() {
-    return regexArray();
-  },
-};
+const withChange = onDemand(() => import('./change'));
+const openChange = (): void => withChange(({ open }) => void open());
 
-const openChange = (): void =>
-  void import('./change').then(
-    ({ open }) => open(),
-    () => {
-      unblockUI();
-      showNetErrPopup();
-    },
-  );
-
-extendRecord({ password });
-addTemplates({ 'password-done': renderDone, 'kettro-resetPassword': resetShell, [changePage]: shell });
+addTemplates({ 'kettro-resetPassword': resetShell, [changePage]: shell });
 addBundle('signon', async () =>
   extendRecord({ signonResetPasswordView: (await loadReset()).signonResetPasswordView }),
 );

@@ -1,52 +1,29 @@
 import type { FlowReply } from '#base/flow';
 import { KT } from '../../record/record';
-import { encryptSecret } from '../../runtime/crypto/secret';
-import { appController } from '../../runtime/flow/app-controller';
+import { sealPassword } from '../../runtime/crypto/secret';
+import { callFlow } from '../../runtime/flow/call-flow';
 import { blockPage, unblockUI } from '../../runtime/page/loader';
 import { showAjaxErrorPopup } from '../../runtime/page/network';
 
-const seal = (password: string): string | Promise<string> =>
-  KT.getfieldEligibleForEncryption().isPasswordSupportedDoubleEncryption === 'true'
-    ? encryptSecret(password, 'pwd')
-    : password;
-
-/** Sends the passwords to a page of the bank's flows. The reply comes after any further proof, a refusal too. */
+/** Sends the passwords to a page of the bank's flows. Without a reply the customer knows why there is none. */
 export async function sendPasswords(
   pagename: 'changePassword' | 'resetPassword',
   passwords: Readonly<Record<string, string>>,
-  hear: (reply: FlowReply) => void,
-): Promise<void> {
+): Promise<FlowReply | undefined> {
   blockPage();
   try {
-    const sealed = Object.entries(passwords).map(async ([name, text]) => [name, await seal(text)] as const);
-    const formModel = {
-      ...KT.fromValues,
-      _eventId: 'submit',
-      ...Object.fromEntries(await Promise.all(sealed)),
-    };
-    callFlow(pagename, formModel, hear);
+    const sealed = Object.entries(passwords).map(async ([name, text]) => [name, await sealPassword(text)]);
+    const secrets = Object.fromEntries(await Promise.all(sealed)) as typeof passwords;
+    return await callFlow({
+      pagename,
+      viewmode: 'page',
+      formModel: { ...KT.fromValues, _eventId: 'submit', ...secrets },
+      screenName: `ktro_password_${pagename}`,
+    });
   } catch {
     showAjaxErrorPopup();
+    return undefined;
+  } finally {
+    unblockUI();
   }
 }
-
-export const callFlow = (
-  pagename: string,
-  formModel: Readonly<Record<string, string>>,
-  hear: (reply: FlowReply) => void,
-): void =>
-  void appController({
-    appname: 'kettro',
-    pagename,
-    viewmode: 'page',
-    formModel,
-    screenName: `ktro_password_${pagename}`,
-    errCallback: (errorMsg) => hear({ status: 'error', errorCode: '', errorMsg }),
-    callback: (reply) =>
-      KT.mfa?.mfaUserFlowChecks(reply, {
-        goOn(answer) {
-          unblockUI();
-          hear(answer);
-        },
-      }),
-  });

@@ -13,7 +13,7 @@ vi.mock('../../runtime/flow/app-controller', () => ({
 
 const rule = (weight: number, regex: string, hintsContent: string) => ({ weight, regex, hintsContent });
 
-beforeEach(() => {
+beforeEach(async () => {
   loadRecord({
     passwordRegexRules: [rule(0, '.{8}', 'longer'), rule(1, '[a-z]', 'letter'), rule(2, '\\d', 'digit')],
     chgPwdContent: { errorPopup: { pwdErrorMessage: 'not the same' } },
@@ -22,7 +22,7 @@ beforeEach(() => {
     mfa: { mfaUserFlowChecks: (reply: unknown, { goOn }: { goOn(reply: unknown): void }) => goOn(reply) },
   });
   document.body.innerHTML = '<div id="changepassword-redirect"></div>';
-  open();
+  await open();
 });
 
 const field = (id: string) => document.getElementById(id) as HTMLInputElement;

@@ -1,10 +1,12 @@
 /** For customers who have to choose a new password before the bank lets them in. */
 import type { FlowReply } from '#base/flow';
 import { KT } from '../../record/record';
-import { bind, elementWithId } from '../../toolkit/elements';
+import { bind, elementWithId, fieldValue } from '../../toolkit/elements';
 import { addTemplates } from '../../toolkit/templates';
+import { isRefused } from '../../runtime/flow/call-flow';
 import { showView } from '../../runtime/flow/views';
 import { unblockUI } from '../../runtime/page/loader';
+import { showRefusal } from '../../runtime/steps/send';
 import { sendPasswords } from './flow';
 import renderForm from './reset.hbs';
 import renderDone from './reset-done.hbs';
@@ -19,19 +21,9 @@ const places = {
 } as const;
 
 addTemplates({
-  resetPasswordTemplate: () => renderForm({ fields: fields(), tips: regexArray().slice(0, -1) }),
+  resetPasswordTemplate: () => renderForm({ tips: regexArray().slice(0, -1) }),
   resetPasswordSuccessTemplate: renderDone,
 });
-
-function fields() {
-  const { label = 'New password', retypeLabel = 'New password again' } = KT.getRegPassword() ?? {};
-  const input = { type: 'password', autocomplete: 'new-password', maxlength: 50 };
-  const repetition = { 'data-repeats': 'newPassword', 'data-error': KT.getcommonRetypePasswordError() };
-  return [
-    { id: 'newPassword', label, check: 'password', input },
-    { id: 'confirmPassword', label: retypeLabel, check: 'repeated', input: { ...input, ...repetition } },
-  ];
-}
 
 /** Takes the reply that asks for the new password. */
 export const signonResetPasswordView = (reply: FlowReply) => ({
@@ -46,15 +38,11 @@ function show(name: keyof typeof places, reply: FlowReply): void {
   showView({ name, view: page, templates, animation: 'slide' }, reply, { isPopup: false });
 }
 
-function save(): void {
-  const newPassword = elementWithId('newPassword', HTMLInputElement)?.value ?? '';
-  void sendPasswords('resetPassword', { newPassword }, (reply) => {
-    if (reply.status === 'success') signonResetPasswordView(reply).showResetPasswordSuccess();
-    else {
-      KT.reg?._displayErrorMessages(reply, 'resetPasswordError');
-      KT.reg?.enableDisableContinueBtn('resetPasswordStep', 'resetPassword');
-    }
-  });
+async function save(): Promise<void> {
+  const reply = await sendPasswords('resetPassword', { newPassword: fieldValue('signonNewPassword') });
+  if (!reply) return;
+  if (isRefused(reply)) showRefusal(reply);
+  else signonResetPasswordView(reply).showResetPasswordSuccess();
 }
 
 const leave = () => KT.presignon?.presignonFlowNavigation();
@@ -62,8 +50,8 @@ const leave = () => KT.presignon?.presignonFlowNavigation();
 const tips = () => elementWithId('resetPasswordtipsOverlay', HTMLDialogElement);
 
 bind(document, {
-  'tap #resetPassword': save,
+  'tap #resetPassword': () => void save(),
   'tap #resetPasswordTips': () => tips()?.showModal(),
   'tap #closeSortPopup': () => tips()?.close(),
-  'tap .resetPasswordTemplateBack, #resetPassLoginNow, #FCOSuccessClose': leave,
+  'tap .resetPasswordTemplateBack, #resetPassLoginNow': leave,
 });

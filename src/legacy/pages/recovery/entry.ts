@@ -1,8 +1,9 @@
+import '../../runtime/steps/steps';
 import { extendRecord } from '../../record/record';
 import { addEntries } from '../../runtime/links/entries';
 import { addBundle, loadSplitMinJS } from '../../runtime/page/bundles';
-import { unblockUI, unblockUIDeepPage } from '../../runtime/page/loader';
-import { showNetErrPopup } from '../../runtime/page/network';
+import { unblockUIDeepPage } from '../../runtime/page/loader';
+import { onDemand } from '../../runtime/page/on-demand';
 import { listen } from '../../toolkit/elements';
 import { addTemplates } from '../../toolkit/templates';
 import shell from './shell.hbs';
@@ -19,13 +20,7 @@ declare module '../../record/added-later' {
   }
 }
 
-const withPages = (use: (pages: Pages) => void): void =>
-  void loadSplitMinJS('signon')
-    .then(load)
-    .then(use, () => {
-      unblockUI();
-      showNetErrPopup();
-    });
+const withPages = onDemand(() => loadSplitMinJS('signon').then(load));
 
 addTemplates({ [recoveryPage]: shell });
 addBundle('signon', async () => extendRecord({ forgotCredentials: (await load()).forgotCredentials }));

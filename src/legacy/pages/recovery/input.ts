@@ -1,9 +1,9 @@
 /** What a customer has to tell before he gets his user id or a new password. */
 import type { FlowReply } from '#base/flow';
-import { KT } from '../../record/record';
-import { setClass } from '../../toolkit/elements';
+import { elementWithId } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
-import { type AskedField, fieldView } from './fields';
+import { askedField, type AskedField } from '../../runtime/steps/asked-fields';
+import { _renderRadio } from '../../runtime/steps/choices';
 import renderFields from './fields.hbs';
 import { state } from './flow';
 import renderInput from './input.hbs';
@@ -35,17 +35,17 @@ export function drawInput({ forgotUIDPWdFieldList = [] }: Asked): void {
   showMarkup(place, renderInput({ ...steps[state.flow], isOnlyWay: authTypes.length === 1 }));
   renderProgressInd('showFieldsForForgotPWD', 'forgotPwdWrap');
   const options = authTypes.map(({ fieldGroupKey, label }) => ({ value: fieldGroupKey, label }));
-  const choose = (item: Element) => {
-    state.currentAuthType = item.querySelector('input')?.value ?? '';
-    chooseAuthType();
-  };
-  KT.reg?._renderRadio('forgotAuthTypes', options, choose, 1);
+  const choose = (item: Element) => chooseAuthType(item.querySelector('input')?.value);
+  _renderRadio('forgotAuthTypes', options, choose, 1);
 }
 
-export function chooseAuthType(): void {
-  setClass('#forgotInput .notice-bad', 'displayNone', true);
+/** Asks for what belongs to that way. */
+export function chooseAuthType(key = ''): void {
+  document.querySelector('#forgotInput .notice-bad')?.classList.add('displayNone');
+  const mode = elementWithId('forgotUserIDMode', HTMLInputElement);
+  if (mode) mode.value = key;
   const container = document.getElementById('forgotCredContainer');
-  const chosen = authTypes.find(({ fieldGroupKey }) => fieldGroupKey === state.currentAuthType);
+  const chosen = authTypes.find(({ fieldGroupKey }) => fieldGroupKey === key);
   if (container)
-    showMarkup(container, renderFields({ fields: chosen?.forgotUIDPWdFieldList.map(fieldView) }));
+    showMarkup(container, renderFields({ fields: chosen?.forgotUIDPWdFieldList.map(askedField) }));
 }

@@ -4,13 +4,13 @@ import { KT } from '../../record/record';
 import { bind } from '../../toolkit/elements';
 import { SiteCatalystAPI } from '../../runtime/analytics/analytics';
 import { siteCatalyst } from '../../runtime/analytics/tags';
-import { appController } from '../../runtime/flow/app-controller';
 import { nativeCallForChildBrowser } from '../../runtime/device/links';
 import { page } from '../../runtime/navigation/page-globals';
 import { browserFunc } from '../../runtime/page/address';
-import { blockPage, unblockUI } from '../../runtime/page/loader';
 import { sessionTimer } from '../../runtime/session/timer';
-import { begin, clearFields, clearSteps, type Forgotten, send, showPageAnimate, state } from './flow';
+import { goToStep } from '../../runtime/steps/go-to-step';
+import { send } from '../../runtime/steps/send';
+import { begin, clearFields, clearSteps, type Forgotten, state, tell } from './flow';
 import { type Asked, chooseAuthType, drawInput } from './input';
 import { renderProgressInd } from './progress';
 
@@ -37,17 +37,17 @@ export function open(forgotten?: Forgotten): void {
 const showUserDecission = (): void =>
   begin('choice', 'ktro_forgotCred_userDecission', () => {
     browserFunc.setHashValue('forgetUserCredentials');
-    showPageAnimate('userDecission');
+    goToStep('userDecission');
   });
 
 function showForgotUid(): void {
-  start('userId', 'ktro_forgotCred_showForgotUid', () => showPageAnimate('forgotCredWrap'));
+  start('userId', 'ktro_forgotCred_showForgotUid', () => goToStep('forgotCredWrap'));
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.forgotUserFirstStep);
 }
 
 const showForgotPwd = (): void =>
   start('password', 'ktro_forgotCred_showForgotPwd', () =>
-    showPageAnimate(rules()?.displayInstructionScreen === 'true' ? 'forgotPwdHelp' : 'forgotPwdWrap'),
+    goToStep(rules()?.displayInstructionScreen === 'true' ? 'forgotPwdHelp' : 'forgotPwdWrap'),
   );
 
 function start(flow: Forgotten, screenName: string, show: () => void): void {
@@ -65,7 +65,7 @@ function start(flow: Forgotten, screenName: string, show: () => void): void {
 function userInputPageShow(): void {
   state.flow = 'password';
   clearFields();
-  showPageAnimate('forgotPwdWrap');
+  goToStep('forgotPwdWrap');
 }
 
 interface Recognised extends FlowReply {
@@ -73,22 +73,22 @@ interface Recognised extends FlowReply {
 }
 
 const sendDetails = (): void =>
-  send('ktro_forgotCred_details', ({ activeUserId = '' }: Recognised) => {
+  tell('ktro_forgotCred_details', ({ activeUserId = '' }: Recognised) => {
     Object.assign((KT.signon ??= {}), { userId: activeUserId });
     if (state.flow === 'userId') {
       document.getElementById('retrievedUid')?.replaceChildren(maskUserId(activeUserId) || activeUserId);
-      showPageAnimate('uidRetrieval');
+      goToStep('uidRetrieval');
     } else {
       renderProgressInd('passwordReset', 'pwdRetrieval');
-      showPageAnimate('pwdRetrieval');
+      goToStep('pwdRetrieval');
     }
   });
 
 const sendPassword = (): void =>
-  send('ktro_forgotCred_password', () => {
+  tell('ktro_forgotCred_password', () => {
     clearFields();
     renderProgressInd('pwdResetSuccess', 'pwdResetSuccess');
-    showPageAnimate('pwdResetSuccess');
+    goToStep('pwdResetSuccess');
   });
 
 /** Empty where the market hides nothing. */
@@ -102,32 +102,23 @@ function backToUserDecision(element: Element): void {
   browserFunc.setHashValue('forgetUserCredentials');
   forget();
   const hasHelp = isAtPassword && rules()?.displayInstructionScreen === 'true';
-  showPageAnimate(hasHelp ? 'forgotPwdHelp' : 'userDecission', 'reverse');
+  goToStep(hasHelp ? 'forgotPwdHelp' : 'userDecission', 'reverse');
 }
 
 /** What the customer has told already is still there. */
-const backToInputScreen = (): void => showPageAnimate('forgotPwdWrap', 'reverse');
+const backToInputScreen = (): void => goToStep('forgotPwdWrap', 'reverse');
 
 function forget(): void {
   clearFields();
-  Object.assign(state, { flow: undefined, currentAuthType: '' });
+  state.flow = undefined;
 }
 
 /** Back to the sign-on page, which shows the user id. */
 function signOnwithUid(): void {
-  blockPage();
   forget();
   page.pageReverse = true;
-  void appController({
-    appname: 'kettro',
-    pagename: 'signon',
-    viewmode: 'page',
-    screenName: 'ktro_common_noForm',
-    callback() {
-      KT.signon?.renderSignOnWithUID?.();
-      unblockUI();
-    },
-  });
+  const call = { pagename: 'signon', viewmode: 'page', screenName: 'ktro_common_noForm' } as const;
+  void send(call, () => KT.signon?.renderSignOnWithUID?.());
 }
 
 function leave(): void {

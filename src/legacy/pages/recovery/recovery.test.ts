@@ -24,7 +24,7 @@ it.each([
   const steps = ['userDecission', 'forgotPwdHelp', from].map(
     (id) => `<div class="step" id="${id}" ${id === from ? '' : 'hidden'}><input value="typed" /></div>`,
   );
-  document.body.innerHTML = `<div id="forgotSteps">${steps.join('')}</div>`;
+  document.body.innerHTML = `<div class="steps" id="forgotSteps">${steps.join('')}</div>`;
   forgotCredentials.backToUserDecision(document.querySelector(`#${from} > input`) as Element);
   expect(document.getElementById(to)?.hidden).toBe(false);
   expect(document.querySelector(`#${from} > input`)).toMatchObject({ value: '' });

@@ -5,17 +5,19 @@ import { setClass } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
 import { clearField, fieldWithId } from '../../runtime/fields/field';
 import { commonValidatorRemove } from '../../runtime/fields/validation';
+import { isRefused } from '../../runtime/flow/call-flow';
 import { showAjaxErrorPopup } from '../../runtime/page/network';
-import type { Choice } from './choices';
-import { type ProofField, proofField } from './fields';
-import renderFields from './fields.hbs';
-import { _displayErrorMessages, accepted, clearFields, go, isRefused, tell } from './flow';
+import { askedField, type AskedField } from '../../runtime/steps/asked-fields';
+import type { Choice } from '../../runtime/steps/choices';
+import { showRefusal } from '../../runtime/steps/send';
 import { enableDisableContinueBtn } from '../../runtime/steps/steps';
+import { clearFields, go, tell } from './flow';
+import renderFields from './proof.hbs';
 
 interface FieldGroup {
   /** The kind of card that it is for. */
   readonly fieldGroupKey: string;
-  readonly fieldList: readonly ProofField[];
+  readonly fieldList: readonly AskedField[];
 }
 
 export interface Offer extends FlowReply {
@@ -45,7 +47,7 @@ export function checkAccDetail(item: Element): void {
 function _renderContainer(containerId: string, group?: FieldGroup): void {
   const container = document.getElementById(containerId);
   if (!container) return;
-  const fields = group?.fieldList.map(proofField) ?? [];
+  const fields = group?.fieldList.map(askedField) ?? [];
   const find = (id: string) => fields.find((field) => field.id === id);
   const zip = find('ZIPCODE');
   const taxNumber = zip && find('SSNNO');
@@ -75,22 +77,18 @@ export function slideUpSSNTax(): void {
 
 /** Sends the details. */
 export const callBack = (): void =>
-  tell(
-    'accDetailsValidate',
-    accepted((reply) => {
-      regCardDetailsSuccessCallBack(reply);
-      showCredentials();
-    }),
-  );
+  tell('accDetailsValidate', (reply) => {
+    regCardDetailsSuccessCallBack(reply);
+    showCredentials();
+  });
 
 interface Recognised extends FlowReply {
   readonly activeUserId?: string;
 }
 
-export function regCardDetailsSuccessCallBack(reply?: Recognised): void {
-  if (!reply || isRefused(reply)) return;
+export function regCardDetailsSuccessCallBack({ activeUserId }: Recognised): void {
   clearFields();
-  if (reply.activeUserId) Object.assign((KT.signon ??= {}), { userId: reply.activeUserId });
+  if (activeUserId) Object.assign((KT.signon ??= {}), { userId: activeUserId });
 }
 
 export const maskUserID = (userId: string): string => KT.rememberUserIdList?.maskUserId(userId) ?? userId;
@@ -101,11 +99,11 @@ export function showCredentials(): void {
   go('regCredential');
 }
 
-export const askForHint = (): void => tell('displaySecHint', _getHintMsg);
+export const askForHint = (): void => tell('displaySecHint', _getHintMsg, _getHintMsg);
 
 export function _getHintMsg(reply: FlowReply & { readonly secHintMessage?: string }): void {
   if (isRefused(reply)) {
-    _displayErrorMessages(reply, 'regAccountDetailsError');
+    showRefusal(reply);
     showAjaxErrorPopup('', reply.errorMsg);
     return;
   }

@@ -3,13 +3,9 @@ import { KT } from '../../record/record';
 import { elementWithId } from '../../toolkit/elements';
 import { nativeCallForChildBrowser } from '../../runtime/device/links';
 import { cancelPopup, showPopup } from '../../runtime/page/popup';
-import { accepted, go, tell } from './flow';
+import { go, tell } from './flow';
 
-export const sendEnrolment = (): void =>
-  tell(
-    'enroll',
-    accepted(() => go('regDone')),
-  );
+export const sendEnrolment = (): void => tell('enroll', () => go('regDone'));
 
 export function termsEnrollChkboxClicked(): void {
   const box = elementWithId('regEnrollTerms', HTMLInputElement);

@@ -2,8 +2,7 @@ import '../../runtime/steps/steps';
 import { extendRecord } from '../../record/record';
 import { addEntries } from '../../runtime/links/entries';
 import { addBundle, loadSplitMinJS } from '../../runtime/page/bundles';
-import { unblockUI } from '../../runtime/page/loader';
-import { showNetErrPopup } from '../../runtime/page/network';
+import { onDemand } from '../../runtime/page/on-demand';
 import { addTemplates } from '../../toolkit/templates';
 import shell from './shell.hbs';
 
@@ -22,16 +21,8 @@ declare module '../../record/added-later' {
 addTemplates({ [registrationPage]: shell });
 addBundle('signon', async () => extendRecord({ reg: (await load()).reg }));
 
-const register = (): void =>
-  void loadSplitMinJS('signon')
-    .then(load)
-    .then(
-      (pages) => pages.register(),
-      () => {
-        unblockUI();
-        showNetErrPopup();
-      },
-    );
+const withPages = onDemand(() => loadSplitMinJS('signon').then(load));
+const register = (): void => withPages((pages) => pages.register());
 
 extendRecord({ signon: { registerLinkCall: register } });
 addEntries({ REGISTERLINK: register }, registrationPage);

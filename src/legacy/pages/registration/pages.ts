@@ -4,8 +4,11 @@ import { KT } from '../../record/record';
 import { bind } from '../../toolkit/elements';
 import { pages } from '../../toolkit/pages';
 import { showMarkup } from '../../toolkit/templates';
+import { isRefused } from '../../runtime/flow/call-flow';
 import { startSignonFlow } from '../../runtime/navigation/browser';
-import { showAjaxErrorPopup } from '../../runtime/page/network';
+import { _checkRadio, _renderRadio } from '../../runtime/steps/choices';
+import { showRefusal } from '../../runtime/steps/send';
+import { enableDisableContinueBtn } from '../../runtime/steps/steps';
 import {
   _getHintMsg,
   askForHint,
@@ -19,10 +22,9 @@ import {
   showHint,
   slideUpSSNTax,
 } from './account-details';
-import { _checkRadio, _renderRadio } from './choices';
 import { displayTermsCond, openTerms, sendEnrolment, termsEnrollChkboxClicked } from './enrolment';
-import { mailFields } from './fields';
-import { _displayErrorMessages, begin, clearFields, go, hashChangeButton, isRefused } from './flow';
+import { begin, clearFields, go, hashChangeButton } from './flow';
+import { mailFields } from './mail-fields';
 import {
   displayCostoCrdaPage,
   grantAccess,
@@ -37,7 +39,6 @@ import {
   sQContinueEnable,
 } from './questions';
 import renderSteps from './steps.hbs';
-import { enableDisableContinueBtn } from '../../runtime/steps/steps';
 
 const family = KT as typeof KT & { readonly crda?: { readonly isInAppLoadFromCrda?: boolean } };
 const activationPage = 'kettro-crda';
@@ -52,7 +53,6 @@ function draw(): void {
 
 export const register = (): void =>
   begin((reply: Offer) => {
-    if (isRefused(reply)) return showAjaxErrorPopup('', reply.errorMsg);
     cameFromActivation = false;
     draw();
     keepGroups(reply);
@@ -62,7 +62,7 @@ export const register = (): void =>
 
 /** The bank knows the customer by the card that he has just activated: he only chooses how to sign on. */
 function regUserPwdProcessFromCrda(reply: FlowReply): void {
-  if (isRefused(reply)) return showAjaxErrorPopup('', reply.errorMsg);
+  if (isRefused(reply)) return showRefusal(reply);
   cameFromActivation = family.crda?.isInAppLoadFromCrda === true;
   draw();
   regCardDetailsSuccessCallBack(reply);
@@ -82,7 +82,8 @@ function leave(): void {
 
 export const reg = {
   _checkRadio,
-  _displayErrorMessages,
+  _displayErrorMessages: (reply: FlowReply, areaId: string): void =>
+    showRefusal(reply, document.getElementById(areaId)),
   _getHintMsg,
   _renderRadio,
   callBack,

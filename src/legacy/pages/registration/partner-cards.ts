@@ -2,10 +2,10 @@
 import type { FlowReply } from '#base/flow';
 import { showMarkup } from '../../toolkit/templates';
 import { fieldWithId } from '../../runtime/fields/field';
-import { accepted, clearFields, go, tell } from './flow';
+import { enableDisableContinueBtn } from '../../runtime/steps/steps';
+import { clearFields, go, tell } from './flow';
 import renderGranted from './granted-cards.hbs';
 import renderCards from './partner-cards.hbs';
-import { enableDisableContinueBtn } from '../../runtime/steps/steps';
 
 interface PartnerCard {
   readonly cardUuid: string;
@@ -29,13 +29,10 @@ const mailField = (card: PartnerCard) => ({
 
 /** What follows the questions. Most customers have no partner's card. */
 export const sendQuestions = (): void =>
-  tell(
-    'questions',
-    accepted((reply) => {
-      clearFields();
-      displayCostoCrdaPage(reply);
-    }),
-  );
+  tell('questions', (reply) => {
+    clearFields();
+    displayCostoCrdaPage(reply);
+  });
 
 export function displayCostoCrdaPage(reply: PartnerCards): void {
   if (reply.transID === 'multiCardActivation') {
@@ -59,10 +56,10 @@ export function navigateCosctoGrandData(): void {
 
 export function sendCards(): void {
   navigateCosctoGrandData();
-  tell('partnerCards', accepted(displayCostoCrdaPage));
+  tell('partnerCards', displayCostoCrdaPage);
 }
 
-export const grantAccess = (): void => tell('grantAccess', accepted(displayCostoCrdaPage));
+export const grantAccess = (): void => tell('grantAccess', displayCostoCrdaPage);
 
 function draw(id: string, markup: string): void {
   const place = document.getElementById(id);

@@ -3,11 +3,10 @@ import type { FlowReply } from '#base/flow';
 import { elementWithId } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
 import { fieldWithId } from '../../runtime/fields/field';
-import { unblockUI } from '../../runtime/page/loader';
-import { accepted, clearFields, go, tell } from './flow';
+import { enableDisableContinueBtn } from '../../runtime/steps/steps';
+import { clearFields, go, tell } from './flow';
 import renderList from './question-list.hbs';
 import renderSlots from './questions.hbs';
-import { enableDisableContinueBtn } from '../../runtime/steps/steps';
 
 interface Question {
   readonly questionId: string;
@@ -29,15 +28,12 @@ let lists: { questions: readonly (readonly Question[])[]; hints: readonly Questi
 let slot = 1;
 
 export const sendCredentials = (): void =>
-  tell(
-    'credentials',
-    accepted(({ securityQuestions = [], hintList = [] }: Questions) => {
-      clearFields();
-      lists = { questions: securityQuestions, hints: hintList };
-      drawSlots();
-      go('regSecurityQuestion');
-    }),
-  );
+  tell('credentials', ({ securityQuestions = [], hintList = [] }: Questions) => {
+    clearFields();
+    lists = { questions: securityQuestions, hints: hintList };
+    drawSlots();
+    go('regSecurityQuestion');
+  });
 
 const slotId = (number: number, isHint: boolean) =>
   `${isHint ? 'selectHintQuestion_' : 'selectQuestion_'}${number}`;
@@ -68,7 +64,6 @@ export function selectSecurityQuestion(id: string, isHint: boolean): void {
   showMarkup(list, renderList({ questions: isHint ? lists.hints : lists.questions[slot - 1] }));
   list.dataset['hint'] = String(isHint);
   go('regSelectSQ');
-  unblockUI();
 }
 
 export function chosenSecurityQuestion(text: string, id: string, isHint: boolean): void {

@@ -1,10 +1,10 @@
 /** Sends a sign-on, by whatever means the customer proves who he is. */
 import { KT } from '../../record/record';
-import { encryptSecret } from '../../runtime/crypto/secret';
+import { sealPassword } from '../../runtime/crypto/secret';
 import { commonLogger } from '../../runtime/log/log';
 import { unblockUI } from '../../runtime/page/loader';
+import { fillFields } from '../../toolkit/elements';
 import { setDeepDropElements } from './deep-drop';
-import { fill } from './fields';
 import { takeStep } from './flow-step';
 import { hideMessages, showMobileSignonErrorPanel } from './messages';
 import { takeReply } from './reply';
@@ -37,11 +37,10 @@ export async function authenticate(userId: string, secret?: HTMLInputElement): P
   try {
     await KT.touchID?._isRememberUserIdChecked?.();
     setDeepDropElements();
-    fill(details(userId));
+    fillFields(details(userId));
     // Whoever types his password may have tried his finger before.
-    if (secret) fill({ touchIDToken: '', touchIDUName: '' });
-    if (secret && KT.getfieldEligibleForEncryption().isPasswordSupportedDoubleEncryption === 'true')
-      secret.value = await encryptSecret(secret.value, 'pwd');
+    if (secret) fillFields({ touchIDToken: '', touchIDUName: '' });
+    if (secret) secret.value = await sealPassword(secret.value);
   } catch (error) {
     commonLogger(error);
     unblockUI();

@@ -3,12 +3,6 @@ import { deviceHelper } from '../../runtime/device/helper';
 import { openPage } from '../../runtime/flow/views';
 import { pages } from '../../toolkit/pages';
 
-declare module '../../record/added-later' {
-  interface Signon {
-    handleTindrelBack: typeof handleTindrelBack;
-  }
-}
-
 const details = 'kettro-accountDetails';
 
 /** Back to the balances that show without a sign-on. */

@@ -1,13 +1,7 @@
+import { clearTextField } from '../../runtime/fields/clear-buttons';
 import { dateDropDown } from '../../runtime/fields/date-drop-down';
 import type { TextField } from '../../runtime/fields/field';
 import { bind } from '../../toolkit/elements';
-
-declare module '../../record/added-later' {
-  interface Signon {
-    cardPageShow: typeof cardPageShow;
-    changeMethodDate: typeof changeMethodDate;
-  }
-}
 
 const container = '#iar-newCardsInputContainer';
 
@@ -22,15 +16,16 @@ const clearHiddenError = ({ id }: HTMLElement) =>
   document.getElementById(hiddenErrors[id] ?? '')?.classList.add('displayNone');
 
 /** Another date has been chosen: what was wrong with the old one no longer matters. */
-export const changeMethodDate = ({ matchObj }: { readonly matchObj: TextField }): void =>
+const changeMethodDate = ({ matchObj }: { readonly matchObj: TextField }): void =>
   void clearHiddenError(matchObj);
 
 /** Sets up the form for a card's number and dates. */
 export function cardPageShow(): void {
-  const pickers = document.querySelectorAll<HTMLInputElement>(`${container} [data-matchidentifier]`);
-  for (const picker of pickers) {
+  const form = document.querySelector(container);
+  if (!form) return;
+  for (const picker of form.querySelectorAll<HTMLInputElement>('[data-matchidentifier]'))
     dateDropDown(picker, { changeCB: changeMethodDate, blurCB: changeMethodDate });
-  }
+  clearTextField(form, { addToAllTextfield: true });
 }
 
 bind(document, {

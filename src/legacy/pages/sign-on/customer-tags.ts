@@ -1,4 +1,5 @@
 import { SiteCatalystAPI } from '../../runtime/analytics/analytics';
+import { page } from '../../runtime/navigation/page-globals';
 import { customerProfile } from '../../runtime/profile/profile';
 
 declare module '../../runtime/profile/profile' {
@@ -10,15 +11,17 @@ declare module '../../runtime/profile/profile' {
 
 const cards = '4';
 
-/** Lets all tags that follow say who the customer is. */
+/** Lets pages know what kind of customer has signed on, and all tags that follow say who he is. */
 export function tellWhoSignedOn(cameFromBalanceView: boolean): void {
   const { customerID, accountSummary, accountClusters = [] } = customerProfile() ?? {};
   const hasCards = accountClusters.some(({ catagoryCode }) => catagoryCode === cards);
   const hasAccounts = accountClusters.some(({ catagoryCode }) => catagoryCode !== cards);
+  page.custtype = !hasCards ? 'RETAILONLY' : hasAccounts ? 'QJV' : 'CARDONLY';
+  page.custBrand = accountSummary?.brandingType ?? '';
   Object.assign(SiteCatalystAPI, {
     customerID,
-    brandType: accountSummary?.brandingType,
-    custType: !hasCards ? 'RETAILONLY' : hasAccounts ? 'QJV' : 'CARDONLY',
+    brandType: page.custBrand,
+    custType: page.custtype,
     entryMethod: cameFromBalanceView ? 'tindrel' : '',
   });
 }

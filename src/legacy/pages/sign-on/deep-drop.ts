@@ -1,12 +1,6 @@
 import { KT } from '../../record/record';
 import { elementWithId } from '../../toolkit/elements';
 
-declare module '../../record/added-later' {
-  interface Signon {
-    setDeepDropElements: typeof setDeepDropElements;
-  }
-}
-
 /** Links to these lead where every sign-on leads. */
 const homes: ReadonlySet<string | undefined> = new Set(['Account DashBoard', 'Account Summary']);
 

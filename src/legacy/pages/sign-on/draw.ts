@@ -4,6 +4,7 @@ import { siteCatalyst } from '../../runtime/analytics/tags';
 import { cover } from '../../runtime/fields/field';
 import { browserFunc } from '../../runtime/page/address';
 import { Sandbox } from '../../runtime/page/hub';
+import { cancelPopup } from '../../runtime/page/popup';
 import { appMode, appModes } from '../../runtime/session/mode';
 import { elementWithId } from '../../toolkit/elements';
 import { addTemplates, showMarkup } from '../../toolkit/templates';
@@ -19,13 +20,6 @@ import { hasTerms } from './sites';
 import { getSelectedUIDstatus, maskUserId, rememberedIds, setSelectedUIDstatus } from './users';
 import { beginSignOn } from './wishes';
 
-declare module '../../record/added-later' {
-  interface Signon {
-    signonpageinit: typeof signonpageinit;
-    renderSignOnWithUID: typeof drawSignOn;
-  }
-}
-
 addTemplates({
   'sign-on-fields': renderFields,
   'sign-on-links': renderLinks,
@@ -38,7 +32,8 @@ export function drawSignOn(): void {
   if (!target) return;
   beginSignOn();
   signon.userId ||= rememberedIds().find((id) => id === getSelectedUIDstatus('activeUserID'));
-  document.getElementById('otpPrepopulate')?.classList.add('displayNone');
+  // A code of the soft token is the last customer's.
+  if (document.querySelector('#commonPopup .otpPrepopulate')) cancelPopup();
   const isSplit = KT.getHalvaroSplitSignon() === 'true';
   showMarkup(target, (isSplit ? renderCustomerNumber : renderForm)(view()));
   browserFunc.setHashValue(isSplit ? 'HalvaroSignon' : 'signon');
@@ -68,7 +63,7 @@ function view() {
   };
 }
 
-export function signonpageinit(): void {
+function signonpageinit(): void {
   const username = elementWithId('username', HTMLInputElement);
   if (username && signon.userId) cover(username, signon.userId, maskUserId(signon.userId));
   // The sanitiser doesn't know this attribute of iPhones.

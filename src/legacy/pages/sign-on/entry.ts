@@ -1,8 +1,7 @@
 import { extendRecord } from '../../record/record';
 import { reloadWith } from '../../runtime/launch/answers';
 import { addBundle, loadSplitMinJS } from '../../runtime/page/bundles';
-import { unblockUI } from '../../runtime/page/loader';
-import { showNetErrPopup } from '../../runtime/page/network';
+import { onDemand } from '../../runtime/page/on-demand';
 import { listen } from '../../toolkit/elements';
 import { addTemplates } from '../../toolkit/templates';
 import { signOnPage, userListPage } from './signon';
@@ -34,16 +33,8 @@ addBundle('signon', async () => {
   Object.assign(globalThis, globals);
 });
 
-type Pages = Awaited<ReturnType<typeof load>>;
-
 /** The other families around the sign-on come along: the page shows what they offer. */
-const withPages = (use: (pages: Pages) => void): void =>
-  void loadSplitMinJS('signon')
-    .then(load)
-    .then(use, () => {
-      unblockUI();
-      showNetErrPopup();
-    });
+const withPages = onDemand(() => loadSplitMinJS('signon').then(load));
 
 listen(document, 'pagebeforeshow', `#${signOnPage}`, () => withPages(({ drawSignOn }) => drawSignOn()));
 listen(document, 'pagehide', `#${signOnPage}`, leaveSignOn);

@@ -1,17 +1,10 @@
 /** The sign-on with user id and password. */
 import { KT } from '../../record/record';
-import { elementWithId } from '../../toolkit/elements';
+import { elementWithId, fillFields } from '../../toolkit/elements';
 import { authenticate } from './authenticate';
 import { checkForMinAndMaxCharLength, checkForNullField } from './field-checks';
-import { fill } from './fields';
 import { fieldErrors, showArea } from './messages';
 import { signon } from './signon';
-
-declare module '../../record/added-later' {
-  interface Signon {
-    touchIDAuthentication: typeof touchIDAuthentication;
-  }
-}
 
 const field = (id: string) => elementWithId(id, HTMLInputElement);
 
@@ -63,7 +56,7 @@ export function loginFunction(mode?: 'defaultLogin'): void {
 /** The phone knows the customer's finger or face, and its token is in the form. */
 export function touchIDAuthentication(): void {
   const { isDeepLinkLaunch, DeepModule, accNo } = KT.DeepLinkParams ?? {};
-  fill({
+  fillFields({
     password: '',
     sigondeepLinkStatus: isDeepLinkLaunch ? 'Yes' : 'No',
     sigondeepLinkModName: isDeepLinkLaunch ? DeepModule : '',

@@ -7,17 +7,10 @@ import { appController } from '../../runtime/flow/app-controller';
 import { commonLogger } from '../../runtime/log/log';
 import { browserFunc } from '../../runtime/page/address';
 import { Sandbox } from '../../runtime/page/hub';
-import { blockPage } from '../../runtime/page/loader';
+import { blockPage, unblockUI } from '../../runtime/page/loader';
 import { showLanPop } from './language';
 import { signon } from './signon';
 import { accessWebVersionExternalCall, siteRules } from './sites';
-
-declare module '../../record/added-later' {
-  interface Signon {
-    LinksSection: typeof LinksSection;
-    registerExternalCall: typeof registerExternalCall;
-  }
-}
 
 const family = KT as typeof KT & {
   readonly crda?: { cardActivationInitCall(from: 'signon'): void };
@@ -27,49 +20,44 @@ const languages = () => KT.getListsize(KT.getListfromLanguagePrefList());
 
 const dropDigipassWish = () => new Sandbox().publish('clearDigiPassDeepdropParams');
 
-export const LinksSection = {
-  changeLanguageClick(event: Event): void {
-    event.preventDefault();
-    if (languages() > 2) {
-      blockPage();
-      setTimeout(() => {
-        void appController({
-          appname: 'kettro',
-          pagename: 'changeLanguage',
-          viewmode: 'page',
-          screenName: 'ktro_common_noForm',
-        });
-        SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.multiLanguageSelection);
-      }, 100);
-    } else showLanPop();
-    dropDigipassWish();
-  },
-
-  accessWebVersionFlow(event: Event): void {
-    commonLogger('accessWebVersion link clicked');
-    event.preventDefault();
-    if (siteRules().showExternalKeslLink === 'true') accessWebVersionExternalCall();
-    SiteCatalystAPI.addToSiteCatalystNonPageTracking(siteCatalyst.signOnAccessWebVersion);
-    dropDigipassWish();
-  },
-
-  cardActivationFlow(event: Event): void {
-    event.preventDefault();
-    SiteCatalystAPI.addToSiteCatalystNonPageTracking(siteCatalyst.presignonCardActivationClick);
-    browserFunc.setHashValue('cardActivationLanding');
+export function changeLanguageClick(): void {
+  if (languages() > 2) {
     blockPage();
     setTimeout(() => {
-      family.crda?.cardActivationInitCall('signon');
-      dropDigipassWish();
-    });
-  },
-};
+      void appController({
+        appname: 'kettro',
+        pagename: 'changeLanguage',
+        viewmode: 'page',
+        screenName: 'ktro_common_noForm',
+        callback: unblockUI,
+      });
+      SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.multiLanguageSelection);
+    }, 100);
+  } else showLanPop();
+  dropDigipassWish();
+}
+
+function accessWebVersionFlow(): void {
+  commonLogger('accessWebVersion link clicked');
+  accessWebVersionExternalCall();
+  SiteCatalystAPI.addToSiteCatalystNonPageTracking(siteCatalyst.signOnAccessWebVersion);
+  dropDigipassWish();
+}
+
+function cardActivationFlow(): void {
+  SiteCatalystAPI.addToSiteCatalystNonPageTracking(siteCatalyst.presignonCardActivationClick);
+  browserFunc.setHashValue('cardActivationLanding');
+  blockPage();
+  setTimeout(() => {
+    family.crda?.cardActivationInitCall('signon');
+    dropDigipassWish();
+  });
+}
 
 /** In a browser customers register at the bank's site. */
 const registersAtSite = () => !isThick() && siteRules().showExternalInAppReg === 'true';
 
-export function registerExternalCall(event: Event): void {
-  event.preventDefault();
+export function registerExternalCall(): void {
   if (registersAtSite()) {
     const target = KT.getIsWindowsPhone() ? '_self' : '_blank';
     open(KT.getSignonLinks().register.externalLink, target, 'noopener');
@@ -89,7 +77,7 @@ interface Link {
   readonly id: string;
   readonly label: string;
   isShown(): boolean;
-  open(event: Event): void;
+  open(): void;
 }
 
 const links: readonly Link[] = [
@@ -115,24 +103,23 @@ const links: readonly Link[] = [
     id: 'signonActivateCard',
     label: 'Activate Card',
     isShown: () => KT.getSignonRules().cardactivationLink === 'true' && Boolean(family.crda),
-    open: LinksSection.cardActivationFlow,
+    open: cardActivationFlow,
   },
   {
     id: 'changeLanguage',
     label: 'Language',
     isShown: () => KT.getIschangeLanguageEnabled() === 'true' && languages() > 1,
-    open: LinksSection.changeLanguageClick,
+    open: changeLanguageClick,
   },
   {
     id: 'accessWebVersion',
     label: 'Access Full Website',
     isShown: () => siteRules().showExternalKeslLink === 'true',
-    open: LinksSection.accessWebVersionFlow,
+    open: accessWebVersionFlow,
   },
 ];
 
 /** Only what leads somewhere. */
 export const shownLinks = () => links.filter((link) => link.isShown());
 
-export const openLink = ({ id }: HTMLElement, event: Event): void =>
-  links.find((link) => link.id === id)?.open(event);
+export const openLink = ({ id }: HTMLElement): void => links.find((link) => link.id === id)?.open();

@@ -2,12 +2,6 @@ import { safeMarkup } from '#base/markup';
 import { showMarkup } from '../../toolkit/templates';
 import { setClass } from '../../toolkit/elements';
 
-declare module '../../record/added-later' {
-  interface Signon {
-    showMobileSignonErrorPanel: typeof showMobileSignonErrorPanel;
-  }
-}
-
 /** Where the sign-on page says what is wrong with the fields, and what the bank has against them. */
 export const fieldErrors = 'signonValidationErrordiv';
 const bankErrors = 'Signonerrordiv';

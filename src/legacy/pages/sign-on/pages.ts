@@ -1,45 +1,49 @@
 /** The pages themselves, loaded when the first of them shows. */
 import { uncover } from '../../runtime/fields/field';
+import { commonValidatorRemove } from '../../runtime/fields/validation';
 import { langAndSavedUserListBackBtn } from '../../runtime/navigation/back-buttons';
 import { openPrivacyPageHalvaroPwd } from '../../runtime/launch/terms';
 import { bind } from '../../toolkit/elements';
 import { handleTindrelBack } from './balance-view';
-import { cardPageShow, changeMethodDate } from './card-details';
-import { drawSignOn, resetSignOnScreen, signonpageinit } from './draw';
-import { setDeepDropElements } from './deep-drop';
+import { cardPageShow } from './card-details';
+import { drawSignOn, resetSignOnScreen } from './draw';
 import { checkForMinAndMaxCharLength, checkForNullField } from './field-checks';
 import { loginFunction, signOnButtonClick, touchIDAuthentication } from './form';
 import { showLanPop } from './language';
-import { LinksSection, openLink, registerExternalCall } from './links';
+import { openLink, registerExternalCall } from './links';
 import { showMobileSignonErrorPanel } from './messages';
-import { appRatingShowPopup } from './rating';
 import { savedUsers } from './saved-users';
 import { signon } from './signon';
-import { accessWebVersionExternalCall, forgotRegisterExternalCall, openTerms } from './sites';
-import { HalvaroCustNoCont, HalvaroPwdPanel } from './split';
+import { forgotRegisterExternalCall, openTerms } from './sites';
+import {
+  accessKeyBlur,
+  halvaroPswdBckClick,
+  halvaroUnlockAcc,
+  halvSignonBtnClick,
+  halvSignonContBtnClick,
+} from './split';
 import { removeFromOldList } from './users';
 import { welcomeMsg } from './welcome';
 
 export { drawSignOn, savedUsers };
 
+/** What pages of other families call. */
+const forOthers = {
+  cardPageShow,
+  forgotRegisterExternalCall,
+  renderSignOnWithUID: drawSignOn,
+  showMobileSignonErrorPanel,
+  touchIDAuthentication,
+};
+type ForOthers = typeof forOthers;
+
+declare module '../../record/added-later' {
+  // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- all of them are declared above
+  interface Signon extends ForOthers {}
+}
+
 export const record = {
-  signon: {
-    LinksSection,
-    HalvaroCustNoCont,
-    HalvaroPwdPanel,
-    accessWebVersionExternalCall,
-    appRatingShowPopup,
-    cardPageShow,
-    changeMethodDate,
-    forgotRegisterExternalCall,
-    handleTindrelBack,
-    registerExternalCall,
-    renderSignOnWithUID: drawSignOn,
-    setDeepDropElements,
-    showMobileSignonErrorPanel,
-    signonpageinit,
-    touchIDAuthentication,
-  },
+  signon: forOthers,
   rememberUserIdList: { savedUserIDFunction: () => savedUsers },
   welcomeMsg,
 };
@@ -71,20 +75,19 @@ bind(document, {
   'tap #tindrelBack': handleTindrelBack,
   'tap nav.sign-on-links > button': openLink,
 
-  'tap #halvSignonContBtn': (_, event) => HalvaroCustNoCont.halvSignonContBtnClick(event),
-  'tap #halvUnlockAcc': HalvaroCustNoCont.halvaroUnlockAcc,
-  'tap #halvaroPswdBck': HalvaroPwdPanel.halvaroPswdBckClick,
-  'tap #halvChkInitial': HalvaroPwdPanel.halvaroPswdBckClick,
-  'tap #halvSignonBtn': (_, event) => HalvaroPwdPanel.halvSignonBtnClick(event),
-  'focusin #accesskey': HalvaroPwdPanel.accessKeyFocus,
-  'focusout #accesskey': HalvaroPwdPanel.accessKeyBlur,
+  'tap #halvSignonContBtn': (_, event) => halvSignonContBtnClick(event),
+  'tap #halvUnlockAcc': halvaroUnlockAcc,
+  'tap #halvaroPswdBck, #halvChkInitial': halvaroPswdBckClick,
+  'tap #halvSignonBtn': (_, event) => halvSignonBtnClick(event),
+  'focusin #customerNo, #accesskey': ({ id }) => commonValidatorRemove(id),
+  'focusout #accesskey': accessKeyBlur,
   'tap #signonTandClink, #signonHalvPwdTandC, #resetPasswordTandCclick': openTerms,
   'tap #signonHalvPwdPrivacy': openPrivacyPageHalvaroPwd,
 
   'tap .userListbackBtn': langAndSavedUserListBackBtn,
   'tap .userListChoice': (choice) => savedUsers.choose(userOf(choice)),
   'tap #otherUserId': () => savedUsers.choose(),
-  'tap #enrollLink_RememberUserID': () => signon.registerLinkCall?.(),
+  'tap #enrollLink_RememberUserID': registerExternalCall,
   'swipeleft .userListLink': savedUsers.swipeToDelete,
   'swiperight .userListLink': savedUsers.swipeToDelete,
   'tap .deleteList': (button) => savedUsers.remove(userOf(button)),

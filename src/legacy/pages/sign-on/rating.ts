@@ -1,18 +1,12 @@
 /** Asks satisfied customers now and then to rate the app. */
 import { KT } from '../../record/record';
 import { SiteCatalystAPI } from '../../runtime/analytics/analytics';
+import { readStoredRecord, store } from '../../runtime/log/stored';
 import { cancelPopup, showPopup } from '../../runtime/page/popup';
 import { bind } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
 import render from './rating.hbs';
 import { signon } from './signon';
-import { readStoredRecord, store } from './stored';
-
-declare module '../../record/added-later' {
-  interface Signon {
-    appRatingShowPopup: typeof appRatingShowPopup;
-  }
-}
 
 const family = KT as typeof KT & { readonly opinionLab?: { getOpinionlabUrl(open: boolean): void } };
 
@@ -46,7 +40,7 @@ prompt.id = 'rateAppCustomPopup';
 prompt.className = 'popup';
 prompt.setAttribute('aria-labelledby', 'rateAppHeader');
 
-export function appRatingShowPopup(): void {
+function appRatingShowPopup(): void {
   const texts = {
     header: KT.getappRatingPopUpHeader(),
     content: KT.getappRatingPopUp(),

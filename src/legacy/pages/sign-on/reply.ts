@@ -20,7 +20,8 @@ import { keepName } from './users';
 import { fulfilWish, keepWishes } from './wishes';
 
 /** Takes every reply of the sign-on. The bank may want a further proof first. */
-export const takeReply = (reply: FlowReply): void => KT.mfa?.mfaUserFlowChecks(reply, { goOn });
+export const takeReply = (reply: FlowReply): void =>
+  KT.mfa?.mfaUserFlowChecks(reply, { goOn, cancel: () => keepWishes(false) });
 
 function goOn(reply: FlowReply): void {
   const { status, errorCode, errorMsg = '' } = reply;
@@ -28,10 +29,13 @@ function goOn(reply: FlowReply): void {
   else if (status !== 'success' || errorCode !== '0000') refuse(errorMsg);
   else if (reply.transID === 'resetPassword')
     KT.signonResetPasswordView?.(reply).showSignonResetPasswordView();
-  // The bank wants something for which there is no page here.
-  else if (Number(reply['appMode']) === appModes.beforeSignOn) refuse(KT.getErrorMsg().TempDelay.message);
+  // The bank wants something, such as a yes to new terms, for which only the container has a page.
+  else if (Number(reply['appMode']) === appModes.beforeSignOn) refuse(startAnew);
   else welcome(reply);
 }
+
+const startAnew =
+  'We have something to ask you before you go on. Please close the app, open it again and sign on there.';
 
 function refuse(reason: string): void {
   keepWishes(false);
@@ -85,5 +89,6 @@ function welcome(reply: FlowReply): void {
   new Sandbox().publish(signedOn);
   browserFunc.setHashValue('accsummary');
   unblockUI();
-  if (!fulfilWish()) offerRating();
+  // One thing at a time.
+  if (!fulfilWish() && KT.touchID?.accSummaryPopup?.() !== false) offerRating();
 }

@@ -6,6 +6,8 @@ import { fieldsOf, readForms } from '../../runtime/flow/sent-forms';
 import { appMode, appModes, setAppMode } from '../../runtime/session/mode';
 import { loadRecord } from '../../testing/record';
 import '../../toolkit/toolkit';
+import { setDeepDropElements } from './deep-drop';
+import { changeLanguageClick } from './links';
 import { drawSignOn, record } from './pages';
 import { signon } from './signon';
 import { rememberedIds, rememberUserIdList, setSelectedUIDstatus, storeRememberedIds } from './users';
@@ -147,7 +149,7 @@ it.each([
   KT.util = { clearDeepParms };
   KT.DeepLinkParams = link;
   drawSignOn();
-  KT.signon?.setDeepDropElements?.();
+  setDeepDropElements();
   expect(field('isDeepLinkReq').value).toBe(request);
   expect(clearDeepParms).toHaveBeenCalledTimes(isKept ? 0 : 1);
 });
@@ -162,7 +164,7 @@ it.each([
 ])('offers another language than English of $languages', ({ languages, heading, calls }) => {
   vi.useFakeTimers();
   Object.assign(KT, { getListfromLanguagePrefList: () => languages, getCurrentLocale: () => 'en' });
-  KT.signon?.LinksSection?.changeLanguageClick(new Event('tap'));
+  changeLanguageClick();
   vi.advanceTimersByTime(100);
   vi.useRealTimers();
   expect(document.querySelector('#commonPopup[open] h2')?.textContent).toBe(heading);

@@ -6,13 +6,6 @@ import { nativeCallForChildBrowser, nativeCallForChildNewBrowser } from '../../r
 import { unblockUI } from '../../runtime/page/loader';
 import { cancelPopup, showPopup } from '../../runtime/page/popup';
 
-declare module '../../record/added-later' {
-  interface Signon {
-    forgotRegisterExternalCall: typeof forgotRegisterExternalCall;
-    accessWebVersionExternalCall: typeof accessWebVersionExternalCall;
-  }
-}
-
 export const siteRules = () => KT.getSignonRules().showExternalForgotCredRule;
 
 /** Registration, from within the app. */

@@ -2,7 +2,7 @@
 import type { FlowReply } from '#base/flow';
 import { KT } from '../../record/record';
 import { inputEventBinding } from '../../runtime/fields/controls';
-import { commonValidator, commonValidatorRemove, updateErrorMsg } from '../../runtime/fields/validation';
+import { commonValidator, updateErrorMsg } from '../../runtime/fields/validation';
 import { appController } from '../../runtime/flow/app-controller';
 import { blockPage, unblockUI } from '../../runtime/page/loader';
 import { elementWithId } from '../../toolkit/elements';
@@ -13,36 +13,27 @@ import { hideMessages, showMobileSignonErrorPanel, showRefusal } from './message
 import { signon } from './signon';
 import { hasTerms } from './sites';
 
-declare module '../../record/added-later' {
-  interface Signon {
-    HalvaroCustNoCont: typeof HalvaroCustNoCont;
-    HalvaroPwdPanel: typeof HalvaroPwdPanel;
-  }
-}
-
 const part = (id: 'signonPageContent' | 'signonPagePwdContent') => elementWithId(id, HTMLElement);
 
-export const HalvaroCustNoCont = {
-  halvSignonContBtnClick(event: Event): void {
-    event.preventDefault();
-    hideMessages();
-    if (!commonValidator('customerNo')) return;
-    signon.userId = elementWithId('customerNo', HTMLInputElement)?.value.trim();
-    blockPage();
-    void appController({
-      appname: 'kettro',
-      pagename: 'halvCustNoLogin',
-      viewmode: 'page',
-      pagetransition: 'none',
-      screenName: 'ktro_signonauthenticate',
-      callback: splitSignonCustNoCallback,
-      errCallback: showMobileSignonErrorPanel,
-    });
-  },
+export function halvSignonContBtnClick(event: Event): void {
+  event.preventDefault();
+  hideMessages();
+  if (!commonValidator('customerNo')) return;
+  signon.userId = elementWithId('customerNo', HTMLInputElement)?.value.trim();
+  blockPage();
+  void appController({
+    appname: 'kettro',
+    pagename: 'halvCustNoLogin',
+    viewmode: 'page',
+    pagetransition: 'none',
+    screenName: 'ktro_signonauthenticate',
+    callback: splitSignonCustNoCallback,
+    errCallback: showMobileSignonErrorPanel,
+  });
+}
 
-  /** A forgotten access key and a locked account are mended in the same way. */
-  halvaroUnlockAcc: (): void => signon.forgotCredLinkCall?.('password'),
-};
+/** A forgotten access key and a locked account are mended in the same way. */
+export const halvaroUnlockAcc = (): void => signon.forgotCredLinkCall?.('password');
 
 function splitSignonCustNoCallback(reply: FlowReply): void {
   unblockUI();
@@ -61,21 +52,19 @@ function show(isCustomerKnown: boolean): void {
   document.getElementById(isCustomerKnown ? 'accesskey' : 'customerNo')?.focus();
 }
 
-export const HalvaroPwdPanel = {
-  halvaroPswdBckClick(): void {
-    hideMessages();
-    show(false);
-  },
+export function halvaroPswdBckClick(): void {
+  hideMessages();
+  show(false);
+}
 
-  halvSignonBtnClick(event: Event): void {
-    event.preventDefault();
-    const accessKey = elementWithId('accesskey', HTMLInputElement);
-    if (accessKey && isComplete(accessKey)) void authenticate(signon.userId ?? '', accessKey);
-  },
+export function halvSignonBtnClick(event: Event): void {
+  event.preventDefault();
+  const accessKey = elementWithId('accesskey', HTMLInputElement);
+  if (accessKey && isComplete(accessKey)) void authenticate(signon.userId ?? '', accessKey);
+}
 
-  accessKeyBlur: (field: HTMLElement): void => void (field instanceof HTMLInputElement && isComplete(field)),
-  accessKeyFocus: ({ id }: HTMLElement): void => commonValidatorRemove(id),
-};
+export const accessKeyBlur = (field: HTMLElement): void =>
+  void (field instanceof HTMLInputElement && isComplete(field));
 
 function isComplete({ id, value, minLength }: HTMLInputElement): boolean {
   if (value && value.length >= minLength) return true;

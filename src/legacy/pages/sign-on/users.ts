@@ -2,7 +2,7 @@
 import { KT } from '../../record/record';
 import { maskInput } from '../../runtime/fields/masks';
 import { local } from '../../runtime/log/storage';
-import { readStored, readStoredRecord, store } from './stored';
+import { readStored, readStoredRecord, store } from '../../runtime/log/stored';
 
 /** The id in use, whether it was remembered at the last sign-on, and the choice when the list last showed. */
 type Status = 'activeUserID' | 'isLastSelected' | 'lastSelectedValue';

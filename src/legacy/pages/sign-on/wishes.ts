@@ -1,12 +1,11 @@
 /** What a customer wanted before he had to sign on. It is done once he has. */
 import { KT } from '../../record/record';
 import { appMode, appModes } from '../../runtime/session/mode';
-import { addMarkup } from './add-markup';
+import { fillFields } from '../../toolkit/elements';
+import { addMarkup } from '../../toolkit/templates';
 import render from './deep-drop.hbs';
-import { fill } from './fields';
 
 const page = globalThis as { preLoginDudivezo?: boolean };
-const family = KT as typeof KT & { readonly aboutZVP?: { callPreloginZVP(): void } };
 
 /** Others make these wishes, each by a mark of its own, and read that mark. */
 interface Wish {
@@ -18,7 +17,7 @@ interface Wish {
 const softToken: Wish = {
   isOpen: () => page.preLoginDudivezo === true,
   /** The registration takes its mark off when it goes on. */
-  fulfil: () => family.aboutZVP?.callPreloginZVP(),
+  fulfil: () => KT.aboutZVP?.callPreloginZVP(),
   forget: () => void (page.preLoginDudivezo = false),
 };
 
@@ -64,7 +63,7 @@ export function leaveSignOn(): void {
   if (isKept) return keepWishes(false);
   softToken.forget();
   balanceView.forget();
-  fill({ deepDrop: '', accIndex: '' });
+  fillFields({ deepDrop: '', accIndex: '' });
 }
 
 /** Outside the balance view such a wish is that of a session which has ended. */

@@ -1,13 +1,13 @@
 import '../../runtime/digit-boxes/digit-boxes';
+import '../../runtime/steps/steps';
 import { extendRecord } from '../../record/record';
 import { listen } from '../../toolkit/elements';
 import { addTemplates, showMarkup } from '../../toolkit/templates';
 import { isThick } from '../../runtime/device/helper';
 import { addEntries } from '../../runtime/links/entries';
 import { addMenuItems } from '../../runtime/navigation/menu';
-import { unblockUI } from '../../runtime/page/loader';
-import { showNetErrPopup } from '../../runtime/page/network';
-import { aboutZVPConstants, digipassCode, matchCustomerID } from './facts';
+import { membersOnDemand, onDemand } from '../../runtime/page/on-demand';
+import { aboutZVPConstants, digipassCode, matchCustomerID, offersDigipass, offersDudivezo } from './facts';
 import { dudivezoRow, generateOtpHomeClick } from './menu';
 import { pageReceivers, readFacts, receivers } from './phone';
 import { pageIds, show } from './show';
@@ -28,14 +28,10 @@ declare module '../../record/added-later' {
 const load = () => import('./pages');
 type Pages = Awaited<ReturnType<typeof load>>;
 
-const withPages = (use: (pages: Pages) => void): void =>
-  void load().then(use, () => {
-    unblockUI();
-    showNetErrPopup();
-  });
+const withPages = onDemand(load);
 
-/** Members that belong to the pages, which load when one of these is first called. */
-const names = [
+/** Members that belong to the pages. */
+const members = [
   '_deactivateOrUnregisterZVP',
   'agreeZvpTNC',
   'callPreloginZVP',
@@ -63,17 +59,8 @@ const names = [
   'zvpLinkPopUp',
 ] as const satisfies readonly (keyof Pages)[];
 
-type Later = { readonly [Name in (typeof names)[number]]: (...given: Parameters<Pages[Name]>) => void };
-
-const later = Object.fromEntries(
-  names.map((name) => [
-    name,
-    (...given: unknown[]) => withPages((pages) => (pages[name] as (...given: unknown[]) => void)(...given)),
-  ]),
-) as Later;
-
 const aboutZVP = {
-  ...later,
+  ...membersOnDemand(withPages, members),
   aboutZVPConstants,
   generateOtpHomeClick,
   matchCustomerID,
@@ -101,7 +88,10 @@ Object.assign(globalThis, pageReceivers);
 
 addTemplates(Object.fromEntries(pageIds.map((id) => [id, () => shell({ id })])));
 // Browsers have no token engine.
-if (isThick()) addMenuItems(dudivezoRow, { url: 'digipass', label: 'DIGIPASS', open: openDigipass });
+if (isThick()) {
+  if (offersDudivezo()) addMenuItems(dudivezoRow);
+  if (offersDigipass()) addMenuItems({ url: 'digipass', label: 'DIGIPASS', open: openDigipass });
+}
 addEntries({ DUDIVEZO: showDudivezo }, 'kettro-aboutDudiVezo');
 addEntries({ DIGIPASS: openDigipass, DIGIPASSSelfService: openDigipass }, 'kettro-digipass');
 

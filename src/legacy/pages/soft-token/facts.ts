@@ -32,6 +32,12 @@ export const userId = (): string => KT.signon?.userId || customerProfile()?.acti
 /** Whether the DIGIPASS engine makes the codes of the DudiVezo, and not the bank's own. */
 export const isVasco = (): boolean => KT.getdudiVezoInfo()?.isVascoEnabled === 'true';
 
+export const offersDudivezo = (): boolean => KT.getIsDudivezoRegistrationRequired() === 'true';
+
+/** The phone's DIGIPASS engine holds one token: where that is the DudiVezo, there is no other. */
+export const offersDigipass = (): boolean =>
+  KT.getIsDigiPassSupported().isDigiPassSupported === 'true' && !(offersDudivezo() && isVasco());
+
 /** The phone says this, or nothing, when it has no DudiVezo. */
 const noSerial = '101';
 

@@ -2,30 +2,19 @@
 import type { FlowReply } from '#base/flow';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
-import { type AppControllerRequest, appController } from '../../runtime/flow/app-controller';
+import { callFlow, type FlowCall, isRefused } from '../../runtime/flow/call-flow';
 import { commonLogger } from '../../runtime/log/log';
 import { blockPage, unblockUI } from '../../runtime/page/loader';
 import { showAjaxErrorPopup } from '../../runtime/page/network';
 import { Refusal } from './question';
 
-/** Settles when the flow goes on: after whatever proof the bank wants of the customer first. */
-export const callFlow = (request: Omit<AppControllerRequest, 'appname' | 'callback'>): Promise<FlowReply> =>
-  new Promise((resolve, reject) => {
-    const goOn = (reply: FlowReply) => {
-      if (reply.status === 'success' && reply.errorCode === '0000') resolve(reply);
-      else reject(new Refusal(messageIn(reply)));
-    };
-    const cancel = () => reject(new Refusal());
-    appController({
-      appname: 'kettro',
-      viewmode: 'page',
-      ...request,
-      callback(reply) {
-        if (KT.mfa) KT.mfa.mfaUserFlowChecks(reply, { goOn, cancel });
-        else goOn(reply);
-      },
-    })?.catch(cancel);
-  });
+/** Calls a flow that has to go on. When it doesn't, the failure says what the customer has to know. */
+export async function callFlowOrThrow(call: FlowCall): Promise<FlowReply> {
+  const reply = await callFlow({ viewmode: 'page', ...call });
+  if (!reply) throw new Refusal();
+  if (isRefused(reply)) throw new Refusal(messageIn(reply));
+  return reply;
+}
 
 /** Holds the page until the call is through, and tells the customer if it fails. */
 export function waitFor(call: Promise<unknown>): void {

@@ -1,9 +1,10 @@
 import { page } from '../../runtime/navigation/page-globals';
 import { HomeIconClick } from '../../runtime/navigation/home';
 import { isSignedOn } from '../../runtime/session/mode';
-import { callFlow, waitFor } from './flow';
+import { callFlowOrThrow, waitFor } from './flow';
 
-export const showSignOn = (): void => waitFor(callFlow({ pagename: 'signon' }));
+export const showSignOn = (): void =>
+  waitFor(callFlowOrThrow({ pagename: 'signon', screenName: 'ktro_common_noForm' }));
 
 /** Back to where the customer came from: his accounts, or the sign-on page. */
 export function leave(): void {

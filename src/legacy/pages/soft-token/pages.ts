@@ -31,9 +31,9 @@ export function draw(page: HTMLElement): void {
   if (isBack) return;
   const view = views[page.id as PageId]();
   shown.set(page.id, view);
-  const { codes, choices, codeLength, actions: [main] = [], hash, tag } = view;
+  const { codes, choices, isDone, codeLength, actions: [main] = [], hash, tag } = view;
   const length = codeLength ?? KT.getMinCharacterLength();
-  showMarkup(page, render({ ...view, length, button: main?.id, isPlain: !codes && !choices }));
+  showMarkup(page, render({ ...view, length, button: main?.id, isPlain: !codes && !choices && !isDone }));
   if (!codeLength) page.querySelectorAll<HTMLInputElement>(codeFields).forEach(setValidatonParams);
   if (hash) browserFunc.setHashValue(hash);
   SiteCatalystAPI.addToSiteCatalyst(tag);

@@ -5,7 +5,7 @@ import { isThick, ktCommonElements } from '../../runtime/device/helper';
 import { deepLinkInitiation } from '../../runtime/links/deep-links';
 import { Sandbox } from '../../runtime/page/hub';
 import { cancelPopup, showPopup } from '../../runtime/page/popup';
-import { isRegistered } from './facts';
+import { isRegistered, offersDigipass, offersDudivezo } from './facts';
 import { readFacts } from './phone';
 import { show } from './show';
 
@@ -33,9 +33,8 @@ async function draw(): Promise<void> {
   }
   if (!isThick()) return;
   // Both would offer the same, in the same words.
-  if (KT.getIsDudivezoRegistrationRequired() === 'true') offer('#signonSoftTokenSection', isRegistered());
-  else if (KT.getIsDigiPassSupported().isDigiPassSupported === 'true')
-    offer('#signonDigiPassLinkSection', KT.DigiPass?.dpActive === 'Y');
+  if (offersDudivezo()) offer('#signonSoftTokenSection', isRegistered());
+  else if (offersDigipass()) offer('#signonDigiPassLinkSection', KT.DigiPass?.dpActive === 'Y');
 }
 
 /** A link to register, or one to a code. */

@@ -1,32 +1,23 @@
-/** The end of a sign-on after too many wrong answers. */
 import { safeMarkup } from '#base/markup';
 import { KT } from '../../record/record';
-import { setClass } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
 import { unblockUI } from '../../runtime/page/loader';
 import { clearMFAPages } from './router';
 
-/** The message on its way to the sign-on page. */
-const page = globalThis as { mfaAccessBlockMsg?: string | null; isAccessBlocked?: boolean };
-
+/** The end of a sign-on after too many wrong answers. */
 export function blockAccess(): void {
-  page.mfaAccessBlockMsg = KT.getAccessBlockErrMsg();
-  page.isAccessBlocked = true;
-  mfaAccessBlockCallback();
+  clearMFAPages();
+  unblockUI();
+  // The sign-on page, which shows again, may be drawn anew first.
+  setTimeout(tell);
 }
 
-export function mfaAccessBlockCallback(): void {
+function tell(): void {
   const area = document.getElementById('accessBlockederrordiv');
-  if (area) {
-    showMarkup(area, safeMarkup(page.mfaAccessBlockMsg ?? ''));
-    // The message comes in an area of its own.
-    const own = area.querySelector('#accessBlockederrordiv');
-    own?.replaceWith(...own.childNodes);
-  }
-  setClass('#accessBlockederrordiv', 'displayNone', false);
-  setClass('#signon-errordiv-border', 'signon-error-border-la', true);
-  setClass('#pre-welcome-message', 'displayNone', true);
-  clearMFAPages();
-  Object.assign(page, { mfaAccessBlockMsg: null, isAccessBlocked: false });
-  unblockUI();
+  if (!area) return;
+  showMarkup(area, safeMarkup(KT.getAccessBlockErrMsg()));
+  // The message comes in an area of its own.
+  const own = area.querySelector('#accessBlockederrordiv');
+  own?.replaceWith(...own.childNodes);
+  area.classList.remove('displayNone');
 }

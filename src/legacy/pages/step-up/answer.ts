@@ -3,11 +3,12 @@ import type { FlowReply } from '#base/flow';
 import { KT } from '../../record/record';
 import { setClass } from '../../toolkit/elements';
 import { appController } from '../../runtime/flow/app-controller';
+import { isRefused } from '../../runtime/flow/call-flow';
 import { blockPage, unblockUI } from '../../runtime/page/loader';
 import { cancelPopup, showPopup } from '../../runtime/page/popup';
 import { answerOf, fill, keepKeys } from './form';
 import { clearMfaPassword, showRefusal } from './messages';
-import { isChallenge, isRefused } from './reply';
+import { isChallenge } from './reply';
 import { mfaFadeOutActivePage, mfaUserFlowChecks, state } from './router';
 import { mfaText } from './text';
 
@@ -106,12 +107,8 @@ export const cancel = (): void =>
   });
 
 export async function giveUp(): Promise<void> {
-  const { tellCancel, cancel } = state.challenge ?? {};
-  if (tellCancel) {
-    tellCancel();
-    // Pages send the forms of the challenge in a later turn, under the name that they give them.
-    await new Promise((resolve) => setTimeout(resolve, 300));
-  } else await tellFlow('cancel', { callback() {} });
+  const { cancel } = state.challenge ?? {};
+  await tellFlow('cancel', { callback() {} });
   mfaFadeOutActivePage();
   cancel?.();
 }

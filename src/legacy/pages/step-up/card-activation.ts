@@ -1,10 +1,14 @@
 import type { FlowReply } from '#base/flow';
+import { KT } from '../../record/record';
 import { deviceHelper } from '../../runtime/device/helper';
 import { openPage } from '../../runtime/flow/views';
 import { home, HomeIconClick } from '../../runtime/navigation/home';
 import { browserFunc } from '../../runtime/page/address';
-import { families } from './families';
 import { nameForms } from './form';
+
+const family = KT as typeof KT & {
+  readonly crda?: { readonly cardActivationModel: Record<string, unknown> };
+};
 
 /** The alert that led the customer to the card activation, if one did. */
 const alerts = globalThis as {
@@ -14,7 +18,7 @@ const alerts = globalThis as {
 
 /** The activation of a card goes on where the customer came from. */
 export function returnToCardActivation({ fek }: FlowReply): void {
-  Object.assign(families.crda?.cardActivationModel ?? {}, { fek });
+  Object.assign(family.crda?.cardActivationModel ?? {}, { fek });
   nameForms('crda-form');
   if (document.getElementById(home) && !alerts.isAccountLedgerAlertClicked) HomeIconClick();
   else {

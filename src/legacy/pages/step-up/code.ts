@@ -1,5 +1,6 @@
 /** The pages that take a code. */
 import { elementWithId } from '../../toolkit/elements';
+import { isRefused } from '../../runtime/flow/call-flow';
 import { commonValidator } from '../../runtime/fields/validation';
 import { heard, tellFlow } from './answer';
 import { generateCode } from './engine';
@@ -7,7 +8,7 @@ import { keepKeys } from './form';
 import { clearMfaPassword, generateNewCodeMsgForUser, mfahideerrordiv } from './messages';
 import { choose } from './method';
 import { mainButtonOf } from './panels';
-import { isChallenge, isRefused, type MfaReply, methods } from './reply';
+import { isChallenge, type MfaReply, methods } from './reply';
 import { state } from './router';
 import { mfaText } from './text';
 import { displayTimer, offerNewCode } from './timer';

@@ -1,5 +1,6 @@
 import '../../runtime/digit-boxes/digit-boxes';
 import { extendRecord } from '../../record/record';
+import { membersOnDemand } from '../../runtime/page/on-demand';
 import { addTemplates } from '../../toolkit/templates';
 import { mfaPage } from './cover';
 import { addForms } from './form';
@@ -29,45 +30,16 @@ declare module '../../record/added-later' {
   }
 }
 
-/** Members that belong to the pages, which load when one of these is first called. */
-const names = [
-  'alreadyHaveCodeLink',
-  'changeMethodLinkclk',
-  'clearMfaPassword',
-  'cyotaEntryNextClick',
-  'digipassRegContinue',
-  'display3MfaZvpInterScreen',
-  'displayTimer',
-  'generateNewCodeMsgForUser',
-  'mfaAccessBlockCallback',
-  'mfaSetPageActive',
-  'mfahideerrordiv',
-  'navigatePage',
+/** Members that belong to the pages. */
+const members = [
   'otpEntryContinueClick',
   'otpGenerateFailure',
   'otpGenerateSuccess',
-  'secCheckpointCheckBx',
-  'secChkSelectClick',
-  'sepatatorChcek',
-  'showBZpage',
   'showCyota',
-  'showMobileMfaJfxErrorPanel',
-  'showSecurityHint',
-  'showVRUpage',
-  'toggleSecurityHelpText',
 ] as const satisfies readonly (keyof Pages)[];
 
-type Later = { readonly [Name in (typeof names)[number]]: (...given: Parameters<Pages[Name]>) => void };
-
-const later = Object.fromEntries(
-  names.map((name) => [
-    name,
-    (...given: unknown[]) => withPages((pages) => (pages[name] as (...given: unknown[]) => void)(...given)),
-  ]),
-) as Later;
-
 const mfa = {
-  ...later,
+  ...membersOnDemand(withPages, members),
   ...receivers,
   clearMFAPages,
   goTomfaInterdictedPage,

@@ -1,17 +1,13 @@
 /** The forms that carry the customer's proof. Each bears the name of the form that it stands for. */
 import type { FlowKey } from '#base/flow';
-import { showMarkup } from '../../toolkit/templates';
+import { addMarkup, showMarkup } from '../../toolkit/templates';
 import { fieldsOf, readForms } from '../../runtime/flow/sent-forms';
 import render from './templates/form.hbs';
 import renderFields from './templates/form-fields.hbs';
 
 const ids = ['mfa-dyna-form', 'cyotaForm'];
 
-export function addForms(): void {
-  const holder = document.createElement('div');
-  showMarkup(holder, render({}));
-  document.body.append(...holder.children);
-}
+export const addForms = (): void => addMarkup(render({}));
 
 /** Without a name, the forms bear their own again. */
 export function nameForms(name?: string): void {

@@ -1,9 +1,9 @@
 /** Help for customers who don't remember their security word. */
 import type { FlowReply } from '#base/flow';
 import { elementWithId } from '../../toolkit/elements';
+import { isRefused } from '../../runtime/flow/call-flow';
 import { heard, tellFlow } from './answer';
 import { keepKeys } from './form';
-import { isRefused } from './reply';
 import { mfaText } from './text';
 
 /** Shows the help of a field or hides it. While something is wrong with the field, its message has the place. */
@@ -13,7 +13,6 @@ export function toggleSecurityHelpText(container: Element): void {
   if (!help || !button) return;
   help.hidden = !help.hidden || container.querySelector('.field-validation-error') !== null;
   button.ariaExpanded = String(!help.hidden);
-  container.querySelector('.mfa-inputdiv')?.classList.toggle('field-help-msg', !help.hidden);
 }
 
 /** Asks the bank for the customer's hint. With the hint in sight, the link closes it. */

@@ -3,6 +3,7 @@ import { KT } from '../../record/record';
 import { bind } from '../../toolkit/elements';
 import { SiteCatalystAPI } from '../../runtime/analytics/analytics';
 import { commonValidator } from '../../runtime/fields/validation';
+import { isRefused } from '../../runtime/flow/call-flow';
 import { unblockUI } from '../../runtime/page/loader';
 import { cancel, tellFlow } from './answer';
 import { changeMethod, openCodePage, otpEntryContinueClick, resend, sendAlone, watchCode } from './code';
@@ -22,7 +23,7 @@ import {
 } from './method';
 import { draw, mainButtonOf, navigatePage } from './panels';
 import { checkAnswer, cyotaEntryNextClick, watchAnswers } from './questions';
-import { isRefused, type MfaReply } from './reply';
+import type { MfaReply } from './reply';
 import { state } from './router';
 import {
   declineSoftToken,
@@ -99,15 +100,7 @@ bind(document, {
   'tap #digipassPNTRegister': () => void registerDigipass(),
 });
 
-export { mfaAccessBlockCallback, blockAccess } from './access-blocked';
-export { showMobileMfaJfxErrorPanel } from './answer';
-export { otpEntryContinueClick, sepatatorChcek } from './code';
-export { digipassRegContinue, otpGenerateFailure, otpGenerateSuccess } from './engine';
-export { showSecurityHint, toggleSecurityHelpText } from './help';
-export { clearMfaPassword, generateNewCodeMsgForUser, mfahideerrordiv } from './messages';
-export { alreadyHaveCodeLink, changeMethodLinkclk, secCheckpointCheckBx, secChkSelectClick } from './method';
-export { mfaSetPageActive, navigatePage } from './panels';
-export { cyotaEntryNextClick, showCyota } from './questions';
-export { display3MfaZvpInterScreen } from './token-offers';
-export { displayTimer } from './timer';
-export { showBZpage, showVRUpage } from './wording';
+export { blockAccess } from './access-blocked';
+export { otpGenerateFailure, otpGenerateSuccess } from './engine';
+export { showCyota } from './questions';
+export { otpEntryContinueClick };

@@ -1,7 +1,7 @@
 /** Shows the page that asks, one panel at a time. */
 import { KT } from '../../record/record';
 import { elementWithId } from '../../toolkit/elements';
-import { showMarkup } from '../../toolkit/templates';
+import { addMarkup, showMarkup } from '../../toolkit/templates';
 import { navigate, type NavigationOptions } from '../../runtime/navigation/transitions';
 import { cover, mfaPage } from './cover';
 import { mfahideerrordiv } from './messages';
@@ -19,7 +19,9 @@ const nextOnes: Partial<Record<PanelId, readonly PanelId[]>> = {
 
 /** Draws a panel, with those that it leads to, in place of all that the page showed. */
 export function draw(id: PanelId, reply: MfaReply): void {
-  const page = elementWithId(mfaPage, HTMLElement) ?? addPage();
+  if (!document.getElementById(mfaPage)) addMarkup(shell({}));
+  const page = elementWithId(mfaPage, HTMLElement);
+  if (!page) return;
   showMarkup(page, errors({ general: KT.getErrorMsg().TempDelay.message }));
   for (const next of [id, ...(nextOnes[id] ?? [])]) {
     const panel = document.createElement('div');
@@ -30,14 +32,6 @@ export function draw(id: PanelId, reply: MfaReply): void {
   }
   cover(page);
   mfaSetPageActive(id);
-}
-
-function addPage(): HTMLElement {
-  const holder = document.createElement('div');
-  showMarkup(holder, shell({}));
-  const page = holder.firstElementChild as HTMLElement;
-  document.body.append(page);
-  return page;
 }
 
 /** Makes a panel the one that shows, and the place for what goes wrong. */

@@ -67,6 +67,3 @@ export type ChallengeId = (typeof challenges)[number];
 
 export const isChallenge = (reply: FlowReply): reply is MfaReply =>
   challenges.some((id) => id === reply.transID);
-
-export const isRefused = ({ status, errorCode }: FlowReply): boolean =>
-  status !== 'success' || errorCode !== '0000';

@@ -2,16 +2,17 @@
 import type { FlowReply } from '#base/flow';
 import { KT } from '../../record/record';
 import { listen } from '../../toolkit/elements';
+import { isRefused } from '../../runtime/flow/call-flow';
 import { findFlowPage } from '../../runtime/flow/state-map';
 import { page } from '../../runtime/navigation/page-globals';
 import { unblockUI } from '../../runtime/page/loader';
-import { showAjaxErrorPopup, showNetErrPopup } from '../../runtime/page/network';
+import { showAjaxErrorPopup } from '../../runtime/page/network';
+import { onDemand } from '../../runtime/page/on-demand';
 import { isSignedOn } from '../../runtime/session/mode';
 import { returnToCardActivation } from './card-activation';
 import { mfaPage, uncover } from './cover';
-import { families } from './families';
 import { keepKeys, nameForms } from './form';
-import { isChallenge, isRefused, type MfaReply } from './reply';
+import { isChallenge, type MfaReply } from './reply';
 
 /** How a page hears what becomes of its flow. */
 export interface Interrupted {
@@ -22,8 +23,6 @@ export interface Interrupted {
   readonly goOn?: (reply: FlowReply) => void;
   /** The customer has given up, and the flow knows. */
   readonly cancel?: () => void;
-  /** Tells the flow so in its own way, in place of the usual "cancel". */
-  readonly tellCancel?: () => void;
 }
 
 interface Challenge extends Interrupted {
@@ -39,12 +38,7 @@ const tooManyTries = '1883';
 const load = () => import('./pages');
 export type Pages = Awaited<ReturnType<typeof load>>;
 
-export const withPages = (use: (pages: Pages) => void): void => {
-  void load().then(use, () => {
-    unblockUI();
-    showNetErrPopup();
-  });
-};
+export const withPages = onDemand(load);
 
 export const state: {
   challenge?: Challenge;
@@ -65,7 +59,7 @@ export const goTomfaInterdictedPage: Record<string, (reply: FlowReply) => void> 
  */
 export function mfaUserFlowChecks(reply: FlowReply, flow: Interrupted = {}): void {
   const { hrtEligibility, mfaInterdictedPage } = reply;
-  if (hrtEligibility) families.touchIdHrt?.setHrtAvailability?.(hrtEligibility);
+  if (hrtEligibility) KT.touchIdHrt?.setHrtAvailability(hrtEligibility);
   const authenticating = document.querySelector('#otp_authentication.fade.in');
   authenticating?.classList.remove('fade', 'in');
   authenticating?.classList.add('noDisplay');
@@ -86,7 +80,7 @@ function ask(challenge: Challenge): void {
   state.lastReply = challenge.reply;
   nameForms(challenge.formName);
   keepKeys(challenge.reply);
-  if (challenge.reply.transID === 'highRiskTransaction') families.touchIdHrt?.showHrt?.();
+  if (challenge.reply.transID === 'highRiskTransaction') KT.touchIdHrt?.showHrt();
   else withPages(({ show }) => show(challenge.reply));
 }
 

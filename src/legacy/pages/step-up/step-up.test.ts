@@ -12,7 +12,9 @@ vi.mock('../../runtime/flow/app-controller', () => ({ appController: bank.hear }
 
 loadRecord({ isThin: 'false' });
 await import('./entry');
-const pages = await import('./pages');
+await import('./pages');
+const { digipassRegContinue, otpGenerateSuccess } = await import('./engine');
+const { displayTimer } = await import('./timer');
 
 const map: StateMap = {
   default_viewmode: 'page',
@@ -127,7 +129,7 @@ it('offers a new code when the wait is over, and never counts twice', async () =
   vi.useFakeTimers();
   Object.assign(KT, { getIsResendOtpTimerReq: () => 'true', getResendOtpTimerDuration: () => 3 });
   await ask(asksForCode);
-  pages.displayTimer();
+  displayTimer();
   const shown: string[] = [];
   for (let second = 0; second < 3; second++) {
     shown.push(element('timerCount').textContent);
@@ -150,16 +152,16 @@ it('frees the customer when the phone does not sign, and hears no late answer', 
     mfaDetails: [{ mfaType: '6', question: [{ questionID: 'q', challengeCode: '4711' }] }],
   });
   element('digiPassMfacode').value = '135790';
-  pages.digipassRegContinue();
+  digipassRegContinue();
   expect(sign).toHaveBeenCalledWith('4711', '135790');
   vi.advanceTimersByTime(20_000);
   expect(document.querySelector('[role=alert] > :not(.displayNone)')).not.toBeNull();
 
   bankReplies({ ...success, transID: 'paid' });
-  pages.otpGenerateSuccess('111111');
+  otpGenerateSuccess('111111');
   expect(told).toEqual([]);
-  pages.digipassRegContinue();
-  pages.otpGenerateSuccess('222222');
+  digipassRegContinue();
+  otpGenerateSuccess('222222');
   expect(told).toMatchObject([{ otpQuestionText: '222222', QusId1: 'q', mfaType: '6' }]);
   vi.useRealTimers();
   vi.unstubAllGlobals();
@@ -200,6 +202,6 @@ it('blocks a sign-on after too many tries, and says so on its page', async () =>
   );
   await ask(asksForCode);
   await ask({ status: 'error', errorCode: '1883', errorMsg: 'Too often' });
-  expect(element('accessBlockederrordiv').textContent).toContain('Access Blocked');
+  await vi.waitFor(() => expect(element('accessBlockederrordiv').textContent).toContain('Access Blocked'));
   expect([shownPage(), element('kettro-mfa')]).toEqual(['payment', null]);
 });

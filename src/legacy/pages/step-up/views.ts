@@ -7,6 +7,7 @@ import checkpoint from './templates/checkpoint.hbs';
 import chooseMethod from './templates/choose-method.hbs';
 import codeField from './templates/code-field.hbs';
 import code from './templates/code.hbs';
+import digipass from './templates/digipass.hbs';
 import digipassOffer from './templates/digipass-offer.hbs';
 import disclaimer from './templates/disclaimer.hbs';
 import header from './templates/header.hbs';
@@ -23,6 +24,7 @@ import { mfaText } from './text';
 addTemplates({
   'mfa-actions': actions,
   'mfa-code-field': codeField,
+  'mfa-digipass': digipass,
   'mfa-disclaimer': disclaimer,
   'mfa-header': header,
   'mfa-resend': resend,
@@ -94,11 +96,16 @@ function codeFieldOf(reply: MfaReply) {
 
 function codePanel(reply: MfaReply): string {
   const { unlockCodeLength, otpMaxLengthValue, digipassOtpTransLeng } = KT.getIsDigiPassSupported();
+  const hasDigipass = methodOf(reply, methods.digipass) !== undefined;
   const view = {
     ...codeFieldOf(reply),
     label: mfaText('phrases.EnterOtpPlaceholder', 'Enter One-Time Password'),
     disclaimer: reply.disclaimer,
     unlockCodeLength,
+    otpLength: otpMaxLengthValue,
+    hasSms: methodOf(reply, methods.sms),
+    hasDigipass,
+    digipassHere: hasDigipass && isDigipassHere(reply),
   };
   if (reply.defaultMfa === methods.signing) {
     const question = questionOf(reply, methods.signing);
@@ -114,7 +121,6 @@ function codePanel(reply: MfaReply): string {
     return threeMethods({
       ...view,
       label: '',
-      hasSms: methodOf(reply, methods.sms),
       hasHardwareToken: methodOf(reply, methods.hardwareToken),
       // In the app, the token itself makes the code.
       hasSoftToken: KT.getIsThin() === 'true' && methodOf(reply, methods.softToken),
@@ -122,13 +128,9 @@ function codePanel(reply: MfaReply): string {
   }
   return code({
     ...view,
-    otpLength: otpMaxLengthValue,
     isWord: isWord(reply),
     wordHelp: reply.defaultMfa === methods.securityWord && KT.getFallBackMfaContent().SecurityWordDisclaimer,
     close: isAutoSubmit() && !isWord(reply) && 'mfaOTPCancel',
-    hasSms: methodOf(reply, methods.sms),
-    hasDigipass: methodOf(reply, methods.digipass),
-    digipassHere: methodOf(reply, methods.digipass) && isDigipassHere(reply),
     hasChoice: choicesOf(reply).flatMap(({ entries }) => entries).length > 1,
   });
 }

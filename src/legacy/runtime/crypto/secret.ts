@@ -1,4 +1,5 @@
 import type { SecretKind } from '#bridge/families/encryption';
+import { KT } from '../../record/record';
 import { unblockUI } from '../page/loader';
 import { phone } from './phone';
 import { pinBlock } from './pin-block';
@@ -26,4 +27,10 @@ export async function encryptSecret(value: string, kind: string): Promise<string
     unblockUI();
     throw error;
   }
+}
+
+/** A password as its form takes it: markets may want it encrypted on its own, too. */
+export async function sealPassword(password: string): Promise<string> {
+  const { isPasswordSupportedDoubleEncryption } = KT.getfieldEligibleForEncryption();
+  return isPasswordSupportedDoubleEncryption === 'true' ? encryptSecret(password, 'pwd') : password;
 }

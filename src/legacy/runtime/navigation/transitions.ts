@@ -39,7 +39,8 @@ async function move({ inpage, outpage, direction, navigation }: NavigationOption
 
   if (entering && leaving)
     await playTransition(entering, leaving, navigation, direction === 'forward' ? 'forward' : 'reverse');
-  if (leaving && !isPage(leaving)) leaving.hidden = true;
+  // Whoever turned back meanwhile sees it come in again.
+  if (leaving && !isPage(leaving)) leaving.hidden = !leaving.classList.contains('in');
   if (entering && leaving && navigation === 'flip') flipToPageanimationCompleteCB(entering, leaving);
 }
 

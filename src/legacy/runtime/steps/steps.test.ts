@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { clearField } from '../fields/field';
 import { loadRecord } from '../../testing/record';
 import { findTemplate } from '../../toolkit/templates';
+import { goToStep } from './go-to-step';
 import { newPasswordFields } from './new-password';
 import { enableDisableContinueBtn } from './steps';
 
@@ -89,4 +90,13 @@ it('presses the button of its own step on Enter', () => {
   field('CVV').focus();
   field('CVV').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
   expect(pressed.mock.calls).toEqual([['go']]);
+});
+
+it('lets the customer turn back while the next step still comes in', async () => {
+  document.body.innerHTML =
+    '<div class="steps"><div class="step" id="first"></div><div class="step" id="second" hidden></div></div>';
+  goToStep('second');
+  goToStep('first', 'reverse');
+  await vi.waitFor(() => expect(document.getElementById('second')?.hidden).toBe(true));
+  expect(document.getElementById('first')?.hidden).toBe(false);
 });

@@ -51,6 +51,8 @@ export async function digipassConfirm(): Promise<void> {
   }
 }
 
+export const showDisclaimer = (): void => tell(KT.getIsDigiPassSupported().dpDiscText ?? '');
+
 export async function callToGetErrorMsgs(): Promise<void> {
   try {
     const { reply } = await postForm(

@@ -5,7 +5,7 @@ import { KT } from '../../../record/record';
 import { activation, type Tell } from '../activation';
 import type { Step } from '../enrolment';
 import { takeDetails, userId } from '../facts';
-import { callFlow } from '../flow';
+import { callFlowOrThrow } from '../flow';
 import { digipass } from '../phone';
 
 declare module '../../../record/added-later' {
@@ -31,7 +31,7 @@ let flowData: FlowKey = {};
 /** Tells the flow of the DIGIPASS how far the customer, or his phone, is. */
 export const tellDigipass: Tell = async (event, fields) => {
   const { fek, fekName = '_flowExecutionKey', eiName = '_eventId' } = flowData;
-  const reply = await callFlow({
+  const reply = await callFlowOrThrow({
     pagename: pageName(),
     pagetransition: 'slide',
     formModel: { [fekName]: fek, [eiName]: event, ...fields },

@@ -13,6 +13,7 @@ import {
   registerDigipass,
   removeDigipass,
   resyncDigipass,
+  showDisclaimer,
 } from './digipass';
 
 const title = 'DIGIPASS';
@@ -54,6 +55,10 @@ export const digipassViews = {
       },
     ],
     codeLength: codeLength(),
+    link:
+      KT.getIsDigiPassSupported().isShowRegUnlockSetupTnC === 'true'
+        ? { id: 'regTermsUse', label: 'Terms of use', go: showDisclaimer }
+        : undefined,
     actions: [
       { id: 'confirmDigipass', label: 'Continue', go: digipassConfirm },
       { id: 'dudivezoBackBtn', label: 'Cancel', go: showDigipass },

@@ -8,7 +8,7 @@ import { page } from '../../../runtime/navigation/page-globals';
 import { blockPage, unblockUI } from '../../../runtime/page/loader';
 import { cancelPopup, showPopup } from '../../../runtime/page/popup';
 import { aboutZVPConstants, isVasco } from '../facts';
-import { callFlow, hideProblem, tellProblem, waitFor } from '../flow';
+import { callFlowOrThrow, hideProblem, tellProblem, waitFor } from '../flow';
 import { digipass, ownToken, readUnlockCode } from '../phone';
 import { Refusal } from '../question';
 import { showCode } from '../show-code';
@@ -85,7 +85,7 @@ export function ajaxAuthentication(): void {
   } else {
     const { fek, fekName = '_flowExecutionKey', eiName = '_eventId' } = flow.resultData ?? {};
     const formModel = { [fekName]: fek, [eiName]: 'submit', otpPinVal: otpValue };
-    waitFor(callFlow({ pagename: KT.ltPageName, viewmode: 'popup', formModel }));
+    waitFor(callFlowOrThrow({ pagename: KT.ltPageName, viewmode: 'popup', formModel }));
   }
   otpValue = '';
 }
@@ -99,6 +99,6 @@ export function cancelOtpAuthentication(): void {
   if (homePages.includes(prePage)) return HomeIconClick();
   for (const [pagename, id] of Object.entries(aboutZVPConstants.pageArray)) {
     if (prePage && id === prePage)
-      waitFor(callFlow({ pagename, pagetransition: 'slide', screenName: 'ktro_common_noForm' }));
+      waitFor(callFlowOrThrow({ pagename, pagetransition: 'slide', screenName: 'ktro_common_noForm' }));
   }
 }

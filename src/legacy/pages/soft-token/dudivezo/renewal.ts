@@ -4,8 +4,11 @@ import { SiteCatalystAPI } from '../../../runtime/analytics/analytics';
 import { siteCatalyst } from '../../../runtime/analytics/tags';
 import { blockPage } from '../../../runtime/page/loader';
 import { cancelPopup, showPopup } from '../../../runtime/page/popup';
+import { deepLinkInitiation } from '../../../runtime/links/deep-links';
+import { isSignedOn } from '../../../runtime/session/mode';
 import { isVasco } from '../facts';
 import { tellProblem, waitFor } from '../flow';
+import { showSignOn } from '../leave';
 import { keepUnlockCode } from '../phone';
 import { Refusal } from '../question';
 import { beginSetUp, chooseUnlockCode } from '../set-up';
@@ -21,14 +24,20 @@ export function resetUnlockCode(): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaDudiVezounlockCodeSetup);
 }
 
+/** Whoever isn't signed on does that first: the bank has to know whose token it is. */
 export const forgotUnlockCode = (): void =>
   showPopup({
     popupid: 'zvpForgotPopup',
     content: 'Choose a new unlock code? We make sure first that it is you.',
     leftLabel: KT.DisagreeCancelLabel() ?? 'No',
     rightLabel: KT.DisagreeContinueLabel() ?? 'Yes',
-    rightBtnFunc: () => cancelPopup(resetForgotUnlockCode),
+    rightBtnFunc: () => cancelPopup(isSignedOn() ? resetForgotUnlockCode : signOnFirst),
   });
+
+function signOnFirst(): void {
+  deepLinkInitiation('DP-DUDIVEZO', true);
+  showSignOn();
+}
 
 /** The bank asks for another proof of identity in its place. */
 export function resetForgotUnlockCode(): void {

@@ -1,6 +1,6 @@
 import type { FlowReply } from '#base/flow';
 import { showMarkup } from '../../../toolkit/templates';
-import { callFlow } from '../flow';
+import { callFlowOrThrow } from '../flow';
 import renderFields from '../templates/form-fields.hbs';
 
 /** The flow's pages, each with the name that it has for the form. */
@@ -41,5 +41,5 @@ export function tellFlow(
   if (deed) deed.value = event;
   const area = document.getElementById('zorvpassformparameters');
   if (area) showMarkup(area, renderFields({ fields }));
-  return callFlow({ pagename, pagetransition: 'slide', screenName });
+  return callFlowOrThrow({ pagename, pagetransition: 'slide', screenName });
 }

@@ -1,7 +1,8 @@
-import { commonLogger } from '../../runtime/log/log';
-import { local } from '../../runtime/log/storage';
+/** Values that outlast the page as JSON. */
+import { commonLogger } from './log';
+import { local } from './storage';
 
-/** A value that was stored as JSON. What can't be read counts as nothing. */
+/** What can't be read counts as nothing. */
 export function readStored(key: string): unknown {
   try {
     return JSON.parse(local.storage.getItem(key) ?? 'null');
