@@ -49,41 +49,6 @@ export interface SwitchChange {
     .spinner {
       color: var(--action);
     }
-
-    input {
-      flex: none;
-      width: 3.25rem;
-      height: 2rem;
-      margin: 0;
-      padding: 3px;
-      border-radius: 1rem;
-      background: var(--ink-soft);
-      appearance: none;
-      transition: background var(--quick) var(--ease);
-    }
-
-    input::before {
-      content: '';
-      display: block;
-      height: 100%;
-      aspect-ratio: 1;
-      border-radius: 50%;
-      background: var(--paper);
-      box-shadow: var(--shadow-card);
-      transition: translate var(--quick) var(--ease);
-    }
-
-    input:checked {
-      background: var(--good);
-    }
-
-    input:checked::before {
-      translate: 1.25rem;
-    }
-
-    input:is(:disabled, [aria-disabled]) {
-      opacity: 0.45;
-    }
   `,
 })
 export class Switch {

@@ -23,19 +23,14 @@ export interface AddedLater {
 
 /* Many modules add to these; each declares its part there. */
 
-// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- grows by declarations
 export interface Common {}
 
-// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- grows by declarations
 export interface CommonMethods {}
 
 /** What the pages know of the DIGIPASS. */
-// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- grows by declarations
 export interface DigiPass {}
 
 /** What the pages around the sign-on offer one another. */
-// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- grows by declarations
 export interface Signon {}
 
-// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- grows by declarations
 export interface Util {}

@@ -1,6 +1,6 @@
 /** What the phone tells of itself. It goes into a form that the bank gets with all that concerns the balance view. */
-import { elementWithId } from '../../toolkit/elements';
-import { showMarkup } from '../../toolkit/templates';
+import { fillFields } from '../../toolkit/elements';
+import { addMarkup } from '../../toolkit/templates';
 import render from './device-form.hbs';
 
 const fields = [
@@ -16,17 +16,10 @@ const fields = [
 type Details = Partial<Record<(typeof fields)[number], string>>;
 
 export function addDeviceForm(): void {
-  const holder = document.createElement('div');
-  showMarkup(holder, render({ fields }));
-  document.body.append(...holder.children);
+  addMarkup(render({ fields }));
 }
 
-export function fillDevice(details: Details): void {
-  for (const [id, value] of Object.entries(details)) {
-    const field = elementWithId(id, HTMLInputElement);
-    if (field) field.value = value;
-  }
-}
+export const fillDevice = (details: Details): void => fillFields(details);
 
 export const setTindrelDeviceStartTime = (deviceStartTime: string): void => fillDevice({ deviceStartTime });
 

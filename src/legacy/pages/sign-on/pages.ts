@@ -38,7 +38,6 @@ const forOthers = {
 type ForOthers = typeof forOthers;
 
 declare module '../../record/added-later' {
-  // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- all of them are declared above
   interface Signon extends ForOthers {}
 }
 

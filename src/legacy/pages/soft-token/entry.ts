@@ -2,7 +2,7 @@ import '../../runtime/digit-boxes/digit-boxes';
 import '../../runtime/steps/steps';
 import { extendRecord } from '../../record/record';
 import { listen } from '../../toolkit/elements';
-import { addTemplates, showMarkup } from '../../toolkit/templates';
+import { addMarkup, addTemplates } from '../../toolkit/templates';
 import { isThick } from '../../runtime/device/helper';
 import { addEntries } from '../../runtime/links/entries';
 import { addMenuItems } from '../../runtime/navigation/menu';
@@ -95,9 +95,7 @@ if (isThick()) {
 addEntries({ DUDIVEZO: showDudivezo }, 'kettro-aboutDudiVezo');
 addEntries({ DIGIPASS: openDigipass, DIGIPASSSelfService: openDigipass }, 'kettro-digipass');
 
-const forms = document.createElement('div');
-showMarkup(forms, renderForms({}));
-document.body.append(...forms.children);
+addMarkup(renderForms({}));
 
 listen(document, 'pagebeforeshow', '.soft-token', (page) => withPages(({ draw }) => draw(page)));
 listen(document, 'pageinit', '#kettro-launchPage', () => void readFacts());

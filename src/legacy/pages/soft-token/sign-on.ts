@@ -1,6 +1,6 @@
 /** The soft tokens' part of the sign-on page. */
 import { KT } from '../../record/record';
-import { bind, elementWithId, setClass } from '../../toolkit/elements';
+import { bind, fillFields, setClass } from '../../toolkit/elements';
 import { isThick, ktCommonElements } from '../../runtime/device/helper';
 import { deepLinkInitiation } from '../../runtime/links/deep-links';
 import { Sandbox } from '../../runtime/page/hub';
@@ -22,15 +22,11 @@ new Sandbox().startListening({
 
 async function draw(): Promise<void> {
   await readFacts();
-  const fields = {
-    ZVPserialNo: ktCommonElements.zvpSerialNo ?? '',
-    zvpRegistered: String(isRegistered()),
-    isSoftTokenRegisterUser: String(isRegistered()),
-  };
-  for (const [id, value] of Object.entries(fields)) {
-    const field = elementWithId(id, HTMLInputElement);
-    if (field) field.value = value;
-  }
+  fillFields({
+    ZVPserialNo: ktCommonElements.zvpSerialNo ?? undefined,
+    zvpRegistered: isRegistered(),
+    isSoftTokenRegisterUser: isRegistered(),
+  });
   if (!isThick()) return;
   // Both would offer the same, in the same words.
   if (offersDudivezo()) offer('#signonSoftTokenSection', isRegistered());

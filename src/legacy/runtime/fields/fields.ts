@@ -47,7 +47,6 @@ const util = {
 type FieldUtil = typeof util;
 
 declare module '../../record/added-later' {
-  // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- all of them are declared above
   interface Util extends FieldUtil {}
 }
 
