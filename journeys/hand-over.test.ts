@@ -47,3 +47,28 @@ it('lets the customer pass both ways, and a sign-off on either side ends both', 
   });
   expect(await page.evaluate('KT.getSessionEnabled()')).toBe(false);
 });
+
+it('opens the legacy screen that a page of the container names, and comes back', async () => {
+  const { page, address, complaints } = journey;
+  await page.goto(address);
+  await signOn();
+  await page.evaluate(() =>
+    document.dispatchEvent(
+      new CustomEvent('kt:navigate', { detail: { isFromLumora: true, screen: 'DUDIVEZO', loadE2E: true } }),
+    ),
+  );
+  await page.getByRole('heading', { name: 'DudiVezo' }).waitFor();
+  await page.evaluate("KT.presignon.lumoraDeepLinkFromKT('accounts')");
+  await button('Back').click();
+  await inContainer();
+  expect(complaints).toEqual([]);
+});
+
+it('follows a deep link once the customer has signed on', async () => {
+  const { page, address } = journey;
+  await page.goto(`${address}QVRWEB/ktcoreindex#DP-DUDIVEZO`);
+  await field('User ID').fill(customer.userId);
+  await field('Password').fill(customer.password);
+  await button('Sign On').click();
+  await page.getByRole('heading', { name: 'DudiVezo' }).waitFor();
+});
