@@ -28,6 +28,10 @@ it('lets the customer pass both ways, and a sign-off on either side ends both', 
   await inLegacyPages();
   await page.evaluate('void KT.getR47Flow().r47FlowV2()');
   await inContainer();
+  await page.goBack();
+  await inLegacyPages();
+  await page.goForward();
+  await inContainer();
 
   await page.evaluate('void KT.getR47Flow().backFromR47FlowV2()');
   await inLegacyPages();

@@ -1,7 +1,9 @@
 /** What the browser does on its own: its back button, and other tabs of the app. */
+import { hostPage } from '../../host/host-page';
 import { getCookie } from '../../record/page-helpers';
 import { KT } from '../../record/record';
 import { isThick } from '../device/helper';
+import { pages } from '../../toolkit/pages';
 import { appController } from '../flow/app-controller';
 import { browserFunc } from '../page/address';
 import { isSignedOn } from '../session/mode';
@@ -46,14 +48,20 @@ const standalone: ReadonlySet<string> = new Set([
   'offerSettingPage',
 ]);
 
+/** The container leaves the screen empty where the address is that of a legacy page. */
+const isDeserted = (key: string) => pages.activePage?.id === hostPage && key !== '' && !key.startsWith('/');
+
 /** In the app the phone has the back button, and the container changes the address, too. */
 export function watchBackButton(): void {
   window.addEventListener('hashchange', () => {
     const left = browserFunc.currentHashValue;
     const key = location.hash.slice(1);
-    if (isThick() || key === left) return;
+    if (key === left || (isThick() && !isDeserted(key))) return;
     browserFunc.currentHashValue = key;
-    if (browserFunc.isButtonClickedHash) browserFunc.isButtonClickedHash = false;
+    if (isThick()) {
+      if (isSignedOn()) HomeIconClick();
+      else startSignonFlow();
+    } else if (browserFunc.isButtonClickedHash) browserFunc.isButtonClickedHash = false;
     else if (standalone.has(left) && isSignedOn()) HomeIconClick();
     else signOnFlow();
   });
