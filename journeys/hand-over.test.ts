@@ -26,6 +26,10 @@ it('lets the customer pass both ways, and a sign-off on either side ends both', 
   await signOn();
   await page.evaluate('KT.globalNav.HomeIconClick()');
   await inLegacyPages();
+  await page.goBack();
+  await inContainer();
+  await page.goForward();
+  await inLegacyPages();
   await page.evaluate('void KT.getR47Flow().r47FlowV2()');
   await inContainer();
   await page.goBack();

@@ -89,7 +89,8 @@ it('takes the new password from the next sign-on on', async () => {
   expect(await save.isDisabled()).toBe(true);
   await look('new password');
   await enter({ 'New password again': 'harbour-lights-7' });
-  await page.keyboard.press('Enter');
+  // Hurried fingers tap twice; the bank takes this step once.
+  await save.dblclick();
   await read('Your new password is saved.');
   await look('password changed');
   await press('Done');

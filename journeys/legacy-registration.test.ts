@@ -47,7 +47,7 @@ it('registers a new customer', async () => {
   await press('Get started');
   await field('My own card').check();
   await press('Continue');
-  await field('Card number').fill('4000000000000093');
+  await field('Card number').fill('4000 0000 0000 0093');
   await field('Security code').fill('123');
   await field('Date of birth').fill('1985-04-12');
   await field('Postcode').fill('10115');
@@ -64,7 +64,8 @@ it('registers a new customer', async () => {
     ['Choose question 2', 'What was your first pet called?'],
     ['Choose a hint for your security word', 'A place by the sea'],
   ] as const) {
-    await press(slot);
+    // The second tap must not choose the question that comes up under it.
+    await page.getByRole('button', { name: slot, exact: true }).dblclick();
     await press(question);
   }
   for (const answer of await field('Your answer').all()) await answer.fill('Hillside');

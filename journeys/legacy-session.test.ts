@@ -4,15 +4,18 @@ import { barriers } from './support/accessibility';
 import { type Journey, picture, startJourney } from './support/phone';
 
 let journey: Journey;
-beforeEach(async () => (journey = await startJourney({ signedOn: true })));
-afterEach(() => journey.end());
-
-it('shows the accounts, and signs the customer off at the bank', async () => {
-  const { page, address, complaints } = journey;
+beforeEach(async () => {
+  journey = await startJourney({ signedOn: true });
+  const { page, address } = journey;
   await page.goto(address);
   await page.locator('app :is(h1, h2)').first().waitFor();
   await page.evaluate('KT.globalNav.HomeIconClick()');
   await page.getByText('Hello, Robin Sample').waitFor();
+});
+afterEach(() => journey.end());
+
+it('shows the accounts, and signs the customer off at the bank', async () => {
+  const { page, complaints } = journey;
   expect(await page.getByRole('listitem').count()).toBe(4);
   expect(await barriers(page)).toEqual([]);
   await picture(page, 'legacy home');
@@ -27,5 +30,14 @@ it('shows the accounts, and signs the customer off at the bank', async () => {
   const reply = await page.evaluate('KT.refreshConfig.asRefreshAjax()');
   expect(reply).toMatchObject({ errorCode: 'SIGN_ON_REQUIRED' });
   expect(await page.evaluate('KT.angCustProfile')).toBeUndefined();
+  expect(await page.getByText('Robin Sample').count()).toBe(0);
+});
+
+it('ends the session here, too, when the bank no longer knows it', async () => {
+  const { page } = journey;
+  await page.context().clearCookies();
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.getByRole('button', { name: 'Change password' }).click();
+  await page.getByRole('dialog').getByText('You are signed off').waitFor();
   expect(await page.getByText('Robin Sample').count()).toBe(0);
 });

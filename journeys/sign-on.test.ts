@@ -115,19 +115,35 @@ it('gives a customer who has forgotten everything a new password', async () => {
   const { page } = journey;
   await openSignOn();
   await button('Forgot user ID or password?').click();
-  await field('Card number').fill('4000000000000093');
+  // As it stands on the card.
+  await field('Card number').fill('4000 0000 0000 0093');
   await field('Security code (CVV)').fill('12');
   await page.getByLabel('Date of birth').fill('1985-04-12');
   await page.getByText('The security code has 3 digits.').waitFor();
   await look('card details');
   await field('Security code (CVV)').fill('123');
   await button('Confirm').click();
+  await field('New password').fill('short');
+  await button('Confirm').click();
+  await page.getByText('Use 8 to 20 characters').waitFor();
   await field('New password').fill('Brand-new-1');
   await look('a new password');
   await button('Confirm').click();
   await heading('Your new password is set').waitFor();
   await signOn(customer.userId, 'Brand-new-1');
   await greeting();
+});
+
+it('finds the next screen once the network is back', async () => {
+  const { page } = journey;
+  await openSignOn('r47/index.r47.html');
+  await page.context().setOffline(true);
+  await button('Forgot user ID or password?').click();
+  await heading("You're offline").waitFor();
+  await button('OK').click();
+  await page.context().setOffline(false);
+  await button('Forgot user ID or password?').click();
+  await field('Card number').waitFor();
 });
 
 it('keeps the customer company while the cards cannot be loaded', async () => {
@@ -151,6 +167,8 @@ it('lets the customer in by the finger', async () => {
   await button('Settings').click();
   await button('Touch ID Off').click();
   await page.getByRole('switch', { name: 'Sign on with Touch ID' }).click();
+  // It turns at once, and then waits for the bank.
+  await page.locator('[role=switch][aria-busy]').waitFor({ state: 'detached' });
   await page.getByRole('switch', { name: 'Sign on with Touch ID', checked: true }).waitFor();
   await page.goBack();
   await page.goBack();

@@ -33,7 +33,10 @@ export class Root {
     legacyRecord()?.getR47Flow?.().appLaunchedV2();
     // The focus went with the old screen, unless the new one has set it: whoever listens goes on at the start.
     setTimeout(() => {
-      if (document.activeElement === document.body) this.element.focus({ preventScroll: true });
+      const { activeElement } = document;
+      // What is hidden keeps the focus for a moment.
+      if (activeElement === document.body || !activeElement?.checkVisibility())
+        this.element.focus({ preventScroll: true });
     });
   }
 }

@@ -6,7 +6,7 @@ import {
   provideZoneChangeDetection,
 } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { provideRouter, withInMemoryScrolling } from '@angular/router';
+import { provideRouter, withInMemoryScrolling, withNavigationErrorHandler } from '@angular/router';
 import { AppService } from '#core/app/app-service';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { DomainRegistry } from '#core/domains/registry';
@@ -17,6 +17,7 @@ import { Foreground } from './foreground';
 import { LogOff } from './log-off';
 import { LumoraLinks } from './lumora-links';
 import { LumoraPage } from './lumora-page';
+import { fetchMissingScreen } from './missing-screen';
 import { PageRequests } from './page-requests';
 import { Root } from './root';
 import { SharedHash } from './shared-hash';
@@ -32,6 +33,7 @@ export function start(): Promise<ApplicationRef> {
       provideRouter(
         [...registry.routes, { path: 'lumora', component: LumoraPage }, { path: '**', component: Blank }],
         withInMemoryScrolling({ scrollPositionRestoration: 'enabled' }),
+        withNavigationErrorHandler(fetchMissingScreen),
       ),
       { provide: LocationStrategy, useClass: SharedHash },
       {

@@ -8,6 +8,8 @@ import { type IconName, LineIcon } from './line-icon';
 @Component({
   selector: 'button[list-row], summary[list-row], li[list-row]',
   imports: [LineIcon],
+  // It keeps the focus, so it is not really disabled.
+  host: { '[attr.aria-busy]': 'spinnerBtn || null', '[attr.aria-disabled]': 'spinnerBtn || null' },
   template: `
     @if (icon) {
       <line-icon class="round" [name]="icon" />
@@ -23,6 +25,7 @@ import { type IconName, LineIcon } from './line-icon';
   styles: `
     :host {
       display: flex;
+      flex-wrap: wrap;
       align-items: center;
       gap: var(--space-3);
       width: 100%;
@@ -41,8 +44,9 @@ import { type IconName, LineIcon } from './line-icon';
       border-top: var(--hairline) solid var(--line);
     }
 
+    /* With large letters, what stands at the right gives way before words are broken. */
     div {
-      flex: 1;
+      flex: 1 1 min-content;
       min-width: 0;
     }
 
@@ -73,6 +77,6 @@ export class ListRow {
   readonly leadsOn = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.localName !== 'li';
 
   @Input() icon?: IconName;
-  /** What the row has begun is still under way. */
+  /** What the row has begun is still under way: the screen takes no further tap. */
   @Input() spinnerBtn = false;
 }

@@ -1,8 +1,11 @@
 import { inject } from '@angular/core';
-import { catchError, EMPTY, type Observable } from 'rxjs';
+import { EMPTY, type Observable, retry, timer } from 'rxjs';
 import { CallFailure } from '#core/calls/failure';
 import { AppUtils } from '#core/platform/app-utils';
 import { ContentService } from '#core/platform/content-service';
+
+/** Milliseconds until a screen without texts asks for them again. */
+const pause = 3000;
 
 /**
  * Loads the texts of a module page by page, for components that are being made:
@@ -10,7 +13,7 @@ import { ContentService } from '#core/platform/content-service';
  *     const loadTexts = textsOf<typeof content>('help');
  *     readonly texts$ = loadTexts('HelpPage');
  *
- * Where they can't be had, the error popup says so.
+ * Where they can't be had, the error popup says so, and the screen fills as soon as the bank can be reached.
  */
 export const textsOf =
   <Content>(module: string) =>
@@ -19,9 +22,12 @@ export const textsOf =
     return inject(ContentService)
       .loadAndGetContents<Content[Page]>(module, page)
       .pipe(
-        catchError((error: unknown) => {
-          utils.notifyError(error instanceof CallFailure ? error : {});
-          return EMPTY;
+        retry({
+          delay: (error: unknown, count) => {
+            const isFailedCall = error instanceof CallFailure;
+            if (count === 1) utils.notifyError(isFailedCall ? error : {});
+            return isFailedCall ? timer(pause) : EMPTY;
+          },
         }),
       );
   };

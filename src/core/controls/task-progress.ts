@@ -1,4 +1,4 @@
-import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { afterNextRender, Component, ElementRef, EventEmitter, inject, Input, Output } from '@angular/core';
 import { Button } from './button';
 import { CommonSuperscript } from './filters';
 import { TickMark } from './tick-mark';
@@ -48,4 +48,12 @@ export class TaskProgress {
   @Input() doneText = '';
   @Input() closeText = '';
   @Output() readonly close = new EventEmitter<void>();
+
+  constructor() {
+    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // What has begun the task is gone, and the focus with it.
+    afterNextRender(() => {
+      if (document.activeElement === document.body) element.closest('dialog')?.focus();
+    });
+  }
 }

@@ -48,7 +48,7 @@ const kinds = {
         [placeholder]="placeholder === label ? ' ' : placeholder || ' '"
         [readOnly]="readonly || activeSelect"
         [autofocus]="autoFocus"
-        [attr.maxlength]="maxlength"
+        [attr.maxlength]="valueType === 'number' ? null : maxlength"
         [attr.minlength]="minlength"
         [attr.aria-label]="a11yAria || null"
         [attr.aria-invalid]="errorText ? true : null"
@@ -137,7 +137,15 @@ export class TextBox {
         decimal: this.decimalSeparator,
         decimals: this.decimalFormat ? currencyDecimals(this.currencySymbol) : 0,
       });
+    if (this.valueType === 'number') this.keepDigits(box);
     this.value = box.value;
     this.onChangeEmitter.emit(this.value);
+  }
+
+  /** A copied number comes with blanks or strokes, which must not take the place of its last digits. */
+  private keepDigits(box: HTMLInputElement): void {
+    const digits = box.value.replace(/\D/g, '').slice(0, this.maxlength);
+    // Writing moves the cursor to the end.
+    if (digits !== box.value) box.value = digits;
   }
 }

@@ -85,6 +85,16 @@ it.each([undefined, { eid: 'key-1', publicKeyMod: '', publicKeyExp: '10001' }])(
   },
 );
 
+it('lets nobody in before the bank has heard that the last customer left', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  bankReplies();
+  login.clearSession();
+  await expect(lastValueFrom(login.resume())).rejects.toThrow('no answer');
+  bankReplies(flow, flow, flow);
+  for (let time = 0; time < 2; time++) await lastValueFrom(login.resume());
+  expect(taken).toEqual(['signOff.jws', 'signOff.jws', 'begin.jws', 'begin.jws']);
+});
+
 it('leaves nothing of the customer behind, whether the bank answers or not', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   bankReplies(welcomes);

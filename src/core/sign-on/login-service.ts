@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, defer, map, type Observable, of, switchMap, tap, throwError } from 'rxjs';
+import { catchError, defer, map, type Observable, of, shareReplay, switchMap, tap, throwError } from 'rxjs';
 import { legacyRecord } from '#base/legacy-record';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
@@ -36,6 +36,8 @@ export class LoginService {
   /** The customer wants the session at the other device ended: the next `login` does that and goes on. */
   concurrentSessionLogin = false;
   readonly deviceType = inject(DeviceService).getDeviceInfo().device;
+  /** The last sign-off. Whoever waits for one that got lost sends it again. */
+  private leaving: Observable<unknown> = of(undefined);
 
   /** A customer is signed on in the container. */
   get isLoggedIn(): boolean {
@@ -44,10 +46,12 @@ export class LoginService {
 
   /**
    * Gets the key for secrets. The bank changes it from time to time: whoever is about to encrypt something before
-   * the sign-on asks anew.
+   * the sign-on asks anew. Until the bank has heard of the last sign-off it would go on with that session, or end
+   * the new one.
    */
   renewKey(): Observable<SignOnReply> {
-    return this.postForm('begin', {}).pipe(
+    return defer(() => this.leaving).pipe(
+      switchMap(() => this.postForm('begin', {})),
       tap(({ eid, publicKeyMod, publicKeyExp }) => {
         if (eid && publicKeyMod && publicKeyExp)
           this.common.configureE2E({ eid, publicKeyMod, publicKeyExp });
@@ -103,8 +107,12 @@ export class LoginService {
 
   /** Signs the customer off: at the bank, in the legacy pages and here. */
   clearSession(): void {
-    this.postForm('signOff', {}).subscribe({
-      // The bank ends a session by itself when nothing more is heard of it.
+    this.leaving = this.postForm('signOff', {}).pipe(
+      // Whatever the bank answers, it has heard.
+      catchError((error: unknown) => (isUnheard(error) ? throwError(() => error) : of(undefined))),
+      shareReplay(1),
+    );
+    this.leaving.subscribe({
       error: (error: unknown) => this.logger.error('clearSession()', error),
     });
     if (legacyRecord()) this.common.executeKTAndReturnVoid({ signature: 'KT.clearSessionInR47' });
@@ -179,6 +187,9 @@ export class LoginService {
     return true;
   }
 }
+
+/** No answer came: the request may not have reached the bank. */
+const isUnheard = (error: unknown): boolean => error instanceof CallFailure && error.status === null;
 
 /** The bank no longer knows the flow: its key is spent, or too old. */
 const isExpired = (error: unknown): boolean => error instanceof CallFailure && error.status === 410;

@@ -108,7 +108,7 @@ it('keeps the challenge open while the bank is out of reach', () => {
   reply(granted({ challenge }));
   submit('246810');
   bank.at(-1)?.error(new CallFailure(null, ''));
-  expect(stepUp).toMatchObject({ isBusy: false, news: 'refused' });
+  expect(stepUp).toMatchObject({ isBusy: false, news: 'notSent' });
 });
 
 it('fails when no further code can pass', () => {

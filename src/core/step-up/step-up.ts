@@ -122,10 +122,12 @@ export class StepUp {
     this.work = answer.subscribe({
       next,
       error: (error: unknown) => {
-        if (error instanceof CallFailure && finalErrors.has(error.customCode)) return this.fail(error);
+        const failure = error instanceof CallFailure ? error : undefined;
+        if (failure && finalErrors.has(failure.customCode)) return this.fail(failure);
         this.isBusy = false;
         this.type('');
-        this.news = trouble;
+        // Who hears that a good code is wrong asks for another one.
+        this.news = failure?.status === null ? 'notSent' : trouble;
       },
     });
   }

@@ -35,7 +35,7 @@ import { loadTexts } from './texts';
             [isBusy]="isBusy"
             [error]="hasFailed ? texts.answer.Err_NotSent : ''"
             (reason)="answer('DECLINED', $event)"
-            (back)="isDeclining = false"
+            (back)="turnTo(false)"
           />
         } @else {
           <main class="page-body">
@@ -54,12 +54,7 @@ import { loadTexts } from './texts';
               [spinnerBtn]="isBusy"
               (onTapEmitter)="answer('INTERESTED')"
             />
-            <button
-              type="button"
-              class="button button-quiet"
-              [disabled]="isBusy"
-              (click)="isDeclining = true"
-            >
+            <button type="button" class="button button-quiet" [disabled]="isBusy" (click)="turnTo(true)">
               {{ texts.offer.Btn_Decline }}
             </button>
             <button type="button" class="link" (click)="goHome()">{{ texts.answer.Btn_Later }}</button>
@@ -88,6 +83,12 @@ export class Offer {
   hasFailed = false;
   /** The answer, once the bank has it. */
   status?: OfferStatus;
+
+  /** To the reasons, or back to the offer: what went wrong there is of no interest here. */
+  turnTo(isDeclining: boolean): void {
+    this.isDeclining = isDeclining;
+    this.hasFailed = false;
+  }
 
   answer(status: OfferStatus, { code, text }: Reason = { code: '', text: '' }): void {
     this.isBusy = true;

@@ -2,6 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, switchMap } from 'rxjs';
 import { AppService } from '#core/app/app-service';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { CallFailure } from '#core/calls/failure';
+import { AppUtils } from '#core/platform/app-utils';
 import { CommonService } from '#core/platform/common-service';
 import { KtHelperService } from '#core/platform/kt-helper-service';
 import { LoggerService } from '#core/platform/loggers';
@@ -36,6 +38,7 @@ export class HelpChat {
   private readonly common = inject(CommonService);
   private readonly ktHelper = inject(KtHelperService);
   private readonly app = inject(AppService);
+  private readonly utils = inject(AppUtils);
   private readonly logger = inject(LoggerService).prettyLogger('HelpChat');
 
   /** The legacy page that holds the chat. Nothing where the market has none. */
@@ -73,6 +76,7 @@ export class HelpChat {
       switchMap((isPassed) => (isPassed ? chat().pipe(map(() => true)) : of(false))),
       catchError((error: unknown) => {
         this.logger.error('open()', error);
+        this.utils.notifyError(error instanceof CallFailure ? error : {});
         return of(false);
       }),
     );

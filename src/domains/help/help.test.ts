@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
 import { AppService } from '#core/app/app-service';
+import { AppUtils } from '#core/platform/app-utils';
 import { KtHelperService } from '#core/platform/kt-helper-service';
 import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
@@ -44,14 +45,16 @@ it.each([
 
 it.each([
   ['hands over to the legacy chat', passed, 1],
-  ['keeps the customer who is not let through', refused, 0],
+  ['keeps the customer who is not let through, and says so', refused, 0],
 ])('%s', async (_, bank, times) => {
   startApp({ texts: { help }, services: { 'interdiction/start': bank } });
   const navigate = vi.spyOn(TestBed.inject(KtHelperService), 'navigateToKT').mockReturnValue();
   const release = vi.spyOn(TestBed.inject(AppService), 'destroyAppSubscriptions');
+  const tell = vi.spyOn(TestBed.inject(AppUtils), 'notifyError');
   const { componentInstance: menu } = await show(HelpSupportMenu);
   menu.onEchat('chatPage');
   await vi.waitFor(() => expect(menu.isBusy).toBe(false));
   expect(navigate.mock.calls).toEqual(Array(times).fill(['chatPage']));
   expect(release).toHaveBeenCalledTimes(times);
+  expect(tell).toHaveBeenCalledTimes(1 - times);
 });

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
-import { filter, takeUntil } from 'rxjs';
+import { filter, Subscription, takeUntil } from 'rxjs';
 import { AnimationService } from '#core/platform/animation-service';
 import { type Feature, features, SecurityFeatures } from './security-features';
 
@@ -16,12 +16,19 @@ export class SetUpRoad {
   private readonly securityFeatures = inject(SecurityFeatures);
   private readonly animation = inject(AnimationService);
   private readonly router = inject(Router);
+  private search = Subscription.EMPTY;
+
+  /** The next step is still being looked for. */
+  get isBusy(): boolean {
+    return !this.search.closed;
+  }
 
   /** Without a feature the road begins. The flow's name tells the steps where the customer comes from. */
   goOn(from: Feature | undefined, screenName: string): void {
+    if (this.isBusy) return;
     const ahead = from ? features.slice(features.indexOf(from) + 1) : features;
     const hasLeft = this.router.events.pipe(filter((event) => event instanceof NavigationStart));
-    this.securityFeatures
+    this.search = this.securityFeatures
       .look()
       .pipe(takeUntil(hasLeft))
       .subscribe(({ open }) => {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import type { FormReply } from '#core/calls/reply';
@@ -40,8 +40,7 @@ export class Recovery {
         }),
       ),
       switchMap((secrets) => this.post('verifyCard', { ...secrets, ...rest })),
-      map(({ fek, fekName, userId = '' }) => {
-        this.nextStep = fekName ? { [fekName]: fek } : {};
+      map(({ userId = '' }) => {
         this.userId = userId;
       }),
     );
@@ -49,15 +48,14 @@ export class Recovery {
 
   /** Takes the password encrypted. */
   setPassword(password: string): Observable<void> {
-    return this.post('setPassword', { ...this.nextStep, password }).pipe(
-      tap(() => (this.userId = '')),
-      map(() => undefined),
-    );
+    return this.post('setPassword', { ...this.nextStep, password }).pipe(map(() => undefined));
   }
 
   private post(step: string, fields: Fields): Observable<RecoveryReply> {
     return this.controller.postFormData<RecoveryReply>('recovery', step, fields).pipe(
       map((reply) => {
+        // A refusal brings one, too: the customer may try again.
+        this.nextStep = reply?.fekName ? { [reply.fekName]: reply.fek } : {};
         if (reply?.status === 'success') return reply;
         throw new CallFailure(200, JSON.stringify(reply));
       }),

@@ -60,6 +60,12 @@ export const pages = {
     tell(entering, 'pageshow');
   },
 
+  /** Once something that lay over the page is gone: the focus returns to where it was, or to the page if that has gone. */
+  keepFocus(): void {
+    const { activePage } = pages;
+    if (!activePage?.contains(document.activeElement)) activePage?.focus({ preventScroll: true });
+  },
+
   /** Takes a page, or a panel of one, out of the document, which it hears first. */
   remove(page: Element): void {
     page.dispatchEvent(new Event('pageremove' satisfies PageEvent));

@@ -14,6 +14,8 @@ export function watchTaps(): void {
   let press: { readonly target: EventTarget | null; readonly x: number; readonly y: number } | undefined;
   let hold: ReturnType<typeof setTimeout>;
 
+  document.addEventListener('click', dropStray, { capture: true });
+
   document.addEventListener('click', (event) => {
     if (!send(event.target, 'tap')) event.preventDefault();
   });
@@ -45,6 +47,18 @@ export function watchTaps(): void {
     clearTimeout(hold);
     press = undefined;
   });
+}
+
+let tapped: EventTarget | null = null;
+
+/** The second half of a double tap isn't meant for what the first half has brought up in the same place. */
+function dropStray(event: MouseEvent): void {
+  const isStray = event.detail > 1 && tapped instanceof Element && !tapped.checkVisibility();
+  if (!isStray) tapped = event.target;
+  else {
+    event.preventDefault();
+    event.stopImmediatePropagation();
+  }
 }
 
 const send = (target: EventTarget | null, name: string): boolean =>

@@ -50,7 +50,10 @@ export function showMarkup(element: Element, markup: string): void {
     'element' in part ? part.element.nodeName : part.attribute?.name,
   );
   if (lost.length > 0) console.warn(`Left out of the page: ${lost.join(', ')}`);
+  const hadFocus = element.contains(document.activeElement);
   element.replaceChildren(parsed.content);
+  // Whoever hears the page instead of seeing it stays near.
+  if (hadFocus) element.closest<HTMLElement>('[tabindex]')?.focus({ preventScroll: true });
 }
 
 /** Puts what a template rendered at the end of the document, where it outlives the pages that come and go. */

@@ -41,12 +41,12 @@ const events = 'LUMORA_EVENTBOOKING_HOMEPAGE';
             {{ texts.Txt_HelpSupport_GetInTouch }}
           </button>
           @if (isCustomer && isOnPhone) {
-            <button type="button" list-row [disabled]="isBusy" (click)="CallChatWithUsTnC()">
+            <button type="button" list-row [spinnerBtn]="isBusy" (click)="CallChatWithUsTnC()">
               {{ texts.Txt_HelpSupport_ChatWithUs }}
             </button>
           }
           @if (isCustomer && chat.echat; as key) {
-            <button type="button" list-row [disabled]="isBusy" (click)="onEchat(key)">
+            <button type="button" list-row [spinnerBtn]="isBusy" (click)="onEchat(key)">
               {{ texts.Txt_HelpSupport_eChat }}
             </button>
           }
@@ -131,6 +131,7 @@ export class HelpSupportMenu {
   }
 
   private waitFor(chat: Observable<boolean>): void {
+    if (this.isBusy) return;
     this.isBusy = true;
     chat
       .pipe(

@@ -27,6 +27,7 @@ import { FeatureEntries } from './feature-entries';
   styles: `
     :host {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: var(--space-5);
     }
 

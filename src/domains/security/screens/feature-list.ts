@@ -37,7 +37,7 @@ import { loadTexts } from '../texts';
             <div class="page-actions">
               <zorv-button
                 [text]="texts.Lbl_SFPList_GetStarted"
-                [spinnerBtn]="enableSpinner"
+                [spinnerBtn]="road.isBusy"
                 (onTapEmitter)="goToOTP()"
               />
             </div>
@@ -48,15 +48,13 @@ import { loadTexts } from '../texts';
   `,
 })
 export class FeatureList {
-  private readonly road = inject(SetUpRoad);
+  readonly road = inject(SetUpRoad);
   private readonly animation = inject(AnimationService);
   private readonly flow = inject(ActivatedRoute).snapshot.queryParamMap.get('screenName') ?? 'onboarding_pn';
   readonly texts$ = loadTexts('FeatureList');
   readonly states$ = inject(SecurityFeatures).look();
-  enableSpinner = false;
 
   goToOTP(): void {
-    this.enableSpinner = true;
     this.road.goOn(undefined, this.flow);
   }
 

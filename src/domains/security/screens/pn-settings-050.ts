@@ -54,7 +54,7 @@ const page = { pageName: 'MobileApp|R47|Settings|App Settings|Enable Notificatio
         <div class="page-actions">
           <zorv-button
             [text]="texts.Btn_PNIntro_Enable"
-            [spinnerBtn]="isBusy && !isFromSettings"
+            [spinnerBtn]="road.isBusy || (isBusy && !isFromSettings)"
             (onTapEmitter)="goToOTP()"
           />
           <button type="button" class="button button-quiet" (click)="goToDigipass()">
@@ -89,6 +89,7 @@ const page = { pageName: 'MobileApp|R47|Settings|App Settings|Enable Notificatio
     .terms,
     .link {
       display: flex;
+      flex-wrap: wrap;
       align-items: center;
       justify-content: center;
     }
@@ -102,7 +103,7 @@ const page = { pageName: 'MobileApp|R47|Settings|App Settings|Enable Notificatio
 export class PNSettings050 implements AfterViewInit {
   private readonly push = inject(PushNotificationService);
   private readonly stepUp = inject(StepUp);
-  private readonly road = inject(SetUpRoad);
+  readonly road = inject(SetUpRoad);
   private readonly app = inject(AppService);
   private readonly store = inject(AppStore);
   private readonly common = inject(CommonService);

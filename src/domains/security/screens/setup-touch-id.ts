@@ -30,7 +30,7 @@ import { loadTexts } from '../texts';
         <div class="page-actions">
           <zorv-button
             [text]="texts.Lbl_SFP_SetupTID_Confirm"
-            [spinnerBtn]="enableSpinner"
+            [spinnerBtn]="enableSpinner || road.isBusy"
             (onTapEmitter)="isPhoneReady ? goToTouchID() : goToNotEnrollTouchID()"
           />
           <button type="button" class="button button-quiet" (click)="goOn()">
@@ -43,7 +43,7 @@ import { loadTexts } from '../texts';
 })
 export class SetupTouchID {
   private readonly ways = inject(SignOnWays);
-  private readonly road = inject(SetUpRoad);
+  readonly road = inject(SetUpRoad);
   private readonly phone = inject(BridgeService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly flow = inject(ActivatedRoute).snapshot.queryParamMap.get('screenName') ?? '';
@@ -75,9 +75,9 @@ export class SetupTouchID {
       .turn('biometrics', true)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe((isDone) => {
-        if (isDone) return this.goOn();
         this.enableSpinner = false;
-        this.hasFailed = true;
+        this.hasFailed = !isDone;
+        if (isDone) this.goOn();
       });
   }
 

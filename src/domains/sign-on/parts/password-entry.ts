@@ -87,7 +87,7 @@ export class PasswordEntry implements OnDestroy {
 
   /** What is typed on the certificate's keyboard can't be seen from here. */
   get isEmpty(): boolean {
-    return !this.isSecure && !this.password;
+    return !this.isSecure && !this.password.trim();
   }
 
   setPassword(password: string): void {

@@ -1,5 +1,6 @@
-import { Component, DestroyRef, inject, Input } from '@angular/core';
+import { Component, DestroyRef, ElementRef, inject, Input, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import type { Subscription } from 'rxjs';
 import { spellDigitsForScreenReader } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
@@ -20,7 +21,7 @@ import type { Content } from '../texts';
       <h2>{{ texts.Hdr_Token }}</h2>
       @if (code) {
         <p>{{ texts.Txt_TokenCode }}</p>
-        <output [attr.aria-label]="spell(code)">{{ code }}</output>
+        <output #made tabindex="-1" [attr.aria-label]="spell(code)">{{ code }}</output>
       } @else {
         <p>{{ texts.Txt_TokenUnlock }}</p>
         <zorv-pin
@@ -40,6 +41,7 @@ import type { Content } from '../texts';
     }
 
     output {
+      outline: none;
       font-size: var(--text-xxl);
       font-variant-numeric: tabular-nums;
       letter-spacing: 0.25em;
@@ -58,6 +60,12 @@ export class TokenSheet {
   code = '';
   isRefused = false;
   readonly spell = spellDigitsForScreenReader;
+  private making?: Subscription;
+
+  /** The keys are gone by then, and the focus with them. */
+  @ViewChild('made') set made(output: ElementRef<HTMLElement> | undefined) {
+    output?.nativeElement.focus();
+  }
 
   constructor() {
     if (!inject(CommonService).isDigipassEnable) return;
@@ -68,6 +76,8 @@ export class TokenSheet {
   }
 
   toggleDigipass(): void {
+    // A late code must not greet whoever opens the sheet next.
+    this.making?.unsubscribe();
     this.isShown = !this.isShown;
     this.code = '';
     this.unlockCode = '';
@@ -77,7 +87,7 @@ export class TokenSheet {
   makeCode(unlockCode: string): void {
     this.unlockCode = '';
     this.isRefused = false;
-    this.bridge
+    this.making = this.bridge
       .callR47VascoGenerateOtp(unlockCode, '')
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({

@@ -29,7 +29,7 @@ const longestValidity = 20;
             [labelText]="texts.Lbl_CardNo"
             [errorText]="ccError ? texts[ccError] : ''"
             [value]="cardNo"
-            (onChangeEmitter)="cardNo = $event"
+            (onChangeEmitter)="onChangeCC($event)"
             (focusOutEmitter)="focusOutCC()"
           />
           @if (isByExpiry) {
@@ -131,6 +131,12 @@ export class CardDetails {
 
   toggleProof(): void {
     this.prefersExpiry = !this.prefersExpiry;
+  }
+
+  /** An error that went only with the focus would move what the customer is about to tap. */
+  onChangeCC(cardNo: string): void {
+    this.cardNo = cardNo;
+    this.ccError = undefined;
   }
 
   focusOutCC(): void {

@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
+import { Component, DestroyRef, inject, type OnDestroy, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { switchMap } from 'rxjs';
 import { CallFailure } from '#core/calls/failure';
@@ -47,7 +47,7 @@ type Texts = Content['newPassword'];
     }
   `,
 })
-export class NewPassword {
+export class NewPassword implements OnDestroy {
   private readonly recovery = inject(Recovery);
   private readonly store = inject(AppStore);
   private readonly animation = inject(AnimationService);
@@ -84,5 +84,10 @@ export class NewPassword {
 
   goToSignOn(direction: 'forward' | 'backward'): void {
     this.animation.routingService(direction, '', 'main', { replaceUrl: true });
+  }
+
+  /** Whoever comes back here proves anew who they are. */
+  ngOnDestroy(): void {
+    this.recovery.userId = '';
   }
 }

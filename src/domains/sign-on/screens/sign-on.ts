@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { filter, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { filter, forkJoin, fromEvent, map, type Observable, of, switchMap, tap } from 'rxjs';
 import type { MaintenanceMode } from '#core/app/maintenance';
 import { controls } from '#core/controls/controls';
 import { TextBox } from '#core/controls/text-box';
@@ -140,11 +140,12 @@ export class SignOn {
   @ViewChild(PasswordEntry) private readonly password?: PasswordEntry;
   @ViewChild(BiometricSignOn) private readonly biometrics?: BiometricSignOn;
 
+  private readonly bank$ = askForMaintenance().pipe(tap((bank) => (this.bank = bank)));
   readonly view$ = forkJoin({
     texts: loadTexts('signOn'),
     biometrics: loadTexts('biometrics'),
     softToken: loadTexts('softToken'),
-    bank: askForMaintenance().pipe(tap((bank) => (this.bank = bank))),
+    bank: this.bank$,
   });
   bank?: MaintenanceMode;
 
@@ -168,6 +169,14 @@ export class SignOn {
         takeUntilDestroyed(),
       )
       .subscribe(({ extras }) => (this.bank = extras as MaintenanceMode));
+    // Nobody tells when the bank opens again.
+    fromEvent(document, 'visibilitychange')
+      .pipe(
+        filter(() => this.isClosed && document.visibilityState === 'visible'),
+        switchMap(() => this.bank$),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
   }
 
   /** The bank takes nobody in. */
@@ -192,6 +201,8 @@ export class SignOn {
 
   /** The phone has recognised the remembered customer. */
   signOnByToken(token: string): void {
+    // A double tap has the phone ask twice.
+    if (this.isBusy) return;
     const { userId } = this.remembered;
     this.enter(
       this.login.renewKey().pipe(
@@ -231,15 +242,18 @@ export class SignOn {
     this.hasFailed = false;
     inputs$
       .pipe(
-        switchMap((inputs) => this.login.login(inputs).pipe(tap((reply) => this.take(reply, inputs)))),
         takeUntilDestroyed(this.destroyRef),
+        switchMap((inputs) => this.login.login(inputs).pipe(tap((reply) => this.take(reply, inputs)))),
       )
       .subscribe({ error: (error: unknown) => this.fail(error) });
   }
 
   /** On the way to the next screen the button stays busy. */
   private take(reply: SignOnReply, inputs: SignOnInputs): void {
-    if (isInUse(reply)) {
+    if (this.destroyRef.destroyed) {
+      // The customer has left in the meantime, but the bank has let them in.
+      if (this.login.isLoggedIn) this.login.clearSession();
+    } else if (isInUse(reply)) {
       this.isBusy = false;
       this.elsewhere = inputs;
       this.question = reply.errorMsg ?? '';

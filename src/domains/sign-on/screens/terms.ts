@@ -80,7 +80,8 @@ export class SignOnTerms {
 
   /** Mostly the customer has read for longer than the bank waits. */
   private startAgain(texts: Texts): void {
-    this.store.addVistStore('signOnNotice', { header: texts.Hdr_StartAgain, message: texts.Txt_StartAgain });
     this.decline();
+    // Only what is written after the end of the session outlasts it.
+    this.store.addVistStore('signOnNotice', { header: texts.Hdr_StartAgain, message: texts.Txt_StartAgain });
   }
 }

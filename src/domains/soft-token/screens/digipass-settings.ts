@@ -30,13 +30,7 @@ import { loadTexts } from '../texts';
               >
                 <span [innerHTML]="texts.Txt_DigipassSettingsResetUnlockCode | zorvCommonSuperscript"></span>
               </button>
-              <button
-                type="button"
-                list-row
-                [disabled]="clock === 'busy'"
-                [spinnerBtn]="clock === 'busy'"
-                (click)="setClock()"
-              >
+              <button type="button" list-row [spinnerBtn]="clock === 'busy'" (click)="setClock()">
                 {{ texts.Txt_DigipassSettingsResync }}
               </button>
               <button type="button" list-row (click)="isDisabling = true">
@@ -85,6 +79,7 @@ export class DigipassSettings {
   }
 
   setClock(): void {
+    if (this.clock === 'busy') return;
     this.clock = 'busy';
     this.digipass.SyncResyncRequest().subscribe((isSet) => (this.clock = isSet ? 'success' : 'error'));
   }

@@ -66,9 +66,10 @@ export function setPushTindrelParams(
   });
 }
 
+/** Empty: he has been told already. */
 function tellWhyNot(reason?: string): void {
   leave();
-  showAjaxErrorPopup('', reason);
+  if (reason !== '') showAjaxErrorPopup('', reason);
 }
 
 function leave(): void {

@@ -8,6 +8,7 @@ import { addEntries } from '../../runtime/links/entries';
 import { addMenuItems } from '../../runtime/navigation/menu';
 import { addBundle } from '../../runtime/page/bundles';
 import { Sandbox } from '../../runtime/page/hub';
+import { blockPage } from '../../runtime/page/loader';
 import { onDemand } from '../../runtime/page/on-demand';
 import { customerProfile, profileChanged } from '../../runtime/profile/profile';
 import { appMode, appModes } from '../../runtime/session/mode';
@@ -63,7 +64,10 @@ function offerBalances(): void {
   const link = document.createElement('button');
   link.type = 'button';
   link.textContent = 'My balances';
-  link.addEventListener('click', () => withPages(({ showBalances }) => showBalances()));
+  link.addEventListener('click', () => {
+    blockPage();
+    withPages(({ showBalances }) => showBalances());
+  });
   document.querySelector('.sign-on-links')?.prepend(link);
 }
 

@@ -82,9 +82,14 @@ async function save(): Promise<void> {
   // A call that has failed leaves the fields empty.
   if (!reply) return typePassword();
   const problem = problemIn(reply);
-  if (problem) return draw(problem);
+  if (problem) {
+    draw(problem);
+    return elementWithId('currentPwd', HTMLInputElement)?.focus();
+  }
   const place = document.getElementById('changepassword-redirect');
-  if (place) showMarkup(place, renderDone({}));
+  if (!place) return;
+  showMarkup(place, renderDone({}));
+  place.focus();
 }
 
 /** Nothing that was typed stays behind. */

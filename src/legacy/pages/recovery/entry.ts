@@ -2,7 +2,7 @@ import '../../runtime/steps/steps';
 import { extendRecord } from '../../record/record';
 import { addEntries } from '../../runtime/links/entries';
 import { addBundle, loadSplitMinJS } from '../../runtime/page/bundles';
-import { unblockUIDeepPage } from '../../runtime/page/loader';
+import { blockPage, unblockUIDeepPage } from '../../runtime/page/loader';
 import { onDemand } from '../../runtime/page/on-demand';
 import { listen } from '../../toolkit/elements';
 import { addTemplates } from '../../toolkit/templates';
@@ -25,7 +25,10 @@ const withPages = onDemand(() => loadSplitMinJS('signon').then(load));
 addTemplates({ [recoveryPage]: shell });
 addBundle('signon', async () => extendRecord({ forgotCredentials: (await load()).forgotCredentials }));
 
-const open = (forgotten?: 'userId' | 'password') => withPages((pages) => pages.open(forgotten));
+function open(forgotten?: 'userId' | 'password'): void {
+  blockPage();
+  withPages((pages) => pages.open(forgotten));
+}
 
 extendRecord({ signon: { forgotCredLinkCall: open } });
 addEntries({ forgetUserCredentials: () => open() }, recoveryPage);

@@ -7,6 +7,7 @@ import { siteCatalyst } from '../../runtime/analytics/tags';
 import { nativeCallForChildBrowser } from '../../runtime/device/links';
 import { page } from '../../runtime/navigation/page-globals';
 import { browserFunc } from '../../runtime/page/address';
+import { unblockUI } from '../../runtime/page/loader';
 import { sessionTimer } from '../../runtime/session/timer';
 import { goToStep } from '../../runtime/steps/go-to-step';
 import { send } from '../../runtime/steps/send';
@@ -29,6 +30,7 @@ export function open(forgotten?: Forgotten): void {
   const { rule, link } = sites[forgotten];
   if (KT.getSignonRules().showExternalForgotCredRule[rule] === 'true') {
     const { header, externalLink } = KT.getSignonLinks()[link];
+    unblockUI();
     nativeCallForChildBrowser(header, externalLink);
   } else if (forgotten === 'userId') showForgotUid();
   else showForgotPwd();

@@ -115,4 +115,5 @@ export function _getHintMsg(reply: FlowReply & { readonly secHintMessage?: strin
 export function showHint(isShown: boolean): void {
   setClass('#regHintLink', 'displayNone', isShown);
   setClass('#regHintText, #regHintClose', 'displayNone', !isShown);
+  document.getElementById(isShown ? 'regHintClose' : 'regHintLink')?.focus();
 }

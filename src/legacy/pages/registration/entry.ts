@@ -2,6 +2,7 @@ import '../../runtime/steps/steps';
 import { extendRecord } from '../../record/record';
 import { addEntries } from '../../runtime/links/entries';
 import { addBundle, loadSplitMinJS } from '../../runtime/page/bundles';
+import { blockPage } from '../../runtime/page/loader';
 import { onDemand } from '../../runtime/page/on-demand';
 import { addTemplates } from '../../toolkit/templates';
 import shell from './shell.hbs';
@@ -22,7 +23,10 @@ addTemplates({ [registrationPage]: shell });
 addBundle('signon', async () => extendRecord({ reg: (await load()).reg }));
 
 const withPages = onDemand(() => loadSplitMinJS('signon').then(load));
-const register = (): void => withPages((pages) => pages.register());
+function register(): void {
+  blockPage();
+  withPages((pages) => pages.register());
+}
 
 extendRecord({ signon: { registerLinkCall: register } });
 addEntries({ REGISTERLINK: register }, registrationPage);

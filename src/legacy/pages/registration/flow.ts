@@ -3,7 +3,7 @@ import type { FlowReply } from '#base/flow';
 import type { FlowCall } from '../../runtime/flow/call-flow';
 import { page } from '../../runtime/navigation/page-globals';
 import { browserFunc } from '../../runtime/page/address';
-import { goToStep } from '../../runtime/steps/go-to-step';
+import { goToStep, shownStep } from '../../runtime/steps/go-to-step';
 import { emptyFields, send } from '../../runtime/steps/send';
 
 /** The steps that the address names. Those between them have no name of their own. */
@@ -23,16 +23,18 @@ type Step =
   | 'regGrantAccess'
   | 'regDone';
 
+const area = () => document.getElementById('regSteps');
+
 export function go(step: Step, direction: 'forward' | 'reverse' = 'forward'): void {
   goToStep(step, direction);
   const name = Object.entries(named).find(([, id]) => id === step)?.[0];
   if (name) browserFunc.setHashValue(name);
 }
 
-/** Back to the named step before the one that shows. */
+/** Back to the named step before the one that shows. The browser's own buttons may have changed the address. */
 export function hashChangeButton(): void {
-  const names = Object.keys(named);
-  const before = Object.values(named)[names.indexOf(location.hash.slice(1)) - 1];
+  const steps = Object.values(named);
+  const before = steps[steps.findIndex((id) => id === shownStep(area())?.id) - 1];
   if (before) go(before, 'reverse');
 }
 
@@ -71,4 +73,4 @@ function call(details: FlowCall, goOn: Take, refuse?: Take): void {
 }
 
 /** What the bank has taken needn't stay on the page. */
-export const clearFields = (): void => emptyFields(document.getElementById('regSteps'));
+export const clearFields = (): void => emptyFields(area());

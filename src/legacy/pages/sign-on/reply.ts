@@ -3,6 +3,7 @@ import type { FlowReply } from '#base/flow';
 import { KT } from '../../record/record';
 import { SiteCatalystAPI } from '../../runtime/analytics/analytics';
 import { siteCatalyst } from '../../runtime/analytics/tags';
+import { home } from '../../runtime/navigation/home';
 import { browserFunc } from '../../runtime/page/address';
 import { Sandbox } from '../../runtime/page/hub';
 import { blockPage, unblockUI } from '../../runtime/page/loader';
@@ -10,6 +11,7 @@ import { cancelPopup, showPopup } from '../../runtime/page/popup';
 import { customerProfile } from '../../runtime/profile/profile';
 import { appMode, appModes } from '../../runtime/session/mode';
 import { startSession } from '../../runtime/session/timer';
+import { pages } from '../../toolkit/pages';
 import { tellWhoSignedOn } from './customer-tags';
 import { takeStep } from './flow-step';
 import { showRefusal } from './messages';
@@ -89,6 +91,7 @@ function welcome(reply: FlowReply): void {
   new Sandbox().publish(signedOn);
   browserFunc.setHashValue('accsummary');
   unblockUI();
-  // One thing at a time.
-  if (!fulfilWish() && KT.touchID?.accSummaryPopup?.() !== false) offerRating();
+  // One thing at a time. The bank may have led him to a page that asks something, too.
+  if (fulfilWish() || pages.activePage?.id !== home) return;
+  if (KT.touchID?.accSummaryPopup?.() !== false) offerRating();
 }

@@ -5,7 +5,7 @@ import { inputEventBinding } from '../../runtime/fields/controls';
 import { commonValidator, updateErrorMsg } from '../../runtime/fields/validation';
 import { appController } from '../../runtime/flow/app-controller';
 import { blockPage, unblockUI } from '../../runtime/page/loader';
-import { elementWithId } from '../../toolkit/elements';
+import { elementWithId, fieldValue, fillFields } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
 import render from './access-key.hbs';
 import { authenticate } from './authenticate';
@@ -19,7 +19,9 @@ export function halvSignonContBtnClick(event: Event): void {
   event.preventDefault();
   hideMessages();
   if (!commonValidator('customerNo')) return;
-  signon.userId = elementWithId('customerNo', HTMLInputElement)?.value.trim();
+  signon.userId = fieldValue('customerNo').trim();
+  // The form sends what the field holds, pasted spaces too.
+  fillFields({ customerNo: signon.userId });
   blockPage();
   void appController({
     appname: 'kettro',

@@ -5,7 +5,8 @@ import { emptyCodes } from './unlock-code';
 
 /** Shows a code to the customer, who needs it somewhere else. */
 export function showCode(code: string): void {
-  emptyCodes();
   const user = customerProfile()?.welcomeMessage?.userName;
   showPopup({ popupid: 'generateOtpPopup', content: render({ code, user }), leftLabel: 'OK' });
+  // The field is left by now: it wouldn't ask for another code.
+  emptyCodes();
 }

@@ -60,8 +60,8 @@ export function sepatatorChcek(): void {
 /** A link to another method. A code by message has yet to be sent. */
 export function changeMethod({ dataset: { method = '' } }: HTMLElement): void {
   mfahideerrordiv();
-  clearMfaPassword();
   useMethod(method);
+  clearMfaPassword();
   if (method === methods.sms) resend();
 }
 

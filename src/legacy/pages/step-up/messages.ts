@@ -19,14 +19,16 @@ export function showError(text = ''): void {
 
 export const mfahideerrordiv = (): void => setClass('#errormfaPwddiv, #errordiv', 'displayNone', true);
 
-/** Empties whatever holds a code or an answer. */
+/** Empties whatever holds a code or an answer. The customer begins anew at the first field that shows. */
 export function clearMfaPassword(): void {
-  for (const field of document.querySelectorAll<HTMLInputElement>(
-    `#${mfaPage} :is(.digit-boxes, .field) > input`,
-  )) {
+  const fields = [
+    ...document.querySelectorAll<HTMLInputElement>(`#${mfaPage} :is(.digit-boxes, .field) > input`),
+  ];
+  for (const field of fields) {
     field.value = '';
     field.dispatchEvent(new Event('input', { bubbles: true }));
   }
+  fields.find((field) => !field.closest('[hidden]'))?.focus();
 }
 
 /** Tells the customer of his new code. */

@@ -82,6 +82,8 @@ it('signs a customer on through the flow, and nobody but the bank can read the p
 
 it('tells each caller of its own failure, and has passwords typed again', async () => {
   document.body.innerHTML = '<input type="password" value="secret" />';
+  const emptied = vi.fn();
+  document.querySelector('input')?.addEventListener('input', emptied);
   vi.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new TypeError('no network'));
   const callbacks = [vi.fn(), vi.fn()];
   const outcomes = callbacks.map(async (errCallback) =>
@@ -93,6 +95,8 @@ it('tells each caller of its own failure, and has passwords typed again', async 
   ]);
   expect(callbacks.map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
   expect(document.querySelector('input')?.value).toBe('');
+  // Buttons and drawn digits go by it.
+  expect(emptied).toHaveBeenCalled();
 });
 
 it('keeps a popup on the current page, and the mode in which the flow began', async () => {

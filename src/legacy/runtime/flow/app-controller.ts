@@ -43,6 +43,8 @@ declare module '../../record/added-later' {
 
 const page = globalThis as { resultData?: FlowReply };
 
+const signOnRequired = 'SIGN_ON_REQUIRED';
+
 /** Set by the flow's first call, and by every call of its launch page. */
 let flowMode: ViewMode | undefined;
 
@@ -60,6 +62,8 @@ async function call({ callback, errCallback, ...request }: AppControllerRequest)
     throw failure;
   });
   page.resultData = reply;
+  // The session's timer asks the bank, too, and ends what is left of the session here.
+  if (reply.errorCode === signOnRequired) KT.sessionTimeout?.extendServerSession();
   if (reply.fek) KT.fromValues = { _flowExecutionKey: reply.fek };
   renewFlowKeys(forms, reply);
   if (transition) {

@@ -6,6 +6,7 @@ import { commonLogger } from '../log/log';
 import { unblockUI } from '../page/loader';
 import { probeNetwork, showAjaxErrorPopup, showNetErrPopup } from '../page/network';
 
+/** The message is for the customer; empty: he has been told already. */
 export type FailureCallback = (message: string, failure: CallFailure) => void;
 
 /** Tells the customer of a call that brought no reply, and frees the page. Passwords must be typed again. */
@@ -17,6 +18,8 @@ export async function reportFailure(failure: CallFailure, callback?: FailureCall
   for (const field of document.querySelectorAll<HTMLInputElement>("input[type='password']")) {
     field.value = '';
     delete field.dataset['unmask'];
+    // Buttons wait for the field, and boxes are drawn for its digits.
+    field.dispatchEvent(new Event('input', { bubbles: true }));
   }
   commonLogger(`Failed to load data because: ${failure.statusText}`);
   SiteCatalystAPI.addToSiteCatalystErrorTracking(siteCatalyst.internalError, failure.statusText);
@@ -25,5 +28,5 @@ export async function reportFailure(failure: CallFailure, callback?: FailureCall
   unblockUI();
   if (!isOnline) showNetErrPopup();
   else if (!callback && failure.message) showAjaxErrorPopup('', failure.message);
-  if (callback) callback(failure.message, failure);
+  if (callback) callback(isOnline ? failure.message : '', failure);
 }

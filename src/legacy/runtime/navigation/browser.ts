@@ -51,16 +51,17 @@ const standalone: ReadonlySet<string> = new Set([
 /** The container leaves the screen empty where the address is that of a legacy page. */
 const isDeserted = (key: string) => pages.activePage?.id === hostPage && key !== '' && !key.startsWith('/');
 
+const returnFromContainer = () => (isSignedOn() ? HomeIconClick() : startSignonFlow());
+
 /** In the app the phone has the back button, and the container changes the address, too. */
 export function watchBackButton(): void {
   window.addEventListener('hashchange', () => {
     const left = browserFunc.currentHashValue;
     const key = location.hash.slice(1);
-    if (key === left || (isThick() && !isDeserted(key))) return;
+    if (key === left) return;
     browserFunc.currentHashValue = key;
     if (isThick()) {
-      if (isSignedOn()) HomeIconClick();
-      else startSignonFlow();
+      if (isDeserted(key)) returnFromContainer();
     } else if (browserFunc.isButtonClickedHash) browserFunc.isButtonClickedHash = false;
     else if (standalone.has(left) && isSignedOn()) HomeIconClick();
     else signOnFlow();

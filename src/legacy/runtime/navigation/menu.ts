@@ -1,5 +1,5 @@
 import { KT } from '../../record/record';
-import { bind } from '../../toolkit/elements';
+import { bind, listen } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
 import { deviceHelper } from '../device/helper';
 import { openPage } from '../flow/views';
@@ -42,6 +42,9 @@ bind(menu, {
     if (event.target === menu) closeMenu();
   },
 });
+
+// The browser's buttons lead on even under an open menu.
+listen(document, 'pagehide', "[data-role='page']", closeMenu);
 
 const ends = new Map<string, () => void>();
 

@@ -10,8 +10,17 @@ const message = document.createElement('p');
 message.id = 'loaderMsgStyle';
 talkingLoader.prepend(message);
 
-let showing: ReturnType<typeof setTimeout>;
+let showing: ReturnType<typeof setTimeout> | undefined;
 let freeing: ReturnType<typeof setTimeout>;
+
+// The second tap of a hurried finger may come before the cover does.
+for (const name of ['click', 'keydown']) window.addEventListener(name, dropEarly, { capture: true });
+
+function dropEarly(event: Event): void {
+  if (showing === undefined || !event.isTrusted) return;
+  event.preventDefault();
+  event.stopImmediatePropagation();
+}
 
 /**
  * Covers the page, so that neither finger nor key reaches it, until `unblockUI`. The cover comes in a later
@@ -21,6 +30,7 @@ export function blockPage(text?: string, timeout = longestWait): void {
   clearTimeout(showing);
   clearTimeout(freeing);
   showing = setTimeout(() => {
+    showing = undefined;
     hide(plainLoader, talkingLoader);
     message.textContent = text ?? '';
     show(text ? talkingLoader : plainLoader, text);
@@ -30,6 +40,7 @@ export function blockPage(text?: string, timeout = longestWait): void {
 
 export function unblockUI(): void {
   clearTimeout(showing);
+  showing = undefined;
   clearTimeout(freeing);
   hide(plainLoader, talkingLoader);
 }
@@ -46,11 +57,7 @@ function hide(...loaders: HTMLDialogElement[]): void {
   const loader = loaders.find(({ open }) => open);
   if (!loader) return;
   loader.close();
-  // The focus returns to where it was. If that page has gone meanwhile, the new one takes it.
-  const { activeElement } = document;
-  if (activeElement === loader || activeElement === document.body) {
-    pages.activePage?.focus({ preventScroll: true });
-  }
+  pages.keepFocus();
 }
 
 function createLoader(id: string): HTMLDialogElement {

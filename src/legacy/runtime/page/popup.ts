@@ -1,4 +1,5 @@
 import { bind } from '../../toolkit/elements';
+import { pages } from '../../toolkit/pages';
 import { showMarkup } from '../../toolkit/templates';
 import render from './popup.hbs';
 
@@ -66,6 +67,7 @@ export function showPopup(options: PopupOptions): void {
 export function cancelPopup(after?: () => void): void {
   shown = undefined;
   dialog.close();
+  pages.keepFocus();
   after?.();
 }
 

@@ -55,7 +55,14 @@ function enter(field: Field): void {
   uncover(field);
 }
 
+/** Copied texts bring spaces along, and cards have them between their digits. */
+function tidy(field: Field): void {
+  if (field.inputMode === 'numeric') field.value = field.value.replace(/\s/g, '');
+  else if (field.type !== 'password') field.value = field.value.trim();
+}
+
 function leave(field: Field): void {
+  tidy(field);
   const repeated = [...document.querySelectorAll<Field>(`[data-repeats='${field.id}']`)];
   for (const checked of [field, ...repeated.filter(({ value }) => value)]) check(checked);
   cover(field);

@@ -5,7 +5,7 @@ import { siteCatalyst } from '../../../runtime/analytics/tags';
 import { blockPage } from '../../../runtime/page/loader';
 import { appMode, appModes } from '../../../runtime/session/mode';
 import { holdsToken, isVasco, matchCustomerID } from '../facts';
-import { tellProblem, waitFor } from '../flow';
+import { hideProblem, tellProblem, waitFor } from '../flow';
 import { showSignOn } from '../leave';
 import { keepUnlockCode, readFacts } from '../phone';
 import { beginSetUp, chooseUnlockCode } from '../set-up';
@@ -48,6 +48,7 @@ export const beginRegistration = (): void =>
 
 export async function validateUnlockCode(): Promise<void> {
   blockPage();
+  hideProblem();
   try {
     const unlockCode = await newCode({ forDigipass: isVasco() });
     keepUnlockCode(unlockCode);

@@ -7,7 +7,7 @@ import { cancelPopup, showPopup } from '../../../runtime/page/popup';
 import { deepLinkInitiation } from '../../../runtime/links/deep-links';
 import { isSignedOn } from '../../../runtime/session/mode';
 import { isVasco } from '../facts';
-import { tellProblem, waitFor } from '../flow';
+import { hideProblem, tellProblem, waitFor } from '../flow';
 import { showSignOn } from '../leave';
 import { keepUnlockCode } from '../phone';
 import { Refusal } from '../question';
@@ -57,6 +57,7 @@ export const beginRenewal = (page: Parameters<typeof renewal>[0]): void =>
 /** "Save" on the page of either. Who knows his code has to enter it. */
 export async function renewUnlockCode({ knowsOld }: { readonly knowsOld: boolean }): Promise<void> {
   blockPage();
+  hideProblem();
   try {
     if (knowsOld && !(await isUnlockCode(enteredCode()))) throw new Refusal('That is not your unlock code.');
     chooseUnlockCode(await newCode({ forDigipass: isVasco() }));
