@@ -1,16 +1,13 @@
 /** A signed-on customer in the legacy pages: from his accounts through the menu to the sign-off. */
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { barriers } from './support/accessibility';
+import { openLegacyHome } from './support/legacy-home';
 import { type Journey, picture, startJourney } from './support/phone';
 
 let journey: Journey;
 beforeEach(async () => {
   journey = await startJourney({ signedOn: true });
-  const { page, address } = journey;
-  await page.goto(address);
-  await page.locator('app :is(h1, h2)').first().waitFor();
-  await page.evaluate('KT.globalNav.HomeIconClick()');
-  await page.getByText('Hello, Robin Sample').waitFor();
+  await openLegacyHome(journey);
 });
 afterEach(() => journey.end());
 

@@ -1,6 +1,7 @@
 /** The two soft tokens in the legacy pages: from the first unlock code to codes that the bank takes, and to their end. */
 import { afterEach, expect, it } from 'vitest';
 import { barriers } from './support/accessibility';
+import { openLegacyHome } from './support/legacy-home';
 import { changeRules } from './support/market';
 import { type Journey, picture, startJourney } from './support/phone';
 
@@ -45,11 +46,7 @@ async function readCode(): Promise<string> {
 
 async function openHome(): Promise<void> {
   journey = await startJourney({ signedOn: true });
-  const { page, address } = journey;
-  await page.goto(address);
-  await page.locator('app :is(h1, h2)').first().waitFor();
-  await page.evaluate('KT.globalNav.HomeIconClick()');
-  await read('Hello, Robin Sample');
+  await openLegacyHome(journey);
 }
 
 /** What the market says of the DudiVezo. */

@@ -1,17 +1,14 @@
 /** A flow of the legacy pages asks for a further proof: it goes on after the right one, and can be left. */
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { barriers } from './support/accessibility';
+import { openLegacyHome } from './support/legacy-home';
 import { type Journey, picture, startJourney } from './support/phone';
 
 let journey: Journey;
 
 beforeEach(async () => {
   journey = await startJourney({ signedOn: true });
-  const { page, address } = journey;
-  await page.goto(address);
-  await page.locator('app :is(h1, h2)').first().waitFor();
-  await page.evaluate('KT.globalNav.HomeIconClick()');
-  await home();
+  await openLegacyHome(journey);
 });
 
 afterEach(() => journey.end());

@@ -8,7 +8,7 @@ export interface PublicKey {
   readonly exponent: string;
 }
 
-export interface BankKeys {
+interface BankKeys {
   readonly publicKey: PublicKey;
   /** Opens what the phone encrypted with the public key: RSA-OAEP with SHA-256, in Base64. */
   unwrap(wrapped: string): Buffer;

@@ -29,7 +29,7 @@ const shared = ['package-lock.json', 'tsconfig.json', 'tools', 'src/base'];
 const steps: readonly Step[] = [
   {
     name: 'classic scripts',
-    reads: ['src/bridge', 'stand-ins/phone'],
+    reads: ['src/bridge', 'stand-ins', 'src/app/entry/intro'],
     run: async ({ classicScript }) => {
       for (const [file, entry] of Object.entries(classicScripts)) await put(file, await classicScript(entry));
     },

@@ -15,6 +15,7 @@ export const classicScripts: Readonly<Record<string, string>> = {
   'QVRWEB/QVJ/common/plugin.js': 'src/bridge/plugin.ts',
   'QVRWEB/bridge/kesl-js-bridge-linkout.js': 'src/bridge/linkout/linkout.ts',
   'QVRWEB/widgets/shell.js': 'stand-ins/phone/shell.ts',
+  'r47/assets/intro/Intro_100.content.js': 'src/app/entry/intro/content.ts',
 };
 
 /** Entry pages, with the script blocks that stand inside them. */
@@ -27,7 +28,6 @@ export const entryPages: Readonly<Record<string, string>> = {
 /** Folders that go into the site as they are. */
 export const assets: Readonly<Record<string, string>> = {
   'r47/assets/icons': 'src/app/entry/icons',
-  'r47/assets/intro': 'src/app/entry/intro/content',
   'r47/assets/images/regional/Intro': 'src/app/entry/intro/images',
 };
 

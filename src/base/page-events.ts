@@ -48,7 +48,7 @@ export interface LegacyTarget {
   readonly extra?: unknown;
 }
 
-export type PageEventName = keyof PageEvents;
+type PageEventName = keyof PageEvents;
 
 type Detail<Name extends PageEventName> = PageEvents[Name] extends undefined
   ? []

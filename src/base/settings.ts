@@ -3,7 +3,7 @@
  * stand-ins; a deployment builds with its own copy of this file. Nothing else in the sources holds an
  * address, a key or an identifier of the bank's systems.
  */
-export interface Settings {
+interface Settings {
   /** The page global through which the phone takes native calls, as a dotted path. */
   readonly shellExec: string;
   /** Host name of the bank's server of the legacy generation; empty: the page's own host. */
@@ -57,7 +57,7 @@ export interface Settings {
   readonly services: ServiceSettings;
 }
 
-export interface ServiceSettings {
+interface ServiceSettings {
   readonly content: { readonly v1: string; readonly v2: string };
   readonly rules: { readonly v1: string; readonly v2: string };
   /** What stands between the server and the name of a service. */

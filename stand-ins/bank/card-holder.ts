@@ -14,6 +14,3 @@ export const cardHolder = {
   taxNumber: '1234567',
   phone: '5550142',
 };
-
-/** What the bank takes for a password. */
-export const isPassword = (text: string): boolean => /^(?=.*\d)(?=.*[A-Za-z]).{8,50}$/.test(text);

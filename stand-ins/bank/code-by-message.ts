@@ -2,7 +2,7 @@ import type { FormCall, FormStep } from './answer';
 import { Refusal } from './refusal';
 import { remember } from './sessions';
 
-const code = '246810';
+export const isSent = (code?: string): boolean => code === '246810';
 
 const question = {
   transID: 'mfaenterOTP',
@@ -27,7 +27,7 @@ export const withCodes =
     const { goOn } = state;
     if (!goOn) return step(call);
     if (call.event !== 'submit' && call.event !== 'cancel') return question;
-    if (call.event === 'submit' && call.fields['otpQuestionText'] !== code)
+    if (call.event === 'submit' && !isSent(call.fields['otpQuestionText']))
       throw new Refusal('1018', 'This is not right. Please try again.', { details: question });
     delete state.goOn;
     return call.event === 'submit' ? goOn() : {};

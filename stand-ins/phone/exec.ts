@@ -1,3 +1,4 @@
+import type { Callback } from '#bridge/core/plugin';
 import { balanceView } from './answers/balance-view';
 import { barcodes } from './answers/barcodes';
 import { browsers } from './answers/browsers';
@@ -47,12 +48,10 @@ export const answers: Readonly<Record<string, unknown>> = {
   ...webViews,
 };
 
-type Callback = ((value: unknown) => void) | null;
-
 /** The bridge's way into the phone. Returns at once and answers in a later task. */
 export function exec(
-  success: Callback,
-  error: Callback,
+  success: Callback<unknown>,
+  error: Callback<unknown>,
   service: string,
   action: string,
   args: readonly unknown[],

@@ -5,6 +5,7 @@ import { filter } from 'rxjs';
 import { MfaService } from '#core/step-up/mfa-service';
 import { SigningSetUp } from '#core/step-up/signing-set-up';
 import { ErrorPopup } from './error-popup';
+import { SessionPrompt } from './session-prompt';
 import { SigningSetUpSheet } from './signing-set-up-sheet';
 import { StepUpSheets } from './step-up-sheets';
 import { UpgradePopup } from './upgrade-popup';
@@ -12,11 +13,12 @@ import { UpgradePopup } from './upgrade-popup';
 /** All that the app itself may show over its screens. */
 @Component({
   selector: 'app-sheets',
-  imports: [ErrorPopup, SigningSetUpSheet, StepUpSheets, UpgradePopup],
+  imports: [ErrorPopup, SessionPrompt, SigningSetUpSheet, StepUpSheets, UpgradePopup],
   template: `
     <app-signing-set-up-sheet />
     <app-step-up-sheets />
     <app-error-popup />
+    <app-session-prompt />
     <app-upgrade-popup />
   `,
 })

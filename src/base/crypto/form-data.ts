@@ -12,7 +12,7 @@ const ivDigits = 32;
 const macDigits = 64;
 const clientRandomDigits = 32;
 
-export interface FormSecrets {
+interface FormSecrets {
   /** The session key: it serves the cipher and the authentication code. */
   readonly key: string;
   /** 16 random bytes, fresh for every form. */

@@ -19,7 +19,7 @@ interface ChildPage {
 }
 
 /** Who the customer is to the site of the privileges programme, and where. */
-export interface Visitor {
+interface Visitor {
   readonly preferredLanguage?: string;
   readonly userCards?: unknown;
   readonly userLocationLongitude?: string;

@@ -5,19 +5,19 @@ import { orElse, to } from '../core/receivers';
 
 const check = plugin('CameraCheck');
 
-export interface CameraState {
+interface CameraState {
   readonly camera: boolean;
   /** Enough of it is free. */
   readonly memory: boolean;
 }
 
 /** What was taken, and the picture, which a cancelled capture lacks. */
-export type ChequeCapture = readonly [
+type ChequeCapture = readonly [
   { readonly action: 'front' | 'back' | 'Cancelled' },
   { readonly image: string }?,
 ];
 
-export interface ProfileImage {
+interface ProfileImage {
   readonly action: string;
   readonly data: string;
 }

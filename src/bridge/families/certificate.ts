@@ -24,19 +24,19 @@ const applicantFields = [
 export type Applicant = Readonly<Record<(typeof applicantFields)[number], string>>;
 type Texts<Names extends readonly string[]> = { -readonly [Index in keyof Names]: string };
 
-export interface CertificateState {
+interface CertificateState {
   readonly isCFCAEnabled: string;
   readonly CFCASerial: string;
   readonly isSecEnv: string;
 }
 
-export interface CertificateError {
+interface CertificateError {
   readonly errorMsg: string;
   readonly btnText: string;
   readonly errorCode: string;
 }
 
-export interface PinScreen {
+interface PinScreen {
   readonly headerText: string;
   readonly pinFieldText: string;
 }

@@ -5,7 +5,7 @@ import { json } from '../core/read';
 const native = plugin('NativeFrameworkPlugin');
 
 /** "true" for what the phone must fetch again. */
-export interface RefreshRequest {
+interface RefreshRequest {
   readonly refreshCustInfo?: 'true' | 'false';
   readonly refreshBalanceInfo?: 'true' | 'false';
   readonly accountRefreshAPI?: 'true' | 'false';
@@ -13,7 +13,7 @@ export interface RefreshRequest {
   readonly GWEnrolled?: 'true' | 'false';
 }
 
-export interface StatementBalance {
+interface StatementBalance {
   readonly creditCardStatementSummary?: readonly {
     /** The card's cloaked number. */
     readonly cardId: string;
@@ -21,7 +21,7 @@ export interface StatementBalance {
   }[];
 }
 
-export interface NewContact {
+interface NewContact {
   readonly contactFirstName: string;
   readonly contactLastName: string;
   readonly contactPhone: string;

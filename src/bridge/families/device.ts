@@ -15,13 +15,13 @@ export interface DeviceAttributes {
   readonly deviceIpAddress?: string;
 }
 
-export interface DeviceDetails {
+interface DeviceDetails {
   readonly deviceId: string;
   readonly [detail: string]: unknown;
 }
 
 /** The soft token of an earlier version of the app. */
-export interface TokenMigration {
+interface TokenMigration {
   readonly serialNumber: string;
   readonly flag: string;
 }
@@ -42,6 +42,10 @@ const warnOfTimeout = utils(
     popupTimeout: number,
   ) => [{ popupTimeout, popupTitle, popupMessage, popupOkMessage, popupCancelMessage }],
 ).tell();
+
+/** Analytics: "name=value" pairs with "||" between. */
+const tagPage = utils('siteCatalystState', (context: string) => [context]).tell();
+const tagAction = utils('siteCatalystAction', (action: string, context: string) => [action, context]).tell();
 
 export const globals = {
   getAppVersion: getVersion.legacy(to<string>('setAppVersion')),
@@ -106,12 +110,10 @@ export const globals = {
     button,
   ]).tell(),
 
-  /** Analytics: "name=value" pairs with "||" between. */
-  siteCatalystCallState: utils('siteCatalystState', (context: string) => [context]).tell(),
-  siteCatalystCallAction: utils('siteCatalystAction', (action: string, context: string) => [
-    action,
-    context,
-  ]).tell(),
+  siteCatalystCallState: tagPage,
+  siteCatalystCallAction: tagAction,
+  r47SiteCatalystCallState: tagPage,
+  r47SiteCatalystCallAction: tagAction,
 
   screenShotDisable: utils('disableScreenShot', (isDisabled: unknown) => [isDisabled]).tell(),
   takeScreenshot: utils('takeScreenshot').legacy(to<string>('screenshotCallback')),

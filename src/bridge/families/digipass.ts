@@ -10,7 +10,7 @@ import { reentered } from '../core/zone';
 
 const vasco = plugin('VascoPlugin');
 
-export interface ClientKey {
+interface ClientKey {
   readonly encryptedClientPublicKeyAndNonce: string;
   readonly clientInitialVector: string;
 }
@@ -25,13 +25,13 @@ export type LicenceActivation = [
   userId: string,
 ];
 
-export interface DeviceCode {
+interface DeviceCode {
   readonly encryptedservernone: string;
   readonly clentiIniVec: string;
   readonly deviceCode: string;
 }
 
-export interface ActivationSignature {
+interface ActivationSignature {
   readonly respText: string;
   readonly seqNumber: string;
 }

@@ -14,7 +14,7 @@ export interface PdfDescription {
 }
 
 /** One of several documents in a viewer. */
-export interface ListedDocument {
+interface ListedDocument {
   readonly title?: string;
   readonly url: string;
 }
@@ -47,7 +47,7 @@ type ContainerDownload = [
   labels?: unknown,
 ];
 
-export type DownloadOnRequest = [
+type DownloadOnRequest = [
   title: string,
   url: string,
   asksFirst: 'YES' | 'NO',
@@ -56,7 +56,7 @@ export type DownloadOnRequest = [
 ];
 
 /** The one operation whose failure callback comes before the other. */
-export type TitledDocument = [
+type TitledDocument = [
   title: string,
   url: string,
   documentTitle: string,

@@ -1,6 +1,6 @@
 /**
- * Encryption by the phone, which holds the keys. Secrets and forms go to it as Base64; the pages see wrapped
- * keys, IVs and cipher texts only.
+ * Encryption by the phone, which holds the keys. Secrets and forms go to it as Base64. Of the keys the
+ * pages see only that of the session in clear.
  */
 import { textToBase64 } from '#base/crypto/base64';
 import { page } from '../core/page';
@@ -50,7 +50,7 @@ export interface DecryptedValues {
 }
 
 /** Cipher text, wrapped key and IV, with commas between. */
-export interface EncryptedText {
+interface EncryptedText {
   readonly encryptedText: string;
 }
 

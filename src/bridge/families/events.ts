@@ -2,11 +2,10 @@
 import { callPage } from '../core/page';
 import { plugin, record } from '../core/plugin';
 import { asGiven, json } from '../core/read';
-import { globals as device } from './device';
 
 const native = plugin('NativeFrameworkPlugin');
 
-export interface RoutingDetail {
+interface RoutingDetail {
   readonly latestOfferStatus: string;
   readonly navigateEvent: string;
 }
@@ -20,9 +19,6 @@ const ended = (...event: Ended) => event;
 const supported = () => true;
 
 export const globals = {
-  r47SiteCatalystCallState: device.siteCatalystCallState,
-  r47SiteCatalystCallAction: device.siteCatalystCallAction,
-
   // Pages ask these to learn what the installed app can do: older ones lack some.
   eCDBinaryAllowed: supported,
   qrSupportedBinary: supported,

@@ -10,20 +10,20 @@ const partner = plugin('TradeLinkPlugin');
 const wallet = plugin('QuickLinkupPlugin');
 
 /** Takes the customer to the outside wealth platform. Which fields it needs depends on the flow. */
-export interface WealthRequest {
+interface WealthRequest {
   readonly flow: string;
   readonly relayState?: string;
   readonly [field: string]: unknown;
 }
 
 /** Who comes to the live video channel without signing on. */
-export interface TalvaneVisitor {
+interface TalvaneVisitor {
   readonly countryCode: string;
   readonly locale: string;
 }
 
 /** What the picture of a shared payment shows. */
-export interface ShareCard {
+interface ShareCard {
   readonly senderName: string;
   readonly receiverName: string;
   /** Currency, a blank, and the amount. */
@@ -33,7 +33,7 @@ export interface ShareCard {
 }
 
 /** An onboarding that the customer left unfinished. */
-export interface PendingApplication {
+interface PendingApplication {
   readonly segCode: string;
   readonly applicationId: string;
 }

@@ -13,7 +13,7 @@ export interface BiometricToken {
   readonly token: string;
 }
 
-export interface FaceIdAnswer {
+interface FaceIdAnswer {
   /** Missing when the customer was not recognised: `authStatus` says why. */
   readonly publicKey?: string;
   readonly authStatus?: string;

@@ -10,18 +10,18 @@ const locator = plugin('LocationPlugin');
 const messaging = plugin('MessagingPlugin');
 
 /** What the forms of the legacy pages take from a contact. */
-export interface ContactCard {
+interface ContactCard {
   readonly firstName: string;
   readonly lastName: string;
   readonly email: string;
 }
 
 /** Android answers with the contact; other phones with a list that has the name and numbers in its second entry. */
-export type PickedContact =
+type PickedContact =
   | { readonly name: string; readonly number: string }
   | readonly { readonly name?: string; readonly number?: string | readonly { readonly number: string }[] }[];
 
-export interface CalendarEvent {
+interface CalendarEvent {
   readonly id: string;
   /** ISO 8601, in the customer's own time. */
   readonly start: string;

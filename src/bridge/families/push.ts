@@ -10,7 +10,7 @@ const notifications = plugin('NotificationPlugin');
 const engagement = plugin('MoEngagePlugin');
 
 /** Offers to install the phone's push services. */
-export interface PushOffer {
+interface PushOffer {
   readonly title: string;
   readonly message: string;
   readonly yesButton: string;
@@ -18,12 +18,12 @@ export interface PushOffer {
 }
 
 /** What the phone calls `onNotificationGCM` with. */
-export interface PushEvent {
+interface PushEvent {
   readonly event: string;
   readonly payload?: PushPayload | null;
 }
 
-export interface PushPayload {
+interface PushPayload {
   readonly message?: string;
   readonly alertid?: string;
   readonly alerttitle?: string;

@@ -11,7 +11,7 @@ export interface ScanPayCustomer {
   readonly custName: string;
 }
 
-export interface ScanPayInfo extends ScanPayCustomer {
+interface ScanPayInfo extends ScanPayCustomer {
   readonly deviceId: string;
   readonly deviceStartTime: string;
 }

@@ -12,11 +12,6 @@ const statusBar = plugin('StatusBar');
 const keyboard = plugin('R47KeyboardPlugin');
 const native = plugin('NativeFrameworkPlugin');
 
-/** The window events "native.keyboardshow" and "native.showkeyboard". */
-export interface KeyboardShown extends Event {
-  readonly keyboardHeight: number;
-}
-
 const hideLegacySplash = legacySplash('hide', (animated?: boolean) => [animated]).r47First();
 const showLegacySplash = splash('showKT', (animated?: boolean) => [animated]).r47First();
 const hideSplash = splash('hide', (animated?: boolean) => [String(animated || false)]).r47First();

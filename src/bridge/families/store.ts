@@ -5,7 +5,7 @@ const native = plugin('NativeFrameworkPlugin');
 
 const unlockCode = 'unlockCode';
 
-export interface StoreValues {
+interface StoreValues {
   /** What the phone's own payment screens found out about the customer's certificate. */
   readonly cfcaKTVars?: {
     /** "true": the payment began there, and the rest counts. */

@@ -5,7 +5,7 @@ import { json } from '../core/read';
 import { globals as screen } from './screen';
 
 /** How the customer left a web view, and at which address. */
-export interface VisitedPage {
+interface VisitedPage {
   readonly success: boolean;
   readonly url: string;
 }

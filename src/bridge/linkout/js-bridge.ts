@@ -11,7 +11,7 @@ export interface JsBridge {
   close(callbackId: string): void;
 }
 
-export type LinkoutCallback = (error: unknown, result: unknown) => void;
+type LinkoutCallback = (error: unknown, result: unknown) => void;
 
 type Plugin = Readonly<Record<string, (request: string) => void>>;
 

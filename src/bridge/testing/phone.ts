@@ -1,9 +1,11 @@
+import type { Callback } from '../core/plugin';
+
 /** A phone for tests: it keeps what it is asked, and answers when the test says so. */
 export interface Asked {
   readonly name: string;
   readonly args: readonly unknown[];
-  readonly success: ((answer: unknown) => void) | null;
-  readonly error: ((error: unknown) => void) | null;
+  readonly success: Callback<unknown>;
+  readonly error: Callback<unknown>;
 }
 
 export function recordPhone(): Asked[] {

@@ -11,6 +11,7 @@ import { Arrivals } from './arrivals';
 import { LegacyNewsService } from './legacy-news';
 import { PhoneTasks } from './phone-tasks';
 import { makeServiceConfig } from './service-config';
+import { SessionWarning } from './session-warning';
 
 /** Makes the container ready for its first screen. */
 @Injectable({ providedIn: 'root' })
@@ -23,6 +24,7 @@ export class StartUp {
   private readonly legacyNews = inject(LegacyNewsService);
   private readonly arrivals = inject(Arrivals);
   private readonly phone = inject(PhoneTasks);
+  private readonly sessionWarning = inject(SessionWarning);
   private readonly logger = inject(LoggerService);
 
   async setup(): Promise<void> {
@@ -33,6 +35,7 @@ export class StartUp {
     this.store.setValue('isWKbinary', page.wkbinary === true);
     this.legacyNews.listen();
     this.arrivals.listen();
+    this.sessionWarning.listen();
     this.initServiceConfig(parameters.get('ruleVer'), parameters.get('isThick'));
     await this.initAppConfig();
     this.logger.initLoggerManagementConfig();

@@ -1,3 +1,9 @@
+/**
+ * What the phone says when a face or a finger was added or removed since the enrolment: it no longer vouches for
+ * the customer.
+ */
+export const biometricsChanged = '-26275';
+
 export const BiometricAction = {
   DEREGISTER: 0,
   REGISTER: 1,

@@ -16,7 +16,7 @@ import { LoggerService } from '#core/platform/loggers';
 import { LoginService } from '#core/sign-on/login-service';
 import { AppStore } from '#core/stores/app-store';
 import { EnrolmentFlow, type EnrolmentStep } from './enrolment-flow';
-import { BiometricAction, type FaceIdEvent } from './face-id-event';
+import { BiometricAction, biometricsChanged, type FaceIdEvent } from './face-id-event';
 import { IdentityPlatform } from './identity-platform';
 
 declare module '#core/stores/values' {
@@ -29,8 +29,6 @@ declare module '#core/stores/values' {
 
 const popupContent = 'Allow permission for face id authentication';
 const modality = 'face_id';
-/** What the phone says when faces were added or removed since the enrolment: it no longer vouches for the customer. */
-const facesChanged = '-26275';
 /** Milliseconds before a phone that can't reach the identity platform is reported. */
 const pause = 1000;
 
@@ -99,7 +97,7 @@ export class FaceIdService {
       }),
       catchError((error: unknown) => {
         this.logger.error('setFaceIdDeviceDetails()', error);
-        this.faceIdstate = error === facesChanged ? facesChanged : '';
+        this.faceIdstate = error === biometricsChanged ? biometricsChanged : '';
         return of('error' as const);
       }),
     );

@@ -21,7 +21,7 @@ import { ServiceConfigService } from './service-config';
 /** The headers, as they are or under their name. */
 export type RequestOptions = HeaderSet | { readonly headers?: HeaderSet };
 
-export interface ReadOptions {
+interface ReadOptions {
   readonly params?: Fields;
   readonly headers?: HeaderSet;
 }
@@ -30,7 +30,7 @@ export interface ReadOptions {
  * Gets the reply in place of the caller. The caller then gets the stream that the hook returns, or the reply
  * when it returns none.
  */
-export type Hook<Reply, Result> = (reply: Observable<Reply | null>) => Observable<Result> | void;
+type Hook<Reply, Result> = (reply: Observable<Reply | null>) => Observable<Result> | void;
 
 /**
  * The container's way to the bank's servers. An operation has a module key and a service key. Each call is a
@@ -41,7 +41,11 @@ export type Hook<Reply, Result> = (reply: Observable<Reply | null>) => Observabl
 export class AppController {
   private readonly appStore = inject(AppStore);
   private readonly serviceConfig = inject(ServiceConfigService);
+  private readonly answered = new Subject<void>();
   private readonly unknownCustomers = new Subject<CallFailure>();
+
+  /** The bank has answered a call, which keeps the session alive. */
+  readonly answers = this.answered.asObservable();
 
   /** The bank has turned down a call because it knows no signed-on customer. The caller hears of it, too. */
   readonly signOnRequired = this.unknownCustomers.asObservable();
@@ -127,6 +131,7 @@ export class AppController {
   private send<Answer>(call: Call<Answer>): Observable<Answer> {
     return send(call).pipe(
       tap({
+        next: () => this.answered.next(),
         error: (failure: CallFailure) => {
           if (failure.status === 401) this.unknownCustomers.next(failure);
         },

@@ -22,12 +22,12 @@ export interface ServiceConfig {
 }
 
 /** Milliseconds. */
-export interface SessionServiceConfig {
+interface SessionServiceConfig {
   readonly keepalive: { readonly customer: number };
   readonly timeout: { readonly customer: number };
 }
 
-export interface LumoraConfig {
+interface LumoraConfig {
   /** Address of a domain's style sheet; "{DOMAIN_NAME}" stands for the domain. */
   readonly domainCssUrl: string;
 }

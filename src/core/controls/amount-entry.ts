@@ -1,4 +1,4 @@
-export interface AmountSigns {
+interface AmountSigns {
   readonly thousands: string;
   readonly decimal: string;
   /** How many decimals may be typed. */
@@ -6,7 +6,7 @@ export interface AmountSigns {
 }
 
 /** What the customer has typed so far, grouped; all that can't stand in an amount is dropped. */
-export function typedAmount(text: string, { thousands, decimal, decimals }: AmountSigns): string {
+function typedAmount(text: string, { thousands, decimal, decimals }: AmountSigns): string {
   const [whole = '', ...rest] = text.split(decimal);
   const digits = whole.replace(/\D/g, '').replace(/^0+(?=\d)/, '');
   const grouped = digits.replace(/\B(?=(\d{3})+$)/g, thousands);

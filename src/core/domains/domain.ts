@@ -46,7 +46,7 @@ type Effect = { call(payload: unknown): ObservableInput<Action | void> }['call']
  * What else happens on an action: a request, as a rule. Its answers are dispatched to the same slice. Effects
  * run where `inject` works, and a newer action of the same name takes the place of one that still runs.
  */
-export type Effects = Readonly<Record<string, Effect>>;
+type Effects = Readonly<Record<string, Effect>>;
 
 export interface Action {
   readonly action: string;

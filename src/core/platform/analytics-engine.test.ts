@@ -1,17 +1,24 @@
 import { TestBed } from '@angular/core/testing';
-import { expect, it, vi } from 'vitest';
-import { ANALYTICS_COLLECTOR, AnalyticsEngine } from './analytics-engine';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { AnalyticsEngine } from './analytics-engine';
 import { PHONE } from './phone';
+
+const server = vi.fn<typeof fetch>();
+const record = {
+  getSitecatalystEnableFlag: () => 'true',
+  getSiteCatalystTrackingServer: () => 'tags.example',
+  getSiteCatalystAccount: () => 'suite',
+};
+
+beforeEach(() => {
+  server.mockReset().mockResolvedValue(new Response());
+  vi.stubGlobal('fetch', server);
+  vi.stubGlobal('KT', record);
+});
 
 it('hands tags to the phone, with the values of the screen now showing', () => {
   const phone = { r47SiteCatalystCallState: vi.fn(), r47SiteCatalystCallAction: vi.fn() };
-  const collect = vi.fn();
-  TestBed.configureTestingModule({
-    providers: [
-      { provide: PHONE, useValue: phone },
-      { provide: ANALYTICS_COLLECTOR, useValue: collect },
-    ],
-  });
+  TestBed.configureTestingModule({ providers: [{ provide: PHONE, useValue: phone }] });
   const engine = TestBed.inject(AnalyticsEngine);
   engine.setDefaultValue({ flow_name: 'Help' });
   engine.setDefaultValue({ pageName: 'Cards', site_name: 'Banking' });
@@ -22,14 +29,28 @@ it('hands tags to the phone, with the values of the screen now showing', () => {
     'search',
     'pageName=Cards||site_name=Banking||page_inter=Search:clicked',
   );
-  expect(collect).not.toHaveBeenCalled();
+  expect(server).not.toHaveBeenCalled();
+});
+
+it('sends them itself from a browser, where the market wants them', () => {
+  const engine = TestBed.inject(AnalyticsEngine);
+  engine.triggerSiteCatalyst('PAGELOAD', { pageName: 'Cards', linkTrackVars: 'a', cust_error: undefined });
+  engine.triggerSiteCatalyst('ACTION', { page_inter: 'Search' }, 'search');
+  vi.stubGlobal('KT', { ...record, getSitecatalystEnableFlag: () => 'false' });
+  engine.triggerSiteCatalyst('PAGELOAD');
+  vi.stubGlobal('KT', undefined);
+  engine.triggerSiteCatalyst('PAGELOAD');
+  expect(server.mock.calls.map(([address]) => address)).toEqual([
+    'https://tags.example/tags/suite/page?name=Cards&pageName=Cards',
+    'https://tags.example/tags/suite/action?name=search&page_inter=Search',
+  ]);
 });
 
 it('never fails', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  const collect = () => {
+  const r47SiteCatalystCallState = () => {
     throw new Error('blocked');
   };
-  TestBed.configureTestingModule({ providers: [{ provide: ANALYTICS_COLLECTOR, useValue: collect }] });
+  TestBed.configureTestingModule({ providers: [{ provide: PHONE, useValue: { r47SiteCatalystCallState } }] });
   expect(() => TestBed.inject(AnalyticsEngine).triggerSiteCatalyst('PAGELOAD')).not.toThrow();
 });

@@ -14,7 +14,7 @@ const entrances: Readonly<Record<Direction, Side>> = {
   downward: 'above',
 };
 
-export interface RoutingExtras extends NavigationBehaviorOptions {
+interface RoutingExtras extends NavigationBehaviorOptions {
   readonly queryParams?: Params;
 }
 

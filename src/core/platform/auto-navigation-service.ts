@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { AppStore } from '#core/stores/app-store';
 
 /** What the dashboard opens when it shows again. */
-export interface AutoNavigation {
+interface AutoNavigation {
   /** False: it shows as it always does. */
   needAutoNav: boolean;
   /** Such as "dashboard" or "settings". */

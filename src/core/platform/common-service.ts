@@ -16,10 +16,10 @@ import { THEME_DEFAULT, themes } from './themes';
 export type AppSource = `${'QJV' | 'CO'}_${'NATIVE' | 'HYBRID' | 'BROWSER'}`;
 
 /** The generation that has the screen: native, container, design-system or legacy. */
-export type ScreenType = 'CORE' | 'R47' | 'LUMORA' | 'KT';
+type ScreenType = 'CORE' | 'R47' | 'LUMORA' | 'KT';
 
 /** What the customer's relationship manager offers by live chat. */
-export interface LiveChatData {
+interface LiveChatData {
   readonly talvaneSupported?: boolean;
   readonly [field: string]: unknown;
 }

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 
 /** Where a deep link leads, and with what. */
-export interface DeepLinkRule {
+interface DeepLinkRule {
   /** Such as "WATCHLIST". */
   readonly key: string;
   readonly params?: { readonly params?: Readonly<Record<string, unknown>> };

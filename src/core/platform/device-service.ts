@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 
-export interface DeviceInfo {
+interface DeviceInfo {
   readonly device: 'android' | 'iphone' | 'ios';
   /** As the push service names it. */
   readonly deviceType: 'Android' | 'iOS';

@@ -10,7 +10,7 @@ declare module './rule-service' {
 }
 
 /** How a page of texts describes a document. */
-export interface PdfContent {
+interface PdfContent {
   /** Heading of the viewer. */
   readonly Dynamic_Hdr: string;
   /** Below the content server, such as "pdf/terms.pdf". */

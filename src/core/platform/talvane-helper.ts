@@ -5,7 +5,7 @@ import { CommonService } from './common-service';
 import { RuleService } from './rule-service';
 
 /** What the market says of its live video channel. */
-export interface TalvaneRules {
+interface TalvaneRules {
   /** Addresses of the two scripts of the channel's widget. */
   readonly widgetAPI: string;
   readonly widgetMin: string;

@@ -14,9 +14,9 @@ export interface PushReply extends FormReply {
 }
 
 /** "PN_REINSTALL_APP": the phone's registration can't be used any longer. */
-export type PushStatus = 'PN_ENABLED' | 'PN_DISABLED' | 'PN_REINSTALL_APP';
+type PushStatus = 'PN_ENABLED' | 'PN_DISABLED' | 'PN_REINSTALL_APP';
 
-export interface AlertGroup {
+interface AlertGroup {
   readonly alertInfo: readonly Alert[];
 }
 
@@ -29,7 +29,7 @@ export interface Alert {
 }
 
 /** Whether the customer wants to hear of the bank's offers, too. */
-export interface StaticAlertData {
+interface StaticAlertData {
   readonly okToPushNotification: boolean;
 }
 

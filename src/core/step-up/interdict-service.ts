@@ -41,7 +41,10 @@ export class InterdictService {
     });
   }
 
-  /** Delivers one value: true when the operation may go ahead, false however else it ended. */
+  /**
+   * Delivers one value: true when the operation may go ahead, false however else it ended. Who tells the customer
+   * of a refusal asks `StepUp` itself, whose stream fails with it.
+   */
   performInterdictionAlt(group: string, screen: string): Observable<boolean> {
     return this.stepUp.begin({ group, screen }).pipe(catchError(() => of(false)));
   }

@@ -9,7 +9,7 @@ import { type Notification, NotificationService } from './notification-service';
 import { notifications } from './notifications';
 
 /** A service group and a screen or operation: the bank has a rule for the pair. */
-export interface ProtectedOperation {
+interface ProtectedOperation {
   readonly group: string;
   readonly screen: string;
   /** The kind of payment, where the rule depends on it. */
@@ -17,7 +17,7 @@ export interface ProtectedOperation {
 }
 
 /** What an open challenge has to tell the customer. */
-export type StepUpNews = 'refused' | 'sentAgain' | 'notSent';
+type StepUpNews = 'refused' | 'sentAgain' | 'notSent';
 
 /** Milliseconds before a complete code is sent: the customer sees that it is taken, and can still leave. */
 const pause = 1200;

@@ -91,7 +91,7 @@ export interface Balance {
   readonly balance?: string;
 }
 
-export interface DebitCard {
+interface DebitCard {
   readonly cloakedZorvCardNo: string;
   readonly lastFourDigitsOfZorvCardNo?: string;
   readonly accountNo?: string;

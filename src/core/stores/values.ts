@@ -94,22 +94,22 @@ export interface ApplicationValues {
 export type MfaOption = 'DEFAULT_MFA_OTP' | 'DEFAULT_MFA_OTP_10';
 
 /** A card that can be paid. */
-export interface DestinationCard {
+interface DestinationCard {
   /** The cloaked number. */
   readonly cardId: string;
 }
 
 /** A bill that is paid by card. */
-export interface CardPaymentEnrolment {
+interface CardPaymentEnrolment {
   readonly paymentScheduleType?: string;
 }
 
-export interface RewardAccount {
+interface RewardAccount {
   readonly cardId: string;
   readonly rewardCategoryCode?: string;
 }
 
-export interface SettlementCurrency {
+interface SettlementCurrency {
   readonly currencyCode: string;
   readonly eligibleProductDetails: readonly {
     /** The lower, the sooner it is used. */

@@ -42,13 +42,7 @@ const other = 'OTHER';
       </div>
     }
   `,
-  styles: `
-    :host {
-      display: flex;
-      flex: 1;
-      flex-direction: column;
-    }
-  `,
+  styles: ':host { display: contents; }',
 })
 export class ReasonForm {
   readonly texts$ = loadTexts('reason');

@@ -58,3 +58,16 @@ it.each([
   expect(release).toHaveBeenCalledTimes(times);
   expect(tell).toHaveBeenCalledTimes(1 - times);
 });
+
+it('takes two hurried taps for one', async () => {
+  const { route } = startApp({ texts: { help } });
+  const { nativeElement } = await show(HelpSupportMenu);
+  const rows = () => (nativeElement as HTMLElement).querySelectorAll('button[list-row]');
+  await vi.waitFor(() => expect(rows().length).toBeGreaterThan(0));
+  for (const timeStamp of [1000, 1100, 1300]) {
+    const tap = new MouseEvent('click', { bubbles: true });
+    Object.defineProperty(tap, 'timeStamp', { value: timeStamp });
+    rows()[0]?.dispatchEvent(tap);
+  }
+  expect(route).toHaveBeenCalledTimes(2);
+});

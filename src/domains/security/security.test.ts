@@ -5,14 +5,17 @@ import { expect, it, vi } from 'vitest';
 import { AppService } from '#core/app/app-service';
 import { AnalyticsEngine } from '#core/platform/analytics-engine';
 import { CommonService } from '#core/platform/common-service';
+import { SessionService } from '#core/platform/session-service';
 import { PushNotificationService } from '#core/push/push-notification-service';
 import { PhoneToken } from '#core/soft-token/phone-token';
 import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
 import { show, startApp } from '#core/testing/screen';
 import { interlock } from './interlock';
+import { EnhancedTouchID } from './screens/enhanced-touch-id';
 import { PNSettings050 } from './screens/pn-settings-050';
 import { SignOnSettings } from './screens/sign-on-settings';
+import { SetupTouchID } from './screens/setup-touch-id';
 import { SetUpRoad } from './set-up-road';
 import { SignOnWays } from './sign-on-ways';
 import security from './texts/security.en.json';
@@ -50,6 +53,31 @@ it('puts the switch back when the phone refuses', async () => {
   expect(screen).toMatchObject({ isOn: { biometrics: false }, busy: 'biometrics' });
   outcome.next(false);
   expect(screen).toMatchObject({ isOn: { biometrics: true }, busy: undefined, hasFailed: true });
+});
+
+it('looks again when the customer comes back from the phone, which knows a finger by now', async () => {
+  start();
+  const look = vi.spyOn(TestBed.inject(SignOnWays), 'look').mockReturnValue(of({ password: true }));
+  const settings = (await show(SignOnSettings)).componentInstance;
+  const step = (await show(SetupTouchID)).componentInstance;
+  expect([settings.view, step.isPhoneReady]).toEqual(['notEnrolled', false]);
+  look.mockReturnValue(of({ biometrics: false, password: true }));
+  document.dispatchEvent(new Event('visibilitychange'));
+  expect([settings.view, step.isPhoneReady]).toEqual(['toggles', true]);
+});
+
+it('lets biometrics stand in for codes once the phone agrees', async () => {
+  const { phone, route } = start();
+  const { componentInstance: screen } = await show(EnhancedTouchID);
+  const session = TestBed.inject(SessionService);
+  screen.continueTIDPostLogin();
+  phone.at(-1)?.error?.('cancelTapped');
+  expect(screen).toMatchObject({ hasFailed: true, enableSpinner: false });
+  expect([session.enhancedBiometric, route.mock.calls]).toEqual([false, []]);
+  screen.continueTIDPostLogin();
+  phone.at(-1)?.success?.('OK');
+  expect(session.enhancedBiometric).toBe(true);
+  expect(route.mock.lastCall?.[2]).toBe('auth/TouchIDSettings');
 });
 
 it.each([

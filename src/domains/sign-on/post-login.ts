@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { AppService } from '#core/app/app-service';
 import { AnalyticsEngine } from '#core/platform/analytics-engine';
 import { AnimationService } from '#core/platform/animation-service';
 import { DeeplinkService } from '#core/platform/deeplink-service';
@@ -22,6 +23,7 @@ const landing = 'postlogin/dashboard/dashboard_101';
 /** The ways in and out. The browser's way back leads to neither side of the door. */
 @Injectable({ providedIn: 'root' })
 export class PostLogin {
+  private readonly app = inject(AppService);
   private readonly login = inject(LoginService);
   private readonly store = inject(AppStore);
   private readonly animation = inject(AnimationService);
@@ -48,6 +50,7 @@ export class PostLogin {
     this.next = landing;
     this.animation.routingService('forward', '', target, { replaceUrl: true });
     if (hasCardData) this.doDeepLink();
+    this.app.updateCustForPN();
   }
 
   /** The screen of the link that the app was opened with takes the place of the landing, if there is one. */

@@ -129,7 +129,7 @@ async function requests(failing = '') {
     setTimeout(() => (file as HTMLElement).dispatchEvent(new Event(outcome)));
   });
   record.containerSwitch?.loadContainerScripts();
-  await new Promise((resolve) => setTimeout(resolve, 100));
+  for (let turn = 0; turn < 50; turn++) await new Promise((resolve) => setTimeout(resolve));
   return steps;
 }
 

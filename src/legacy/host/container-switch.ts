@@ -55,7 +55,7 @@ export function installContainerSwitch(record: SwitchRecord, toolkit: LegacyTool
   return record;
 }
 
-export type JSContainerSwitch = ReturnType<typeof createContainerSwitch>;
+type JSContainerSwitch = ReturnType<typeof createContainerSwitch>;
 
 function createContainerSwitch(record: SwitchRecord, { pages, elements }: LegacyToolkit, baseUrl: string) {
   let startParameters: Query | undefined;

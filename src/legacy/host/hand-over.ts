@@ -2,6 +2,7 @@ import { sendPageEvent } from '#base/page-events';
 import { bridge } from '#bridge/bridge';
 import { KT } from '../record/record';
 import { commonLogger } from '../runtime/log/log';
+import { HomeIconClick } from '../runtime/navigation/home';
 import { browserFunc } from '../runtime/page/address';
 import { blockPage, unblockUI } from '../runtime/page/loader';
 import * as elements from '../toolkit/elements';
@@ -15,7 +16,6 @@ type Hosting = 'V1' | 'V2';
 const phoneLimit = 5_000;
 const launchLimit = 20_000;
 
-const accountSummary = 'kettro-account-summary';
 const blankPage = 'kt-blank-view';
 const bodyClasses = document.body.className;
 
@@ -121,8 +121,8 @@ async function goBack(hosting: Hosting): Promise<void> {
   takeScreen(hosting);
   showNavigation();
   KT.sessionTimeout?.extendServerSession();
-  if (hosting === 'V2') pages.change(accountSummary);
-  browserFunc.setHashValue('accsummary');
+  if (hosting === 'V2') HomeIconClick();
+  else browserFunc.setHashValue('accsummary');
   await wait(750);
   KT.util?.accountSummaryScroll?.();
   await r47Flow.disableSplash();

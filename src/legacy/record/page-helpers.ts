@@ -4,7 +4,7 @@ export const deviceDetect = (): 'android' | 'ios' =>
 
 export const isAndroid = (): boolean => deviceDetect() === 'android';
 
-export const isIpad = (): boolean => deviceDetect() === 'ios';
+const isIpad = (): boolean => deviceDetect() === 'ios';
 
 const day = 86_400_000;
 

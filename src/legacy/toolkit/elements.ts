@@ -62,7 +62,7 @@ export function fillFields(values: Readonly<Record<string, string | number | boo
   }
 }
 
-export interface FormField {
+interface FormField {
   readonly name: string;
   readonly value: string;
 }

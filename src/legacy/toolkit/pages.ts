@@ -1,7 +1,7 @@
 import { type Direction, playTransition, type Transition } from './transitions';
 
 /** What a page hears about itself. None of these bubbles: the window has events of the same names. */
-export type PageEvent = 'pageinit' | 'pagebeforeshow' | 'pageshow' | 'pagehide' | 'pageremove';
+type PageEvent = 'pageinit' | 'pagebeforeshow' | 'pageshow' | 'pagehide' | 'pageremove';
 
 const active = 'ui-page-active';
 const initialised = new WeakSet<Element>();

@@ -1,6 +1,6 @@
 import type { Answers } from '../answer';
 
-/** Where the legacy pages report from browsers. Nobody reads it: the reports are seen in the browser's requests. */
+/** Where the pages report from browsers. Nobody reads it: the reports are seen in the browser's requests. */
 export const analytics: Answers = {
   documents: {
     '/tags/quenlo-stand-in/page': () => new Response(null, { status: 204 }),

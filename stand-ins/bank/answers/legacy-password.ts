@@ -1,6 +1,5 @@
 import type { Answers, FormCall } from '../answer';
-import { isPassword } from '../card-holder';
-import { credentials } from '../credentials';
+import { checkNewPassword, credentials } from '../credentials';
 import { Refusal } from '../refusal';
 
 function change(call: FormCall): object {
@@ -12,8 +11,7 @@ function change(call: FormCall): object {
 
 function renew({ session, secret }: FormCall): object {
   const password = secret('newPassword');
-  if (!isPassword(password))
-    throw new Refusal('WEAK_PASSWORD', 'Use at least 8 characters, with a letter and a digit.');
+  checkNewPassword(password);
   if (password === credentials(session).password)
     throw new Refusal('OLD_PASSWORD', 'This is your old password. Please choose another one.');
   credentials(session).password = password;

@@ -1,7 +1,7 @@
 import type { Answers, FormCall } from '../answer';
-import { cardHolder, isPassword } from '../card-holder';
+import { cardHolder } from '../card-holder';
 import { askForCode, withCodes } from '../code-by-message';
-import { credentials } from '../credentials';
+import { checkNewPassword, credentials } from '../credentials';
 import { customer } from '../customer';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
@@ -52,8 +52,7 @@ const renewPassword = withCodes((call) => {
     });
   }
   if (!known(flow).isRecognised) throw new Refusal('UNKNOWN', 'Please tell us who you are first.');
-  if (!isPassword(password))
-    throw new Refusal('WEAK_PASSWORD', 'Use at least 8 characters, with a letter and a digit.');
+  checkNewPassword(password);
   credentials(session).password = password;
   return {};
 });

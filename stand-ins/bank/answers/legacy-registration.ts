@@ -1,7 +1,7 @@
 import type { Answers, FormCall, FormStep } from '../answer';
-import { cardHolder, isPassword } from '../card-holder';
+import { cardHolder } from '../card-holder';
 import { askForCode, withCodes } from '../code-by-message';
-import { credentials } from '../credentials';
+import { checkNewPassword, credentials } from '../credentials';
 import { customer } from '../customer';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
@@ -108,8 +108,7 @@ function recognise(call: FormCall): object {
 function takePassword({ flow, secret }: FormCall): object {
   if (!progress(flow).isRecognised) throw new Refusal('NO_CARD', 'Please tell us about your card first.');
   const password = secret('regNewPassword');
-  if (!isPassword(password))
-    throw new Refusal('WEAK_PASSWORD', 'Use at least 8 characters, with a letter and a digit.');
+  checkNewPassword(password);
   progress(flow).password = password;
   return questions;
 }

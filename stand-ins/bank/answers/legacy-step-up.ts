@@ -1,11 +1,12 @@
 import { randomInt } from 'node:crypto';
 import { isCode } from '../../soft-token';
+import { tokenSerial } from '../activation';
 import type { Answers, FormCall } from '../answer';
+import { cardHolder } from '../card-holder';
+import { isSent } from '../code-by-message';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 
-const isSent = (code: string) => code === '246810';
-const tokenSerial = 'QT-100-2026';
 const isFromToken = (code: string) => isSent(code) || isCode(code, tokenSerial);
 /** What a DIGIPASS that is no phone answers to any key. */
 const hardwareResponse = '24681012';
@@ -69,7 +70,11 @@ const proofs: Readonly<Record<string, Proof>> = {
     isRight: (code, _, toSign) => code === hardwareResponse || isCode(code, tokenSerial, toSign),
   },
   zipCode: { transID: 'mfaenterOTP', defaultMfa: '12', isRight: (word) => word === '4711' },
-  securityWord: { transID: 'mfaenterOTP', defaultMfa: '11', isRight: (word) => word === 'harbour' },
+  securityWord: {
+    transID: 'mfaenterOTP',
+    defaultMfa: '11',
+    isRight: (word) => word === cardHolder.securityWord,
+  },
   questions: {
     transID: 'mfaenterCYOTA',
     defaultMfa: '1',

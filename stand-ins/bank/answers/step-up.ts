@@ -1,5 +1,6 @@
 import { randomInt, randomUUID } from 'node:crypto';
 import { isCode } from '../../soft-token';
+import { tokenSerial } from '../activation';
 import type { Answers, ServiceCall } from '../answer';
 import { Refusal } from '../refusal';
 import { remember, type Session } from '../sessions';
@@ -23,7 +24,6 @@ const withLongCode: ReadonlySet<string> = new Set(['authentication/DemoUpdate200
 
 const codes = { DEFAULT_MFA_OTP: '246810', DEFAULT_MFA_OTP_10: '2468101214' } as const;
 const allowedFailures = 3;
-const tokenSerial = 'QT-100-2026';
 
 type Type = 'OTP' | 'DIGIPASS' | 'HRT';
 

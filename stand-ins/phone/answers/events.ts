@@ -1,17 +1,15 @@
-/** Nobody reads the analytics here. A push permission is the browser's own. */
+/** Nobody reads the analytics here. Push messages come from this phone itself, which lets them all through. */
 import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/events';
 import { accept } from '../accept';
 
 const no = () => 'false';
-const getPermission = () => Notification.permission;
+const getPermission = () => 'granted' as const;
 
 let isOTAMobileData: unknown = 'false';
 
 export const events: Answers<typeof globals & typeof members> = {
   ...accept(
-    'AppUtilsPlugin.siteCatalystAction',
-    'AppUtilsPlugin.siteCatalystState',
     'NativeFrameworkPlugin.callNativeHybridEvent',
     'NativeFrameworkPlugin.callNativeLog',
     'NativeFrameworkPlugin.doPushNotificationDeEnrollment',
@@ -34,7 +32,7 @@ export const events: Answers<typeof globals & typeof members> = {
   },
   'NativeFrameworkPlugin.getDeviceModelInfo': () => 'Browser',
   'NativeFrameworkPlugin.getPnData': () => '{}',
-  'NativeFrameworkPlugin.pushNotificationPermissionAlert': () => Notification.requestPermission(),
+  'NativeFrameworkPlugin.pushNotificationPermissionAlert': getPermission,
   'NativeFrameworkPlugin.getPNPermissionDetails': getPermission,
   'MoEngagePlugin.checkNotificationPermissionAndRegister': getPermission,
 };

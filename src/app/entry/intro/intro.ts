@@ -1,10 +1,5 @@
 import { safeMarkup } from '#base/markup';
-import { english, type IntroTexts } from './texts';
-
-/** By the content script, if there is one: the whole table of each of its languages. */
-interface ContentScript {
-  readonly introContent?: Readonly<Record<string, { readonly content?: IntroTexts }>>;
-}
+import { type ContentScript, english, type IntroTexts } from './texts';
 
 /** Languages whose pictures have words of their own. */
 const withPictures = ['zh', 'pl', 'ru'];
@@ -16,7 +11,7 @@ export function showIntro(query: string): void {
   const address = new URLSearchParams(query);
   const locale = address.get('locale') || 'en';
   const region = address.get('region') ?? '';
-  const texts = (globalThis as ContentScript).introContent?.[locale]?.content;
+  const texts = (globalThis as Partial<ContentScript>).introContent?.[locale]?.content;
 
   fillTexts(texts ?? english);
   if (texts) document.documentElement.lang = locale;

@@ -1,17 +1,18 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
+import { SingleTaps } from '#core/controls/single-taps';
 import { AnimationService } from '#core/platform/animation-service';
 import { loadTexts } from '../texts';
 
 /** The frame of every help page: a title with the way back, the content, and `.page-actions` if there are any. */
 @Component({
   selector: 'help-page',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, SingleTaps],
   template: `
     <zorv-page>
       <page-header [title]="title" [backLabel]="(texts$ | async)?.Lbl_Back ?? ''" (back)="goBack()" />
-      <main class="page-body"><ng-content /></main>
+      <main class="page-body" single-taps><ng-content /></main>
       <ng-content select=".page-actions" />
     </zorv-page>
   `,

@@ -1,6 +1,6 @@
 import { Component, Input } from '@angular/core';
 
-export interface TextSection {
+interface TextSection {
   readonly title: string;
   readonly text: string;
 }

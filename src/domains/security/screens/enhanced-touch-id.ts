@@ -11,7 +11,7 @@ import { loadTexts } from '../texts';
 
 const enrol = r47('r47EnrollForEnhancedTouchID');
 
-/** After a sign-on with biometrics: from now on they may stand in for a step-up. */
+/** Lets the biometrics that sign the customer on stand in for a step-up, too. */
 @Component({
   selector: 'enhanced-touch-id',
   imports: [AsyncPipe, controls],
@@ -50,6 +50,7 @@ export class EnhancedTouchID {
 
   continueTIDPostLogin(): void {
     this.enableSpinner = true;
+    this.hasFailed = false;
     this.enrol()
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
@@ -66,6 +67,8 @@ export class EnhancedTouchID {
   }
 
   leave(): void {
-    this.animation.routingService('forward', 'auth/EnhancedTouchID', 'postlogin/dashboard/dashboard_101');
+    this.animation.routingService('backward', 'auth/EnhancedTouchID', 'auth/TouchIDSettings', {
+      replaceUrl: true,
+    });
   }
 }

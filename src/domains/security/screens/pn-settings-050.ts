@@ -2,9 +2,10 @@ import { AsyncPipe } from '@angular/common';
 import { type AfterViewInit, Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { finalize } from 'rxjs';
+import { EMPTY, finalize, startWith, merge } from 'rxjs';
 import { AppService } from '#core/app/app-service';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { comesBack } from '#core/controls/comes-back';
 import { controls } from '#core/controls/controls';
 import { AnalyticsEngine } from '#core/platform/analytics-engine';
 import { AnimationService } from '#core/platform/animation-service';
@@ -137,7 +138,9 @@ export class PNSettings050 implements AfterViewInit {
     this.analytics.setDefaultValue(page);
     this.analytics.triggerSiteCatalyst('PAGELOAD');
     setTimeout(() => this.staticScreen.screenshotBringToBack());
-    if (!this.store.getCustStore('PN.DeviceToken')) this.register();
+    comesBack()
+      .pipe(startWith(undefined), takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => this.register());
     if (this.deeplink.getSelectedRule()) this.showForDeeplink();
   }
 
@@ -190,9 +193,10 @@ export class PNSettings050 implements AfterViewInit {
     this.hasFailed = true;
   }
 
-  /** Without a token of the phone's push service there is nowhere to send messages to. */
+  /** The customer may have been to the phone's settings. Without a push token there is nowhere to send messages to. */
   private register(): void {
-    this.common.registerPushNotification().subscribe({
+    const isKnown = Boolean(this.store.getCustStore('PN.DeviceToken'));
+    merge(this.common.initPNInbox(), isKnown ? EMPTY : this.common.registerPushNotification()).subscribe({
       error: (error: unknown) => this.logger.error('register()', error),
     });
   }

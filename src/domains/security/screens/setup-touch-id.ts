@@ -2,7 +2,9 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
+import { filter } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { comesBack } from '#core/controls/comes-back';
 import { controls } from '#core/controls/controls';
 import { LoggerService } from '#core/platform/loggers';
 import { SetUpRoad } from '../set-up-road';
@@ -45,6 +47,7 @@ export class SetupTouchID {
   private readonly ways = inject(SignOnWays);
   readonly road = inject(SetUpRoad);
   private readonly phone = inject(BridgeService);
+  private readonly logger = inject(LoggerService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly flow = inject(ActivatedRoute).snapshot.queryParamMap.get('screenName') ?? '';
   readonly texts$ = loadTexts('SetupTouchID');
@@ -57,15 +60,13 @@ export class SetupTouchID {
   hasFailed = false;
 
   constructor() {
-    const logger = inject(LoggerService);
-    this.ways
-      .look()
-      .pipe(takeUntilDestroyed())
-      .subscribe({
-        next: ({ biometrics }) => (this.isPhoneReady = biometrics !== undefined),
-        // Whether the bank can take it now, the customer learns soon enough.
-        error: (error: unknown) => logger.error('SetupTouchID', error),
-      });
+    this.look();
+    comesBack()
+      .pipe(
+        filter(() => !this.isPhoneReady),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.look());
   }
 
   goToTouchID(): void {
@@ -88,5 +89,16 @@ export class SetupTouchID {
 
   goOn(): void {
     this.road.goOn('biometrics', this.flow);
+  }
+
+  private look(): void {
+    this.ways
+      .look()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: ({ biometrics }) => (this.isPhoneReady = biometrics !== undefined),
+        // Whether the bank can take it now, the customer learns soon enough.
+        error: (error: unknown) => this.logger.error('look()', error),
+      });
   }
 }

@@ -1,16 +1,19 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { filter } from 'rxjs';
 import { AppService } from '#core/app/app-service';
 import { FaceIdService } from '#core/biometrics/face-id-service';
 import { IdentityPlatform } from '#core/biometrics/identity-platform';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { comesBack } from '#core/controls/comes-back';
 import { controls } from '#core/controls/controls';
 import type { SwitchChange } from '#core/controls/switch';
 import { AnalyticsEngine } from '#core/platform/analytics-engine';
 import { AnimationService } from '#core/platform/animation-service';
 import { CommonService } from '#core/platform/common-service';
 import { LoggerService } from '#core/platform/loggers';
+import { SessionService } from '#core/platform/session-service';
 import { AppStore } from '#core/stores/app-store';
 import { interlock } from '../interlock';
 import { ProgressSheet } from '../parts/progress-sheet';
@@ -57,6 +60,9 @@ const touchIdPage = { pageName: 'MobileApp|R47|Settings|App Settings|Touch ID Se
                 [spinnerBtn]="busy === 'biometrics'"
                 (toggleOutPut)="onToggleChange($event)"
               />
+              @if (isOn.biometrics && !session.enhancedBiometric) {
+                <button type="button" list-row (click)="enhance()">{{ texts.Lbl_EnhancedTID }}</button>
+              }
               @if (hasPasswordChoice) {
                 <zorv-switch
                   [toggleSwitchLabel]="texts.Lbl_Password"
@@ -100,7 +106,7 @@ const touchIdPage = { pageName: 'MobileApp|R47|Settings|App Settings|Touch ID Se
       padding-block: var(--space-2);
     }
 
-    zorv-switch + zorv-switch {
+    zorv-switch:not(:first-child) {
       border-top: var(--hairline) solid var(--line);
     }
 
@@ -121,6 +127,7 @@ export class SignOnSettings {
   private readonly logger = inject(LoggerService);
   private readonly destroyRef = inject(DestroyRef);
   readonly face = inject(FaceIdService);
+  readonly session = inject(SessionService);
   readonly texts$ = loadTexts('TouchIDSettings200');
   readonly label = labels[this.ways.biometrics];
 
@@ -136,6 +143,12 @@ export class SignOnSettings {
 
   constructor() {
     this.fingerprintScreen();
+    comesBack()
+      .pipe(
+        filter(() => this.view === 'notEnrolled'),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.fingerprintScreen());
   }
 
   /** Shows what this phone, this market and this customer have to choose from. */
@@ -171,6 +184,10 @@ export class SignOnSettings {
   onPasswordToggleChange({ switchState }: SwitchChange): void {
     this.store.addCustStore('isPasswordToggleChange', true);
     this.turn('password', switchState);
+  }
+
+  enhance(): void {
+    this.animation.routingService('forward', 'auth/TouchIDSettings', 'auth/EnhancedTouchID');
   }
 
   managePassword(): void {

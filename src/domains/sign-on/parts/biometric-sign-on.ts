@@ -1,6 +1,7 @@
 import { Component, DestroyRef, EventEmitter, inject, Input, type OnInit, Output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { map, type Observable, of } from 'rxjs';
+import { biometricsChanged } from '#core/biometrics/face-id-event';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { AnalyticsEngine } from '#core/platform/analytics-engine';
@@ -45,9 +46,6 @@ const tokenIsSpent: ReadonlySet<string> = new Set([
 ]);
 /** The bank takes it again another time. */
 const notNow = 'EOS00_TI_306';
-
-/** What the phone reports when a finger or a face was added or removed since the enrolment. */
-const biometricsChanged = '-26275';
 
 /** Signing on with a face or a finger, where the phone knows the customer by it. */
 @Component({

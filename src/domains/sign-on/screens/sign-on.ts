@@ -1,8 +1,9 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { filter, forkJoin, fromEvent, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { filter, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import type { MaintenanceMode } from '#core/app/maintenance';
+import { comesBack } from '#core/controls/comes-back';
 import { controls } from '#core/controls/controls';
 import { TextBox } from '#core/controls/text-box';
 import { AnalyticsEngine } from '#core/platform/analytics-engine';
@@ -170,9 +171,9 @@ export class SignOn {
       )
       .subscribe(({ extras }) => (this.bank = extras as MaintenanceMode));
     // Nobody tells when the bank opens again.
-    fromEvent(document, 'visibilitychange')
+    comesBack()
       .pipe(
-        filter(() => this.isClosed && document.visibilityState === 'visible'),
+        filter(() => this.isClosed),
         switchMap(() => this.bank$),
         takeUntilDestroyed(),
       )

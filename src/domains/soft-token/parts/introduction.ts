@@ -21,13 +21,7 @@ import { loadTexts } from '../texts';
       </div>
     }
   `,
-  styles: `
-    :host {
-      display: flex;
-      flex: 1;
-      flex-direction: column;
-    }
-  `,
+  styles: ':host { display: contents; }',
 })
 export class Introduction {
   readonly texts$ = loadTexts('DigiPassSetup50');

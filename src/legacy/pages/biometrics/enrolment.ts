@@ -17,7 +17,8 @@ import { cancelPopup, showPopup } from '../../runtime/page/popup';
 import { getExistingTouchIDEnabledUser } from './lookup';
 import { attempt, disableTouchIDNative, enableTouchIDNative, keepToken } from './stored';
 import render from './templates/page.hbs';
-import { text, touchID, userId } from './touch-id';
+import { userId } from '../../runtime/profile/profile';
+import { text, touchID } from './touch-id';
 
 interface Reply extends FlowReply {
   /** The bank takes the customer's finger, on whichever phone. */

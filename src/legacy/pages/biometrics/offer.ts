@@ -3,7 +3,8 @@ import { cancelPopup, showPopup } from '../../runtime/page/popup';
 import { fieldValue } from '../../toolkit/elements';
 import { open } from './enrolment';
 import { removedUsers } from './stored';
-import { text, touchID, userId } from './touch-id';
+import { userId } from '../../runtime/profile/profile';
+import { text, touchID } from './touch-id';
 
 /** False while a sign-on is under way, or has just ended, that may lead to an offer. */
 const page = globalThis as { notToShowPopUp?: boolean };

@@ -1,7 +1,7 @@
 /** Before something risky, customers prove that they know their password, whatever they signed on with. */
 import type { FlowReply } from '#base/flow';
 import { KT } from '../../record/record';
-import { bind, elementWithId } from '../../toolkit/elements';
+import { bind, fieldValue } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
 import { sealPassword } from '../../runtime/crypto/secret';
 import { appController } from '../../runtime/flow/app-controller';
@@ -51,7 +51,7 @@ const offerSignOn = () =>
 bind(dialog, {
   'tap #hrtSubmit': (_, event) => {
     event.preventDefault();
-    const password = elementWithId('hrtPassword', HTMLInputElement)?.value;
+    const password = fieldValue('hrtPassword');
     if (password) void prove(password);
   },
   'tap #hrtCancel': giveUp,

@@ -1,13 +1,6 @@
 /** What the pages around signing on with a finger share, and others read. */
 import { KT } from '../../record/record';
 import { isAndroid } from '../../record/page-helpers';
-import { customerProfile } from '../../runtime/profile/profile';
-
-declare module '../../runtime/profile/profile' {
-  interface CustomerProfile {
-    readonly activeUserId?: string;
-  }
-}
 
 export const touchID = {
   /** The customer signed on with a finger. What is risky needs more of him. */
@@ -31,8 +24,6 @@ export const touchID = {
 
 export const isEligible = (): boolean =>
   (isAndroid() ? KT.isSamsungFPEligible() : KT.isTouchIDEligible()) === 'true';
-
-export const userId = (): string => KT.signon?.userId || customerProfile()?.activeUserId || '';
 
 type Texts = ReturnType<typeof KT.tidContent.getContent>;
 type Name = keyof Texts extends infer Key ? (Key extends `VAZTouchID_${infer Rest}` ? Rest : never) : never;

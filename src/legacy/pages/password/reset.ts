@@ -21,7 +21,8 @@ const places = {
 } as const;
 
 addTemplates({
-  resetPasswordTemplate: () => renderForm({ tips: regexArray().slice(0, -1) }),
+  resetPasswordTemplate: () =>
+    renderForm({ tips: regexArray().slice(0, -1), hasTerms: Boolean(KT.getTAndCRuleKeys()?.thirdPartyURL) }),
   resetPasswordSuccessTemplate: renderDone,
 });
 

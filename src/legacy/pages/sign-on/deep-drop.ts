@@ -1,5 +1,5 @@
 import { KT } from '../../record/record';
-import { elementWithId } from '../../toolkit/elements';
+import { fillFields } from '../../toolkit/elements';
 
 /** Links to these lead where every sign-on leads. */
 const homes: ReadonlySet<string | undefined> = new Set(['Account DashBoard', 'Account Summary']);
@@ -14,6 +14,5 @@ export function setDeepDropElements(): void {
   const chosen = isMenuShown && document.getElementById('deep-drop-menu')?.dataset['module'];
   if (leadsOn && chosen) KT.DeepLinkParams = { ...KT.DeepLinkParams, DeepModule: chosen };
 
-  const field = elementWithId('isDeepLinkReq', HTMLInputElement);
-  if (field) field.value = String(leadsOn);
+  fillFields({ isDeepLinkReq: leadsOn });
 }

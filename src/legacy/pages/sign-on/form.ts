@@ -1,6 +1,6 @@
 /** The sign-on with user id and password. */
 import { KT } from '../../record/record';
-import { elementWithId, fillFields } from '../../toolkit/elements';
+import { elementWithId, fieldValue, fillFields } from '../../toolkit/elements';
 import { authenticate } from './authenticate';
 import { checkForMinAndMaxCharLength, checkForNullField } from './field-checks';
 import { fieldErrors, showArea } from './messages';
@@ -49,7 +49,7 @@ function hasValidCharacters(text: string, character: string, message: string): b
 
 /** Signs the customer on. "defaultLogin": with what the phone has given out for his finger or face. */
 export function loginFunction(mode?: 'defaultLogin'): void {
-  if (mode === 'defaultLogin') void authenticate(field('touchIDUName')?.value ?? '');
+  if (mode === 'defaultLogin') void authenticate(fieldValue('touchIDUName'));
   else document.getElementById('signonbutton')?.click();
 }
 

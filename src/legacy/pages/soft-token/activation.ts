@@ -2,7 +2,7 @@
 import type { FlowReply } from '#base/flow';
 import * as v from 'valibot';
 import type { Step } from './enrolment';
-import { userId } from './facts';
+import { userId } from '../../runtime/profile/profile';
 import { digipass } from './phone';
 
 /** Tells the bank how far the customer, or his phone, is. */

@@ -69,10 +69,7 @@ const aboutZVP = {
   callInitializeProtocalNativeCallback: receivers.activationNativeCallBack,
 };
 
-const digipass = {
-  ...receivers,
-  digipassRWDDeRegister: (): void => withPages((pages) => void pages.digipassRWDDeRegister()),
-};
+const digipass = { ...receivers, ...membersOnDemand(withPages, ['digipassRWDDeRegister']) };
 
 const openDigipass = () => withPages((pages) => pages.openDigipass());
 const showDudivezo = () => show('kettro-aboutDudiVezo');

@@ -3,11 +3,10 @@ import type { DigipassDetails } from '#bridge/families/digipass';
 import { KT } from '../../record/record';
 import { ktCommonElements } from '../../runtime/device/helper';
 import { local } from '../../runtime/log/storage';
-import { customerProfile } from '../../runtime/profile/profile';
+import { customerProfile, userId } from '../../runtime/profile/profile';
 
 declare module '../../runtime/profile/profile' {
   interface CustomerProfile {
-    readonly activeUserId?: string;
     readonly customerID?: string;
   }
 }
@@ -25,9 +24,6 @@ declare module '../../record/added-later' {
 
 type Flag = 'Y' | 'N';
 const flag = (isSet: boolean): Flag => (isSet ? 'Y' : 'N');
-
-/** Who signs on, or is signed on; customers who did so in the container have their name in the profile only. */
-export const userId = (): string => KT.signon?.userId || customerProfile()?.activeUserId || '';
 
 /** Whether the DIGIPASS engine makes the codes of the DudiVezo, and not the bank's own. */
 export const isVasco = (): boolean => KT.getdudiVezoInfo()?.isVascoEnabled === 'true';

@@ -1,6 +1,7 @@
 /** Runs the enrolment of the token that the customer sets up on the page that shows. */
+import { blockPage } from '../../runtime/page/loader';
 import { advance, begin, type Enrolment, type News, type Step } from './enrolment';
-import { tellProblem } from './flow';
+import { hideProblem, tellProblem } from './flow';
 
 interface SetUp {
   readonly steps: readonly Step[];
@@ -40,6 +41,17 @@ export function beginSetUp({ steps, tellsAtOnce = false, ready }: SetUp): void {
 }
 
 export const chooseUnlockCode = (unlockCode: string): void => current?.({ type: 'chosen', unlockCode });
+
+/** Holds the page until the enrolment is through with the customer's unlock code, or says why he can't have it. */
+export async function takeUnlockCode(read: () => Promise<string>): Promise<void> {
+  blockPage();
+  hideProblem();
+  try {
+    chooseUnlockCode(await read());
+  } catch (problem) {
+    tellProblem(problem);
+  }
+}
 
 /** Forgets the enrolment, with the unlock code. */
 export function leaveSetUp(): void {

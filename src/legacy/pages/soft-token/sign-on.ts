@@ -48,7 +48,7 @@ bind(document, {
 });
 
 function signOnFirst(): void {
-  deepLinkInitiation(`DP-${entry}`, true);
+  deepLinkInitiation(`DP-${entry}`);
   showPopup({
     popupid: 'digipassSignOnFirst',
     content: 'Please sign on first. Your DIGIPASS comes right after.',

@@ -33,7 +33,7 @@ interface Code {
   readonly boxes?: string;
 }
 
-export interface Action {
+interface Action {
   readonly id: string;
   readonly label: string;
   readonly go: () => unknown;

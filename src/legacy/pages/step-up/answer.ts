@@ -1,7 +1,7 @@
 /** What the customer answers, and what the flow says to it. */
 import type { FlowReply } from '#base/flow';
 import { KT } from '../../record/record';
-import { setClass } from '../../toolkit/elements';
+import { fillFields, setClass } from '../../toolkit/elements';
 import { appController } from '../../runtime/flow/app-controller';
 import { isRefused } from '../../runtime/flow/call-flow';
 import { blockPage, unblockUI } from '../../runtime/page/loader';
@@ -75,15 +75,14 @@ export function heard(reply: FlowReply): void {
 }
 
 /** The bank doesn't take the answer: the customer may try again, or the flow is over. */
-export function showMobileMfaJfxErrorPanel(reply: FlowReply): void {
+function showMobileMfaJfxErrorPanel(reply: FlowReply): void {
   setClass('#Signonerrordiv', 'displayNone', true);
   if (isChallenge(reply)) {
     keepKeys(reply);
     clearMfaPassword();
     showRefusal(reply);
   } else mfaUserFlowChecks(reply);
-  const password = document.querySelector<HTMLInputElement>('#password');
-  if (password) password.value = '';
+  fillFields({ password: '' });
   unblockUI();
 }
 

@@ -52,7 +52,7 @@ function useMethod(method: string): void {
 }
 
 /** Links to other methods stand apart, if there are any. */
-export function sepatatorChcek(): void {
+function sepatatorChcek(): void {
   const links = elementWithId('mfa3MethodLinks', HTMLElement);
   if (links) links.hidden = !links.querySelector(':scope > :not([hidden])');
 }
@@ -103,7 +103,6 @@ const isComplete = ({ value, minLength, maxLength }: HTMLInputElement) =>
 /** While a code is typed into a plain field. */
 export function watchCode(field: HTMLElement): void {
   const isReady = field instanceof HTMLInputElement && isComplete(field);
-  Object.assign(globalThis, { isOTPfieldValid: isReady });
   const button = mainButtonOf(field);
   if (button) button.disabled = !isReady;
   if (isReady) sendAlone(field);

@@ -1,7 +1,7 @@
 /** Codes that the DIGIPASS on this phone makes for the pending challenge. */
 import { bridge } from '#bridge/bridge';
 import { KT } from '../../record/record';
-import { elementWithId } from '../../toolkit/elements';
+import { elementWithId, fieldValue } from '../../toolkit/elements';
 import { commonLogger } from '../../runtime/log/log';
 import { blockPage, unblockUI } from '../../runtime/page/loader';
 import { tellFlow } from './answer';
@@ -25,17 +25,12 @@ export function digipassRegContinue(): void {
   const challenge = elementWithId('txsChallengeCode', HTMLInputElement)?.getAttribute('data-qusId') ?? '';
   KT.DigiPass ??= {};
   KT.DigiPass.MfaErrorPage = state.challenge?.reply.errorPage;
-  ask(() =>
-    bridge.callVascoGenerateOtpForTransactionSignOn?.(
-      challenge,
-      elementWithId('digiPassMfacode', HTMLInputElement)?.value,
-    ),
-  );
+  ask(() => bridge.callVascoGenerateOtpForTransactionSignOn?.(challenge, fieldValue('digiPassMfacode')));
 }
 
 /** Has a code made with the customer's unlock code. */
 export const generateCode = (unlockCode: string): void =>
-  ask(() => bridge.callR47VascoGenerateOtp?.(unlockCode, '', otpGenerateSuccess, () => otpGenerateFailure()));
+  ask(() => bridge.callR47VascoGenerateOtp?.(unlockCode, '', otpGenerateSuccess, otpGenerateFailure));
 
 /** The phone may refuse, break or never answer: the customer can try again in any case. */
 function ask(request: () => void): void {
@@ -54,7 +49,7 @@ export function otpGenerateSuccess(code: string): void {
   if (stopWaiting()) void tellFlow('submit', { code });
 }
 
-export function otpGenerateFailure(_errorCode?: string): void {
+export function otpGenerateFailure(): void {
   if (!stopWaiting()) return;
   unblockUI();
   clearMfaPassword();

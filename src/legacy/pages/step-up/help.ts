@@ -25,7 +25,8 @@ export function showSecurityHint(): void {
 function _getSecurityHintMsg(reply: FlowReply): void {
   if (isRefused(reply)) return heard(reply);
   keepKeys(reply);
-  showHint(String(reply['secHintMessage']));
+  const hint = reply['secHintMessage'];
+  showHint(typeof hint === 'string' ? hint : '');
 }
 
 function showHint(text: string): void {

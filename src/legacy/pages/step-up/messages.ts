@@ -19,10 +19,15 @@ export function showError(text = ''): void {
 
 export const mfahideerrordiv = (): void => setClass('#errormfaPwddiv, #errordiv', 'displayNone', true);
 
-/** Empties whatever holds a code or an answer. The customer begins anew at the first field that shows. */
+/**
+ * Empties whatever holds a code or an answer; the questions keep their hidden ids. The customer begins anew at the first
+ * field that shows.
+ */
 export function clearMfaPassword(): void {
   const fields = [
-    ...document.querySelectorAll<HTMLInputElement>(`#${mfaPage} :is(.digit-boxes, .field) > input`),
+    ...document.querySelectorAll<HTMLInputElement>(
+      `#${mfaPage} :is(.digit-boxes, .field) > input:not([type=hidden])`,
+    ),
   ];
   for (const field of fields) {
     field.value = '';

@@ -1,5 +1,5 @@
 /** The way in which the customer proves himself, and the panels on which he chooses it. */
-import { elementWithId } from '../../toolkit/elements';
+import { elementWithId, fieldValue } from '../../toolkit/elements';
 import { SiteCatalystAPI } from '../../runtime/analytics/analytics';
 import { siteCatalyst } from '../../runtime/analytics/tags';
 import { commonLogger } from '../../runtime/log/log';
@@ -24,8 +24,7 @@ export function choose(method = '', question = ''): void {
   ]);
 }
 
-export const chosenMethod = (): string | undefined =>
-  elementWithId('securityCheckmfaType', HTMLInputElement)?.value;
+const chosenMethod = () => fieldValue('securityCheckmfaType');
 
 /** The method that the bank has chosen stands there already. */
 export function openCheckpoint(reply: MfaReply): void {
@@ -68,7 +67,7 @@ export function takeChoice({ dataset, textContent }: HTMLElement): void {
 }
 
 /** Shows the method on the checkpoint. Messages that may cost something need the customer's consent. */
-export function showChoice(text: string, disclaimer?: string): void {
+function showChoice(text: string, disclaimer?: string): void {
   if (text) document.getElementById('choosemethodbtn')?.replaceChildren(text);
   const consent = elementWithId('CarrierMessageCheck', HTMLElement);
   if (consent) consent.hidden = !disclaimer;

@@ -15,6 +15,7 @@ import {
   alreadyHaveCodeLink,
   backFromChoice,
   changeMethodLinkclk,
+  choose,
   getCode,
   openCheckpoint,
   secCheckpointCheckBx,
@@ -36,6 +37,7 @@ import type { PanelId } from './views';
 const opened: Partial<Record<MfaReply['transID'], (reply: MfaReply) => void>> = {
   mfasecurityCheckpoint: openCheckpoint,
   mfaenterOTP: openCodePage,
+  mfaenterCYOTA: ({ defaultMfa }) => choose(defaultMfa),
   mfa3Method(reply) {
     openCodePage(reply);
     display3MfaZvpInterScreen(reply);

@@ -12,7 +12,7 @@ import { type PanelId, panels } from './views';
 
 /** Panels to which a panel leads without asking the bank. */
 const nextOnes: Partial<Record<PanelId, readonly PanelId[]>> = {
-  mfasecurityCheckpoint: ['mfachooseMethod', 'mfaenterOTP'],
+  mfasecurityCheckpoint: ['mfachooseMethod', 'mfaenterOTP', 'digipassRegScreen'],
   mfaenterOTP: ['mfachooseMethod', 'digipassRegScreen'],
   mfa3Method: ['mfa3MethodZvpReg', 'digipassRegScreen'],
 };
@@ -35,7 +35,7 @@ export function draw(id: PanelId, reply: MfaReply): void {
 }
 
 /** Makes a panel the one that shows, and the place for what goes wrong. */
-export function mfaSetPageActive(id: string): void {
+function mfaSetPageActive(id: string): void {
   for (const panel of document.querySelectorAll<HTMLElement>('.mfaPage')) panel.hidden = panel.id !== id;
   const errors = document.getElementById('mfaErrors');
   if (errors) document.querySelector(`#${id} main`)?.prepend(errors);

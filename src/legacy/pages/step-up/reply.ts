@@ -63,7 +63,7 @@ const challenges = [
   'highRiskTransaction',
 ] as const;
 
-export type ChallengeId = (typeof challenges)[number];
+type ChallengeId = (typeof challenges)[number];
 
 export const isChallenge = (reply: FlowReply): reply is MfaReply =>
   challenges.some((id) => id === reply.transID);

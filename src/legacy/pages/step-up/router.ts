@@ -15,13 +15,13 @@ import { keepKeys, nameForms } from './form';
 import { isChallenge, type MfaReply } from './reply';
 
 /** How a page hears what becomes of its flow. */
-export interface Interrupted {
+interface Interrupted {
   /**
    * Gets the reply that asks for nothing more, a refusal too: at once, or after the customer's proof. Where the reply
    * leads to a view of its own, that one shows already.
    */
   readonly goOn?: (reply: FlowReply) => void;
-  /** The customer has given up, and the flow knows. */
+  /** The customer has given up, and the flow knows; or the bank has blocked him, and he knows. */
   readonly cancel?: () => void;
 }
 
@@ -84,8 +84,12 @@ function ask(challenge: Challenge): void {
   else withPages(({ show }) => show(challenge.reply));
 }
 
-function proceed(reply: FlowReply, { goOn }: Interrupted, wasAsked: boolean): void {
-  if (reply.errorCode === tooManyTries && !isSignedOn()) return withPages(({ blockAccess }) => blockAccess());
+function proceed(reply: FlowReply, { goOn, cancel }: Interrupted, wasAsked: boolean): void {
+  if (reply.errorCode === tooManyTries && !isSignedOn())
+    return withPages(({ blockAccess }) => {
+      blockAccess();
+      cancel?.();
+    });
   if (wasAsked) mfaFadeOutActivePage();
   if (goOn) return goOn(reply);
   unblockUI();

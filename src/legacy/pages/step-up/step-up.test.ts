@@ -98,6 +98,29 @@ it('lets the flow go on after the right code, with what its page has told', asyn
   expect([shownPage(), formName()]).toEqual(['payment', 'mfa-dyna-form']);
 });
 
+it('sends the same questions with the next answer when one was wrong', async () => {
+  const question = { questionID: 'q-1', questionText: 'Where did you go to school?' };
+  const asks = {
+    ...asksForCode,
+    transID: 'mfaenterCYOTA',
+    defaultMfa: '1',
+    mfaDetails: [{ mfaType: '1', question: [question] }],
+  };
+  await ask(asks);
+  bankReplies({ ...asks, status: 'error', errorCode: '1018' }, success);
+  for (const answer of ['Bergen', 'Hillside']) {
+    element('cyotapw1').value = answer;
+    element('cyotapw1').dispatchEvent(new Event('input', { bubbles: true }));
+    element('cyotaEntryNext').click();
+    await vi.dynamicImportSettled();
+  }
+  const common = { mfaType: '1', QusId1: 'q-1' };
+  expect(told).toMatchObject([
+    { ...common, MFAID1: 'Bergen' },
+    { ...common, MFAID1: 'Hillside' },
+  ]);
+});
+
 it('tells the flow that the customer has given up, then whoever waits for it', async () => {
   const cancel = vi.fn(() =>
     expect([told.length, shownPage(), formName()]).toEqual([1, 'payment', 'mfa-dyna-form']),
@@ -200,8 +223,10 @@ it('blocks a sign-on after too many tries, and says so on its page', async () =>
     'beforeend',
     '<div id="accessBlockederrordiv" class="displayNone"></div>',
   );
-  await ask(asksForCode);
+  const cancel = vi.fn();
+  await ask(asksForCode, { cancel });
   await ask({ status: 'error', errorCode: '1883', errorMsg: 'Too often' });
   await vi.waitFor(() => expect(element('accessBlockederrordiv').textContent).toContain('Access Blocked'));
   expect([shownPage(), element('kettro-mfa')]).toEqual(['payment', null]);
+  expect(cancel).toHaveBeenCalledOnce();
 });

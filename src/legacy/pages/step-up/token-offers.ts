@@ -6,7 +6,6 @@ import { openEntry } from '../../runtime/links/entries';
 import { local } from '../../runtime/log/storage';
 import { appMode, appModes } from '../../runtime/session/mode';
 import { giveUp } from './answer';
-import { sepatatorChcek } from './code';
 import { navigatePage } from './panels';
 import { type MfaReply, methods } from './reply';
 
@@ -32,7 +31,6 @@ export function display3MfaZvpInterScreen(reply: MfaReply): void {
     if (offer) offer.hidden = false;
     if (getMfa3ZvpLocalData()) navigatePage('mfa3Method', 'mfa3MethodZvpReg', 'fade');
   }
-  sepatatorChcek();
 }
 
 /** Whether to bring it up: not if the customer said "never", and not for some days after "not now". */

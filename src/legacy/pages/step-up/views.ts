@@ -32,7 +32,7 @@ addTemplates({
 });
 
 /** Codes are sent as soon as they are complete, without a button. */
-export const isAutoSubmit = (): boolean =>
+const isAutoSubmit = (): boolean =>
   (globalThis as { readonly autoSubmit?: boolean }).autoSubmit === true &&
   !document.documentElement.lang.slice(1).includes('_GB');
 

@@ -97,7 +97,7 @@ const special: Readonly<Record<string, Report>> = {
 /** In a tag of two entries, the link's name runs on to the second entry's key. */
 const firstValue = (link: string) => link.split('||')[0];
 
-export const getAlertType = (id: string): string => rules.campaigns[id] ?? 'Push Alert';
+const getAlertType = (id: string): string => rules.campaigns[id] ?? 'Push Alert';
 
 const each = <Row>(
   table: Readonly<Record<string, Row>>,

@@ -65,12 +65,12 @@ export function pageView(tag: string, told: TagContext, visit: Visit): Hit {
 }
 
 /** The value of the first entry with this key, or the empty text. */
-export function getValueForGivenKey(entries: readonly string[], key: string): string {
+function getValueForGivenKey(entries: readonly string[], key: string): string {
   const entry = entries.map((text) => text.split('=')).find(([name]) => name === key);
   return entry?.[1] ?? '';
 }
 
-export const siteCatalystStorage = {
+const siteCatalystStorage = {
   /** "New" when the device has never asked for this key before. */
   get(key: string): 'New' | 'Repeat' {
     const seen = local.storage.getItem(key) ? 'Repeat' : 'New';

@@ -109,6 +109,15 @@ describe('a form', () => {
   });
 });
 
+it('leaves the popup alone that tells of a session in use elsewhere', async () => {
+  const reply = { status: 'error', errorCode: 'MULTILOGINERROR', errorMsg: 'You are signed on elsewhere.' };
+  bank.mockResolvedValue(Response.json(reply));
+  const { renewKeys } = await import('./encrypt');
+  const failure = expect(renewKeys()).rejects.toMatchObject({ name: 'CallFailure', message: '' });
+  await vi.advanceTimersByTimeAsync(10_000);
+  await failure;
+});
+
 it.each([
   ['true', '{}', true],
   ['true', '{"ktro_help": "true"}', true],

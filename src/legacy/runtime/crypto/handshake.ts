@@ -41,6 +41,8 @@ const page = globalThis as {
 const replyLimit = 50_000;
 const biometricLimit = 1_500;
 
+const inUseElsewhere = 'MULTILOGINERROR';
+
 export interface HandshakeReply extends FlowReply, SealedValues, Partial<BankKey> {
   readonly appMode?: string;
   readonly appVersionToggle?: string;
@@ -92,7 +94,7 @@ async function greet(isFirst: boolean): Promise<HandshakeReply> {
   );
   const server = headers.get('srv_name');
   if (server) local.storage.setItem('serverName', server);
-  if (reply.errorCode === 'MULTILOGINERROR') KT.util?.multiLoginError?.(reply);
+  if (reply.errorCode === inUseElsewhere) KT.util?.multiLoginError?.(reply);
   if (reply.appMode) setAppMode(Number(reply.appMode));
   if (reply.appVersionToggle) KT.setAppVersionToggle(reply.appVersionToggle);
   return reply;
@@ -102,7 +104,9 @@ async function greet(isFirst: boolean): Promise<HandshakeReply> {
 export async function validateInitResponse(reply: HandshakeReply): Promise<void> {
   const { status, errorMsg, transID, serverRandomNo, screenwiseEligibilty, isE2EEapplicable } = reply;
   if (status !== 'success' || !serverRandomNo || !screenwiseEligibilty || !isE2EEapplicable) {
-    throw new CallFailure(errorMsg || KT.getHttp500ErrorMsg() || '', { statusText: transID });
+    // A popup has told whoever signed on somewhere else, and leads him on: no other may take its place.
+    const message = reply.errorCode === inUseElsewhere ? '' : errorMsg || KT.getHttp500ErrorMsg() || '';
+    throw new CallFailure(message, { statusText: transID });
   }
   keepBankKey(reply);
   hurryForBiometrics();

@@ -50,9 +50,6 @@ export const record = {
 };
 
 export const globals = {
-  /** The pages run in the phone's app, not in a browser. */
-  get isThick() {
-    return isThick();
-  },
+  isThick: isThick(),
   setGeoLocationService,
 };

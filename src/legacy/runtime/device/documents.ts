@@ -1,5 +1,6 @@
 import { bridge } from '#bridge/bridge';
 import { bytesToBase64 } from '#base/crypto/base64';
+import { settings } from '#base/settings';
 import { KT } from '../../record/record';
 import { showAjaxErrorPopup } from '../page/network';
 import { isThick } from './helper';
@@ -16,7 +17,7 @@ export async function pdfDownloadUtil(name: string, header: string, footer: stri
     return true;
   }
   try {
-    const response = await fetch(address);
+    const response = await fetch(address, { signal: AbortSignal.timeout(settings.services.callTimeout) });
     if (!response.ok) throw new Error(response.statusText);
     bridge.openNativePDFView?.(bytesToBase64(new Uint8Array(await response.arrayBuffer())), {
       pdfHeaderLabel: header,

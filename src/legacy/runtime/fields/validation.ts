@@ -13,11 +13,16 @@ export function commonValidator(fieldId: string): boolean {
   commonValidatorRemove(fieldId);
   const problem = field?.willValidate && problemOf(field);
   if (!field || !problem) return true;
+  showProblem(field, field.dataset['error'] || problem);
+  return false;
+}
+
+/** Marks a field as wrong and says why, in markup. */
+export function showProblem(field: TextField, problem: string): void {
   field.classList.add(...marks);
   field.ariaInvalid = 'true';
   const limit = (name: string) => field.getAttribute(name) ?? undefined;
-  updateErrorMsg(fieldId, limit('minlength'), limit('maxlength'), field.dataset['error'] || problem);
-  return false;
+  updateErrorMsg(field.id, limit('minlength'), limit('maxlength'), problem);
 }
 
 function problemOf(field: TextField): string {

@@ -2,6 +2,7 @@ import { setClass } from '../../toolkit/elements';
 import { SiteCatalystAPI } from '../analytics/analytics';
 import { siteCatalyst } from '../analytics/tags';
 import type { CallFailure } from '../calls/failure';
+import { clearField } from '../fields/field';
 import { commonLogger } from '../log/log';
 import { unblockUI } from '../page/loader';
 import { probeNetwork, showAjaxErrorPopup, showNetErrPopup } from '../page/network';
@@ -16,8 +17,7 @@ export async function reportFailure(failure: CallFailure, callback?: FailureCall
   setClass('#otp_authentication', 'in', false);
   setClass('#pt-verification-authorize', 'disabledBtn', false);
   for (const field of document.querySelectorAll<HTMLInputElement>("input[type='password']")) {
-    field.value = '';
-    delete field.dataset['unmask'];
+    clearField(field);
     // Buttons wait for the field, and boxes are drawn for its digits.
     field.dispatchEvent(new Event('input', { bubbles: true }));
   }

@@ -2,7 +2,7 @@ import type { FlowKey } from '#base/flow';
 import { readFields } from '../../toolkit/elements';
 
 /** A form as it stood when the call was made: pages rename and empty their forms right after it. */
-export interface SentForm {
+interface SentForm {
   readonly form: HTMLFormElement;
   readonly name: string | null;
   readonly fields: ReturnType<typeof readFields>;

@@ -7,7 +7,7 @@ import { told } from '../calls/failure';
 import { getText } from '../calls/request';
 import { callTiming, commonLogger } from '../log/log';
 
-export interface Opening {
+interface Opening {
   readonly transition?: Movement;
   readonly direction?: Direction;
 }

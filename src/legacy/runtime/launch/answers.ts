@@ -8,18 +8,27 @@ import { Sandbox } from '../page/hub';
 import { isSignedOn } from '../session/mode';
 
 declare module '../../record/added-later' {
-  interface AddedLater {
-    /** What the phone answered last, by receiver: the values as they came. */
-    phoneAnswers: typeof phoneAnswers;
-  }
   interface CommonMethods {
-    isCFCAenabledCallback: Keeper;
-    CFCASdkDetailsCallback: Keeper;
+    isCFCAenabledCallback: Receiver;
+    CFCASdkDetailsCallback: Receiver;
   }
 }
 
-/** Receivers that only keep the answer. Whoever asked listens for it on the page hub, under the same name. */
-const keepers = [
+type Receiver = (...answer: unknown[]) => void;
+
+/** Receivers that pass the answer on: whoever asked hears it on the page hub, under the same name. */
+const passOn = <Name extends string>(names: readonly Name[]) =>
+  Object.fromEntries(
+    names.map((name): [Name, Receiver] => [name, (...answer) => void new Sandbox().publish(name, answer)]),
+  ) as Record<Name, Receiver>;
+
+/** The customer's certificate. */
+export const certificateReceivers = passOn(['isCFCAenabledCallback', 'CFCASdkDetailsCallback']);
+
+/** Pictures of bills. */
+export const billReceivers = passOn(['getFerrandiVal']);
+
+const others = passOn([
   'setAppIdentifierID',
   'setAppDetails',
   'getDeviceDetailsNativeCallback',
@@ -40,29 +49,7 @@ const keepers = [
   'getScanPayInfoCallback',
   'deleteScanPayInfoCallback',
   'soCashGenerateQRCallback',
-] as const;
-
-/** The same for the customer's certificate. */
-const certificateKeepers = ['isCFCAenabledCallback', 'CFCASdkDetailsCallback'] as const;
-
-/** And for pictures of bills. */
-const billKeepers = ['getFerrandiVal'] as const;
-
-type Receiver = (typeof keepers | typeof certificateKeepers | typeof billKeepers)[number];
-type Keeper = (...answer: unknown[]) => void;
-
-export const phoneAnswers: Partial<Record<Receiver, readonly unknown[]>> = {};
-
-const keeping = <Name extends Receiver>(names: readonly Name[]) =>
-  Object.fromEntries(
-    names.map((name): [Name, Keeper] => [
-      name,
-      (...answer) => {
-        phoneAnswers[name] = answer;
-        new Sandbox().publish(name, answer);
-      },
-    ]),
-  ) as Record<Name, Keeper>;
+]);
 
 const page = globalThis as {
   appVersion?: string;
@@ -87,11 +74,8 @@ export function reloadWith(query: string): void {
   location.search = query;
 }
 
-export const certificateReceivers = keeping(certificateKeepers);
-export const billReceivers = keeping(billKeepers);
-
 export const receivers = {
-  ...keeping(keepers),
+  ...others,
 
   setAppVersion(version: string): void {
     page.localappVersion = version;

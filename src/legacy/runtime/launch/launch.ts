@@ -1,4 +1,4 @@
-import { billReceivers, certificateReceivers, phoneAnswers, receivers } from './answers';
+import { billReceivers, certificateReceivers, receivers } from './answers';
 import { deepCloneKtToContainerVariable } from './container';
 import { generateSId, launch, onNativeReady } from './launch-page';
 import { IPSwitch, phoneCalls } from './phone-calls';
@@ -23,7 +23,6 @@ export const record = {
   presignon,
   isWKbinary: (globalThis as { readonly wkbinary?: unknown }).wkbinary === true,
   deepCloneKtToContainerVariable,
-  phoneAnswers,
   onNativeReady,
   isShowTnCPage,
   tncPrivacy,

@@ -19,8 +19,7 @@ const isCardOnly = () => local.storage.getItem('customerType') === 'CO';
 
 /** Shows the sign-on page, unless the customer's is the container's. */
 export async function proceedSignonFlow(): Promise<void> {
-  if (getIsT58App()) return;
-  if (isCardOnly()) return;
+  if (getIsT58App() || isCardOnly()) return;
   await openSignonPage();
   browserFunc.setHashValue('signon');
 }

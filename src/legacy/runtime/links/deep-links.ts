@@ -19,7 +19,7 @@ declare module '../../record/added-later' {
   }
 }
 
-export interface DeepLink {
+interface DeepLink {
   readonly isDeepLinkLaunch?: boolean;
   /** The entry that it leads to. */
   readonly DeepModule?: string;
@@ -27,14 +27,12 @@ export interface DeepLink {
 }
 
 const flags = globalThis as {
-  /** The app was opened by the link, or the customer signs on anew for it. */
-  initiatedFromDeeplinkUrl?: boolean;
   /** The page that shows next takes off what covers the way. */
   supressDeeplinkOverlay?: boolean;
 };
 
 /** Reads "DP-<module>;<name>=<account>"; the account may be missing, and what follows a further "-" is ignored. */
-export function readDeepLink(value: string): DeepLink | undefined {
+function readDeepLink(value: string): DeepLink | undefined {
   const [mark, target = ''] = value.split('-');
   const [module, parameter = ''] = target.split(';');
   if (mark !== 'DP' || !module) return undefined;
@@ -46,11 +44,10 @@ export function readDeepLink(value: string): DeepLink | undefined {
 }
 
 /** Takes a deep link. A customer who is in the middle of something is asked first. */
-export function deepLinkInitiation(value: string, isFromWithin = false): void {
+export function deepLinkInitiation(value: string): void {
   const link = readDeepLink(value);
   if (!link) return;
   KT.DeepLinkParams = link;
-  flags.initiatedFromDeeplinkUrl = !isFromWithin;
   if (isSignedOn()) showDeepLinkPopUp();
 }
 
@@ -87,7 +84,6 @@ function showDeepLinkPopUp(): void {
 
 function goThere(): void {
   if (moduleDeeplinkConfig().needsSignOn) {
-    flags.initiatedFromDeeplinkUrl = true;
     KT.signOffdata = 'deepdropmodule_popup || showDeepLinkPopUp';
     void goToSignonPage();
   } else {

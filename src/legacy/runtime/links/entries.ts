@@ -2,7 +2,7 @@ import { KT } from '../../record/record';
 import { cancelPopup, showPopup } from '../page/popup';
 
 /** What comes with the customer. An entry takes what concerns it. */
-export interface Arrival {
+interface Arrival {
   /** The account that a deep link names. */
   readonly account?: number;
   /** What a page of the newer generations hands over. */
@@ -12,7 +12,7 @@ export interface Arrival {
 }
 
 /** Opens a legacy screen, whatever shows now. */
-export type Entry = (arrival: Arrival) => unknown;
+type Entry = (arrival: Arrival) => unknown;
 
 interface Registered {
   readonly open: Entry;

@@ -10,7 +10,7 @@ export const KTLAjaxAppender: Appender & { url?: string; beforeSend?: BeforeSend
 );
 
 /** Sends the lines with the timings that have come together. Nobody hears of a failure: the lines are lost. */
-export function sendKTLLogItemsAjax(items: readonly LogItem[]): void {
+function sendKTLLogItemsAjax(items: readonly LogItem[]): void {
   try {
     const headers = new Headers({
       'Content-Type': 'application/json',

@@ -1,5 +1,5 @@
 /** How long the server and the templates take. The records travel with the next batch of log lines. */
-export interface CallDetails {
+interface CallDetails {
   readonly call_url: string;
   /** Milliseconds since 1970. */
   readonly start_call_time: number | '';

@@ -1,6 +1,6 @@
 /** Ways out of the balance view, which remembered customers see before they sign on. */
 import { KT } from '../../record/record';
-import { elementWithId } from '../../toolkit/elements';
+import { fillFields } from '../../toolkit/elements';
 import { local } from '../log/storage';
 import { appMode, appModes } from '../session/mode';
 import { home } from './home';
@@ -44,18 +44,13 @@ export function tindrelSignonNavigation(_control: unknown, target?: string, acco
   }
   for (const field of document.querySelectorAll<HTMLInputElement>('#tindrel-form input')) field.value = '';
   const isLedger = target === 'accledger' || target === 'accLedgerLaunch';
-  setField('deepDrop', isLedger ? 'accledger' : target);
+  fillFields({ deepDrop: isLedger ? 'accledger' : target });
   if (isLedger) {
     page.isDeepDropLaunch = true;
     if (KT.mfa) KT.mfa.accountDeepDrop = true;
-    setField('accIndex', accountIndex ?? KT.util?.utilParam?.deepDropAccNumber);
+    fillFields({ accIndex: accountIndex ?? KT.util?.utilParam?.deepDropAccNumber });
   }
   KT.presignon?.presignonFlowNavigation();
-}
-
-function setField(id: string, value = ''): void {
-  const field = elementWithId(id, HTMLInputElement);
-  if (field) field.value = value;
 }
 
 /** Back from payments and transfers. */

@@ -2,6 +2,7 @@ import { pages } from '../../toolkit/pages';
 import { playTransition } from '../../toolkit/transitions';
 import { browserFunc } from '../page/address';
 import { unblockUI } from '../page/loader';
+import { home } from './home';
 
 /** Moves between two pages, or between two panels of one page. Panels that don't show are `hidden`. */
 export interface NavigationOptions {
@@ -15,7 +16,7 @@ export interface NavigationOptions {
   readonly callBack?: () => void;
 }
 
-export interface PageChange {
+interface PageChange {
   readonly frompage: string;
   readonly topage: string;
   /** The page that leaves stays in the document. */
@@ -52,7 +53,7 @@ export function flipToPageanimationCompleteCB(
 ): void {
   inPage.parentElement?.classList.remove('ui-mobile-viewport-transitioning', 'viewport-flip');
   if (!locatorViews.has(outPage.id)) takeOut(outPage);
-  if (inPage.id === 'kettro-account-summary') inPage.classList.add('displayPage');
+  if (inPage.id === home) inPage.classList.add('displayPage');
   inPage.classList.remove('flip', 'in', 'reverse');
   inPage.classList.add('ui-page-active');
   callback?.();

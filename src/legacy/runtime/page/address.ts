@@ -5,7 +5,7 @@ declare module '../../record/added-later' {
 }
 
 /** The page's part in the address: the container routes on it, and the back button returns to it. */
-export interface BrowserFunc {
+interface BrowserFunc {
   /** The key of the page that shows. */
   currentHashValue: string;
   /** Set it when a button of the page, not the browser's back button, is about to change the address. */

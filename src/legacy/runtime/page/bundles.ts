@@ -1,5 +1,5 @@
 /** Pages that load when they are first needed: those around sign-on, then what every customer sees, then the rest. */
-export type BundleName = 'signon' | 'postSignon' | 'postloginLoggedin';
+type BundleName = 'signon' | 'postSignon' | 'postloginLoggedin';
 
 const parts = new Map<BundleName, (() => Promise<unknown>)[]>();
 const loading = new Map<BundleName, Promise<unknown>>();

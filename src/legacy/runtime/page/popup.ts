@@ -11,7 +11,7 @@ declare module '../../record/added-later' {
 
 type Press = (event: Event) => void;
 
-export interface PopupOptions {
+interface PopupOptions {
   /** Becomes a class, by which callers find and style the popup's parts. */
   readonly popupid: string;
   /** Markup, as the content is. */

@@ -1,7 +1,7 @@
 import { pages } from '../../toolkit/pages';
 
 /** What pages do with a scroll area. The browser itself scrolls it, and sees by itself when the content changes. */
-export interface Scroller {
+interface Scroller {
   refresh(): void;
   /** Pixels from the start of the content. */
   scrollTo(left: number, top: number): void;

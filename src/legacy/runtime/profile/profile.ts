@@ -1,4 +1,5 @@
 import type { FlowReply } from '#base/flow';
+import { KT } from '../../record/record';
 import { commonLogger } from '../log/log';
 import { session } from '../log/storage';
 import { Sandbox } from '../page/hub';
@@ -7,6 +8,7 @@ import { asRefreshAjax } from './refresh';
 
 /** What the bank tells of the customer who is signed on. Any field may be missing. */
 export interface CustomerProfile {
+  readonly activeUserId?: string;
   readonly welcomeMessage?: { readonly userName?: string };
   readonly accountClusters?: readonly AccountCluster[];
 }
@@ -47,6 +49,9 @@ export function customerProfile(): CustomerProfile | undefined {
   const text = session.storage.getItem(key);
   return text ? (JSON.parse(text) as CustomerProfile) : undefined;
 }
+
+/** Who signs on, or is signed on; customers who did so in the container have their name in the profile only. */
+export const userId = (): string => KT.signon?.userId || customerProfile()?.activeUserId || '';
 
 /** Takes the fields of the profile that a reply brings; the others stay. */
 export function updateCProfile(reply: FlowReply, reason: string): void {

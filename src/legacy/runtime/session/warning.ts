@@ -1,7 +1,7 @@
 import { KT } from '../../record/record';
 import { cancelPopup, showPopup } from '../page/popup';
 
-export interface Answers {
+interface Answers {
   stay(): void;
   leave(): void;
 }

@@ -18,7 +18,7 @@
 import { KT } from '../../record/record';
 import { clearText } from '../fields/field';
 import { mask, unMask } from '../fields/masks';
-import { commonValidator, commonValidatorRemove, updateErrorMsg } from '../fields/validation';
+import { commonValidator, commonValidatorRemove, showProblem } from '../fields/validation';
 import { bind, elementWithId } from '../../toolkit/elements';
 import { addTemplates, registerHelper } from '../../toolkit/templates';
 import { problemOf } from './checks';
@@ -72,10 +72,7 @@ function leave(field: Field): void {
 
 function check(field: Field): void {
   const problem = commonValidator(field.id) && problemOf(field);
-  if (!problem) return;
-  field.classList.add('field-validation-error');
-  field.ariaInvalid = 'true';
-  updateErrorMsg(field.id, undefined, undefined, problem);
+  if (problem) showProblem(field, problem);
 }
 
 const companionOf = ({ id }: Field) => `unMasked${id}`;

@@ -9,7 +9,7 @@ import { cancelPopup, showPopup } from '../../../runtime/page/popup';
 import { takeDetails } from '../facts';
 import { hideProblem, tellProblem, waitFor } from '../flow';
 import { digipass, readFacts } from '../phone';
-import { beginSetUp, chooseUnlockCode } from '../set-up';
+import { beginSetUp, takeUnlockCode } from '../set-up';
 import { show } from '../show';
 import { showCode } from '../show-code';
 import { emptyCodes, enteredCode, newCode } from '../unlock-code';
@@ -41,19 +41,11 @@ export function beginDigipass(): void {
   });
 }
 
-export async function digipassConfirm(): Promise<void> {
-  blockPage();
-  hideProblem();
-  try {
-    chooseUnlockCode(await newCode({ forDigipass: true }));
-  } catch (problem) {
-    tellProblem(problem);
-  }
-}
+export const digipassConfirm = (): Promise<void> => takeUnlockCode(() => newCode({ forDigipass: true }));
 
 export const showDisclaimer = (): void => tell(KT.getIsDigiPassSupported().dpDiscText ?? '');
 
-export async function callToGetErrorMsgs(): Promise<void> {
+async function callToGetErrorMsgs(): Promise<void> {
   try {
     const { reply } = await postForm(
       'REST/kettro/digiPass/getDigiPassErrorMsg.jws',

@@ -4,7 +4,8 @@ import * as v from 'valibot';
 import { KT } from '../../../record/record';
 import { activation, type Tell } from '../activation';
 import type { Step } from '../enrolment';
-import { takeDetails, userId } from '../facts';
+import { userId } from '../../../runtime/profile/profile';
+import { takeDetails } from '../facts';
 import { callFlowOrThrow } from '../flow';
 import { digipass } from '../phone';
 
@@ -29,7 +30,7 @@ const pageName = () => {
 let flowData: FlowKey = {};
 
 /** Tells the flow of the DIGIPASS how far the customer, or his phone, is. */
-export const tellDigipass: Tell = async (event, fields) => {
+const tellDigipass: Tell = async (event, fields) => {
   const { fek, fekName = '_flowExecutionKey', eiName = '_eventId' } = flowData;
   const reply = await callFlowOrThrow({
     pagename: pageName(),

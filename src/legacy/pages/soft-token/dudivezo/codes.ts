@@ -77,7 +77,7 @@ export const continueOtpAuthentication = (): void => cancelPopup(ajaxAuthenticat
 const flow = globalThis as { readonly resultData?: FlowReply };
 
 /** Gives the code to the flow that asks for it. */
-export function ajaxAuthentication(): void {
+function ajaxAuthentication(): void {
   const { transID = '' } = KT.getmfaUserFlowResponse?.() ?? {};
   if (isAsked()) {
     setCode('enterOTPInput', otpValue);

@@ -5,10 +5,10 @@ import { siteCatalyst } from '../../../runtime/analytics/tags';
 import { blockPage } from '../../../runtime/page/loader';
 import { appMode, appModes } from '../../../runtime/session/mode';
 import { holdsToken, isVasco, matchCustomerID } from '../facts';
-import { hideProblem, tellProblem, waitFor } from '../flow';
+import { waitFor } from '../flow';
 import { showSignOn } from '../leave';
 import { keepUnlockCode, readFacts } from '../phone';
-import { beginSetUp, chooseUnlockCode } from '../set-up';
+import { beginSetUp, takeUnlockCode } from '../set-up';
 import { show } from '../show';
 import { newCode } from '../unlock-code';
 import { _deactivateOrUnregisterZVP } from './removal';
@@ -46,14 +46,9 @@ export const agreeZvpTNC = (): void => show('kettro-setUnlockCodeZVP');
 export const beginRegistration = (): void =>
   beginSetUp({ steps: registration(), ready: () => show('kettro-registeredZVP') });
 
-export async function validateUnlockCode(): Promise<void> {
-  blockPage();
-  hideProblem();
-  try {
+export const validateUnlockCode = (): Promise<void> =>
+  takeUnlockCode(async () => {
     const unlockCode = await newCode({ forDigipass: isVasco() });
     keepUnlockCode(unlockCode);
-    chooseUnlockCode(unlockCode);
-  } catch (problem) {
-    tellProblem(problem);
-  }
-}
+    return unlockCode;
+  });

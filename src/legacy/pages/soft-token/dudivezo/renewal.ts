@@ -2,16 +2,15 @@
 import { KT } from '../../../record/record';
 import { SiteCatalystAPI } from '../../../runtime/analytics/analytics';
 import { siteCatalyst } from '../../../runtime/analytics/tags';
-import { blockPage } from '../../../runtime/page/loader';
 import { cancelPopup, showPopup } from '../../../runtime/page/popup';
 import { deepLinkInitiation } from '../../../runtime/links/deep-links';
 import { isSignedOn } from '../../../runtime/session/mode';
 import { isVasco } from '../facts';
-import { hideProblem, tellProblem, waitFor } from '../flow';
+import { waitFor } from '../flow';
 import { showSignOn } from '../leave';
 import { keepUnlockCode } from '../phone';
 import { Refusal } from '../question';
-import { beginSetUp, chooseUnlockCode } from '../set-up';
+import { beginSetUp, takeUnlockCode } from '../set-up';
 import { show } from '../show';
 import { enteredCode, isUnlockCode, newCode } from '../unlock-code';
 import { renewal } from './steps';
@@ -35,7 +34,7 @@ export const forgotUnlockCode = (): void =>
   });
 
 function signOnFirst(): void {
-  deepLinkInitiation('DP-DUDIVEZO', true);
+  deepLinkInitiation('DP-DUDIVEZO');
   showSignOn();
 }
 
@@ -55,13 +54,8 @@ export const beginRenewal = (page: Parameters<typeof renewal>[0]): void =>
   });
 
 /** "Save" on the page of either. Who knows his code has to enter it. */
-export async function renewUnlockCode({ knowsOld }: { readonly knowsOld: boolean }): Promise<void> {
-  blockPage();
-  hideProblem();
-  try {
+export const renewUnlockCode = ({ knowsOld }: { readonly knowsOld: boolean }): Promise<void> =>
+  takeUnlockCode(async () => {
     if (knowsOld && !(await isUnlockCode(enteredCode()))) throw new Refusal('That is not your unlock code.');
-    chooseUnlockCode(await newCode({ forDigipass: isVasco() }));
-  } catch (problem) {
-    tellProblem(problem);
-  }
-}
+    return newCode({ forDigipass: isVasco() });
+  });

@@ -11,7 +11,7 @@ const formNames = {
   resync: 'zvpresync-form',
 } as const;
 
-export type FlowPage = keyof typeof formNames;
+type FlowPage = keyof typeof formNames;
 
 /** Every call of the flow sends this form. */
 const form = '#zvpabout-form';

@@ -1,0 +1,30 @@
+import { legacyRecord } from '#base/legacy-record';
+import { type Fields, parameters } from '#core/calls/request';
+
+declare module '#base/legacy-record' {
+  interface LegacyRecordFacade {
+    /** "true": the market wants to know what customers see and do. */
+    getSitecatalystEnableFlag?(): string | undefined;
+    /** Empty: the page's own server. */
+    getSiteCatalystTrackingServer?(): string;
+    getSiteCatalystAccount?(): string;
+  }
+}
+
+/**
+ * Sends a tag from a browser, in the form in which the legacy pages send theirs and to the same place, which only
+ * their record knows.
+ */
+export function sendFromBrowser(kind: 'page' | 'action', name: string, values: Fields): void {
+  const record = legacyRecord();
+  if (record?.getSitecatalystEnableFlag?.() !== 'true') return;
+  const query = parameters({ name, ...values });
+  // Only the phone has to be told which values to take.
+  query.delete('linkTrackVars');
+  const server = record.getSiteCatalystTrackingServer?.();
+  const address = `${server ? `https://${server}` : ''}/tags/${record.getSiteCatalystAccount?.()}/${kind}?${query}`;
+  // Also arrives when the link leads away from the page.
+  fetch(address, { mode: 'no-cors', credentials: 'include', cache: 'no-store', keepalive: true }).catch(
+    () => {},
+  );
+}
