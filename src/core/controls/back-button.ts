@@ -1,17 +1,21 @@
 import { Component, Input } from '@angular/core';
 import { LineIcon } from './line-icon';
-import { SingleTaps } from './single-taps';
 
 /** The way back: listen to its `click`. */
 @Component({
   selector: 'back-button',
-  imports: [LineIcon, SingleTaps],
+  imports: [LineIcon],
   template: `
-    <button type="button" class="icon-button" single-taps [attr.aria-label]="label">
+    <button type="button" class="icon-button" [attr.aria-label]="label" (click)="dropEcho($event)">
       <line-icon name="back" />
     </button>
   `,
 })
 export class BackButton {
   @Input({ required: true }) label!: string;
+
+  /** A double tap leads one page back, not two: the second tap meets the same button on the page before. */
+  dropEcho(tap: MouseEvent): void {
+    if (tap.detail > 1) tap.stopPropagation();
+  }
 }

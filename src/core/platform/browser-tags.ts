@@ -1,4 +1,5 @@
 import { legacyRecord } from '#base/legacy-record';
+import { sendTag } from '#base/tags';
 import { type Fields, parameters } from '#core/calls/request';
 
 declare module '#base/legacy-record' {
@@ -11,10 +12,7 @@ declare module '#base/legacy-record' {
   }
 }
 
-/**
- * Sends a tag from a browser, in the form in which the legacy pages send theirs and to the same place, which only
- * their record knows.
- */
+/** Sends a tag from a browser to where the legacy pages send theirs, which only their record knows. */
 export function sendFromBrowser(kind: 'page' | 'action', name: string, values: Fields): void {
   const record = legacyRecord();
   if (record?.getSitecatalystEnableFlag?.() !== 'true') return;
@@ -22,9 +20,5 @@ export function sendFromBrowser(kind: 'page' | 'action', name: string, values: F
   // Only the phone has to be told which values to take.
   query.delete('linkTrackVars');
   const server = record.getSiteCatalystTrackingServer?.();
-  const address = `${server ? `https://${server}` : ''}/tags/${record.getSiteCatalystAccount?.()}/${kind}?${query}`;
-  // Also arrives when the link leads away from the page.
-  fetch(address, { mode: 'no-cors', credentials: 'include', cache: 'no-store', keepalive: true }).catch(
-    () => {},
-  );
+  sendTag({ server, account: record.getSiteCatalystAccount?.() }, kind, query);
 }

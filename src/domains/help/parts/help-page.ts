@@ -1,9 +1,9 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
-import { SingleTaps } from '#core/controls/single-taps';
 import { AnimationService } from '#core/platform/animation-service';
 import { loadTexts } from '../texts';
+import { SingleTaps } from './single-taps';
 
 /** The frame of every help page: a title with the way back, the content, and `.page-actions` if there are any. */
 @Component({

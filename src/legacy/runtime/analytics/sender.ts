@@ -1,3 +1,4 @@
+import { sendTag } from '#base/tags';
 import { bridge } from '#bridge/bridge';
 import { KT } from '../../record/record';
 
@@ -29,17 +30,11 @@ function sendToPhone({ kind, name }: Hit, values: Sent): void {
   else bridge.siteCatalystCallAction?.(name, text);
 }
 
-/** The tracking server takes a tag as one address: the account and the kind, then all values by their names. */
 function sendFromBrowser({ kind, name }: Hit, values: Sent): void {
   const query = new URLSearchParams({ name });
   for (const [key, value] of values) {
     // Only the phone has to be told which values to take.
     if (!key.startsWith('linkTrack')) query.set(key, value);
   }
-  const server = KT.getSiteCatalystTrackingServer();
-  const address = `${server ? `https://${server}` : ''}/tags/${KT.getSiteCatalystAccount()}/${kind}?${query}`;
-  // Also arrives when the link leads away from the page.
-  fetch(address, { mode: 'no-cors', credentials: 'include', cache: 'no-store', keepalive: true }).catch(
-    () => {},
-  );
+  sendTag({ server: KT.getSiteCatalystTrackingServer(), account: KT.getSiteCatalystAccount() }, kind, query);
 }
