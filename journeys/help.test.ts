@@ -1,4 +1,5 @@
 /** Help for customers and visitors, what is new in the app, and the answer to an offer. */
+import type { Locator } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { barriers } from './support/accessibility';
 import { type Journey, picture, startJourney } from './support/phone';
@@ -13,7 +14,12 @@ afterEach(() => journey.end());
 
 const open = (address: string) => journey.page.goto(journey.address + address);
 const openScreen = (screen: string) => open(`r47/index.r47.html#/${screen}`);
-const press = (name: string) => journey.page.getByRole('button', { name, exact: true }).click();
+/** People take a moment from one tap to the next; two at once count as a slip. */
+const tap = async (target: Locator) => {
+  await journey.page.waitForTimeout(250);
+  await target.click();
+};
+const press = (name: string) => tap(journey.page.getByRole('button', { name, exact: true }));
 const read = (text: string) => journey.page.getByText(text).first().waitFor();
 const look = async (name: string) => {
   await picture(journey.page, `help, ${name}`);
@@ -28,7 +34,7 @@ it('finds an answer by topic and by words, and the ways to the bank', async () =
   await look('menu');
 
   await press('Search for answers');
-  await page.getByText('Staying safe').click();
+  await tap(page.getByText('Staying safe'));
   await read('My phone is lost or stolen');
   await look('topics');
   await page.getByLabel('What is it about?').fill('mortgage');
