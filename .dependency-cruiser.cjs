@@ -41,17 +41,19 @@ module.exports = {
     },
     {
       name: 'domains-meet-in-public',
-      comment: 'A domain uses another only through the file public.ts of that domain.',
+      comment:
+        "A feature may use its area's shared folder; of all else in src/domains it sees public.ts only.",
       severity: 'error',
-      from: { path: '^src/domains/([^/]+)/' },
-      to: { path: '^src/domains/([^/]+)/', pathNot: ['^src/domains/$1/', '/public\\.ts$'] },
+      from: { path: '^src/domains/([^/]+)/([^/]+)/' },
+      to: { path: '^src/domains/', pathNot: ['^src/domains/$1/($2|shared)/', '/public\\.ts$'] },
     },
     {
       name: 'legacy-pages-meet-on-the-record',
-      comment: 'Families of legacy pages lead to one another through KT, never by import.',
+      comment:
+        "Families of legacy pages lead to one another through KT; only their area's shared folder is imported.",
       severity: 'error',
-      from: { path: '^src/legacy/pages/([^/]+)/' },
-      to: { path: '^src/legacy/pages/([^/]+)/', pathNot: '^src/legacy/pages/$1/' },
+      from: { path: '^src/legacy/pages/([^/]+)/([^/]+)/' },
+      to: { path: '^src/legacy/pages/', pathNot: '^src/legacy/pages/$1/($2|shared)/' },
     },
     {
       name: 'base-is-pure',

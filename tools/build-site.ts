@@ -2,7 +2,8 @@
 import { createHash } from 'node:crypto';
 import { existsSync } from 'node:fs';
 import { cp, mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
-import { dirname, join } from 'node:path';
+import { basename, dirname, join } from 'node:path';
+import { domainFolders } from './areas';
 import {
   assets,
   classicScripts,
@@ -111,8 +112,12 @@ async function put(file: string, content: string | Uint8Array): Promise<void> {
 
 /** Design-system pages load the sheet of their domain by its name, so each domain has one, if an empty one. */
 async function domainStyles(styleSheet: (source: string) => Promise<Uint8Array>): Promise<void> {
-  for (const name of await readdir(join(root, 'src/domains'))) {
-    const source = `src/domains/${name}/styles.css`;
-    await put(`r47/styles/${name}.css`, existsSync(join(root, source)) ? await styleSheet(source) : '');
+  for (const folder of await domainFolders()) {
+    if (basename(folder) === 'shared') continue;
+    const source = `${folder}/styles.css`;
+    await put(
+      `r47/styles/${basename(folder)}.css`,
+      existsSync(join(root, source)) ? await styleSheet(source) : '',
+    );
   }
 }

@@ -5,6 +5,7 @@
 import { existsSync } from 'node:fs';
 import { readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { domainFolders } from './areas';
 import { root } from './site';
 
 export type Texts = Record<string, unknown>;
@@ -12,9 +13,8 @@ export type Texts = Record<string, unknown>;
 /** All content documents, by their address below the content service. */
 export async function collectTexts(): Promise<Map<string, Texts>> {
   const documents = new Map<string, Texts>();
-  const domains = (await readdir(join(root, 'src/domains'))).sort();
-  for (const folder of ['app', ...domains.map((domain) => `domains/${domain}`)]) {
-    const texts = join(root, 'src', folder, 'texts');
+  for (const folder of ['src/app', ...(await domainFolders())]) {
+    const texts = join(root, folder, 'texts');
     if (!existsSync(texts)) continue;
     for (const file of (await readdir(texts)).sort()) {
       const [, module, locale] = /^([\w-]+)\.([\w-]+)\.json$/.exec(file) ?? [];

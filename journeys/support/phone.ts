@@ -1,10 +1,8 @@
 /** A phone-sized browser in front of a bank of its own: what every journey starts with. */
-import { execFileSync } from 'node:child_process';
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
-import packagedChromium from '@sparticuz/chromium';
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
-import { afterAll, TestRunner } from 'vitest';
+import { afterAll, inject, TestRunner } from 'vitest';
 import { startBank } from '#stand-ins/bank/bank';
 import { dist, siteFolder } from '#tools/site';
 
@@ -24,7 +22,7 @@ export async function startJourney({
   signedOn,
   ...options
 }: BrowserContextOptions & { readonly signedOn?: boolean } = {}): Promise<Journey> {
-  browser ??= launchBrowser();
+  browser ??= chromium.launch({ executablePath: inject('browserPath') });
   const bank = await startBank({ port: 0, siteFolder, signedOn });
   const context = await (
     await browser
@@ -70,23 +68,4 @@ export async function picture(page: Page, name: string): Promise<void> {
   const folder = join(dist, 'pictures');
   mkdirSync(folder, { recursive: true });
   await page.screenshot({ path: join(folder, `${name}.png`) });
-}
-
-async function launchBrowser(): Promise<Browser> {
-  const executablePath =
-    process.env['QUENLO_BROWSER'] ?? installedBrowser() ?? (await packagedChromium.executablePath());
-  return chromium.launch({ executablePath });
-}
-
-/** The packaged browser is for Linux on a 64-bit PC; elsewhere one from the path serves. */
-function installedBrowser(): string | undefined {
-  if (process.platform === 'linux' && process.arch === 'x64') return undefined;
-  for (const name of ['chromium', 'google-chrome', 'chrome']) {
-    try {
-      return execFileSync('which', [name], { encoding: 'utf8' }).trim();
-    } catch {
-      // Not this one.
-    }
-  }
-  throw new Error('No browser found: name one in QUENLO_BROWSER');
 }

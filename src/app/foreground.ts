@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { AppService } from '#core/app/app-service';
 import type { MaintenanceMode } from '#core/app/maintenance';
-import { AnimationService } from '#core/platform/animation-service';
-import { LoggerService } from '#core/platform/loggers';
+import { AnimationService } from '#core/routing/animation-service';
+import { LoggerService } from '#core/analytics/loggers';
 import { LoginService } from '#core/sign-on/login-service';
 import { NotificationService } from '#core/step-up/notification-service';
 import { maintenanceCodes } from '#core/step-up/notifications';

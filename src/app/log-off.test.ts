@@ -3,7 +3,7 @@ import { lastValueFrom } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { onPageEvent } from '#base/page-events';
 import { AppController } from '#core/calls/app-controller';
-import { type AppSource, CommonService } from '#core/platform/common-service';
+import { type AppSource, CommonService } from '#core/market/common-service';
 import { LoginService } from '#core/sign-on/login-service';
 import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';

@@ -2,10 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { legacyRecord } from '#base/legacy-record';
 import { sendPageEvent } from '#base/page-events';
 import { AppController } from '#core/calls/app-controller';
-import { AnimationService } from '#core/platform/animation-service';
-import { type AppSource, CommonService } from '#core/platform/common-service';
-import { KtHelperService } from '#core/platform/kt-helper-service';
-import { callLegacy, type LegacyCall } from '#core/platform/legacy-call';
+import { AnimationService } from '#core/routing/animation-service';
+import { type AppSource, CommonService } from '#core/market/common-service';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
+import { callLegacy, type LegacyCall } from '#core/to-legacy/legacy-call';
 import { LoginService } from '#core/sign-on/login-service';
 import { AppStore } from '#core/stores/app-store';
 

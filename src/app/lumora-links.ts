@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { onPageEvent } from '#base/page-events';
 import { HandOver } from '#core/app/hand-over';
 import { LumoraPages } from '#core/app/lumora-pages';
-import { CommonService } from '#core/platform/common-service';
+import { CommonService } from '#core/market/common-service';
 
 declare module '#base/page-events' {
   interface PageEvents {

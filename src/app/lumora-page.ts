@@ -1,8 +1,8 @@
 import { AsyncPipe, Location } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { controls } from '#core/controls/controls';
-import { CommonService } from '#core/platform/common-service';
-import { ContentService } from '#core/platform/content-service';
+import { CommonService } from '#core/market/common-service';
+import { ContentService } from '#core/texts/content-service';
 import { AppStore } from '#core/stores/app-store';
 import { loadPopupTexts } from './sheets/texts';
 

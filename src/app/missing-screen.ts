@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { type NavigationError, Router } from '@angular/router';
 import { AppService } from '#core/app/app-service';
-import { AppUtils } from '#core/platform/app-utils';
+import { AppUtils } from '#core/market/app-utils';
 
 /**
  * The script of a screen could not be fetched. Many browsers remember that and fail at once from then on, until the

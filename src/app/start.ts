@@ -10,7 +10,7 @@ import { provideRouter, withInMemoryScrolling, withNavigationErrorHandler } from
 import { AppService } from '#core/app/app-service';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { DomainRegistry } from '#core/domains/registry';
-import { PHONE } from '#core/platform/phone';
+import { PHONE } from '#core/device/phone';
 import { Blank } from './blank';
 import { domains } from './domains';
 import { Foreground } from './foreground';

@@ -2,7 +2,7 @@ import { NgZone } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
 import { CallFailure } from '#core/calls/failure';
-import { AppUtils } from '#core/platform/app-utils';
+import { AppUtils } from '#core/market/app-utils';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes } from '#core/step-up/notifications';
 import { show, startApp } from '#core/testing/screen';

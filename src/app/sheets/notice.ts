@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 import { CallFailure } from '#core/calls/failure';
-import type { ErrorNotice } from '#core/platform/app-utils';
+import type { ErrorNotice } from '#core/market/app-utils';
 import type { Notification } from '#core/step-up/notification-service';
 import type { PopupTexts } from './texts';
 

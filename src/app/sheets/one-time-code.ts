@@ -1,5 +1,5 @@
 import { Component, inject, Input } from '@angular/core';
-import { CommonService } from '#core/platform/common-service';
+import { CommonService } from '#core/market/common-service';
 import type { ChallengeOf } from '#core/step-up/challenge';
 import { MfaService } from '#core/step-up/mfa-service';
 import { StepUp } from '#core/step-up/step-up';

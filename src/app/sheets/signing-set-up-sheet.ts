@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { type SetUpOutcome, SigningSetUp } from '#core/step-up/signing-set-up';
-import { DigipassSetup } from '#domains/soft-token/public';
+import { DigipassSetup } from '#domains/access/soft-token/public';
 
 /** Leads a customer who has no soft token yet through its set-up, before something is signed. */
 @Component({

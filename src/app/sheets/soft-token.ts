@@ -3,7 +3,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import type { ChallengeOf } from '#core/step-up/challenge';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
-import { DigipassSetup } from '#domains/soft-token/public';
+import { DigipassSetup } from '#domains/access/soft-token/public';
 import { CodeSheet } from './code-sheet';
 import { Option } from './option';
 import type { StepUpTexts } from './texts';

@@ -1,5 +1,5 @@
 import { catchError, type Observable, of } from 'rxjs';
-import type { ContentService } from '#core/platform/content-service';
+import type { ContentService } from '#core/texts/content-service';
 import mfa from '../texts/mfa.en.json';
 import shell from '../texts/shell.en.json';
 

@@ -2,13 +2,13 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
-import { CommonService } from '#core/platform/common-service';
-import { ContentService } from '#core/platform/content-service';
-import { DeviceService } from '#core/platform/device-service';
-import { LoggerService } from '#core/platform/loggers';
+import { CommonService } from '#core/market/common-service';
+import { ContentService } from '#core/texts/content-service';
+import { DeviceService } from '#core/device/device-service';
+import { LoggerService } from '#core/analytics/loggers';
 import { loadPopupTexts } from './texts';
 
-declare module '#core/platform/rule-service' {
+declare module '#core/market/rule-service' {
   interface FeatureRules {
     /** The bank no longer serves this version of the app. */
     forceUpgrade: boolean;

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { CommonService } from '#core/platform/common-service';
-import { LoggerService } from '#core/platform/loggers';
+import { CommonService } from '#core/market/common-service';
+import { LoggerService } from '#core/analytics/loggers';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import { assetBase, publicPath } from './addresses';
 import { BankRequests } from './bank-requests';

@@ -2,8 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, EMPTY, map, type Observable, throwError } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
 import type { CallFailure } from '#core/calls/failure';
-import { CommonService } from '#core/platform/common-service';
-import { LoggerService } from '#core/platform/loggers';
+import { CommonService } from '#core/market/common-service';
+import { LoggerService } from '#core/analytics/loggers';
 import { jsonOrText } from '#core/stores/json-or-text';
 import { type MaintenanceMode, maintenanceMode } from './maintenance';
 

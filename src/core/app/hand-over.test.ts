@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { CommonService } from '#core/platform/common-service';
+import { CommonService } from '#core/market/common-service';
 import { startApp } from '#core/testing/screen';
 import { AppStore } from '#core/stores/app-store';
 import { AppService } from './app-service';

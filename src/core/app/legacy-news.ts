@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { type LegacyNews, onPageEvent } from '#base/page-events';
-import { CommonService } from '#core/platform/common-service';
-import { KtHelperService } from '#core/platform/kt-helper-service';
-import { LoggerService } from '#core/platform/loggers';
+import { CommonService } from '#core/market/common-service';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
+import { LoggerService } from '#core/analytics/loggers';
 import { LoginService } from '#core/sign-on/login-service';
 import { AppStore } from '#core/stores/app-store';
 import { HandOver } from './hand-over';

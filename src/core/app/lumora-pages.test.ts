@@ -2,8 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { expect, it, vi } from 'vitest';
 import { DomainRegistry } from '#core/domains/registry';
-import { AnimationService } from '#core/platform/animation-service';
-import { DeeplinkService } from '#core/platform/deeplink-service';
+import { AnimationService } from '#core/routing/animation-service';
+import { DeeplinkService } from '#core/routing/deeplink-service';
 import { AppService, type DeepDrop } from './app-service';
 
 function started() {

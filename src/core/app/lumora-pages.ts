@@ -3,9 +3,9 @@ import { NavigationEnd, Router } from '@angular/router';
 import { Subject } from 'rxjs';
 import { legacyRecord } from '#base/legacy-record';
 import { DomainRegistry } from '#core/domains/registry';
-import { AnimationService } from '#core/platform/animation-service';
-import { CommonService } from '#core/platform/common-service';
-import { DeeplinkService } from '#core/platform/deeplink-service';
+import { AnimationService } from '#core/routing/animation-service';
+import { CommonService } from '#core/market/common-service';
+import { DeeplinkService } from '#core/routing/deeplink-service';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 
 export type LinkParameters = Readonly<Record<string, unknown>>;

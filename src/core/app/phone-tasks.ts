@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { type Observable, tap } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { CommonService } from '#core/platform/common-service';
-import { LoggerService } from '#core/platform/loggers';
+import { CommonService } from '#core/market/common-service';
+import { LoggerService } from '#core/analytics/loggers';
 import { AppStore } from '#core/stores/app-store';
 
 /** What the phone does for the app as a whole. */

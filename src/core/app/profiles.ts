@@ -1,6 +1,6 @@
 import { inject, Injectable, InjectionToken } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { LoggerService } from '#core/platform/loggers';
+import { LoggerService } from '#core/analytics/loggers';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import { LumoraPages } from './lumora-pages';

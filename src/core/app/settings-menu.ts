@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { AnimationService } from '#core/platform/animation-service';
-import { AutoNavigationService } from '#core/platform/auto-navigation-service';
-import { StaticScreenService } from '#core/platform/static-screen-service';
+import { AnimationService } from '#core/routing/animation-service';
+import { AutoNavigationService } from '#core/routing/auto-navigation-service';
+import { StaticScreenService } from '#core/routing/static-screen-service';
 
 /** Leads from a screen of the settings back to their menu, the screen leaving to the right. */
 @Injectable({ providedIn: 'root' })

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { lastValueFrom } from 'rxjs';
 import { ServiceConfigService } from '#core/calls/service-config';
-import { CommonService } from '#core/platform/common-service';
-import { LoggerService } from '#core/platform/loggers';
-import { RuleService } from '#core/platform/rule-service';
-import { StorageService } from '#core/platform/storage-service';
+import { CommonService } from '#core/market/common-service';
+import { LoggerService } from '#core/analytics/loggers';
+import { RuleService } from '#core/market/rule-service';
+import { StorageService } from '#core/device/storage-service';
 import { AppStore } from '#core/stores/app-store';
 import { assetBase, serverAddress } from './addresses';
 import { Arrivals } from './arrivals';

@@ -12,7 +12,7 @@ import {
   throwError,
 } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { LoggerService } from '#core/platform/loggers';
+import { LoggerService } from '#core/analytics/loggers';
 import { LoginService } from '#core/sign-on/login-service';
 import { AppStore } from '#core/stores/app-store';
 import { EnrolmentFlow, type EnrolmentStep } from './enrolment-flow';

@@ -1,16 +1,16 @@
 import { inject, Injectable } from '@angular/core';
 import { delay, map, type Observable, of, switchMap } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { CommonService } from '#core/platform/common-service';
-import { LoggerService } from '#core/platform/loggers';
-import { StorageService } from '#core/platform/storage-service';
+import { CommonService } from '#core/market/common-service';
+import { LoggerService } from '#core/analytics/loggers';
+import { StorageService } from '#core/device/storage-service';
 import { type Notification, NotificationService } from '#core/step-up/notification-service';
 import { notifications } from '#core/step-up/notifications';
 import { AppStore } from '#core/stores/app-store';
 import { EnrolmentFlow } from './enrolment-flow';
 import { IdentityPlatform } from './identity-platform';
 
-declare module '#core/platform/rule-service' {
+declare module '#core/market/rule-service' {
   interface FeatureRules {
     /** The phone decrypts remembered user ids by itself. */
     userIdDecryptBinary: boolean;

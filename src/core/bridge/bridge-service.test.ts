@@ -5,7 +5,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { onPageEvent } from '#base/page-events';
 import { globals, members } from '#bridge/operations';
 import { recordPhone } from '#bridge/testing/phone';
-import { type Phone, PHONE } from '#core/platform/phone';
+import { type Phone, PHONE } from '#core/device/phone';
 import { BridgeService } from './bridge-service';
 
 let service: BridgeService;

@@ -1,6 +1,6 @@
 import { inject, Injectable, Injector, NgZone } from '@angular/core';
-import { KtHelperService } from '#core/platform/kt-helper-service';
-import type { PhoneValues } from '#core/platform/phone';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
+import type { PhoneValues } from '#core/device/phone';
 import { certificate } from './families/certificate';
 import { customer } from './families/customer';
 import { device } from './families/device';

@@ -2,7 +2,7 @@ import { inject, Injector, type NgZone } from '@angular/core';
 import { AsyncSubject, Observable, of, type Subscriber, throwError } from 'rxjs';
 import { callPage } from '#bridge/core/page';
 import type { Callback, ResultCallback } from '#bridge/core/plugin';
-import { LoggerService } from '#core/platform/loggers';
+import { LoggerService } from '#core/analytics/loggers';
 import type { Entry, Taken } from './entry';
 
 /** A row of the tables. It becomes a member of the service with the zone in which answers must arrive. */

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
-import { LoggerService } from '#core/platform/loggers';
-import { SessionExtService } from '#core/platform/session-ext-service';
+import { LoggerService } from '#core/analytics/loggers';
+import { SessionExtService } from '#core/session/session-ext-service';
 
 /** A finger never holds quite still: so many pixels are a tap all the same. */
 const stillness = 10;

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { lastValueFrom } from 'rxjs';
 import { expect, it, vi } from 'vitest';
-import { AppUtils } from '#core/platform/app-utils';
+import { AppUtils } from '#core/market/app-utils';
 import { startApp } from '#core/testing/screen';
 import { textsOf } from './page-texts';
 

@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
 import { EMPTY, type Observable, retry, timer } from 'rxjs';
 import { CallFailure } from '#core/calls/failure';
-import { AppUtils } from '#core/platform/app-utils';
-import { ContentService } from '#core/platform/content-service';
+import { AppUtils } from '#core/market/app-utils';
+import { ContentService } from '#core/texts/content-service';
 
 /** Milliseconds until a screen without texts asks for them again. */
 const pause = 3000;

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { catchError, of } from 'rxjs';
-import { ContentService, type Texts } from '#core/platform/content-service';
+import { ContentService, type Texts } from '#core/texts/content-service';
 
 /** Frequencies with four payments to name; the others have a first and a final one. */
 const fourfold = ['WEEKLY', 'QUARTERLY'];

@@ -9,7 +9,7 @@ import {
   ViewChild,
 } from '@angular/core';
 import { currencyDecimals } from '#base/money';
-import { AppUtils } from '#core/platform/app-utils';
+import { AppUtils } from '#core/market/app-utils';
 import { typeAmount } from './amount-entry';
 import { FieldError } from './field-error';
 import { fieldId } from './field-id';

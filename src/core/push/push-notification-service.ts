@@ -3,7 +3,7 @@ import { filter, map, type Observable, switchMap } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
 import { type FormReply, rsData, type ServiceReply } from '#core/calls/reply';
 import type { Fields } from '#core/calls/request';
-import { DeviceService } from '#core/platform/device-service';
+import { DeviceService } from '#core/device/device-service';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 

@@ -5,7 +5,7 @@ import { lastValueFrom } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { makeServiceConfig } from '#core/app/service-config';
 import { ServiceConfigService } from '#core/calls/service-config';
-import { DeeplinkService } from '#core/platform/deeplink-service';
+import { DeeplinkService } from '#core/routing/deeplink-service';
 import { AppStore } from '#core/stores/app-store';
 import { LoginService } from './login-service';
 

@@ -4,11 +4,11 @@ import { legacyRecord } from '#base/legacy-record';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
-import { CommonService } from '#core/platform/common-service';
-import { DeeplinkService } from '#core/platform/deeplink-service';
-import { DeviceService } from '#core/platform/device-service';
-import { LoggerService } from '#core/platform/loggers';
-import { SessionService } from '#core/platform/session-service';
+import { CommonService } from '#core/market/common-service';
+import { DeeplinkService } from '#core/routing/deeplink-service';
+import { DeviceService } from '#core/device/device-service';
+import { LoggerService } from '#core/analytics/loggers';
+import { SessionService } from '#core/session/session-service';
 import { AppStore } from '#core/stores/app-store';
 import { isInUse, profileIn, type SignOnInputs, type SignOnReply } from './sign-on-reply';
 

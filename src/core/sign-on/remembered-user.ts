@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import * as v from 'valibot';
-import { StorageService } from '#core/platform/storage-service';
+import { StorageService } from '#core/device/storage-service';
 
 /** The legacy pages keep the same records. */
 const userIds = v.fallback(v.array(v.string()), []);

@@ -14,7 +14,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import type { FormReply } from '#core/calls/reply';
-import { LoggerService } from '#core/platform/loggers';
+import { LoggerService } from '#core/analytics/loggers';
 import { AppStore } from '#core/stores/app-store';
 import { Activation, type Instance } from './activation';
 import type { DigipassEvent } from './digipass-event';

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, type Observable, of, switchMap } from 'rxjs';
 import { CallFailure } from '#core/calls/failure';
-import { CommonService } from '#core/platform/common-service';
+import { CommonService } from '#core/market/common-service';
 import { holders, PhoneToken } from '#core/soft-token/phone-token';
 import { NotificationService } from './notification-service';
 import { notifications } from './notifications';

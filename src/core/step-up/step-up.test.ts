@@ -3,7 +3,7 @@ import { type Observable, of, Subject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
-import { CommonService } from '#core/platform/common-service';
+import { CommonService } from '#core/market/common-service';
 import { type Holder, holders, PhoneToken } from '#core/soft-token/phone-token';
 import { InterdictService } from './interdict-service';
 import { MfaService } from './mfa-service';

@@ -7,7 +7,7 @@ import { globals, members } from '#bridge/operations';
 import { recordPhone } from '#bridge/testing/phone';
 import { makeServiceConfig } from '#core/app/service-config';
 import { ServiceConfigService } from '#core/calls/service-config';
-import { AnimationService } from '#core/platform/animation-service';
+import { AnimationService } from '#core/routing/animation-service';
 
 export interface World {
   /** Documents of texts, by module. */

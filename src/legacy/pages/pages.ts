@@ -5,4 +5,4 @@
 import '../toolkit/toolkit';
 import '../runtime/facade';
 
-import.meta.glob('./*/entry.ts', { eager: true });
+import.meta.glob('./*/*/entry.ts', { eager: true });

@@ -1,0 +1,40 @@
+import { inject, Injectable } from '@angular/core';
+import { sendFromBrowser } from './browser-tags';
+import { LoggerService } from './loggers';
+import { PHONE } from '#core/device/phone';
+
+/** Context values such as `pageName` and `page_inter`. */
+export type Tag = Record<string, string | number | boolean | null | undefined>;
+
+/** What customers see and do, for the bank's analytics. No failure reaches the caller. */
+@Injectable({ providedIn: 'root' })
+export class AnalyticsEngine {
+  private readonly phone = inject(PHONE);
+  private readonly logger = inject(LoggerService).prettyLogger('AnalyticsEngine');
+  private defaults: Tag = {};
+
+  /** A screen sets these when it opens; all its tags carry them, and the values of the screen before are gone. */
+  setDefaultValue(defaults: Tag): void {
+    this.defaults = defaults;
+  }
+
+  /** Sends one tag. The label names what it tells of; without it the tag's own name does. */
+  triggerSiteCatalyst(kind: 'PAGELOAD' | 'ACTION', data: Tag = {}, label?: string): void {
+    const tag: Tag = { ...this.defaults, ...data };
+    const isPage = kind === 'PAGELOAD';
+    const name = label ?? String(tag[isPage ? 'pageName' : 'evarPageName'] ?? '');
+    try {
+      if (!this.phone) sendFromBrowser(isPage ? 'page' : 'action', name, tag);
+      else if (isPage) this.phone.r47SiteCatalystCallState(contextOf(tag));
+      else this.phone.r47SiteCatalystCallAction(name, contextOf(tag));
+    } catch (error) {
+      this.logger.error('triggerSiteCatalyst()', error);
+    }
+  }
+}
+
+const contextOf = (tag: Tag): string =>
+  Object.entries(tag)
+    .filter(([, value]) => value != null)
+    .map(([name, value]) => `${name}=${String(value)}`)
+    .join('||');

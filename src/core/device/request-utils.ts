@@ -1,0 +1,34 @@
+import { inject, Injectable } from '@angular/core';
+import { AppStore } from '#core/stores/app-store';
+import type { DeviceParameters } from './phone';
+import { SessionService } from '#core/session/session-service';
+
+/** "isThin": the phone was not asked. */
+type DeviceAttributes = DeviceParameters | 'isThin';
+
+/** Tells the bank from which phone and which session a request comes, where it wants to know. */
+@Injectable({ providedIn: 'root' })
+export class RequestUtils {
+  private readonly store = inject(AppStore);
+  private readonly session = inject(SessionService);
+
+  /** Adds the phone's attributes to a form, and gives it back. */
+  prepareCommonDeviceAttr(attributes: DeviceAttributes, form: URLSearchParams): URLSearchParams {
+    const fields = attributes === 'isThin' ? { isThin: true } : attributes;
+    for (const [name, value] of Object.entries(fields)) form.set(name, String(value));
+    return form;
+  }
+
+  /** Adds what is to know of the session. */
+  appendExtraParameters(form: URLSearchParams): URLSearchParams {
+    form.set('isHRTLogin', String(this.session.isTouchIdCustomer));
+    form.set('sessionInterdictionDone', String(this.store.isSessionOTPAvailable()));
+    return form;
+  }
+
+  /** Both as one text, for requests that are no forms. */
+  encodeObjectDeviceParams(attributes: DeviceAttributes): string {
+    const form = this.prepareCommonDeviceAttr(attributes, new URLSearchParams());
+    return this.appendExtraParameters(form).toString();
+  }
+}

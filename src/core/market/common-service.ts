@@ -1,0 +1,231 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, defer, EMPTY, type Observable, of, ReplaySubject, tap } from 'rxjs';
+import { ServiceConfigService } from '#core/calls/service-config';
+import { AppStore, type E2EData } from '#core/stores/app-store';
+import { type Business, businessOf } from './business';
+import { type CustomerType, customerTypeOf } from './customer-type';
+import { callLegacy, type LegacyCall } from '#core/to-legacy/legacy-call';
+import { LoggerService } from '#core/analytics/loggers';
+import { type PdfDocument, type PdfTexts, showPdf } from '#core/device/pdf';
+import { type BarText, type DeviceParameters, PHONE, type StatusBar } from '#core/device/phone';
+import { type FeatureRules, RuleService } from './rule-service';
+import { StorageService } from '#core/device/storage-service';
+import { THEME_DEFAULT, themes } from './themes';
+
+/** The app's variant, and whether its own screens lead to the container, only its web view, or a browser. */
+export type AppSource = `${'QJV' | 'CO'}_${'NATIVE' | 'HYBRID' | 'BROWSER'}`;
+
+/** The generation that has the screen: native, container, design-system or legacy. */
+type ScreenType = 'CORE' | 'R47' | 'LUMORA' | 'KT';
+
+/** What the customer's relationship manager offers by live chat. */
+interface LiveChatData {
+  readonly talvaneSupported?: boolean;
+  readonly [field: string]: unknown;
+}
+
+const noStatusBar: StatusBar = { statusBarHeight: 0 };
+
+/** What every screen asks about the running app, and the way to the functions of the legacy pages. */
+@Injectable({ providedIn: 'root' })
+export class CommonService {
+  private readonly store = inject(AppStore);
+  private readonly rules = inject(RuleService);
+  private readonly serviceConfig = inject(ServiceConfigService);
+  private readonly storage = inject(StorageService);
+  private readonly phone = inject(PHONE);
+  private readonly logger = inject(LoggerService).prettyLogger('CommonService');
+  private locale = 'en';
+
+  bizParams: Business = businessOf(null);
+  currentScreenType: ScreenType = 'R47';
+
+  /** Where the flow under way was entered from: the native dashboard, ... */
+  isCoreDashboardFlow = false;
+  /** ... the digital-wealth dashboard, ... */
+  isKrqFlow = false;
+  /** ... or a design-system page. */
+  isLumoraFlow = false;
+  /** The design-system pages are the app's main interface. */
+  isLumoraBinary = false;
+
+  /** The bank's host is down: screens hide what needs it. */
+  isHostDown = false;
+  mfaBottomSheetOpen = false;
+  enhancedTouchIDAllowed = false;
+  enhancedFaceIDAllowed = false;
+  /** The entry of the launch menu that opened the screen now showing. */
+  activeLaunchMenu?: string;
+  /** The input that shows what is typed on the certificate's keyboard; empty: none. */
+  renderedCFCAInput = '';
+
+  /** The last record comes at once, then each new one. */
+  readonly liveChatDataChanged$ = new ReplaySubject<LiveChatData>(1);
+
+  /** Two letters. */
+  get countryCode(): string {
+    return this.bizParams.bizCountryCode;
+  }
+
+  get appSource(): AppSource {
+    const variant = this.store.getGlobalConfig().getIsQJVFlow() ? 'QJV' : 'CO';
+    if (!this.phone) return `${variant}_BROWSER`;
+    return `${variant}_${this.phone.nativeValues.isCoreApp ? 'NATIVE' : 'HYBRID'}`;
+  }
+
+  get customerType(): CustomerType | undefined {
+    return customerTypeOf(this.store.getCustomerProfile());
+  }
+
+  /** The soft token is offered. */
+  get isDigipassEnable(): boolean {
+    return this.store.getGlobalConfig().isDigipassEnable;
+  }
+
+  parseUrlParam(): URLSearchParams {
+    return new URLSearchParams(location.search);
+  }
+
+  /** The business that the start parameters name. */
+  translateBizCode(): Business {
+    return businessOf(this.startParameters.get('bizCode'));
+  }
+
+  setBizInformation(business: Business): void {
+    this.bizParams = business;
+  }
+
+  /** The language of the start parameters, else the one last used, else English. */
+  initLocale(): void {
+    const wishes = [
+      this.startParameters.get('locale'),
+      this.storage.getItemLocalStorage('USER_LOCALE', false),
+    ];
+    // The locale becomes part of an address.
+    this.locale = wishes.find((wish) => wish && /^[a-z]{2}([_-][a-z]{2,4})?$/i.test(wish)) ?? 'en';
+  }
+
+  getCurrentLocale(): string {
+    return this.locale;
+  }
+
+  /** Address of the API server that the phone assigns to its pages, if it does. */
+  getDynamicApiUrl(): string | undefined {
+    return (globalThis as { readonly dynamicApiUrl?: string }).dynamicApiUrl;
+  }
+
+  private get startParameters(): URLSearchParams {
+    return this.store.getValue('INITIAL_SEARCH_PARAMS') ?? this.parseUrlParam();
+  }
+
+  /** A rule that the market does not have reads as `missing`. */
+  getFeatureRuleByKey<Key extends keyof FeatureRules>(
+    key: Key,
+    missing: FeatureRules[Key] | false = false,
+  ): FeatureRules[Key] | false {
+    const { featureRules } = this.rules;
+    return Object.hasOwn(featureRules, key) ? (featureRules[key] as FeatureRules[Key]) : missing;
+  }
+
+  /** A setting of the design-system pages. */
+  getLumoraProperty(name: string, missing: unknown): unknown {
+    return this.store.getGlobalConfig().getLumoraRules()[name] ?? missing;
+  }
+
+  /** An analytics name with the market in front: "HK MobileApp|Lumora", or "HK:KESL" when `joined`. */
+  withCountryCode(name: string, joined = false): string {
+    return joined ? this.countryCode + name : `${this.countryCode} ${name.trimStart()}`;
+  }
+
+  /** Address of a file on the content server, such as "pdf/terms.pdf". */
+  getServerAsset(path: string): string {
+    const { staticContentURI } = this.serviceConfig.config.contentServiceConfig;
+    return new URL(`${staticContentURI}/${path}`, document.baseURI).href;
+  }
+
+  /** The segment of a profile, which some replies put behind the bank's own mark. */
+  getCustomerSegment(profileSegment = ''): string {
+    return profileSegment.replace(/^ZORV_/, '');
+  }
+
+  getSegmentationTheme(segment: string): string {
+    return themes[segment] ?? THEME_DEFAULT;
+  }
+
+  clearActiveLaunchMenu(): void {
+    this.activeLaunchMenu = undefined;
+  }
+
+  setRenderCFCAInput(name: string): void {
+    this.renderedCFCAInput = name;
+  }
+
+  configureE2E(data: E2EData): void {
+    this.store.setE2EData(data);
+  }
+
+  /** Colour as six hexadecimal digits. */
+  setStatusBarColor(colour: string, text: BarText): void {
+    this.phone?.setR47StatusBarchange(colour, text);
+  }
+
+  /** From now on the window hears of the phone's keyboard, and screens lift their buttons above it. */
+  hearKeyboard(): void {
+    this.phone?.initKeyboard();
+  }
+
+  /** On, the phone scrolls the page when its keyboard would cover the field; off, the screens see to it. */
+  keyboardAction(on: boolean): void {
+    this.phone?.keyboardDisableScroll(!on);
+  }
+
+  setAccessoryBar(shown: boolean): void {
+    this.phone?.setHideKeyboardAccessoryBar(shown ? 'false' : 'true');
+  }
+
+  /** Height 0 where there is no status bar. */
+  getStatusBarHeight(): Observable<StatusBar> {
+    return this.phone
+      ? this.phone.getStatusBarHeight().pipe(catchError(() => of(noStatusBar)))
+      : of(noStatusBar);
+  }
+
+  /** The installed app can do it; a browser can do none of it. */
+  isFeatureSupportedInBinary(feature: string): boolean {
+    return this.phone?.nativeValues.features?.includes(feature) ?? false;
+  }
+
+  /** The phone is asked when somebody subscribes. Nothing comes in a browser. */
+  deviceParams(): Observable<DeviceParameters> {
+    return defer(() => this.phone?.getCommonAttrObservable() ?? EMPTY);
+  }
+
+  /** Gets the phone its push token, which the customer store then holds. Nothing comes in a browser. */
+  registerPushNotification(): Observable<string> {
+    return defer(() => this.phone?.r47registerPush() ?? EMPTY).pipe(
+      tap((token) => this.store.addCustStore('PN.DeviceToken', token)),
+    );
+  }
+
+  /** Notes whether the phone lets push messages through. Nothing comes in a browser. */
+  initPNInbox(): Observable<NotificationPermission> {
+    return defer(() => this.phone?.getPNPermissionDetails() ?? EMPTY).pipe(
+      tap((permission) => this.store.addCustStore('PN.settingStatus', String(permission === 'granted'))),
+    );
+  }
+
+  /** Opens a document in the phone's viewer, or in a window of the browser. */
+  openPDF(document: PdfDocument, texts: Partial<PdfTexts> = {}): void {
+    if (this.phone) showPdf(this.phone, document, texts);
+    else window.open(document.docUrl, '_blank', 'noopener');
+  }
+
+  /** Without the legacy pages, or without such a function there, nothing happens but a line in the log. */
+  executeKTAndReturnVoid(call: LegacyCall): void {
+    try {
+      callLegacy(call);
+    } catch (error) {
+      this.logger.error('executeKTAndReturnVoid()', call.signature, error);
+    }
+  }
+}

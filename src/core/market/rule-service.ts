@@ -1,0 +1,52 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { ServiceConfigService } from '#core/calls/service-config';
+import { AppStore } from '#core/stores/app-store';
+import { makeGlobalConfig, type MarketRules, type Rules } from '#core/stores/global-config';
+import { type Document, Documents } from './documents';
+import { PHONE } from '#core/device/phone';
+
+/** Feature rules by name. A domain declares those it reads, as it does with the keys of the stores. */
+export interface FeatureRules {
+  /** False keeps the log's lines on the phone. */
+  serverLog: boolean;
+}
+
+/** The rules by which a market's app differs from another's. */
+@Injectable({ providedIn: 'root' })
+export class RuleService {
+  private readonly documents = inject(Documents);
+  private readonly serviceConfig = inject(ServiceConfigService);
+  private readonly store = inject(AppStore);
+  private readonly phone = inject(PHONE);
+
+  /** Empty until `load` is through. */
+  featureRules: Rules = {};
+
+  /** Start-up loads the market's rules once; the global configuration is made from them. */
+  load(): Observable<void> {
+    // What the phone says of itself holds even when there are no rules to be had.
+    this.install({});
+    return this.fetch('common.json').pipe(map((rules: Partial<MarketRules>) => this.install(rules)));
+  }
+
+  private install(rules: Partial<MarketRules>): void {
+    this.featureRules = rules.featureRules ?? {};
+    const isThick = this.phone !== undefined;
+    const device = { isThick, isFromApp: isThick, hasFaceId: this.phone?.nativeValues.hasFaceId };
+    this.store._setGlobalConfig(
+      makeGlobalConfig({ ...rules, globalConfig: { ...rules.globalConfig, ...device } }),
+    );
+  }
+
+  /** A further rules document, or the part of it under the rule key. Fails when it can't be had. */
+  getRuleInfo(module: string, page: string, ruleKey: string, name: string): Observable<Document> {
+    return this.fetch(module, page, `${name}.json`).pipe(
+      map((document) => (ruleKey ? ((document[ruleKey] ?? {}) as Document) : document)),
+    );
+  }
+
+  private fetch(...path: string[]): Observable<Document> {
+    return this.documents.load(this.serviceConfig.config.ruleServiceConfig.ruleServiceURI, ...path);
+  }
+}

@@ -1,0 +1,63 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { defer, type Observable, of, ReplaySubject } from 'rxjs';
+import * as v from 'valibot';
+import { sendPageEvent } from '#base/page-events';
+import { AppStore, type E2EData } from '#core/stores/app-store';
+import { CommonService } from '#core/market/common-service';
+import { callLegacy } from './legacy-call';
+import { PHONE } from '#core/device/phone';
+import { SessionService } from '#core/session/session-service';
+
+const e2eData = v.object({ eid: v.string(), publicKeyMod: v.string(), publicKeyExp: v.string() });
+
+/** The container's link to the legacy pages. */
+@Injectable({ providedIn: 'root' })
+export class KtHelperService {
+  private readonly store = inject(AppStore);
+  private readonly common = inject(CommonService);
+  private readonly session = inject(SessionService);
+  private readonly router = inject(Router);
+  private readonly phone = inject(PHONE);
+
+  /** Screens that host the global menu push true when they open and false when they close. */
+  readonly globalMenuLoaded = new ReplaySubject<boolean>(1);
+
+  /** The key data of the end-to-end encryption that the legacy pages set up. Fails when they have none. */
+  getE2E(): Observable<E2EData> {
+    return defer(() => of(v.parse(e2eData, callLegacy({ signature: 'KT.getE2EData' }))));
+  }
+
+  /** Hands the screen to a legacy page: `key` is an entry of `coToggleConst` of the global configuration. */
+  navigateToKT(key: string, extras?: Readonly<Record<string, unknown>>): void {
+    this.common.currentScreenType = 'KT';
+    if (!this.store.getValue('isWKbinary')) void this.router.navigateByUrl('/none');
+    sendPageEvent(document, 'kt:navigate', {
+      isFromLumora: false,
+      screen: key,
+      loadE2E: true,
+      sessionInterdictionDone: this.store.isSessionOTPAvailable(),
+      isHRTLogin: this.session.isTouchIdCustomer,
+      extra: extras,
+    });
+  }
+
+  /** Where the legacy pages have a web view of their own, only the phone can tell them of the customer. */
+  wkSettingContainerToKT(): void {
+    const profile = this.store.getCustomerProfile();
+    if (profile) this.phone?.setCustomerProfile(profile);
+  }
+
+  /** The legacy pages tell the customer of a sign-on elsewhere. */
+  r47ConcurrentPopup(): void {
+    this.common.executeKTAndReturnVoid({
+      signature: 'KT.util.multiLoginError',
+      args: [{ errorCode: 'MULTILOGINERROR' }],
+    });
+  }
+
+  /** Hides the loader of the legacy pages. */
+  unblockUI(): void {
+    (globalThis as { unblockUI?: () => void }).unblockUI?.();
+  }
+}

@@ -1,0 +1,208 @@
+import { AsyncPipe } from '@angular/common';
+import { type AfterViewInit, Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { EMPTY, finalize, startWith, merge } from 'rxjs';
+import { AppService } from '#core/app/app-service';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { comesBack } from '#core/controls/comes-back';
+import { controls } from '#core/controls/controls';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { AnimationService } from '#core/routing/animation-service';
+import { CommonService } from '#core/market/common-service';
+import { DeeplinkService } from '#core/routing/deeplink-service';
+import { LoggerService } from '#core/analytics/loggers';
+import { SessionExtService } from '#core/session/session-ext-service';
+import { StaticScreenService } from '#core/routing/static-screen-service';
+import { PushNotificationService, type PushReply } from '#core/push/push-notification-service';
+import { StepUp } from '#core/step-up/step-up';
+import { AppStore } from '#core/stores/app-store';
+import { ProgressSheet } from '../parts/progress-sheet';
+import { SetUpRoad } from '../set-up-road';
+import { loadTexts } from '../texts';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** The terms of push notifications are not a document. */
+    disablePDFTnc?: boolean;
+  }
+}
+
+const page = { pageName: 'MobileApp|R47|Settings|App Settings|Enable Notification' };
+
+/** The step in which the phone comes to get push notifications. It is also opened from the settings. */
+@Component({
+  selector: 'pn-settings-050',
+  imports: [AsyncPipe, controls, ProgressSheet],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <main class="page-body page-message">
+          <line-icon class="picture" name="push" />
+          <h1>{{ texts.Hdr_PNIntro }}</h1>
+          <p>{{ texts.Txt_PNIntroDesc1 }}</p>
+          <p>{{ texts.Txt_PNIntroDesc2 }}</p>
+          <p class="terms">
+            <button type="button" class="link" (click)="showpnSettings850()">
+              @if (!disablePDFTnc) {
+                <line-icon name="document" />
+              }
+              {{ texts.Lbl_PNIntroTNC }}</button
+            >&nbsp;{{ texts.Txt_PNIntroDesc4 }}
+          </p>
+          <notice-box kind="bad" [text]="hasFailed ? texts.Err_PNIntro : ''" />
+        </main>
+        <div class="page-actions">
+          <zorv-button
+            [text]="texts.Btn_PNIntro_Enable"
+            [spinnerBtn]="road.isBusy || (isBusy && !isFromSettings)"
+            (onTapEmitter)="goToOTP()"
+          />
+          <button type="button" class="button button-quiet" (click)="goToDigipass()">
+            {{ texts.Btn_PNIntro_Skip }}
+          </button>
+        </div>
+
+        <progress-sheet [status]="pnEnable500a" [text]="texts.Txt_PNEnabling" />
+        <question-sheet
+          [status]="NotificationsBS"
+          [title]="texts.Hdr_PNNotAllowed"
+          [text]="texts.Txt_PNNotAllowed"
+          [yesText]="texts.Btn_PhoneSettings"
+          [noText]="texts.Btn_PNIntro_Skip"
+          (yes)="openPhoneSettings()"
+          (no)="NotificationsBS = false"
+        />
+        <zorv-bottomsheet
+          [status]="pnSettings850"
+          [closeButtonAria]="texts.Lbl_Close"
+          (resetContent)="pnSettings850 = false"
+        >
+          <h2>{{ texts.Hdr_PNTerms }}</h2>
+          @for (term of texts.Txt_PNTerms; track term) {
+            <p>{{ term }}</p>
+          }
+        </zorv-bottomsheet>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    .terms,
+    .link {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      justify-content: center;
+    }
+
+    .link {
+      gap: var(--space-1);
+      text-decoration: underline;
+    }
+  `,
+})
+export class PNSettings050 implements AfterViewInit {
+  private readonly push = inject(PushNotificationService);
+  private readonly stepUp = inject(StepUp);
+  readonly road = inject(SetUpRoad);
+  private readonly app = inject(AppService);
+  private readonly store = inject(AppStore);
+  private readonly common = inject(CommonService);
+  private readonly phone = inject(BridgeService);
+  private readonly deeplink = inject(DeeplinkService);
+  private readonly sessionExt = inject(SessionExtService);
+  private readonly staticScreen = inject(StaticScreenService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly animation = inject(AnimationService);
+  private readonly logger = inject(LoggerService).prettyLogger('PNSettings050');
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly PN_flow = inject(ActivatedRoute).snapshot.queryParamMap.get('screenName') ?? '';
+  readonly isFromSettings = this.PN_flow === 'settings_PN';
+  readonly disablePDFTnc = this.store.getGlobalConfig().functionsEligible.disablePDFTnc === true;
+  readonly texts$ = loadTexts('PNSettings_050');
+
+  isBusy = false;
+  hasFailed = false;
+  /** Asks the customer to allow notifications. */
+  NotificationsBS = false;
+  /** The terms. */
+  pnSettings850 = false;
+
+  /** The settings cover the page while they wait, but not the challenge that comes first. */
+  get pnEnable500a(): boolean {
+    return this.isBusy && this.isFromSettings && !this.stepUp.challenge;
+  }
+
+  ngAfterViewInit(): void {
+    this.sessionExt.extendSession();
+    this.analytics.setDefaultValue(page);
+    this.analytics.triggerSiteCatalyst('PAGELOAD');
+    setTimeout(() => this.staticScreen.screenshotBringToBack());
+    comesBack()
+      .pipe(startWith(undefined), takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => this.register());
+    if (this.deeplink.getSelectedRule()) this.showForDeeplink();
+  }
+
+  goToOTP(): void {
+    this.hasFailed = false;
+    if (
+      this.store.getCustStore('PN.settingStatus') === 'false' ||
+      !this.store.getCustStore('PN.DeviceToken')
+    ) {
+      this.NotificationsBS = true;
+      return;
+    }
+    this.isBusy = true;
+    const isSettingsFlow = this.isFromSettings || this.PN_flow === 'newuser_pn';
+    this.push
+      .setupOTP(isSettingsFlow ? 'settingsFlow' : 'onBoardFlow')
+      .pipe(
+        finalize(() => (this.isBusy = false)),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe({
+        next: (reply) => this.analyzeOTPResponse(reply),
+        error: (error: unknown) => this.errorOTP(error),
+      });
+  }
+
+  /** Goes on to the soft token if that is still open, else to the summary. */
+  goToDigipass(): void {
+    if (this.isFromSettings)
+      this.animation.routingService('backward', '', 'postlogin/menu/settings100', { replaceUrl: true });
+    else this.road.goOn('push', this.PN_flow);
+  }
+
+  showpnSettings850(): void {
+    this.pnSettings850 = true;
+  }
+
+  openPhoneSettings(): void {
+    this.NotificationsBS = false;
+    this.phone.openAppSettings();
+  }
+
+  private analyzeOTPResponse(reply: PushReply | null): void {
+    if (this.push.analyzeResponse(reply) === 'PN_ENABLED') this.goToDigipass();
+    else this.errorOTP(reply);
+  }
+
+  private errorOTP(cause: unknown): void {
+    this.logger.error('errorOTP()', cause);
+    this.hasFailed = true;
+  }
+
+  /** The customer may have been to the phone's settings. Without a push token there is nowhere to send messages to. */
+  private register(): void {
+    const isKnown = Boolean(this.store.getCustStore('PN.DeviceToken'));
+    merge(this.common.initPNInbox(), isKnown ? EMPTY : this.common.registerPushNotification()).subscribe({
+      error: (error: unknown) => this.logger.error('register()', error),
+    });
+  }
+
+  private showForDeeplink(): void {
+    this.deeplink.clearSelection();
+    this.app.showWebView(0).subscribe(() => this.app.setDefaultStatusBarColor());
+  }
+}

@@ -1,0 +1,76 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { type Feature, features, SecurityFeatures } from '../security-features';
+import { SignOnWays } from '../sign-on-ways';
+import { loadTexts } from '../texts';
+
+const path = 'postlogin/menu/settings100';
+
+const targets: Readonly<Record<Feature, string>> = {
+  biometrics: 'auth/TouchIDSettings',
+  push: 'auth/PNSettings_050?screenName=settings_PN',
+  softToken: 'auth/DigipassSettings200',
+};
+
+/** The settings menu. */
+@Component({
+  selector: 'security-settings',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Settings" [backLabel]="texts.Lbl_Back" (back)="goHome()" />
+        @if (states$ | async; as states) {
+          <main class="page-body">
+            <div class="card">
+              @for (feature of features; track feature) {
+                @let isSetUp = states.setUp.includes(feature);
+                @if (isSetUp || states.open.includes(feature)) {
+                  @let icon = feature === 'biometrics' ? biometrics : feature;
+                  <button
+                    type="button"
+                    list-row
+                    [icon]="icon"
+                    [disabled]="feature === 'push' && isSetUp"
+                    (click)="open(targets[feature])"
+                  >
+                    {{ texts.features[icon] }}
+                    <span end>{{ isSetUp ? texts.Lbl_On : texts.Lbl_Off }}</span>
+                  </button>
+                }
+              }
+            </div>
+            @if (states.open.length) {
+              <zorv-button [text]="texts.Btn_SetUp" (onTapEmitter)="open('auth/FeatureList')" />
+            }
+          </main>
+        }
+      </zorv-page>
+    }
+  `,
+  styles: `
+    [end] {
+      color: var(--ink-soft);
+    }
+  `,
+})
+export class Settings {
+  private readonly animation = inject(AnimationService);
+  readonly texts$ = loadTexts('Settings100');
+  readonly states$ = inject(SecurityFeatures).look();
+  readonly biometrics = inject(SignOnWays).biometrics;
+  readonly features = features;
+  readonly targets = targets;
+
+  open(target: string): void {
+    this.animation.routingService('forward', path, target);
+  }
+
+  goHome(): void {
+    this.animation.routingService('backward', path, 'postlogin/dashboard/dashboard_101', {
+      replaceUrl: true,
+    });
+  }
+}

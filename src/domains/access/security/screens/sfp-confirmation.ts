@@ -1,0 +1,40 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { FeatureSections } from '../parts/feature-sections';
+import { SecurityFeatures } from '../security-features';
+import { loadTexts } from '../texts';
+
+/** The end of the set-up: what works now, and what the customer has left for later. */
+@Component({
+  selector: 'sfp-confirmation',
+  imports: [AsyncPipe, controls, FeatureSections],
+  template: `
+    @if (texts$ | async; as texts) {
+      @if (states$ | async; as states) {
+        <zorv-page>
+          <main class="page-body">
+            @if (!states.open.length) {
+              <zorv-tickmark />
+            }
+            <h1>{{ texts.Hdr_SFPConfirm }}</h1>
+            <feature-sections [states]="states" />
+          </main>
+          <div class="page-actions">
+            <zorv-button [text]="texts.Btn_SFPConfirm_Done" (onTapEmitter)="leave()" />
+          </div>
+        </zorv-page>
+      }
+    }
+  `,
+})
+export class SFPConfirmation {
+  private readonly animation = inject(AnimationService);
+  readonly texts$ = loadTexts('SFPConfirmation');
+  readonly states$ = inject(SecurityFeatures).look();
+
+  leave(): void {
+    this.animation.routingService('forward', 'auth/SFPConfirmation', 'postlogin/dashboard/dashboard_101');
+  }
+}

@@ -1,0 +1,48 @@
+import { Component, inject, Input } from '@angular/core';
+import { catchError, map, type Observable, of, timeout } from 'rxjs';
+import { type MaintenanceMode, maintenanceMode } from '#core/app/maintenance';
+import { controls } from '#core/controls/controls';
+import { CommonService } from '#core/market/common-service';
+import { LoginService } from '#core/sign-on/login-service';
+
+/** Milliseconds that a screen waits to hear whether the bank is open. */
+const patience = 1500;
+
+/** Whether the bank is open. Nothing: it doesn't say. Screens wait for it, so that nothing on them moves later. */
+export function askForMaintenance(): Observable<MaintenanceMode | undefined> {
+  const common = inject(CommonService);
+  return inject(LoginService)
+    .getMaintenancePopup()
+    .pipe(
+      timeout(patience),
+      map((document) => maintenanceMode(document, common.getCurrentLocale())),
+      catchError(() => of(undefined)),
+    );
+}
+
+/** Says that the bank is closed for maintenance, or when it will be. */
+@Component({
+  selector: 'maintenance-banner',
+  imports: [controls],
+  template: `
+    @if (bank; as bank) {
+      @if (bank.ongoingEnabled) {
+        <notice-box kind="warn" [text]="bank.ongoingMessage" />
+      } @else if (bank.scheduledEnabled) {
+        <notice-box [title]="bank.scheduledMessageHdr" [text]="bank.scheduledMessageTxt" />
+      }
+    }
+  `,
+  styles: ':host { display: contents; }',
+})
+export class MaintenanceBanner {
+  private readonly common = inject(CommonService);
+  bank?: MaintenanceMode;
+
+  /** Nothing: the bank has not said. */
+  @Input() set mode(mode: MaintenanceMode | undefined) {
+    this.bank = mode;
+    const isPlanned = mode?.scheduledEnabled && (mode.scheduledMessageHdr || mode.scheduledMessageTxt);
+    if (mode?.ongoingEnabled || isPlanned) this.common.setStatusBarColor('002A54', 'light');
+  }
+}

@@ -1,0 +1,89 @@
+import { inject, Injectable } from '@angular/core';
+import { AppService } from '#core/app/app-service';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { AnimationService } from '#core/routing/animation-service';
+import { DeeplinkService } from '#core/routing/deeplink-service';
+import { LoggerService } from '#core/analytics/loggers';
+import { LoginService } from '#core/sign-on/login-service';
+import type { SignOnReply } from '#core/sign-on/sign-on-reply';
+import { NotificationService } from '#core/step-up/notification-service';
+import { lumoraNotificationCodes } from '#core/step-up/notifications';
+import { AppStore } from '#core/stores/app-store';
+import { signOnTags } from './parts/tags';
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** The step of the sign-on that waits until the customer accepts new terms. */
+    TNCtransid: string;
+  }
+}
+
+const landing = 'postlogin/dashboard/dashboard_101';
+
+/** The ways in and out. The browser's way back leads to neither side of the door. */
+@Injectable({ providedIn: 'root' })
+export class PostLogin {
+  private readonly app = inject(AppService);
+  private readonly login = inject(LoginService);
+  private readonly store = inject(AppStore);
+  private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly deeplink = inject(DeeplinkService);
+  private readonly bus = inject(NotificationService);
+  private readonly logger = inject(LoggerService);
+
+  /** Where the customer wants to go next. */
+  next = landing;
+
+  /** Leads the customer on, unless the bank has refused the sign-on. */
+  follow(reply: SignOnReply): boolean {
+    if (reply.status !== 'success') return false;
+    if (!this.login.isLoggedIn) return this.termsAndConditionsTransID(reply);
+    this.goPostLogin();
+    return true;
+  }
+
+  goPostLogin(): void {
+    // Nothing there counts as empty.
+    const hasCardData = this.store.getCustStore('isCardDataEmpty') === false;
+    const target = hasCardData ? this.next : 'postlogin/dashboard_101_error';
+    this.next = landing;
+    this.animation.routingService('forward', '', target, { replaceUrl: true });
+    if (hasCardData) this.doDeepLink();
+    this.app.updateCustForPN();
+  }
+
+  /** The screen of the link that the app was opened with takes the place of the landing, if there is one. */
+  private doDeepLink(): void {
+    const rule = this.deeplink.getSelectedRule();
+    if (!rule) return;
+    this.bus.notify({
+      code: lumoraNotificationCodes.LINKOUT_R47,
+      message: null,
+      category: lumoraNotificationCodes.LUMORA.category,
+      extras: { link: rule.key, params: rule.params?.params },
+    });
+  }
+
+  /** Not every market has the customer accept new terms at the sign-on. */
+  private termsAndConditionsTransID({ transID }: SignOnReply): boolean {
+    if (this.store.getGlobalConfig().getSiteTandCOption() !== '1') return false;
+    this.analytics.triggerSiteCatalyst('ACTION', signOnTags.success, 'success');
+    this.logger.logMsgToServer('LOGIN | termsAndConditions_success');
+    this.store.addCustStore('TNCtransid', transID);
+    this.animation.routingService('forward', '', 'auth/SignonTNC_100', { replaceUrl: true });
+    return true;
+  }
+
+  /** The customer is done. What hosts the app decides which door that is. */
+  signOff(): void {
+    const { LOGOFF: code, LUMORA } = lumoraNotificationCodes;
+    this.bus.notify({ code, message: 'Logoff from Lumora', category: LUMORA.category });
+  }
+
+  /** Nobody has come in yet: the sign-on begins anew. */
+  cancel(): void {
+    this.login.clearSession();
+    this.animation.routingService('backward', '', 'main', { replaceUrl: true });
+  }
+}

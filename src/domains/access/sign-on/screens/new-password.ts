@@ -1,0 +1,93 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject, type OnDestroy, ViewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { switchMap } from 'rxjs';
+import { CallFailure } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { PasswordEntry } from '../parts/password-entry';
+import { Recovery } from '../recovery';
+import { type Content, loadTexts } from '../texts';
+
+type Texts = Content['newPassword'];
+
+/** Shows a recognised customer the user id, and takes a new password. */
+@Component({
+  selector: 'new-password',
+  imports: [AsyncPipe, controls, PasswordEntry],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header
+          [title]="texts.Hdr_NewPassword"
+          [backLabel]="texts.Lbl_Back"
+          (back)="goToSignOn('backward')"
+        />
+        <main class="page-body">
+          <zorv-label-value [labelValue]="texts.Lbl_UserId" [contentValue]="userId" />
+          <password-entry
+            [labelText]="texts.Lbl_NewPassword"
+            [errorText]="refusal"
+            [showText]="texts.Lbl_Show"
+            [hideText]="texts.Lbl_Hide"
+            (confirmed)="confirm(texts)"
+          />
+          <zorv-text-desc>{{ texts.Txt_Rules }}</zorv-text-desc>
+        </main>
+        <div class="page-actions">
+          <zorv-button
+            [text]="texts.Lbl_Confirm"
+            [disabled]="entry?.isEmpty ?? true"
+            [spinnerBtn]="enableSpinner"
+            (onTapEmitter)="confirm(texts)"
+          />
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class NewPassword implements OnDestroy {
+  private readonly recovery = inject(Recovery);
+  private readonly store = inject(AppStore);
+  private readonly animation = inject(AnimationService);
+  private readonly destroyRef = inject(DestroyRef);
+  @ViewChild(PasswordEntry) readonly entry?: PasswordEntry;
+
+  readonly texts$ = loadTexts('newPassword');
+  readonly userId = this.recovery.userId;
+  refusal = '';
+  enableSpinner = false;
+
+  confirm(texts: Texts): void {
+    if (!this.entry || this.entry.isEmpty || this.enableSpinner) return;
+    this.refusal = '';
+    this.enableSpinner = true;
+    this.entry
+      .encrypted()
+      .pipe(
+        switchMap((password) => this.recovery.setPassword(password)),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe({
+        next: () => {
+          this.store.addVistStore('signOnNotice', { header: texts.Hdr_Done, message: texts.Txt_Done });
+          this.goToSignOn('forward');
+        },
+        error: (error: unknown) => {
+          this.enableSpinner = false;
+          this.refusal = (error instanceof CallFailure && error.errorMsg) || texts.Err_NoConnection;
+          this.entry?.focus();
+        },
+      });
+  }
+
+  goToSignOn(direction: 'forward' | 'backward'): void {
+    this.animation.routingService(direction, '', 'main', { replaceUrl: true });
+  }
+
+  /** Whoever comes back here proves anew who they are. */
+  ngOnDestroy(): void {
+    this.recovery.userId = '';
+  }
+}

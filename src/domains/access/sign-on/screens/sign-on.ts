@@ -1,0 +1,288 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { filter, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import type { MaintenanceMode } from '#core/app/maintenance';
+import { comesBack } from '#core/controls/comes-back';
+import { controls } from '#core/controls/controls';
+import { TextBox } from '#core/controls/text-box';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { AnimationService } from '#core/routing/animation-service';
+import { LoggerService } from '#core/analytics/loggers';
+import { LoginService } from '#core/sign-on/login-service';
+import { RememberedUser } from '#core/sign-on/remembered-user';
+import { isInUse, type SignOnInputs, type SignOnReply } from '#core/sign-on/sign-on-reply';
+import { NotificationService } from '#core/step-up/notification-service';
+import { is, maintenanceCodes, notifications } from '#core/step-up/notifications';
+import { ArrivalNotice } from '../parts/arrival-notice';
+import { Backdrop } from '#domains/access/shared/backdrop';
+import { BiometricSignOn } from '../parts/biometric-sign-on';
+import { askForMaintenance, MaintenanceBanner } from '#domains/access/shared/maintenance-banner';
+import { nothingTyped, PasswordEntry } from '../parts/password-entry';
+import { signOnTags } from '../parts/tags';
+import { TokenSheet } from '../parts/token-sheet';
+import { PostLogin } from '../post-login';
+import { loadTexts } from '../texts';
+
+/** The app's front door. */
+@Component({
+  selector: 'sign-on',
+  imports: [
+    ArrivalNotice,
+    AsyncPipe,
+    Backdrop,
+    BiometricSignOn,
+    controls,
+    MaintenanceBanner,
+    PasswordEntry,
+    TokenSheet,
+  ],
+  template: `
+    @if (view$ | async; as view) {
+      @let texts = view.texts;
+      <zorv-page>
+        <app-backdrop>
+          <back-button [label]="texts.Lbl_Back" (click)="goBack()" />
+          <h1>{{ texts.Hdr_SignOn }}</h1>
+        </app-backdrop>
+
+        <main class="page-body">
+          <maintenance-banner [mode]="bank" />
+          <arrival-notice [texts]="texts" />
+
+          <form autocapitalize="none" spellcheck="false">
+            <zorv-textbox
+              #user
+              valueType="username"
+              [labelText]="texts.Lbl_UserId"
+              [errorText]="missing === 'userId' ? texts.Err_NoUserId : ''"
+              [value]="userId"
+              (onChangeEmitter)="userId = $event"
+              (keydown.enter)="passwordFocus()"
+            />
+            <password-entry
+              [labelText]="texts.Lbl_PasswordEntryPwdInput"
+              [errorText]="missing === 'password' ? texts.Err_NoPassword : refusal"
+              [showText]="texts.Lbl_Show"
+              [hideText]="texts.Lbl_Hide"
+              (confirmed)="signOn()"
+            />
+            <zorv-checkbox [checkBoxInputs]="remember" [itemName]="texts.Lbl_Remember" />
+          </form>
+
+          <notice-box kind="bad" [text]="hasFailed ? texts.Err_NoConnection : ''" />
+          <zorv-button
+            [text]="isClosed ? texts.Lbl_TempUnavailable : texts.Btn_SignOn"
+            [disabled]="isClosed"
+            [spinnerBtn]="isBusy"
+            (onTapEmitter)="signOn()"
+          />
+          <biometric-sign-on
+            [texts]="view.biometrics"
+            [userId]="remembered.userId"
+            [disabled]="isBusy || isClosed"
+            (recognised)="signOnByToken($event)"
+            (passwordFocus)="passwordFocus()"
+            (passwordBlur)="passwordBlur()"
+          />
+        </main>
+
+        <footer class="page-links">
+          <button type="button" class="link" (click)="recover()">{{ texts.Lnk_Forgot }}</button>
+          @if (token.isOffered) {
+            <button
+              type="button"
+              class="link"
+              [innerHTML]="texts.Lbl_Digipass | zorvCommonSuperscript"
+              (click)="token.toggleDigipass()"
+            ></button>
+          }
+        </footer>
+
+        <question-sheet
+          [status]="elsewhere !== undefined"
+          [title]="texts.Hdr_OtherDevice"
+          [text]="question"
+          [yesText]="texts.Btn_ContinueHere"
+          [noText]="texts.Lbl_Cancel"
+          (yes)="continueHere()"
+          (no)="elsewhere = undefined"
+        />
+        <token-sheet #token [texts]="view.softToken" />
+      </zorv-page>
+    }
+  `,
+  styles: `
+    back-button {
+      display: block;
+      margin: 0 0 var(--space-5) calc(-1 * var(--space-3));
+    }
+
+    h1 {
+      font-size: var(--text-xxl);
+    }
+
+    form {
+      display: grid;
+      gap: var(--space-3);
+    }
+  `,
+})
+export class SignOn {
+  private readonly login = inject(LoginService);
+  private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly logger = inject(LoggerService);
+  private readonly postLogin = inject(PostLogin);
+  private readonly destroyRef = inject(DestroyRef);
+  readonly remembered = inject(RememberedUser);
+
+  @ViewChild('user') private readonly user?: TextBox;
+  @ViewChild(PasswordEntry) private readonly password?: PasswordEntry;
+  @ViewChild(BiometricSignOn) private readonly biometrics?: BiometricSignOn;
+
+  private readonly bank$ = askForMaintenance().pipe(tap((bank) => (this.bank = bank)));
+  readonly view$ = forkJoin({
+    texts: loadTexts('signOn'),
+    biometrics: loadTexts('biometrics'),
+    softToken: loadTexts('softToken'),
+    bank: this.bank$,
+  });
+  bank?: MaintenanceMode;
+
+  userId = this.remembered.userId;
+  readonly remember = { checked: this.userId !== '' };
+  isBusy = false;
+  missing?: 'userId' | 'password';
+  /** What the bank has against the user id or the password. */
+  refusal = '';
+  hasFailed = false;
+  /** Waits for the customer's word on the session at another device. */
+  elsewhere?: SignOnInputs;
+  question = '';
+
+  constructor() {
+    const news = inject(NotificationService).notificationObservable;
+    news.pipe(is(notifications.mfaClosed), takeUntilDestroyed()).subscribe(() => this.uiLogout());
+    news
+      .pipe(
+        filter(({ code }) => Object.values<number>(maintenanceCodes).includes(code)),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ extras }) => (this.bank = extras as MaintenanceMode));
+    // Nobody tells when the bank opens again.
+    comesBack()
+      .pipe(
+        filter(() => this.isClosed),
+        switchMap(() => this.bank$),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
+  }
+
+  /** The bank takes nobody in. */
+  get isClosed(): boolean {
+    return this.bank?.ongoingEnabled ?? false;
+  }
+
+  signOn(): void {
+    const { password } = this;
+    if (!password || this.isBusy || this.isClosed) return;
+    const userId = this.userId.trim();
+    this.refusal = '';
+    this.missing = !userId ? 'userId' : password.isEmpty ? 'password' : undefined;
+    if (this.missing) return (userId ? password : this.user)?.focus();
+    this.enter(
+      this.login.renewKey().pipe(
+        switchMap(() => password.encrypted()),
+        map((secret) => ({ userId, password: secret })),
+      ),
+    );
+  }
+
+  /** The phone has recognised the remembered customer. */
+  signOnByToken(token: string): void {
+    // A double tap has the phone ask twice.
+    if (this.isBusy) return;
+    const { userId } = this.remembered;
+    this.enter(
+      this.login.renewKey().pipe(
+        switchMap(() => this.login.thinClientEncrypt(token)),
+        map((biometricToken) => ({ userId, biometricToken })),
+      ),
+    );
+  }
+
+  /** Ends the session at the other device. */
+  continueHere(): void {
+    const inputs = this.elsewhere;
+    if (!inputs) return;
+    this.elsewhere = undefined;
+    this.login.concurrentSessionLogin = true;
+    this.enter(of(inputs));
+  }
+
+  passwordFocus(): void {
+    this.password?.focus();
+  }
+
+  passwordBlur(): void {
+    this.password?.blur();
+  }
+
+  recover(): void {
+    this.animation.routingService('forward', 'main', 'auth/ForgetUidPwd_100');
+  }
+
+  goBack(): void {
+    this.animation.routingService('backward', 'main', '/');
+  }
+
+  private enter(inputs$: Observable<SignOnInputs>): void {
+    this.isBusy = true;
+    this.hasFailed = false;
+    inputs$
+      .pipe(
+        takeUntilDestroyed(this.destroyRef),
+        switchMap((inputs) => this.login.login(inputs).pipe(tap((reply) => this.take(reply, inputs)))),
+      )
+      .subscribe({ error: (error: unknown) => this.fail(error) });
+  }
+
+  /** On the way to the next screen the button stays busy. */
+  private take(reply: SignOnReply, inputs: SignOnInputs): void {
+    if (this.destroyRef.destroyed) {
+      // The customer has left in the meantime, but the bank has let them in.
+      if (this.login.isLoggedIn) this.login.clearSession();
+    } else if (isInUse(reply)) {
+      this.isBusy = false;
+      this.elsewhere = inputs;
+      this.question = reply.errorMsg ?? '';
+    } else if (!this.postLogin.follow(reply)) this.loginError(reply);
+    else if (this.remember.checked) this.remembered.remember(inputs.userId);
+    else this.remembered.forget(inputs.userId);
+  }
+
+  private loginError(reply: SignOnReply): void {
+    this.isBusy = false;
+    this.analytics.triggerSiteCatalyst('ACTION', signOnTags.fail, 'fail');
+    this.password?.clear();
+    if (this.biometrics?.touchIDErrorCheck(reply)) return;
+    this.refusal = reply.errorMsg ?? '';
+    this.hasFailed = !this.refusal;
+    this.passwordFocus();
+  }
+
+  private fail(error: unknown): void {
+    this.logger.error('signOn()', error);
+    this.isBusy = false;
+    if (error === nothingTyped) this.missing = 'password';
+    else this.hasFailed = true;
+  }
+
+  /** A step-up that belongs to the sign-on was left: nobody is signed on then. */
+  private uiLogout(): void {
+    this.isBusy = false;
+    this.login.clearSession();
+  }
+}

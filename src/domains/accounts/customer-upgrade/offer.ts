@@ -1,0 +1,113 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { finalize, forkJoin } from 'rxjs';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { CustUpgradeService, type OfferStatus } from './cust-upgrade-service';
+import { type Reason, ReasonForm } from './reason-form';
+import { loadTexts } from './texts';
+
+/**
+ * The customer accepts an offer, or declines it and says why. The address names it: `campaignId`, `waveId`, and
+ * `kind=downgrade` when it leads to fewer services.
+ */
+@Component({
+  selector: 'cust-upgrade-offer',
+  imports: [AsyncPipe, controls, ReasonForm],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        @if (status) {
+          @let outcome = texts.offer[status];
+          <main class="page-body page-message">
+            <zorv-tickmark />
+            <div role="status">
+              <h1>{{ outcome.header }}</h1>
+              <p>{{ outcome.text }}</p>
+            </div>
+          </main>
+          <div class="page-actions">
+            <zorv-button [text]="texts.answer.Btn_Done" (onTapEmitter)="goHome()" />
+          </div>
+        } @else if (isDeclining) {
+          <reason-form
+            [isBusy]="isBusy"
+            [error]="hasFailed ? texts.answer.Err_NotSent : ''"
+            (reason)="answer('DECLINED', $event)"
+            (back)="turnTo(false)"
+          />
+        } @else {
+          <main class="page-body">
+            <h1>{{ texts.offer.Hdr_Offer }}</h1>
+            <p>{{ texts.offer.Txt_Offer }}</p>
+            <ul class="card">
+              @for (change of texts.offer.Txt_Changes; track change) {
+                <li list-row>{{ change }}</li>
+              }
+            </ul>
+            <notice-box kind="bad" [text]="hasFailed ? texts.answer.Err_NotSent : ''" />
+          </main>
+          <div class="page-actions">
+            <zorv-button
+              [text]="texts.offer.Btn_Accept"
+              [spinnerBtn]="isBusy"
+              (onTapEmitter)="answer('INTERESTED')"
+            />
+            <button type="button" class="button button-quiet" [disabled]="isBusy" (click)="turnTo(true)">
+              {{ texts.offer.Btn_Decline }}
+            </button>
+            <button type="button" class="link" (click)="goHome()">{{ texts.answer.Btn_Later }}</button>
+          </div>
+        }
+      </zorv-page>
+    }
+  `,
+  styles: `
+    p {
+      margin-top: var(--space-3);
+    }
+  `,
+})
+export class Offer {
+  private readonly service = inject(CustUpgradeService);
+  private readonly animation = inject(AnimationService);
+  private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
+  readonly texts$ = forkJoin({
+    offer: loadTexts(this.address.get('kind') === 'downgrade' ? 'downgrade' : 'upgrade'),
+    answer: loadTexts('answer'),
+  });
+
+  isDeclining = false;
+  isBusy = false;
+  hasFailed = false;
+  /** The answer, once the bank has it. */
+  status?: OfferStatus;
+
+  /** To the reasons, or back to the offer: what went wrong there is of no interest here. */
+  turnTo(isDeclining: boolean): void {
+    this.isDeclining = isDeclining;
+    this.hasFailed = false;
+  }
+
+  answer(status: OfferStatus, { code, text }: Reason = { code: '', text: '' }): void {
+    this.isBusy = true;
+    this.hasFailed = false;
+    this.service
+      .updateCopsOfferStatus(
+        this.address.get('campaignId') ?? '',
+        this.address.get('waveId') ?? '',
+        status,
+        code,
+        text,
+      )
+      .pipe(finalize(() => (this.isBusy = false)))
+      .subscribe({ next: () => (this.status = status), error: () => (this.hasFailed = true) });
+  }
+
+  goHome(): void {
+    this.animation.routingService('backward', 'cust-upgrade', 'postlogin/dashboard/dashboard_101', {
+      replaceUrl: true,
+    });
+  }
+}

@@ -1,0 +1,84 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, map, type Observable, of, switchMap } from 'rxjs';
+import { AppService } from '#core/app/app-service';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { CallFailure } from '#core/calls/failure';
+import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
+import { LoggerService } from '#core/analytics/loggers';
+import { StepUp } from '#core/step-up/step-up';
+import { AppStore } from '#core/stores/app-store';
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** The customer has accepted the terms of the chat. */
+    'chatWithUs-tncAcceptance': boolean;
+  }
+}
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    talvaneChatWithUs?: {
+      /** The terms of the chat must be accepted first. */
+      readonly talvaneChatTncEligible?: boolean;
+    };
+  }
+}
+
+/**
+ * The two chats with the bank: on the phone's live channel, and in the legacy pages. Each begins with a step-up;
+ * the streams tell whether the customer has got to the chat.
+ */
+@Injectable({ providedIn: 'root' })
+export class HelpChat {
+  private readonly stepUp = inject(StepUp);
+  private readonly store = inject(AppStore);
+  private readonly bridge = inject(BridgeService);
+  private readonly common = inject(CommonService);
+  private readonly ktHelper = inject(KtHelperService);
+  private readonly app = inject(AppService);
+  private readonly utils = inject(AppUtils);
+  private readonly logger = inject(LoggerService).prettyLogger('HelpChat');
+
+  /** The legacy page that holds the chat. Nothing where the market has none. */
+  get echat(): string | undefined {
+    return this.store.getGlobalConfig().coToggleConst['echat'];
+  }
+
+  get needsTerms(): boolean {
+    const { talvaneChatWithUs } = this.store.getGlobalConfig().functionsEligible;
+    return (
+      Boolean(talvaneChatWithUs?.talvaneChatTncEligible) &&
+      !this.store.getCustStore('chatWithUs-tncAcceptance')
+    );
+  }
+
+  acceptTerms(): void {
+    this.store.addCustStore('chatWithUs-tncAcceptance', true);
+  }
+
+  callSessionLevelMFA(): Observable<boolean> {
+    return this.open(() => this.bridge.talvaneBookAppointment());
+  }
+
+  navigateToKT(key: string): Observable<boolean> {
+    return this.open(() => {
+      if (this.bridge.nativeValues.platformId === 'ios') this.common.setAccessoryBar(true);
+      this.ktHelper.navigateToKT(key);
+      this.app.destroyAppSubscriptions();
+      return of(undefined);
+    });
+  }
+
+  private open(chat: () => Observable<void>): Observable<boolean> {
+    return this.stepUp.begin({ group: 'authentication', screen: 'eChatHelpSupport' }).pipe(
+      switchMap((isPassed) => (isPassed ? chat().pipe(map(() => true)) : of(false))),
+      catchError((error: unknown) => {
+        this.logger.error('open()', error);
+        this.utils.notifyError(error instanceof CallFailure ? error : {});
+        return of(false);
+      }),
+    );
+  }
+}

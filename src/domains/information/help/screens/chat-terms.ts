@@ -1,0 +1,71 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { controls } from '#core/controls/controls';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { AnimationService } from '#core/routing/animation-service';
+import { CommonService } from '#core/market/common-service';
+import { HelpChat } from '../help-chat';
+import { HelpPage } from '../parts/help-page';
+import { TextSections } from '../parts/text-sections';
+import { interactions, tagOf } from '../tags';
+import { loadTexts } from '../texts';
+
+/** The customer accepts the terms of the chat, once in a session. */
+@Component({
+  selector: 'chat-terms',
+  imports: [AsyncPipe, controls, HelpPage, TextSections],
+  template: `
+    @if (texts$ | async; as texts) {
+      <help-page [title]="texts.Hdr_Page">
+        <text-sections [sections]="texts.Sections" />
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_Proceed" [spinnerBtn]="isBusy" (onTapEmitter)="proceed()" />
+          <button type="button" class="button button-quiet" (click)="decline()">
+            {{ texts.Btn_Decline }}
+          </button>
+        </div>
+      </help-page>
+    }
+  `,
+})
+export class ChatTerms {
+  private readonly chat = inject(HelpChat);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly animation = inject(AnimationService);
+  private readonly destroyRef = inject(DestroyRef);
+  readonly texts$ = loadTexts('ChatWithUsTnc100');
+  isBusy = false;
+
+  constructor() {
+    this.analytics.setDefaultValue(tagOf('chatTerms', inject(CommonService)));
+    this.analytics.triggerSiteCatalyst('PAGELOAD');
+  }
+
+  proceed(): void {
+    this.tell('proceed');
+    this.chat.acceptTerms();
+    this.isBusy = true;
+    this.chat
+      .callSessionLevelMFA()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe((isOpen) => {
+        this.isBusy = false;
+        if (isOpen) this.goBack();
+      });
+  }
+
+  decline(): void {
+    this.tell('decline');
+    this.goBack();
+  }
+
+  private tell(interaction: keyof typeof interactions): void {
+    const page_inter = interactions[interaction];
+    this.analytics.triggerSiteCatalyst('ACTION', { page_inter }, page_inter);
+  }
+
+  private goBack(): void {
+    this.animation.routingService('backward', 'help/chat-with-us-tnc-100', '');
+  }
+}

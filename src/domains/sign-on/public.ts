@@ -1,3 +1,0 @@
-/** What the other screens before the sign-on share with this one. */
-export { Backdrop } from './parts/backdrop';
-export { askForMaintenance, MaintenanceBanner } from './parts/maintenance-banner';

@@ -1,0 +1,100 @@
+/** Balances that show without a sign-on. The token that opens them is the phone's. */
+import { bridge } from '#bridge/bridge';
+import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
+import { elementWithId } from '#legacy/toolkit/elements';
+import { showMarkup } from '#legacy/toolkit/templates';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { appController } from '#legacy/runtime/flow/app-controller';
+import { commonLogger } from '#legacy/runtime/log/log';
+import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
+import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
+import { accountView } from '#legacy/runtime/profile/account-list';
+import type { CustomerProfile } from '#legacy/runtime/profile/profile';
+import { signOffAtBank } from '#legacy/runtime/session/bank';
+import { appModes, setAppMode } from '#legacy/runtime/session/mode';
+import { endSession } from '#legacy/runtime/session/timer';
+import render from './balances.hbs';
+import { fillDevice } from './device';
+import { enrolledUser } from './enrolled';
+
+/** Asks the phone for the token. The answer goes to `setPushTindrelParams`. */
+export function showBalances(): void {
+  blockPage();
+  try {
+    if (!bridge.getPushTindrelParams) throw new Error('There is no phone');
+    bridge.getPushTindrelParams();
+  } catch (error) {
+    const { internalError, pushAndTindrelDetailsError } = siteCatalyst;
+    SiteCatalystAPI.addToSiteCatalystErrorTracking(
+      internalError,
+      `${pushAndTindrelDetailsError}${String(error)}`,
+    );
+    commonLogger(error);
+    setPushTindrelParams('', '', '', 'tdToken', '', '', '');
+  }
+}
+
+/** What the phone keeps: first the push alert that came last, then the token, the device and the customer. */
+export function setPushTindrelParams(
+  _alertType: string,
+  _alertId: string,
+  _alertValue: string,
+  tdToken: string,
+  networkId: string,
+  deviceId: string,
+  deviceStartTime: string,
+  tdUserId = '',
+  isEnrolled = 'false',
+): void {
+  const details = { networkId, deviceId, deviceStartTime, tdUserId, tdToken };
+  fillDevice(details);
+  if (isEnrolled !== 'true') return leave();
+  void appController({
+    appname: 'kettro',
+    pagename: 'tindrelSignon',
+    viewmode: 'page',
+    formModel: details,
+    screenName: 'ktro_tindrel_signon',
+    errCallback: tellWhyNot,
+    callback(reply) {
+      unblockUI();
+      if (reply.status === 'success') show(reply);
+      else tellWhyNot(reply.errorMsg);
+    },
+  });
+}
+
+/** Empty: he has been told already. */
+function tellWhyNot(reason?: string): void {
+  leave();
+  if (reason !== '') showAjaxErrorPopup('', reason);
+}
+
+function leave(): void {
+  unblockUI();
+  setAppMode(appModes.beforeSignOn);
+  KT.presignon?.presignonFlowNavigation();
+}
+
+function show({ accountClusters = [] }: FlowReply & CustomerProfile): void {
+  setAppMode(appModes.balanceView);
+  const page = elementWithId('kettro-balances', HTMLElement);
+  const accounts = accountClusters.flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab);
+  if (page) showMarkup(page, render({ accounts: accounts.map(accountView) }));
+}
+
+/** The phone knows who wants to sign on. */
+export function signOn(): void {
+  Object.assign((KT.signon ??= {}), { userId: enrolledUser() });
+  KT.util?.tindrelSignonNavigation?.(undefined);
+}
+
+/** Signs the customer off and shows what he may see without a sign-on. */
+export async function tindrelLogout(): Promise<void> {
+  blockPage();
+  await signOffAtBank();
+  endSession();
+  showBalances();
+}

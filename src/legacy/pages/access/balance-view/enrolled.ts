@@ -1,0 +1,28 @@
+/** What the phone's pages remember of the balance view. */
+import type { CustomerProfile } from '#legacy/runtime/profile/profile';
+import { local } from '#legacy/runtime/log/storage';
+
+declare module '#legacy/runtime/profile/profile' {
+  interface CustomerProfile {
+    readonly tindrelEligible?: string;
+    readonly tindrelEnrolled?: string;
+  }
+}
+
+const userKey = 'tindrelUserId';
+
+/** Whose balances this phone shows before the sign-on; empty when it shows none. */
+export const enrolledUser = (): string => local.storage.getItem(userKey) ?? '';
+
+export function setEnrolledUser(userId: string): void {
+  if (userId) local.storage.setItem(userKey, userId);
+  else local.storage.removeItem(userKey);
+}
+
+/** Keeps what the bank says with the accounts: whether the customer may see balances, and does. */
+export function validateAccSumResponseForTDK(reply: CustomerProfile): void {
+  local.storage.removeItem('tindrelEnrolled');
+  for (const key of ['tindrelEligible', 'tindrelEnrolled'] as const) {
+    if (reply[key] !== undefined) local.storage.setItem(key, String(reply[key] === 'Y'));
+  }
+}

@@ -1,0 +1,203 @@
+/** Turns the balance view on for a customer, or off. */
+import { bridge } from '#bridge/bridge';
+import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
+import { elementWithId } from '#legacy/toolkit/elements';
+import { showMarkup } from '#legacy/toolkit/templates';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { HomeIconClick } from '#legacy/runtime/navigation/home';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { showRefusal } from '#legacy/runtime/steps/send';
+import { enrolledUser, setEnrolledUser } from './enrolled';
+import renderFirstPage from './first-page.hbs';
+import { tell } from './flow';
+import renderSteps from './steps.hbs';
+import { isWatchNeeded, saveWatchBrisquelDetails } from './watch';
+
+/** Where the customer has come from to the step that shows; empty on the first. */
+let cameFrom: '' | 'firstPage' | 'learnMore' = '';
+/** The pages were opened from the menu, not by the sign-on. */
+let isSettings = false;
+/** What has just been achieved. */
+let news = '';
+
+const ignore = () => {};
+
+/** From the menu. */
+export function openSettings(): void {
+  isSettings = true;
+  document.getElementById('tindrelSteps')?.replaceChildren();
+  tell('', ignore);
+}
+
+/** Fills the page, unless the customer only comes back from a step-up. */
+export function draw(): void {
+  const steps = document.getElementById('tindrelSteps');
+  if (!steps || steps.firstChild) return;
+  bridge.getTindrelNetworkInfo?.('true');
+  showMarkup(steps, renderSteps({ hasWatch: isWatchNeeded() }));
+  _tdkFirstPageRender();
+}
+
+export function _tdkFirstPageRender(): void {
+  const place = document.getElementById('tdkFirstPage');
+  const userId = enrolledUser();
+  if (place)
+    showMarkup(
+      place,
+      renderFirstPage({
+        userId: userId && (KT.rememberUserIdList?.maskUserId(userId) ?? userId),
+        news,
+        // After a sign-on, the customer answers the question before he goes on.
+        back: (isSettings || news) && 'tdkBack',
+        hasMore: KT.getIsTindrelLearnMore() === 'true',
+      }),
+    );
+  browserFunc.setHashValue('tindrelSettings');
+  goToStep('tdk-page1', 'reverse');
+  cameFrom = '';
+}
+
+export function learnMore(): void {
+  goToStep('tdk-page2');
+  cameFrom = 'firstPage';
+}
+
+/** From the first page to the confirmation, or back. */
+export function learnMoreActivate(isBack = false): void {
+  browserFunc.setHashValue('tindrelSettings2');
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.brisquelSettingsConfirmInfo);
+  withdrawConsent();
+  if (isBack) goToStep('tdk-page1', 'reverse');
+  else goToStep('tdk-page3');
+  cameFrom = isBack ? '' : 'firstPage';
+}
+
+export function continueActivate(): void {
+  browserFunc.setHashValue('tindrelSettings3');
+  withdrawConsent();
+  goToStep('tdk-page3');
+  cameFrom = 'learnMore';
+  bridge.closeBrisquelVideo?.();
+}
+
+/** The customer agrees anew each time. */
+function withdrawConsent(): void {
+  const consent = elementWithId('tdkConsent', HTMLInputElement);
+  const button = elementWithId('tdkConfirmBtn', HTMLButtonElement);
+  if (consent) consent.checked = false;
+  if (button) button.disabled = true;
+}
+
+export function backPrevious(): void {
+  if (cameFrom === 'learnMore') return learnMoreActivate(true);
+  if (cameFrom === '') return close();
+  browserFunc.setHashValue('tindrelSettings');
+  goToStep('tdk-page1', 'reverse');
+  cameFrom = '';
+}
+
+export function close(): void {
+  forget();
+  HomeIconClick();
+}
+
+/** The next visit begins anew. */
+export function forget(): void {
+  isSettings = false;
+  news = '';
+}
+
+interface Enrolled extends FlowReply {
+  readonly tdToken?: string;
+  readonly tdUserId?: string;
+}
+
+/** What can keep a customer from the balance view on this phone, by the bank's code. */
+const obstacles: Readonly<Record<string, (reply: FlowReply) => void>> = {
+  TDK_OTHER_DEVICE: askForThisPhone,
+  TDK_MAX_USERS: maxUserIdReached,
+};
+
+export const confirmActivate = (): void =>
+  tell(
+    'activate',
+    ({ tdToken = '', tdUserId = '' }: Enrolled) => {
+      bridge.saveTdtoken?.(tdToken);
+      setEnrolledUser(tdUserId);
+      saveWatchBrisquelDetails(elementWithId('tdkWatch', HTMLInputElement)?.checked ? 'true' : undefined);
+      _signonBrisquelConfirmationScreen();
+    },
+    (reply) => {
+      const obstacle = Object.hasOwn(obstacles, reply.errorCode) ? obstacles[reply.errorCode] : undefined;
+      (obstacle ?? showRefusal)(reply);
+    },
+  );
+
+export function _signonBrisquelConfirmationScreen(): void {
+  news = isWatchNeeded()
+    ? 'Your balances are on. You see them here and on your watch.'
+    : 'Your balances are on. You see them as soon as you open the app.';
+  _tdkFirstPageRender();
+}
+
+export const noThanksBtnClicked = (): void => ask(KT.getTDKContent()?.noThanksPopup, noThanksYesClicked);
+
+export function maxUserIdReached(): void {
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.brisquelMaxUserIDReached);
+  ask(KT.getTDKContent()?.maxUserPopup, close);
+}
+
+type Question = Readonly<Record<'headingTxt' | 'contentTxt' | 'button1' | 'button2', string>>;
+
+/** The second button only closes the question. */
+const ask = (texts: Question | undefined, agree: () => void): void =>
+  showPopup({
+    popupid: 'pushAlertBlock',
+    heading: texts?.headingTxt,
+    content: texts?.contentTxt ?? '',
+    leftLabel: texts?.button1 ?? KT.getOKLbl(),
+    leftBtnFunc: () => cancelPopup(agree),
+    rightLabel: texts?.button2,
+  });
+
+/** The phone forgets the balances even if the bank can't be told. */
+function noThanksYesClicked(): void {
+  bridge.deleteTdtoken?.();
+  setEnrolledUser('');
+  saveWatchBrisquelDetails();
+  tell('refuse', ignore, ignore);
+  gotofinish();
+}
+
+export function gotofinish(): void {
+  goToStep('tdk-page4');
+  setTimeout(() => bridge.closeBrisquelVideo?.(), 350);
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.brisquelRefuseEnrollment);
+}
+
+/** The balances show on another phone. They can move. */
+function askForThisPhone({ errorMsg = '' }: FlowReply): void {
+  showPopup({
+    popupid: 'pushAlertBlock',
+    content: errorMsg,
+    leftLabel: KT.getTDKContent()?.noThanksPopup.button1 ?? KT.getOKLbl(),
+    leftBtnFunc: () => cancelPopup(() => _showErrPopDiffDevice({ leftBtnClicked: true })),
+    rightLabel: 'Use this phone',
+    rightBtnFunc: () => cancelPopup(() => _showErrPopDiffDevice({ rightBtnClicked: true })),
+  });
+}
+
+interface Answer {
+  readonly leftBtnClicked?: boolean;
+  readonly rightBtnClicked?: boolean;
+}
+
+export function _showErrPopDiffDevice({ leftBtnClicked, rightBtnClicked }: Answer): void {
+  if (leftBtnClicked) noThanksYesClicked();
+  if (rightBtnClicked) confirmActivate();
+  if (isWatchNeeded()) saveWatchBrisquelDetails('true');
+}

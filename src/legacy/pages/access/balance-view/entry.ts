@@ -1,0 +1,84 @@
+import { bridge } from '#bridge/bridge';
+import '#legacy/runtime/steps/steps';
+import { extendRecord, KT } from '#legacy/record/record';
+import { listen } from '#legacy/toolkit/elements';
+import { addTemplates } from '#legacy/toolkit/templates';
+import { isThick } from '#legacy/runtime/device/helper';
+import { addEntries } from '#legacy/runtime/links/entries';
+import { addMenuItems } from '#legacy/runtime/navigation/menu';
+import { addBundle } from '#legacy/runtime/page/bundles';
+import { Sandbox } from '#legacy/runtime/page/hub';
+import { blockPage } from '#legacy/runtime/page/loader';
+import { onDemand } from '#legacy/runtime/page/on-demand';
+import { customerProfile, profileChanged } from '#legacy/runtime/profile/profile';
+import { appMode, appModes } from '#legacy/runtime/session/mode';
+import balancesShell from './balances-shell.hbs';
+import { addDeviceForm, setTindrelDeviceStartTime, setTindrelNetworkInfo } from './device';
+import { enrolledUser, validateAccSumResponseForTDK } from './enrolled';
+import shell from './shell.hbs';
+
+const enrolmentPage = 'kettro-tindrel';
+
+const load = () => import('./pages');
+type Pages = Awaited<ReturnType<typeof load>>;
+
+declare module '#legacy/record/added-later' {
+  interface AddedLater {
+    /** The balance view. Its pages' members are there once the sign-on pages are. */
+    tindrel: Partial<Pages['tindrel']> & typeof tindrel;
+  }
+}
+
+const withPages = onDemand(load);
+
+const tindrel = { setTindrelDeviceStartTime, validateAccSumResponseForTDK };
+
+addDeviceForm();
+addTemplates({ [enrolmentPage]: shell, 'kettro-balances': balancesShell });
+addBundle('signon', async () => extendRecord({ tindrel: (await load()).tindrel }));
+extendRecord({ tindrel });
+Object.assign(globalThis, {
+  setTindrelNetworkInfo,
+  setPushTindrelParams: (...kept: Parameters<Pages['setPushTindrelParams']>) =>
+    withPages(({ setPushTindrelParams }) => setPushTindrelParams(...kept)),
+});
+
+const openSettings = () => withPages((pages) => pages.openSettings());
+
+addEntries({ BRISQUEL: openSettings }, enrolmentPage);
+// The token has to be kept by a phone.
+if (isThick() && KT.getIsTindrelTurnedOn() === 'true')
+  addMenuItems({ url: 'brisquel', label: 'Balances at a glance', open: openSettings });
+
+listen(document, 'pagebeforeshow', `#${enrolmentPage}`, () => withPages(({ draw }) => draw()));
+
+new Sandbox().startListening({
+  [profileChanged]: () => validateAccSumResponseForTDK(customerProfile() ?? {}),
+  // The sign-on page tells so each time it is drawn.
+  signonpageinit: offerBalances,
+});
+
+/** Customers who see their balances without a sign-on find the way there on the sign-on page. */
+function offerBalances(): void {
+  if (!enrolledUser()) return;
+  const link = document.createElement('button');
+  link.type = 'button';
+  link.textContent = 'My balances';
+  link.addEventListener('click', () => {
+    blockPage();
+    withPages(({ showBalances }) => showBalances());
+  });
+  document.querySelector('.sign-on-links')?.prepend(link);
+}
+
+const page = globalThis as { isTindrelAuthenticateReq?: boolean };
+let leftAt = 0;
+
+/** Balances that were open for longer in the background than the market allows need a fresh look at who is there. */
+document.addEventListener('visibilitychange', () => {
+  if (document.hidden) leftAt = Date.now();
+  else if (appMode() === appModes.balanceView) {
+    page.isTindrelAuthenticateReq = Date.now() - leftAt > Number(KT.getTindrelSessionValue().value) * 1000;
+    bridge.getBackgroundTindrelSessionStatus?.();
+  }
+});

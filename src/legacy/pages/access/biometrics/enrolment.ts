@@ -1,0 +1,145 @@
+/** Turns signing on with a finger on and off: from the menu, or when the customer is offered it. */
+import type { FlowReply } from '#base/flow';
+import { bridge } from '#bridge/bridge';
+import { isAndroid } from '#legacy/record/page-helpers';
+import { KT } from '#legacy/record/record';
+import { elementWithId, fieldValue } from '#legacy/toolkit/elements';
+import { showMarkup } from '#legacy/toolkit/templates';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { nativeCallForChildNewBrowser } from '#legacy/runtime/device/links';
+import { callFlow, isRefused } from '#legacy/runtime/flow/call-flow';
+import { HomeIconClick } from '#legacy/runtime/navigation/home';
+import { page } from '#legacy/runtime/navigation/page-globals';
+import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
+import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { getExistingTouchIDEnabledUser } from './lookup';
+import { attempt, disableTouchIDNative, enableTouchIDNative, keepToken } from './stored';
+import render from './templates/page.hbs';
+import { userId } from '#legacy/runtime/profile/profile';
+import { text, touchID } from './touch-id';
+
+interface Reply extends FlowReply {
+  /** The bank takes the customer's finger, on whichever phone. */
+  readonly isTouchIDEnrolled?: boolean;
+  /** What the phone is to give out for the finger from now on. */
+  readonly touchIDToken?: string;
+}
+
+/** What the customer wants, as the bank calls it. */
+const wishes = { turnOn: '1', turnOff: '2', moveHere: '4' } as const;
+
+const isOnOtherPhone = 'TID_OTHER_DEVICE';
+
+/** The page came from the menu, not from the offer after the sign-on. */
+let isFromSettings = false;
+
+/** Without a proof of identity nothing has changed, and the page says so. */
+async function call(
+  formModel: Readonly<Record<string, string>>,
+  screenName: string,
+  goOn: (reply: Reply) => void,
+): Promise<void> {
+  blockPage();
+  const pagename = isFromSettings ? 'touchIDEnrollFromSetting' : 'touchIDEnroll';
+  const reply = await callFlow({ pagename, viewmode: 'page', formModel, screenName });
+  unblockUI();
+  if (!reply) draw();
+  else if (reply.errorCode === isOnOtherPhone) offerMove();
+  else if (isRefused(reply)) refuse(reply.errorMsg);
+  else goOn(reply);
+}
+
+export function open(fromSettings: boolean): void {
+  isFromSettings = fromSettings;
+  attempt('native error ', () => bridge.getTindrelDeviceStartTime?.('touchID'));
+  void call({}, 'ktro_touchid_landing', ({ isTouchIDEnrolled }) => {
+    blockPage();
+    void getExistingTouchIDEnabledUser().then(() => {
+      unblockUI();
+      draw(isTouchIDEnrolled === true && touchID.existingTouchIDEnabledUser === userId());
+    });
+  });
+}
+
+function draw(isOn = touchID.existingTouchIDEnabledUser === userId()): void {
+  const place = document.getElementById('kettro-touchID');
+  if (!place) return;
+  const texts = { name: text('TID'), question: text('ETI'), expiry: text('EXPIRE') };
+  showMarkup(place, render({ ...texts, isOn, isFromSettings }));
+}
+
+function refuse(message = ''): void {
+  draw();
+  const problem = message || KT.getErrorMsg().TempDelay.message;
+  const area = document.getElementById('tidProblem');
+  if (!area) return showAjaxErrorPopup('', problem);
+  area.replaceChildren(problem);
+  area.classList.remove('displayNone');
+}
+
+export const switchOver = (control: HTMLElement): void =>
+  control instanceof HTMLInputElement && control.checked ? enable() : deEnrollTouchID();
+
+export function enable(TouchIDMode: '1' | '4' = wishes.turnOn): void {
+  const deviceStartTime = fieldValue('deviceStartTime');
+  void call({ ...KT.fromValues, TouchIDMode, deviceStartTime }, 'enroll_touchid', takeToken);
+}
+
+/** The bank's token counts once the phone holds it. */
+function takeToken({ touchIDToken = '' }: Reply): void {
+  if (!touchIDToken || !keepToken(touchIDToken)) return refuse();
+  void call({ ...KT.fromValues, _eventId: 'complete' }, 'enroll_touchid', () => {
+    const user = userId();
+    enableTouchIDNative(user);
+    KT.rememberUserIdList?.savedUserIDFunction?.().remember(user);
+    if (isFromSettings) draw();
+    else HomeIconClick();
+  });
+}
+
+/** Where phones have no such text, the other one has to be turned off first. */
+function offerMove(): void {
+  const content = text('OverrideMSG');
+  if (!content || KT.getEnableTouchIDOverRiding() !== 'true') return refuse(text('MultiDevice'));
+  draw();
+  showPopup({
+    popupid: 'tidOverride',
+    heading: text('OverrideHDR'),
+    content,
+    leftLabel: KT.tidHrtContent.getContent()?.VAZTouchID_CNL ?? 'Cancel',
+    rightLabel: text('OK'),
+    rightBtnFunc: () =>
+      cancelPopup(() => {
+        if (isAndroid())
+          SiteCatalystAPI.addToSiteCatalystNonPageTracking(siteCatalyst.AFPEnabledInAnotherDevYes);
+        enable(wishes.moveHere);
+      }),
+  });
+}
+
+function deEnrollTouchID(): void {
+  page.currentPage = 'deenrollTouchID';
+  if (isAndroid()) SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.AFPDisableScreen);
+  void call({ TouchIDMode: wishes.turnOff }, 'deenroll_touchid', () => {
+    disableTouchIDNative(userId(), true);
+    draw();
+  });
+}
+
+/** Whoever signs on with a finger is remembered: the sign-on page has to know whose finger it is. */
+export function validateContinueBtn(box: HTMLElement): void {
+  const button = elementWithId('tidContinueBtn', HTMLButtonElement);
+  if (button) button.disabled = !(box instanceof HTMLInputElement && box.checked);
+}
+
+/** What the phone's maker says about fingers is on his own site. */
+export const TncLinkClick = (): void =>
+  showPopup({
+    popupid: 'tidspeedbump',
+    content: KT.getSignonRules().showExternalForgotCredRule.showSpeedBumpMessage,
+    leftLabel: KT.tidHrtContent.getContent()?.VAZTouchID_CNL ?? 'Cancel',
+    rightLabel: text('OK'),
+    rightBtnFunc: () => cancelPopup(() => nativeCallForChildNewBrowser(text('TNCHDR'), text('TNCLINK'))),
+  });

@@ -1,0 +1,32 @@
+import { extendRecord } from '#legacy/record/record';
+import { addTemplates } from '#legacy/toolkit/templates';
+import { isThick } from '#legacy/runtime/device/helper';
+import { addEntries } from '#legacy/runtime/links/entries';
+import { addMenuItems } from '#legacy/runtime/navigation/menu';
+import { addBundle, loadSplitMinJS } from '#legacy/runtime/page/bundles';
+import { onDemand } from '#legacy/runtime/page/on-demand';
+import { touchIdHrt } from './proof';
+import shell from './templates/shell.hbs';
+import { isEligible, text, touchID } from './touch-id';
+
+const load = () => import('./pages');
+type Pages = Awaited<ReturnType<typeof load>>;
+
+declare module '#legacy/record/added-later' {
+  interface AddedLater {
+    /** Signing on with a finger. What belongs to its pages is there once the sign-on pages are. */
+    touchID: typeof touchID & Partial<Pages['record']>;
+    touchIdHrt: typeof touchIdHrt;
+  }
+}
+
+const settingsPage = 'kettro-touchID';
+
+const withPages = onDemand(() => loadSplitMinJS('signon').then(load));
+const openSettings = (): void => withPages(({ open }) => open(true));
+
+extendRecord({ touchID, touchIdHrt });
+addTemplates({ [settingsPage]: shell });
+addBundle('signon', async () => extendRecord({ touchID: (await load()).record }));
+addEntries({ TIDSETTING: openSettings }, settingsPage);
+if (isThick() && isEligible()) addMenuItems({ url: 'touchID', label: text('TID'), open: openSettings });

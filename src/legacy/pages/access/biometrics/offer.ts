@@ -1,0 +1,29 @@
+import { KT } from '#legacy/record/record';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { fieldValue } from '#legacy/toolkit/elements';
+import { open } from './enrolment';
+import { removedUsers } from './stored';
+import { userId } from '#legacy/runtime/profile/profile';
+import { text, touchID } from './touch-id';
+
+/** False while a sign-on is under way, or has just ended, that may lead to an offer. */
+const page = globalThis as { notToShowPopUp?: boolean };
+
+/**
+ * Offers a customer who has just signed on to do it with a finger the next time. Answers whether he was left alone:
+ * then his accounts may go on with what else they have to say.
+ */
+export function accSummaryPopup(): boolean {
+  const isPossible = fieldValue('touchIDSupported') !== 'false' && !touchID.existingTouchIDEnabledUser;
+  if (page.notToShowPopUp !== false || !isPossible || touchID.touchIDRemovedManually) return true;
+  page.notToShowPopUp = true;
+  showPopup({
+    popupid: 'tidOffer',
+    heading: text('ETI'),
+    content: text(removedUsers().includes(userId()) ? 'TFF' : 'SIGNONPOPTEXT'),
+    leftLabel: KT.NoBtnLabel() ?? 'No',
+    rightLabel: KT.YesBtnLabel() ?? 'Yes',
+    rightBtnFunc: () => cancelPopup(() => open(false)),
+  });
+  return false;
+}

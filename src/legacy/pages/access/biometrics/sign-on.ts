@@ -1,0 +1,149 @@
+/** The finger on the sign-on page. */
+import { bridge } from '#bridge/bridge';
+import type { BiometricToken } from '#bridge/families/identity';
+import { isAndroid } from '#legacy/record/page-helpers';
+import { KT } from '#legacy/record/record';
+import { bind, elementWithId, fieldValue, fillFields, setClass } from '#legacy/toolkit/elements';
+import { showMarkup } from '#legacy/toolkit/templates';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { createWaiter, type Waiter } from '#legacy/runtime/crypto/waiter';
+import { isThick } from '#legacy/runtime/device/helper';
+import { Sandbox } from '#legacy/runtime/page/hub';
+import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { getExistingTouchIDEnabledUser, takeStatus } from './lookup';
+import { attempt, disableTouchIDNative, hasTriedTooOften, setMaxTryFlag } from './stored';
+import renderLink from './templates/link.hbs';
+import { isEligible, text, touchID } from './touch-id';
+
+const page = globalThis as {
+  /** The customer isn't offered to sign on with a finger. */
+  notToShowPopUp?: boolean;
+  /** Settled by the exchange of keys. */
+  deferObjectForTID?: Waiter<void> | null;
+};
+
+/** Milliseconds before the phone is asked whose finger it knows: it says first whether it can tell fingers. */
+const pause = 300;
+
+/** What the phone says when fingers were added or removed since the enrolment: it no longer vouches for the customer. */
+const fingersChanged = '-26275';
+
+/** Prepares the sign-on page. It may begin with a remembered user id, or come right after a registration. */
+export function _checkTouchIdFlow(mode?: 'alreadySavedUserFlag' | 'fromRegistration'): void {
+  if (!isEligible()) return;
+  touchID.retrieveTouchIDUserCallbackScenarioID = 'defaultlogin';
+  touchID.rememberedUserFlag = mode === 'alreadySavedUserFlag';
+  touchID.touchIdLoginInitiated = false;
+  page.notToShowPopUp = mode === 'alreadySavedUserFlag' || mode === 'fromRegistration';
+  const canAsk = isThick() && attempt('native error ', () => bridge.isDeviceSupportTouchID?.());
+  if (!canAsk) fillFields({ touchIDSupported: 'false' });
+  setTimeout(() => void getExistingTouchIDEnabledUser().then(offer), pause);
+}
+
+export const isDeviceSupportTouchIDCallback = (answer: unknown): void =>
+  fillFields({ touchIDSupported: String(answer) === 'true' ? '' : 'false' });
+
+/** Shows the way in by finger, if there is one for the user of the page. */
+function offer(): void {
+  if (fieldValue('touchIDSupported') === 'false') return;
+  const user = touchID.existingTouchIDEnabledUser;
+  if (!user) return fillFields({ touchIDSupported: 'true' });
+  const link = elementWithId('touchIDLink', HTMLButtonElement);
+  if (!link || (touchID.rememberedUserFlag && KT.signon?.userId !== user)) return;
+  showMarkup(link, renderLink({ name: text('TID') }));
+  link.disabled = hasTriedTooOften();
+  link.classList.remove('displayNone');
+  attempt('native error ', () => bridge.getDeviceFPStatus?.());
+}
+
+function askForFinger(): void {
+  touchID.retrieveTouchIDItemCallbackScenaroID = '';
+  touchID.retrieveTouchIDUserCallbackScenarioID = 'defaultlogin';
+  attempt('native error ', () => bridge.retrieveTouchIDUser?.(touchID.existingTouchIDEnabledUser));
+}
+
+export function retrieveTouchIDUserCallback(exists: boolean): void {
+  if (touchID.retrieveTouchIDUserCallbackScenarioID === 'findExistingEnabledUser') takeStatus(exists);
+  else if (exists) attempt('native error ', () => bridge.retrieveTouchIDItem?.());
+  else fillFields({ touchIDSupported: 'true' });
+}
+
+/** The phone knows the customer, and gives out what the bank takes in place of his password. */
+export async function retrieveTouchIDItemCallback({ token }: BiometricToken): Promise<void> {
+  if (!token || touchID.retrieveTouchIDItemCallbackScenaroID === 'signoff') return;
+  blockPage();
+  try {
+    await agreeOnKeys();
+  } catch {
+    unblockUI();
+    return KT.signon?.showMobileSignonErrorPanel?.(KT.getErrorMsg().TempDelay.message);
+  }
+  fillFields({ touchIDToken: token, touchIDUName: touchID.existingTouchIDEnabledUser });
+  KT.signon?.touchIDAuthentication?.();
+}
+
+/** The bank's last key may have gone stale while the phone waited for the finger. */
+function agreeOnKeys(): Promise<void> {
+  const { promise } = (page.deferObjectForTID = createWaiter());
+  KT.encrypt?.encryptCheck();
+  return promise;
+}
+
+/** Tells the bank with each sign-on whose finger this phone knows. */
+export async function _isRememberUserIdChecked(): Promise<void> {
+  if (!isEligible()) return;
+  await getExistingTouchIDEnabledUser();
+  const isKnown = touchID.existingTouchIDEnabledUser !== '';
+  const users = KT.rememberUserIdList?.loggedUsers();
+  const isSecond = isKnown && Boolean(users?.size) && !users?.has(KT.signon?.userId ?? '');
+  fillFields({ touchIDTokenRemoved: String(!isKnown), secondUserLogin: String(isSecond) });
+}
+
+/** The phone takes no further finger for now. */
+export function maxTrialsExceedCallback(): void {
+  setClass('#Signonerrordiv', 'displayNone', true);
+  const area = document.getElementById('tidErrordiv');
+  area?.replaceChildren(text('InvFinger'), document.createElement('br'), text('SignMsg'));
+  area?.classList.remove('displayNone');
+  if (isAndroid()) cancelPopup();
+  else SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.TidUnableToAuth);
+  const link = elementWithId('touchIDLink', HTMLButtonElement);
+  if (link) link.disabled = true;
+  setMaxTryFlag(true);
+}
+
+/** Android phones leave it to the page to say that a finger was the wrong one. */
+export function showInvalidFPAndroidPopUp(): void {
+  const { AFP_InvalidFingerPrintHeader, AFP_InvalidFingerprintContent, AFP_InvalidFingerPrintCancel } =
+    KT.tidContent.getContent();
+  showPopup({
+    popupid: 'InvalidFingerPrintPopup',
+    heading: `<span class="tid-th-androidPopUpLogoHeader">${AFP_InvalidFingerPrintHeader}</span>`,
+    content:
+      '<div class="tid-th-invalidFingerPrintLogoImage tid-th-androidPopUpLogo"></div>' +
+      AFP_InvalidFingerprintContent,
+    leftLabel: AFP_InvalidFingerPrintCancel,
+  });
+}
+
+export function deviceFPStatusCallback(status: unknown): void {
+  const user = touchID.existingTouchIDEnabledUser;
+  if (String(status) !== fingersChanged || !user) return;
+  disableTouchIDNative(user, false);
+  setClass('#touchIDLink', 'displayNone', true);
+  attempt('native error ', () => bridge.setFPStatusResetCallback?.(status));
+}
+
+bind(document, { 'tap #touchIDLink': askForFinger });
+
+new Sandbox().startListening({
+  signonpageinit: () => _checkTouchIdFlow(KT.signon?.userId ? 'alreadySavedUserFlag' : undefined),
+  signedOn() {
+    touchID.userLoggedInWithTouchID = touchID.touchIdLoginInitiated;
+    fillFields({ touchIDToken: '' });
+    // He knows his password: the phone may take his finger again.
+    if (!touchID.touchIdLoginInitiated && hasTriedTooOften()) setMaxTryFlag(false);
+  },
+});

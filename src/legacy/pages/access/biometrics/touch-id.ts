@@ -1,0 +1,35 @@
+/** What the pages around signing on with a finger share, and others read. */
+import { KT } from '#legacy/record/record';
+import { isAndroid } from '#legacy/record/page-helpers';
+
+export const touchID = {
+  /** The customer signed on with a finger. What is risky needs more of him. */
+  userLoggedInWithTouchID: false,
+  /** The sign-on under way is one with a finger. */
+  touchIdLoginInitiated: false,
+
+  /** Whose finger this phone knows; empty: nobody's. */
+  existingTouchIDEnabledUser: '',
+  /** What the phone is asked about a user for: to let him in, or to find the one above. */
+  retrieveTouchIDUserCallbackScenarioID: 'defaultlogin' as 'defaultlogin' | 'findExistingEnabledUser',
+
+  /** "signoff": the customer is leaving. A token that still comes lets nobody in. */
+  retrieveTouchIDItemCallbackScenaroID: '',
+
+  /** The sign-on page began with a user id that it remembered. */
+  rememberedUserFlag: false,
+  /** The customer himself turned it off. */
+  touchIDRemovedManually: false,
+};
+
+export const isEligible = (): boolean =>
+  (isAndroid() ? KT.isSamsungFPEligible() : KT.isTouchIDEligible()) === 'true';
+
+type Texts = ReturnType<typeof KT.tidContent.getContent>;
+type Name = keyof Texts extends infer Key ? (Key extends `VAZTouchID_${infer Rest}` ? Rest : never) : never;
+
+/** Markets write their own texts under either prefix. */
+export function text(name: Name): string {
+  const texts: Readonly<Record<string, string | undefined>> = KT.tidContent.getContent();
+  return texts[`RZKTouchID_${name}`] ?? texts[`VAZTouchID_${name}`] ?? '';
+}

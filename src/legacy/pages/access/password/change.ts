@@ -1,0 +1,118 @@
+/** Lets a signed-on customer choose another password. */
+import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
+import { bind, elementWithId, fieldValue } from '#legacy/toolkit/elements';
+import { showMarkup } from '#legacy/toolkit/templates';
+import { inputEventBinding } from '#legacy/runtime/fields/controls';
+import { callFlow, isRefused } from '#legacy/runtime/flow/call-flow';
+import { HomeIconClick } from '#legacy/runtime/navigation/home';
+import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
+import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
+import renderForm from './change.hbs';
+import renderDone from './changed.hbs';
+import { sendPasswords } from './flow';
+import { isAcceptable, renderInlineTips } from './rules';
+
+export async function open(): Promise<void> {
+  blockPage();
+  const screenName = 'ktro_password_changePassword';
+  const reply = await callFlow({ pagename: 'changePassword', viewmode: 'page', formModel: {}, screenName });
+  unblockUI();
+  if (reply) draw(problemIn(reply));
+}
+
+const problemIn = (reply: FlowReply) =>
+  isRefused(reply) ? reply.errorMsg || KT.getErrorMsg().TempDelay.message : '';
+
+function draw(problem: string): void {
+  const place = document.getElementById('changepassword-redirect');
+  const maxLength = KT.getSignonRules().uidRules.passwordMaxLength;
+  if (!place) return showAjaxErrorPopup('', problem);
+  showMarkup(place, renderForm({ problem, maxLength }));
+  inputEventBinding({ inputType: 'input', scrollEle: '.changepassword' });
+  typePassword();
+}
+
+function typePassword(): void {
+  const password = elementWithId('newPwd', HTMLInputElement);
+  if (!password) return;
+  renderInlineTips(password);
+  toEnable();
+}
+
+/** What counts is how the fields stand now, not what was right when the customer left them. */
+function toEnable(): void {
+  const button = elementWithId('chgPwdSaveBtn', HTMLButtonElement);
+  const isSame = fieldValue('newPwd') === fieldValue('confirmPwd');
+  if (isSame) tellMismatch();
+  if (button) button.disabled = !(isSame && isAcceptable(fieldValue('newPwd')) && fieldValue('currentPwd'));
+}
+
+/** One message is enough: under the field that was typed last. */
+function tellMismatch(place?: 'currentPwdErrorMsg' | 'chnagepwdErrorDiv'): void {
+  for (const area of document.querySelectorAll('#currentPwdErrorMsg, .chnagepwdErrorDiv')) {
+    const isHere = place !== undefined && area.matches(`#${place}, .${place}`);
+    area.classList.toggle('displayNone', !isHere);
+    area.replaceChildren(isHere ? (KT.chgPwdContent()?.errorPopup.pwdErrorMessage ?? '') : '');
+  }
+}
+
+/** Nothing is compared before the customer has typed the password twice. */
+function checkNewPwd({ value }: HTMLInputElement): void {
+  const repeated = fieldValue('confirmPwd');
+  if (isAcceptable(value) && repeated && repeated !== value) tellMismatch('currentPwdErrorMsg');
+  toEnable();
+}
+
+function checkConfirmPassword({ value }: HTMLInputElement): void {
+  if (!value || value !== fieldValue('newPwd')) tellMismatch('chnagepwdErrorDiv');
+  toEnable();
+}
+
+function changePwdTips(icon: HTMLElement): void {
+  const help = icon.closest('.changepassword-padding')?.querySelector<HTMLElement>('.commonHelpMsg');
+  if (!help) return;
+  help.hidden = !help.hidden;
+  icon.ariaExpanded = String(!help.hidden);
+}
+
+async function save(): Promise<void> {
+  const passwords = { currentPassword: fieldValue('currentPwd'), newPassword: fieldValue('newPwd') };
+  const reply = await sendPasswords('changePassword', passwords);
+  // A call that has failed leaves the fields empty.
+  if (!reply) return typePassword();
+  const problem = problemIn(reply);
+  if (problem) {
+    draw(problem);
+    return elementWithId('currentPwd', HTMLInputElement)?.focus();
+  }
+  const place = document.getElementById('changepassword-redirect');
+  if (!place) return;
+  showMarkup(place, renderDone({}));
+  place.focus();
+}
+
+/** Nothing that was typed stays behind. */
+function forget(place: HTMLElement): void {
+  for (const input of place.querySelectorAll('input')) input.value = '';
+  typePassword();
+}
+
+const typed = (use: (field: HTMLInputElement) => void) => (element: HTMLElement) => {
+  if (element instanceof HTMLInputElement) use(element);
+};
+
+bind(document, {
+  'input #newPwd': typePassword,
+  'input #currentPwd, #confirmPwd': toEnable,
+  'change #newPwd': typed(checkNewPwd),
+  'change #confirmPwd': typed(checkConfirmPassword),
+  'pagehide #changepassword-redirect': forget,
+  'tap .helpPresent': changePwdTips,
+  'tap #chgPwdSaveBtn': (_, event) => {
+    // The browser would send the form by itself.
+    event.preventDefault();
+    void save();
+  },
+  'tap #chgPwdBack, #chgPwdDoneBtn': HomeIconClick,
+});

@@ -1,0 +1,35 @@
+import '#legacy/runtime/steps/steps';
+import { extendRecord } from '#legacy/record/record';
+import { addEntries } from '#legacy/runtime/links/entries';
+import { addBundle, loadSplitMinJS } from '#legacy/runtime/page/bundles';
+import { blockPage, unblockUIDeepPage } from '#legacy/runtime/page/loader';
+import { onDemand } from '#legacy/runtime/page/on-demand';
+import { listen } from '#legacy/toolkit/elements';
+import { addTemplates } from '#legacy/toolkit/templates';
+import shell from './shell.hbs';
+
+const recoveryPage = 'kettro-userDecission';
+
+const load = () => import('./pages');
+type Pages = Awaited<ReturnType<typeof load>>;
+
+declare module '#legacy/record/added-later' {
+  interface AddedLater {
+    /** There once the pages around the sign-on are. */
+    forgotCredentials: Pages['forgotCredentials'];
+  }
+}
+
+const withPages = onDemand(() => loadSplitMinJS('signon').then(load));
+
+addTemplates({ [recoveryPage]: shell });
+addBundle('signon', async () => extendRecord({ forgotCredentials: (await load()).forgotCredentials }));
+
+function open(forgotten?: 'userId' | 'password'): void {
+  blockPage();
+  withPages((pages) => pages.open(forgotten));
+}
+
+extendRecord({ signon: { forgotCredLinkCall: open } });
+addEntries({ forgetUserCredentials: () => open() }, recoveryPage);
+listen(document, 'pageshow', `#${recoveryPage}`, unblockUIDeepPage);

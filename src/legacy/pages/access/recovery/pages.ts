@@ -1,0 +1,153 @@
+/** The pages for customers who can't sign on, loaded with those around the sign-on. */
+import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
+import { bind } from '#legacy/toolkit/elements';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { nativeCallForChildBrowser } from '#legacy/runtime/device/links';
+import { page } from '#legacy/runtime/navigation/page-globals';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { unblockUI } from '#legacy/runtime/page/loader';
+import { sessionTimer } from '#legacy/runtime/session/timer';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { send } from '#legacy/runtime/steps/send';
+import { begin, clearFields, clearSteps, type Forgotten, state, tell } from './flow';
+import { type Asked, chooseAuthType, drawInput } from './input';
+import { renderProgressInd } from './progress';
+
+const rules = () => KT.getforgotPwdrule();
+
+/** Markets that have the customer do this at the bank's site. */
+const sites = {
+  userId: { rule: 'showExternalForgotUserID', link: 'forgotUserID' },
+  password: { rule: 'showExternalForgotPwd', link: 'forgotPassword' },
+} as const;
+
+/** From the sign-on page, or from anywhere else: then the customer chooses what he has forgotten. */
+export function open(forgotten?: Forgotten): void {
+  clearSteps();
+  if (!forgotten) return showUserDecission();
+  const { rule, link } = sites[forgotten];
+  if (KT.getSignonRules().showExternalForgotCredRule[rule] === 'true') {
+    const { header, externalLink } = KT.getSignonLinks()[link];
+    unblockUI();
+    nativeCallForChildBrowser(header, externalLink);
+  } else if (forgotten === 'userId') showForgotUid();
+  else showForgotPwd();
+}
+
+const showUserDecission = (): void =>
+  begin('choice', 'ktro_forgotCred_userDecission', () => {
+    browserFunc.setHashValue('forgetUserCredentials');
+    goToStep('userDecission');
+  });
+
+function showForgotUid(): void {
+  start('userId', 'ktro_forgotCred_showForgotUid', () => goToStep('forgotCredWrap'));
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.forgotUserFirstStep);
+}
+
+const showForgotPwd = (): void =>
+  start('password', 'ktro_forgotCred_showForgotPwd', () =>
+    goToStep(rules()?.displayInstructionScreen === 'true' ? 'forgotPwdHelp' : 'forgotPwdWrap'),
+  );
+
+function start(flow: Forgotten, screenName: string, show: () => void): void {
+  state.flow = flow;
+  clearFields();
+  // Nobody is signed on who could be idle.
+  sessionTimer.sessionTimeoutOpts('destroy');
+  begin(flow, screenName, (reply: Asked) => {
+    drawInput(reply);
+    show();
+  });
+}
+
+/** From the instructions to what they are about. */
+function userInputPageShow(): void {
+  state.flow = 'password';
+  clearFields();
+  goToStep('forgotPwdWrap');
+}
+
+interface Recognised extends FlowReply {
+  readonly activeUserId?: string;
+}
+
+const sendDetails = (): void =>
+  tell('ktro_forgotCred_details', ({ activeUserId = '' }: Recognised) => {
+    Object.assign((KT.signon ??= {}), { userId: activeUserId });
+    if (state.flow === 'userId') {
+      document.getElementById('retrievedUid')?.replaceChildren(maskUserId(activeUserId) || activeUserId);
+      goToStep('uidRetrieval');
+    } else {
+      renderProgressInd('passwordReset', 'pwdRetrieval');
+      goToStep('pwdRetrieval');
+    }
+  });
+
+const sendPassword = (): void =>
+  tell('ktro_forgotCred_password', () => {
+    clearFields();
+    renderProgressInd('pwdResetSuccess', 'pwdResetSuccess');
+    goToStep('pwdResetSuccess');
+  });
+
+/** Empty where the market hides nothing. */
+function maskUserId(userId: string): string {
+  const isMasked = KT.getSignonRules().uidMaskingRules.uidIsMasking === 'true';
+  return (isMasked && KT.rememberUserIdList?.maskUserId(userId)) || '';
+}
+
+function backToUserDecision(element: Element): void {
+  const isAtPassword = element.closest('#forgotPwdWrap') !== null;
+  browserFunc.setHashValue('forgetUserCredentials');
+  forget();
+  const hasHelp = isAtPassword && rules()?.displayInstructionScreen === 'true';
+  goToStep(hasHelp ? 'forgotPwdHelp' : 'userDecission', 'reverse');
+}
+
+/** What the customer has told already is still there. */
+const backToInputScreen = (): void => goToStep('forgotPwdWrap', 'reverse');
+
+function forget(): void {
+  clearFields();
+  state.flow = undefined;
+}
+
+/** Back to the sign-on page, which shows the user id. */
+function signOnwithUid(): void {
+  forget();
+  page.pageReverse = true;
+  const call = { pagename: 'signon', viewmode: 'page', screenName: 'ktro_common_noForm' } as const;
+  void send(call, () => KT.signon?.renderSignOnWithUID?.());
+}
+
+function leave(): void {
+  forget();
+  KT.presignon?.presignonFlowNavigation();
+}
+
+export const forgotCredentials = {
+  backToInputScreen,
+  backToUserDecision,
+  chooseAuthType,
+  maskUserId,
+  renderProgressInd,
+  showForgotUid,
+  signOnwithUid,
+  userInputPageShow,
+};
+
+bind(document, {
+  'tap .forgotLeave': leave,
+  'tap .forgotBack': backToUserDecision,
+  'tap .forgotToInput': backToInputScreen,
+  'tap #forgotUidChoice': showForgotUid,
+  'tap #forgotPwdChoice': showForgotPwd,
+  'tap #forgotPwdHelpBtn': userInputPageShow,
+  'tap #forgotCredContinueBtn': sendDetails,
+  'tap #pwdRetrievalBtn': sendPassword,
+  'tap #uidSignOnBtn': signOnwithUid,
+  'tap #pwdSignOnBtn': signOnwithUid,
+});

@@ -1,0 +1,30 @@
+import { KT } from '#legacy/record/record';
+import { showMarkup } from '#legacy/toolkit/templates';
+import render from './progress.hbs';
+
+/** Of the way to a new password. */
+const steps = {
+  showFieldsForForgotPWD: 'Your details',
+  mfa: 'Code',
+  passwordReset: 'Password',
+  pwdResetSuccess: 'Done',
+};
+
+/** Shows how far the customer is. Whoever is at none of the steps has them all behind him. */
+export function renderProgressInd(current: string, containerId: string): void {
+  const area = document.querySelector<HTMLElement>(`#${containerId} .forgot-progress`);
+  if (!area) return;
+  area.hidden = KT.getforgotPwdrule()?.isMfaOn !== 'true';
+  if (area.hidden) return;
+  const place = Object.keys(steps).indexOf(current);
+  const stateOf = (index: number) => {
+    if (index === place) return 'curr';
+    return index < place || place < 0 ? 'prev' : 'next';
+  };
+  const views = Object.values(steps).map((label, index) => ({
+    label,
+    state: stateOf(index),
+    isCurrent: index === place,
+  }));
+  showMarkup(area, render({ steps: views }));
+}

@@ -1,0 +1,119 @@
+/** How a customer shows that a card is his. */
+import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
+import { setClass } from '#legacy/toolkit/elements';
+import { showMarkup } from '#legacy/toolkit/templates';
+import { clearField, fieldWithId } from '#legacy/runtime/fields/field';
+import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
+import { isRefused } from '#legacy/runtime/flow/call-flow';
+import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
+import { askedField, type AskedField } from '#legacy/runtime/steps/asked-fields';
+import type { Choice } from '#legacy/runtime/steps/choices';
+import { showRefusal } from '#legacy/runtime/steps/send';
+import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
+import { clearFields, go, tell } from './flow';
+import renderFields from './proof.hbs';
+
+interface FieldGroup {
+  /** The kind of card that it is for. */
+  readonly fieldGroupKey: string;
+  readonly fieldList: readonly AskedField[];
+}
+
+export interface Offer extends FlowReply {
+  readonly cardKinds?: readonly Choice[];
+  readonly fieldGroups?: readonly FieldGroup[];
+}
+
+/** The customer's own card, or one that somebody else has had made out to him. */
+const CREDITCARDP = 'CREDITCARDP';
+const CREDITCARDA = 'CREDITCARDA';
+
+let groups: readonly FieldGroup[] = [];
+
+export function keepGroups({ fieldGroups = [] }: Offer): void {
+  groups = fieldGroups;
+}
+
+const _findByGroupKey = (key: string) => groups.find(({ fieldGroupKey }) => fieldGroupKey === key);
+
+/** Shows the fields for the kind of card that was chosen. */
+export function checkAccDetail(item: Element): void {
+  setClass('#regAccountDetailsError', 'displayNone', true);
+  const kind = item.querySelector('input')?.value === CREDITCARDP ? CREDITCARDP : CREDITCARDA;
+  _renderContainer('regCardFields', _findByGroupKey(kind));
+}
+
+function _renderContainer(containerId: string, group?: FieldGroup): void {
+  const container = document.getElementById(containerId);
+  if (!container) return;
+  const fields = group?.fieldList.map(askedField) ?? [];
+  const find = (id: string) => fields.find((field) => field.id === id);
+  const zip = find('ZIPCODE');
+  const taxNumber = zip && find('SSNNO');
+  showMarkup(
+    container,
+    renderFields({
+      fields: fields.filter((field) => field !== zip && field !== taxNumber),
+      hasWord: find('SECURITYWORD'),
+      zip,
+      taxNumber,
+    }),
+  );
+}
+
+/** Asks for the number that the customer pays his taxes under in place of his postcode. */
+export function slideUpSSNTax(): void {
+  const zip = fieldWithId('ZIPCODE');
+  if (zip) {
+    clearField(zip);
+    commonValidatorRemove(zip.id);
+  }
+  document.getElementById('regZip')?.setAttribute('hidden', '');
+  document.getElementById('regTaxNumber')?.removeAttribute('hidden');
+  fieldWithId('SSNNO')?.focus();
+  enableDisableContinueBtn('regAccountDetails', 'regContinueBtn');
+}
+
+/** Sends the details. */
+export const callBack = (): void =>
+  tell('accDetailsValidate', (reply) => {
+    regCardDetailsSuccessCallBack(reply);
+    showCredentials();
+  });
+
+interface Recognised extends FlowReply {
+  readonly activeUserId?: string;
+}
+
+export function regCardDetailsSuccessCallBack({ activeUserId }: Recognised): void {
+  clearFields();
+  if (activeUserId) Object.assign((KT.signon ??= {}), { userId: activeUserId });
+}
+
+export const maskUserID = (userId: string): string => KT.rememberUserIdList?.maskUserId(userId) ?? userId;
+
+export function showCredentials(): void {
+  for (const place of document.querySelectorAll('.regUserId'))
+    place.textContent = maskUserID(KT.signon?.userId ?? '');
+  go('regCredential');
+}
+
+export const askForHint = (): void => tell('displaySecHint', _getHintMsg, _getHintMsg);
+
+export function _getHintMsg(reply: FlowReply & { readonly secHintMessage?: string }): void {
+  if (isRefused(reply)) {
+    showRefusal(reply);
+    showAjaxErrorPopup('', reply.errorMsg);
+    return;
+  }
+  setClass('#regAccountDetailsError', 'displayNone', true);
+  document.getElementById('regHintText')?.replaceChildren(reply.secHintMessage ?? '');
+  showHint(true);
+}
+
+export function showHint(isShown: boolean): void {
+  setClass('#regHintLink', 'displayNone', isShown);
+  setClass('#regHintText, #regHintClose', 'displayNone', !isShown);
+  document.getElementById(isShown ? 'regHintClose' : 'regHintLink')?.focus();
+}

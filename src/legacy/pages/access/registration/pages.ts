@@ -1,0 +1,133 @@
+/** The registration's pages, loaded with those around the sign-on. */
+import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
+import { bind } from '#legacy/toolkit/elements';
+import { pages } from '#legacy/toolkit/pages';
+import { showMarkup } from '#legacy/toolkit/templates';
+import { isRefused } from '#legacy/runtime/flow/call-flow';
+import { startSignonFlow } from '#legacy/runtime/navigation/browser';
+import { _checkRadio, _renderRadio } from '#legacy/runtime/steps/choices';
+import { showRefusal } from '#legacy/runtime/steps/send';
+import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
+import {
+  _getHintMsg,
+  askForHint,
+  callBack,
+  checkAccDetail,
+  keepGroups,
+  maskUserID,
+  type Offer,
+  regCardDetailsSuccessCallBack,
+  showCredentials,
+  showHint,
+  slideUpSSNTax,
+} from './account-details';
+import { displayTermsCond, openTerms, sendEnrolment, termsEnrollChkboxClicked } from './enrolment';
+import { begin, clearFields, go, hashChangeButton } from './flow';
+import { mailFields } from './mail-fields';
+import {
+  displayCostoCrdaPage,
+  grantAccess,
+  navigateCosctoGrandData,
+  sendCards,
+  sendQuestions,
+} from './partner-cards';
+import {
+  chosenSecurityQuestion,
+  selectSecurityQuestion,
+  sendCredentials,
+  sQContinueEnable,
+} from './questions';
+import renderSteps from './steps.hbs';
+
+const family = KT as typeof KT & { readonly crda?: { readonly isInAppLoadFromCrda?: boolean } };
+const activationPage = 'kettro-crda';
+
+/** The customer has activated a card first, and returns there. */
+let cameFromActivation = false;
+
+function draw(): void {
+  const steps = document.getElementById('regSteps');
+  if (steps) showMarkup(steps, renderSteps({ mailFields }));
+}
+
+export const register = (): void =>
+  begin((reply: Offer) => {
+    cameFromActivation = false;
+    draw();
+    keepGroups(reply);
+    _renderRadio('iar-regSelList', reply.cardKinds ?? [], checkAccDetail);
+    go('regLanding');
+  });
+
+/** The bank knows the customer by the card that he has just activated: he only chooses how to sign on. */
+function regUserPwdProcessFromCrda(reply: FlowReply): void {
+  if (isRefused(reply)) return showRefusal(reply);
+  cameFromActivation = family.crda?.isInAppLoadFromCrda === true;
+  draw();
+  regCardDetailsSuccessCallBack(reply);
+  showCredentials();
+}
+
+function back(step: Element | null): void {
+  if (cameFromActivation && step?.id === 'regCredential')
+    pages.change(activationPage, { transition: 'slide', direction: 'reverse' });
+  else hashChangeButton();
+}
+
+function leave(): void {
+  clearFields();
+  KT.presignon?.presignonFlowNavigation();
+}
+
+export const reg = {
+  _checkRadio,
+  _displayErrorMessages: (reply: FlowReply, areaId: string): void =>
+    showRefusal(reply, document.getElementById(areaId)),
+  _getHintMsg,
+  _renderRadio,
+  callBack,
+  checkAccDetail,
+  chosenSecurityQuestion,
+  displayCostoCrdaPage,
+  displayTermsCond,
+  enableDisableContinueBtn,
+  hashChangeButton,
+  maskUserID,
+  navigateCosctoGrandData,
+  regCardDetailsSuccessCallBack,
+  regUserPwdProcessFromCrda,
+  selectSecurityQuestion,
+  slideUpSSNTax,
+  sQContinueEnable,
+  termsEnrollChkboxClicked,
+};
+
+bind(document, {
+  'tap .regLeave': leave,
+  'tap .regBack': (button) => back(button.closest('.step')),
+  'tap .regToCredential': () => go('regCredential', 'reverse'),
+  'tap .regToQuestions': () => go('regSecurityQuestion', 'reverse'),
+
+  'tap #regStartBtn': () => go('regSetup'),
+  'tap #regSetupBtn': () => go('regAccountDetails'),
+  'tap #regTaxNumberLink': slideUpSSNTax,
+  'tap #regHintLink': askForHint,
+  'tap #regHintClose': () => showHint(false),
+  'tap #regContinueBtn': callBack,
+  'tap #regPwdContinueBtn': sendCredentials,
+  'tap .reg-slot': ({ id, dataset }) => selectSecurityQuestion(id, dataset['hint'] === 'true'),
+  'tap #regSQList [data-question]': ({ textContent, dataset }) =>
+    chosenSecurityQuestion(
+      textContent,
+      dataset['question'] ?? '',
+      document.getElementById('regSQList')?.dataset['hint'] === 'true',
+    ),
+  'tap #regSQContinueBtn': sendQuestions,
+  'tap #regCosctoBtn': sendCards,
+  'tap #regGrantBtn': grantAccess,
+  'change #regEnrollTerms': termsEnrollChkboxClicked,
+  'tap #regTermsLink': openTerms,
+  'tap #regEnrollBtn': sendEnrolment,
+  'tap #regSignOnBtn': startSignonFlow,
+});

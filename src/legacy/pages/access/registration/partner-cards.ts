@@ -1,0 +1,67 @@
+/** Holders of a partner's cards say who else has one, and who of them may register. */
+import type { FlowReply } from '#base/flow';
+import { showMarkup } from '#legacy/toolkit/templates';
+import { fieldWithId } from '#legacy/runtime/fields/field';
+import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
+import { clearFields, go, tell } from './flow';
+import renderGranted from './granted-cards.hbs';
+import renderCards from './partner-cards.hbs';
+
+interface PartnerCard {
+  readonly cardUuid: string;
+  readonly cardName: string;
+  readonly emailId?: string;
+}
+
+interface PartnerCards extends FlowReply {
+  readonly OtherCardList?: readonly PartnerCard[];
+}
+
+let cards: readonly PartnerCard[] = [];
+
+const mailId = ({ cardUuid }: PartnerCard) => `mail-${cardUuid}`;
+
+const mailField = (card: PartnerCard) => ({
+  id: mailId(card),
+  label: 'E-mail address',
+  input: { type: 'email', autocomplete: 'off', autocapitalize: 'none', maxlength: 100 },
+});
+
+/** What follows the questions. Most customers have no partner's card. */
+export const sendQuestions = (): void =>
+  tell('questions', (reply) => {
+    clearFields();
+    displayCostoCrdaPage(reply);
+  });
+
+export function displayCostoCrdaPage(reply: PartnerCards): void {
+  if (reply.transID === 'multiCardActivation') {
+    cards = reply.OtherCardList ?? [];
+    draw(
+      'regCosctoCards',
+      renderCards({ OtherCardList: cards.map((card) => ({ ...card, mail: mailField(card) })) }),
+    );
+    go('regCosctoCrda');
+    enableDisableContinueBtn('regCosctoCrda', 'regCosctoBtn');
+  } else if (reply.transID === 'grantOnlineAccess') {
+    draw('regGrantCards', renderGranted({ OtherCardList: reply.OtherCardList ?? cards }));
+    go('regGrantAccess');
+  } else go('regEnroll');
+}
+
+/** Takes over the addresses that the customer has filled in. */
+export function navigateCosctoGrandData(): void {
+  cards = cards.map((card) => ({ ...card, emailId: card.emailId || fieldWithId(mailId(card))?.value }));
+}
+
+export function sendCards(): void {
+  navigateCosctoGrandData();
+  tell('partnerCards', displayCostoCrdaPage);
+}
+
+export const grantAccess = (): void => tell('grantAccess', displayCostoCrdaPage);
+
+function draw(id: string, markup: string): void {
+  const place = document.getElementById(id);
+  if (place) showMarkup(place, markup);
+}

@@ -1,0 +1,27 @@
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { page } from '#legacy/runtime/navigation/page-globals';
+import { customerProfile } from '#legacy/runtime/profile/profile';
+
+declare module '#legacy/runtime/profile/profile' {
+  interface CustomerProfile {
+    readonly customerID?: string;
+    readonly accountSummary?: { readonly brandingType?: string };
+  }
+}
+
+const cards = '4';
+
+/** Lets pages know what kind of customer has signed on, and all tags that follow say who he is. */
+export function tellWhoSignedOn(cameFromBalanceView: boolean): void {
+  const { customerID, accountSummary, accountClusters = [] } = customerProfile() ?? {};
+  const hasCards = accountClusters.some(({ catagoryCode }) => catagoryCode === cards);
+  const hasAccounts = accountClusters.some(({ catagoryCode }) => catagoryCode !== cards);
+  page.custtype = !hasCards ? 'RETAILONLY' : hasAccounts ? 'QJV' : 'CARDONLY';
+  page.custBrand = accountSummary?.brandingType ?? '';
+  Object.assign(SiteCatalystAPI, {
+    customerID,
+    brandType: page.custBrand,
+    custType: page.custtype,
+    entryMethod: cameFromBalanceView ? 'tindrel' : '',
+  });
+}

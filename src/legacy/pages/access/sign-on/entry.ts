@@ -1,0 +1,43 @@
+import { extendRecord } from '#legacy/record/record';
+import { reloadWith } from '#legacy/runtime/launch/answers';
+import { addBundle, loadSplitMinJS } from '#legacy/runtime/page/bundles';
+import { onDemand } from '#legacy/runtime/page/on-demand';
+import { listen } from '#legacy/toolkit/elements';
+import { addTemplates } from '#legacy/toolkit/templates';
+import { signOnPage, userListPage } from './signon';
+import shell from './sign-on-shell.hbs';
+import { rememberUserIdList } from './users';
+import { addDeepDropFields, leaveSignOn } from './wishes';
+
+declare module '#legacy/record/added-later' {
+  interface Signon {
+    /** The phone's answer to a change of language. */
+    changeLangLaunchUrl: typeof reloadWith;
+  }
+}
+
+extendRecord({
+  signon: { userId: '', signonVariables: { pushNativeCall: false }, changeLangLaunchUrl: reloadWith },
+  rememberUserIdList,
+});
+Object.assign(globalThis, { preLoginDudivezo: false });
+
+addDeepDropFields();
+addTemplates({ [signOnPage]: shell });
+
+const load = () => import('./pages');
+
+addBundle('signon', async () => {
+  const { record, globals } = await load();
+  extendRecord(record);
+  Object.assign(globalThis, globals);
+});
+
+/** The other families around the sign-on come along: the page shows what they offer. */
+const withPages = onDemand(() => loadSplitMinJS('signon').then(load));
+
+listen(document, 'pagebeforeshow', `#${signOnPage}`, () => withPages(({ drawSignOn }) => drawSignOn()));
+listen(document, 'pagehide', `#${signOnPage}`, leaveSignOn);
+listen(document, 'pagebeforeshow', `#${userListPage}`, () =>
+  withPages(({ savedUsers }) => savedUsers.callUserPageContent()),
+);

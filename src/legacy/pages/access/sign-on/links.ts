@@ -1,0 +1,125 @@
+/** The ways that lead on from the sign-on page for those who can't sign on yet, or want something else. */
+import { KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { isThick } from '#legacy/runtime/device/helper';
+import { appController } from '#legacy/runtime/flow/app-controller';
+import { commonLogger } from '#legacy/runtime/log/log';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { Sandbox } from '#legacy/runtime/page/hub';
+import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
+import { showLanPop } from './language';
+import { signon } from './signon';
+import { accessWebVersionExternalCall, siteRules } from './sites';
+
+const family = KT as typeof KT & {
+  readonly crda?: { cardActivationInitCall(from: 'signon'): void };
+};
+
+const languages = () => KT.getListsize(KT.getListfromLanguagePrefList());
+
+const dropDigipassWish = () => new Sandbox().publish('clearDigiPassDeepdropParams');
+
+export function changeLanguageClick(): void {
+  if (languages() > 2) {
+    blockPage();
+    setTimeout(() => {
+      void appController({
+        appname: 'kettro',
+        pagename: 'changeLanguage',
+        viewmode: 'page',
+        screenName: 'ktro_common_noForm',
+        callback: unblockUI,
+      });
+      SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.multiLanguageSelection);
+    }, 100);
+  } else showLanPop();
+  dropDigipassWish();
+}
+
+function accessWebVersionFlow(): void {
+  commonLogger('accessWebVersion link clicked');
+  accessWebVersionExternalCall();
+  SiteCatalystAPI.addToSiteCatalystNonPageTracking(siteCatalyst.signOnAccessWebVersion);
+  dropDigipassWish();
+}
+
+function cardActivationFlow(): void {
+  SiteCatalystAPI.addToSiteCatalystNonPageTracking(siteCatalyst.presignonCardActivationClick);
+  browserFunc.setHashValue('cardActivationLanding');
+  blockPage();
+  setTimeout(() => {
+    family.crda?.cardActivationInitCall('signon');
+    dropDigipassWish();
+  });
+}
+
+/** In a browser customers register at the bank's site. */
+const registersAtSite = () => !isThick() && siteRules().showExternalInAppReg === 'true';
+
+export function registerExternalCall(): void {
+  if (registersAtSite()) {
+    const target = KT.getIsWindowsPhone() ? '_self' : '_blank';
+    open(KT.getSignonLinks().register.externalLink, target, 'noopener');
+    SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.regauthRegThinClient);
+  } else signon.registerLinkCall?.();
+  if (siteRules().showExternalInAppReg === 'true')
+    SiteCatalystAPI.addToSiteCatalystNonPageTracking(siteCatalyst.signOnRegisterKESL);
+}
+
+/** Whoever has signed on from this phone has what he needs for it, if the market sees it so. */
+const isForNewcomers = () =>
+  !KT.localStorage?.getItem('loggedUsers') || KT.getSignonRules().hideRegisterLinkOnSignoff === 'false';
+
+const canRecover = () => isForNewcomers() && Boolean(signon.forgotCredLinkCall);
+
+interface Link {
+  readonly id: string;
+  readonly label: string;
+  isShown(): boolean;
+  open(): void;
+}
+
+const links: readonly Link[] = [
+  {
+    id: 'forgotUid',
+    label: 'Forgot User ID',
+    isShown: canRecover,
+    open: () => signon.forgotCredLinkCall?.('userId'),
+  },
+  {
+    id: 'forgotPwd',
+    label: 'Forgot Password',
+    isShown: canRecover,
+    open: () => signon.forgotCredLinkCall?.('password'),
+  },
+  {
+    id: 'enrollLink',
+    label: 'Register',
+    isShown: () => isForNewcomers() && (registersAtSite() || Boolean(signon.registerLinkCall)),
+    open: registerExternalCall,
+  },
+  {
+    id: 'signonActivateCard',
+    label: 'Activate Card',
+    isShown: () => KT.getSignonRules().cardactivationLink === 'true' && Boolean(family.crda),
+    open: cardActivationFlow,
+  },
+  {
+    id: 'changeLanguage',
+    label: 'Language',
+    isShown: () => KT.getIschangeLanguageEnabled() === 'true' && languages() > 1,
+    open: changeLanguageClick,
+  },
+  {
+    id: 'accessWebVersion',
+    label: 'Access Full Website',
+    isShown: () => siteRules().showExternalKeslLink === 'true',
+    open: accessWebVersionFlow,
+  },
+];
+
+/** Only what leads somewhere. */
+export const shownLinks = () => links.filter((link) => link.isShown());
+
+export const openLink = ({ id }: HTMLElement): void => links.find((link) => link.id === id)?.open();

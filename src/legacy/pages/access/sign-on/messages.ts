@@ -1,0 +1,25 @@
+import { safeMarkup } from '#base/markup';
+import { showMarkup } from '#legacy/toolkit/templates';
+import { setClass } from '#legacy/toolkit/elements';
+
+/** Where the sign-on page says what is wrong with the fields, and what the bank has against them. */
+export const fieldErrors = 'signonValidationErrordiv';
+const bankErrors = 'Signonerrordiv';
+
+export function showArea(id: string): HTMLElement | null {
+  const area = document.getElementById(id);
+  area?.classList.remove('displayNone');
+  return area;
+}
+
+export const hideMessages = (): void => setClass('#signonMessages > *', 'displayNone', true);
+
+/** What the bank replies is no markup: it may repeat what was typed. */
+export const showRefusal = (text: string): void => void showArea(bankErrors)?.replaceChildren(text);
+
+/** Shows one of the market's own messages, which may hold markup. */
+export function showMobileSignonErrorPanel(message: string): void {
+  // Empty: the customer has been told in another way.
+  const area = message && showArea(bankErrors);
+  if (area) showMarkup(area, safeMarkup(message));
+}

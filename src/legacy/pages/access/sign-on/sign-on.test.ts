@@ -1,0 +1,172 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { FlowReply } from '#base/flow';
+import { extendRecord, KT } from '#legacy/record/record';
+import type { AppControllerRequest } from '#legacy/runtime/flow/app-controller';
+import { fieldsOf, readForms } from '#legacy/runtime/flow/sent-forms';
+import { appMode, appModes, setAppMode } from '#legacy/runtime/session/mode';
+import { loadRecord } from '#legacy/testing/record';
+import '#legacy/toolkit/toolkit';
+import { setDeepDropElements } from './deep-drop';
+import { changeLanguageClick } from './links';
+import { drawSignOn, record } from './pages';
+import { signon } from './signon';
+import { rememberedIds, rememberUserIdList, setSelectedUIDstatus, storeRememberedIds } from './users';
+
+const bank = vi.hoisted(() => ({ hear: vi.fn<(request: AppControllerRequest) => void>() }));
+vi.mock('#legacy/runtime/flow/app-controller', () => ({ appController: bank.hear }));
+
+const success = { status: 'success', errorCode: '0000' } as const;
+const welcome = { ...success, appMode: '3', welcomeMessage: { userName: 'Robin' } };
+
+/** What the page has sent: the fields of its forms, or those that it gave by themselves. */
+const sent: object[] = [];
+
+/** The bank's replies to the steps of the sign-on, in this order. */
+function bankReplies(...replies: FlowReply[]): void {
+  bank.hear.mockImplementation(({ formModel, callback }) => {
+    sent.push(formModel || Object.fromEntries(fieldsOf(readForms())));
+    const reply = replies.shift();
+    if (reply && callback) callback(reply);
+  });
+}
+
+const field = (id: string) => document.getElementById(id) as HTMLInputElement;
+const shown = (id: string) => !field(id).classList.contains('displayNone') && field(id).textContent;
+
+function type(id: string, text: string): void {
+  field(id).dispatchEvent(new InputEvent('beforeinput', { bubbles: true }));
+  field(id).value = text;
+  field(id).dispatchEvent(new InputEvent('input', { bubbles: true }));
+}
+
+async function signOn(password = 'Quenlo2026'): Promise<void> {
+  type('password', password);
+  field('signonbutton').click();
+  await Promise.resolve();
+  await Promise.resolve();
+}
+
+beforeEach(() => {
+  localStorage.clear();
+  sent.length = 0;
+  bank.hear.mockReset();
+  loadRecord();
+  extendRecord({ ...record, rememberUserIdList });
+  Object.assign(KT, {
+    mfa: { mfaUserFlowChecks: (reply: FlowReply, { goOn }: { goOn(reply: FlowReply): void }) => goOn(reply) },
+  });
+  KT.DeepLinkParams = {};
+  signon.userId = '';
+  setAppMode(appModes.beforeSignOn);
+  document.body.innerHTML =
+    '<div data-role="page" id="kettro-SignOn" class="ui-page-active"><div id="signonPageTarget"></div></div>';
+});
+
+it.each([
+  ['', 'x', 'Enter your User ID'],
+  ['demo', 'short', 'Passwords must be at least 6 characters.'],
+  ['a.very.long.name', 'x', 'User ID entered should be having maximum of 15 characters'],
+  ['two words', 'x', 'User ID entered should be having valid characters'],
+])('sends nothing for the user id %j and the password %j', async (userId, password, message) => {
+  drawSignOn();
+  type('username', userId);
+  await signOn(password);
+  expect(shown('signonValidationErrordiv')).toBe(message);
+  expect(bank.hear).not.toHaveBeenCalled();
+});
+
+it('signs a remembered customer on, whose user id only the bank gets to see', async () => {
+  storeRememberedIds(['Demo']);
+  setSelectedUIDstatus('activeUserID', 'Demo');
+  bankReplies({ ...success, status: 'error', errorCode: 'WRONG', errorMsg: 'No <b>Demo</b>' }, welcome);
+  drawSignOn();
+  expect(field('username').value).toBe('D••o');
+
+  await signOn('wrong-1');
+  expect(shown('Signonerrordiv')).toBe('No <b>Demo</b>');
+  expect([appMode(), field('password').value]).toEqual([appModes.beforeSignOn, '']);
+
+  await signOn();
+  expect(appMode()).toBe(appModes.signedOn);
+  expect(sent).toMatchObject([
+    { username: 'Demo', userid: 'Demo', password: 'wrong-1', signedInFlag: 'false' },
+    { username: 'Demo', userid: 'Demo', password: 'Quenlo2026' },
+  ]);
+  expect(rememberUserIdList.loggedUsers().get('Demo')).toBe('Robin');
+});
+
+const ten = Array.from({ length: 10 }, (_, index) => `user-${index}`);
+
+it.each([
+  { known: ['kim'], wants: true, after: ['kim', 'demo'], wasKnown: 'false' },
+  { known: ['kim'], wants: false, after: ['kim'], wasKnown: '' },
+  { known: ['DEMO', 'kim'], wants: true, after: ['demo', 'kim'], wasKnown: 'true' },
+  { known: ten, wants: true, after: ten, wasKnown: 'false' },
+])('remembers "demo" beside $known: $wants', async ({ known, wants, after, wasKnown }) => {
+  storeRememberedIds(known);
+  bankReplies({ ...success, status: 'error', errorCode: 'WRONG' }, welcome);
+  drawSignOn();
+  type('username', 'demo');
+  if (wants) document.querySelector<HTMLElement>('.rememberUserIDcheck')?.click();
+  await signOn('wrong-1');
+  expect(rememberedIds()).toEqual(known);
+  await signOn();
+  expect(rememberedIds()).toEqual(after);
+  expect(rememberUserIdList.getSelectedUIDstatus('isLastSelected')).toBe(wasKnown);
+});
+
+it('ends the session elsewhere, and goes on with what the bank has said before and since', async () => {
+  const asks = {
+    ...success,
+    status: 'error',
+    errorCode: 'MULTILOGINERROR',
+    fek: 'k1',
+    fekName: 'key',
+  } as const;
+  const checked = vi.spyOn(KT.mfa!, 'mfaUserFlowChecks');
+  bankReplies({ ...asks, customerID: 'C-1' }, { ...welcome, fek: 'k2' });
+  drawSignOn();
+  type('username', 'demo');
+  await signOn();
+  expect(appMode()).toBe(appModes.beforeSignOn);
+
+  document.getElementById('popRightBtn')?.click();
+  expect(sent[1]).toEqual({
+    _eventId: 'terminatePrevSessionAndContinue',
+    _fekName: 'key',
+    _flowExecutionKey: 'k1',
+  });
+  expect(checked.mock.lastCall?.[0]).toEqual({ ...welcome, fek: 'k2', fekName: 'key', customerID: 'C-1' });
+  expect([appMode(), signon.checkflowForAppRate]).toEqual([appModes.signedOn, true]);
+});
+
+it.each([
+  { link: {}, request: 'false', isKept: true },
+  { link: { isDeepLinkLaunch: true, DeepModule: 'Account Summary' }, request: 'false', isKept: false },
+  { link: { isDeepLinkLaunch: true, DeepModule: 'ADA' }, request: 'true', isKept: true },
+])('has the bank lead to the module of $link: $request', ({ link, request, isKept }) => {
+  const clearDeepParms = vi.fn();
+  KT.util = { clearDeepParms };
+  KT.DeepLinkParams = link;
+  drawSignOn();
+  setDeepDropElements();
+  expect(field('isDeepLinkReq').value).toBe(request);
+  expect(clearDeepParms).toHaveBeenCalledTimes(isKept ? 0 : 1);
+});
+
+it.each([
+  { languages: { en: 'English', ru: 'Русский' }, heading: 'Русский', calls: [] },
+  {
+    languages: { en: 'English', ru: 'Русский', pl: 'Polski' },
+    heading: undefined,
+    calls: ['changeLanguage'],
+  },
+])('offers another language than English of $languages', ({ languages, heading, calls }) => {
+  vi.useFakeTimers();
+  Object.assign(KT, { getListfromLanguagePrefList: () => languages, getCurrentLocale: () => 'en' });
+  changeLanguageClick();
+  vi.advanceTimersByTime(100);
+  vi.useRealTimers();
+  expect(document.querySelector('#commonPopup[open] h2')?.textContent).toBe(heading);
+  expect(bank.hear.mock.calls.map(([{ pagename }]) => pagename)).toEqual(calls);
+});

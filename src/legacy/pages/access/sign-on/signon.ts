@@ -1,0 +1,27 @@
+import { KT } from '#legacy/record/record';
+
+declare module '#legacy/record/added-later' {
+  interface Signon {
+    /** Who signs on, or is signed on; empty after the sign-off. The sign-on page shows it, masked. */
+    userId: string;
+    signonVariables: { pushNativeCall: boolean };
+    /** The customer had to end a session elsewhere first. The rating prompt spares him this time. */
+    checkflowForAppRate: boolean;
+
+    /* What links of the sign-on page open. A link shows once its family has hung its function here. */
+    registerLinkCall(): void;
+    forgotCredLinkCall(forgotten: 'userId' | 'password'): void;
+  }
+}
+
+export const signOnPage = 'kettro-SignOn';
+export const userListPage = 'kettro-rememberUserIDList';
+
+/** Told on the page hub each time the sign-on page is drawn: whoever has something to show there does so now. */
+export const signOnDrawn = 'signonpageinit';
+
+/** Told on the page hub once the bank has let the customer in. */
+export const signedOn = 'signedOn';
+
+/** What the families around the sign-on share. */
+export const signon = (KT.signon ??= {});

@@ -1,0 +1,76 @@
+/** The sign-on of markets where the customer number comes first, and then the access key. */
+import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
+import { inputEventBinding } from '#legacy/runtime/fields/controls';
+import { commonValidator, updateErrorMsg } from '#legacy/runtime/fields/validation';
+import { appController } from '#legacy/runtime/flow/app-controller';
+import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
+import { elementWithId, fieldValue, fillFields } from '#legacy/toolkit/elements';
+import { showMarkup } from '#legacy/toolkit/templates';
+import render from './access-key.hbs';
+import { authenticate } from './authenticate';
+import { hideMessages, showMobileSignonErrorPanel, showRefusal } from './messages';
+import { signon } from './signon';
+import { hasTerms } from './sites';
+
+const part = (id: 'signonPageContent' | 'signonPagePwdContent') => elementWithId(id, HTMLElement);
+
+export function halvSignonContBtnClick(event: Event): void {
+  event.preventDefault();
+  hideMessages();
+  if (!commonValidator('customerNo')) return;
+  signon.userId = fieldValue('customerNo').trim();
+  // The form sends what the field holds, pasted spaces too.
+  fillFields({ customerNo: signon.userId });
+  blockPage();
+  void appController({
+    appname: 'kettro',
+    pagename: 'halvCustNoLogin',
+    viewmode: 'page',
+    pagetransition: 'none',
+    screenName: 'ktro_signonauthenticate',
+    callback: splitSignonCustNoCallback,
+    errCallback: showMobileSignonErrorPanel,
+  });
+}
+
+/** A forgotten access key and a locked account are mended in the same way. */
+export const halvaroUnlockAcc = (): void => signon.forgotCredLinkCall?.('password');
+
+function splitSignonCustNoCallback(reply: FlowReply): void {
+  unblockUI();
+  if (reply.errorCode !== '0000') return showRefusal(reply.errorMsg ?? '');
+  const panel = part('signonPagePwdContent');
+  if (!panel) return;
+  const minLength = KT.getSignonRules().uidRules.passwordMinLength;
+  showMarkup(panel, render({ ...reply, minLength, hasTerms: hasTerms() }));
+  inputEventBinding({ inputType: 'input', scrollEle: `#${panel.id}` });
+  show(true);
+}
+
+function show(isCustomerKnown: boolean): void {
+  part('signonPageContent')?.toggleAttribute('hidden', isCustomerKnown);
+  part('signonPagePwdContent')?.toggleAttribute('hidden', !isCustomerKnown);
+  document.getElementById(isCustomerKnown ? 'accesskey' : 'customerNo')?.focus();
+}
+
+export function halvaroPswdBckClick(): void {
+  hideMessages();
+  show(false);
+}
+
+export function halvSignonBtnClick(event: Event): void {
+  event.preventDefault();
+  const accessKey = elementWithId('accesskey', HTMLInputElement);
+  if (accessKey && isComplete(accessKey)) void authenticate(signon.userId ?? '', accessKey);
+}
+
+export const accessKeyBlur = (field: HTMLElement): void =>
+  void (field instanceof HTMLInputElement && isComplete(field));
+
+function isComplete({ id, value, minLength }: HTMLInputElement): boolean {
+  if (value && value.length >= minLength) return true;
+  updateErrorMsg(id, undefined, undefined, value ? KT.getSplitPwdMinError() : KT.getSplitPwdEmptyError());
+  document.getElementById('spltPwdMinVal')?.replaceChildren(String(minLength));
+  return false;
+}

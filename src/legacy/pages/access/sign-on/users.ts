@@ -1,0 +1,73 @@
+/** The customers whom the phone knows. The container keeps the same records. */
+import { KT } from '#legacy/record/record';
+import { maskInput } from '#legacy/runtime/fields/masks';
+import { local } from '#legacy/runtime/log/storage';
+import { readStored, readStoredRecord, store } from '#legacy/runtime/log/stored';
+
+/** The id in use, whether it was remembered at the last sign-on, and the choice when the list last showed. */
+type Status = 'activeUserID' | 'isLastSelected' | 'lastSelectedValue';
+
+const statusKey = 'UIDstatusArray';
+
+export function getSelectedUIDstatus(field: Status): string {
+  const value = readStoredRecord(statusKey).get(field);
+  return typeof value === 'string' ? value : '';
+}
+
+export const setSelectedUIDstatus = (field: Status, value?: string | null): void =>
+  store(statusKey, readStoredRecord(statusKey).set(field, value ?? ''));
+
+const idsKey = 'userIdListArray';
+
+export function rememberedIds(): string[] {
+  const ids = readStored(idsKey);
+  return Array.isArray(ids) ? ids.filter((id) => typeof id === 'string') : [];
+}
+
+export const storeRememberedIds = (ids: readonly string[]): void => store(idsKey, ids);
+
+const namesKey = 'loggedUsers';
+
+/** How to greet those who have signed on from this phone, by user id. */
+export const loggedUsers = (): ReadonlyMap<string, string> =>
+  new Map([...readStoredRecord(namesKey)].map(([userId, name]) => [userId, String(name)]));
+
+export const keepName = (userId: string, name: string): void =>
+  store(namesKey, new Map([...loggedUsers(), [userId, name]]));
+
+/** A user id as pages show it. Where nothing can be hidden, it shows as it is. */
+export function maskUserId(userId: string): string {
+  const rules = KT.getSignonRules().uidMaskingRules;
+  if (rules.uidIsMasking !== 'true') return userId;
+  const masked = maskInput(
+    userId,
+    rules.uidMaskingCharacter,
+    rules.uidMaxCharacterLength1,
+    rules.uidMinCharacterLength2,
+    rules.uidFirst1,
+    rules.uidFirst2,
+    rules.uidLast1,
+    rules.uidLast2,
+  );
+  return masked || userId;
+}
+
+/** Removes a user id from the list of earlier versions, whose first place never held one. Answers whether it was there. */
+export function removeFromOldList(userId: string): boolean {
+  const ids = readStored('museridlist');
+  const known: readonly unknown[] = Array.isArray(ids) ? ids : [];
+  const kept = known.filter((id, place) => place === 0 || id !== userId);
+  if (local.storage.getItem('mselectedUserId') === userId) local.storage.removeItem('mselectedUserId');
+  if (kept.length === known.length) return false;
+  store('museridlist', kept);
+  return true;
+}
+
+export const rememberUserIdList = {
+  getSelectedUIDstatus,
+  setSelectedUIDstatus,
+  maskUserId,
+  loggedUsers,
+  /** Another tab may have changed the ids: the page that shows them is drawn anew. */
+  loadRememberUserData: (): void => KT.util?.refreshRender?.(),
+};

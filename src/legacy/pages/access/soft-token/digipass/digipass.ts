@@ -1,0 +1,114 @@
+/** The customer's DIGIPASS: he gets one, reads its codes, and gives it up. */
+import type { FlowReply } from '#base/flow';
+import * as v from 'valibot';
+import { KT } from '#legacy/record/record';
+import { postForm } from '#legacy/runtime/calls/post';
+import { commonLogger } from '#legacy/runtime/log/log';
+import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { takeDetails } from '../facts';
+import { hideProblem, tellProblem, waitFor } from '../flow';
+import { digipass, readFacts } from '../phone';
+import { beginSetUp, takeUnlockCode } from '../set-up';
+import { show } from '../show';
+import { showCode } from '../show-code';
+import { emptyCodes, enteredCode, newCode } from '../unlock-code';
+import { beginDigipassFlow, digipassSteps } from './steps';
+
+declare module '#legacy/record/added-later' {
+  interface DigiPass {
+    /** The market's own texts for what can go wrong, by error code, and whether they have come. */
+    errorMsgs: FlowReply | null;
+    errorFlagForContents: boolean;
+  }
+}
+
+export const openDigipass = (): void => waitFor(readFacts().then(() => show('kettro-digipass')));
+
+/** With `isUpdate`, another DIGIPASS takes the place of the customer's own. */
+export function registerDigipass(isUpdate: boolean): void {
+  KT.updateFlowFlag = isUpdate;
+  show('kettro-digipassRegister');
+}
+
+/** Goes as far as it can while the customer still thinks about his unlock code. */
+export function beginDigipass(): void {
+  void callToGetErrorMsgs();
+  beginSetUp({
+    steps: digipassSteps,
+    tellsAtOnce: KT.updateFlowFlag,
+    ready: () => show('kettro-digipassReady'),
+  });
+}
+
+export const digipassConfirm = (): Promise<void> => takeUnlockCode(() => newCode({ forDigipass: true }));
+
+export const showDisclaimer = (): void => tell(KT.getIsDigiPassSupported().dpDiscText ?? '');
+
+async function callToGetErrorMsgs(): Promise<void> {
+  try {
+    const { reply } = await postForm(
+      'REST/kettro/digiPass/getDigiPassErrorMsg.jws',
+      { screenName: 'ktro_common_noForm' },
+      { timeLimit: 50_000 },
+    );
+    const hasCome = reply.status === 'success';
+    Object.assign((KT.DigiPass ??= {}), {
+      errorFlagForContents: hasCome,
+      errorMsgs: hasCome ? reply : null,
+    });
+  } catch (error) {
+    commonLogger(error);
+  }
+}
+
+export async function generateDigipassCode(): Promise<void> {
+  blockPage();
+  hideProblem();
+  try {
+    const code = await digipass.makeCode(enteredCode());
+    unblockUI();
+    showCode(code);
+  } catch (problem) {
+    emptyCodes();
+    tellProblem(problem);
+  }
+}
+
+/** A DIGIPASS makes its codes by the time. */
+export const resyncDigipass = (): void => waitFor(setClock());
+
+async function setClock(): Promise<void> {
+  const { serverTime } = v.parse(v.object({ serverTime: v.string() }), await beginDigipassFlow('resync', {}));
+  await digipass.setClock(serverTime);
+  tell('The clock of your DIGIPASS is right again.');
+}
+
+const tell = (content: string) => showPopup({ popupid: 'digipassPopup', content, leftLabel: KT.getOKLbl() });
+
+export const removeDigipass = (): void =>
+  showPopup({
+    popupid: 'digipassRemovePopup',
+    content: KT.unRegisterPopUp() ?? '',
+    leftLabel: KT.DisagreeCancelLabel() ?? 'No',
+    rightLabel: KT.DisagreeContinueLabel() ?? 'Yes',
+    rightBtnFunc: () => cancelPopup(() => waitFor(remove())),
+  });
+
+async function remove(): Promise<void> {
+  await beginDigipassFlow('deregister', {});
+  await digipass.remove();
+  takeDetails({ userId: '', uniqueId: '' });
+  show('kettro-digipass');
+}
+
+/** The desktop site has ended the customer's DIGIPASS: so does his phone, if it is the one. */
+export async function digipassRWDDeRegister(): Promise<void> {
+  const { dpActive, dpDeviceIdMatch } = KT.DigiPass ?? {};
+  try {
+    if (dpActive === 'Y' && dpDeviceIdMatch === 'Y') await digipass.remove();
+    Object.assign((KT.DigiPass ??= {}), { dpActive: 'N' });
+  } catch (error) {
+    commonLogger(error);
+  }
+}

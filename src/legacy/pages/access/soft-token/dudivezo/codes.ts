@@ -1,0 +1,104 @@
+/** One-time PINs of the DudiVezo, for the customer to read or for the bank that asks. */
+import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
+import { pages } from '#legacy/toolkit/pages';
+import { setCode } from '#legacy/runtime/digit-boxes/digit-boxes';
+import { HomeIconClick } from '#legacy/runtime/navigation/home';
+import { page } from '#legacy/runtime/navigation/page-globals';
+import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { aboutZVPConstants, isVasco } from '../facts';
+import { callFlowOrThrow, hideProblem, tellProblem, waitFor } from '../flow';
+import { digipass, ownToken, readUnlockCode } from '../phone';
+import { Refusal } from '../question';
+import { showCode } from '../show-code';
+import renderCode from '../templates/code.hbs';
+import { emptyCodes, enteredCode, isUnlockCode, notExact } from '../unlock-code';
+
+/** The last code, until it is sent. */
+let otpValue = '';
+
+/** How often the customer was wrong. Only another token lets him begin anew. */
+let wrongCodes = 0;
+export const forgiveWrongCodes = (): void => void (wrongCodes = 0);
+
+/** Makes a code for the customer who has entered his unlock code. */
+export async function preLoginGenOtp(): Promise<void> {
+  blockPage();
+  if (await isUnlockCode(enteredCode())) {
+    hideProblem();
+    return generateOTP();
+  }
+  emptyCodes();
+  wrongCodes++;
+  if (wrongCodes <= (KT.getUnlockCodeMaxAttempts() ?? 0)) tellProblem(new Refusal(notExact));
+  else showOtpError('maxAttemptUnlockCodePopup');
+}
+
+function showOtpError(popupid: string, content = KT.otpErrorText() ?? ''): void {
+  unblockUI();
+  showPopup({ popupid, content, leftLabel: KT.getOtpPopupOKlabel() ?? 'OK' });
+}
+
+/** Whoever asks makes sure that it is the customer. With "true", no page waits for the code. */
+export async function generateOTP(flag?: string): Promise<void> {
+  blockPage();
+  if (flag === 'true') Object.assign(page, { prePage: '', pageFlag: '' });
+  try {
+    otpValue = isVasco() ? await digipass.makeCode(await readUnlockCode()) : await ownToken.makeCode(flag);
+    unblockUI();
+    if (isAsked()) dudivezoInterCB();
+    else showCode(otpValue);
+  } catch (problem) {
+    showOtpError('otpErrorPopup', problem instanceof Refusal ? problem.message : undefined);
+  }
+}
+
+/** The bank waits for a proof of identity. */
+const isAsked = () => pages.activePage?.id === 'kettro-mfa';
+
+/** What the customer authorises. */
+export const codeToAuthorise = (): string => renderCode({ otpValue });
+
+export function dudivezoInterCB(): void {
+  showPopup({
+    popupid: 'otpPrepopulate',
+    heading: KT.OTAuthLabel(),
+    content: codeToAuthorise(),
+    leftLabel: 'Cancel',
+    leftBtnFunc: cancelOtpAuthentication,
+    rightLabel: 'Authorize',
+    rightBtnFunc: continueOtpAuthentication,
+  });
+}
+
+export const continueOtpAuthentication = (): void => cancelPopup(ajaxAuthentication);
+
+const flow = globalThis as { readonly resultData?: FlowReply };
+
+/** Gives the code to the flow that asks for it. */
+function ajaxAuthentication(): void {
+  const { transID = '' } = KT.getmfaUserFlowResponse?.() ?? {};
+  if (isAsked()) {
+    setCode('enterOTPInput', otpValue);
+    KT.mfa?.otpEntryContinueClick(transID);
+  } else {
+    const { fek, fekName = '_flowExecutionKey', eiName = '_eventId' } = flow.resultData ?? {};
+    const formModel = { [fekName]: fek, [eiName]: 'submit', otpPinVal: otpValue };
+    waitFor(callFlowOrThrow({ pagename: KT.ltPageName, viewmode: 'popup', formModel }));
+  }
+  otpValue = '';
+}
+
+const homePages = ['kettro-account-summary', 'kettro-accountDetails'];
+
+/** Back to the page that asked for the code. */
+export function cancelOtpAuthentication(): void {
+  cancelPopup();
+  const { prePage } = page;
+  if (homePages.includes(prePage)) return HomeIconClick();
+  for (const [pagename, id] of Object.entries(aboutZVPConstants.pageArray)) {
+    if (prePage && id === prePage)
+      waitFor(callFlowOrThrow({ pagename, pagetransition: 'slide', screenName: 'ktro_common_noForm' }));
+  }
+}

@@ -1,0 +1,17 @@
+import { KT } from '#legacy/record/record';
+import { nativeCallForChildNewBrowser } from '#legacy/runtime/device/links';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+
+/** Tells the customer that he leaves the app, then opens the address of the other site. */
+export function zvpLinkPopUp(link: string): void {
+  const { protocol, href } = new URL(link, location.href);
+  if (!['http:', 'https:'].includes(protocol)) return;
+  const { ContinueBtnTxt = 'Continue', CancelBtnTxt = 'Cancel' } = KT.getZVPContents() ?? {};
+  showPopup({
+    popupid: 'zvpExtLinkPopup',
+    content: KT.getSignonRules().showExternalForgotCredRule.showSpeedBumpMessage,
+    leftLabel: ContinueBtnTxt,
+    leftBtnFunc: () => cancelPopup(() => nativeCallForChildNewBrowser('', href)),
+    rightLabel: CancelBtnTxt,
+  });
+}

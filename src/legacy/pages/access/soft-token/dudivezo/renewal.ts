@@ -1,0 +1,61 @@
+/** Another unlock code for the DudiVezo. */
+import { KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { deepLinkInitiation } from '#legacy/runtime/links/deep-links';
+import { isSignedOn } from '#legacy/runtime/session/mode';
+import { isVasco } from '../facts';
+import { waitFor } from '../flow';
+import { showSignOn } from '../leave';
+import { keepUnlockCode } from '../phone';
+import { Refusal } from '../question';
+import { beginSetUp, takeUnlockCode } from '../set-up';
+import { show } from '../show';
+import { enteredCode, isUnlockCode, newCode } from '../unlock-code';
+import { renewal } from './steps';
+import { beginFlow } from './tell';
+
+/** For customers who know the code that they have. */
+export function resetUnlockCode(): void {
+  waitFor(beginFlow('resetUnlockCodeZVP'));
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaUnlockCodeEntryScreen);
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaDudiVezounlockCodeSetup);
+}
+
+/** Whoever isn't signed on does that first: the bank has to know whose token it is. */
+export const forgotUnlockCode = (): void =>
+  showPopup({
+    popupid: 'zvpForgotPopup',
+    content: 'Choose a new unlock code? We make sure first that it is you.',
+    leftLabel: KT.DisagreeCancelLabel() ?? 'No',
+    rightLabel: KT.DisagreeContinueLabel() ?? 'Yes',
+    rightBtnFunc: () => cancelPopup(isSignedOn() ? resetForgotUnlockCode : signOnFirst),
+  });
+
+function signOnFirst(): void {
+  deepLinkInitiation('DP-DUDIVEZO');
+  showSignOn();
+}
+
+/** The bank asks for another proof of identity in its place. */
+export function resetForgotUnlockCode(): void {
+  waitFor(beginFlow('forgotUnlockReset'));
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaForgotUnlockCodeReset);
+}
+
+export const beginRenewal = (page: Parameters<typeof renewal>[0]): void =>
+  beginSetUp({
+    steps: renewal(page),
+    ready({ unlockCode }) {
+      keepUnlockCode(unlockCode);
+      show('kettro-resetUnlockSuccess');
+    },
+  });
+
+/** "Save" on the page of either. Who knows his code has to enter it. */
+export const renewUnlockCode = ({ knowsOld }: { readonly knowsOld: boolean }): Promise<void> =>
+  takeUnlockCode(async () => {
+    if (knowsOld && !(await isUnlockCode(enteredCode()))) throw new Refusal('That is not your unlock code.');
+    return newCode({ forDigipass: isVasco() });
+  });

@@ -1,0 +1,35 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { loadRecord } from '#legacy/testing/record';
+import { sessionTimer } from '#legacy/runtime/session/timer';
+import { pageReceivers } from '../phone';
+import { resyncProcess } from './resync';
+
+vi.mock('./tell', () => ({ tellFlow: () => Promise.resolve({}) }));
+vi.mock('../show', () => ({ show: () => {} }));
+const minute = 60_000;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  loadRecord();
+  vi.stubGlobal('callResync', () => {});
+  document.body.innerHTML = '<div id="resync" class="ui-page-active" data-role="page"></div>';
+});
+
+afterEach(() => vi.useRealTimers());
+
+it.each<[string, () => void, number]>([
+  ['the phone answers', () => pageReceivers.setResyncOtp('1', '2'), 1],
+  [
+    'the customer is signed off',
+    () => document.getElementById('resync')?.dispatchEvent(new Event('pageremove')),
+    1,
+  ],
+  ['he still waits', () => {}, 2],
+])('gives the customer his time again while he waits; then %s', async (_, end, times) => {
+  const reset = vi.spyOn(sessionTimer, 'uiSessionTimerReset').mockReturnValue();
+  void resyncProcess();
+  await vi.advanceTimersByTimeAsync(6 * minute);
+  end();
+  await vi.advanceTimersByTimeAsync(6 * minute);
+  expect(reset).toHaveBeenCalledTimes(times);
+});

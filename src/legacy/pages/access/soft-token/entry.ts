@@ -1,0 +1,98 @@
+import '#legacy/runtime/digit-boxes/digit-boxes';
+import '#legacy/runtime/steps/steps';
+import { extendRecord } from '#legacy/record/record';
+import { listen } from '#legacy/toolkit/elements';
+import { addMarkup, addTemplates } from '#legacy/toolkit/templates';
+import { isThick } from '#legacy/runtime/device/helper';
+import { addEntries } from '#legacy/runtime/links/entries';
+import { addMenuItems } from '#legacy/runtime/navigation/menu';
+import { membersOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
+import { aboutZVPConstants, digipassCode, matchCustomerID, offersDigipass, offersDudivezo } from './facts';
+import { dudivezoRow, generateOtpHomeClick } from './menu';
+import { pageReceivers, readFacts, receivers } from './phone';
+import { pageIds, show } from './show';
+import './sign-on';
+import renderForms from './templates/forms.hbs';
+import shell from './templates/shell.hbs';
+
+declare module '#legacy/record/added-later' {
+  interface AddedLater {
+    aboutZVP: typeof aboutZVP;
+    /** Where the phone answers for its token engine. */
+    digipass: typeof digipass;
+    /** How the DIGIPASS stands, in four letters: "NYYY" is one that the customer can use here. */
+    readonly DpMultiDive: string;
+  }
+}
+
+const load = () => import('./pages');
+type Pages = Awaited<ReturnType<typeof load>>;
+
+const withPages = onDemand(load);
+
+/** Members that belong to the pages. */
+const members = [
+  '_deactivateOrUnregisterZVP',
+  'agreeZvpTNC',
+  'callPreloginZVP',
+  'cancelOtpAuthentication',
+  'cancelUnlockCodeReg',
+  'continueOtpAuthentication',
+  'continueToDudivezo',
+  'disagreeDone1',
+  'disagreeZvpCancelHome',
+  'disagreeZvpTNC',
+  'dudivezoInterCB',
+  'forgotUnlockCode',
+  'generateOTP',
+  'preLoginGenOtp',
+  'regDudiVezofromMFA',
+  'registerDudivezo',
+  'resetForgotUnlockCode',
+  'resetUnlockCode',
+  'resyncConf',
+  'resyncProcess',
+  'setValidatonParams',
+  'showUnregisterPopup',
+  'unregisterDone',
+  'validateUnlockCode',
+  'zvpLinkPopUp',
+] as const satisfies readonly (keyof Pages)[];
+
+const aboutZVP = {
+  ...membersOnDemand(withPages, members),
+  aboutZVPConstants,
+  generateOtpHomeClick,
+  matchCustomerID,
+  // What the phone has answered, under the names of the steps that wait for it.
+  setRSATokenDataAfterCall: pageReceivers.setRSAToken,
+  callInitializeProtocalNativeCallback: receivers.activationNativeCallBack,
+};
+
+const digipass = { ...receivers, ...membersOnDemand(withPages, ['digipassRWDDeRegister']) };
+
+const openDigipass = () => withPages((pages) => pages.openDigipass());
+const showDudivezo = () => show('kettro-aboutDudiVezo');
+
+extendRecord({
+  aboutZVP,
+  digipass,
+  get DpMultiDive() {
+    return digipassCode();
+  },
+});
+Object.assign(globalThis, pageReceivers);
+
+addTemplates(Object.fromEntries(pageIds.map((id) => [id, () => shell({ id })])));
+// Browsers have no token engine.
+if (isThick()) {
+  if (offersDudivezo()) addMenuItems(dudivezoRow);
+  if (offersDigipass()) addMenuItems({ url: 'digipass', label: 'DIGIPASS', open: openDigipass });
+}
+addEntries({ DUDIVEZO: showDudivezo }, 'kettro-aboutDudiVezo');
+addEntries({ DIGIPASS: openDigipass, DIGIPASSSelfService: openDigipass }, 'kettro-digipass');
+
+addMarkup(renderForms({}));
+
+listen(document, 'pagebeforeshow', '.soft-token', (page) => withPages(({ draw }) => draw(page)));
+listen(document, 'pageinit', '#kettro-launchPage', () => void readFacts());

@@ -1,0 +1,132 @@
+/** What the phone's token engines are asked, and the receivers that their answers come to. */
+import { bridge } from '#bridge/bridge';
+import type { DigipassDetails, LicenceActivation } from '#bridge/families/digipass';
+import { Sandbox } from '#legacy/runtime/page/hub';
+import { takeDetails, takeSerial } from './facts';
+import { question, Refusal } from './question';
+
+type Text = string | null;
+
+/* While a DIGIPASS is set up, the bank gets the answers as they are named here. */
+const clientKey = question<{ readonly clientKey: string; readonly clientInitialVector: Text }>();
+const sessionKey = question<{
+  readonly serverNonce: string;
+  readonly clientInitialVector: Text;
+  readonly deviceCode: Text;
+}>();
+const signature = question<{ readonly clientSignature: string; readonly seqNumber: Text }>();
+const completion = question<true>();
+const strength = question<string>();
+const code = question<string>();
+const signedCode = question<string>();
+const clock = question<true>();
+const removal = question<true>();
+
+const rsaBlock = question<string>();
+const ownCode = question<string>();
+/** The engine of the bank's own token may take its time. */
+const codePair = question<{ readonly otp1: string; readonly otp2: string }>(15 * 60_000);
+
+const unlockCode = question<string>();
+const serial = question<true>(5_000);
+const details = question<true>(5_000);
+
+/** The DIGIPASS engine. */
+export const digipass = {
+  makeClientKey: (password: string, userId: string) =>
+    clientKey.ask(bridge.callInitializeProtocalNativeCall, password, userId),
+  makeSessionKey: (...licence: LicenceActivation) =>
+    sessionKey.ask(bridge.callSessionKeyVascoCall, ...licence),
+  signActivation: (message: string, unlockCode: string, serverVector: string) =>
+    signature.ask(bridge.callParseSecureforActivation2, message, unlockCode, serverVector),
+  complete: (uniqueId: string) => completion.ask(bridge.setVascoSuccessFlag, uniqueId),
+  isStrong: async (unlockCode: string) =>
+    (await strength.ask(bridge.checkWeakPassword, unlockCode)) === 'strong',
+  makeCode: (unlockCode: string) => code.ask(bridge.callVascoGenerateOtp, unlockCode),
+  /** Signs without the unlock code, which the customer has just given. */
+  sign: (challenge: string) => signedCode.ask(bridge.callVascoGenerateOtpForTransactionSignOn, challenge),
+  setClock: (serverTime: string) => clock.ask(bridge.callResyncDigipass, serverTime),
+  remove: () => removal.ask(bridge.removeVascoDetails, 'true'),
+};
+
+/** The engine of the bank's own token, which knows no unlock code. */
+export const ownToken = {
+  makeRsaBlock: (serverRandom: string, otpLength: string) =>
+    rsaBlock.ask(bridge.getRSAToken, serverRandom, otpLength),
+  keepSerial: (serial: string) => bridge.setSerialNumber?.(serial, ''),
+  makeCode: (flag?: string) => ownCode.ask(bridge.callGenerateOtp, '', flag),
+  makeCodePair: () => codePair.ask(bridge.callResync, ''),
+  remove: () => bridge.removeDudivezoToken?.(),
+};
+
+/** The unlock code of the DudiVezo lies in the phone's secure store, and nowhere else. */
+export const keepUnlockCode = (unlockCode: string): void =>
+  bridge.nativePlugin?.setStoreValue?.('unlockCode', unlockCode);
+
+/** Fails where there is none. */
+export const readUnlockCode = (): Promise<string> =>
+  unlockCode.ask(bridge.nativePlugin?.getUnlockCode, (error, code) => unlockCode.settle(code ?? null, error));
+
+let reading: Promise<unknown> | undefined;
+
+/** Learns what the phone holds. A phone that doesn't say so holds nothing. */
+export async function readFacts(): Promise<void> {
+  reading ??= Promise.allSettled([serial.ask(bridge.getSerialNumber), details.ask(bridge.getVascoDetails)]);
+  await reading;
+  reading = undefined;
+}
+
+/** A code, or else a message and the number of the error. */
+const takeCode = (text: string, errorCode?: string) =>
+  code.settle(errorCode === undefined && /^\d+$/.test(text) ? text : null, new Refusal(text));
+const takeSignedCode = (text: string) => signedCode.settle(text);
+const takeSignedCodeError = (errorCode: string) => signedCode.settle(null, errorCode);
+
+/** Answers that only whoever asked knows what to do with: he listens for them on the page hub. */
+const publish = (name: string) => (answer?: unknown) => void new Sandbox().publish(name, answer);
+
+/** Members of `KT.digipass`. */
+export const receivers = {
+  activationNativeCallBack: (key: Text, clientInitialVector: Text, error?: unknown): void =>
+    clientKey.settle(key && { clientKey: key, clientInitialVector }, error),
+  licenseActivationNativeCallBack: (
+    serverNonce: Text,
+    clientInitialVector: Text,
+    deviceCode: Text,
+    error?: unknown,
+  ): void => sessionKey.settle(serverNonce && { serverNonce, clientInitialVector, deviceCode }, error),
+  instanceActivationNativeCallBack: (clientSignature: Text, seqNumber: Text, error?: unknown): void =>
+    signature.settle(clientSignature && { clientSignature, seqNumber }, error),
+  regSuccessNativeCallBack: (): void => completion.settle(true),
+  checkWeakPasswordCallback: (answer: string): void => strength.settle(answer),
+  generatedOTPNativeCallback: takeCode,
+  genOtpTransSignonCallback: takeSignedCode,
+  genOtpTransSigonCallback: takeSignedCode,
+  genOtpTransSignonErrCallback: takeSignedCodeError,
+  genOtpTransSigonErrCallback: takeSignedCodeError,
+  resyncNativeCallBack: (): void => clock.settle(true),
+  removeVascoDetailsCallback: (): void => removal.settle(true),
+  removeVascoDetailsReminderCB: publish('removeVascoDetailsReminderCB'),
+  getFirstLaunchFlagCallback: publish('getFirstLaunchFlagCallback'),
+};
+
+function getSerialNumberCallback(number: Text): void {
+  takeSerial(number);
+  serial.settle(true);
+}
+
+/** Receivers on the page itself. */
+export const pageReceivers = {
+  setRSAToken: (block: string): void => rsaBlock.settle(block),
+  setGeneratedOtp: (otp: string, _flag?: string): void => ownCode.settle(otp),
+  setResyncOtp: (otp1: string, otp2: string): void => codePair.settle({ otp1, otp2 }),
+  getSerialNumberCallback,
+  getSrialNumberCallback: getSerialNumberCallback,
+  getVascoDetailsCallback(answer: DigipassDetails): void {
+    takeDetails(answer);
+    details.settle(true);
+  },
+  /** A token that an earlier version of the app had. */
+  getDPMigrationCallback: (_is: string, number: Text, _flag: unknown): void => takeSerial(number),
+  getDigipassEnabledFlagCallback: publish('getDigipassEnabledFlagCallback'),
+};

@@ -1,0 +1,59 @@
+/** Runs the enrolment of the token that the customer sets up on the page that shows. */
+import { blockPage } from '#legacy/runtime/page/loader';
+import { advance, begin, type Enrolment, type News, type Step } from './enrolment';
+import { hideProblem, tellProblem } from './flow';
+
+interface SetUp {
+  readonly steps: readonly Step[];
+  /** The customer hears of a failure before he has chosen his unlock code, too. */
+  readonly tellsAtOnce?: boolean;
+  readonly ready: (enrolment: Enrolment) => void;
+}
+
+type Take = (news: News) => void;
+let current: Take | undefined;
+
+export function beginSetUp({ steps, tellsAtOnce = false, ready }: SetUp): void {
+  let state = begin(steps);
+  current = take;
+  if (state.phase === 'working') work();
+
+  function take(news: News): void {
+    // The customer has left meanwhile.
+    if (current !== take) return;
+    const { phase, step } = state;
+    state = advance(steps, state, news);
+    if (state.phase === 'ready') {
+      leaveSetUp();
+      ready(state);
+    } else if (state.phase === 'failed') {
+      if (state.unlockCode || tellsAtOnce) tellProblem(state.problem);
+    } else if (state.phase === 'working' && (phase !== 'working' || state.step !== step)) work();
+  }
+
+  function work(): void {
+    const { step, reply, unlockCode } = state;
+    void steps[step]?.take(reply, unlockCode).then(
+      (next) => take({ type: 'taken', reply: next }),
+      (problem: unknown) => take({ type: 'failed', problem }),
+    );
+  }
+}
+
+export const chooseUnlockCode = (unlockCode: string): void => current?.({ type: 'chosen', unlockCode });
+
+/** Holds the page until the enrolment is through with the customer's unlock code, or says why he can't have it. */
+export async function takeUnlockCode(read: () => Promise<string>): Promise<void> {
+  blockPage();
+  hideProblem();
+  try {
+    chooseUnlockCode(await read());
+  } catch (problem) {
+    tellProblem(problem);
+  }
+}
+
+/** Forgets the enrolment, with the unlock code. */
+export function leaveSetUp(): void {
+  current = undefined;
+}

@@ -1,0 +1,30 @@
+import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
+import { deviceHelper } from '#legacy/runtime/device/helper';
+import { openPage } from '#legacy/runtime/flow/views';
+import { home, HomeIconClick } from '#legacy/runtime/navigation/home';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { nameForms } from './form';
+
+const family = KT as typeof KT & {
+  readonly crda?: { readonly cardActivationModel: Record<string, unknown> };
+};
+
+/** The alert that led the customer to the card activation, if one did. */
+const alerts = globalThis as {
+  isAccountSummaryAlertClicked?: boolean;
+  isAccountLedgerAlertClicked?: boolean;
+};
+
+/** The activation of a card goes on where the customer came from. */
+export function returnToCardActivation({ fek }: FlowReply): void {
+  Object.assign(family.crda?.cardActivationModel ?? {}, { fek });
+  nameForms('crda-form');
+  if (document.getElementById(home) && !alerts.isAccountLedgerAlertClicked) HomeIconClick();
+  else {
+    browserFunc.setHashValue('accdetails');
+    const opening = { transition: deviceHelper.getSlideTransition(), direction: 'reverse' } as const;
+    void openPage('QXZ/ada/accdetails.action', opening);
+  }
+  Object.assign(alerts, { isAccountSummaryAlertClicked: false, isAccountLedgerAlertClicked: false });
+}

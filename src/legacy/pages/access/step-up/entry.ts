@@ -1,0 +1,69 @@
+import '#legacy/runtime/digit-boxes/digit-boxes';
+import { extendRecord } from '#legacy/record/record';
+import { membersOnDemand } from '#legacy/runtime/page/on-demand';
+import { addTemplates } from '#legacy/toolkit/templates';
+import { mfaPage } from './cover';
+import { addForms } from './form';
+import type { MfaReply } from './reply';
+import {
+  clearMFAPages,
+  goTomfaInterdictedPage,
+  mfaFadeOutActivePage,
+  mfaUserFlowChecks,
+  type Pages,
+  state,
+  withPages,
+} from './router';
+import shell from './templates/shell.hbs';
+import { digipassRwd, receivers } from './signing';
+
+declare module '#legacy/record/added-later' {
+  interface AddedLater {
+    /**
+     * Asks the customer for a further proof of identity when the bank wants one before a flow goes on:
+     *
+     *     callback: (reply) => KT.mfa?.mfaUserFlowChecks(reply, { goOn: showAccounts }),
+     */
+    mfa: typeof mfa;
+    /** The last reply that asked for a proof. */
+    getmfaUserFlowResponse(): MfaReply | undefined;
+  }
+}
+
+/** Members that belong to the pages. */
+const members = [
+  'otpEntryContinueClick',
+  'otpGenerateFailure',
+  'otpGenerateSuccess',
+  'showCyota',
+] as const satisfies readonly (keyof Pages)[];
+
+const mfa = {
+  ...membersOnDemand(withPages, members),
+  ...receivers,
+  clearMFAPages,
+  goTomfaInterdictedPage,
+  mfaFadeOutActivePage,
+  mfaUserFlowChecks,
+  /** The page that the last challenge interrupted. */
+  prevMfaInterdictedPage: '',
+  /** The sign-on under way leads to the details of an account. */
+  accountDeepDrop: false,
+};
+
+addForms();
+addTemplates({ [mfaPage]: shell });
+
+extendRecord({
+  mfa,
+  digipassRwd,
+  DigiPass: { isRwdOnTransmit: false },
+  getmfaUserFlowResponse: () => state.lastReply,
+});
+
+Object.assign(globalThis, {
+  /** Codes are sent as soon as they are complete. */
+  autoSubmit: false,
+  /** All pages that ask, for whoever takes them out. */
+  mfaPages: { all: { remove: clearMFAPages } },
+});

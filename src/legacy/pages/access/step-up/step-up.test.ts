@@ -1,0 +1,232 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { FlowReply, StateMap } from '#base/flow';
+import { KT } from '#legacy/record/record';
+import type { AppControllerRequest } from '#legacy/runtime/flow/app-controller';
+import { appModes, setAppMode } from '#legacy/runtime/session/mode';
+import { loadRecord } from '#legacy/testing/record';
+import { pages as toolkit } from '#legacy/toolkit/pages';
+import '#legacy/toolkit/toolkit';
+
+const bank = vi.hoisted(() => ({ hear: vi.fn<(request: AppControllerRequest) => Promise<void>>() }));
+vi.mock('#legacy/runtime/flow/app-controller', () => ({ appController: bank.hear }));
+
+loadRecord({ isThin: 'false' });
+await import('./entry');
+await import('./pages');
+const { digipassRegContinue, otpGenerateSuccess } = await import('./engine');
+const { displayTimer } = await import('./timer');
+
+const map: StateMap = {
+  default_viewmode: 'page',
+  csflow_pages: [{ page_name: 'pay', action: 'pay.action', form_name: 'payForm', transitions: [] }],
+};
+const success = { status: 'success', errorCode: '0000' } as const;
+const asksForCode: FlowReply = {
+  ...success,
+  transID: 'mfaenterOTP',
+  defaultMfa: '2',
+  fek: 'key-1',
+  eiName: '_eventId',
+};
+
+const element = (id: string) => document.getElementById(id) as HTMLInputElement;
+const shownPage = () => document.querySelector('.ui-page-active')?.id;
+const formName = () => element('mfa-dyna-form').getAttribute('name');
+
+/** What the flow has heard, and its replies in this order. */
+let told: Record<string, string>[];
+function bankReplies(...replies: FlowReply[]): void {
+  bank.hear.mockImplementation(async ({ formModel, callback }) => {
+    told.push(Object.fromEntries(formModel as URLSearchParams));
+    await Promise.resolve();
+    const reply = replies.shift();
+    if (reply && callback) callback(reply);
+  });
+}
+
+async function enter(code: string): Promise<void> {
+  element('enterOTPInput').value = code;
+  element('enterOTPInput').dispatchEvent(new Event('input', { bubbles: true }));
+  element('otpEntryContinue').click();
+  // A second press while the bank thinks is none.
+  element('otpEntryContinue').click();
+  await vi.dynamicImportSettled();
+}
+
+async function ask(reply: FlowReply, flow = {}): Promise<void> {
+  KT.mfa?.mfaUserFlowChecks(reply, flow);
+  await vi.dynamicImportSettled();
+}
+
+beforeEach(() => {
+  told = [];
+  KT.mfa?.clearMFAPages();
+  for (const page of document.querySelectorAll("[data-role='page']")) page.remove();
+  document.body.insertAdjacentHTML(
+    'beforeend',
+    `<div data-role="page" id="payment" class="ui-page-active">
+       <form name="payForm"><input name="amount" value="10" /><input name="_eventId" value="pay" /></form>
+     </div>`,
+  );
+  Object.assign(KT, { stateMapJSON: map, ltPageName: 'pay' });
+});
+
+it('lets the flow go on after the right code, with what its page has told', async () => {
+  const goOn = vi.fn();
+  await ask(asksForCode, { goOn });
+  expect([shownPage(), formName(), goOn.mock.calls.length]).toEqual(['kettro-mfa', 'payForm', 0]);
+
+  const paid = { ...success, transID: 'paid' };
+  bankReplies(
+    { ...asksForCode, status: 'error', errorCode: '1018', errorMsg: 'Wrong <code>', fek: 'key-2' },
+    paid,
+  );
+  await enter('111111');
+  expect(element('errormfaPwddiv').textContent).toBe('Wrong <code>');
+  expect([element('enterOTPInput').value, element('errordiv').className]).toEqual([
+    '',
+    expect.stringContaining('displayNone'),
+  ]);
+  await enter('246810');
+
+  const common = { amount: '10', _eventId: 'submit', mfaType: '2' };
+  expect(told).toEqual([
+    { ...common, _flowExecutionKey: 'key-1', otpQuestionText: '111111' },
+    { ...common, _flowExecutionKey: 'key-2', otpQuestionText: '246810' },
+  ]);
+  expect(goOn.mock.calls).toEqual([[paid]]);
+  expect([shownPage(), formName()]).toEqual(['payment', 'mfa-dyna-form']);
+});
+
+it('sends the same questions with the next answer when one was wrong', async () => {
+  const question = { questionID: 'q-1', questionText: 'Where did you go to school?' };
+  const asks = {
+    ...asksForCode,
+    transID: 'mfaenterCYOTA',
+    defaultMfa: '1',
+    mfaDetails: [{ mfaType: '1', question: [question] }],
+  };
+  await ask(asks);
+  bankReplies({ ...asks, status: 'error', errorCode: '1018' }, success);
+  for (const answer of ['Bergen', 'Hillside']) {
+    element('cyotapw1').value = answer;
+    element('cyotapw1').dispatchEvent(new Event('input', { bubbles: true }));
+    element('cyotaEntryNext').click();
+    await vi.dynamicImportSettled();
+  }
+  const common = { mfaType: '1', QusId1: 'q-1' };
+  expect(told).toMatchObject([
+    { ...common, MFAID1: 'Bergen' },
+    { ...common, MFAID1: 'Hillside' },
+  ]);
+});
+
+it('tells the flow that the customer has given up, then whoever waits for it', async () => {
+  const cancel = vi.fn(() =>
+    expect([told.length, shownPage(), formName()]).toEqual([1, 'payment', 'mfa-dyna-form']),
+  );
+  bankReplies(success);
+  await ask(asksForCode, { cancel });
+  element('mfaOTPCancel').click();
+  element('popRightBtn').click();
+  await vi.waitFor(() => expect(cancel).toHaveBeenCalledOnce());
+  expect(told).toMatchObject([{ _eventId: 'cancel' }]);
+});
+
+it('hides the page behind it only when the flow goes on to another', async () => {
+  const heard: string[] = [];
+  for (const event of ['pagehide', 'pageshow'])
+    element('payment').addEventListener(event, () => heard.push(event));
+  await ask(asksForCode);
+  await ask(success);
+  expect([shownPage(), heard]).toEqual(['payment', []]);
+
+  document.body.insertAdjacentHTML('beforeend', '<div data-role="page" id="receipt"></div>');
+  await ask(asksForCode);
+  toolkit.change('receipt');
+  await ask(success);
+  expect([shownPage(), heard]).toEqual(['receipt', ['pagehide']]);
+});
+
+it('offers a new code when the wait is over, and never counts twice', async () => {
+  vi.useFakeTimers();
+  Object.assign(KT, { getIsResendOtpTimerReq: () => 'true', getResendOtpTimerDuration: () => 3 });
+  await ask(asksForCode);
+  displayTimer();
+  const shown: string[] = [];
+  for (let second = 0; second < 3; second++) {
+    shown.push(element('timerCount').textContent);
+    vi.advanceTimersByTime(1000);
+  }
+  expect(shown).toEqual(['3', '2', '1']);
+  expect([element('generateNewOtpTimer').hidden, element('genNewCodeLink').hidden]).toEqual([true, false]);
+  vi.useRealTimers();
+});
+
+it('frees the customer when the phone does not sign, and hears no late answer', async () => {
+  vi.useFakeTimers();
+  const sign = vi.fn();
+  vi.stubGlobal('callVascoGenerateOtpForTransactionSignOn', sign);
+  await ask({
+    ...asksForCode,
+    defaultMfa: '6',
+    dP_activeReg: 'Y',
+    dP_deviceIDMatch: 'Y',
+    mfaDetails: [{ mfaType: '6', question: [{ questionID: 'q', challengeCode: '4711' }] }],
+  });
+  element('digiPassMfacode').value = '135790';
+  digipassRegContinue();
+  expect(sign).toHaveBeenCalledWith('4711', '135790');
+  vi.advanceTimersByTime(20_000);
+  expect(document.querySelector('[role=alert] > :not(.displayNone)')).not.toBeNull();
+
+  bankReplies({ ...success, transID: 'paid' });
+  otpGenerateSuccess('111111');
+  expect(told).toEqual([]);
+  digipassRegContinue();
+  otpGenerateSuccess('222222');
+  expect(told).toMatchObject([{ otpQuestionText: '222222', QusId1: 'q', mfaType: '6' }]);
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+const softToken = { mfaType: '4' };
+it.each([
+  ['offers', { mfaDetails: [{ mfaType: '2' }, softToken] }],
+  ['does not offer', { mfaDetails: [softToken] }],
+  ['does not offer', { mfaDetails: [{ mfaType: '2' }, softToken], zvpRegistered: 'true' }],
+  ['does not offer', { mfaDetails: [{ mfaType: '2' }, softToken], mfaInterdictedToPage: 'DUDIVEZOFLOW' }],
+])('%s the soft token for %j', async (outcome, details) => {
+  setAppMode(appModes.signedOn);
+  await ask({ ...asksForCode, transID: 'mfa3Method', ...details });
+  expect(element('mfa3zvpRegCon').hidden).toBe(outcome !== 'offers');
+});
+
+it.each([
+  ['token', 'code', { isSuccess: true, responseCode: 'token', errorCode: '' }],
+  [null, 'code', { isSuccess: false, responseCode: '', errorCode: 'code' }],
+  [null, null, undefined],
+])('hands the signature %j or the error %j to the desktop site, once', (token, errorCode, heard) => {
+  const submit = vi.fn();
+  vi.stubGlobal('submitKTTSTransmitJWTToken', submit);
+  KT.mfa?.transferTransmitTSJWTToken(token, errorCode);
+  if (KT.DigiPass) KT.DigiPass.isRwdOnTransmit = true;
+  KT.mfa?.transferTransmitTSJWTToken(token, errorCode);
+  KT.mfa?.transferTransmitTSJWTToken(token, errorCode);
+  expect(submit.mock.calls).toEqual(heard ? [[heard]] : []);
+  vi.unstubAllGlobals();
+});
+
+it('blocks a sign-on after too many tries, and says so on its page', async () => {
+  setAppMode(appModes.beforeSignOn);
+  element('payment').insertAdjacentHTML(
+    'beforeend',
+    '<div id="accessBlockederrordiv" class="displayNone"></div>',
+  );
+  const cancel = vi.fn();
+  await ask(asksForCode, { cancel });
+  await ask({ status: 'error', errorCode: '1883', errorMsg: 'Too often' });
+  await vi.waitFor(() => expect(element('accessBlockederrordiv').textContent).toContain('Access Blocked'));
+  expect([shownPage(), element('kettro-mfa')]).toEqual(['payment', null]);
+  expect(cancel).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,59 @@
+/** Offers tokens to customers who wait for codes that their phone could make. */
+import { KT } from '#legacy/record/record';
+import { elementWithId } from '#legacy/toolkit/elements';
+import { isThick } from '#legacy/runtime/device/helper';
+import { openEntry } from '#legacy/runtime/links/entries';
+import { local } from '#legacy/runtime/log/storage';
+import { appMode, appModes } from '#legacy/runtime/session/mode';
+import { giveUp } from './answer';
+import { navigatePage } from './panels';
+import { type MfaReply, methods } from './reply';
+
+const key = 'mfa3ZvpInterScreen';
+const never = 'never';
+const day = 86_400_000;
+
+/** Flows of the soft token itself. */
+const ownFlows = ['DUDIVEZOFLOW', 'DUDIVEZO_FLOW_UNLOCK'];
+
+export function display3MfaZvpInterScreen(reply: MfaReply): void {
+  const { transID, mfaInterdictedToPage = '', mfaDetails = [], zvpRegistered } = reply;
+  const isWanting =
+    transID === 'mfa3Method' &&
+    isThick() &&
+    appMode() === appModes.signedOn &&
+    !KT.aboutZVP?.matchCustomerID() &&
+    !ownFlows.includes(mfaInterdictedToPage);
+  // The first method is the one that the bank has chosen.
+  const isOffered = mfaDetails.slice(1).some(({ mfaType }) => mfaType === methods.softToken);
+  if (isWanting && isOffered && zvpRegistered !== 'true') {
+    const offer = elementWithId('mfa3zvpRegCon', HTMLElement);
+    if (offer) offer.hidden = false;
+    if (getMfa3ZvpLocalData()) navigatePage('mfa3Method', 'mfa3MethodZvpReg', 'fade');
+  }
+}
+
+/** Whether to bring it up: not if the customer said "never", and not for some days after "not now". */
+function getMfa3ZvpLocalData(): boolean {
+  const refused = local.storage.getItem(key);
+  if (refused === never) return false;
+  const rest = Number(KT.getNumOfDaysToDispZvpInterScrnAgain()) * day;
+  return !refused || Date.now() - Number(refused) > rest;
+}
+
+export function declineSoftToken(isForEver: boolean): void {
+  local.storage.setItem(key, isForEver ? never : String(Date.now()));
+  navigatePage('mfa3MethodZvpReg', 'mfa3Method', 'fade', 'reverse');
+}
+
+/** The customer leaves what he was about to do, and sets up his token first. */
+export async function registerSoftToken(): Promise<void> {
+  await giveUp();
+  KT.aboutZVP?.continueToDudivezo();
+}
+
+/** Who has forgotten the unlock code of his DIGIPASS can only set it up anew. */
+export async function registerDigipass(): Promise<void> {
+  await giveUp();
+  openEntry('DIGIPASS');
+}

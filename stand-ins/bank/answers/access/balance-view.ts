@@ -1,0 +1,65 @@
+import { randomUUID } from 'node:crypto';
+import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
+import { customer } from '#stand-ins/bank/customer';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember, signCustomerOff } from '#stand-ins/bank/sessions';
+
+/** The phone that may see the customer's balances without a sign-on, and its token. */
+const enrolled = remember((): { deviceId?: string; token?: string } => ({}));
+const asked = remember(() => ({ isMoving: false }));
+
+/** By what the customer wants. */
+const wishes: Readonly<Record<string, FormStep>> = {
+  '': () => ({ transID: 'tindrelEnrollment' }),
+  activate({ session, flow, fields }) {
+    const { deviceId } = fields;
+    const other = enrolled(session).deviceId;
+    if (other && other !== deviceId && !asked(flow).isMoving) {
+      asked(flow).isMoving = true;
+      throw new Refusal('TDK_OTHER_DEVICE', 'Your balances show on another phone. Move them to this one?');
+    }
+    const tdToken = randomUUID();
+    Object.assign(enrolled(session), { deviceId, token: tdToken });
+    return { tdToken, tdUserId: customer.userId };
+  },
+  refuse({ session }) {
+    Object.assign(enrolled(session), { deviceId: undefined, token: undefined });
+    return {};
+  },
+};
+
+function enrol(call: FormCall): object | Promise<object> {
+  const step = Object.hasOwn(wishes, call.event) ? wishes[call.event] : undefined;
+  if (!step) throw new Refusal('NO_SUCH_WISH', 'We cannot do this here.');
+  return step(call);
+}
+
+/** Shows no more than the balances, and ends whatever session there was. */
+function showBalances({ session, fields }: FormCall): object {
+  const { token, deviceId } = enrolled(session);
+  if (!token || fields['tdToken'] !== token || fields['deviceId'] !== deviceId)
+    throw new Refusal('NO_TOKEN', 'Please sign on, then turn your balances on again.');
+  signCustomerOff(session);
+  return { transID: 'balances', appMode: '4', accountClusters: customer.profile.accountClusters };
+}
+
+/** Balances that customers see before they sign on. */
+export const balanceView: Answers = {
+  pages: {
+    tindrelEnrollment: {
+      action: 'QVJ/tindrel/enrollment.action',
+      formName: 'tindrel-form',
+      transitions: [{ name: 'tindrelEnrollment', view: 'kettro-tindrel' }],
+      step: enrol,
+    },
+  },
+  visitors: {
+    pages: {
+      tindrelSignon: {
+        action: 'QVJ/tindrel/signon.action',
+        transitions: [{ name: 'balances', view: 'kettro-balances' }],
+        step: showBalances,
+      },
+    },
+  },
+};

@@ -1,0 +1,112 @@
+import { randomBytes } from 'node:crypto';
+import { isCode } from '#stand-ins/soft-token';
+import { activation, takeAnswer, tokenSerial } from '#stand-ins/bank/activation';
+import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
+import { askForCode, withCodes } from '#stand-ins/bank/code-by-message';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+const names = { clientKey: 'clientKey', serverNonce: 'serverNonce', signature: 'clientSignature' };
+
+/** The phone's own engine answers it with a block. */
+const random = remember(() => randomBytes(16).toString('hex'));
+
+/** Both engines of the phone can go on from here: each takes what it knows. */
+const challenge = ({ flow }: FormCall) => ({
+  serverRandom: random(flow),
+  otpLength: '6',
+  activationPwd: activation(flow).activationPwd,
+});
+
+function checkBlock({ flow, fields }: FormCall): void {
+  if (!isCode(fields['rsaBlock'] ?? '', random(flow)))
+    throw new Refusal('WRONG_BLOCK', "Your phone couldn't finish the set-up. Please try again.");
+}
+
+const registered = { zvpSerialNo: tokenSerial };
+
+/** Without a deed of the customer's, the call brings an answer of his phone. */
+const take =
+  (deeds: Readonly<Record<string, FormStep>>): FormStep =>
+  (call) =>
+    deeds[call.event]?.(call) ?? takeAnswer(call, call.event, names);
+
+/** The steps of the DudiVezo, by what the customer or his phone has done. */
+const dudivezo: Readonly<Record<string, FormStep>> = {
+  '': () => ({ transID: 'terms' }),
+  continuetrmcnd: challenge,
+  agree(call) {
+    checkBlock(call);
+    return challenge(call);
+  },
+  unlockcode(call) {
+    checkBlock(call);
+    return registered;
+  },
+  softTokenVerification(call) {
+    takeAnswer(call, 'tokenVerify', names);
+    return registered;
+  },
+  /** The end of the token. */
+  submit: () => ({}),
+};
+
+const digipass: Readonly<Record<string, FormStep>> = {
+  dataActivation: ({ flow }) => ({ activationPwd: activation(flow).activationPwd }),
+  resync: () => ({ serverTime: String(Date.now()) }),
+  deregister: () => ({}),
+};
+
+/** A page on which the customer chooses a new unlock code, once it has opened. */
+const renewal =
+  (open: FormStep): FormStep =>
+  (call) =>
+    call.event === 'resetUnlockCode' ? challenge(call) : open(call);
+
+/** The soft tokens of the legacy pages. */
+export const legacySoftToken: Answers = {
+  forms: {
+    'digiPass/getDigiPassErrorMsg': () => ({
+      WRONG_ANSWER: "Your phone couldn't finish the set-up. Please try again.",
+    }),
+  },
+  pages: {
+    aboutDudiVezo: {
+      action: 'QXZ/zvp/about.action',
+      formName: 'zvpabout-form',
+      transitions: [{ name: 'terms', view: 'kettro-dudivezoTermsandCondition' }],
+      step: take(dudivezo),
+    },
+    resetUnlockCodeZVP: {
+      action: 'QXZ/zvp/resetUnlockCode.action',
+      formName: 'zvpreset-form',
+      transitions: [{ name: 'resetUnlockCode', view: 'kettro-resetUnlockCodeZVP' }],
+      step: renewal(() => ({ transID: 'resetUnlockCode' })),
+    },
+    forgotUnlockReset: {
+      action: 'QXZ/zvp/forgotUnlockCode.action',
+      formName: 'zvpforgotunlockcode-form',
+      transitions: [{ name: 'newUnlockCode', view: 'kettro-forgotUnlockReset' }],
+      step: withCodes(renewal((call) => askForCode(call, () => ({ transID: 'newUnlockCode' })))),
+    },
+    resync: {
+      action: 'QXZ/zvp/resync.action',
+      formName: 'zvpresync-form',
+      transitions: [{ name: 'resync', view: 'kettro-resyncZVP' }],
+      step: resync,
+    },
+    callDigiPass: {
+      action: 'QXZ/digipass/set-up.action',
+      step: take(digipass),
+    },
+  },
+};
+
+/** The bank looks for the place of the token by two codes, or tells it the time. */
+function resync({ event, fields: { otp1, otp2 } }: FormCall): object {
+  if (event !== 'submit') return { transID: 'resync' };
+  if (otp1 === undefined || otp2 === undefined) return { serverTime: String(Date.now()) };
+  if (otp1 === otp2 || ![otp1, otp2].every((otp) => isCode(otp, tokenSerial)))
+    throw new Refusal('WRONG_CODES', "These codes aren't from your token.");
+  return {};
+}

@@ -1,0 +1,94 @@
+import { randomInt, randomUUID } from 'node:crypto';
+import { isCode } from '#stand-ins/soft-token';
+import { tokenSerial } from '#stand-ins/bank/activation';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember, type Session } from '#stand-ins/bank/sessions';
+
+/** What stands before an operation, by "group/screen". One that is not listed needs a code by message. */
+const rules: Readonly<Record<string, Type | 'nothing'>> = {
+  'authentication/viewMoreTransactions': 'nothing',
+  'authentication/ValidateOffer': 'nothing',
+  'authentication/tradeNow': 'nothing',
+  'Interdiction/MassChat': 'nothing',
+  'authentication/PayToBill': 'DIGIPASS',
+  'authentication/TollwaySetup600': 'DIGIPASS',
+  'authentication/wdTradeSecurities': 'DIGIPASS',
+  'authentication/changePayBillSettings': 'HRT',
+  'authentication/flashDcUnlock': 'HRT',
+  'authentication/CardSettings200': 'HRT',
+};
+
+/** Operations whose code by message is the long one. */
+const withLongCode: ReadonlySet<string> = new Set(['authentication/DemoUpdate200']);
+
+const codes = { DEFAULT_MFA_OTP: '246810', DEFAULT_MFA_OTP_10: '2468101214' } as const;
+const allowedFailures = 3;
+
+type Type = 'OTP' | 'DIGIPASS' | 'HRT';
+
+interface Pending {
+  readonly id: string;
+  readonly type: Type;
+  readonly option: keyof typeof codes;
+  /** What the soft token signs. */
+  readonly toSign: string;
+  failures: number;
+}
+
+/** One at a time: a new challenge takes the place of the one before. */
+const kept = remember((): { pending?: Pending } => ({}));
+
+/** The step-up before protected operations. */
+export const stepUp: Answers = {
+  services: {
+    'interdiction/start': ({ session, body }) => {
+      const operation = `${String(body['group'])}/${String(body['screen'])}`;
+      const type = rules[operation] ?? 'OTP';
+      if (type === 'nothing') return { challenge: null };
+      return open(session, {
+        id: randomUUID(),
+        type,
+        option: withLongCode.has(operation) ? 'DEFAULT_MFA_OTP_10' : 'DEFAULT_MFA_OTP',
+        toSign: String(randomInt(100_000, 1_000_000)),
+        failures: 0,
+      });
+    },
+    'interdiction/change': (call) =>
+      open(call.session, {
+        ...find(call),
+        id: randomUUID(),
+        type: call.body['way'] === 'DIGIPASS' ? 'DIGIPASS' : 'OTP',
+      }),
+    'interdiction/answer': (call) => {
+      const pending = find(call);
+      const isPassed = isRight(pending, String(call.body['code']));
+      if (!isPassed && ++pending.failures < allowedFailures)
+        throw new Refusal('WRONG_CODE', 'The code is wrong.');
+      delete kept(call.session).pending;
+      if (!isPassed) throw new Refusal('CHALLENGE_OVER', 'Too many codes were wrong.');
+      return {};
+    },
+  },
+};
+
+function open(session: Session, pending: Pending): object {
+  kept(session).pending = pending;
+  const { id, type, option, toSign } = pending;
+  if (type === 'OTP')
+    return { challenge: { type, id, option, sentTo: '•••• 42', alternatives: ['DIGIPASS'] } };
+  if (type === 'DIGIPASS')
+    return { challenge: { type, id, option: 'DEFAULT_MFA_DIGIPASS', toSign, alternatives: ['OTP'] } };
+  return { challenge: { type, id } };
+}
+
+function find({ session, body }: ServiceCall): Pending {
+  const { pending } = kept(session);
+  if (!pending || pending.id !== body['id']) throw new Refusal('CHALLENGE_OVER', 'Nothing is pending.');
+  return pending;
+}
+
+function isRight({ type, option, toSign }: Pending, code: string): boolean {
+  if (type === 'OTP') return code === codes[option];
+  return type === 'HRT' || isCode(code, tokenSerial, toSign);
+}

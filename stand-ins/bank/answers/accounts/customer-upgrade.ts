@@ -1,0 +1,27 @@
+import * as v from 'valibot';
+import type { Answers } from '#stand-ins/bank/answer';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+const campaignId = v.literal('C-2026-07');
+const waveId = v.picklist(['1', '2']);
+
+const answer = v.variant('offerStatus', [
+  v.object({ campaignId, waveId, offerStatus: v.literal('INTERESTED') }),
+  v.object({
+    campaignId,
+    waveId,
+    offerStatus: v.literal('DECLINED'),
+    reasonCode: v.pipe(v.string(), v.nonEmpty()),
+    reasonText: v.string(),
+  }),
+]);
+
+/** The bank's offers to change the banking relationship, in one campaign with two waves. */
+export const customerUpgrade: Answers = {
+  services: {
+    'copsOffers/offersStatus': ({ body }) => {
+      if (!v.is(answer, body)) throw new Refusal('NO_SUCH_OFFER', 'The answer belongs to no offer.');
+      return {};
+    },
+  },
+};
