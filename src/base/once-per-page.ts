@@ -1,0 +1,8 @@
+/**
+ * The page's one thing of this name. The generations are built apart, so each has its own copy of this folder's
+ * code: what they must have in common is made by whichever asks first.
+ */
+export function oncePerPage<Thing>(name: string, make: () => Thing): Thing {
+  const things = globalThis as Record<symbol, Thing | undefined>;
+  return (things[Symbol.for(`quenlo.${name}`)] ??= make());
+}

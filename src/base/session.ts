@@ -1,0 +1,70 @@
+/** The one owner of the session, for all generations. */
+import { Listeners } from './listeners';
+import { oncePerPage } from './once-per-page';
+import { Scope, scoped } from './scope';
+
+/**
+ * "signingOn": the bank has taken the password and wants more, such as new terms accepted. "signOffUnheard": the
+ * customer has gone, and the bank still knows him; that session is never taken up again.
+ */
+export type SessionState = 'visitor' | 'signingOn' | 'customer' | 'signOffUnheard';
+
+export interface SessionEnd {
+  /** "abandoned": a half-made sign-on. "takenOver": by another tab, or by the phone's own screens. */
+  readonly reason: 'signOff' | 'timeOut' | 'endedByBank' | 'abandoned' | 'takenOver';
+  /** Who ends it. That side tells the bank and leads the customer on; the other only forgets. */
+  readonly by: 'legacy' | 'container';
+}
+
+/** In local storage, so that neither a reload nor a restart undoes a sign-off. */
+const unheardMark = 'signOffUnheard';
+
+class Session {
+  private stage: Exclude<SessionState, 'signOffUnheard'> = 'visitor';
+  private current = new Scope();
+  private readonly ends = new Listeners<SessionEnd>();
+
+  get state(): SessionState {
+    return localStorage.getItem(unheardMark) ? 'signOffUnheard' : this.stage;
+  }
+
+  /** Owns all that belongs to the person at the phone, from before his sign-on to the session's end. */
+  get scope(): Scope {
+    return this.current;
+  }
+
+  /** The bank wants more before it lets the customer in. */
+  beginSignOn(): void {
+    this.stage = 'signingOn';
+  }
+
+  /** The bank has let the customer in, or still knows him. */
+  signOn(): void {
+    this.stage = 'customer';
+  }
+
+  /** Ends the scope and begins an empty one. Where the bank has to be told, it counts as unheard until `bankHasHeard`. */
+  end(end: SessionEnd): void {
+    if (end.reason !== 'endedByBank' && end.reason !== 'takenOver') localStorage.setItem(unheardMark, 'true');
+    const ended = this.current;
+    this.stage = 'visitor';
+    this.current = new Scope();
+    ended.end();
+    this.ends.tell(end);
+  }
+
+  bankHasHeard(): void {
+    localStorage.removeItem(unheardMark);
+  }
+
+  /** For those who last as long as the page and act on every end. State needs no listener: see `perSession`. */
+  onEveryEnd(listener: (end: SessionEnd) => void): () => void {
+    return this.ends.add(listener);
+  }
+}
+
+export const session = oncePerPage('session', () => new Session());
+
+/** Where a customer's state lives: made when it is first read, and made anew for whoever comes after him. */
+export const perSession = <State extends object>(make: (scope: Scope) => State): (() => State) =>
+  scoped(() => session.scope, make);
