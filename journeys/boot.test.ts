@@ -1,22 +1,12 @@
 /** From the phone's first request to the container's first screen. */
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { afterEach, beforeEach, expect, it } from 'vitest';
-import { barriers } from './support/accessibility';
-import { type Journey, picture, startJourney } from './support/phone';
+import { beforeEach, expect, it } from 'vitest';
+import { address, complaints, heading, look, open, page, requests, start } from './support/journey';
 
-let journey: Journey;
-let requests: string[];
+beforeEach(() => start());
 
-beforeEach(async () => {
-  journey = await startJourney();
-  requests = [];
-  journey.page.on('request', (request) => requests.push(new URL(request.url()).pathname));
-});
-
-afterEach(() => journey.end());
-
-const greeting = () => journey.page.getByRole('heading', { name: 'Good to see you' }).waitFor();
+const greeting = () => heading('Good to see you').waitFor();
 const scripts = (folder: string, names: readonly string[]) => names.map((name) => `${folder}/${name}.js`);
 
 const legacyScripts = scripts('/QVRWEB/Src/js', [
@@ -39,8 +29,7 @@ it.each([
   { ruleVer: 'V1', isLumoraBinary: undefined, content: '/r47/contents/v1/en/prelogin.json' },
   { ruleVer: 'V2', isLumoraBinary: true, content: '/r47/contents/v2/en/prelogin.json' },
 ])('brings up the container with the rules $ruleVer', async ({ ruleVer, isLumoraBinary, content }) => {
-  const { page, address, complaints } = journey;
-  await page.goto(`${address}QVRWEB/ktcoreindex?locale=en&ruleVer=${ruleVer}`);
+  await open(`QVRWEB/ktcoreindex?locale=en&ruleVer=${ruleVer}`);
   await greeting();
 
   const road = [
@@ -57,7 +46,7 @@ it.each([
 });
 
 it('starts in English where the locale has no texts', async () => {
-  await journey.page.goto(`${journey.address}QVRWEB/ktcoreindex?locale=xx`);
+  await open('QVRWEB/ktcoreindex?locale=xx');
   await greeting();
   expect(requests.filter((request) => request.includes('/retail/kt/'))).toEqual([
     '/r47/rules/retail/kt/globalData_Env.json',
@@ -68,18 +57,16 @@ it('starts in English where the locale has no texts', async () => {
 });
 
 it('lets the legacy pages have the screen and the address, and takes the customer back', async () => {
-  const { page, address } = journey;
-  await page.goto(address);
+  await open();
   await greeting();
   await page.evaluate("KT.getR47Flow().renderBlankView(); KT.browserFunc.setHashValue('accsummary')");
-  await page.getByRole('heading', { name: 'Good to see you' }).waitFor({ state: 'hidden' });
+  await heading('Good to see you').waitFor({ state: 'hidden' });
   expect(new URL(page.url()).hash).toBe('#accsummary');
   await page.evaluate("KT.containerSwitch.redirectToContainerPage('/')");
   await greeting();
 });
 
 it.each(['QVRWEB/ktcoreindex', 'r47/index.r47.html'])('breaks %s out of a foreign frame', async (entry) => {
-  const { page, address } = journey;
   const harmless = `${address}jqw/footer/privacy.htm`;
   const thief = createServer((_, reply) =>
     reply.setHeader('content-type', 'text/html').end(`<iframe src="${harmless}"></iframe>`),
@@ -101,10 +88,8 @@ it.each([
   { device: 'large phone', width: 430, height: 932 },
   { device: 'desktop', width: 1280, height: 800 },
 ])('keeps nobody out on a $device', async ({ device, ...size }) => {
-  const { page, address } = journey;
   await page.setViewportSize(size);
-  await page.goto(address);
+  await open();
   await greeting();
-  await picture(page, `welcome on a ${device}`);
-  expect(await barriers(page)).toEqual([]);
+  await look(`welcome on a ${device}`);
 });

@@ -1,26 +1,29 @@
 /** A signed-on customer in the legacy pages: from his accounts through the menu to the sign-off. */
-import { afterEach, beforeEach, expect, it } from 'vitest';
-import { barriers } from '../support/accessibility';
-import { openLegacyHome } from '../support/legacy-home';
-import { type Journey, picture, startJourney } from '../support/phone';
+import { beforeEach, expect, it } from 'vitest';
+import {
+  chooseInLegacyMenu,
+  complaints,
+  dialog,
+  look,
+  openLegacyHome,
+  page,
+  press,
+  start,
+} from '../support/journey';
 
-let journey: Journey;
 beforeEach(async () => {
-  journey = await startJourney({ signedOn: true });
-  await openLegacyHome(journey);
+  await start({ signedOn: true });
+  await openLegacyHome();
 });
-afterEach(() => journey.end());
 
 it('shows the accounts, and signs the customer off at the bank', async () => {
-  const { page, complaints } = journey;
   expect(await page.getByRole('listitem').count()).toBe(4);
-  expect(await barriers(page)).toEqual([]);
-  await picture(page, 'legacy home');
+  await look('home');
 
-  await page.getByRole('button', { name: 'Menu' }).click();
-  await picture(page, 'legacy menu');
-  await page.getByRole('button', { name: 'Sign off' }).click();
-  await page.getByRole('dialog').getByRole('button', { name: 'Sign off' }).click();
+  await press('Menu');
+  await look('menu');
+  await press('Sign off');
+  await dialog().getByRole('button', { name: 'Sign off' }).click();
   await page.locator('#kettro-SignOn').waitFor({ state: 'attached' });
 
   expect(complaints).toEqual([]);
@@ -31,10 +34,8 @@ it('shows the accounts, and signs the customer off at the bank', async () => {
 });
 
 it('ends the session here, too, when the bank no longer knows it', async () => {
-  const { page } = journey;
   await page.context().clearCookies();
-  await page.getByRole('button', { name: 'Menu' }).click();
-  await page.getByRole('button', { name: 'Change password' }).click();
-  await page.getByRole('dialog').getByText('You are signed off').waitFor();
+  await chooseInLegacyMenu('Change password');
+  await dialog().getByText('You are signed off').waitFor();
   expect(await page.getByText('Robin Sample').count()).toBe(0);
 });

@@ -1,62 +1,55 @@
 /** Into the app and out of it. */
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { antiForgeryHeader } from '#base/wire';
 import { customer } from '#stand-ins/bank/customer';
-import { barriers } from '../support/accessibility';
-import { type Journey, picture, startJourney } from '../support/phone';
+import {
+  address,
+  button,
+  complaints,
+  field,
+  fill,
+  heading,
+  look,
+  open,
+  openScreen,
+  page,
+  press,
+  read,
+  signOn,
+  start,
+} from '../support/journey';
 
-let journey: Journey;
+beforeEach(() => start());
 
-beforeEach(async () => {
-  journey = await startJourney();
-});
-afterEach(() => journey.end());
-
-const button = (name: string) => journey.page.getByRole('button', { name, exact: true });
-const field = (name: string) => journey.page.getByRole('textbox', { name, exact: true });
-const heading = (name: string) => journey.page.getByRole('heading', { name });
 const greeting = () => heading('Robin Sample').waitFor();
 
 async function openSignOn(entry = ''): Promise<void> {
-  await journey.page.goto(journey.address + entry);
-  await button('Sign on').click();
+  await open(entry);
+  await press('Sign on');
   await field('User ID').waitFor();
 }
 
-async function signOn(userId: string, password: string = customer.password): Promise<void> {
-  await field('User ID').fill(userId);
-  await field('Password').fill(password);
-  await journey.page.keyboard.press('Enter');
-}
-
-/** Looks at the page as it stands: a picture for people, and nobody may be kept out. */
-async function look(name: string): Promise<void> {
-  await picture(journey.page, `sign-on, ${name}`);
-  expect(await barriers(journey.page)).toEqual([]);
-}
-
 it.each(['', 'r47/index.r47.html'])('lets the customer in and out by "%s"', async (entry) => {
-  const { page, complaints } = journey;
   await openSignOn(entry);
   await look('the page');
-  await button('Sign on').click();
-  await page.getByText('Enter your user ID.').waitFor();
+  await press('Sign on');
+  await read('Enter your user ID.');
 
   await signOn(customer.userId, 'wrong');
-  await page.getByText('not recognized').waitFor();
+  await read('not recognized');
   expect(await field('Password').evaluate((box) => box === document.activeElement)).toBe(true);
   await look('a wrong password');
 
   await page.getByText('Remember my user ID').click();
-  await signOn(customer.userId);
+  await signOn();
   await greeting();
-  await page.getByText('84 250,75').waitFor();
+  await read('84 250,75');
   await look('the landing');
   await page.reload();
   await greeting();
 
   const landing = page.url();
-  await button('Sign off').click();
+  await press('Sign off');
   expect(await field('User ID').inputValue()).toBe(customer.userId);
   await page.goto(landing);
   await page.reload();
@@ -66,7 +59,6 @@ it.each(['', 'r47/index.r47.html'])('lets the customer in and out by "%s"', asyn
 });
 
 it('ends the session at another device, however long the customer thinks about it', async () => {
-  const { page, address } = journey;
   await openSignOn();
   await signOn(customer.userIdInUse);
   await heading('You are signed on elsewhere').waitFor();
@@ -75,7 +67,7 @@ it('ends the session at another device, however long the customer thinks about i
   const headers = { [antiForgeryHeader]: await page.evaluate<string>('WJQ_CSRF_TOKEN') };
   await page.request.post(`${address}RUJQW/REST/kettro/signon/signOff.jws`, { headers });
   const hasExpired = page.waitForResponse((response) => response.status() === 410);
-  await button('Continue here').click();
+  await press('Continue here');
   await hasExpired;
   await greeting();
 });
@@ -85,14 +77,13 @@ it('wants new terms accepted first', async () => {
   await signOn('demo-terms');
   await heading('Our terms have changed').waitFor();
   await look('new terms');
-  await button('Not now, sign off').click();
+  await press('Not now, sign off');
   await signOn('demo-terms');
-  await button('Accept and go on').click();
+  await press('Accept and go on');
   await greeting();
 });
 
 it('says when the bank is closed, and when it will be', async () => {
-  const { page } = journey;
   const announce = (json: object) =>
     page.route('**/maintenance/maintenancePopup/*', (route) => route.fulfill({ json }));
   await announce({
@@ -106,98 +97,92 @@ it('says when the bank is closed, and when it will be', async () => {
 
   await announce({ maintenance: true, downtimeMessage_en: 'We are back at <b>four</b>.' });
   await page.reload();
-  await page.getByText('We are back at four.').waitFor();
+  await read('We are back at four.');
   expect(await button('Temporarily unavailable').isDisabled()).toBe(true);
   await look('maintenance');
 });
 
 it('gives a customer who has forgotten everything a new password', async () => {
-  const { page } = journey;
   await openSignOn();
-  await button('Forgot user ID or password?').click();
+  await press('Forgot user ID or password?');
   // As it stands on the card.
-  await field('Card number').fill('4000 0000 0000 0093');
-  await field('Security code (CVV)').fill('12');
+  await fill({ 'Card number': '4000 0000 0000 0093', 'Security code (CVV)': '12' });
   await page.getByLabel('Date of birth').fill('1985-04-12');
-  await page.getByText('The security code has 3 digits.').waitFor();
+  await read('The security code has 3 digits.');
   await look('card details');
-  await field('Security code (CVV)').fill('123');
-  await button('Confirm').click();
-  await field('New password').fill('short');
-  await button('Confirm').click();
-  await page.getByText('Use 8 to 20 characters').waitFor();
-  await field('New password').fill('Brand-new-1');
+  await fill({ 'Security code (CVV)': '123' });
+  await press('Confirm');
+  await fill({ 'New password': 'short' });
+  await press('Confirm');
+  await read('Use 8 to 20 characters');
+  await fill({ 'New password': 'Brand-new-1' });
   await look('a new password');
-  await button('Confirm').click();
+  await press('Confirm');
   await heading('Your new password is set').waitFor();
   await signOn(customer.userId, 'Brand-new-1');
   await greeting();
 });
 
 it('finds the next screen once the network is back', async () => {
-  const { page } = journey;
   await openSignOn('r47/index.r47.html');
   await page.context().setOffline(true);
-  await button('Forgot user ID or password?').click();
+  await press('Forgot user ID or password?');
   await heading("You're offline").waitFor();
-  await button('OK').click();
+  await press('OK');
   await page.context().setOffline(false);
-  await button('Forgot user ID or password?').click();
+  await press('Forgot user ID or password?');
   await field('Card number').waitFor();
 });
 
 it('keeps the customer company while the cards cannot be loaded', async () => {
-  const { page } = journey;
   await openSignOn();
   await page.route('**/signon/authenticate.jws', async (route) => {
     const response = await route.fetch();
     await route.fulfill({ response, json: { ...(await response.json()), accountClusters: undefined } });
   });
-  await signOn(customer.userId);
+  await signOn();
   await heading("We can't show your cards right now").waitFor();
   await look('no cards');
-  await button('Try again').click();
+  await press('Try again');
   await greeting();
 });
 
 it('lets the customer in by the finger', async () => {
-  const { page } = journey;
   await openSignOn('r47/index.r47.html');
-  await signOn(customer.userId);
-  await button('Settings').click();
-  await button('Touch ID Off').click();
+  await signOn();
+  await press('Settings');
+  await press('Touch ID Off');
   await page.getByRole('switch', { name: 'Sign on with Touch ID' }).click();
   // It turns at once, and then waits for the bank.
   await page.locator('[role=switch][aria-busy]').waitFor({ state: 'detached' });
   await page.getByRole('switch', { name: 'Sign on with Touch ID', checked: true }).waitFor();
   await page.goBack();
   await page.goBack();
-  await button('Sign off').click();
+  await press('Sign off');
   await button('Use your fingerprint').waitFor();
   await look('the finger');
-  await button('Use your fingerprint').click();
+  await press('Use your fingerprint');
   await greeting();
 });
 
 it('makes a one-time code for another device without signing on', async () => {
-  const { page, address } = journey;
   const unlock = () => page.getByLabel('Your unlock code').pressSequentially('135790');
   await openSignOn('r47/index.r47.html');
-  await signOn(customer.userId);
+  await signOn();
   await greeting();
-  await page.goto(`${address}r47/index.r47.html#/auth/SetupDigipass`);
-  await button('Create unlock code').click();
+  await openScreen('auth/SetupDigipass');
+  await press('Create unlock code');
   for (const title of ['Create your unlock code', 'Enter it once more']) {
-    await page.getByText(title).waitFor();
+    await read(title);
     await page.getByLabel('Unlock code', { exact: true }).pressSequentially('135790');
   }
-  await page.getByText('Your soft token is ready').waitFor();
+  await read('Your soft token is ready');
 
-  await page.goto(`${address}r47/index.r47.html#/postlogin/dashboard/dashboard_101`);
-  await button('Sign off').click();
-  await button('Soft token').click();
+  await openScreen('postlogin/dashboard/dashboard_101');
+  await press('Sign off');
+  await press('Soft token');
   await look('the unlock code');
   await unlock();
-  await page.getByText(/^\d{6}$/).waitFor();
+  await read(/^\d{6}$/);
   await look('a one-time code');
 });

@@ -1,26 +1,11 @@
 /** The soft token in the phone: from the first unlock code to signatures that the bank takes, and to its end. */
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { antiForgeryHeader } from '#base/wire';
-import { barriers } from '../support/accessibility';
-import { type Journey, picture, startJourney } from '../support/phone';
+import { address, complaints, look, openScreen, page, press, read, start, type } from '../support/journey';
 
-let journey: Journey;
+beforeEach(() => start({ signedOn: true }));
 
-beforeEach(async () => {
-  journey = await startJourney({ signedOn: true });
-});
-
-afterEach(() => journey.end());
-
-const open = (screen: string) => journey.page.goto(`${journey.address}r47/index.r47.html#/auth/${screen}`);
-const press = (name: string) => journey.page.getByRole('button', { name, exact: true }).click();
-const read = (text: string) => journey.page.getByText(text).waitFor();
-const enter = (code: string) =>
-  journey.page.getByLabel('Unlock code', { exact: true }).pressSequentially(code);
-const look = async (name: string) => {
-  await picture(journey.page, `soft token, ${name}`);
-  expect(await barriers(journey.page)).toEqual([]);
-};
+const enter = (code: string) => type({ 'Unlock code': code });
 
 async function chooseUnlockCode(code: string): Promise<void> {
   await read('Create your unlock code');
@@ -32,7 +17,6 @@ async function chooseUnlockCode(code: string): Promise<void> {
 
 /** Whether the bank lets the customer pay with what the phone signs. */
 async function sign(unlockCode: string): Promise<boolean> {
-  const { page, address } = journey;
   const token = await page.evaluate<string>('WJQ_CSRF_TOKEN');
   const ask = async (service: string, data: object) => {
     const headers = { [antiForgeryHeader]: token };
@@ -48,7 +32,7 @@ async function sign(unlockCode: string): Promise<boolean> {
 }
 
 it('is set up with an unlock code that is strong and confirmed', async () => {
-  await open('SetupDigipass');
+  await openScreen('auth/SetupDigipass');
   await read('Confirm with your phone');
   await look('introduction');
   await press('Create unlock code');
@@ -66,11 +50,11 @@ it('is set up with an unlock code that is strong and confirmed', async () => {
   await look('ready');
   expect(await sign('135790')).toBe(true);
   await press('Done');
-  await journey.page.waitForURL(/#\/auth\/SFPConfirmation$/);
+  await page.waitForURL(/#\/auth\/SFPConfirmation$/);
 });
 
 it('gets a new unlock code, the right time and its end in the settings', async () => {
-  await open('DigipassSettings200');
+  await openScreen('auth/DigipassSettings200');
   await press('Set up soft token');
   await chooseUnlockCode('135790');
   await press('Done');
@@ -91,5 +75,5 @@ it('gets a new unlock code, the right time and its end in the settings', async (
   await press('Done');
   await read('Set up soft token');
   await look('settings without a token');
-  expect(journey.complaints).toEqual([]);
+  expect(complaints).toEqual([]);
 });

@@ -1,33 +1,21 @@
 /** Help for customers and visitors, what is new in the app, and the answer to an offer. */
-import type { Locator } from 'playwright-core';
-import { afterEach, beforeEach, expect, it } from 'vitest';
-import { barriers } from '../support/accessibility';
-import { type Journey, picture, startJourney } from '../support/phone';
+import { beforeEach, expect, it } from 'vitest';
+import {
+  complaints,
+  heading,
+  look,
+  open,
+  openScreen,
+  page,
+  press,
+  read,
+  start,
+  tap,
+} from '../support/journey';
 
-let journey: Journey;
-
-beforeEach(async () => {
-  journey = await startJourney({ signedOn: true });
-});
-
-afterEach(() => journey.end());
-
-const open = (address: string) => journey.page.goto(journey.address + address);
-const openScreen = (screen: string) => open(`r47/index.r47.html#/${screen}`);
-/** People take a moment from one tap to the next; two at once count as a slip. */
-const tap = async (target: Locator) => {
-  await journey.page.waitForTimeout(250);
-  await target.click();
-};
-const press = (name: string) => tap(journey.page.getByRole('button', { name, exact: true }));
-const read = (text: string) => journey.page.getByText(text).first().waitFor();
-const look = async (name: string) => {
-  await picture(journey.page, `help, ${name}`);
-  expect(await barriers(journey.page)).toEqual([]);
-};
+beforeEach(() => start({ signedOn: true }));
 
 it('finds an answer by topic and by words, and the ways to the bank', async () => {
-  const { page } = journey;
   await openScreen('');
   await press('Help');
   await read('Often asked');
@@ -63,7 +51,7 @@ it('finds an answer by topic and by words, and the ways to the bank', async () =
   await read('Enter your one-time code');
   await page.keyboard.type('246810');
   await read('Often asked');
-  expect(journey.complaints).toEqual([]);
+  expect(complaints).toEqual([]);
 });
 
 it.each([
@@ -71,20 +59,18 @@ it.each([
   ['?locale=pl&region=PL', 'Co nowego', 'Zaczynamy'],
   ['?locale=zh&region=TW', '最新功能', '立即開始'],
 ])("shows what's new%s until the customer has seen enough", async (query, title, start) => {
-  const { page } = journey;
   await page.addInitScript(() => {
     Object.assign(globalThis, { nativePlugin: { genericClose: () => (document.body.hidden = true) } });
   });
   await open(`r47/assets/intro/Intro_100.html${query}`);
-  await page.getByRole('heading', { name: title }).waitFor();
-  await look(`what's new ${query}`.replace('?', ''));
+  await heading(title).waitFor();
+  await look(`what's new ${query}`);
   await press(start);
   await page.locator('body').waitFor({ state: 'hidden' });
-  expect(journey.complaints).toEqual([]);
+  expect(complaints).toEqual([]);
 });
 
 it('takes the answer to an offer, with the reason', async () => {
-  const { page } = journey;
   await openScreen('cust-upgrade?campaignId=C-2026-07&waveId=1');
   await read('You are invited to Platinum');
   await look('offer');
@@ -99,5 +85,5 @@ it('takes the answer to an offer, with the reason', async () => {
   await look('offer declined');
   await press('Done');
   await read('Robin Sample');
-  expect(journey.complaints).toEqual([]);
+  expect(complaints).toEqual([]);
 });

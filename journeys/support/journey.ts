@@ -1,0 +1,5 @@
+/** The words in which journeys are written. */
+export * from './screen';
+export * from './start';
+export * from './surroundings';
+export * from './ways';

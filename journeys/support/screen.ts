@@ -1,0 +1,50 @@
+/** What a customer sees and does on any screen. Things are found as he finds them: by role and by their words. */
+import { setTimeout as pause } from 'node:timers/promises';
+import type { Locator } from 'playwright-core';
+import { expect } from 'vitest';
+import { barriers } from './accessibility';
+import { keepPicture } from './pictures';
+import { page } from './start';
+
+type Entries = Readonly<Record<string, string>>;
+
+export const button = (name: string) => page.getByRole('button', { name, exact: true });
+export const heading = (name: string) => page.getByRole('heading', { name });
+export const dialog = () => page.getByRole('dialog');
+export const field = (label: string) =>
+  page
+    .getByRole('textbox', { name: label, exact: true })
+    .or(page.getByLabel(label, { exact: true }))
+    .filter({ visible: true });
+
+/** Waits until these words show. */
+export const read = (text: string | RegExp, within: Pick<Locator, 'getByText'> = page) =>
+  within.getByText(text).filter({ visible: true }).first().waitFor();
+
+/** People take a moment from one tap to the next; two at once count as a slip. */
+const betweenTaps = 250;
+let lastTap = 0;
+
+export async function tap(target: Locator): Promise<void> {
+  await pause(Math.max(0, lastTap + betweenTaps - Date.now()));
+  await target.click();
+  lastTap = Date.now();
+}
+
+export const press = (name: string) => tap(button(name));
+
+/** Replaces what stands in the fields with these labels, as pasting does. */
+export async function fill(entries: Entries): Promise<void> {
+  for (const [label, text] of Object.entries(entries)) await field(label).fill(text);
+}
+
+/** Key by key, for fields that hear each. */
+export async function type(entries: Entries): Promise<void> {
+  for (const [label, text] of Object.entries(entries)) await field(label).pressSequentially(text);
+}
+
+/** Looks at the page as it stands: a picture for people, and nobody may be kept out. */
+export async function look(name: string): Promise<void> {
+  await keepPicture(page, name);
+  expect(await barriers(page)).toEqual([]);
+}

@@ -1,0 +1,34 @@
+/** The stretches that many roads share: into the app, through its menu, and out. */
+import { customer } from '#stand-ins/bank/customer';
+import { dialog, field, fill, press, read, tap } from './screen';
+import { address, page } from './start';
+
+/** Without a path, what the phone opens. */
+export const open = (path = '') => page.goto(address + path);
+/** A route of the container, in a web view of its own. */
+export const openScreen = (route: string) => open(`r47/index.r47.html#/${route}`);
+export const openLegacySignOn = () => open('QVRWEB/ktcoreindex#signon');
+
+/** Takes a signed-on customer to the first of the legacy pages. */
+export async function openLegacyHome(): Promise<void> {
+  await open();
+  await page.locator('app :is(h1, h2)').filter({ visible: true }).first().waitFor();
+  await page.evaluate('KT.globalNav.HomeIconClick()');
+  await read('Hello, Robin Sample');
+}
+
+/** On the sign-on page of either generation. What the bank says to it is for the journey to read. */
+export async function signOn(userId: string = customer.userId, password: string = customer.password) {
+  await fill({ 'User ID': userId, Password: password });
+  await field('Password').press('Enter');
+}
+
+export async function chooseInLegacyMenu(row: string): Promise<void> {
+  await press('Menu');
+  await press(row);
+}
+
+export async function signOffInLegacyMenu(): Promise<void> {
+  await chooseInLegacyMenu('Sign off');
+  await tap(dialog().getByRole('button', { name: 'Sign off' }));
+}
