@@ -6,6 +6,7 @@ import angular from '@analogjs/vite-plugin-angular';
 import { bundleAsync } from 'lightningcss';
 import { build, type InlineConfig, type Rolldown } from 'vite';
 import { settings } from '#base/settings';
+import { readCatalogue } from './catalogue';
 import { root, type ScriptFamily, siteFolder } from './site';
 import { templates } from './templates';
 
@@ -77,6 +78,7 @@ export async function buildFamily(family: ScriptFamily): Promise<void> {
   await build({
     ...common,
     base: `/${family.folder}/`,
+    define: family.angular ? { DOMAIN_NAMES: await readCatalogue() } : {},
     plugins: family.angular ? [angular({ tsconfig: resolve(root, 'tsconfig.json') })] : common.plugins,
     build: {
       outDir,

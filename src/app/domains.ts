@@ -1,8 +1,8 @@
 import type { Domain } from '#core/domains/domain';
+import { signOn } from '#domains/access/sign-on/domain';
+import { welcome } from '#domains/access/welcome/domain';
 
-/** All domains of the app: a new one is a folder. */
-export const domains = Object.values(
-  import.meta.glob<Readonly<Record<string, Domain>>>(['../domains/*/*/domain.ts', '../lumora/domain.ts'], {
-    eager: true,
-  }),
-).flatMap((file) => Object.values(file));
+/** The domains of the screens that the app begins with. They alone are in the first download. */
+export const firstDomains: readonly Domain[] = [welcome, signOn];
+
+export const loadCatalogue = () => import('./catalogue').then(({ catalogue }) => catalogue);

@@ -10,7 +10,7 @@ import { PageRequests } from './page-requests';
 @Component({ template: '' })
 class Screen {}
 
-it('opens only the screens that have registered a link key', () => {
+it('opens only the screens that have registered a link key', async () => {
   const children = [{ path: 'intro', component: Screen, data: { link: 'FCOINTRO' } }];
   const registry = new DomainRegistry([{ name: 'accounts', routes: [{ path: 'open', children }] }]);
   TestBed.configureTestingModule({ providers: [{ provide: DomainRegistry, useValue: registry }] });
@@ -25,5 +25,6 @@ it('opens only the screens that have registered a link key', () => {
       message: 'Linkout from Engine (R47)',
       extras: { link, params: { offer: '7' } },
     });
+  await vi.waitFor(() => expect(route).toHaveBeenCalled());
   expect(route.mock.calls).toEqual([['forward', '', '/open/intro', { queryParams: { offer: '7' } }]]);
 });

@@ -9,7 +9,6 @@ import { DeeplinkService } from '#core/routing/deeplink-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { type Notification, NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
-import { findLinkTarget } from './link-targets';
 import { LogOff } from './log-off';
 
 const wayBack = v.fallback(v.object({ doNoneRedirect: v.fallback(v.boolean(), false) }), {
@@ -22,7 +21,7 @@ const linkOut = v.object({ link: v.string(), params: v.fallback(v.record(v.strin
 export class PageRequests {
   private readonly app = inject(AppService);
   private readonly router = inject(Router);
-  private readonly routes = inject(DomainRegistry).routes;
+  private readonly registry = inject(DomainRegistry);
   private readonly animation = inject(AnimationService);
   private readonly common = inject(CommonService);
   private readonly deeplink = inject(DeeplinkService);
@@ -32,7 +31,7 @@ export class PageRequests {
 
   private readonly answers: Readonly<Record<number, (extras: unknown) => void>> = {
     [codes.BACKTONATIVE]: (extras) => void this.goBack(extras),
-    [codes.LINKOUT_R47]: (extras) => this.openScreen(extras),
+    [codes.LINKOUT_R47]: (extras) => void this.openScreen(extras),
     [codes.SHOW_WEB_VIEW]: () => this.app.showWebView().subscribe(),
     [codes.NAVIGATE_DASHBOARD]: () =>
       this.animation.routingService('forward', '', '/postlogin/dashboard/dashboard_101'),
@@ -53,9 +52,9 @@ export class PageRequests {
     this.app.backNative(true);
   }
 
-  private openScreen(extras: unknown): void {
+  private async openScreen(extras: unknown): Promise<void> {
     const { link, params } = v.parse(linkOut, extras);
-    const target = findLinkTarget(this.routes, link);
+    const target = (await this.registry.link(link))?.address;
     if (!target) return this.logger.error('openScreen()', `No screen has the link key "${link}"`);
     // The way back of that screen leads to where the customer was.
     this.common.isLumoraFlow = this.common.currentScreenType === 'LUMORA';

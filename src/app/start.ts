@@ -12,7 +12,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { DomainRegistry } from '#core/domains/registry';
 import { PHONE } from '#core/device/phone';
 import { Blank } from './blank';
-import { domains } from './domains';
+import { firstDomains, loadCatalogue } from './domains';
 import { Foreground } from './foreground';
 import { LogOff } from './log-off';
 import { LumoraLinks } from './lumora-links';
@@ -24,14 +24,14 @@ import { SharedHash } from './shared-hash';
 
 /** Starts the container; the promise settles when its first screen can draw. */
 export function start(): Promise<ApplicationRef> {
-  const registry = new DomainRegistry(domains);
+  const registry = new DomainRegistry(firstDomains, loadCatalogue);
   return bootstrapApplication(Root, {
     providers: [
       provideZoneChangeDetection(),
       { provide: DomainRegistry, useValue: registry },
       // Where the address is that of a legacy page, the container shows nothing.
       provideRouter(
-        [...registry.routes, { path: 'lumora', component: LumoraPage }, { path: '**', component: Blank }],
+        [{ path: 'lumora', component: LumoraPage }, ...registry.routes, { path: '**', component: Blank }],
         withInMemoryScrolling({ scrollPositionRestoration: 'enabled' }),
         withNavigationErrorHandler(fetchMissingScreen),
       ),

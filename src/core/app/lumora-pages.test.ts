@@ -27,10 +27,10 @@ it.each<[DeepDrop | undefined, object]>([
   ],
   [{ deepLinkKey: 'offers' }, {}],
   [undefined, { layoutId: 'dashboardpage', dynamicLayout: 'all' }],
-])('opens pages only by a link that a domain has: %j', (page, queryParams) => {
+])('opens pages only by a link that a domain has: %j', async (page, queryParams) => {
   const { app, route } = started();
   app.deepDropToLumoraDashboard(page);
-  expect(route).toHaveBeenCalledWith('forward', '', '/lumora', { queryParams });
+  await vi.waitFor(() => expect(route).toHaveBeenCalledWith('forward', '', '/lumora', { queryParams }));
   const rule = TestBed.inject(DeeplinkService).getSelectedRule();
   expect(rule?.params?.params).toEqual(page && (page.deepLinkParams ?? {}));
 });

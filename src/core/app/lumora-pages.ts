@@ -48,7 +48,7 @@ export class LumoraPages {
   /** Only pages that a domain names by a link can be opened. The page finds the parameters with the link. */
   navigateWithDeeplink(key: string, params: LinkParameters = {}): void {
     this.deeplink.select({ key, params: { params } });
-    this.show(this.registry.link(key)?.at(-1));
+    void this.registry.link(key).then((target) => this.show(target?.pages?.at(-1)));
   }
 
   preloginLumora(key: string, params?: LinkParameters): void {

@@ -8,12 +8,12 @@ export type Lazy<T> = () => Promise<T>;
 
 /**
  * All that one domain brings to the app. Its folder has one such record in `domain.ts`, where the app finds it:
- * nothing central changes when a feature is added. No two domains may use the same name for the same kind of
- * thing.
+ * nothing central changes when a feature is added. The record loads when one of its names is first asked for,
+ * so the build has to know them: they are written out in that file, and it refuses one that stands twice.
  */
 export interface Domain {
   readonly name: string;
-  /** Container screens, lazily loaded. */
+  /** Container screens, lazily loaded. One that others may open names its key, or several: `data: { link }`. */
   readonly routes?: Routes;
   /** Provider classes of design-system pages, by the name that page documents call them by. */
   readonly providers?: Readonly<Record<string, Lazy<Type<unknown>>>>;
@@ -25,6 +25,18 @@ export interface Domain {
   readonly store?: Readonly<Record<string, Lazy<StoreSlice>>>;
   /** Page ids from the base page to the target, by deep-link key. */
   readonly links?: Readonly<Record<string, readonly string[]>>;
+}
+
+/** What a domain brings by name. */
+export type Kind = Exclude<keyof Domain, 'name'>;
+
+/** The names of one domain. Those of routes are their full paths, and the keys that they name count as links. */
+export type Names = Readonly<Partial<Record<Kind, readonly string[]>>>;
+
+/** What the app knows of a domain that is not loaded. */
+export interface Listing {
+  readonly names: Names;
+  readonly load: Lazy<Domain>;
 }
 
 /**

@@ -1,6 +1,8 @@
 import { Component } from '@angular/core';
-import { describe, expect, it, vi } from 'vitest';
-import { type Domain, defineSlice } from './domain';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { expect, it, vi } from 'vitest';
+import { defineSlice } from './domain';
 import { DomainRegistry } from './registry';
 
 @Component({ template: '' })
@@ -19,7 +21,7 @@ it('loads a thing when it is first asked for, and once', async () => {
   await expect(registry.page('limits')).rejects.toThrow('offline');
   expect(await Promise.all([registry.page('limits'), registry.page('limits')])).toEqual([page, page]);
   expect(load).toHaveBeenCalledTimes(2);
-  expect(registry.owner('pages', 'limits')?.name).toBe('cards');
+  expect((await registry.owner('pages', 'limits'))?.name).toBe('cards');
   expect(await registry.page('constructor')).toBeUndefined();
 });
 
@@ -32,24 +34,42 @@ it('takes slices whatever their state', async () => {
   expect(await registry.slice('counter')).toBe(counter);
 });
 
-describe('two domains', () => {
-  it.each<[string, Omit<Domain, 'name'>]>([
-    ['provider "x"', { providers: { x: lazy(Screen) } }],
-    ['widget "x"', { widgets: { x: lazy(Screen) } }],
-    ['page "x"', { pages: { x: lazy(page) } }],
-    ['store slice "x"', { store: { x: lazy(defineSlice({ first: 0, reducers: {} })) } }],
-    ['link "x"', { links: { x: ['dashboardpage'] } }],
-    ['route "pay/x"', { routes: [{ path: 'pay', children: [{ path: 'x', component: Screen }] }] }],
-  ])('may not both bring the %s', (thing, brings) => {
-    const domains = ['cards', 'loans'].map((name) => ({ name, ...brings }));
-    expect(() => new DomainRegistry(domains)).toThrow(`The ${thing} is in two domains: cards, loans`);
-  });
+function listed() {
+  const routes = [
+    { path: 'pay', children: [{ path: 'bill', component: Screen, data: { link: ['A', 'B'] } }] },
+  ];
+  const payments = vi.fn(lazy({ name: 'payments', routes }));
+  const rewards = vi.fn(lazy({ name: 'rewards', links: { OFFERS: ['offers'] } }));
+  const catalogue = vi.fn(
+    lazy([
+      { names: { routes: ['rewards/:id'], links: ['OFFERS'] }, load: rewards },
+      { names: { routes: ['pay/bill'], links: ['A', 'B'] }, load: payments },
+    ]),
+  );
+  const first = { name: 'sign-on', routes: [{ path: 'main', component: Screen }] };
+  return { registry: new DomainRegistry([first], catalogue), catalogue, payments, rewards };
+}
 
-  it('may share the upper part of a path', () => {
-    const domains = ['cards', 'loans'].map((name) => ({
-      name,
-      routes: [{ path: 'postlogin', children: [{ path: name, component: Screen }] }],
-    }));
-    expect(new DomainRegistry(domains).routes).toHaveLength(2);
-  });
+it('loads only the domain that has a link', async () => {
+  const { registry, rewards } = listed();
+  expect(await registry.link('B')).toEqual({ address: '/pay/bill' });
+  expect(await registry.link('/pay/bill')).toBeUndefined();
+  expect(await registry.has('links', 'OFFERS')).toBe(true);
+  expect(rewards).not.toHaveBeenCalled();
+  expect(await registry.link('OFFERS')).toEqual({ pages: ['offers'] });
+});
+
+it('loads nothing for a first screen, and for another only its domain, at the second try if need be', async () => {
+  const { registry, catalogue, payments, rewards } = listed();
+  TestBed.configureTestingModule({ providers: [provideRouter(registry.routes)] });
+  const router = TestBed.inject(Router);
+  await router.navigateByUrl('/main');
+  expect(catalogue).not.toHaveBeenCalled();
+
+  for (const load of [catalogue, payments]) {
+    load.mockRejectedValueOnce(new Error('offline'));
+    await expect(router.navigateByUrl('/pay/bill')).rejects.toThrow('offline');
+  }
+  expect(await router.navigateByUrl('/pay/bill')).toBe(true);
+  expect(rewards).not.toHaveBeenCalled();
 });

@@ -1,47 +1,92 @@
 import { Injectable, type Type } from '@angular/core';
-import type { Routes } from '@angular/router';
-import type { Domain, Lazy, StoreSlice } from './domain';
+import type { Route, Routes, UrlSegment } from '@angular/router';
+import type { Domain, Kind, Lazy, Listing, StoreSlice } from './domain';
 import type { PageDocument } from './page';
 
+/** Where a link key leads. */
+export type LinkTarget =
+  /** Ids of design-system pages, from the base page to the target. */
+  | { readonly pages: readonly string[]; readonly address?: undefined }
+  /** Address of a container screen. */
+  | { readonly address: string; readonly pages?: undefined };
+
+type Named = Exclude<Kind, 'routes'>;
+
 /**
- * Finds what the domains bring, by its name. Things are loaded when they are first asked for, and once; a load
- * that failed is tried again. What no domain brings is answered with nothing.
+ * Finds what the domains bring, by its name. The catalogue, a domain's record and the thing itself are each loaded
+ * when they are first needed, and once. A load that fails rejects, and the next question tries again. What no
+ * domain brings is answered with nothing.
  */
 @Injectable({ providedIn: 'root', useFactory: () => new DomainRegistry([]) })
 export class DomainRegistry {
+  /** The screens of all domains. An address loads only the domains that may have its screen. */
   readonly routes: Routes;
   private readonly loads = new Map<Lazy<unknown>, Promise<unknown>>();
 
-  /** Fails when two domains use the same name for the same kind of thing. */
-  constructor(private readonly domains: readonly Domain[]) {
-    for (const [kind, namesOf] of Object.entries(claims)) refuseDoubles(kind, domains, namesOf);
-    this.routes = domains.flatMap(({ routes = [] }) => routes);
+  /** The domains that are there from the start, and the way to all others. */
+  constructor(
+    private readonly present: readonly Domain[],
+    private readonly catalogue: Lazy<readonly Listing[]> = () => Promise.resolve([]),
+  ) {
+    this.routes = [
+      ...present.flatMap(({ routes = [] }) => routes),
+      { path: '', loadChildren: async () => (await this.listings()).map((listing) => this.gate(listing)) },
+    ];
+  }
+
+  /** Whether some domain brings the thing of this name. None is loaded for the answer. */
+  async has(kind: Named, name: string): Promise<boolean> {
+    return (await this.find(kind, name)) !== undefined;
   }
 
   /** The domain that brings the thing of this name. */
-  owner(kind: 'providers' | 'widgets' | 'pages' | 'store' | 'links', name: string): Domain | undefined {
-    return this.domains.find((domain) => Object.hasOwn(domain[kind] ?? {}, name));
+  async owner(kind: Named, name: string): Promise<Domain | undefined> {
+    const found = await this.find(kind, name);
+    return found && 'load' in found ? this.load(found.load) : found;
   }
 
   provider(name: string): Promise<Type<unknown> | undefined> {
-    return this.load(this.owner('providers', name)?.providers?.[name]);
+    return this.owner('providers', name).then((domain) => this.load(domain?.providers?.[name]));
   }
 
   widget(libRef: string): Promise<Type<unknown> | undefined> {
-    return this.load(this.owner('widgets', libRef)?.widgets?.[libRef]);
+    return this.owner('widgets', libRef).then((domain) => this.load(domain?.widgets?.[libRef]));
   }
 
   page(id: string): Promise<PageDocument | undefined> {
-    return this.load(this.owner('pages', id)?.pages?.[id]);
+    return this.owner('pages', id).then((domain) => this.load(domain?.pages?.[id]));
   }
 
   slice(name: string): Promise<StoreSlice | undefined> {
-    return this.load(this.owner('store', name)?.store?.[name]);
+    return this.owner('store', name).then((domain) => this.load(domain?.store?.[name]));
   }
 
-  /** Page ids from the base page to the target. */
-  link(key: string): readonly string[] | undefined {
-    return this.owner('links', key)?.links?.[key];
+  /** Only what has a link key can be opened from outside its domain. */
+  async link(key: string): Promise<LinkTarget | undefined> {
+    const domain = await this.owner('links', key);
+    const address = addressOf(key, domain?.routes);
+    const pages = domain?.links?.[key];
+    return address ? { address } : pages && { pages };
+  }
+
+  private async find(kind: Named, name: string): Promise<Domain | Listing | undefined> {
+    const brings = (domain: Domain) =>
+      Object.hasOwn(domain[kind] ?? {}, name) || (kind === 'links' && addressOf(name, domain.routes));
+    return (
+      this.present.find(brings) ?? (await this.listings()).find(({ names }) => names[kind]?.includes(name))
+    );
+  }
+
+  private async listings(): Promise<readonly Listing[]> {
+    return (await this.load(this.catalogue)) ?? [];
+  }
+
+  private gate({ names: { routes: paths = [] }, load }: Listing): Route {
+    return {
+      path: '',
+      canMatch: [(_: Route, address: UrlSegment[]) => paths.some((path) => beginsWith(address, path))],
+      loadChildren: async () => (await this.load(load))?.routes ?? [],
+    };
   }
 
   private load<T>(lazy: Lazy<T> | undefined): Promise<T | undefined> {
@@ -55,35 +100,15 @@ export class DomainRegistry {
   }
 }
 
-const claims: Readonly<Record<string, (domain: Domain) => readonly string[]>> = {
-  domain: ({ name }) => [name],
-  route: ({ routes = [] }) => screenPaths(routes),
-  provider: ({ providers = {} }) => Object.keys(providers),
-  widget: ({ widgets = {} }) => Object.keys(widgets),
-  page: ({ pages = {} }) => Object.keys(pages),
-  'store slice': ({ store = {} }) => Object.keys(store),
-  link: ({ links = {} }) => Object.keys(links),
-};
+const beginsWith = (address: readonly UrlSegment[], path: string): boolean =>
+  path.split('/').every((part, index) => /^(:|\*\*$)/.test(part) || part === address[index]?.path);
 
-function refuseDoubles(
-  kind: string,
-  domains: readonly Domain[],
-  namesOf: (domain: Domain) => readonly string[],
-): void {
-  const owners = new Map<string, Domain>();
-  for (const domain of domains) {
-    for (const name of new Set(namesOf(domain))) {
-      const owner = owners.get(name);
-      if (owner) throw new Error(`The ${kind} "${name}" is in two domains: ${owner.name}, ${domain.name}`);
-      owners.set(name, domain);
-    }
+/** The address of the screen whose route names this key. */
+function addressOf(key: string, routes: Routes = [], above = ''): string | undefined {
+  for (const { path, data, children } of routes) {
+    const address = path ? `${above}/${path}` : above;
+    const found = [data?.['link']].flat().includes(key) ? address || '/' : addressOf(key, children, address);
+    if (found) return found;
   }
+  return undefined;
 }
-
-/** Domains may share the upper parts of a path, but not a screen: the second one would never show. */
-const screenPaths = (routes: Routes, above = ''): readonly string[] =>
-  routes.flatMap(({ path = '', children, loadChildren }) => {
-    const full = [above, path].filter(Boolean).join('/');
-    if (loadChildren) return [];
-    return children ? screenPaths(children, full) : [full];
-  });

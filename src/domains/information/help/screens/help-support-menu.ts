@@ -50,7 +50,7 @@ const events = 'LUMORA_EVENTBOOKING_HOMEPAGE';
               {{ texts.Txt_HelpSupport_eChat }}
             </button>
           }
-          @if (isCustomer && hasEvents) {
+          @if (isCustomer && (hasEvents | async)) {
             <button type="button" list-row (click)="LinkOutLumoraNetworkEvent()">
               {{ texts.Txt_HelpSupport_NetworkingEvents }}
             </button>
@@ -94,7 +94,9 @@ export class HelpSupportMenu {
   readonly isCustomer = inject(LoginService).isLoggedIn;
   /** The chat and the stores' ratings are the phone's. */
   readonly isOnPhone = !this.common.appSource.endsWith('_BROWSER');
-  readonly hasEvents = inject(DomainRegistry).link(events) !== undefined;
+  readonly hasEvents = inject(DomainRegistry)
+    .has('links', events)
+    .catch(() => false);
   /** The customer is on the way to a chat. */
   isBusy = false;
 
