@@ -2,9 +2,8 @@
  * Reads the names that each domain brings from the text of its `domain.ts`, so that the app can tell which domain
  * has a name without loading any.
  */
-import { existsSync } from 'node:fs';
-import { readFile } from 'node:fs/promises';
-import { join } from 'node:path';
+import { existsSync, readFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
 import ts from 'typescript';
 import type { Kind, Names } from '#core/domains/domain';
 import { domainFolders } from './areas';
@@ -15,9 +14,11 @@ export async function readCatalogue(): Promise<Record<string, Names>> {
   const files = ['src/lumora', ...(await domainFolders())]
     .map((folder) => `/${folder}/domain.ts`)
     .filter((file) => existsSync(join(root, file)));
-  const read = async (file: string) => [file, await readFile(join(root, file), 'utf8')] as const;
-  return catalogueOf(await Promise.all(files.map(read)));
+  return catalogueOf(files.map((file) => [file, read(file)]));
 }
+
+const read = (file: string) => readFileSync(join(root, file), 'utf8');
+const parse = (file: string, text: string) => ts.createSourceFile(file, text, ts.ScriptTarget.Latest, true);
 
 /** Fails when a name stands twice for the same kind of thing: the second would never be found. */
 export function catalogueOf(
@@ -26,7 +27,7 @@ export function catalogueOf(
   const catalogue: Record<string, Names> = {};
   const owners = new Map<string, string>();
   for (const [file, text] of sources) {
-    const { name, names } = readDomain(ts.createSourceFile(file, text, ts.ScriptTarget.Latest, true));
+    const { name, names } = readDomain(parse(file, text));
     for (const [kind, claimed] of Object.entries({ domains: [name], ...names })) {
       for (const claim of claimed.map((one) => `"${one}" stands twice among the ${kind}`)) {
         if (owners.has(claim)) throw new Error(`${claim}: ${owners.get(claim)}, ${file}`);
@@ -79,12 +80,24 @@ const routesIn = (list: ts.Node | undefined, above = ''): ReadRoute[] =>
 const constants = (source: ts.SourceFile) =>
   source.statements.filter(ts.isVariableStatement).flatMap((line) => line.declarationList.declarations);
 
-/** What an expression stands for, past its types and the constants of its file. */
+/** What an expression stands for, past its types and through constants. */
 function plain(node: ts.Node): ts.Node {
   if (ts.isAsExpression(node) || ts.isSatisfiesExpression(node)) return plain(node.expression);
-  if (!ts.isIdentifier(node)) return node;
-  const value = constants(node.getSourceFile()).find(({ name }) => name.getText() === node.text)?.initializer;
+  const value = ts.isIdentifier(node) && valueOf(node.text, node.getSourceFile());
   return value ? plain(value) : node;
+}
+
+/** A constant of this file, or one that it imports by a relative path. */
+function valueOf(constant: string, source: ts.SourceFile): ts.Node | undefined {
+  for (const { importClause, moduleSpecifier } of source.statements.filter(ts.isImportDeclaration)) {
+    const [from, bindings] = [text(moduleSpecifier), importClause?.namedBindings];
+    if (!from.startsWith('.') || !bindings || !ts.isNamedImports(bindings)) continue;
+    const imported = bindings.elements.find(({ name }) => name.text === constant);
+    if (!imported) continue;
+    const file = join(dirname(source.fileName), `${from}.ts`);
+    return valueOf((imported.propertyName ?? imported.name).text, parse(file, read(file)));
+  }
+  return constants(source).find(({ name }) => name.getText() === constant)?.initializer;
 }
 
 function text(node: ts.Node): string {

@@ -9,7 +9,8 @@ export type Lazy<T> = () => Promise<T>;
 /**
  * All that one domain brings to the app. Its folder has one such record in `domain.ts`, where the app finds it:
  * nothing central changes when a feature is added. The record loads when one of its names is first asked for,
- * so the build has to know them: they are written out in that file, and it refuses one that stands twice.
+ * so the build has to know them: they are written out, in that file or in constants that it imports from its
+ * folder, and the build refuses one that stands twice.
  */
 export interface Domain {
   readonly name: string;
