@@ -4,6 +4,7 @@ import angularTemplate from '@angular-eslint/eslint-plugin-template';
 import * as templateParser from '@angular-eslint/template-parser';
 import { defineConfig, globalIgnores } from 'eslint/config';
 import tseslint from 'typescript-eslint';
+import { stateSaysHowLong } from './tools/lint/state-says-how-long.js';
 
 export default defineConfig(
   globalIgnores(['dist/']),
@@ -27,6 +28,11 @@ export default defineConfig(
       '@angular-eslint/use-lifecycle-interface': 'error',
       '@angular-eslint/use-pipe-transform-interface': 'error',
     },
+  },
+  {
+    files: ['src/**/*.ts'],
+    plugins: { quenlo: { rules: { 'state-says-how-long': stateSaysHowLong } } },
+    rules: { 'quenlo/state-says-how-long': 'error' },
   },
   {
     files: ['**/*.html'],

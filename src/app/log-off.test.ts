@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { lastValueFrom } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { onPageEvent } from '#base/page-events';
+import { session } from '#base/session';
 import { AppController } from '#core/calls/app-controller';
 import { type AppSource, CommonService } from '#core/market/common-service';
 import { LoginService } from '#core/sign-on/login-service';
@@ -63,11 +63,16 @@ it('ends here, once, what the bank has ended', async () => {
   TestBed.inject(AppStore)._setCustomerProfile({});
   TestBed.inject(LogOff).listen();
   vi.stubGlobal('fetch', () => Promise.resolve(new Response('{}', { status: 401 })));
-  const call = () => lastValueFrom(TestBed.inject(AppController).post('cards', 'list'));
+  const call = () =>
+    TestBed.inject(AppController)
+      .post('cards', 'list')
+      .subscribe({ error: () => {} });
   vi.mocked(TestBed.inject(LoginService).clearSession).mockImplementation(() => {
     done.push('session');
-    TestBed.inject(AppStore).endSession();
+    session.end({ reason: 'endedByBank', by: 'container' });
   });
-  await Promise.allSettled([call(), call()]);
+  call();
+  call();
+  await new Promise((later) => setTimeout(later, 50));
   expect(done).toEqual(['session', '/main']);
 });

@@ -13,6 +13,11 @@ class ScreenOwner {
     return this.owner;
   }
 
+  /** The container's element shows: design-system pages are drawn in it, too. */
+  get showsContainer(): boolean {
+    return this.owner === 'container' || this.owner === 'designSystem';
+  }
+
   giveTo(generation: Generation): void {
     if (generation === this.owner) return;
     this.owner = generation;

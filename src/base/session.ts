@@ -22,6 +22,7 @@ const unheardMark = 'signOffUnheard';
 class Session {
   private stage: Exclude<SessionState, 'signOffUnheard'> = 'visitor';
   private current = new Scope();
+  private telling?: Promise<void>;
   private readonly ends = new Listeners<SessionEnd>();
 
   get state(): SessionState {
@@ -51,6 +52,17 @@ class Session {
     this.current = new Scope();
     ended.end();
     this.ends.tell(end);
+  }
+
+  /**
+   * Sends the sign-off that the bank has not heard yet, if there is one; `send` fails unless the bank has heard.
+   * Every sign-on waits for this. All generations share one request: a second one could end the next session.
+   */
+  tellBank(send: () => Promise<unknown>): Promise<void> {
+    if (this.state !== 'signOffUnheard') return Promise.resolve();
+    return (this.telling ??= send()
+      .then(() => this.bankHasHeard())
+      .finally(() => (this.telling = undefined)));
   }
 
   bankHasHeard(): void {

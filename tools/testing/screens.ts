@@ -6,9 +6,17 @@ import { NgModule, provideZoneChangeDetection } from '@angular/core';
 import { getTestBed, TestBed } from '@angular/core/testing';
 import { BrowserTestingModule, platformBrowserTesting } from '@angular/platform-browser/testing';
 import { afterEach } from 'vitest';
+import { screenOwner } from '#base/screen-owner';
+import { session } from '#base/session';
 
 @NgModule({ providers: [provideZoneChangeDetection()] })
 class ZonedTestingModule {}
 
 getTestBed().initTestEnvironment([BrowserTestingModule, ZonedTestingModule], platformBrowserTesting());
-afterEach(() => TestBed.resetTestingModule());
+afterEach(() => {
+  TestBed.resetTestingModule();
+  // They are the page's, which all tests of a file share.
+  session.end({ reason: 'endedByBank', by: 'container' });
+  session.bankHasHeard();
+  screenOwner.giveTo('container');
+});

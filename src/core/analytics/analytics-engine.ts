@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { sendFromBrowser } from './browser-tags';
 import { LoggerService } from './loggers';
 import { PHONE } from '#core/device/phone';
+import { Lasts } from '#core/session/lasts';
 
 /** Context values such as `pageName` and `page_inter`. */
 export type Tag = Record<string, string | number | boolean | null | undefined>;
@@ -11,7 +12,7 @@ export type Tag = Record<string, string | number | boolean | null | undefined>;
 export class AnalyticsEngine {
   private readonly phone = inject(PHONE);
   private readonly logger = inject(LoggerService).prettyLogger('AnalyticsEngine');
-  private defaults: Tag = {};
+  @Lasts('session') private defaults?: Tag = undefined;
 
   /** A screen sets these when it opens; all its tags carry them, and the values of the screen before are gone. */
   setDefaultValue(defaults: Tag): void {

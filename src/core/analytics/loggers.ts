@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { antiForgeryHeader, antiForgeryToken } from '#base/wire';
 import { RuleService } from '#core/market/rule-service';
+import { Lasts } from '#core/session/lasts';
 
 type Level = 'debug' | 'info' | 'log' | 'error';
 
@@ -24,7 +25,7 @@ const makeLogger = (name?: string): Logger => ({
 @Injectable({ providedIn: 'root' })
 export class LoggerService implements Logger {
   private readonly rules = inject(RuleService);
-  private toServer = true;
+  @Lasts('page') private toServer = true;
 
   readonly debug = write('debug');
   readonly info = write('info');

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { sendPageEvent } from '#base/page-events';
+import { screenOwner } from '#base/screen-owner';
 
 /** What the legacy side hears when the container arrives below an address: it makes room then. */
 const news = [
@@ -21,9 +22,19 @@ export class Arrivals {
     this.router.events.subscribe((event) => {
       if (event instanceof NavigationEnd) this.arrive(event.urlAfterRedirects);
     });
+    screenOwner.onChange((owner) => {
+      if (owner === 'container') this.nameOwner(this.router.url);
+    });
+  }
+
+  /** Only the router knows which of the two newer generations shows in the container's element. */
+  private nameOwner(address: string): void {
+    screenOwner.giveTo(address.startsWith('/lumora') ? 'designSystem' : 'container');
   }
 
   private arrive(address: string): void {
+    // Behind a legacy page the router follows the address unseen.
+    if (screenOwner.current !== 'legacy' && address !== '/none') this.nameOwner(address);
     if (address === entrance) void this.router.navigateByUrl(home, { replaceUrl: true });
     for (const [path, name] of news) if (address.startsWith(path)) sendPageEvent(document, name);
   }

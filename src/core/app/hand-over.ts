@@ -2,11 +2,13 @@ import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, type Subscription, switchMap, tap, timer } from 'rxjs';
 import { sendPageEvent } from '#base/page-events';
+import { screenOwner } from '#base/screen-owner';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { CommonService } from '#core/market/common-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { LoggerService } from '#core/analytics/loggers';
+import { Lasts } from '#core/session/lasts';
 import { LoginService } from '#core/sign-on/login-service';
 import { AppStore } from '#core/stores/app-store';
 import type { CustomerProfile } from '#core/stores/customer-profile';
@@ -24,7 +26,7 @@ export class HandOver {
   private readonly animation = inject(AnimationService);
   private readonly location = inject(Location);
   private readonly logger = inject(LoggerService).prettyLogger('HandOver');
-  private backButton?: Subscription;
+  @Lasts('page') private backButton?: Subscription;
 
   initCardOnlyToggle(): void {
     this.ktHelper.getE2E().subscribe({
@@ -50,7 +52,7 @@ export class HandOver {
   }
 
   showContainer(): void {
-    this.common.currentScreenType = 'R47';
+    if (!screenOwner.showsContainer) screenOwner.giveTo('container');
     if (this.store.getValue('isWKbinary')) this.bridge.showWebView();
     else this.common.executeKTAndReturnVoid({ signature: 'KT.containerSwitch.switchToContainerView' });
   }
@@ -71,13 +73,10 @@ export class HandOver {
   clearView(): void {
     const profile = this.store.getCustomerProfile();
     if (profile) this.bridge.setCustomerProfile(profile);
-    this.common.isCoreDashboardFlow = false;
-    this.common.isLumoraFlow = false;
-    this.common.isKrqFlow = false;
-    this.common.currentScreenType = 'CORE';
     this.common.keyboardAction(true);
     this.common.setAccessoryBar(false);
     sendPageEvent(document, 'container:backNative');
+    screenOwner.giveTo('phone');
     // Another customer may have signed on by the time the phone leads here again.
     this.login.clearPostLogoff();
   }

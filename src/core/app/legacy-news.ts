@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { type LegacyNews, onPageEvent } from '#base/page-events';
+import { screenOwner } from '#base/screen-owner';
 import { CommonService } from '#core/market/common-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { LoggerService } from '#core/analytics/loggers';
@@ -33,7 +34,7 @@ export class LegacyNewsService {
     }
     // Where the customer adds the card to the phone's wallet.
     if (news.type === 'applePayDc') this.open(news.type, { cardNumber: news.cardNumber });
-    if (news.type === 'lumoraToKtLoaded') this.common.currentScreenType = 'KT';
+    if (news.type === 'lumoraToKtLoaded') screenOwner.giveTo('legacy');
     if (news.type === 'customerStore') this.store.addCustStore(news.key, news.value);
     if (news.type === 'updateKTE2EDetails') {
       this.ktHelper.getE2E().subscribe({

@@ -6,6 +6,7 @@ import { DomainRegistry } from '#core/domains/registry';
 import { AnimationService } from '#core/routing/animation-service';
 import { CommonService } from '#core/market/common-service';
 import { DeeplinkService } from '#core/routing/deeplink-service';
+import { Lasts } from '#core/session/lasts';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 
 export type LinkParameters = Readonly<Record<string, unknown>>;
@@ -34,7 +35,7 @@ export class LumoraPages {
   private readonly common = inject(CommonService);
   private readonly deeplink = inject(DeeplinkService);
   /** Address of the page that showed last. */
-  private latest?: string;
+  @Lasts('session') private latest?: string = undefined;
 
   /** The store of the pages listens. */
   readonly refreshes = new Subject<DataRefresh>();
@@ -67,13 +68,11 @@ export class LumoraPages {
 
   goBack(): void {
     if (!this.latest) return this.showDashboard();
-    this.common.currentScreenType = 'LUMORA';
     this.animation.routingService('backward', '', this.latest);
   }
 
   /** Shows a page by its id; without one, the word that there is no such page. */
   show(layoutId?: string): void {
-    this.common.currentScreenType = 'LUMORA';
     const queryParams = layoutId ? { layoutId, dynamicLayout: 'all' } : {};
     this.animation.routingService('forward', '', route, { queryParams });
   }

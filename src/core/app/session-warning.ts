@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { AppController } from '#core/calls/app-controller';
 import { ServiceConfigService } from '#core/calls/service-config';
+import { Lasts } from '#core/session/lasts';
 import { NotificationService } from '#core/step-up/notification-service';
 import { notifications } from '#core/step-up/notifications';
 
@@ -13,7 +14,7 @@ export class SessionWarning {
   private readonly controller = inject(AppController);
   private readonly serviceConfig = inject(ServiceConfigService);
   private readonly bus = inject(NotificationService);
-  private pending?: ReturnType<typeof setTimeout>;
+  @Lasts('page') private pending?: ReturnType<typeof setTimeout>;
 
   /** With every answer of the bank's the customer has his whole time again. */
   listen(): void {

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { session } from '#base/session';
 import type { Asked } from '#bridge/testing/phone';
 import { AppController } from '#core/calls/app-controller';
 import { LoginService } from '#core/sign-on/login-service';
@@ -84,7 +85,7 @@ it('knows a face only by its token, and says when the faces have changed', () =>
   ask();
   fail('-26275');
   expect(face.faceIdstate).toBe('-26275');
-  TestBed.inject(AppStore).endSession();
+  session.end({ reason: 'endedByBank', by: 'container' });
   ask();
   expect(ends).toEqual(['success', 'error', 'error']);
 });

@@ -6,13 +6,14 @@ import {
   type Observable,
   of,
   Subject,
-  Subscription,
+  type Subscription,
   switchMap,
   tap,
   throwError,
 } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { LoggerService } from '#core/analytics/loggers';
+import { Lasts } from '#core/session/lasts';
 import { LoginService } from '#core/sign-on/login-service';
 import { AppStore } from '#core/stores/app-store';
 import { EnrolmentFlow, type EnrolmentStep } from './enrolment-flow';
@@ -42,11 +43,11 @@ export class FaceIdService {
   private readonly store = inject(AppStore);
   private readonly logger = inject(LoggerService).prettyLogger('FaceIdService');
   private readonly events = new Subject<FaceIdEvent>();
-  private change = Subscription.EMPTY;
+  @Lasts('session') private change?: Subscription = undefined;
 
   readonly faceIdNotify$ = this.events.asObservable();
   /** The phone's code for what is wrong with an enrolled face; empty while all is well. */
-  faceIdstate = '';
+  @Lasts('session') faceIdstate = '';
 
   /** The origin says where the customer was asked, such as "setting". */
   enableFaceId(origin: string): void {
@@ -141,7 +142,7 @@ export class FaceIdService {
 
   /** One change at a time: the one before is no longer waited for. */
   private run(action: BiometricAction, change: Observable<unknown>): void {
-    this.change.unsubscribe();
+    this.change?.unsubscribe();
     this.change = change.subscribe({
       next: () => this.tell(action, true),
       error: (error: unknown) => {

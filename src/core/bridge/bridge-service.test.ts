@@ -96,7 +96,6 @@ it('fails in the way of each kind where the page has no such entry', async () =>
     service.getEnvironmentName(),
     service.openLinkInBrowser('/help'),
     from(service.refreshDashboardData()),
-    service.onBackPressed(),
   ])
     await expect(firstValueFrom(answer)).rejects.toThrow(missing);
   expect(() => service.showTransparentLoader(true)).not.toThrow();

@@ -1,8 +1,10 @@
 import { inject, Injector, type NgZone } from '@angular/core';
-import { AsyncSubject, Observable, of, type Subscriber, throwError } from 'rxjs';
+import { AsyncSubject, Observable, of, throwError } from 'rxjs';
+import { session } from '#base/session';
 import { callPage } from '#bridge/core/page';
 import type { Callback, ResultCallback } from '#bridge/core/plugin';
 import { LoggerService } from '#core/analytics/loggers';
+import { during } from '#core/session/during';
 import type { Entry, Taken } from './entry';
 
 /** A row of the tables. It becomes a member of the service with the zone in which answers must arrive. */
@@ -40,8 +42,8 @@ export const told =
 type Stream<Given extends unknown[], Answer> = Operation<Given, Observable<Answer>>;
 
 /**
- * The phone is asked at the call, once, whoever subscribes and when; each subscriber gets the answer. `ask`
- * puts the two callbacks where the entry expects them.
+ * The phone is asked at the call, once, whoever subscribes and when; each subscriber gets the answer, unless the
+ * session has ended meanwhile. `ask` puts the two callbacks where the entry expects them.
  */
 const stream =
   (
@@ -49,6 +51,7 @@ const stream =
   ): Stream<unknown[], unknown> =>
   (zone) =>
   (...given) => {
+    const { scope } = session;
     const stored = new AsyncSubject<unknown>();
     const succeed = (answer: unknown) =>
       zone.run(() => {
@@ -61,7 +64,7 @@ const stream =
     } catch (error) {
       fail(error);
     }
-    return stored.asObservable();
+    return stored.pipe(during(scope));
   };
 
 /** The entry takes one callback of (error, result) behind the data, as the members of `nativePlugin` do. */
@@ -113,27 +116,3 @@ export const via =
   (zone) =>
   (...given) =>
     convert(operation(zone)(...given));
-
-/**
- * The phone reports from the first subscriber's coming to the last one's leaving. Only who came last hears of it:
- * a sheet over a screen, not the screen below.
- */
-export const repeated =
-  (start: Entry, stop: Entry): Operation<[], Observable<void>> =>
-  (zone) => {
-    const listeners = new Set<Subscriber<void>>();
-    const hear = (error: unknown) =>
-      zone.run(() => {
-        if (error === null) [...listeners].at(-1)?.next();
-        else for (const listener of listeners) listener.error(error);
-      });
-    const reports = new Observable<void>((listener) => {
-      if (listeners.size === 0) callPage(start, hear);
-      listeners.add(listener);
-      return () => {
-        listeners.delete(listener);
-        if (listeners.size === 0) callPage(stop);
-      };
-    });
-    return () => reports;
-  };

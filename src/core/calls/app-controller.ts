@@ -1,5 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { type Observable, ReplaySubject, share, Subject, tap } from 'rxjs';
+import { catchError, defer, type Observable, of, ReplaySubject, share, Subject, tap, throwError } from 'rxjs';
+import { session } from '#base/session';
+import { during } from '#core/session/during';
 import { AppStore } from '#core/stores/app-store';
 import type { MfaOption } from '#core/stores/values';
 import type { CallFailure } from './failure';
@@ -35,7 +37,8 @@ type Hook<Reply, Result> = (reply: Observable<Reply | null>) => Observable<Resul
 /**
  * The container's way to the bank's servers. An operation has a module key and a service key. Each call is a
  * stream that sends its request when it is subscribed to, delivers one reply (null when it is empty) and
- * completes, or fails with a `CallFailure`. With a hook one request serves all subscribers.
+ * completes, or fails with a `CallFailure`. With a hook one request serves all subscribers. Of a call that is
+ * under way when the session ends, nobody hears again.
  */
 @Injectable({ providedIn: 'root' })
 export class AppController {
@@ -88,15 +91,19 @@ export class AppController {
     { queryParam }: Pick<RequestParameters, 'queryParam'> = {},
     hook?: Hook<Reply, Result>,
   ): Observable<Result> {
-    const reply = this.send({
-      method: 'POST',
-      server: this.serviceConfig.getApiServerUrl() + formPath,
-      path: [moduleKey, `${serviceKey}.jws`],
-      query: queryParam,
-      body: form instanceof URLSearchParams ? form : parameters(form),
-      read: json<Reply>,
-    });
-    return handOver(reply, hook);
+    return handOver(
+      this.send({ ...this.formStep<Reply>(moduleKey, serviceKey, form), query: queryParam }),
+      hook,
+    );
+  }
+
+  /** The one call that belongs to no session. That the bank knows none is as good as its yes. */
+  signOff(): Observable<FormReply | null> {
+    return send(this.formStep<FormReply>('signon', 'signOff', {})).pipe(
+      catchError((failure: CallFailure) =>
+        failure.status === 401 ? of({ status: 'success' }) : throwError(() => failure),
+      ),
+    );
   }
 
   /** Reads a document, which comes without the envelope of the services; as text when `asText` is set. */
@@ -128,8 +135,22 @@ export class AppController {
     });
   }
 
+  private formStep<Reply>(
+    moduleKey: string,
+    serviceKey: string,
+    form: Fields | URLSearchParams,
+  ): Call<Reply | null> {
+    return {
+      method: 'POST',
+      server: this.serviceConfig.getApiServerUrl() + formPath,
+      path: [moduleKey, `${serviceKey}.jws`],
+      body: form instanceof URLSearchParams ? form : parameters(form),
+      read: json<Reply>,
+    };
+  }
+
   private send<Answer>(call: Call<Answer>): Observable<Answer> {
-    return send(call).pipe(
+    return defer(() => send(call).pipe(during(session.scope))).pipe(
       tap({
         next: () => this.answered.next(),
         error: (failure: CallFailure) => {

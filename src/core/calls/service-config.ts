@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { Lasts } from '#core/session/lasts';
 
 /** Where the services are, and how long a session lasts. Start-up builds it and installs it once. */
 export interface ServiceConfig {
@@ -34,7 +35,7 @@ interface LumoraConfig {
 
 @Injectable({ providedIn: 'root' })
 export class ServiceConfigService {
-  private installed?: ServiceConfig;
+  @Lasts('page') private installed?: ServiceConfig;
 
   /** Fails before start-up has installed it. */
   get config(): ServiceConfig {

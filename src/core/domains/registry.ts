@@ -1,5 +1,6 @@
 import { Injectable, type Type } from '@angular/core';
 import type { Route, Routes, UrlSegment } from '@angular/router';
+import { Lasts } from '#core/session/lasts';
 import type { Domain, Kind, Lazy, Listing, StoreSlice } from './domain';
 import type { PageDocument } from './page';
 
@@ -21,7 +22,7 @@ type Named = Exclude<Kind, 'routes'>;
 export class DomainRegistry {
   /** The screens of all domains. An address loads only the domains that may have its screen. */
   readonly routes: Routes;
-  private readonly loads = new Map<Lazy<unknown>, Promise<unknown>>();
+  @Lasts('page') private readonly loads = new Map<Lazy<unknown>, Promise<unknown>>();
 
   /** The domains that are there from the start, and the way to all others. */
   constructor(

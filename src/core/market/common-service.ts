@@ -1,5 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, EMPTY, type Observable, of, ReplaySubject, tap } from 'rxjs';
+import { type Generation, screenOwner } from '#base/screen-owner';
+import { perSession } from '#base/session';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { AppStore, type E2EData } from '#core/stores/app-store';
 import { type Business, businessOf } from './business';
@@ -10,13 +12,14 @@ import { type PdfDocument, type PdfTexts, showPdf } from '#core/device/pdf';
 import { type BarText, type DeviceParameters, PHONE, type StatusBar } from '#core/device/phone';
 import { type FeatureRules, RuleService } from './rule-service';
 import { StorageService } from '#core/device/storage-service';
+import { Lasts } from '#core/session/lasts';
 import { THEME_DEFAULT, themes } from './themes';
 
 /** The app's variant, and whether its own screens lead to the container, only its web view, or a browser. */
 export type AppSource = `${'QJV' | 'CO'}_${'NATIVE' | 'HYBRID' | 'BROWSER'}`;
 
-/** The generation that has the screen: native, container, design-system or legacy. */
-type ScreenType = 'CORE' | 'R47' | 'LUMORA' | 'KT';
+/** What screens call the generation that has the screen. */
+const screenTypes = { phone: 'CORE', container: 'R47', designSystem: 'LUMORA', legacy: 'KT' } as const;
 
 /** What the customer's relationship manager offers by live chat. */
 interface LiveChatData {
@@ -35,32 +38,40 @@ export class CommonService {
   private readonly storage = inject(StorageService);
   private readonly phone = inject(PHONE);
   private readonly logger = inject(LoggerService).prettyLogger('CommonService');
-  private locale = 'en';
+  @Lasts('page') private locale = 'en';
 
-  bizParams: Business = businessOf(null);
-  currentScreenType: ScreenType = 'R47';
+  @Lasts('page') bizParams: Business = businessOf(null);
 
   /** Where the flow under way was entered from: the native dashboard, ... */
-  isCoreDashboardFlow = false;
+  @Lasts('session') isCoreDashboardFlow = false;
   /** ... the digital-wealth dashboard, ... */
-  isKrqFlow = false;
+  @Lasts('session') isKrqFlow = false;
   /** ... or a design-system page. */
-  isLumoraFlow = false;
+  @Lasts('session') isLumoraFlow = false;
   /** The design-system pages are the app's main interface. */
-  isLumoraBinary = false;
+  @Lasts('page') isLumoraBinary = false;
 
   /** The bank's host is down: screens hide what needs it. */
-  isHostDown = false;
-  mfaBottomSheetOpen = false;
-  enhancedTouchIDAllowed = false;
-  enhancedFaceIDAllowed = false;
+  @Lasts('session') isHostDown = false;
+  @Lasts('session') mfaBottomSheetOpen = false;
+  @Lasts('session') enhancedTouchIDAllowed = false;
+  @Lasts('session') enhancedFaceIDAllowed = false;
   /** The entry of the launch menu that opened the screen now showing. */
-  activeLaunchMenu?: string;
+  @Lasts('session') activeLaunchMenu?: string = undefined;
   /** The input that shows what is typed on the certificate's keyboard; empty: none. */
-  renderedCFCAInput = '';
+  @Lasts('session') renderedCFCAInput = '';
+
+  private readonly liveChat = perSession(() => new ReplaySubject<LiveChatData>(1));
 
   /** The last record comes at once, then each new one. */
-  readonly liveChatDataChanged$ = new ReplaySubject<LiveChatData>(1);
+  get liveChatDataChanged$(): ReplaySubject<LiveChatData> {
+    return this.liveChat();
+  }
+
+  /** Who takes the screen tells `screenOwner`. */
+  get currentScreenType(): (typeof screenTypes)[Generation] {
+    return screenTypes[screenOwner.current];
+  }
 
   /** Two letters. */
   get countryCode(): string {

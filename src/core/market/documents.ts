@@ -1,14 +1,15 @@
 import { Injectable } from '@angular/core';
 import { map, type Observable, shareReplay, tap } from 'rxjs';
 import { json, send } from '#core/calls/request';
+import { Lasts } from '#core/session/lasts';
 
 export type Document = Readonly<Record<string, unknown>>;
 
 /** The market's documents: each is fetched once, and answers at once from then on. */
 @Injectable({ providedIn: 'root' })
 export class Documents {
-  private readonly requests = new Map<string, Observable<Document>>();
-  private readonly loaded = new Map<string, Document>();
+  @Lasts('page') private readonly requests = new Map<string, Observable<Document>>();
+  @Lasts('page') private readonly loaded = new Map<string, Document>();
 
   /** Fails with a `CallFailure`; the next caller then makes a new request. */
   load(server: string, ...path: string[]): Observable<Document> {

@@ -5,6 +5,7 @@ import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig, type MarketRules, type Rules } from '#core/stores/global-config';
 import { type Document, Documents } from './documents';
 import { PHONE } from '#core/device/phone';
+import { Lasts } from '#core/session/lasts';
 
 /** Feature rules by name. A domain declares those it reads, as it does with the keys of the stores. */
 export interface FeatureRules {
@@ -21,7 +22,7 @@ export class RuleService {
   private readonly phone = inject(PHONE);
 
   /** Empty until `load` is through. */
-  featureRules: Rules = {};
+  @Lasts('page') featureRules: Rules = {};
 
   /** Start-up loads the market's rules once; the global configuration is made from them. */
   load(): Observable<void> {

@@ -4,6 +4,7 @@ import { AppController } from '#core/calls/app-controller';
 import { type FormReply, rsData, type ServiceReply } from '#core/calls/reply';
 import type { Fields } from '#core/calls/request';
 import { DeviceService } from '#core/device/device-service';
+import { Lasts } from '#core/session/lasts';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 
@@ -42,7 +43,7 @@ export class PushNotificationService {
   private readonly device = inject(DeviceService);
 
   /** The reply with which the push settings open. */
-  manageAlertResponse?: PushReply;
+  @Lasts('session') manageAlertResponse?: PushReply = undefined;
 
   /**
    * Asks for a one-time code, then has the phone get push messages. Completes without a reply when the customer

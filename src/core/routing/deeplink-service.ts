@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { Lasts } from '#core/session/lasts';
 
 /** Where a deep link leads, and with what. */
 interface DeepLinkRule {
@@ -10,7 +11,7 @@ interface DeepLinkRule {
 /** The deep link that the app was opened with, until the screen it leads to has taken it up. */
 @Injectable({ providedIn: 'root' })
 export class DeeplinkService {
-  private rule?: DeepLinkRule;
+  @Lasts('session') private rule?: DeepLinkRule = undefined;
 
   select(rule: DeepLinkRule): void {
     this.rule = rule;

@@ -1,4 +1,6 @@
 import { Injectable } from '@angular/core';
+import { session } from '#base/session';
+import { Lasts } from '#core/session/lasts';
 import { showPicture } from './picture';
 import { outside, type Side, slide } from './slide';
 
@@ -11,8 +13,8 @@ const longestStay = 5000;
  */
 @Injectable({ providedIn: 'root' })
 export class StaticScreenService {
-  private screenshot?: HTMLElement;
-  private foreshadow?: HTMLElement;
+  @Lasts('session') private screenshot?: HTMLElement = undefined;
+  @Lasts('session') private foreshadow?: HTMLElement = undefined;
 
   /** Takes a picture of the app and runs the callback, which goes to the next screen. */
   screenShotAndCallBack(callback: () => void): void {
@@ -71,6 +73,8 @@ function take(elementId: string, shaded: boolean): HTMLElement | undefined {
   const element = document.getElementById(elementId) ?? document.querySelector('app');
   if (!element) return undefined;
   const picture = showPicture(element, shaded);
-  setTimeout(() => picture.remove(), longestStay);
+  const stay = session.scope.child();
+  stay.onEnd(() => picture.remove());
+  stay.after(longestStay, () => stay.end());
   return picture;
 }

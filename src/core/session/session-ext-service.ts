@@ -5,6 +5,7 @@ import { ServiceConfigService } from '#core/calls/service-config';
 import { AppStore } from '#core/stores/app-store';
 import { CommonService } from '#core/market/common-service';
 import { LoggerService } from '#core/analytics/loggers';
+import { Lasts } from './lasts';
 
 @Injectable({ providedIn: 'root' })
 export class SessionExtService {
@@ -13,7 +14,7 @@ export class SessionExtService {
   private readonly store = inject(AppStore);
   private readonly common = inject(CommonService);
   private readonly logger = inject(LoggerService).prettyLogger('SessionExtService');
-  private lastSign = -Infinity;
+  @Lasts('session') private lastSign = -Infinity;
 
   /**
    * Screens call it as often as the customer does something; the server hears of it once in each keep-alive

@@ -1,10 +1,11 @@
 import { Injectable } from '@angular/core';
+import { Lasts } from './lasts';
 
 /** How the customer signed on. */
 @Injectable({ providedIn: 'root' })
 export class SessionService {
   /** With a finger or the face. */
-  isTouchIdCustomer = false;
+  @Lasts('session') isTouchIdCustomer = false;
   /** With biometrics strong enough to stand in for a step-up. */
-  enhancedBiometric = false;
+  @Lasts('session') enhancedBiometric = false;
 }

@@ -1,13 +1,25 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, defer, map, type Observable, of, shareReplay, switchMap, tap, throwError } from 'rxjs';
+import {
+  catchError,
+  defer,
+  firstValueFrom,
+  map,
+  type Observable,
+  of,
+  switchMap,
+  tap,
+  throwError,
+} from 'rxjs';
 import { legacyRecord } from '#base/legacy-record';
+import { screenOwner } from '#base/screen-owner';
+import { session, type SessionEnd } from '#base/session';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import { CommonService } from '#core/market/common-service';
-import { DeeplinkService } from '#core/routing/deeplink-service';
 import { DeviceService } from '#core/device/device-service';
 import { LoggerService } from '#core/analytics/loggers';
+import { Lasts } from '#core/session/lasts';
 import { SessionService } from '#core/session/session-service';
 import { AppStore } from '#core/stores/app-store';
 import { isInUse, profileIn, type SignOnInputs, type SignOnReply } from './sign-on-reply';
@@ -28,16 +40,13 @@ export class LoginService {
   private readonly controller = inject(AppController);
   private readonly store = inject(AppStore);
   private readonly common = inject(CommonService);
-  private readonly session = inject(SessionService);
+  private readonly how = inject(SessionService);
   private readonly bridge = inject(BridgeService);
-  private readonly deeplink = inject(DeeplinkService);
   private readonly logger = inject(LoggerService).prettyLogger('LoginService');
 
   /** The customer wants the session at the other device ended: the next `login` does that and goes on. */
-  concurrentSessionLogin = false;
+  @Lasts('session') concurrentSessionLogin = false;
   readonly deviceType = inject(DeviceService).getDeviceInfo().device;
-  /** The last sign-off. Whoever waits for one that got lost sends it again. */
-  private leaving: Observable<unknown> = of(undefined);
 
   /** A customer is signed on in the container. */
   get isLoggedIn(): boolean {
@@ -50,7 +59,7 @@ export class LoginService {
    * the new one.
    */
   renewKey(): Observable<SignOnReply> {
-    return defer(() => this.leaving).pipe(
+    return defer(() => session.scope.during(this.tellBank())).pipe(
       switchMap(() => this.postForm('begin', {})),
       tap(({ eid, publicKeyMod, publicKeyExp }) => {
         if (eid && publicKeyMod && publicKeyExp)
@@ -70,7 +79,7 @@ export class LoginService {
     this.concurrentSessionLogin = false;
     return (isTakingOver ? this.takeOver(inputs) : this.authenticate(inputs)).pipe(
       tap((reply) => {
-        this.session.isTouchIdCustomer = this.take(reply) && 'biometricToken' in inputs;
+        this.how.isTouchIdCustomer = this.take(reply) && 'biometricToken' in inputs;
       }),
     );
   }
@@ -105,35 +114,36 @@ export class LoginService {
       );
   }
 
-  /** Signs the customer off: at the bank, in the legacy pages and here. */
-  clearSession(): void {
-    this.leaving = this.postForm('signOff', {}).pipe(
-      // Whatever the bank answers, it has heard.
-      catchError((error: unknown) => (isUnheard(error) ? throwError(() => error) : of(undefined))),
-      shareReplay(1),
-    );
-    this.leaving.subscribe({
-      error: (error: unknown) => this.logger.error('clearSession()', error),
-    });
+  /** Ends the session: in all generations, and at the bank. */
+  clearSession(reason: SessionEnd['reason'] = 'signOff'): void {
+    session.end({ reason, by: 'container' });
+    this.catchUpOnSignOff();
     if (legacyRecord()) this.common.executeKTAndReturnVoid({ signature: 'KT.clearSessionInR47' });
-    this.clearPostLogoff();
   }
 
-  /** Forgets the customer here; at the bank nothing changes. */
+  /** Forgets the customer; at the bank nothing changes. */
   clearPostLogoff(): void {
-    this.concurrentSessionLogin = false;
-    this.session.isTouchIdCustomer = false;
-    this.session.enhancedBiometric = false;
-    // The next customer has not asked for it.
-    this.deeplink.clearSelection();
-    this.store.endSession();
+    session.end({ reason: 'takenOver', by: 'container' });
+  }
+
+  /** Sends the sign-off that the bank has not heard yet, if there is one. Nobody waits for it. */
+  catchUpOnSignOff(): void {
+    this.tellBank().catch((error: unknown) => this.logger.error('catchUpOnSignOff()', error));
   }
 
   /** The phone ends the session and shows its own first screen. `isWished`: the customer asked for it. */
-  nativeLogoff(isWished: boolean, reason = ''): void {
+  nativeLogoff(isWished: boolean, reason = '', end: SessionEnd['reason'] = 'signOff'): void {
     if (!isWished) this.logger.error('nativeLogoff()', reason);
+    this.clearSession(end);
     this.bridge.logoffUser();
-    this.clearPostLogoff();
+    screenOwner.giveTo('phone');
+  }
+
+  private tellBank(): Promise<void> {
+    return session.tellBank(async () => {
+      const reply = await firstValueFrom(this.controller.signOff());
+      if (reply?.status !== 'success') throw new CallFailure(200, JSON.stringify(reply));
+    });
   }
 
   private authenticate(inputs: SignOnInputs): Observable<SignOnReply> {
@@ -182,14 +192,12 @@ export class LoginService {
   private take(reply: SignOnReply): boolean {
     const profile = profileIn(reply);
     if (!profile) return false;
+    session.signOn();
     this.store._setCustomerProfile(profile);
     this.store.addCustStore('isCardDataEmpty', !profile.accountClusters?.length);
     return true;
   }
 }
-
-/** No answer came: the request may not have reached the bank. */
-const isUnheard = (error: unknown): boolean => error instanceof CallFailure && error.status === null;
 
 /** The bank no longer knows the flow: its key is spent, or too old. */
 const isExpired = (error: unknown): boolean => error instanceof CallFailure && error.status === 410;

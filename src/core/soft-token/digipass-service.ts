@@ -1,20 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import {
-  AsyncSubject,
-  catchError,
-  map,
-  type Observable,
-  of,
-  Subject,
-  Subscription,
-  switchMap,
-  tap,
-} from 'rxjs';
+import { AsyncSubject, catchError, map, type Observable, of, Subject, switchMap, tap } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import type { FormReply } from '#core/calls/reply';
 import { LoggerService } from '#core/analytics/loggers';
+import { during } from '#core/session/during';
+import { Road } from '#core/session/road';
 import { AppStore } from '#core/stores/app-store';
 import { Activation, type Instance } from './activation';
 import type { DigipassEvent } from './digipass-event';
@@ -57,8 +49,7 @@ export class DigipassService {
   private readonly store = inject(AppStore);
   private readonly logger = inject(LoggerService).prettyLogger('DigipassService');
   private readonly alerts = new Subject<DigipassEvent>();
-  private registration: Registration = {};
-  private work = Subscription.EMPTY;
+  private readonly road = new Road((): Registration => ({}));
 
   readonly digipassAlert: Observable<DigipassEvent> = this.alerts.asObservable();
 
@@ -67,15 +58,15 @@ export class DigipassService {
    * under way ends.
    */
   initiateRegisterCall(): void {
-    this.work.unsubscribe();
-    this.registration = {};
+    this.road.end();
     this.store.addCustStore('digipassServerError');
     this.addDigipassErrorJsonInAppStore();
-    this.work = this.activation
+    this.activation
       .begin()
       .pipe(
         tap(() => this.tell('MFAUpdate', 'success')),
         switchMap((begun) => this.activation.prepare(begun)),
+        during(this.road.scope),
       )
       .subscribe({
         next: (prepared) => {
@@ -97,6 +88,7 @@ export class DigipassService {
 
   /** The preliminary call has failed. */
   FailureCallback(message: string): void {
+    this.registration.pin = undefined;
     this.registration.digipassError = message;
     this.registration.isCallCompleted = true;
     this.tell('primaryCallCompleted', '', 'true');
@@ -114,13 +106,16 @@ export class DigipassService {
     const { prepared, pin, digipassError = '' } = this.registration;
     this.registration.pin = undefined;
     if (!prepared || !pin) return this.moveToConfimationPage(digipassError, 'error');
-    this.work = this.activation.complete(prepared, pin).subscribe({
-      next: () => {
-        this.store.addCustStore('digipass.DpMultiDive', holders.customer);
-        this.moveToConfimationPage('', 'success');
-      },
-      error: (error: unknown) => this.moveToConfimationPage(this.explain(error), 'error'),
-    });
+    this.activation
+      .complete(prepared, pin)
+      .pipe(during(this.road.scope))
+      .subscribe({
+        next: () => {
+          this.store.addCustStore('digipass.DpMultiDive', holders.customer);
+          this.moveToConfimationPage('', 'success');
+        },
+        error: (error: unknown) => this.moveToConfimationPage(this.explain(error), 'error'),
+      });
   }
 
   /** Sets the token's clock by the bank's, and says whether that has worked. */
@@ -157,6 +152,10 @@ export class DigipassService {
         },
         error: (error: unknown) => this.logger.error('addDigipassErrorJsonInAppStore()', error),
       });
+  }
+
+  private get registration(): Registration {
+    return this.road.state;
   }
 
   private tell(

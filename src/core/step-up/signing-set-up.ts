@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { type Observable, Subject } from 'rxjs';
+import { Lasts } from '#core/session/lasts';
 
 /** "left": the customer has closed the set-up before its end. */
 export type SetUpOutcome = 'success' | 'error' | 'left';
@@ -7,8 +8,8 @@ export type SetUpOutcome = 'success' | 'error' | 'left';
 /** The set-up of the soft token for a customer who is about to sign something. The sheets draw it. */
 @Injectable({ providedIn: 'root' })
 export class SigningSetUp {
-  private outcome = new Subject<SetUpOutcome>();
-  state: 'unused' | 'open' | 'closed' = 'unused';
+  @Lasts('session') private outcome?: Subject<SetUpOutcome> = undefined;
+  @Lasts('session') state: 'unused' | 'open' | 'closed' = 'unused';
 
   /** Delivers one outcome. A set-up that is still open counts as left. */
   begin(): Observable<SetUpOutcome> {
@@ -21,7 +22,7 @@ export class SigningSetUp {
   end(how: SetUpOutcome): void {
     if (this.state !== 'open') return;
     this.state = 'closed';
-    this.outcome.next(how);
-    this.outcome.complete();
+    this.outcome?.next(how);
+    this.outcome?.complete();
   }
 }

@@ -1,8 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { delay, map, Observable, type Subscriber, Subscription, switchMap, timer } from 'rxjs';
+import { delay, map, Observable, type Subscriber, type Subscription, switchMap, timer } from 'rxjs';
+import { session } from '#base/session';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
+import { during } from '#core/session/during';
+import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
 import { type Challenge, type CodeWay, readChallenge } from './challenge';
 import { type Notification, NotificationService } from './notification-service';
@@ -29,24 +32,25 @@ const finalErrors: ReadonlySet<string> = new Set(['CHALLENGE_OVER', 'SIGN_ON_REQ
 
 /**
  * The one challenge that is pending. It begins with the question to the bank and ends once: passed, refused by
- * the bank, or left by the customer. The sheets draw it as it stands here.
+ * the bank, or left by the customer. With the session it goes without a word. The sheets draw it as it
+ * stands here.
  */
 @Injectable({ providedIn: 'root' })
 export class StepUp {
   private readonly controller = inject(AppController);
   private readonly store = inject(AppStore);
   private readonly bus = inject(NotificationService);
-  private caller?: Subscriber<boolean>;
+  @Lasts('session') private caller?: Subscriber<boolean> = undefined;
   /** What is under way. It stops with the challenge, so that an answer that comes later changes nothing. */
-  private work = Subscription.EMPTY;
+  @Lasts('session') private work?: Subscription = undefined;
 
   /** Nothing while none shows: before the bank has said what it wants, and after the end. */
-  challenge?: Challenge;
+  @Lasts('session') challenge?: Challenge = undefined;
   /** A code is on its way, or the customer is: the sheet takes no input. */
-  isBusy = false;
+  @Lasts('session') isBusy = false;
   /** What the customer has typed so far. */
-  entry = '';
-  news?: StepUpNews;
+  @Lasts('session') entry = '';
+  @Lasts('session') news?: StepUpNews = undefined;
 
   /**
    * True: passed, or the bank wants nothing. False: the customer has left. Fails when the bank refuses or can't
@@ -102,9 +106,11 @@ export class StepUp {
 
   /** The same by the keypad, where the sheet goes a little later. */
   leaveSoon(): void {
-    this.work.unsubscribe();
+    this.work?.unsubscribe();
     this.isBusy = true;
-    this.work = timer(farewell).subscribe(() => this.leave());
+    this.work = timer(farewell)
+      .pipe(during(session.scope))
+      .subscribe(() => this.leave());
   }
 
   private send(service: string, body: object) {
@@ -119,7 +125,7 @@ export class StepUp {
     if (!this.challenge || this.isBusy) return;
     this.isBusy = true;
     this.news = undefined;
-    this.work = answer.subscribe({
+    this.work = answer.pipe(during(session.scope)).subscribe({
       next,
       error: (error: unknown) => {
         const failure = error instanceof CallFailure ? error : undefined;
@@ -160,7 +166,7 @@ export class StepUp {
     const { caller } = this;
     if (!caller) return;
     this.caller = undefined;
-    this.work.unsubscribe();
+    this.work?.unsubscribe();
     this.show(undefined);
     this.store.addCustStore('selectedMFAOption');
     this.bus.notify(news);

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { session } from '#base/session';
 import { AppStore } from './app-store';
 import { accountsIn, balanceOf, categories } from './customer-profile';
 import { makeGlobalConfig } from './global-config';
@@ -32,7 +33,7 @@ it('keeps nothing of the customer when the session ends', () => {
   store.addVistStore('sessionExpired', true);
   store.setValue('tollwayRewardsPoints', 300);
   store.setValue('isWKbinary', true);
-  store.endSession();
+  session.end({ reason: 'endedByBank', by: 'container' });
   expect([
     store.getCustomerProfile(),
     store.getCustomerUvroProfile(),

@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { Lasts } from '#core/session/lasts';
 import type { CustomerProfile, UvroProfile } from './customer-profile';
 import { type GlobalConfig, makeGlobalConfig } from './global-config';
 import { jsonOrText } from './json-or-text';
@@ -25,13 +26,13 @@ const lasting = {
  */
 @Injectable({ providedIn: 'root' })
 export class AppStore {
-  private readonly customer = new KeyedValues<CustomerValues>();
-  private readonly visitor = new KeyedValues<VisitorValues>();
-  private readonly application = new KeyedValues<ApplicationValues>();
-  private customerProfile?: CustomerProfile;
-  private uvroProfile?: UvroProfile;
-  private globalConfig = makeGlobalConfig();
-  private e2eData?: E2EData;
+  private readonly customer = new KeyedValues<CustomerValues>(lasting.customer);
+  private readonly visitor = new KeyedValues<VisitorValues>(lasting.visitor);
+  private readonly application = new KeyedValues<ApplicationValues>(lasting.application);
+  @Lasts('session') private customerProfile?: CustomerProfile = undefined;
+  @Lasts('session') private uvroProfile?: UvroProfile = undefined;
+  @Lasts('page') private globalConfig = makeGlobalConfig();
+  @Lasts('page') private e2eData?: E2EData;
 
   getCustStore<Key extends keyof CustomerValues>(key: Key): CustomerValues[Key] | undefined {
     return this.customer.get(key);
@@ -111,15 +112,6 @@ export class AppStore {
   /** What session storage holds under the key, or null. */
   getSessionStorageCache(key: string): unknown {
     return read(sessionStorage, key);
-  }
-
-  /** Forgets the customer: nothing of one customer is there for the next to see. */
-  endSession(): void {
-    this.customer.dropAllBut(lasting.customer);
-    this.visitor.dropAllBut(lasting.visitor);
-    this.application.dropAllBut(lasting.application);
-    this.customerProfile = undefined;
-    this.uvroProfile = undefined;
   }
 }
 

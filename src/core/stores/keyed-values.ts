@@ -1,18 +1,24 @@
-/** Values by key, kept and handed out by reference. `Known` says which keys hold what. */
+import { perSession } from '#base/session';
+
+/** Values by key, kept and handed out by reference. `Known` says which keys hold what. They go with the session. */
 export class KeyedValues<Known extends object> {
-  private readonly values = new Map<keyof Known, unknown>();
+  private readonly ofCustomer = perSession(() => new Map<keyof Known, unknown>());
+  private readonly ofPage = new Map<keyof Known, unknown>();
+
+  /** @param lasting keys that say nothing of any customer, and stay. */
+  constructor(private readonly lasting: readonly (keyof Known)[] = []) {}
 
   get<Key extends keyof Known>(key: Key): Known[Key] | undefined {
-    return this.values.get(key) as Known[Key] | undefined;
+    return this.placeOf(key).get(key) as Known[Key] | undefined;
   }
 
   /** Null and nothing drop the key. */
   set<Key extends keyof Known>(key: Key, value: Known[Key] | null | undefined): void {
-    if (value == null) this.values.delete(key);
-    else this.values.set(key, value);
+    if (value == null) this.placeOf(key).delete(key);
+    else this.placeOf(key).set(key, value);
   }
 
-  dropAllBut(keys: readonly (keyof Known)[]): void {
-    for (const key of this.values.keys()) if (!keys.includes(key)) this.values.delete(key);
+  private placeOf(key: keyof Known): Map<keyof Known, unknown> {
+    return this.lasting.includes(key) ? this.ofPage : this.ofCustomer();
   }
 }

@@ -3,10 +3,12 @@ import { Router } from '@angular/router';
 import { defer, type Observable, of, ReplaySubject } from 'rxjs';
 import * as v from 'valibot';
 import { sendPageEvent } from '#base/page-events';
+import { screenOwner } from '#base/screen-owner';
 import { AppStore, type E2EData } from '#core/stores/app-store';
 import { CommonService } from '#core/market/common-service';
 import { callLegacy } from './legacy-call';
 import { PHONE } from '#core/device/phone';
+import { Lasts } from '#core/session/lasts';
 import { SessionService } from '#core/session/session-service';
 
 const e2eData = v.object({ eid: v.string(), publicKeyMod: v.string(), publicKeyExp: v.string() });
@@ -21,7 +23,7 @@ export class KtHelperService {
   private readonly phone = inject(PHONE);
 
   /** Screens that host the global menu push true when they open and false when they close. */
-  readonly globalMenuLoaded = new ReplaySubject<boolean>(1);
+  @Lasts('page') readonly globalMenuLoaded = new ReplaySubject<boolean>(1);
 
   /** The key data of the end-to-end encryption that the legacy pages set up. Fails when they have none. */
   getE2E(): Observable<E2EData> {
@@ -30,7 +32,7 @@ export class KtHelperService {
 
   /** Hands the screen to a legacy page: `key` is an entry of `coToggleConst` of the global configuration. */
   navigateToKT(key: string, extras?: Readonly<Record<string, unknown>>): void {
-    this.common.currentScreenType = 'KT';
+    screenOwner.giveTo('legacy');
     if (!this.store.getValue('isWKbinary')) void this.router.navigateByUrl('/none');
     sendPageEvent(document, 'kt:navigate', {
       isFromLumora: false,

@@ -1,5 +1,8 @@
 /** The phone's screen around the page: splash screens, the loader, bars, the keyboard, the back button. */
-import { member, r47, repeated, tell } from '../operation';
+import type { NgZone } from '@angular/core';
+import { Observable } from 'rxjs';
+import { takeBackButton } from '#bridge/back-button';
+import { member, r47, tell } from '../operation';
 
 export const screen = {
   /** Over the page, while the customer waits for the bank. */
@@ -21,6 +24,7 @@ export const screen = {
   /** The bar above the keyboard of an iPhone. */
   setHideKeyboardAccessoryBar: r47('setHideKeyboardAccessoryBar'),
 
-  /** Presses of the hardware back button, which does nothing else while somebody listens. */
-  onBackPressed: repeated('nativePlugin.registerForBackPress', 'nativePlugin.unregisterForBackPress'),
+  /** Presses of the hardware back button. Only who subscribed last hears of them, and nothing else happens. */
+  onBackPressed: (zone: NgZone) => () =>
+    new Observable<void>((listener) => takeBackButton('container', () => zone.run(() => listener.next()))),
 };

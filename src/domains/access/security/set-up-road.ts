@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
-import { filter, Subscription, takeUntil } from 'rxjs';
+import { filter, type Subscription, takeUntil } from 'rxjs';
 import { AnimationService } from '#core/routing/animation-service';
+import { Lasts } from '#core/session/lasts';
 import { type Feature, features, SecurityFeatures } from './security-features';
 
 const steps: Readonly<Record<Feature, string>> = {
@@ -16,11 +17,11 @@ export class SetUpRoad {
   private readonly securityFeatures = inject(SecurityFeatures);
   private readonly animation = inject(AnimationService);
   private readonly router = inject(Router);
-  private search = Subscription.EMPTY;
+  @Lasts('session') private search?: Subscription = undefined;
 
   /** The next step is still being looked for. */
   get isBusy(): boolean {
-    return !this.search.closed;
+    return this.search?.closed === false;
   }
 
   /** Without a feature the road begins. The flow's name tells the steps where the customer comes from. */

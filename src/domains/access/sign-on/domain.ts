@@ -4,7 +4,7 @@ import { defineDomain } from '#core/domains/domain';
 import { LoginService } from '#core/sign-on/login-service';
 import { signedOn } from '#core/sign-on/signed-on';
 import { AppStore } from '#core/stores/app-store';
-import { Recovery } from './recovery';
+import { recoveryRoad } from './recovery';
 
 const landing = 'postlogin/dashboard/dashboard_101';
 
@@ -32,11 +32,12 @@ export const signOn = defineDomain({
     },
     {
       path: 'auth/ForgetUidPwd_100',
+      canActivate: [recoveryRoad.step()],
       loadComponent: () => import('./screens/card-details').then((screen) => screen.CardDetails),
     },
     {
       path: 'auth/ForgetUidPwd_200',
-      canActivate: [only(() => inject(Recovery).userId !== '')],
+      canActivate: [recoveryRoad.step(({ userId }) => userId)],
       loadComponent: () => import('./screens/new-password').then((screen) => screen.NewPassword),
     },
     {

@@ -4,6 +4,7 @@ import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AnimationService } from '#core/routing/animation-service';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { LoggerService } from '#core/analytics/loggers';
+import { Lasts } from '#core/session/lasts';
 import { LoginService } from '#core/sign-on/login-service';
 import type { SignOnReply } from '#core/sign-on/sign-on-reply';
 import { NotificationService } from '#core/step-up/notification-service';
@@ -32,8 +33,8 @@ export class PostLogin {
   private readonly bus = inject(NotificationService);
   private readonly logger = inject(LoggerService);
 
-  /** Where the customer wants to go next. */
-  next = landing;
+  /** Where the customer wants to go next, in place of the landing. */
+  @Lasts('session') next?: string = undefined;
 
   /** Leads the customer on, unless the bank has refused the sign-on. */
   follow(reply: SignOnReply): boolean {
@@ -46,8 +47,8 @@ export class PostLogin {
   goPostLogin(): void {
     // Nothing there counts as empty.
     const hasCardData = this.store.getCustStore('isCardDataEmpty') === false;
-    const target = hasCardData ? this.next : 'postlogin/dashboard_101_error';
-    this.next = landing;
+    const target = hasCardData ? (this.next ?? landing) : 'postlogin/dashboard_101_error';
+    this.next = undefined;
     this.animation.routingService('forward', '', target, { replaceUrl: true });
     if (hasCardData) this.doDeepLink();
     this.app.updateCustForPN();

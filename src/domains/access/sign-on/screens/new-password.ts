@@ -7,7 +7,7 @@ import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { PasswordEntry } from '../parts/password-entry';
-import { Recovery } from '../recovery';
+import { Recovery, recoveryRoad } from '../recovery';
 import { type Content, loadTexts } from '../texts';
 
 type Texts = Content['newPassword'];
@@ -55,7 +55,7 @@ export class NewPassword implements OnDestroy {
   @ViewChild(PasswordEntry) readonly entry?: PasswordEntry;
 
   readonly texts$ = loadTexts('newPassword');
-  readonly userId = this.recovery.userId;
+  readonly userId = recoveryRoad.state.userId ?? '';
   refusal = '';
   enableSpinner = false;
 
@@ -88,6 +88,6 @@ export class NewPassword implements OnDestroy {
 
   /** Whoever comes back here proves anew who they are. */
   ngOnDestroy(): void {
-    this.recovery.userId = '';
+    recoveryRoad.end();
   }
 }

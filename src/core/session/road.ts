@@ -1,0 +1,88 @@
+import { inject } from '@angular/core';
+import {
+  type ActivatedRouteSnapshot,
+  type CanActivateFn,
+  NavigationCancel,
+  NavigationCancellationCode,
+  NavigationEnd,
+  NavigationError,
+  Router,
+} from '@angular/router';
+import { filter, take } from 'rxjs';
+import { type Scope, scoped } from '#base/scope';
+import { session } from '#base/session';
+
+/**
+ * One payment, one application: what its screens share. It begins empty, and ends when the customer arrives at a
+ * screen that is none of its steps, or with the session.
+ *
+ *     export const transfer = new Road((): { payee?: Payee } => ({}), 'pay/payee');
+ *     { path: 'pay/payee', canActivate: [signedOn, transfer.step()], ... }
+ *     { path: 'pay/review', canActivate: [signedOn, transfer.step(({ payee }) => payee)], ... }
+ */
+export class Road<State extends object> {
+  private current?: Scope;
+  private readonly read: () => State;
+  private readonly guards = new Set<unknown>();
+  private isEntered = false;
+
+  /** @param start address of the first step, where the road has screens. */
+  constructor(
+    empty: (scope: Scope) => State,
+    private readonly start = '',
+  ) {
+    this.read = scoped(() => this.scope, empty);
+  }
+
+  /** For whatever listens, ticks or waits on the road: `during(road.scope)`. */
+  get scope(): Scope {
+    if (!this.current || this.current.hasEnded) this.current = session.scope.child();
+    return this.current;
+  }
+
+  get state(): State {
+    return this.read();
+  }
+
+  /** Whoever reads next finds the road empty. For "another payment", and for roads that have no routes. */
+  end(): void {
+    this.current?.end();
+  }
+
+  /** The guard that makes a route a step. Opened without what it needs, by address or reload, it leads to the start. */
+  step(needs: (state: State) => unknown = () => true): CanActivateFn {
+    const guard = () => {
+      const router = inject(Router);
+      this.watch(router);
+      return Boolean(needs(this.state)) || router.parseUrl(this.start);
+    };
+    this.guards.add(guard);
+    return guard;
+  }
+
+  /** Who comes from outside finds nothing of an earlier walk. */
+  private watch(router: Router): void {
+    if (this.isEntered) return;
+    this.isEntered = true;
+    this.end();
+    const isOutside = () => !this.owns(router.routerState.snapshot.root);
+    const leave = () => {
+      this.isEntered = false;
+      this.end();
+    };
+    router.events.pipe(filter(hasSettled), filter(isOutside), take(1)).subscribe({ complete: leave });
+  }
+
+  private owns({ routeConfig, children }: ActivatedRouteSnapshot): boolean {
+    return (
+      routeConfig?.canActivate?.some((guard) => this.guards.has(guard)) ||
+      children.some((child) => this.owns(child))
+    );
+  }
+}
+
+/** The router has come to rest. After a navigation that was cancelled for another, it has not. */
+const hasSettled = (event: unknown): boolean =>
+  event instanceof NavigationEnd ||
+  event instanceof NavigationError ||
+  (event instanceof NavigationCancel && event.code === NavigationCancellationCode.GuardRejected);
