@@ -6,6 +6,16 @@ import { defineConfig, globalIgnores } from 'eslint/config';
 import tseslint from 'typescript-eslint';
 import { stateSaysHowLong } from './tools/lint/state-says-how-long.js';
 
+const markupRule =
+  'Markup comes from safeMarkup, and is shown by [markup] or, in legacy pages, by showMarkup.';
+const waysForMarkup = [
+  'AssignmentExpression > MemberExpression.left[property.name=/^(innerHTML|outerHTML|srcdoc)$/]',
+  'MemberExpression[property.name=/^(insertAdjacentHTML|createContextualFragment|setHTMLUnsafe|SafeString|bypassSecurityTrustHtml)$/]',
+  'Literal[value=/^\\[?(innerHTML|outerHTML)\\]?$/]',
+  ':matches(Property, MethodDefinition)[key.name="toHTML"]',
+  'TSAsExpression > TSTypeReference[typeName.name="Markup"]',
+];
+
 export default defineConfig(
   globalIgnores(['dist/']),
   {
@@ -18,6 +28,11 @@ export default defineConfig(
       eqeqeq: ['error', 'smart'],
       'no-console': ['error', { allow: ['warn'] }],
       'no-implied-eval': 'off',
+      'no-restricted-imports': ['error', { name: 'dompurify', message: markupRule }],
+      'no-restricted-syntax': [
+        'error',
+        ...waysForMarkup.map((selector) => ({ selector, message: markupRule })),
+      ],
       '@typescript-eslint/no-implied-eval': 'error',
       '@typescript-eslint/consistent-type-imports': 'off',
       // Many modules add to one interface, each beside its code.
@@ -36,10 +51,14 @@ export default defineConfig(
   },
   {
     files: ['**/*.html'],
-    ignores: ['src/legacy/**', 'src/app/**'],
+    ignores: ['src/legacy/**', 'src/app/entry/**'],
     languageOptions: { parser: templateParser },
     plugins: { '@angular-eslint/template': angularTemplate },
     rules: {
+      'no-restricted-syntax': [
+        'error',
+        { selector: 'BoundAttribute[name=/^(innerHTML|outerHTML|srcdoc)$/i]', message: markupRule },
+      ],
       '@angular-eslint/template/alt-text': 'error',
       '@angular-eslint/template/button-has-type': 'error',
       '@angular-eslint/template/click-events-have-key-events': 'error',
@@ -52,6 +71,16 @@ export default defineConfig(
   {
     files: ['tools/**/*.ts', 'stand-ins/bank/**/*.ts', '**/*.test.ts', 'journeys/**/*.ts'],
     rules: { 'no-console': 'off' },
+  },
+  {
+    files: [
+      'src/base/markup.ts',
+      'src/legacy/toolkit/templates.ts',
+      '**/*.test.ts',
+      '**/testing/**',
+      'journeys/**',
+    ],
+    rules: { 'no-restricted-imports': 'off', 'no-restricted-syntax': 'off' },
   },
   {
     files: ['**/*.test.ts'],

@@ -18,6 +18,7 @@ import { LogOff } from './log-off';
 import { LumoraLinks } from './lumora-links';
 import { LumoraPage } from './lumora-page';
 import { fetchMissingScreen } from './missing-screen';
+import { openOutsideLinks } from './outside-links';
 import { PageRequests } from './page-requests';
 import { Root } from './root';
 import { SharedHash } from './shared-hash';
@@ -45,6 +46,7 @@ export function start(): Promise<ApplicationRef> {
         inject(LogOff).listen();
         inject(LumoraLinks).listen();
         inject(PageRequests).listen();
+        openOutsideLinks();
         return inject(AppService).setup();
       }),
     ],

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { amountInWords, formatAmount, groupAmount, moneyFormat, parseAmount } from './money';
+import { amountInWords, moneyFormat, noAmount, readDecimal, readTyped, showAmount } from './money';
 
 const hongKong = moneyFormat('HK');
 const indonesia = moneyFormat('ID');
@@ -10,32 +10,42 @@ it.each([
   ['1,234.5', 2, hongKong, '1,234.50'],
   ['-0.004', 2, hongKong, '0.00'],
   [-1234, 0, hongKong, '-1,234'],
-  ['', 2, hongKong, '0.00'],
-  ['n/a', 2, hongKong, 'n/a'],
   ['90071992547409931.25', 2, hongKong, '90,071,992,547,409,931.25'],
-  ['1234.5', 2, indonesia, '1.234,50'],
-  ['1.234', 2, indonesia, '1.234,00'],
-  ['1.234,5', 2, indonesia, '1.234,50'],
-  [1.234, 3, indonesia, '1,234'],
-  ['USD 84,250.75', 2, russia, '84\u00a0250,75'],
-  ['84\u00a0250,5', 2, russia, '84\u00a0250,50'],
-  ['1.234', 3, russia, '1,234'],
-])('writes %j with %i decimals', (amount, decimals, format, text) => {
-  expect(formatAmount(amount, decimals, format)).toBe(text);
+  ['1.234', 2, indonesia, '1,23'],
+  ['1234.50', undefined, indonesia, '1.234,50'],
+  ['1.0E7', 0, russia, '10\u00a0000\u00a0000'],
+  ['−5.00', 2, russia, '-5,00'],
+  ['n/a', 2, hongKong, 'n/a'],
+  ['12,50', 2, hongKong, '12,50'],
+  ['', 2, hongKong, noAmount],
+  [null, 2, hongKong, noAmount],
+  [NaN, 2, hongKong, noAmount],
+])('shows %j of the bank with %j decimals', (amount, decimals, format, text) => {
+  expect(showAmount(amount, format, decimals)).toBe(text);
 });
 
 it.each([
-  ['1234.', hongKong, '1,234.'],
-  ['1,23', hongKong, '123'],
-  ['1.23', indonesia, '123'],
-  ['12345,6', indonesia, '12.345,6'],
-])('groups %s while it is typed', (typed, format, text) => {
-  expect(groupAmount(typed, format)).toBe(text);
+  ['1,234.50', hongKong, '1234.50'],
+  ['1,234', hongKong, '1234'],
+  ['1,234', russia, '1.234'],
+  ['1.234', indonesia, '1234'],
+  ['84 250,5', russia, '84250.5'],
+  ['012.', hongKong, '12'],
+  ['12,50', hongKong, '12.50'],
+  ['12.50', indonesia, '12.50'],
+  ['1.234', russia, undefined],
+  ['1,23,4', hongKong, undefined],
+  ['12abc3', hongKong, undefined],
+  ['', hongKong, undefined],
+])('reads a typed %j', (typed, format, amount) => {
+  expect(readTyped(typed, format)).toBe(amount);
 });
 
-it('reads amounts with their currency', () => {
-  expect(parseAmount('HKD 1,234.50', hongKong)).toBe(1234.5);
-  expect(parseAmount('Rp 1.234,50', indonesia)).toBe(1234.5);
-  expect(parseAmount('none', hongKong)).toBeNaN();
-  expect(amountInWords('HKD', '1,234.50', hongKong, 'en')).toBe('1,234.50 Hong Kong dollars');
+it("does not take the market's notation for the bank's", () => {
+  // @ts-expect-error: it would be a thousand times too small.
+  expect(readDecimal(showAmount(1234, indonesia))).toBe('1.234');
+});
+
+it('says amounts in words', () => {
+  expect(amountInWords('HKD', readDecimal('1234.50')!, 'en')).toBe('1,234.50 Hong Kong dollars');
 });

@@ -1,16 +1,35 @@
-/** Amounts of money as texts. Sums and roundings are exact decimals, never binary fractions. */
+/**
+ * Money has two notations: the bank's, which is the same everywhere, and the market's, which customers see and
+ * type. Each has its type and its reader, and whoever holds a text knows which of the two it is. Sums and
+ * comparisons are those of `Big`, never of binary fractions.
+ */
 import Big from 'big.js';
 
-/** How a market writes its money. */
-export interface MoneyFormat {
+declare const notation: unique symbol;
+
+/** An exact amount as the bank takes it: "-1234.50". */
+export type Decimal = string & { readonly [notation]: 'bank' };
+
+/** An amount as the market writes it: "-1 234,50". */
+export type Written = string & { readonly [notation]: 'market' };
+
+/** An amount of a reply or of a sum, which may be missing. What is `Written` is not one. */
+export type BankAmount = number | Big | (string & { readonly [notation]?: 'bank' }) | null | undefined;
+
+export interface Signs {
+  readonly thousands: string;
+  readonly decimal: string;
+}
+
+/** How a market writes its money, in every generation, for showing and for typing. */
+export interface MoneyFormat extends Signs {
   /** Currency code. */
   readonly currency: string;
   readonly symbol: string;
-  readonly thousands: string;
-  readonly decimal: '.' | ',';
 }
 
-const western = { thousands: ',', decimal: '.' } as const;
+const western: Signs = { thousands: ',', decimal: '.' };
+const continental: Signs = { thousands: '.', decimal: ',' };
 
 /** By country of the market. */
 const formats: Readonly<Record<string, MoneyFormat>> = {
@@ -19,7 +38,7 @@ const formats: Readonly<Record<string, MoneyFormat>> = {
   BH: { currency: 'BHD', symbol: 'BHD', ...western },
   CN: { currency: 'CNY', symbol: '¥', ...western },
   HK: { currency: 'HKD', symbol: 'HK$', ...western },
-  ID: { currency: 'IDR', symbol: 'Rp', thousands: '.', decimal: ',' },
+  ID: { currency: 'IDR', symbol: 'Rp', ...continental },
   PH: { currency: 'PHP', symbol: '₱', ...western },
   PL: { currency: 'PLN', symbol: 'zł', thousands: '\u00a0', decimal: ',' },
   RU: { currency: 'RUB', symbol: '₽', thousands: '\u00a0', decimal: ',' },
@@ -38,65 +57,65 @@ const decimals: Readonly<Record<string, number>> = { BHD: 3, JPY: 0, KRW: 0, KWD
 
 export const currencyDecimals = (currency: string): number => decimals[currency] ?? 2;
 
+/** Stands where an amount is missing, which is not the same as zero. */
+export const noAmount = '–';
+
+/** Reads what the bank sends: "1234.5", "1,234.50", "1.0E7" or a number. Its decimal sign is always the point. */
+export function readDecimal(amount: BankAmount): Decimal | undefined {
+  const text = String(amount ?? '').trim();
+  return read(/^-?\d+(\.\d+)?e[+-]?\d{1,2}$/i.test(text) ? new Big(text).toFixed() : text, western);
+}
+
 /**
- * The amount rounded to exactly that many decimals and grouped. The empty text counts as zero; a text that is
- * no amount stays as it is.
+ * Reads what a customer has typed or pasted. The signs of other markets count too, unless they leave a doubt:
+ * "12.50" is clear everywhere, "1.250" is not.
  */
-export function formatAmount(amount: number | string, decimals: number, format: MoneyFormat): string {
-  const decimal = toDecimal(amount === '' ? 0 : amount, format);
-  if (decimal === undefined) return String(amount);
-  const rounded = new Big(decimal).round(decimals, Big.roundHalfUp);
-  return group((rounded.eq(0) ? rounded.abs() : rounded).toFixed(decimals), format);
+export function readTyped(typed: string | null | undefined, signs: Signs): Decimal | undefined {
+  const text = typed?.trim() ?? '';
+  const isInDoubt = /^\D?[1-9]\d{0,2}[.,]\d{3}$/.test(text);
+  return read(text, signs) ?? (isInDoubt ? undefined : (read(text, western) ?? read(text, continental)));
 }
 
-/** What the customer is typing, grouped anew, its decimals as they are. What is no amount stays as it is. */
-export function groupAmount(amount: number | string, format: MoneyFormat): string {
-  const decimal = toDecimal(amount, format, true);
-  return decimal === undefined ? String(amount) : group(decimal, format);
+/** Whether the text is an amount in the market's notation, and differs from the bank's by that. */
+export const isWritten = (text: string, signs: Signs): boolean => (read(text, signs) ?? text) !== text;
+
+/** Nothing is cut out: a text with a letter in it, or with groups that are not thousands, is no amount. */
+function read(text: string, { thousands, decimal }: Signs): Decimal | undefined {
+  const [, sign, unsigned = ''] = /^([-−+]?)(.*)$/s.exec(text) ?? [];
+  const [whole = '', fraction = '', ...more] = unsigned.split(decimal);
+  const grouped = (thousands ? whole.replaceAll(thousands, ' ') : whole).replace(/\s/g, ' ');
+  const isAmount = /^(\d*|[1-9]\d{0,2}( \d{3})+)$/.test(grouped) && /^\d*$/.test(fraction);
+  if (!isAmount || more.length > 0 || whole + fraction === '') return undefined;
+  const digits = grouped.replaceAll(' ', '').replace(/^0+/, '') || '0';
+  return `${sign && sign !== '+' ? '-' : ''}${digits}${fraction && `.${fraction}`}` as Decimal;
 }
 
-/** The number that an amount text stands for, with or without its currency; `NaN` when it stands for none. */
-export const parseAmount = (amount: string, format: MoneyFormat): number =>
-  Number(toDecimal(amount, format) ?? NaN);
+export const decimalsOf = (amount: Decimal): number => amount.split('.')[1]?.length ?? 0;
+
+export const groupDigits = (digits: string, { thousands }: Signs): string =>
+  digits.replace(/\B(?=(\d{3})+$)/g, thousands);
+
+/**
+ * The bank's amount for the customer's eyes: grouped, and rounded to exactly that many decimals, by default to as
+ * many as it has. What is no amount stays as it is.
+ */
+export function showAmount(amount: BankAmount, signs: Signs, decimals?: number): Written {
+  const decimal = readDecimal(amount);
+  if (!decimal) return ((typeof amount === 'string' && amount.trim()) || noAmount) as Written;
+  const places = decimals ?? decimalsOf(decimal);
+  const rounded = new Big(decimal).round(places, Big.roundHalfUp);
+  const [whole = '', ...fraction] = (rounded.eq(0) ? rounded.abs() : rounded).toFixed(places).split('.');
+  return [groupDigits(whole, signs), ...fraction].join(signs.decimal) as Written;
+}
 
 /** "1,234.50 Hong Kong dollars", for screen readers. */
-export function amountInWords(currency: string, amount: string, format: MoneyFormat, locale: string): string {
-  const decimal = toDecimal(amount, format);
-  if (decimal === undefined || !/^[A-Z]{3}$/.test(currency)) return `${currency} ${amount}`.trim();
-  const digits = decimal.split('.')[1]?.length ?? 0;
+export function amountInWords(currency: string, amount: Decimal, locale: string): string {
   const words = new Intl.NumberFormat(locale.replace('_', '-'), {
     style: 'currency',
     currency,
     currencyDisplay: 'name',
-    minimumFractionDigits: digits,
-    maximumFractionDigits: digits,
+    minimumFractionDigits: decimalsOf(amount),
+    maximumFractionDigits: decimalsOf(amount),
   });
-  return words.format(Number(decimal));
-}
-
-/** Digits with a point and nothing else, the decimals as they were. */
-function toDecimal(amount: number | string, format: MoneyFormat, typed = false): string | undefined {
-  if (typeof amount === 'number') return Number.isFinite(amount) ? new Big(amount).toFixed() : undefined;
-  const text = amount.replace(/[^\d.,-]/g, '');
-  const sign = decimalSign(text, format, typed);
-  const [whole, fraction] = sign < 0 ? [text] : [text.slice(0, sign), text.slice(sign + 1)];
-  const digits = whole.replace(/[.,]/g, '') + (fraction === undefined ? '' : `.${fraction}`);
-  return /^-?(\d+\.?\d*|\.\d+)$/.test(digits) ? digits : undefined;
-}
-
-/**
- * Where the decimals begin, or -1. Servers send "1234.5" in every market, and some send "1,234.50": only a text
- * that the customer is typing surely has the market's own signs, whole groups or not.
- */
-function decimalSign(text: string, { thousands }: MoneyFormat, typed: boolean): number {
-  const last = Math.max(text.lastIndexOf('.'), text.lastIndexOf(','));
-  const sign = text.charAt(last);
-  if (text.includes('.') && text.includes(',')) return last;
-  if (sign !== thousands) return text.indexOf(sign) === last ? last : -1;
-  return sign === '.' && !typed && !/^-?[1-9]\d{0,2}(\.\d{3})+$/.test(text) ? last : -1;
-}
-
-function group(decimal: string, format: MoneyFormat): string {
-  const [whole = '', ...fraction] = decimal.split('.');
-  return [whole.replace(/\B(?=(\d{3})+$)/g, format.thousands), ...fraction].join(format.decimal);
+  return words.format(Number(amount));
 }

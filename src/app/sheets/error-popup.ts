@@ -19,10 +19,10 @@ import { loadPopupTexts, type PopupTexts } from './texts';
       @if (notice) {
         <div role="alert">
           @if (notice.title) {
-            <h2 [innerHTML]="notice.title | zorvCommonSuperscript"></h2>
+            <h2 [markup]="notice.title | zorvCommonSuperscript"></h2>
           }
           @for (paragraph of notice.paragraphs; track $index) {
-            <p [innerHTML]="paragraph | zorvCommonSuperscript"></p>
+            <p [markup]="paragraph | zorvCommonSuperscript"></p>
           }
           @if (notice.phoneNumber) {
             <a [href]="'tel:' + notice.phoneNumber">{{ notice.phoneNumber }}</a>

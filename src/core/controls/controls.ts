@@ -18,6 +18,7 @@ import { LabelValue } from '#core/controls/label-value';
 import { LineIcon } from '#core/controls/line-icon';
 import { ListRow } from '#core/controls/list-row';
 import { ListSearchSelector } from '#core/controls/list-search-selector';
+import { SafeMarkup, ShowMarkup } from '#core/controls/markup';
 import { NoticeBox } from '#core/controls/notice-box';
 import { OtpAutofill } from '#core/controls/otp-autofill';
 import { Page } from '#core/controls/page';
@@ -63,6 +64,8 @@ export const controls = [
   Pin,
   QuestionSheet,
   RadioButton,
+  SafeMarkup,
+  ShowMarkup,
   Switch,
   TaskProgress,
   TextBox,

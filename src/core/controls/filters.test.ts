@@ -5,7 +5,8 @@ it.each([
   ['Quenlo® Token', 'Quenlo<sup>®</sup> Token'],
   ['Quenlo<sup>&reg;</sup> Token', 'Quenlo<sup>®</sup> Token'],
   ['Fees apply*. Card ****1234', 'Fees apply<sup>*</sup>. Card ****1234'],
-  ['<img src=x onerror=steal()>&reg;', '<img src="x"><sup>®</sup>'],
+  ['<img src=x onerror=steal()>&reg;', '<sup>®</sup>'],
+  [null, ''],
 ])('raises the marks of %j', (text, markup) => {
-  expect(new CommonSuperscript().transform(text)).toBe(markup);
+  expect(new CommonSuperscript().transform(text).toHTML()).toBe(markup);
 });

@@ -1,5 +1,5 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
-import { safeMarkup } from '#base/markup';
+import { type Markup, type MarkupList, safeMarkup } from '#base/markup';
 import { maskNumber } from '#base/text';
 import { AppStore } from '#core/stores/app-store';
 
@@ -11,15 +11,15 @@ export class Formatter implements PipeTransform {
   }
 }
 
-/** Raises ®, * and other marks that lead to a footnote. The result is markup, fit for `innerHTML`. */
+/** Raises ®, * and other marks that lead to a footnote. The result is for `[markup]`. */
 @Pipe({ name: 'zorvCommonSuperscript' })
 export class CommonSuperscript implements PipeTransform {
-  transform(text = ''): string {
-    const raised = text
+  transform(text: string | null | undefined, list?: MarkupList): Markup {
+    const raised = (text ?? '')
       .replace(/(<sup>)?([®†‡]|&reg;)/gi, (mark, isRaised) => (isRaised ? mark : `<sup>${mark}</sup>`))
       // Behind a word; elsewhere an asterisk hides a digit.
       .replace(/(\p{L})(\*+)(?![\w*])/gu, '$1<sup>$2</sup>');
-    return safeMarkup(raised);
+    return safeMarkup(raised, list);
   }
 }
 

@@ -1,16 +1,18 @@
 import { Component, Input } from '@angular/core';
-import { safeMarkup } from '#base/markup';
+import type { TextOrMarkup } from '#base/markup';
+import { ShowMarkup } from './markup';
 
 /** What the customer should know before going on, or what has gone wrong. Without a text there is no box. */
 @Component({
   selector: 'notice-box',
+  imports: [ShowMarkup],
   template: `
     @if (text || title) {
       <div class="notice notice-{{ kind }}" [attr.role]="kind === 'bad' ? 'alert' : 'status'">
         @if (title) {
-          <h2 [innerHTML]="clean(title)"></h2>
+          <h2 [markup]="title"></h2>
         }
-        <p [innerHTML]="clean(text)"></p>
+        <p [markup]="text"></p>
       </div>
     }
   `,
@@ -26,8 +28,6 @@ import { safeMarkup } from '#base/markup';
 })
 export class NoticeBox {
   @Input() kind: 'plain' | 'warn' | 'bad' = 'plain';
-  /** Both may hold markup. */
-  @Input() title = '';
-  @Input() text = '';
-  readonly clean = safeMarkup;
+  @Input() title: TextOrMarkup = '';
+  @Input() text: TextOrMarkup = '';
 }

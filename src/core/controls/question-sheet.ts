@@ -1,17 +1,18 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
-import { safeMarkup } from '#base/markup';
+import type { TextOrMarkup } from '#base/markup';
 import { BottomSheet } from './bottom-sheet';
 import { Button } from './button';
+import { ShowMarkup } from './markup';
 
 /** Asks the customer for a decision. Closing the sheet is a no. */
 @Component({
   selector: 'question-sheet',
-  imports: [BottomSheet, Button],
+  imports: [BottomSheet, Button, ShowMarkup],
   template: `
     <zorv-bottomsheet [status]="status" [showCrossIcon]="false" (resetContent)="no.emit()">
       <ng-content />
       <h2>{{ title }}</h2>
-      <p [innerHTML]="clean(text)"></p>
+      <p [markup]="text"></p>
       @if (yesText) {
         <zorv-button [text]="yesText" (onTapEmitter)="yes.emit()" />
       }
@@ -23,12 +24,10 @@ import { Button } from './button';
 export class QuestionSheet {
   @Input() status = false;
   @Input() title = '';
-  /** May hold markup. */
-  @Input() text = '';
+  @Input() text: TextOrMarkup = '';
   /** Without it, there is nothing to agree to. */
   @Input() yesText = '';
   @Input() noText = '';
   @Output() readonly yes = new EventEmitter<void>();
   @Output() readonly no = new EventEmitter<void>();
-  readonly clean = safeMarkup;
 }

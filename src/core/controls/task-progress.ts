@@ -1,6 +1,7 @@
 import { afterNextRender, Component, ElementRef, EventEmitter, inject, Input, Output } from '@angular/core';
 import { Button } from './button';
 import { CommonSuperscript } from './filters';
+import { ShowMarkup } from './markup';
 import { TickMark } from './tick-mark';
 
 export type TaskState = 'busy' | 'success' | 'error';
@@ -8,7 +9,7 @@ export type TaskState = 'busy' | 'success' | 'error';
 /** Something goes on that the customer can't stop, and then how it has ended. */
 @Component({
   selector: 'task-progress',
-  imports: [Button, CommonSuperscript, TickMark],
+  imports: [Button, CommonSuperscript, ShowMarkup, TickMark],
   template: `
     @let text = texts[state] ?? '';
     @if (state === 'busy') {
@@ -17,7 +18,7 @@ export type TaskState = 'busy' | 'success' | 'error';
       <zorv-tickmark />
     }
     <div role="status" [attr.aria-label]="text">
-      <h2 [innerHTML]="text | zorvCommonSuperscript"></h2>
+      <h2 [markup]="text | zorvCommonSuperscript"></h2>
     </div>
     @if (state !== 'busy') {
       <zorv-button [text]="state === 'success' ? doneText : closeText" (onTapEmitter)="close.emit()" />

@@ -8,9 +8,9 @@ import {
   Output,
   ViewChild,
 } from '@angular/core';
+import { typeAmount } from '#base/amount-entry';
 import { currencyDecimals } from '#base/money';
 import { AppUtils } from '#core/market/app-utils';
-import { typeAmount } from './amount-entry';
 import { FieldError } from './field-error';
 import { fieldId } from './field-id';
 
@@ -109,7 +109,7 @@ export class TextBox {
   /** Decimals may be typed. */
   @Input() decimalFormat = true;
 
-  /** The text as it stands in the box. `parseNumber` of the app utilities reads an amount. */
+  /** The text as it stands in the box. `readTyped` of the app utilities reads an amount. */
   @Output() readonly onChangeEmitter = new EventEmitter<string>();
   @Output() readonly focusInEmitter = new EventEmitter<FocusEvent>();
   @Output() readonly focusOutEmitter = new EventEmitter<FocusEvent>();
@@ -132,14 +132,19 @@ export class TextBox {
   change(event: Event): void {
     const box = this.box.nativeElement;
     if (this.valueType === 'amount')
-      typeAmount(box, event instanceof InputEvent ? event.data : null, {
+      typeAmount(box, event, this.value, {
         thousands: this.thousandSeparator,
         decimal: this.decimalSeparator,
-        decimals: this.decimalFormat ? currencyDecimals(this.currencySymbol) : 0,
+        decimals: this.decimalFormat ? currencyDecimals(this.currency) : 0,
       });
     if (this.valueType === 'number') this.keepDigits(box);
     this.value = box.value;
     this.onChangeEmitter.emit(this.value);
+  }
+
+  /** The sign before the amount may be a currency's code. */
+  private get currency(): string {
+    return /^[A-Z]{3}$/.test(this.currencySymbol) ? this.currencySymbol : this.utils.getLocalCurrency();
   }
 
   /** A copied number comes with blanks or strokes, which must not take the place of its last digits. */

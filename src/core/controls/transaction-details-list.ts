@@ -1,4 +1,14 @@
-import { Component, EventEmitter, Input, type OnChanges, Output, type SimpleChanges } from '@angular/core';
+import {
+  Component,
+  EventEmitter,
+  inject,
+  Input,
+  type OnChanges,
+  Output,
+  type SimpleChanges,
+} from '@angular/core';
+import { type BankAmount, isWritten } from '#base/money';
+import { AppUtils } from '#core/market/app-utils';
 import { cells, type ListCells, TransactionRow } from './transaction-row';
 
 /** Only a row with an id can be tapped. */
@@ -18,7 +28,6 @@ export interface ListSectionStyle {
 }
 
 type Styles = Readonly<Record<string, string>>;
-type AmountRule = (amount: string) => string;
 
 /** Transactions and what looks like them, by section. A keyword leaves only the rows that have it. */
 @Component({
@@ -111,6 +120,8 @@ type AmountRule = (amount: string) => string;
   `,
 })
 export class TransactionDetailsList<Row extends ListRow = ListRow> implements OnChanges {
+  private readonly utils = inject(AppUtils);
+
   @Input() listData: readonly ListSection<Row>[] = [];
   @Input() listStyle: readonly ListSectionStyle[] = [];
   @Input() listBodyStyle: Styles = {};
@@ -121,9 +132,9 @@ export class TransactionDetailsList<Row extends ListRow = ListRow> implements On
   /** The cell that is searched; empty: all of them. */
   @Input() filterField: keyof ListCells | '' = '';
 
-  /** Both rules are applied to amounts, the separator first. */
-  @Input() amountThousandSeparator?: AmountRule;
-  @Input() amountFormatter?: AmountRule;
+  /** Both rules are applied, the separator first, to amounts that the screen has not formatted itself. */
+  @Input() amountThousandSeparator?: (amount: BankAmount) => string;
+  @Input() amountFormatter?: (amount: string) => string;
   /** Amounts show the code in place of the sign. */
   @Input() countryCurrency = '';
   @Input() localCurrencySym = '';
@@ -183,12 +194,11 @@ export class TransactionDetailsList<Row extends ListRow = ListRow> implements On
     const withCode = this.localCurrencySym
       ? text.replace(this.localCurrencySym, `${this.countryCurrency} `)
       : text;
-    return withCode.replace(/\d[\d.,]*/, (digits) =>
-      [this.amountThousandSeparator, this.amountFormatter].reduce(
-        (amount, rule) => rule?.(amount) ?? amount,
-        digits,
-      ),
-    );
+    return withCode.replace(/\d([\d.,\s]*\d)?/, (digits) => {
+      if (isWritten(digits, this.utils.format)) return digits;
+      const grouped = this.amountThousandSeparator?.(digits) ?? digits;
+      return this.amountFormatter?.(grouped) ?? grouped;
+    });
   }
 
   private filtered(): readonly ListSection<Row>[] {

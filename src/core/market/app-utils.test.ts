@@ -14,3 +14,15 @@ it.each([
   expect(utils.formatCurrencyHelper('HKD', 1234.5)).toBe(withCurrency);
   expect(utils.parseNumberWithCurrency('HKD', withCurrency)).toBe(1234.5);
 });
+
+it('keeps given separators, missing amounts and what is no amount', () => {
+  TestBed.configureTestingModule({
+    providers: [{ provide: CommonService, useValue: { countryCode: 'ID' } }],
+  });
+  const utils = TestBed.inject(AppUtils);
+  expect(utils.formatAmount(1234.5, 2, null, "'", '.')).toBe("1'234.50");
+  expect(utils.amountFormatter('1234.50')).toBe('1.234,50');
+  expect(utils.amountFormatterHelper(utils.amountThousandSeparatorHelper(null))).toBe('–');
+  expect(utils.formatCurrencyHelper('IDR', '')).toBe('IDR –');
+  expect(utils.parseNumber('12abc3')).toBeNaN();
+});

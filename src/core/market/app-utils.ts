@@ -1,12 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import { Subject } from 'rxjs';
 import {
+  type BankAmount,
   currencyDecimals,
-  formatAmount,
-  groupAmount,
+  type Decimal,
   type MoneyFormat,
   moneyFormat,
-  parseAmount,
+  readTyped,
+  showAmount,
+  type Written,
 } from '#base/money';
 import { CommonService } from './common-service';
 
@@ -21,7 +23,7 @@ export interface ErrorNotice {
 export class AppUtils {
   private readonly common = inject(CommonService);
 
-  private get format(): MoneyFormat {
+  get format(): MoneyFormat {
     return moneyFormat(this.common.countryCode);
   }
 
@@ -31,33 +33,40 @@ export class AppUtils {
   /** Currency code. */
   readonly getLocalCurrency = (): string => this.format.currency;
 
-  /** The amount grouped, with exactly that many decimals: by default those of the local currency. */
+  /** The bank's amount grouped, with exactly that many decimals: by default those of the local currency. */
   readonly formatAmount = (
-    amount: number | string,
+    amount: BankAmount,
     decimals = currencyDecimals(this.format.currency),
-  ): string => formatAmount(amount, decimals, this.format);
+    _unused?: null,
+    thousands = this.format.thousands,
+    decimal = this.format.decimal,
+  ): Written => showAmount(amount, { thousands, decimal }, decimals);
 
-  /** The amount grouped, its decimals as they are. */
-  readonly amountFormatter = (amount: number | string): string => groupAmount(amount, this.format);
+  /** What has been formatted or typed, grouped anew, its decimals as they are. */
+  readonly amountFormatter = (amount: BankAmount | Written): Written =>
+    showAmount(this.ofText(amount), this.format);
 
   /** The amount while it is typed; with `complete`, its decimals are filled up. */
-  readonly amountDecorator = (amount: number | string, complete: boolean): string =>
-    complete ? this.formatAmount(amount) : this.amountFormatter(amount);
+  readonly amountDecorator = (amount: BankAmount | Written, complete: boolean): Written =>
+    complete ? this.formatAmount(this.ofText(amount)) : this.amountFormatter(amount);
 
   /** The two rules that templates apply to an amount one after the other, and the first without decimals. */
-  readonly amountThousandSeparatorHelper = (amount: number | string): string => this.formatAmount(amount);
+  readonly amountThousandSeparatorHelper = (amount: BankAmount): Written => this.formatAmount(amount);
   readonly amountFormatterHelper = this.amountFormatter;
-  readonly amountDecoratorHelperWithoutDecimal = (amount: number | string): string =>
+  readonly amountDecoratorHelperWithoutDecimal = (amount: BankAmount): Written =>
     this.formatAmount(amount, 0);
 
   /** "HKD 1,234.50"; without a currency the amount alone. */
-  readonly formatCurrencyHelper = (currency: string, amount: number | string): string =>
-    `${currency} ${formatAmount(amount, currencyDecimals(currency), this.format)}`.trim();
+  readonly formatCurrencyHelper = (currency: string | null | undefined, amount: BankAmount): Written =>
+    `${currency ?? ''} ${this.formatAmount(amount, currencyDecimals(currency ?? ''))}`.trim() as Written;
 
-  /** `NaN` for a text that is no amount. */
-  readonly parseNumber = (amount: string): number => parseAmount(amount, this.format);
-  readonly parseNumberWithCurrency = (currency: string, amount: string): number =>
-    this.parseNumber(amount.replace(currency, ''));
+  /** What the customer has typed, as the bank takes it. Nothing for what is no amount. */
+  readonly readTyped = (text: string | null | undefined): Decimal | undefined => readTyped(text, this.format);
+
+  /** The same as a number, to compare with; `NaN` for what is no amount. */
+  readonly parseNumber = (text: string | null | undefined): number => Number(this.readTyped(text));
+  readonly parseNumberWithCurrency = (currency: string, text: string | null | undefined): number =>
+    this.parseNumber(text?.replace(currency, ''));
 
   /** What the container's error popup is to show. */
   readonly errors = new Subject<ErrorNotice>();
@@ -69,5 +78,10 @@ export class AppUtils {
   /** The sharper images of a fine screen are ready: the page may use them. */
   switchBodyClass(): void {
     document.body.classList.toggle('high-resolution', devicePixelRatio > 1);
+  }
+
+  /** A text in the market's notation is read as one; all else is left to the reader of the bank's amounts. */
+  private ofText(amount: BankAmount | Written): BankAmount {
+    return typeof amount === 'string' ? (this.readTyped(amount) ?? String(amount)) : amount;
   }
 }

@@ -4,7 +4,7 @@ import { type Generation, screenOwner } from '#base/screen-owner';
 import { perSession } from '#base/session';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { AppStore, type E2EData } from '#core/stores/app-store';
-import { type Business, businessOf } from './business';
+import { type Business, businessOf } from '#base/business';
 import { type CustomerType, customerTypeOf } from './customer-type';
 import { callLegacy, type LegacyCall } from '#core/to-legacy/legacy-call';
 import { LoggerService } from '#core/analytics/loggers';

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { amountInWords, moneyFormat } from '#base/money';
+import { amountInWords, moneyFormat, readTyped } from '#base/money';
 import { CommonService } from '#core/market/common-service';
 
 /** Texts as screen readers should say them. */
@@ -9,9 +9,9 @@ export class A11YUtils {
 
   /** "1,234.50 Hong Kong dollars" for "HKD 1,234.50". */
   formatCurrencyToWordsHelper(text: string): string {
-    const [currency = '', ...amount] = text.split(' ');
-    const format = moneyFormat(this.common.countryCode);
-    return amountInWords(currency, amount.join(' '), format, this.common.getCurrentLocale());
+    const [, currency = '', written] = /^([A-Z]{3}) (.+)$/.exec(text) ?? [];
+    const amount = readTyped(written, moneyFormat(this.common.countryCode));
+    return amount ? amountInWords(currency, amount, this.common.getCurrentLocale()) : text;
   }
 
   /** A masked number with a word in place of each masked character. */

@@ -1,7 +1,10 @@
+import { businessOf } from '#base/business';
+import { moneyFormat } from '#base/money';
 import type { AddedLater } from './added-later';
 import { accessors } from './keys';
 import type { Downloaded, RecordUnderConstruction } from './slot';
 import { installTables } from './tables/tables';
+import type { Values } from './values';
 
 /** The boot loader puts itself on the page before it has the record built. */
 const page = window as typeof window & { readonly KTCoreApp: { getCurrentLocale(): string } };
@@ -28,6 +31,7 @@ export const members = (values: Record<string, unknown>, record: Partial<AddedLa
   const stateAction = `/${String(values.contextRoot)}/WJQ/csapp/statemap.action`;
   const isWindowsPhone = /IEMobile|Windows Phone|Trident|MSIE|Edge|Firefox/i.test(userAgent);
   const isBlackBerry = /BlackBerry|BB10/i.test(userAgent);
+  const money = moneyFormat(businessOf(String(values.currentBusinessId)).bizCountryCode);
   return {
     bizCode: marketCode(search),
     r47UrlBase: '/r47',
@@ -44,6 +48,13 @@ export const members = (values: Record<string, unknown>, record: Partial<AddedLa
     getIsBlackBerry: () => isBlackBerry,
     getMaxAttemptTIDEnable: () => Number(values.maxAttemptTIDEnable),
     getCardPatterns: () => cardPatterns(values.cardPatterns),
+    getMoneyFormat: () => money,
+    /** Amounts are typed with the signs with which they show, whatever the rule says. */
+    getAmountFieldValidation: () => ({
+      ...(values.amountFieldValidation as Values['amountFieldValidation'] | undefined),
+      ThousandsSeparator: money.thousands,
+      DecimalCharacter: money.decimal,
+    }),
     getListsize: (list: object) => Object.keys(list).length,
 
     setAppVersionToggle(value: string) {

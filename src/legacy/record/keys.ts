@@ -254,7 +254,6 @@ export const keys = [
   'numericOnly',
   'alphaNumeric',
   'emailIdMaskRules',
-  'amountFieldValidation',
   'isAtmAmountTypeReq',
   'backendDateFormat',
   'uiDateFormat',

@@ -44,9 +44,7 @@ export interface Values {
   invalidCharCheck: boolean;
   globalMasking: { readonly maskingChar: string; readonly isRequired: boolean };
   emailIdMaskRules: { readonly emailId: Texts<'isMaskingRequired' | 'maskingCharcter'> };
-  amountFieldValidation: Texts<
-    'ThousandsSeparator' | 'DecimalCharacter' | 'DisplayDecimalCount' | 'Min' | 'Max'
-  >;
+  amountFieldValidation: Texts<'DisplayDecimalCount' | 'Min' | 'Max'>;
   isSearchByStatement: boolean;
   noOfDays: number;
   maximumNumberOfTNT: Texts<'isDomesticAllowed'>;

@@ -1,5 +1,5 @@
 /** A template, compiled when the site is built: takes its values and gives markup. */
 declare module '*.hbs' {
-  const render: (values: object) => string;
+  const render: import('#legacy/toolkit/templates').Render;
   export default render;
 }

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { addTemplates, findTemplate, registerHelper, showMarkup } from './templates';
+import { addTemplates, findTemplate, registerHelper, type Rendered, showMarkup } from './templates';
 import fee from './testing/fee.hbs';
 import render from './testing/helpers.hbs';
 
@@ -21,13 +21,13 @@ it.each([
 ])('shows in a %s %s', (tag, markup, shown = markup) => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue();
   const target = document.createElement(tag);
-  showMarkup(target, markup);
+  showMarkup(target, markup as Rendered);
   expect(target.innerHTML).toBe(shown);
   expect(warn).toHaveBeenCalledTimes(shown === markup ? 0 : 1);
 });
 
 it('finds templates by name, also from within others, and cleans texts of others', () => {
-  addTemplates({ fee, amount: () => '<b>1%</b>' });
+  addTemplates({ fee, amount: () => '<b>1%</b>' as Rendered });
   const row = findTemplate('fee')?.({ text: '<i onclick="steal()">a year</i><form></form>' });
   expect(row?.trim()).toBe('<tr><td><b>1%</b></td><td><i>a year</i></td></tr>');
   expect(findTemplate('constructor')).toBeUndefined();

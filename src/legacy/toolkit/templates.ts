@@ -1,8 +1,13 @@
 import DOMPurify from 'dompurify';
 import Handlebars from 'handlebars/runtime';
-import { safeMarkup } from '#base/markup';
+import { safeMarkup, showIn, type Markup } from '#base/markup';
 
-type Render = (values: object) => string;
+declare const rendered: unique symbol;
+
+/** What a template gives: its own markup, with every string in it escaped. */
+export type Rendered = string & { readonly [rendered]: true };
+
+export type Render = (values: object) => Rendered;
 
 const templates = new Map<string, Render>();
 
@@ -29,14 +34,20 @@ export function registerHelper(name: string, valueOrFunction: unknown): void {
   );
 }
 
-/** For texts of others that hold markup: `{{markup text}}`. */
-registerHelper('markup', (text?: string) => new Handlebars.SafeString(safeMarkup(text ?? '')));
+/**
+ * `{{value}}` shows a string as text and `Markup` as markup. `{{markup text}}` makes that of a message, and
+ * `{{markup text "content"}}` of the market's own content.
+ */
+registerHelper('markup', (text?: string, list?: unknown) =>
+  safeMarkup(text, list === 'content' ? list : 'message'),
+);
 
 /**
- * Puts what a template rendered in place of the element's content: the only way for markup into a legacy page.
- * What could run is left out, with a warning.
+ * Puts it in place of the element's content: the only way for markup into a legacy page. What could run is left
+ * out of what a template rendered, with a warning.
  */
-export function showMarkup(element: Element, markup: string): void {
+export function showMarkup(element: Element, markup: Rendered | Markup): void {
+  if (typeof markup !== 'string') return showIn(element, markup);
   // Takes table rows without their table, and loads nothing.
   const parsed = document.createElement('template');
   parsed.innerHTML = markup;
@@ -57,7 +68,7 @@ export function showMarkup(element: Element, markup: string): void {
 }
 
 /** Puts what a template rendered at the end of the document, where it outlives the pages that come and go. */
-export function addMarkup(markup: string): void {
+export function addMarkup(markup: Rendered): void {
   const holder = document.createElement('div');
   showMarkup(holder, markup);
   document.body.append(...holder.children);

@@ -3,7 +3,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { showIntro } from './intro';
 
 const body = readFileSync('src/app/entry/intro/intro.html', 'utf8').replace(/<head>.*<\/head>/s, '');
-const zh = { content: { title: '<b>新</b><script>steal()</script>' } };
+const zh = { content: { title: '<b>新</b>' } };
 
 afterEach(() => vi.unstubAllGlobals());
 

@@ -1,4 +1,3 @@
-import { safeMarkup } from '#base/markup';
 import { type ContentScript, english, type IntroTexts } from './texts';
 
 /** Languages whose pictures have words of their own. */
@@ -30,7 +29,7 @@ export function showIntro(query: string): void {
 function fillTexts(texts: IntroTexts): void {
   for (const element of document.querySelectorAll<HTMLElement>('[data-langkey]')) {
     const text = texts[element.dataset['langkey'] ?? ''];
-    if (text) element.textContent = safeMarkup(text);
+    if (text) element.textContent = text;
   }
 }
 

@@ -27,6 +27,8 @@ export const webViews = {
   openNativeWebview: told('nativePlugin.openNativeWebview'),
   openPCLIwebView: member('nativePlugin.r47OpenPCLIwebView'),
   openChildBrowser: tell('r47OpenChildBrowser'),
+  /** Any page, in the browser inside the app. */
+  openSignOnLink: told('openSignOnLink'),
   /** Leaves the app. A "tel:" address will do, too. */
   openLinkInBrowser: told('openLinkInBrowser'),
   openAppSettings: tell('openAppSettings'),

@@ -27,9 +27,9 @@ export function askForMaintenance(): Observable<MaintenanceMode | undefined> {
   template: `
     @if (bank; as bank) {
       @if (bank.ongoingEnabled) {
-        <notice-box kind="warn" [text]="bank.ongoingMessage" />
+        <notice-box kind="warn" [text]="bank.ongoingMessage | safeMarkup" />
       } @else if (bank.scheduledEnabled) {
-        <notice-box [title]="bank.scheduledMessageHdr" [text]="bank.scheduledMessageTxt" />
+        <notice-box [title]="bank.scheduledMessageHdr" [text]="bank.scheduledMessageTxt | safeMarkup" />
       }
     }
   `,

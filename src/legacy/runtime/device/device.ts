@@ -1,3 +1,4 @@
+import { onOutsideLink } from '#base/markup';
 import { bridge } from '#bridge/bridge';
 import { deleteCookie, getCookie, setCookie } from '../../record/page-helpers';
 import { deleteCookieWithDomain } from './cookies';
@@ -30,6 +31,8 @@ declare module '../../record/added-later' {
 }
 
 const removeSplashScreen = (): void => bridge.clearSplashScreen?.();
+
+onOutsideLink(nativeCallForChildBrowser);
 
 export const record = {
   deviceHelper,

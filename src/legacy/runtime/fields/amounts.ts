@@ -1,38 +1,36 @@
-import { formatAmount, groupAmount, type MoneyFormat, parseAmount } from '#base/money';
+import Big from 'big.js';
+import { type AmountEntry, keyOf, typeAmount } from '#base/amount-entry';
+import { type BankAmount, currencyDecimals, readDecimal, readTyped, showAmount } from '#base/money';
 import { KT } from '../../record/record';
 import { fieldOf, type TextField } from './field';
 import { commonValidator } from './validation';
 
-/** How the market writes amounts. */
-function market(): MoneyFormat & { readonly decimals: number } {
-  const rule = KT.getAmountFieldValidation();
-  return {
-    currency: '',
-    symbol: '',
-    thousands: rule?.ThousandsSeparator ?? ',',
-    decimal: rule?.DecimalCharacter === ',' ? ',' : '.',
-    decimals: Number(rule?.DisplayDecimalCount ?? 2),
-  };
+const decimals = () =>
+  Number(KT.getAmountFieldValidation().DisplayDecimalCount ?? currencyDecimals(KT.getMoneyFormat().currency));
+
+/** Amounts are typed without separators, and show with them. */
+const entry = (): AmountEntry => ({
+  thousands: '',
+  decimal: KT.getMoneyFormat().decimal,
+  decimals: decimals(),
+});
+
+/** What is no amount stays as it is. */
+function regroup(text: string, thousands: string, places?: number): string {
+  const amount = readTyped(text, KT.getMoneyFormat());
+  return amount ? showAmount(amount, { ...KT.getMoneyFormat(), thousands }, places) : text;
 }
 
-export const addAmountThousandSep = (amount: string): string => groupAmount(amount, market());
+export const addAmountThousandSep = (text: string): string => regroup(text, KT.getMoneyFormat().thousands);
 
-export const removeAmountThousandSep = (amount: string): string => amount.replaceAll(market().thousands, '');
+export const removeAmountThousandSep = (text: string): string => regroup(text, '');
 
 /** Digits come in from the right, as at a cash machine: typing "123" makes 1.23. */
 const isCashMachine = () => KT.getIsAtmAmountTypeReq() === 'true' && !KT.getIsWindowsPhone();
 
-function keepAmount(typed: string): string {
-  const { decimal, decimals } = market();
-  const join = (whole: string, fraction: string) => (decimals > 0 ? whole + decimal + fraction : whole);
-  const [whole = '', ...rest] = typed.split(decimal).map((part) => part.replace(/\D/g, ''));
-  const fraction = rest.join('');
-  if (!isCashMachine()) return rest.length > 0 ? join(whole, fraction.slice(0, decimals)) : whole;
-
-  const digits = (whole + fraction).replace(/^0+/, '');
-  const padded = digits.padStart(decimals + 1, '0');
-  const point = padded.length - decimals;
-  return digits && join(padded.slice(0, point), padded.slice(point));
+function shiftDigits(text: string): string {
+  const digits = text.replace(/\D/g, '').replace(/^0+/, '');
+  return digits && showAmount(new Big(`${digits}e-${decimals()}`), entry(), decimals());
 }
 
 /** A field or its selector. */
@@ -41,49 +39,62 @@ type AmountField = string | TextField;
 const find = (field: AmountField | undefined) =>
   typeof field === 'string' ? document.querySelector<TextField>(field) : field;
 
-function rewrite(field: AmountField | undefined, change: (text: string) => string): void {
-  const found = find(field);
-  if (!found) return;
-  const text = change(found.value);
+/** What each field goes back to when a key or a paste is refused. */
+const accepted = new WeakMap<TextField, string>();
+
+function accept(field: TextField, text: string): void {
   // Writing moves the caret.
-  if (text !== found.value) found.value = text;
+  if (text !== field.value) field.value = text;
+  accepted.set(field, text);
+}
+
+function keepAmount(event: Event, field: TextField, fits: (text: string) => boolean): void {
+  const before = accepted.get(field) ?? '';
+  const isPaste = event instanceof InputEvent && keyOf(event) === undefined;
+  const isShifted = isCashMachine() && !isPaste;
+  if (!isShifted) typeAmount(field, event, before, entry());
+  const amount = isShifted ? shiftDigits(field.value) : field.value;
+  // The next key shifts whatever stands there.
+  const text = isCashMachine() ? regroup(amount, '', decimals()) : amount;
+  accept(field, fits(text) ? text : before);
 }
 
 /**
  * Keeps an amount field to an amount, and to the largest one that is allowed, while it is typed. The text that some
  * pages hand over is the field's own.
  */
-export const validateAmountInput = (
+export function validateAmountInput(
   event: Event,
   field: AmountField | undefined = fieldOf(event),
   _text?: string,
-  largest?: number | string | null,
-): void =>
-  rewrite(field, (typed) => {
-    let amount = keepAmount(typed);
-    while (parseAmount(amount, market()) > Number(largest || Infinity)) {
-      amount = keepAmount(amount.slice(0, -1));
-    }
-    return amount;
-  });
+  largest?: BankAmount,
+): void {
+  const [found, limit] = [find(field), readDecimal(largest || undefined)];
+  if (found) keepAmount(event, found, (text) => !limit || new Big(readTyped(text, entry()) ?? 0).lte(limit));
+}
 
 /** The same with a longest text in place of a largest amount. */
-export const amountFieldValidationKeyUp = (
+export function amountFieldValidationKeyUp(
   event: Event,
   field: AmountField | undefined = fieldOf(event),
   _flag?: string,
-  maxLength?: number,
-): void => rewrite(field, (typed) => keepAmount(typed).slice(0, maxLength));
+  maxLength = Infinity,
+): void {
+  const found = find(field);
+  if (found) keepAmount(event, found, (text) => text.length <= maxLength);
+}
 
-/** Amounts are typed without separators, and show with them. */
-export const amountFieldValidationFocus = (field: AmountField): void =>
-  rewrite(field, removeAmountThousandSep);
+export function amountFieldValidationFocus(field: AmountField): void {
+  const found = find(field);
+  if (found) accept(found, removeAmountThousandSep(found.value));
+}
 
 export function amountFieldValidationOnBlur(
   event: Event,
   field: AmountField | undefined = fieldOf(event),
 ): void {
-  const format = market();
-  rewrite(field, (amount) => amount && formatAmount(amount, format.decimals, format));
-  commonValidator(find(field)?.id ?? '');
+  const found = find(field);
+  if (!found) return;
+  if (!isCashMachine()) accept(found, regroup(found.value, KT.getMoneyFormat().thousands, decimals()));
+  commonValidator(found.id);
 }

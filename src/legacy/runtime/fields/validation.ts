@@ -1,3 +1,4 @@
+import { safeMarkup } from '#base/markup';
 import { showMarkup } from '../../toolkit/templates';
 import { clearText, fieldWithId, type TextField } from './field';
 
@@ -62,7 +63,7 @@ export function updateErrorMsg(
 ): void {
   const message = messageOf(fieldId);
   if (!message) return;
-  if (markup) showMarkup(message, markup);
+  if (markup) showMarkup(message, safeMarkup(markup, 'content'));
   const hide = (selector: string) => message.querySelector(selector)?.classList.add('displayNone');
   for (const [name, limit] of Object.entries({ min, max })) {
     if (limit === undefined) hide(`.${name}Error`);

@@ -10,7 +10,7 @@ import { exec } from '#stand-ins/phone/exec';
 import { KT } from '../../record/record';
 import { loadRecord } from '../../testing/record';
 import { pages } from '../../toolkit/pages';
-import { addTemplates } from '../../toolkit/templates';
+import { addTemplates, type Rendered } from '../../toolkit/templates';
 import * as crypto from '../crypto/crypto';
 import { appController } from './app-controller';
 import { openPage } from './views';
@@ -29,8 +29,8 @@ beforeAll(async () => {
   loadRecord({ contextRoot: 'RUJQW', docRoot: 'QVRWEB' });
   Object.assign(KT, crypto.record);
   addTemplates({
-    'kettro-SignOn': () => '<div data-role="page" id="kettro-SignOn"></div>',
-    'kettro-account-summary': () => '<div data-role="page" id="kettro-account-summary"></div>',
+    'kettro-SignOn': () => '<div data-role="page" id="kettro-SignOn"></div>' as Rendered,
+    'kettro-account-summary': () => '<div data-role="page" id="kettro-account-summary"></div>' as Rendered,
   });
 });
 

@@ -1,7 +1,7 @@
 import type { FlowReply, Transition } from '#base/flow';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
-import { findTemplate, showMarkup } from '../../toolkit/templates';
+import { findTemplate, type Rendered, showMarkup } from '../../toolkit/templates';
 import type { Direction, Transition as Movement } from '../../toolkit/transitions';
 import { told } from '../calls/failure';
 import { getText } from '../calls/request';
@@ -26,11 +26,12 @@ async function fetchPage(address: string, opening?: Opening): Promise<void> {
     document.dispatchEvent(new Event('pagechangefailed'));
     throw failure;
   });
-  pages.change(addPage(markup) ?? address, opening);
+  // The bank's templates have rendered it.
+  pages.change(addPage(markup as Rendered) ?? address, opening);
 }
 
 /** Puts a page into the document, in place of the one with its id. */
-function addPage(markup: string): string | undefined {
+function addPage(markup: Rendered): string | undefined {
   const holder = document.createElement('div');
   showMarkup(holder, markup);
   const page = holder.querySelector("[data-role='page']");
@@ -55,7 +56,8 @@ export function showView(
 ): void {
   commonLogger(`Template view rendering started : ${view}`);
   const end = callTiming.startTemplate(view);
-  if (!document.getElementById(view)) addPage(findTemplate(view)?.(reply) ?? '');
+  const renderPage = findTemplate(view);
+  if (renderPage && !document.getElementById(view)) addPage(renderPage(reply));
   for (const { name, target } of templates) {
     const element = document.getElementById(target);
     const render = findTemplate(name);

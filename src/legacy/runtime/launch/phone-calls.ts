@@ -1,4 +1,5 @@
 /** What the phone calls by name when something happens to the app or the device. */
+import { safeMarkup } from '#base/markup';
 import { bridge } from '#bridge/bridge';
 import { KT } from '../../record/record';
 import { isThick } from '../device/helper';
@@ -78,7 +79,7 @@ export const phoneCalls = {
     if (freeSpace === 0 || !((KT.getMemoryThreshold() ?? 0) > freeSpace)) return;
     showPopup({
       popupid: 'optUpgrade',
-      content: KT.getmemoryinsufficientMsg() ?? '',
+      content: safeMarkup(KT.getmemoryinsufficientMsg(), 'content'),
       leftLabel: KT.memoryinsuficientRegBtn() ?? KT.getOKLbl(),
       leftBtnFunc: closeApp('Error calling app close function'),
     });

@@ -1,3 +1,4 @@
+import { safeMarkup } from '#base/markup';
 import { bridge } from '#bridge/bridge';
 import { KT } from '../../record/record';
 import { SiteCatalystAPI } from '../analytics/analytics';
@@ -20,7 +21,7 @@ export function appMandatoryUpgrade(): void {
   showPopup({
     popupid: 'optUpgrade',
     heading: KT.reqUpgradeHeader(),
-    content: KT.getAppUpgradeMsg(),
+    content: safeMarkup(KT.getAppUpgradeMsg(), 'content'),
     leftLabel: KT.reqUpgradeOkBttn() ?? KT.getOKLbl(),
     leftBtnFunc: () => cancelPopup(AppReqUpgradeClose),
     rightLabel: KT.reqUpgradeContent(),

@@ -1,3 +1,4 @@
+import { safeMarkup } from '#base/markup';
 import { KT } from '../../record/record';
 import { cancelPopup, showPopup } from '../page/popup';
 
@@ -47,7 +48,7 @@ export const pageOf = (name: string): string | undefined => entries.get(name)?.p
 export const refuse = (giveUp?: () => void): void =>
   showPopup({
     popupid: 'applicationErrorPopup',
-    content: KT.getHttp404ErrorMsg() ?? '',
+    content: safeMarkup(KT.getHttp404ErrorMsg(), 'content'),
     leftLabel: KT.getOKLbl(),
     leftBtnFunc: () => cancelPopup(giveUp),
   });

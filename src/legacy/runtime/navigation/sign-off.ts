@@ -1,3 +1,4 @@
+import { safeMarkup } from '#base/markup';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
 import { deviceHelper } from '../device/helper';
@@ -26,7 +27,7 @@ export function showSignoffPopup(): void {
   showPopup({
     popupid: 'signout',
     heading: texts?.header,
-    content: texts?.content ?? 'Are you sure you want to sign off?',
+    content: safeMarkup(texts?.content ?? 'Are you sure you want to sign off?', 'content'),
     leftLabel: texts?.cancelLabel ?? 'Cancel',
     leftBtnFunc: cancel_sign_off,
     rightLabel: texts?.okLabel ?? 'Sign Off',
@@ -85,7 +86,7 @@ export async function openSignonPage(): Promise<void> {
   } catch {
     showPopup({
       popupid: 'noSignonPage',
-      content: KT.getConnectivityErrorMsg() ?? '',
+      content: safeMarkup(KT.getConnectivityErrorMsg(), 'content'),
       leftLabel: KT.TryAgainLabel() ?? KT.getOKLbl(),
       leftBtnFunc: () => cancelPopup(() => void openSignonPage()),
     });

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { safeMarkup } from '#base/markup';
 import { cancelPopup, showPopup } from './popup';
 
 const dialog = () => document.querySelector<HTMLDialogElement>('#commonPopup');
@@ -9,15 +10,18 @@ const question = { popupid: 'Question', content: 'Cancel?', leftLabel: 'No', rig
 
 beforeEach(() => cancelPopup());
 
-it('shows its parts where callers look for them, and no markup that could run', () => {
-  showPopup({ ...question, heading: 'Sure?', content: 'It is<br><img src="x" onerror="steal()">' });
+it('shows its parts where callers look for them, and a string as text', () => {
+  showPopup({ ...question, heading: '<b>Sure?', content: safeMarkup('It is<br>gone') });
   expect(dialog()?.open).toBe(true);
-  expect(dialog()?.querySelector('.Question .pop-la-Header')?.textContent).toBe('Sure?');
-  expect(dialog()?.querySelector('.Question .pop-co-content')?.innerHTML).toBe('It is<br><img src="x">');
+  expect(dialog()?.querySelector('.Question .pop-la-Header')?.textContent).toBe('<b>Sure?');
+  expect(dialog()?.querySelector('.Question .pop-co-content')?.innerHTML).toBe('It is<br>gone');
 
   showPopup({ popupid: 'News', content: 'Done', leftLabel: 'OK', rightLabel: '' });
   expect(Array.from(dialog()?.querySelectorAll('button') ?? [], ({ id }) => id)).toEqual(['popLeftBtn']);
   expect(dialog()?.querySelector('.pop-la-Header')).toBeNull();
+
+  showPopup({ popupid: 'News', content: 'Done', leftLabel: '', rightLabel: 'OK' });
+  expect(Array.from(dialog()?.querySelectorAll('button') ?? [], ({ id }) => id)).toEqual(['popRightBtn']);
 });
 
 it('stays until it is closed by whoever takes the press', () => {

@@ -1,3 +1,4 @@
+import type { TextOrMarkup } from '#base/markup';
 import { bind } from '../../toolkit/elements';
 import { pages } from '../../toolkit/pages';
 import { showMarkup } from '../../toolkit/templates';
@@ -14,11 +15,10 @@ type Press = (event: Event) => void;
 interface PopupOptions {
   /** Becomes a class, by which callers find and style the popup's parts. */
   readonly popupid: string;
-  /** Markup, as the content is. */
-  readonly heading?: string;
-  readonly content: string;
+  readonly heading?: TextOrMarkup;
+  readonly content: TextOrMarkup;
+  /** A button without a label is left out. */
   readonly leftLabel: string;
-  /** Without it the popup has one button. */
   readonly rightLabel?: string;
   /** Whoever takes a press closes the popup himself, or leaves it open. A press that nobody takes closes it. */
   readonly leftBtnFunc?: Press;
@@ -38,14 +38,17 @@ let shown: PopupOptions | undefined;
 
 const close = () => cancelPopup();
 
+function onlyAnswer({ leftLabel, rightLabel, leftBtnFunc = close, rightBtnFunc = close }: PopupOptions) {
+  if (!rightLabel) return leftBtnFunc;
+  return leftLabel ? undefined : rightBtnFunc;
+}
+
 bind(dialog, {
   'click #popLeftBtn': (_, event) => (shown?.leftBtnFunc ?? close)(event),
   'click #popRightBtn': (_, event) => (shown?.rightBtnFunc ?? close)(event),
   'cancel #commonPopup': (_, event) => {
     event.preventDefault();
-    const { closeFunc, rightLabel, leftBtnFunc = close } = shown ?? {};
-    const leave = closeFunc ?? (rightLabel ? undefined : leftBtnFunc);
-    leave?.(event);
+    if (shown) (shown.closeFunc ?? onlyAnswer(shown))?.(event);
   },
   // Browsers give in to whoever insists on leaving; a popup that must be answered comes back.
   'close #commonPopup': () => {

@@ -1,4 +1,4 @@
-import { currencyDecimals, formatAmount, moneyFormat } from '#base/money';
+import { currencyDecimals, showAmount } from '#base/money';
 import { spokenAccountNumber } from '#base/text';
 import { KT } from '../../record/record';
 import { addTemplates } from '../../toolkit/templates';
@@ -9,13 +9,12 @@ import type { Account } from './profile';
 addTemplates({ 'account-list': render });
 
 export function accountView({ accountName, accountNumber = '', balInfo = [] }: Account) {
-  const [{ balanceValue = '', balanceCurrency = '' } = {}] = balInfo;
-  const format = moneyFormat(KT.getBusinessID()?.slice(0, 2) ?? '');
+  const [{ balanceValue, balanceCurrency = '' } = {}] = balInfo;
   return {
     name: accountName,
     number: accountNumber,
     spokenNumber: spokenAccountNumber(accountNumber),
-    balance: balanceValue && formatAmount(balanceValue, currencyDecimals(balanceCurrency), format),
+    balance: showAmount(balanceValue, KT.getMoneyFormat(), currencyDecimals(balanceCurrency)),
     currency: balanceCurrency,
   };
 }

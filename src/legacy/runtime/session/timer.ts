@@ -1,3 +1,4 @@
+import { safeMarkup } from '#base/markup';
 import type { FlowReply } from '#base/flow';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
@@ -60,7 +61,7 @@ export function closeSession({ header, content = '', okLabel = KT.getOKLbl() }: 
   showPopup({
     popupid: 'sessionOver',
     heading: header,
-    content,
+    content: safeMarkup(content, 'content'),
     leftLabel: okLabel,
     leftBtnFunc: () => cancelPopup(() => void KT.globalNav?.goToSignonPage?.()),
   });

@@ -1,3 +1,4 @@
+import { safeMarkup } from '#base/markup';
 import { KT } from '../../record/record';
 import { cancelPopup, showPopup } from '../page/popup';
 
@@ -26,7 +27,7 @@ function ask({ stay, leave }: Answers): void {
   showPopup({
     popupid: 'sessionWarning',
     heading: texts?.header,
-    content: `${texts?.content ?? ''}<p class="session-clock" role="timer"></p>`,
+    content: safeMarkup(`${texts?.content ?? ''}<p class="session-clock" role="timer"></p>`, 'content'),
     leftLabel: texts?.cancelLabel ?? '',
     rightLabel: texts?.okLabel ?? KT.KeepMeSignOnBtnLabel,
     leftBtnFunc: leave,

@@ -27,7 +27,7 @@ const entries = {
           @let icon = feature === 'biometrics' ? biometrics : feature;
           @let entry = entries[icon];
           <li list-row [icon]="icon">
-            <strong [innerHTML]="texts[entry[0]] | zorvCommonSuperscript"></strong>
+            <strong [markup]="texts[entry[0]] | zorvCommonSuperscript"></strong>
             @for (key of entry.slice(1); track key) {
               <p>{{ texts[key] }}</p>
             }

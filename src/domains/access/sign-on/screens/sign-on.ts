@@ -93,7 +93,7 @@ import { loadTexts } from '../texts';
             <button
               type="button"
               class="link"
-              [innerHTML]="texts.Lbl_Digipass | zorvCommonSuperscript"
+              [markup]="texts.Lbl_Digipass | zorvCommonSuperscript"
               (click)="token.toggleDigipass()"
             ></button>
           }

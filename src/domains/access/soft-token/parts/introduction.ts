@@ -11,7 +11,7 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       <main class="page-body page-message">
         <line-icon class="picture" name="softToken" />
-        <p [innerHTML]="texts.Lbl_DigipassIntroDesc1 | zorvCommonSuperscript"></p>
+        <p [markup]="texts.Lbl_DigipassIntroDesc1 | zorvCommonSuperscript"></p>
         <p>{{ texts.Lbl_DigipassIntroDesc11 }}</p>
         <p>{{ texts.Lbl_DigipassIntroDesc12 }}</p>
         <notice-box kind="warn" [text]="isTaken ? texts.Txt_DigipassOtherHolder : ''" />

@@ -21,7 +21,7 @@ declare module '#core/stores/global-config' {
       <line-icon class="picture" name="softToken" />
       <h2>{{ texts.Hdr_TxnSigning_DigipassIntro }}</h2>
       @for (key of paragraphs; track key) {
-        <p [innerHTML]="texts[key] | zorvCommonSuperscript"></p>
+        <p [markup]="texts[key] | zorvCommonSuperscript"></p>
       }
       <zorv-button [text]="texts.Lbl_TxnSigning_DigipassEnableNow" (onTapEmitter)="GoToNextPage.emit()" />
     }

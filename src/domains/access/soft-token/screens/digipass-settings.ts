@@ -28,7 +28,7 @@ import { loadTexts } from '../texts';
                 [attr.aria-label]="texts.Txt_DigipassSettingsResetUnlockCode"
                 (r47ActionClick)="CallDigipassResetUnlock()"
               >
-                <span [innerHTML]="texts.Txt_DigipassSettingsResetUnlockCode | zorvCommonSuperscript"></span>
+                <span [markup]="texts.Txt_DigipassSettingsResetUnlockCode | zorvCommonSuperscript"></span>
               </button>
               <button type="button" list-row [spinnerBtn]="clock === 'busy'" (click)="setClock()">
                 {{ texts.Txt_DigipassSettingsResync }}

@@ -27,9 +27,9 @@ const skipped = 'Onboarding|Mobile Token: Skip Button clicked';
         <main class="page-body page-message">
           <line-icon class="picture" name="softToken" />
           <h1>{{ texts.Hdr_SFP_SetupDP }}</h1>
-          <p [innerHTML]="texts.Txt_SFP_SetupDP_Desc1 | zorvCommonSuperscript"></p>
-          <p [innerHTML]="texts.Txt_SFP_SetupDP_Desc2 | zorvCommonSuperscript"></p>
-          <p [innerHTML]="texts.Txt_SFP_SetupDP_Desc21 | zorvCommonSuperscript"></p>
+          <p [markup]="texts.Txt_SFP_SetupDP_Desc1 | zorvCommonSuperscript"></p>
+          <p [markup]="texts.Txt_SFP_SetupDP_Desc2 | zorvCommonSuperscript"></p>
+          <p [markup]="texts.Txt_SFP_SetupDP_Desc21 | zorvCommonSuperscript"></p>
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_SFP_CreateUnlockCode" (onTapEmitter)="createUnLockCode()" />

@@ -12,8 +12,8 @@ import { QuestionList } from './question-list';
   template: `
     @if (texts$ | async; as texts) {
       <article class="card">
-        <h2 [innerHTML]="SelectedQuestion.label | zorvCommonSuperscript"></h2>
-        <div [innerHTML]="SelectedQuestion.answer | zorvCommonSuperscript"></div>
+        <h2 [markup]="SelectedQuestion.label | zorvCommonSuperscript"></h2>
+        <div [markup]="SelectedQuestion.answer | zorvCommonSuperscript: 'content'"></div>
       </article>
       @for (list of lists; track list.title) {
         @if (list.questions.length) {

@@ -10,7 +10,7 @@ import type { Question } from '../faq';
   template: `
     @for (question of questions; track question.QId) {
       <button type="button" list-row (click)="QuestionName(question.QId)">
-        <span [innerHTML]="question.label | zorvCommonSuperscript"></span>
+        <span [markup]="question.label | zorvCommonSuperscript"></span>
       </button>
     }
   `,

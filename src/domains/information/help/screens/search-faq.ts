@@ -43,7 +43,7 @@ import { loadTexts } from '../texts';
             <card-section [title]="texts.Hdr_Topics">
               @for (group of view.groups; track group.GrpId) {
                 <details name="topic">
-                  <summary list-row><span [innerHTML]="group.label | zorvCommonSuperscript"></span></summary>
+                  <summary list-row><span [markup]="group.label | zorvCommonSuperscript"></span></summary>
                   <question-list [questions]="group.questions" />
                 </details>
               }

@@ -1,4 +1,5 @@
 /** Turns the balance view on for a customer, or off. */
+import { safeMarkup } from '#base/markup';
 import { bridge } from '#bridge/bridge';
 import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
@@ -158,7 +159,7 @@ const ask = (texts: Question | undefined, agree: () => void): void =>
   showPopup({
     popupid: 'pushAlertBlock',
     heading: texts?.headingTxt,
-    content: texts?.contentTxt ?? '',
+    content: safeMarkup(texts?.contentTxt, 'content'),
     leftLabel: texts?.button1 ?? KT.getOKLbl(),
     leftBtnFunc: () => cancelPopup(agree),
     rightLabel: texts?.button2,

@@ -1,4 +1,5 @@
 /** Turns signing on with a finger on and off: from the menu, or when the customer is offered it. */
+import { safeMarkup } from '#base/markup';
 import type { FlowReply } from '#base/flow';
 import { bridge } from '#bridge/bridge';
 import { isAndroid } from '#legacy/record/page-helpers';
@@ -138,7 +139,7 @@ export function validateContinueBtn(box: HTMLElement): void {
 export const TncLinkClick = (): void =>
   showPopup({
     popupid: 'tidspeedbump',
-    content: KT.getSignonRules().showExternalForgotCredRule.showSpeedBumpMessage,
+    content: safeMarkup(KT.getSignonRules().showExternalForgotCredRule.showSpeedBumpMessage, 'content'),
     leftLabel: KT.tidHrtContent.getContent()?.VAZTouchID_CNL ?? 'Cancel',
     rightLabel: text('OK'),
     rightBtnFunc: () => cancelPopup(() => nativeCallForChildNewBrowser(text('TNCHDR'), text('TNCLINK'))),

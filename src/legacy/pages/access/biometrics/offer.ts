@@ -1,3 +1,4 @@
+import { safeMarkup } from '#base/markup';
 import { KT } from '#legacy/record/record';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { fieldValue } from '#legacy/toolkit/elements';
@@ -20,7 +21,7 @@ export function accSummaryPopup(): boolean {
   showPopup({
     popupid: 'tidOffer',
     heading: text('ETI'),
-    content: text(removedUsers().includes(userId()) ? 'TFF' : 'SIGNONPOPTEXT'),
+    content: safeMarkup(text(removedUsers().includes(userId()) ? 'TFF' : 'SIGNONPOPTEXT'), 'content'),
     leftLabel: KT.NoBtnLabel() ?? 'No',
     rightLabel: KT.YesBtnLabel() ?? 'Yes',
     rightBtnFunc: () => cancelPopup(() => open(false)),

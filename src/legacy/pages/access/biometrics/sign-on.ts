@@ -1,4 +1,5 @@
 /** The finger on the sign-on page. */
+import { safeMarkup } from '#base/markup';
 import { bridge } from '#bridge/bridge';
 import type { BiometricToken } from '#bridge/families/identity';
 import { isAndroid } from '#legacy/record/page-helpers';
@@ -120,10 +121,14 @@ export function showInvalidFPAndroidPopUp(): void {
     KT.tidContent.getContent();
   showPopup({
     popupid: 'InvalidFingerPrintPopup',
-    heading: `<span class="tid-th-androidPopUpLogoHeader">${AFP_InvalidFingerPrintHeader}</span>`,
-    content:
-      '<div class="tid-th-invalidFingerPrintLogoImage tid-th-androidPopUpLogo"></div>' +
-      AFP_InvalidFingerprintContent,
+    heading: safeMarkup(
+      `<span class="tid-th-androidPopUpLogoHeader">${AFP_InvalidFingerPrintHeader}</span>`,
+      'content',
+    ),
+    content: safeMarkup(
+      `<div class="tid-th-invalidFingerPrintLogoImage tid-th-androidPopUpLogo"></div>${AFP_InvalidFingerprintContent}`,
+      'content',
+    ),
     leftLabel: AFP_InvalidFingerPrintCancel,
   });
 }

@@ -1,4 +1,5 @@
 /** The last step: the terms, and whether the card is activated along with the registration. */
+import { safeMarkup } from '#base/markup';
 import { KT } from '#legacy/record/record';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { nativeCallForChildBrowser } from '#legacy/runtime/device/links';
@@ -23,7 +24,7 @@ export function displayTermsCond(title: string, address: string): void {
   if (texts?.showSpeedBumpEnable !== 'true') return open();
   showPopup({
     popupid: 'ofrspeedbump',
-    content: texts.showSpeedBumpMessage,
+    content: safeMarkup(texts.showSpeedBumpMessage, 'content'),
     leftLabel: texts.speedBumpCancelMessage,
     rightLabel: texts.speedBumpOkMessage,
     rightBtnFunc: () => cancelPopup(open),

@@ -1,6 +1,6 @@
 /** Holders of a partner's cards say who else has one, and who of them may register. */
 import type { FlowReply } from '#base/flow';
-import { showMarkup } from '#legacy/toolkit/templates';
+import { type Rendered, showMarkup } from '#legacy/toolkit/templates';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { clearFields, go, tell } from './flow';
@@ -61,7 +61,7 @@ export function sendCards(): void {
 
 export const grantAccess = (): void => tell('grantAccess', displayCostoCrdaPage);
 
-function draw(id: string, markup: string): void {
+function draw(id: string, markup: Rendered): void {
   const place = document.getElementById(id);
   if (place) showMarkup(place, markup);
 }

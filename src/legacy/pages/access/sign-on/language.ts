@@ -1,3 +1,4 @@
+import { safeMarkup } from '#base/markup';
 import { bridge } from '#bridge/bridge';
 import { KT } from '#legacy/record/record';
 import { isThick } from '#legacy/runtime/device/helper';
@@ -12,7 +13,7 @@ export function showLanPop(): void {
   showPopup({
     popupid: 'changeLanguage',
     heading: name,
-    content: KT.ChangeLangAlertCnt() ?? '',
+    content: safeMarkup(KT.ChangeLangAlertCnt(), 'content'),
     leftLabel: KT.ChangeLangAlertCancelBttn() ?? 'Cancel',
     rightLabel: KT.ChangeLangAlertOkBttn() ?? KT.getOKLbl(),
     rightBtnFunc: () => cancelPopup(() => changeTo(locale)),

@@ -21,5 +21,5 @@ export const showRefusal = (text: string): void => void showArea(bankErrors)?.re
 export function showMobileSignonErrorPanel(message: string): void {
   // Empty: the customer has been told in another way.
   const area = message && showArea(bankErrors);
-  if (area) showMarkup(area, safeMarkup(message));
+  if (area) showMarkup(area, safeMarkup(message, 'content'));
 }

@@ -1,4 +1,5 @@
 /** Asks satisfied customers now and then to rate the app. */
+import { safeMarkup } from '#base/markup';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { readStoredRecord, store } from '#legacy/runtime/log/stored';
@@ -77,7 +78,7 @@ function goToStore(): void {
   };
   showPopup({
     popupid: 'rateAppSpeedBump',
-    content: texts?.content ?? '',
+    content: safeMarkup(texts?.content, 'content'),
     leftLabel: texts?.cancelLabel ?? 'Cancel',
     leftBtnFunc: answer('cancelRateClick=Cancel', askLater),
     rightLabel: texts?.okLabel ?? KT.getOKLbl(),

@@ -1,4 +1,5 @@
 /** Pages of the bank's site to which the sign-on page leads. */
+import { safeMarkup } from '#base/markup';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -41,7 +42,7 @@ function leaveFor(site: Site): void {
   if (siteRules().showSpeedBumpEnable !== 'true') return openSite(site);
   showPopup({
     popupid: 'signonSpeedBump',
-    content: siteRules().showSpeedBumpMessage,
+    content: safeMarkup(siteRules().showSpeedBumpMessage, 'content'),
     leftLabel: KT.getCancelBtnLabel() ?? 'Cancel',
     rightLabel: KT.getOKLbl(),
     rightBtnFunc: () => cancelPopup(() => openSite(site)),

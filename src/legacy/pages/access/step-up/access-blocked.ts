@@ -15,7 +15,7 @@ export function blockAccess(): void {
 function tell(): void {
   const area = document.getElementById('accessBlockederrordiv');
   if (!area) return;
-  showMarkup(area, safeMarkup(KT.getAccessBlockErrMsg()));
+  showMarkup(area, safeMarkup(KT.getAccessBlockErrMsg(), 'content'));
   // The message comes in an area of its own.
   const own = area.querySelector('#accessBlockederrordiv');
   own?.replaceWith(...own.childNodes);

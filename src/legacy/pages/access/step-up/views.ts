@@ -1,4 +1,5 @@
 /** What each panel of the page that asks shows of the bank's reply. */
+import type { Rendered } from '#legacy/toolkit/templates';
 import { KT } from '#legacy/record/record';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { type MfaReply, type Method, methods, type Question } from './reply';
@@ -94,7 +95,7 @@ function codeFieldOf(reply: MfaReply) {
   };
 }
 
-function codePanel(reply: MfaReply): string {
+function codePanel(reply: MfaReply): Rendered {
   const { unlockCodeLength, otpMaxLengthValue, digipassOtpTransLeng } = KT.getIsDigiPassSupported();
   const hasDigipass = methodOf(reply, methods.digipass) !== undefined;
   const view = {

@@ -1,4 +1,5 @@
 /** The customer's DIGIPASS: he gets one, reads its codes, and gives it up. */
+import { safeMarkup } from '#base/markup';
 import type { FlowReply } from '#base/flow';
 import * as v from 'valibot';
 import { KT } from '#legacy/record/record';
@@ -89,7 +90,7 @@ const tell = (content: string) => showPopup({ popupid: 'digipassPopup', content,
 export const removeDigipass = (): void =>
   showPopup({
     popupid: 'digipassRemovePopup',
-    content: KT.unRegisterPopUp() ?? '',
+    content: safeMarkup(KT.unRegisterPopUp(), 'content'),
     leftLabel: KT.DisagreeCancelLabel() ?? 'No',
     rightLabel: KT.DisagreeContinueLabel() ?? 'Yes',
     rightBtnFunc: () => cancelPopup(() => waitFor(remove())),

@@ -1,4 +1,5 @@
 /** One-time PINs of the DudiVezo, for the customer to read or for the bank that asks. */
+import { safeMarkup } from '#base/markup';
 import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { pages } from '#legacy/toolkit/pages';
@@ -64,7 +65,7 @@ export function dudivezoInterCB(): void {
   showPopup({
     popupid: 'otpPrepopulate',
     heading: KT.OTAuthLabel(),
-    content: codeToAuthorise(),
+    content: safeMarkup(codeToAuthorise(), 'content'),
     leftLabel: 'Cancel',
     leftBtnFunc: cancelOtpAuthentication,
     rightLabel: 'Authorize',

@@ -1,3 +1,4 @@
+import { safeMarkup } from '#base/markup';
 import { KT } from '#legacy/record/record';
 import { nativeCallForChildNewBrowser } from '#legacy/runtime/device/links';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
@@ -9,7 +10,7 @@ export function zvpLinkPopUp(link: string): void {
   const { ContinueBtnTxt = 'Continue', CancelBtnTxt = 'Cancel' } = KT.getZVPContents() ?? {};
   showPopup({
     popupid: 'zvpExtLinkPopup',
-    content: KT.getSignonRules().showExternalForgotCredRule.showSpeedBumpMessage,
+    content: safeMarkup(KT.getSignonRules().showExternalForgotCredRule.showSpeedBumpMessage, 'content'),
     leftLabel: ContinueBtnTxt,
     leftBtnFunc: () => cancelPopup(() => nativeCallForChildNewBrowser('', href)),
     rightLabel: CancelBtnTxt,

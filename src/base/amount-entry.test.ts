@@ -3,6 +3,7 @@ import { typeAmount } from './amount-entry';
 
 const western = { thousands: ',', decimal: '.', decimals: 2 };
 const continental = { thousands: '.', decimal: ',', decimals: 2 };
+const spaced = { ...continental, thousands: ' ' };
 
 /** "|" is the caret, "<" the key that deletes. */
 function type(start: string, keys: string, signs: typeof western): string {
@@ -16,7 +17,8 @@ function type(start: string, keys: string, signs: typeof western): string {
     const typed = key === '<' ? '' : key;
     box.value = box.value.slice(0, kept) + typed + box.value.slice(place);
     box.setSelectionRange(kept + typed.length, kept + typed.length);
-    typeAmount(box, typed || null, signs);
+    const inputType = typed ? 'insertText' : 'deleteContentBackward';
+    typeAmount(box, new InputEvent('input', { inputType, data: typed }), '', signs);
   }
   const end = box.selectionStart ?? 0;
   return `${box.value.slice(0, end)}|${box.value.slice(end)}`;
@@ -25,7 +27,7 @@ function type(start: string, keys: string, signs: typeof western): string {
 it.each([
   ['|', '01234567.891', western, '1,234,567.89|'],
   ['|', '.5', western, '0.5|'],
-  ['|', '12a.', { ...western, decimals: 0 }, '12|'],
+  ['|', '12a.50', { ...western, decimals: 0 }, '12.|'],
   // The phone's keyboard has only the other market's sign.
   ['|', '1234.5', continental, '1.234,5|'],
   ['|', '1234,5', continental, '1.234,5|'],
@@ -34,4 +36,23 @@ it.each([
   ['12,345|', '<<<', western, '12|'],
 ])('takes %j and the keys %j', (start, keys, signs, result) => {
   expect(type(start, keys, signs)).toBe(result);
+});
+
+it.each([
+  ['12.50', spaced, '12,50'],
+  ['1,234.50', spaced, '1 234,50'],
+  ['12,50', western, '12.50'],
+  ['1.234,50', western, '1,234.50'],
+  ['1.234', continental, '1.234'],
+  ['12.500', western, '12.50'],
+  ['1.234', spaced, 'as before'],
+  ['12.345', western, 'as before'],
+  ['12.50', { ...western, decimals: 0 }, 'as before'],
+  ['-5', western, 'as before'],
+  ['12abc3', western, 'as before'],
+])('keeps the value of a pasted %j, or refuses it', (text, signs, result) => {
+  const box = document.createElement('input');
+  box.value = text;
+  typeAmount(box, new InputEvent('input', { inputType: 'insertFromPaste' }), 'as before', signs);
+  expect(box.value).toBe(result);
 });

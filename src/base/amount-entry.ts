@@ -1,0 +1,67 @@
+/** Amounts while they are typed, for the fields of every generation. */
+import { decimalsOf, groupDigits, readTyped, type Signs } from './money';
+
+export interface AmountEntry extends Signs {
+  /** How many decimals may be typed. */
+  readonly decimals: number;
+}
+
+type Box = Pick<HTMLInputElement, 'value' | 'selectionStart' | 'setSelectionRange'>;
+
+/** The one key that has changed a field's text, empty if it deletes. Nothing for a paste, and for all else. */
+export function keyOf(event: Event): string | undefined {
+  const { inputType = '', data } = event as Partial<InputEvent>;
+  if (inputType.startsWith('delete')) return '';
+  return data?.length === 1 ? data : undefined;
+}
+
+/**
+ * Keeps the box's text an amount in the market's notation, the caret staying between the same digits. What comes
+ * in at once keeps its value or is refused: then the box holds again what it held `before`.
+ */
+export function typeAmount(box: Box, event: Event, before: string, entry: AmountEntry): void {
+  const key = keyOf(event);
+  if (key === undefined) {
+    const text = pasted(box.value, entry) ?? before;
+    // Writing moves the caret.
+    if (text !== box.value) box.value = text;
+    return;
+  }
+  const caret = box.selectionStart ?? box.value.length;
+  const [front, back] = [box.value.slice(0, caret), box.value.slice(caret)];
+  // The phone's keyboard offers the decimal sign of the phone's region, whatever the market's is: either counts.
+  const isSign = key === '.' || key === ',';
+  box.value = tidy((isSign ? front.slice(0, -1) + entry.decimal : front) + back, entry);
+  placeCaret(box, back, entry);
+}
+
+function pasted(text: string, entry: AmountEntry): string | undefined {
+  if (text.trim() === '') return '';
+  const amount = readTyped(text.replace(/^[.,]/, '0$&'), entry);
+  if (!amount || amount.startsWith('-')) return undefined;
+  const zeros = /0*$/.exec(amount)?.[0].length ?? 0;
+  if (decimalsOf(amount) - zeros > entry.decimals) return undefined;
+  return tidy(amount.replace('.', entry.decimal) + (/[.,]$/.test(text) ? entry.decimal : ''), entry);
+}
+
+/**
+ * Groups the text and drops all that can't stand in an amount. The decimal sign stays even where no decimals may
+ * follow it: without it they would join the whole number.
+ */
+function tidy(text: string, entry: AmountEntry): string {
+  const [whole = '', ...rest] = text.split(entry.decimal).map((part) => part.replace(/\D/g, ''));
+  const grouped = groupDigits(whole.replace(/^0+(?=\d)/, ''), entry);
+  if (rest.length === 0) return grouped;
+  return `${grouped || '0'}${entry.decimal}${rest.join('').slice(0, entry.decimals)}`;
+}
+
+/** Before as many digits as `back` has. */
+function placeCaret(box: Box, back: string, { thousands }: Signs): void {
+  const isDigit = (character: string) => character !== thousands;
+  let behind = [...back].filter(isDigit).length;
+  let place = box.value.length;
+  while (behind > 0 && place > 0) if (isDigit(box.value.charAt(--place))) behind--;
+  // Behind a separator the delete key would find nothing to delete.
+  if (place > 0 && !isDigit(box.value.charAt(place - 1))) place--;
+  box.setSelectionRange(place, place);
+}
