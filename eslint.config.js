@@ -16,6 +16,16 @@ const waysForMarkup = [
   'TSAsExpression > TSTypeReference[typeName.name="Markup"]',
 ];
 
+const page = '/^(window|globalThis|self)$/';
+const castPage = {
+  selector: `:matches(TSAsExpression, TSTypeAssertion)[expression.name=${page}]`,
+  message: 'Declare the global once, as src/base/page-globals.ts says, and use window.name.',
+};
+const assignedPage = {
+  selector: `CallExpression[callee.object.name='Object'][callee.property.name='assign'][arguments.0.name=${page}]`,
+  message: 'Object.assign checks no types: use window.name = value, or setGlobals.',
+};
+
 export default defineConfig(
   globalIgnores(['dist/']),
   {
@@ -31,6 +41,8 @@ export default defineConfig(
       'no-restricted-imports': ['error', { name: 'dompurify', message: markupRule }],
       'no-restricted-syntax': [
         'error',
+        castPage,
+        assignedPage,
         ...waysForMarkup.map((selector) => ({ selector, message: markupRule })),
       ],
       '@typescript-eslint/no-implied-eval': 'error',
@@ -75,12 +87,13 @@ export default defineConfig(
   {
     files: [
       'src/base/markup.ts',
+      'src/base/page-globals.ts',
       'src/legacy/toolkit/templates.ts',
       '**/*.test.ts',
-      '**/testing/**',
-      'journeys/**',
+      '**/testing/**/*.ts',
+      'journeys/**/*.ts',
     ],
-    rules: { 'no-restricted-imports': 'off', 'no-restricted-syntax': 'off' },
+    rules: { 'no-restricted-imports': 'off', 'no-restricted-syntax': ['error', castPage] },
   },
   {
     files: ['**/*.test.ts'],

@@ -12,12 +12,11 @@ export async function changeRules(rules: Readonly<Record<string, string>>): Prom
 /** From now on the phone answers these actions differently. */
 export const teachPhone = (answers: Readonly<Record<string, unknown>>) =>
   page.evaluate((known) => {
-    const { nativeShell } = globalThis as unknown as { nativeShell: { exec: Exec } };
-    const { exec } = nativeShell;
-    type Exec = (...call: [(answer: unknown) => void, unknown, string, string, unknown[]]) => void;
-    nativeShell.exec = (...call) => {
-      const [success, , , action] = call;
-      if (action in known) setTimeout(() => success(known[action]));
-      else exec(...call);
+    const phone = window.nativeShell;
+    window.nativeShell = {
+      exec(success, failure, service, action, args) {
+        if (action in known) setTimeout(() => success?.(known[action]));
+        else phone?.exec(success, failure, service, action, args);
+      },
     };
   }, answers);

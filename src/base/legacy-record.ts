@@ -18,10 +18,12 @@ export interface LegacyRecordFacade {
     renderBlankView(): void;
     disableKTSessionTimeout(): void;
   };
+  /** The legacy pages' message hub: each one reaches all who listen. */
+  readonly Sandbox?: new () => { publish(name: string, data: unknown): void };
+  readonly common?: { isNetworkAvailable?(): boolean };
   readonly sessionTimer?: { sessionTimeoutOpts(action: 'destroy'): void };
   readonly globalNav?: { goToSignonPage(): void; HomeIconClick(): void };
 }
 
 /** The legacy record of this page, or nothing where only the container runs. */
-export const legacyRecord = (): LegacyRecordFacade | undefined =>
-  (globalThis as { KT?: LegacyRecordFacade }).KT;
+export const legacyRecord = (): LegacyRecordFacade | undefined => window.KT;

@@ -3,6 +3,7 @@
  * code: what they must have in common is made by whichever asks first.
  */
 export function oncePerPage<Thing>(name: string, make: () => Thing): Thing {
-  const things = globalThis as Record<symbol, Thing | undefined>;
-  return (things[Symbol.for(`quenlo.${name}`)] ??= make());
+  const key = Symbol.for(`quenlo.${name}`);
+  if (!(key in globalThis)) Reflect.set(globalThis, key, make());
+  return Reflect.get(globalThis, key) as Thing;
 }

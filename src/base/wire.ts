@@ -15,5 +15,4 @@ export const pagePlaceholders = {
 } as const;
 
 /** The token's page global; both entry pages set it before anything is requested. */
-export const antiForgeryToken = (): string =>
-  (globalThis as { WJQ_CSRF_TOKEN?: string }).WJQ_CSRF_TOKEN ?? '';
+export const antiForgeryToken = (): string => window.WJQ_CSRF_TOKEN ?? '';

@@ -14,7 +14,26 @@ interface PhoneGlobals {
   native_SaveWatchBrisquelDetails(watch: { readonly isWatchEnabled: boolean; readonly userId: string }): void;
 }
 
+declare global {
+  interface Window extends Partial<PhoneGlobals> {
+    /** The phone's own script: every operation goes through it. */
+    nativeShell?: {
+      exec(
+        success: PhoneCallback,
+        failure: PhoneCallback,
+        service: string,
+        action: string,
+        args: unknown[],
+      ): void;
+    };
+    nativePlugin?: Partial<typeof members & PhoneMembers>;
+    /** Of the certificate that the phone expects of the bank. */
+    certSerialNumber?: string;
+    certExpiryDate?: string;
+  }
+}
+
+type PhoneCallback = ((answer: unknown) => void) | null | undefined;
+
 /** The bridge as the page has it. Anything may be missing: pages also run where there is no phone. */
-export const bridge = globalThis as Partial<typeof globals & PhoneGlobals> & {
-  readonly nativePlugin?: Partial<typeof members & PhoneMembers>;
-};
+export const bridge: Partial<typeof globals> & Pick<Window, keyof PhoneGlobals | 'nativePlugin'> = window;

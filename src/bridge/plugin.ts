@@ -1,14 +1,15 @@
 /** Puts the bridge on the page. The entry page loads this before any other script but the phone's own. */
+import { setGlobals } from '#base/page-globals';
 import { settings } from '#base/settings';
 import { latestPush } from './families/push';
 import { globals, members } from './operations';
 
 const { serial, expiry } = settings.certificate;
 
-Object.assign(globalThis, {
+setGlobals({
   ...globals,
   // The phone's web view may have put members of its own there.
-  nativePlugin: Object.assign((globalThis as { nativePlugin?: object }).nativePlugin ?? {}, members),
+  nativePlugin: Object.assign(window.nativePlugin ?? {}, members),
   ...(serial && { certSerialNumber: serial }),
   ...(expiry && { certExpiryDate: expiry }),
   ...latestPush,

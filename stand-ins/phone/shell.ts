@@ -1,15 +1,14 @@
 /** Stands in for the phone's own script, which a real web view brings along. */
+import { setGlobals } from '#base/page-globals';
 import { store } from './answers/storage';
 import { exec } from './exec';
 import { kept } from './kept';
 import { checkOfferPrerequisites } from './offers';
 
-const page = globalThis as { nativeShell?: object; nativePlugin?: object };
-
-if (!page.nativeShell) {
-  Object.assign(page, {
+if (!window.nativeShell) {
+  setGlobals({
     nativeShell: { exec },
-    nativePlugin: { ...page.nativePlugin, setStoreValue: store.set },
+    nativePlugin: { ...window.nativePlugin, setStoreValue: store.set },
     nativeValues: {
       isCoreApp: false,
       isCoreDashboardEnabled: false,

@@ -1,5 +1,9 @@
 // The window is shared with legacy pages: what no screen of the container needs stays as the browser made it.
-Object.assign(globalThis, {
-  __Zone_disable_blocking: true,
-  __Zone_disable_customElements: true,
-} satisfies ZoneGlobalConfigurations);
+window.__Zone_disable_blocking = true;
+window.__Zone_disable_customElements = true;
+
+declare global {
+  interface Window extends ZoneGlobalConfigurations {}
+}
+
+export {};

@@ -1,7 +1,8 @@
+import { setGlobals } from '#base/page-globals';
 import { settings } from '#base/settings';
 import { breakFrames, keepAwake, retinaStep } from './web-view';
 
-Object.assign(window, {
+setGlobals({
   LUMORA_ASSETS_BASE: '/r47/assets',
   // Only the bank's desktop site may show the pages in a frame.
   LUMORA_BROWSER_VIEW: window.top !== window,

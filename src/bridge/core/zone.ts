@@ -1,7 +1,9 @@
 import type { Operation } from './plugin';
 
-interface ZonedPage {
-  readonly Zone?: { readonly current: { wrap<F>(callback: F, source: string): F } };
+declare global {
+  interface Window {
+    Zone?: { readonly current: { wrap<F extends CallableFunction>(callback: F, source: string): F } };
+  }
 }
 
 /**
@@ -11,7 +13,7 @@ interface ZonedPage {
 export const reentered =
   <Given extends unknown[], Asked>(operation: Operation<Given, Asked>): Operation<Given, Asked> =>
   (...given) => {
-    const zone = (globalThis as ZonedPage).Zone?.current;
+    const zone = window.Zone?.current;
     const bind = (value: unknown) =>
       zone && typeof value === 'function' ? zone.wrap(value, 'phone') : value;
     operation(...(given.map(bind) as Given));

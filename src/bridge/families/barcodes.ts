@@ -10,13 +10,6 @@ export interface BillScan {
   readonly barcodeNumber: string;
 }
 
-interface LegacyPage {
-  readonly KT: {
-    /** Each one reaches all who listen. */
-    readonly Sandbox: new () => { publish(name: string, data: unknown): void };
-  };
-}
-
 const scannerTexts = {
   scanLabel: 'Scan',
   helpHeader1: 'Barcode can be found on your Bill:',
@@ -67,8 +60,8 @@ export const globals = {
   scanBarcodeEfisc: plugin('ZXingPluginEFISC')('efisc', withInput).tell(),
   scanSuccessEfisc(scan: BillScan): void {
     const event = ePaymentEvents.get(scan.scanType);
-    const { KT } = globalThis as unknown as LegacyPage;
-    if (event) new KT.Sandbox().publish(event, scan);
+    const Sandbox = window.KT?.Sandbox;
+    if (event && Sandbox) new Sandbox().publish(event, scan);
   },
 
   OBPNativeScan(...given: Parameters<typeof scanBill>): void {

@@ -22,19 +22,9 @@ interface ProfileImage {
   readonly data: string;
 }
 
-interface TaggedPage {
-  /** What the legacy pages know of the customer when they tag. */
-  readonly SiteCatalystAPI?: {
-    readonly customerID?: string;
-    readonly brandType?: string;
-    readonly entryMethod?: string;
-    readonly custType?: string;
-  };
-}
-
 /** Lets the phone tag its camera screens as the pages tag theirs. */
 function describeCustomer() {
-  const { customerID, brandType, entryMethod, custType } = (globalThis as TaggedPage).SiteCatalystAPI ?? {};
+  const { customerID, brandType, entryMethod, custType } = window.SiteCatalystAPI ?? {};
   const entry = entryMethod || 'Standard';
   return {
     userId: customerID || '',

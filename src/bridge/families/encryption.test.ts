@@ -1,5 +1,4 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { page } from '../core/page';
 import { recordPhone } from '../testing/phone';
 import { globals } from './encryption';
 
@@ -11,10 +10,10 @@ beforeEach(() => {
 
 it('leaves the secrets of legacy pages to the older plugin unless the phone says that it has the current one', () => {
   const asked = recordPhone();
-  page.isE2ENative = 'TRUE';
+  window.isE2ENative = 'TRUE';
   globals.getDoubleEncryption(',b', 'pä');
   asked[0]?.success?.('secret');
-  page.isE2ENative = 'true';
+  window.isE2ENative = 'true';
   globals.getDoubleEncryption(',a', null);
   asked[1]?.success?.({ ivNumber: 'iv', encrytedvalue: 'secret' });
   expect(asked).toMatchObject([
@@ -25,7 +24,7 @@ it('leaves the secrets of legacy pages to the older plugin unless the phone says
 });
 
 it('falls back when the current plugin cannot be called, but never with a broken text', () => {
-  page.isE2ENative = 'true';
+  window.isE2ENative = 'true';
   const exec = vi.fn().mockImplementationOnce(() => {
     throw new Error('no such plugin');
   });

@@ -3,7 +3,6 @@
  * pages see only that of the session in clear.
  */
 import { textToBase64 } from '#base/crypto/base64';
-import { page } from '../core/page';
 import { type Callback, plugin, record } from '../core/plugin';
 import { orElse, to } from '../core/receivers';
 import { reentered } from '../core/zone';
@@ -88,7 +87,7 @@ export const globals = {
     success?: (secret: EncryptedSecret | string) => void,
     error?: Callback<unknown>,
   ): void => {
-    const isCurrent = page.isE2ENative === 'true';
+    const isCurrent = window.isE2ENative === 'true';
     if (success) (isCurrent ? encryptForCaller : encryptForCallerOld)(kind, value, success, error);
     else (isCurrent ? encryptForLegacy : encryptForLegacyOld)(kind, value);
   },

@@ -83,9 +83,8 @@ const pickDate = plugin('DatePickerPlugin')('datePicker', record<DateChoice>).r4
 const askNetwork = plugin('NetworkPlugin')('getNetworkInfo').r47(
   ({ state }: { readonly state: boolean }) => state,
 );
-const legacyPage = globalThis as { KT?: { common?: { isNetworkAvailable?(): boolean } } };
 /** The page's own test, for when the phone does not know. */
-const isOnline = () => legacyPage.KT?.common?.isNetworkAvailable?.() ?? navigator.onLine;
+const isOnline = () => window.KT?.common?.isNetworkAvailable?.() ?? navigator.onLine;
 
 export const globals = {
   importContact: contacts('open').legacy(to<ContactCard>('GlobalPopmnyActivityObj.importContactCallback')),

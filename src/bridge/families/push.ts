@@ -1,4 +1,5 @@
 /** Push messages: registering for them, showing them as they come, and the inbox in which the phone keeps them. */
+import { setGlobals } from '#base/page-globals';
 import { settings } from '#base/settings';
 import { callPage } from '../core/page';
 import { plugin, record } from '../core/plugin';
@@ -51,10 +52,15 @@ export interface PushMessage {
 /** Page globals: what the latest push message told of the pre-login balances and the network. */
 export const latestPush = { tdToken: '', networkidentifier: '', deviceid: '', devicestarttime: '' };
 
-const keep = (news: Partial<typeof latestPush>): void => void Object.assign(globalThis, news);
-const keepToken = readBalanceStore.legacy(({ td }: BalanceStore) => keep({ tdToken: td }));
+type LatestPush = typeof latestPush;
+
+declare global {
+  interface Window extends Partial<LatestPush> {}
+}
+
+const keepToken = readBalanceStore.legacy(({ td }: BalanceStore) => setGlobals({ tdToken: td }));
 const keepNetwork = readNetwork.legacy(({ networkId, deviceId, deviceStartTime }: NetworkDetails) =>
-  keep({ networkidentifier: networkId, deviceid: deviceId, devicestarttime: deviceStartTime }),
+  setGlobals({ networkidentifier: networkId, deviceid: deviceId, devicestarttime: deviceStartTime }),
 );
 
 const showAlert = notifications('showAlertNotification', (payload: PushPayload) => [

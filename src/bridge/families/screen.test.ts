@@ -1,5 +1,4 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { page } from '../core/page';
 import { type Asked, recordPhone } from '../testing/phone';
 import { globals } from './screen';
 
@@ -15,7 +14,7 @@ it.each([
   [true, 'CustomSplashScreen.hide'],
   [false, 'AppUtilsPlugin.updateCacheReady'],
 ])('with hideSplashScreen %s the splash screen ends in %s', (hideSplashScreen, name) => {
-  page.hideSplashScreen = hideSplashScreen;
+  window.hideSplashScreen = hideSplashScreen;
   globals.clearSplashScreen(null, null, true);
   vi.advanceTimersByTime(100);
   expect(asked).toMatchObject([{ name }]);

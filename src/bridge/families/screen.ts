@@ -1,5 +1,4 @@
 /** What belongs to the phone of the screen: splash screens, loaders, bars, the keyboard, the secure flag. */
-import { page } from '../core/page';
 import { plugin } from '../core/plugin';
 import { json } from '../core/read';
 import { orElse, to } from '../core/receivers';
@@ -39,7 +38,7 @@ export const globals = {
   /** A page that must not hide it reports its cache instead, and the phone may reload the page. */
   clearSplashScreen(...given: Parameters<typeof hideLegacySplash>): void {
     const hide = () => hideLegacySplashSoon(...given);
-    if (page.hideSplashScreen === false) orElse(reportCacheReady, hide)();
+    if (window.hideSplashScreen === false) orElse(reportCacheReady, hide)();
     else hide();
   },
   displaySplashScreen: (_unused?: unknown, ...given: Parameters<typeof showLegacySplash>): void =>

@@ -1,5 +1,4 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { page } from '../core/page';
 import { type Asked, recordPhone } from '../testing/phone';
 import { globals, members } from './web-views';
 
@@ -18,9 +17,9 @@ describe('leaving the legacy pages', () => {
 
   const leaveFrom = (id: string) => {
     document.body.innerHTML = `<div id="${id}" class="ui-page-active"></div>`;
-    page.webviewTimeout = setTimeout(() => {}, 9);
+    window.webviewTimeout = setTimeout(() => {}, 9);
     members.logoffUser();
-    return { remains: document.getElementById(id) !== null, timer: page.webviewTimeout };
+    return { remains: document.getElementById(id) !== null, timer: window.webviewTimeout };
   };
 
   it('removes the page in front, unless a return needs it', () => {

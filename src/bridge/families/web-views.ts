@@ -1,5 +1,5 @@
 /** Which web view or native screen is in front, and the milestones of a session that the phone must know. */
-import { callPage, page } from '../core/page';
+import { callPage } from '../core/page';
 import { type Operation, plugin, record } from '../core/plugin';
 import { json } from '../core/read';
 import { globals as screen } from './screen';
@@ -23,9 +23,9 @@ function resetWebview(): void {
     const front = document.querySelector(`.ui-page-active[id]:not(${keptPages})`);
     front?.dispatchEvent(new Event('pageremove'));
     front?.remove();
-    if (!page.webviewTimeout) return;
-    clearTimeout(page.webviewTimeout);
-    page.webviewTimeout = null;
+    if (!window.webviewTimeout) return;
+    clearTimeout(window.webviewTimeout);
+    window.webviewTimeout = null;
   } catch {
     // The customer leaves all the same.
   }

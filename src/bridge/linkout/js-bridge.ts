@@ -11,6 +11,12 @@ export interface JsBridge {
   close(callbackId: string): void;
 }
 
+declare global {
+  interface Window {
+    jsBridge?: JsBridge;
+  }
+}
+
 type LinkoutCallback = (error: unknown, result: unknown) => void;
 
 type Plugin = Readonly<Record<string, (request: string) => void>>;
@@ -20,7 +26,7 @@ export function makeJsBridge(): JsBridge {
   let counter = 1;
   return {
     execute(name, args, callback) {
-      const { nativePlugin } = globalThis as { nativePlugin?: Plugin };
+      const nativePlugin = window.nativePlugin as Plugin | undefined;
       if (name in Object.prototype || typeof nativePlugin?.[name] !== 'function')
         throw new Error(`Method: ${name} does not exist`);
       const callbackId = callback ? `${name}cb_${counter++}_${Date.now()}` : null;

@@ -1,4 +1,4 @@
-import { type JsBridge, makeJsBridge } from './js-bridge';
+import { makeJsBridge } from './js-bridge';
 
 // A page that loads the script again keeps its callbacks.
-(globalThis as { jsBridge?: JsBridge }).jsBridge ??= makeJsBridge();
+window.jsBridge ??= makeJsBridge();

@@ -7,7 +7,7 @@ export const publicPath = '/r47/';
 export const assetBase = `${publicPath}assets/`;
 
 /** Set by the container's entry page. */
-const { SERVER_ENV_BASE_URL } = globalThis as { readonly SERVER_ENV_BASE_URL?: string };
+const { SERVER_ENV_BASE_URL } = window;
 
 /** The whole address of the bank's server, without a closing "/". */
 export const serverAddress = (SERVER_ENV_BASE_URL || settings.serverBaseUrl || location.origin).replace(

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { lastValueFrom } from 'rxjs';
+import { setGlobals } from '#base/page-globals';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { CommonService } from '#core/market/common-service';
 import { LoggerService } from '#core/analytics/loggers';
@@ -12,6 +13,13 @@ import { LegacyNewsService } from './legacy-news';
 import { PhoneTasks } from './phone-tasks';
 import { makeServiceConfig } from './service-config';
 import { SessionWarning } from './session-warning';
+
+declare global {
+  interface Window {
+    getCountryCode?: () => string;
+    assetBase?: typeof assetBase;
+  }
+}
 
 /** Makes the container ready for its first screen. */
 @Injectable({ providedIn: 'root' })
@@ -31,8 +39,7 @@ export class StartUp {
     const parameters = this.common.parseUrlParam();
     this.store.setValue('INITIAL_SEARCH_PARAMS', parameters);
     this.common.isLumoraBinary = parameters.get('ruleVer') === 'V2';
-    const page = globalThis as { readonly wkbinary?: unknown };
-    this.store.setValue('isWKbinary', page.wkbinary === true);
+    this.store.setValue('isWKbinary', window.wkbinary === true);
     this.legacyNews.listen();
     this.arrivals.listen();
     this.sessionWarning.listen();
@@ -67,6 +74,6 @@ export class StartUp {
 
   /** What scripts outside the container ask it for. */
   private exposeGlobals(): void {
-    Object.assign(globalThis, { getCountryCode: () => this.common.countryCode, assetBase });
+    setGlobals({ getCountryCode: () => this.common.countryCode, assetBase });
   }
 }

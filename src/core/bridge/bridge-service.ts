@@ -1,6 +1,5 @@
 import { inject, Injectable, Injector, NgZone } from '@angular/core';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
-import type { PhoneValues } from '#core/device/phone';
 import { certificate } from './families/certificate';
 import { customer } from './families/customer';
 import { device } from './families/device';
@@ -37,11 +36,6 @@ const BridgeMembers = class {
   }
 } as new () => Members;
 
-interface NativeValues extends PhoneValues {
-  /** The phone has a dashboard of its own. */
-  readonly isCoreDashboardEnabled?: boolean;
-}
-
 /**
  * The phone, for screens, services and providers. Where there is no phone, or one that lacks an operation,
  * its stream fails, its promise rejects, and an operation without a result only writes a line to the log.
@@ -51,7 +45,7 @@ export class BridgeService extends BridgeMembers {
   private readonly injector = inject(Injector);
 
   /** Empty in a browser. */
-  readonly nativeValues = (globalThis as { nativeValues?: NativeValues }).nativeValues ?? {};
+  readonly nativeValues = window.nativeValues ?? {};
   readonly isCoreApp = this.nativeValues.isCoreApp === true;
 
   /** Opens a legacy page by its key, such as "accountDetails". */

@@ -1,10 +1,11 @@
 import { InjectionToken } from '@angular/core';
 import type { Observable } from 'rxjs';
+import type { NativeValues } from '#base/page-globals';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 
 /** What the services of this folder ask of the phone app. What it can't do fails as a stream, or does nothing. */
 export interface Phone {
-  readonly nativeValues: PhoneValues;
+  readonly nativeValues: NativeValues;
 
   /** Colour as six hexadecimal digits. */
   setR47StatusBarchange(colour: string, text: BarText): void;
@@ -31,17 +32,6 @@ export interface Phone {
 
   r47SiteCatalystCallState(context: string): void;
   r47SiteCatalystCallAction(action: string, context: string): void;
-}
-
-/** What the phone tells of itself before any script runs. */
-export interface PhoneValues {
-  readonly platformId?: 'android' | 'ios';
-  /** The app's own screens sign the customer on and lead to the container. */
-  readonly isCoreApp?: boolean;
-  /** The phone knows faces, and so its screen has a notch. */
-  readonly hasFaceId?: boolean;
-  /** Names of what this version of the app can do, such as "MFA". */
-  readonly features?: readonly string[];
 }
 
 export type BarText = 'light' | 'dark';

@@ -122,7 +122,7 @@ export class CommonService {
 
   /** Address of the API server that the phone assigns to its pages, if it does. */
   getDynamicApiUrl(): string | undefined {
-    return (globalThis as { readonly dynamicApiUrl?: string }).dynamicApiUrl;
+    return window.dynamicApiUrl;
   }
 
   private get startParameters(): URLSearchParams {

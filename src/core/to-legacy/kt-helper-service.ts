@@ -60,6 +60,6 @@ export class KtHelperService {
 
   /** Hides the loader of the legacy pages. */
   unblockUI(): void {
-    (globalThis as { unblockUI?: () => void }).unblockUI?.();
+    window.unblockUI?.();
   }
 }

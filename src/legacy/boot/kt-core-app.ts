@@ -2,12 +2,12 @@
  * The boot loader: the last thing the entry page reads, and what turns it into the legacy pages. All that is
  * exported here makes up the page global `KTCoreApp`.
  */
+import { setGlobals } from '#base/page-globals';
 import { pageHelpers, preparePage, setCookie } from '../record/page-helpers';
 import { KT } from '../record/record';
 import type { Downloaded } from '../record/slot';
 import { loadScript } from '../toolkit/scripts';
 import { fetchRuleAndContentJSON, getUrl, mergeRecursive } from './downloads';
-import { page } from './page';
 import { forever, MarketUtilites, prepare, prepareUtility, prepareView } from './prepare';
 
 export { fetchRuleAndContentJSON, getUrl, mergeRecursive };
@@ -47,7 +47,7 @@ export async function init(): Promise<void> {
 }
 
 export function exposeCommonMethods(): void {
-  Object.assign(window, pageHelpers);
+  setGlobals(pageHelpers);
 }
 
 export function setLocaleInStorage(locale: string): void {
@@ -65,14 +65,14 @@ const documentsFor = (locale: string) =>
 const loadBundle = (name: string) => loadScript(getUrl('KTSRC', `js/kettro.scripts.${name}.js`));
 
 export async function loadLibScript(rules: Record<string, unknown>, content: Downloaded): Promise<void> {
-  page.assignGlobalData(mergeRecursive(rules, content), KT);
+  window.assignGlobalData(mergeRecursive(rules, content), KT);
   await loadBundle('libs.t58');
   await loadCommonScripts();
 }
 
 /** The switch comes first: it may bring up the container while the legacy scripts still load. */
 export async function loadCommonScripts(): Promise<void> {
-  page.containerSwitchDeclatedFunction(KT, page.legacyToolkit);
+  window.containerSwitchDeclatedFunction(KT, window.legacyToolkit);
   await loadBundle('e2e');
   await loadBundle('common.t58');
   await loadPostLoggedInScript();

@@ -1,7 +1,6 @@
 import { settings } from '#base/settings';
 import { getCookie, setCookie } from '../record/page-helpers';
 import { KT } from '../record/record';
-import { page } from './page';
 import { templateHelpers } from './template-helpers';
 
 /** Days that a cookie lives when it is to stay. */
@@ -14,7 +13,7 @@ export function prepare(): void {
   MarketUtilites();
   KT.containerSwitch?.switchToContainerView();
   for (const event of ['pageinit', 'pagebeforeshow', 'pageshow'] as const) {
-    page.legacyToolkit.pages.trigger('kettro-launchPage', event);
+    window.legacyToolkit.pages.trigger('kettro-launchPage', event);
   }
 }
 
@@ -27,7 +26,7 @@ export function prepareUtility(): void {
 
 export function prepareView(): void {
   for (const [name, helper] of Object.entries(templateHelpers())) {
-    page.legacyToolkit.templates.registerHelper(name, helper);
+    window.legacyToolkit.templates.registerHelper(name, helper);
   }
 }
 

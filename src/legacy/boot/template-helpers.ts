@@ -1,11 +1,12 @@
 import { KT } from '../record/record';
 
-const page = window as Window & {
-  deeplinkMFA?: boolean;
-  supressDeeplinkOverlay?: boolean;
-  unblockUIDeepPage?(): void;
-  getIsDigipassApplicable?(): string;
-};
+declare global {
+  interface Window {
+    deeplinkMFA?: boolean;
+    unblockUIDeepPage?: () => void;
+    getIsDigipassApplicable?: () => string;
+  }
+}
 
 /** What templates of legacy pages reach by name. Values are those of this moment, functions run at each use. */
 export const templateHelpers = () => ({
@@ -33,7 +34,7 @@ const flag = (on: boolean) => (on ? 'true' : 'false');
 
 const inApp = () => KT.getIsThin() === 'false';
 
-const isTokenInUse = () => page.getIsDigipassApplicable?.() === 'true';
+const isTokenInUse = () => window.getIsDigipassApplicable?.() === 'true';
 
 /** Whether the text of a balance, with its currency before or after the amount, is above zero. */
 export function calculateBal(text?: string | null): boolean {
@@ -47,9 +48,9 @@ export function calculateBal(text?: string | null): boolean {
 
 /** The step-up page that a deep link led to is there: what covered the way is taken off. */
 function toDismissOverlay(): void {
-  page.deeplinkMFA = true;
-  if (!KT.DeepLinkParams?.isDeepLinkLaunch || !page.supressDeeplinkOverlay) return;
-  page.unblockUIDeepPage?.();
-  page.supressDeeplinkOverlay = false;
+  window.deeplinkMFA = true;
+  if (!KT.DeepLinkParams?.isDeepLinkLaunch || !window.supressDeeplinkOverlay) return;
+  window.unblockUIDeepPage?.();
+  window.supressDeeplinkOverlay = false;
   KT.util?.clearDeepParms?.(KT.DeepLinkParams.DeepModule);
 }

@@ -2,9 +2,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { isSelfLoc, isValidUrl } from './addresses';
 
 beforeEach(() => {
-  (window as unknown as { happyDOM: { setURL(url: string): void } }).happyDOM.setURL(
-    'https://own.host/QVRWEB/page',
-  );
+  window.happyDOM.setURL('https://own.host/QVRWEB/page');
 });
 
 it.each([

@@ -135,6 +135,6 @@ function createContainerSwitch(record: SwitchRecord, { pages, elements }: Legacy
 }
 
 /** Where the container shows at once, the loader isn't there yet, and nothing is blocked. */
-const unblock = () => (globalThis as { unblockUI?: () => void }).unblockUI?.();
+const unblock = () => window.unblockUI?.();
 
 const warn = (error: unknown) => console.warn('The container is not complete.', error);

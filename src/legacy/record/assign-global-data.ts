@@ -6,9 +6,6 @@ import type { Downloaded, RecordUnderConstruction } from './slot';
 import { installTables } from './tables/tables';
 import type { Values } from './values';
 
-/** The boot loader puts itself on the page before it has the record built. */
-const page = window as typeof window & { readonly KTCoreApp: { getCurrentLocale(): string } };
-
 /**
  * Builds the record from the merged documents of the market and locale. Runs once per page load, before any
  * legacy script; `KT` in `record.ts` is the typed view of the result.
@@ -42,7 +39,7 @@ export const members = (values: Record<string, unknown>, record: Partial<AddedLa
     isCUPCRDNavigationReq: 'true',
     isInitContainer: () => 'true',
 
-    getCurrentLocale: () => page.KTCoreApp.getCurrentLocale(),
+    getCurrentLocale: () => window.KTCoreApp.getCurrentLocale(),
     getStateActionUrl: () => stateAction,
     getIsWindowsPhone: () => isWindowsPhone,
     getIsBlackBerry: () => isBlackBerry,

@@ -28,7 +28,7 @@ type LegacyRecord = Partial<AddedLater> &
  * The global data record of the legacy pages, as `assignGlobalData` leaves it. Accessors answer the shared
  * value itself: what one caller changes in it, all see.
  */
-export const KT = ((globalThis as { KT?: object }).KT ??= {}) as LegacyRecord;
+export const KT = (window.KT ??= {}) as LegacyRecord;
 
 /** The newer generations call some of these, and have to find what they expect. */
 type Added = AddedLater & LegacyRecordFacade;

@@ -1,4 +1,5 @@
 /** The one place where the legacy runtime takes the names by which others call it: on `KT` and on the page. */
+import { setGlobals } from '#base/page-globals';
 import { r47Flow } from '../host/hand-over';
 import { extendRecord } from '../record/record';
 import * as analytics from './analytics/analytics';
@@ -15,8 +16,18 @@ import * as page from './page/page';
 import * as profile from './profile/profile';
 import * as session from './session/session';
 
-Object.assign(globalThis, {
-  // The event that event tables bind controls to, and the one for controls that scroll: a tap is both.
+declare global {
+  interface Window {
+    /** The event that event tables bind controls to, and the one for controls that scroll: a tap is both. */
+    eventHandler: 'tap';
+    scrollSupportEventHandler: 'tap';
+    GLOBAL_CONSTANTS: typeof GLOBAL_CONSTANTS;
+    /** The page controller, for the folders below it. */
+    CS?: typeof flow.globals.CS;
+  }
+}
+
+setGlobals({
   eventHandler: 'tap',
   scrollSupportEventHandler: 'tap',
   GLOBAL_CONSTANTS,

@@ -10,5 +10,11 @@ import * as templates from './templates';
 const legacyToolkit = { pages, elements, templates };
 export type LegacyToolkit = typeof legacyToolkit;
 
+declare global {
+  interface Window {
+    legacyToolkit: LegacyToolkit;
+  }
+}
+
 watchTaps();
-Object.assign(globalThis, { legacyToolkit });
+window.legacyToolkit = legacyToolkit;

@@ -25,8 +25,6 @@ async function pickContact() {
   return contact;
 }
 
-const platform = globalThis as { nativeValues?: { platformId?: string } };
-
 const position = () =>
   new Promise<GeolocationPosition>((resolve, reject) =>
     navigator.geolocation.getCurrentPosition(resolve, ({ message }) => reject(new Error(message))),
@@ -54,7 +52,7 @@ export const people: Answers<typeof globals & typeof members> = {
   'OpenContact.openNumber': async () => (await pickContact()).number,
   'OpenContact.openNameNumberR47': async () => {
     const { name, number } = await pickContact();
-    return platform.nativeValues?.platformId === 'android'
+    return window.nativeValues?.platformId === 'android'
       ? { name, number }
       : [{}, { name, number: [{ number }] }];
   },

@@ -1,6 +1,6 @@
-import { type ContentScript, english } from './texts';
+import { english } from './texts';
 
-const introContent: ContentScript['introContent'] = {
+window.introContent = {
   en: {
     content: {
       ...english,
@@ -70,4 +70,3 @@ const introContent: ContentScript['introContent'] = {
     },
   },
 };
-Object.assign(globalThis, { introContent });

@@ -1,4 +1,4 @@
-import { type ContentScript, english, type IntroTexts } from './texts';
+import { english, type IntroTexts } from './texts';
 
 /** Languages whose pictures have words of their own. */
 const withPictures = ['zh', 'pl', 'ru'];
@@ -10,7 +10,7 @@ export function showIntro(query: string): void {
   const address = new URLSearchParams(query);
   const locale = address.get('locale') || 'en';
   const region = address.get('region') ?? '';
-  const texts = (globalThis as Partial<ContentScript>).introContent?.[locale]?.content;
+  const texts = window.introContent?.[locale]?.content;
 
   fillTexts(texts ?? english);
   if (texts) document.documentElement.lang = locale;

@@ -1,9 +1,11 @@
 /** Texts by the `data-langkey` of the elements that show them. */
 export type IntroTexts = Readonly<Record<string, string>>;
 
-/** What the content script puts on the page: the whole table of each of its languages. */
-export interface ContentScript {
-  readonly introContent: Readonly<Record<string, { readonly content?: IntroTexts }>>;
+declare global {
+  interface Window {
+    /** What the content script puts on the page: the whole table of each of its languages. */
+    introContent?: Readonly<Record<string, { readonly content?: IntroTexts }>>;
+  }
 }
 
 /** For languages that the content script lacks, and for when it can't be had. */

@@ -1,5 +1,13 @@
+import { setGlobals } from '#base/page-globals';
 import * as KTCoreApp from '../../boot/kt-core-app';
 import { getAllLocalStorageKeys } from '../../boot/local-storage-keys';
 
-Object.assign(window, { KTCoreApp, getAllLocalStorageKeys });
+declare global {
+  interface Window {
+    KTCoreApp: typeof KTCoreApp;
+    getAllLocalStorageKeys: typeof getAllLocalStorageKeys;
+  }
+}
+
+setGlobals({ KTCoreApp, getAllLocalStorageKeys });
 void KTCoreApp.init();

@@ -1,3 +1,9 @@
 import { installContainerSwitch } from '../../host/container-switch';
 
-Object.assign(window, { containerSwitchDeclatedFunction: installContainerSwitch });
+declare global {
+  interface Window {
+    containerSwitchDeclatedFunction: typeof installContainerSwitch;
+  }
+}
+
+window.containerSwitchDeclatedFunction = installContainerSwitch;

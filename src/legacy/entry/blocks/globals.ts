@@ -1,6 +1,17 @@
+import { setGlobals } from '#base/page-globals';
 import { settings } from '#base/settings';
 
-Object.assign(window, {
+declare global {
+  interface Window {
+    domainName: string;
+    isCSRFAutomationEnabled: boolean;
+    XFSWhitelist: typeof settings.frameWhitelist;
+    dudivezoUnlockCode: string;
+    pageHeaderZorvWalletInters: string;
+  }
+}
+
+setGlobals({
   LUMORA_ASSETS_BASE: '/r47/assets',
   // Only the bank's desktop site may show the pages in a frame.
   LUMORA_BROWSER_VIEW: window.top !== window,

@@ -1,6 +1,14 @@
+import { setGlobals } from '#base/page-globals';
 import { isSelfLoc, isValidDomain, isValidUrl } from '../addresses';
 import { breakFrames, getParentLocation, isXFSWhiteListed } from '../framing';
 
-Object.assign(window, { getParentLocation, isSelfLoc, isXFSWhiteListed, isValidDomain, isValidUrl });
+const guards = { getParentLocation, isSelfLoc, isXFSWhiteListed, isValidDomain, isValidUrl };
+type Guards = typeof guards;
+
+declare global {
+  interface Window extends Guards {}
+}
+
+setGlobals(guards);
 
 breakFrames();

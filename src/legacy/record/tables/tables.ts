@@ -15,6 +15,12 @@ import { signOnTexts } from './sign-on-texts';
 import { softTokenRules } from './soft-token';
 import { stepUp } from './step-up';
 
+declare global {
+  interface Window {
+    popMnyContent?: typeof popMnyContent;
+  }
+}
+
 /**
  * By accessor. A function is the accessor itself: it looks something up, or builds a fresh value for each
  * caller. Anything else is one value that all callers share.
@@ -52,7 +58,7 @@ export function installTables(record: RecordUnderConstruction, downloaded: Downl
   }
   Object.assign(record, members(downloaded));
   // The pages read it as a global of its own.
-  Object.assign(window, { popMnyContent });
+  window.popMnyContent = popMnyContent;
 }
 
 type Accessor<Table> = [Table] extends [(...given: never[]) => unknown] ? Table : () => Table;

@@ -1,9 +1,11 @@
 /** The bank's public key, for what the page encrypts by itself. It comes with every key exchange. */
-const page = globalThis as {
-  /** Modulus and exponent, hexadecimal. */
-  PublicKeyMo?: string;
-  PublicKeyEx?: string;
-};
+declare global {
+  interface Window {
+    /** Modulus and exponent of the bank's public key, hexadecimal. */
+    PublicKeyMo?: string;
+    PublicKeyEx?: string;
+  }
+}
 let id = '';
 
 export interface BankKey {
@@ -14,12 +16,12 @@ export interface BankKey {
 
 export function keepBankKey({ eid, publicKeyMod, publicKeyExp }: Partial<BankKey>): void {
   id = eid ?? '';
-  page.PublicKeyMo = publicKeyMod;
-  page.PublicKeyEx = publicKeyExp;
+  window.PublicKeyMo = publicKeyMod;
+  window.PublicKeyEx = publicKeyExp;
 }
 
 /** Nothing before the first exchange, and in markets that send no key. */
 export const bankKey = (): BankKey | undefined =>
-  page.PublicKeyMo && page.PublicKeyEx
-    ? { eid: id, publicKeyMod: page.PublicKeyMo, publicKeyExp: page.PublicKeyEx }
+  window.PublicKeyMo && window.PublicKeyEx
+    ? { eid: id, publicKeyMod: window.PublicKeyMo, publicKeyExp: window.PublicKeyEx }
     : undefined;

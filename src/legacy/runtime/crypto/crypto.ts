@@ -29,11 +29,15 @@ declare module '../../record/added-later' {
   }
 }
 
-const page = globalThis as { deDeferred?: Waiter<string> | null };
+declare global {
+  interface Window {
+    deDeferred?: Waiter<string> | null;
+  }
+}
 
 /** A waiter that stayed would take the next secret, too. */
 function release(waiter: Waiter<string> | null | undefined): void {
-  if (page.deDeferred === waiter) page.deDeferred = null;
+  if (window.deDeferred === waiter) window.deDeferred = null;
   if (KT.cvvDeferred === waiter) KT.cvvDeferred = null;
   if (KT.pinDeferred === waiter) KT.pinDeferred = null;
 }
@@ -56,7 +60,7 @@ const encrypt = {
   },
 
   doubleEncryption(value: string, kind: string): void {
-    const waiter = page.deDeferred ?? KT.cvvDeferred ?? KT.pinDeferred;
+    const waiter = window.deDeferred ?? KT.cvvDeferred ?? KT.pinDeferred;
     encryptSecret(value, kind)
       .finally(() => release(waiter))
       .then(

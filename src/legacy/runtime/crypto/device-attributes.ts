@@ -3,8 +3,12 @@ import { KT } from '../../record/record';
 import { commonLogger } from '../log/log';
 import { createWaiter, type Waiter } from './waiter';
 
-/** The receiver of the phone's attributes settles it once it has put them into the record. */
-const page = globalThis as { deferObjForDeviceDetailsE2E?: Waiter<void> | null };
+declare global {
+  interface Window {
+    /** The receiver of the phone's attributes settles it once it has put them into the record. */
+    deferObjForDeviceDetailsE2E?: Waiter<void> | null;
+  }
+}
 
 /** Milliseconds. A bank that hears nothing of the device still exchanges keys. */
 const timeLimit = 5_000;
@@ -12,7 +16,7 @@ const timeLimit = 5_000;
 /** What the bank wants to know of the device. */
 export async function deviceAttributes(): Promise<Readonly<Record<string, string>>> {
   const waiter = createWaiter();
-  page.deferObjForDeviceDetailsE2E = waiter;
+  window.deferObjForDeviceDetailsE2E = waiter;
   const limit = setTimeout(waiter.resolve, timeLimit);
   try {
     bridge.getDeviceAttributes?.();

@@ -28,14 +28,13 @@ declare module '../../record/added-later' {
   }
 }
 
-const page = globalThis as {
-  readonly appVersion?: string;
-  readonly certSerialNumber?: string;
-  readonly certExpiryDate?: string;
-  readonly certName?: string;
-  /** The biometric sign-on waits for the exchange under way. */
-  deferObjectForTID?: Waiter<void> | null;
-};
+declare global {
+  interface Window {
+    certName?: string;
+    /** The biometric sign-on waits for the exchange under way. */
+    deferObjectForTID?: Waiter<void> | null;
+  }
+}
 
 /** Milliseconds. */
 const replyLimit = 50_000;
@@ -69,7 +68,7 @@ export async function exchangeKeys(isFirst = false): Promise<void> {
 
 /** An app whose certificate has run out must be replaced. */
 function refuseOldCertificate(): void {
-  if (!(Date.parse(page.certExpiryDate ?? '') < Date.now())) return;
+  if (!(Date.parse(window.certExpiryDate ?? '') < Date.now())) return;
   const wasTold = KT.presignon?.appUpgradeValue;
   KT.presignon?.appMandatoryUpgrade?.();
   const isBeingTold = !wasTold && KT.presignon?.appUpgradeValue;
@@ -82,11 +81,11 @@ async function greet(isFirst: boolean): Promise<HandshakeReply> {
   const { reply, headers } = await postForm<HandshakeReply>(
     'REST/kettro/presignon/init.jws',
     {
-      appVersion: page.appVersion,
+      appVersion: window.appVersion,
       deviceType: deviceDetect(),
       encryptedAESKey: `${iv},c${wrapped}`,
-      publicKeySerial: page.certSerialNumber,
-      certName: page.certName,
+      publicKeySerial: window.certSerialNumber,
+      certName: window.certName,
       signoninit: isFirst,
       ...(isFirst ? await deviceAttributes() : { screenName: 'ktro_init_encryption' }),
     },
@@ -119,12 +118,12 @@ export async function validateInitResponse(reply: HandshakeReply): Promise<void>
 
 /** The biometric sign-on doesn't wait long for the phone. */
 function hurryForBiometrics(): void {
-  const waiter = page.deferObjectForTID;
+  const waiter = window.deferObjectForTID;
   if (!waiter) return;
   setTimeout(() => {
-    if (page.deferObjectForTID !== waiter) return;
+    if (window.deferObjectForTID !== waiter) return;
     commonLogger('deferObjectForTID not resolved');
-    page.deferObjectForTID = null;
+    window.deferObjectForTID = null;
     waiter.reject();
   }, biometricLimit);
 }
@@ -133,6 +132,6 @@ function hurryForBiometrics(): void {
 export function e2eErrorDeferResolve(errorMsg?: string): void {
   KT.encErrorDefer?.resolve(errorMsg);
   KT.encErrorDefer = null;
-  page.deferObjectForTID?.resolve();
-  page.deferObjectForTID = null;
+  window.deferObjectForTID?.resolve();
+  window.deferObjectForTID = null;
 }

@@ -1,5 +1,9 @@
 /** An older wrapper for Windows, which takes its questions as texts and answers all of them to one receiver. */
-const wrapper = globalThis as { readonly external?: { notify?(question: string): void } };
+declare global {
+  interface External {
+    notify?(question: string): void;
+  }
+}
 
 export type Answer = [iv?: string, encrypted?: string, sessionKey?: string];
 
@@ -13,7 +17,7 @@ export function askWrapper(question: object, timeLimit: number): Promise<Answer>
       new Promise<Answer>((resolve, reject) => {
         hear = resolve;
         setTimeout(() => reject(new Error('The wrapper does not answer')), timeLimit);
-        if (wrapper.external?.notify) wrapper.external.notify(JSON.stringify(question));
+        if (window.external?.notify) window.external.notify(JSON.stringify(question));
         else reject(new Error('There is no wrapper'));
       }),
   );

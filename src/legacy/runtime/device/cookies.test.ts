@@ -2,9 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { deleteCookieWithDomain } from './cookies';
 
 it('removes a cookie wherever it may have been set', () => {
-  (window as unknown as { happyDOM: { setURL(address: string): void } }).happyDOM.setURL(
-    'https://a.b.example/x/y',
-  );
+  window.happyDOM.setURL('https://a.b.example/x/y');
   const written: string[] = [];
   vi.spyOn(document, 'cookie', 'set').mockImplementation((cookie) => void written.push(cookie));
   deleteCookieWithDomain('loggedIn');

@@ -1,11 +1,10 @@
 import { afterEach, beforeAll, expect, it, vi } from 'vitest';
+import { bridge } from '#bridge/bridge';
 import { loadRecord } from '../../testing/record';
 import { getCurrLatLng, setGeoLocationService } from './position';
 
-const page = globalThis as { getGeoLocationService?: () => void };
-
 beforeAll(() => loadRecord({ isThin: 'false' }));
-afterEach(() => delete page.getGeoLocationService);
+afterEach(() => delete bridge.getGeoLocationService);
 
 it.each([
   { phone: 'knows', ask: () => setGeoLocationService('1.3', '103.8'), position: ['1.3', '103.8'] },
@@ -18,7 +17,7 @@ it.each([
     position: ['', ''],
   },
 ])('goes on with or without a position: the phone $phone', async ({ ask, position }) => {
-  page.getGeoLocationService = ask;
+  bridge.getGeoLocationService = ask;
   const callback = vi.fn().mockRejectedValue(new Error('no map'));
   await expect(getCurrLatLng(callback)).resolves.toBe(true);
   expect(callback.mock.calls).toEqual([position]);

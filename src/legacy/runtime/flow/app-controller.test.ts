@@ -23,7 +23,7 @@ beforeAll(async () => {
   await mkdir(join(folder, 'QVRWEB'));
   await writeFile(join(folder, 'QVRWEB/ktcoreindex.html'), '{{csrfToken}}');
   bank = await startBankApart(folder);
-  (window as unknown as { happyDOM: { setURL(address: string): void } }).happyDOM.setURL(bank.address);
+  window.happyDOM.setURL(bank.address);
   const token = await (await fetch('/QVRWEB/ktcoreindex')).text();
   Object.assign(globalThis, { ...globals, WJQ_CSRF_TOKEN: token, nativeShell: { exec } });
   loadRecord({ contextRoot: 'RUJQW', docRoot: 'QVRWEB' });

@@ -41,7 +41,12 @@ declare module '../../record/added-later' {
   }
 }
 
-const page = globalThis as { resultData?: FlowReply };
+declare global {
+  interface Window {
+    /** The last reply of a flow. */
+    resultData?: FlowReply;
+  }
+}
 
 const signOnRequired = 'SIGN_ON_REQUIRED';
 
@@ -61,7 +66,7 @@ async function call({ callback, errCallback, ...request }: AppControllerRequest)
     await reportFailure(failure, errCallback);
     throw failure;
   });
-  page.resultData = reply;
+  window.resultData = reply;
   // The session's timer asks the bank, too, and ends what is left of the session here.
   if (reply.errorCode === signOnRequired) KT.sessionTimeout?.extendServerSession();
   if (reply.fek) KT.fromValues = { _flowExecutionKey: reply.fek };

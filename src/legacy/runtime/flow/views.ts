@@ -42,9 +42,6 @@ function addPage(markup: Rendered): string | undefined {
   return page.id;
 }
 
-/** Set by who leads the customer back: the next page comes from the other side. */
-const page = globalThis as { pageReverse?: boolean };
-
 /** Pages that keep the deep link that brought the customer here: he has still to sign on. */
 const onTheWay: ReadonlySet<string> = new Set(['kettro-SignOn', 'kettro-mfa', 'kettro-mcinform']);
 
@@ -68,9 +65,9 @@ export function showView(
   if (!isPopup) {
     pages.change(view, {
       transition: movement || animation,
-      direction: page.pageReverse ? 'reverse' : direction,
+      direction: window.pageReverse ? 'reverse' : direction,
     });
-    page.pageReverse = false;
+    window.pageReverse = false;
   }
   // Whoever hears of the page's arrival may still want to know what brought the customer.
   if (KT.DeepLinkParams && !onTheWay.has(view)) KT.deeplink?.clearDeepParms?.();

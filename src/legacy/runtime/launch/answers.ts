@@ -1,6 +1,5 @@
 /** What the phone answers about itself and the app. None of these receivers belongs to a page. */
 import { KT } from '../../record/record';
-import type { Waiter } from '../crypto/waiter';
 import { isThick } from '../device/helper';
 import { local } from '../log/storage';
 import { goToSignonPage } from '../navigation/sign-off';
@@ -51,11 +50,12 @@ const others = passOn([
   'soCashGenerateQRCallback',
 ]);
 
-const page = globalThis as {
-  appVersion?: string;
-  localappVersion?: string | null;
-  deferObjForDeviceDetailsE2E?: Waiter<void> | null;
-};
+declare global {
+  interface Window {
+    appVersion?: string;
+    localappVersion?: string | null;
+  }
+}
 
 /** Fields of the record's device attributes, in the order in which the phone brings their values. */
 const deviceAttributes = [
@@ -78,15 +78,15 @@ export const receivers = {
   ...others,
 
   setAppVersion(version: string): void {
-    page.localappVersion = version;
-    page.appVersion = version;
+    window.localappVersion = version;
+    window.appVersion = version;
   },
 
   /** The key exchange at the start waits for them: the bank wants to know the device. */
   setDeviceAttributes(...values: (string | undefined)[]): void {
     const attributes = deviceAttributes.map((name, place) => [name, values[place] ?? '']);
     Object.assign(KT.getDeviceAttributes() ?? {}, Object.fromEntries(attributes));
-    page.deferObjForDeviceDetailsE2E?.resolve();
+    window.deferObjForDeviceDetailsE2E?.resolve();
   },
 
   setPondrakeParameters(parameters: object): void {

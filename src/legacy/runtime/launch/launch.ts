@@ -21,7 +21,7 @@ let serverData = '';
 
 export const record = {
   presignon,
-  isWKbinary: (globalThis as { readonly wkbinary?: unknown }).wkbinary === true,
+  isWKbinary: window.wkbinary === true,
   deepCloneKtToContainerVariable,
   onNativeReady,
   isShowTnCPage,

@@ -2,10 +2,8 @@
 import { bridge } from '#bridge/bridge';
 import { commonLogger } from '../log/log';
 
-const page = globalThis as { readonly nativeValues?: { readonly isCoreApp?: boolean } };
-
 /** The app owns sign-on and navigation: the legacy pages have a web view in it. */
-export const getIsT58App = (): boolean => page.nativeValues?.isCoreApp === true;
+export const getIsT58App = (): boolean => window.nativeValues?.isCoreApp === true;
 
 /** Closes the web view of the legacy pages: the app takes the customer back. */
 export const closeWebViewInT58 = (): void => tell(() => bridge.nativePlugin?.closeView?.());

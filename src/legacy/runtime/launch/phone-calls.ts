@@ -17,12 +17,14 @@ declare module '../../record/added-later' {
   }
 }
 
-const page = globalThis as {
-  availableFreeSpace?: number;
-  /** The balances were open when the app went to the background: they need a fresh look at who is there. */
-  isTindrelAuthenticateReq?: boolean;
-  setPushTindrelParams?(...parameters: string[]): void;
-};
+declare global {
+  interface Window {
+    availableFreeSpace?: number;
+    /** The balances were open when the app went to the background: they need a fresh look at who is there. */
+    isTindrelAuthenticateReq?: boolean;
+    setPushTindrelParams?(...parameters: string[]): void;
+  }
+}
 
 /** The bank sees the device's new address, and decides whether the session goes on. */
 export const IPSwitch = { IPSwitchAjax: extendServerSession };
@@ -75,7 +77,7 @@ export const phoneCalls = {
   },
 
   getDeviceFreeMemoryCallback(freeSpace: number): void {
-    page.availableFreeSpace = freeSpace;
+    window.availableFreeSpace = freeSpace;
     if (freeSpace === 0 || !((KT.getMemoryThreshold() ?? 0) > freeSpace)) return;
     showPopup({
       popupid: 'optUpgrade',
@@ -87,14 +89,14 @@ export const phoneCalls = {
 
   /** The app is back from the background. */
   setBackgroundTindrelSessionStatus(): void {
-    if (!isThick() || appMode() !== appModes.balanceView || !page.isTindrelAuthenticateReq) return;
+    if (!isThick() || appMode() !== appModes.balanceView || !window.isTindrelAuthenticateReq) return;
     blockPage();
-    page.isTindrelAuthenticateReq = false;
+    window.isTindrelAuthenticateReq = false;
     try {
       bridge.getPushTindrelParams?.();
     } catch (error) {
       commonLogger(`Error getting Push and Tindrel details ${String(error)}`);
-      page.setPushTindrelParams?.('', '', '', 'tdToken', '', '', '');
+      window.setPushTindrelParams?.('', '', '', 'tdToken', '', '', '');
     }
   },
 };

@@ -17,13 +17,16 @@ export const profilingGlobals: { tmxSessionid: string | null; tmxNewSessionId: s
   tmxNewSessionId: '',
 };
 
-const page = globalThis as typeof globalThis &
-  typeof profilingGlobals & { readonly localappVersion?: string | null };
+type ProfilingGlobals = typeof profilingGlobals;
+
+declare global {
+  interface Window extends ProfilingGlobals {}
+}
 
 /** The phone brings a new session id: the device is profiled under it. */
 export function setSessionUUID(id: string): void {
-  if (page.tmxSessionid === null) page.tmxSessionid = id;
-  else page.tmxNewSessionId = id;
+  if (window.tmxSessionid === null) window.tmxSessionid = id;
+  else window.tmxNewSessionId = id;
   const { orgID = '', certHash } = KT.getTmxRules() ?? {};
   const server = KT.getTMXfpServerUrl()?.replace('https://', '') ?? '';
   try {
@@ -36,7 +39,7 @@ export function setSessionUUID(id: string): void {
 /** Whether the installed app leaves it to the page when a profile begins. */
 export function isTmxNewFlow(): boolean {
   if (!isThick()) return false;
-  const version = page.localappVersion;
+  const version = window.localappVersion;
   if (version == null) return true;
   const { tmxAndroidSupportedVersion, tmxIosSupportedVersion } = KT.getTmxRules() ?? {};
   if (KT.getIsAndroid()) return digits(version) >= digits(tmxAndroidSupportedVersion);

@@ -1,6 +1,5 @@
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
-import { page } from '../navigation/page-globals';
 import { goToSignonPage } from '../navigation/sign-off';
 import { cancelPopup, showPopup } from '../page/popup';
 import { isSignedOn } from '../session/mode';
@@ -26,10 +25,12 @@ interface DeepLink {
   readonly accNo?: string;
 }
 
-const flags = globalThis as {
-  /** The page that shows next takes off what covers the way. */
-  supressDeeplinkOverlay?: boolean;
-};
+declare global {
+  interface Window {
+    /** The page that shows next takes off what covers the way. */
+    supressDeeplinkOverlay?: boolean;
+  }
+}
 
 /** Reads "DP-<module>;<name>=<account>"; the account may be missing, and what follows a further "-" is ignored. */
 function readDeepLink(value: string): DeepLink | undefined {
@@ -87,7 +88,7 @@ function goThere(): void {
     KT.signOffdata = 'deepdropmodule_popup || showDeepLinkPopUp';
     void goToSignonPage();
   } else {
-    flags.supressDeeplinkOverlay = true;
+    window.supressDeeplinkOverlay = true;
     callDeeplink();
   }
 }
@@ -122,7 +123,7 @@ export const deeplink = {
     const { DeepModule } = KT.DeepLinkParams ?? {};
     if (!DeepModule || !activePage || activePage.id !== pageOf(DeepModule)) return;
     const { menuRow } = moduleDeeplinkConfig();
-    if (menuRow) page.selectedMenu = menuRow;
+    if (menuRow) window.selectedMenu = menuRow;
     forget();
     KT.welcomeMsg?.removePreWelcome();
   },

@@ -2,16 +2,13 @@ import { setClass } from '../../toolkit/elements';
 import { appMode, appModes } from '../session/mode';
 import { startSignonFlow } from './browser';
 import { families } from './page-families';
-import { page } from './page-globals';
 import { showSignoffPopup } from './sign-off';
-
-const flow = globalThis as { readonly resultData?: { readonly singleAccount?: unknown } };
 
 /** Back from the account details. Where they are the customer's first page, that is a wish to sign off. */
 export function adaBackButtonCall(isFirstPage?: boolean): unknown {
   const mode = appMode();
   if (mode === appModes.beforeSignOn || mode === appModes.balanceView) return undefined;
-  return isFirstPage === true || flow.resultData?.singleAccount
+  return isFirstPage === true || window.resultData?.singleAccount
     ? showSignoffPopup()
     : families.accDetails?.closeLedgerView('allAccountsClick');
 }
@@ -21,6 +18,6 @@ export function langAndSavedUserListBackBtn(): void {
   const button = document.querySelector('.userListbackBtn');
   if (!button || button.matches('.inactive, .noActiveUIDinactive')) return;
   setClass('#kettro-rememberUserIDList', 'launchPageRememberList', false);
-  page.pageReverse = true;
+  window.pageReverse = true;
   startSignonFlow();
 }

@@ -5,7 +5,6 @@ import { local } from '../log/storage';
 import { appMode, appModes } from '../session/mode';
 import { home } from './home';
 import { families } from './page-families';
-import { page } from './page-globals';
 import { showSignoffPopup } from './sign-off';
 
 type Opener = (parameters?: unknown) => unknown;
@@ -46,7 +45,7 @@ export function tindrelSignonNavigation(_control: unknown, target?: string, acco
   const isLedger = target === 'accledger' || target === 'accLedgerLaunch';
   fillFields({ deepDrop: isLedger ? 'accledger' : target });
   if (isLedger) {
-    page.isDeepDropLaunch = true;
+    window.isDeepDropLaunch = true;
     if (KT.mfa) KT.mfa.accountDeepDrop = true;
     fillFields({ accIndex: accountIndex ?? KT.util?.utilParam?.deepDropAccNumber });
   }

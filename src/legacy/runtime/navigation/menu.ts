@@ -8,7 +8,6 @@ import { customerProfile } from '../profile/profile';
 import { HomeIconClick } from './home';
 import render from './menu.hbs';
 import { families } from './page-families';
-import { page } from './page-globals';
 import { showSignoffPopup } from './sign-off';
 
 export interface MenuItem {
@@ -60,7 +59,7 @@ export function globalMenuOpen(): void {
     menu,
     render({
       name: customerProfile()?.welcomeMessage?.userName,
-      items: items.map((item) => ({ ...item, isSelected: item.url === page.selectedMenu })),
+      items: items.map((item) => ({ ...item, isSelected: item.url === window.selectedMenu })),
       signOff: KT.getSignoffPopupValues()?.okLabel ?? 'Sign Off',
     }),
   );
@@ -80,8 +79,8 @@ export function cgiMenuClick({ target }: Event): void {
   const item = items.find(({ url }) => url === row?.dataset['url']);
   if (!item) return;
   closeMenu();
-  page.selectedMenu = item.url;
-  page.navigationFlag = true;
+  window.selectedMenu = item.url;
+  window.navigationFlag = true;
   item.open();
 }
 
@@ -93,7 +92,7 @@ export function displayXJZPage(): void {
     return;
   }
   blockPage();
-  const direction = page.pageReverse ? 'reverse' : 'forward';
+  const direction = window.pageReverse ? 'reverse' : 'forward';
   openPage('XJZ/initxjz.action', { transition: deviceHelper.getSlideTransition(), direction }).then(
     unblockUI,
     unblockUI,

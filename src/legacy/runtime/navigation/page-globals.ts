@@ -4,6 +4,7 @@ export const globals = {
   currentPage: '',
   /** Id of the page before the current one. */
   prePage: '',
+  pageFlag: '',
   /** The next page change runs backwards. */
   pageReverse: false,
   /** The current page was reached through the menu. */
@@ -24,4 +25,8 @@ export const globals = {
   domain: location.origin,
 };
 
-export const page = globalThis as typeof globalThis & typeof globals;
+type NavigationGlobals = typeof globals;
+
+declare global {
+  interface Window extends NavigationGlobals {}
+}

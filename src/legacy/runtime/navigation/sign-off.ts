@@ -1,4 +1,5 @@
 import { safeMarkup } from '#base/markup';
+import { setGlobals } from '#base/page-globals';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
 import { deviceHelper } from '../device/helper';
@@ -12,7 +13,6 @@ import { signOffAtBank } from '../session/bank';
 import { isSignedOn } from '../session/mode';
 import { endSession } from '../session/timer';
 import { families } from './page-families';
-import { page } from './page-globals';
 
 declare module '../../record/added-later' {
   interface AddedLater {
@@ -39,7 +39,7 @@ export function showSignoffPopup(): void {
 /** The customer stays, on the page where he was. */
 export function cancel_sign_off(): void {
   cancelPopup();
-  pages.activePage ??= document.getElementById(page.prePage);
+  pages.activePage ??= document.getElementById(window.prePage);
   commonLogger('Cancel Sign Off clicked');
   document.body.classList.remove('blockOverflow');
   unblockUI();
@@ -66,7 +66,7 @@ function forgetCustomer(): void {
   endSession();
   local.storage.removeItem('tindrelEnrolled');
   if (KT.signon) KT.signon.userId = '';
-  Object.assign(page, { custBrand: '', custtype: '', selectedMenu: '' });
+  setGlobals({ custBrand: '', custtype: '', selectedMenu: '' });
 }
 
 /** Leaves for the sign-on page; whoever is signed on is signed off. `KT.signOffdata` says why. */
@@ -97,11 +97,11 @@ export async function openSignonPage(): Promise<void> {
 
 export async function feedbackAndsignoff(): Promise<void> {
   const { opinionLab } = families;
-  page.isFeedBackClicked = true;
+  window.isFeedBackClicked = true;
   if (KT.touchID) KT.touchID.retrieveTouchIDItemCallbackScenaroID = 'signoff';
-  page.navigationFlag = true;
+  window.navigationFlag = true;
   opinionLab?.setNavigationFeedback('feedbackCountFlag', 'true');
-  page.feedbackInd = true;
+  window.feedbackInd = true;
   KT.signOffdata = 'User_Feedback_clicked_signedoff||feedbackAndsignoff';
   const left = goToSignonPage();
   opinionLab?.getOpinionlabUrl(true);

@@ -9,7 +9,7 @@ export function addBundle(name: BundleName, load: () => Promise<unknown>): void 
   parts.set(name, [...(parts.get(name) ?? []), load]);
 }
 
-const page = globalThis as { readonly CS?: { AppController(request: object): unknown } };
+type PageRequest = Parameters<NonNullable<Window['CS']>['AppController']>[0];
 
 /**
  * Loads a bundle, once; after a failure the next call tries again. When `goesOn`, a function runs then, or a
@@ -18,7 +18,7 @@ const page = globalThis as { readonly CS?: { AppController(request: object): unk
 export async function loadSplitMinJS(
   name: BundleName,
   goesOn = false,
-  continuation?: object | (() => void),
+  continuation?: PageRequest | (() => void),
 ): Promise<void> {
   const loads = loading.get(name) ?? Promise.all((parts.get(name) ?? []).map((load) => load()));
   loading.set(name, loads);
@@ -30,5 +30,5 @@ export async function loadSplitMinJS(
   }
   if (!goesOn || !continuation) return;
   if (typeof continuation === 'function') continuation();
-  else page.CS?.AppController(continuation);
+  else window.CS?.AppController(continuation);
 }

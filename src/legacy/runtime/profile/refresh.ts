@@ -5,7 +5,11 @@ import { postForm } from '../calls/post';
 import { commonLogger } from '../log/log';
 import { showAjaxErrorPopup } from '../page/network';
 
-const page = globalThis as { refreshErrorCb?: () => void };
+declare global {
+  interface Window {
+    refreshErrorCb?: () => void;
+  }
+}
 
 /** Asks the bank for the account summary. A failure has been reported when the caller hears of it. */
 export const asRefreshAjax = (): Promise<FlowReply> => told(fetchSummary());
@@ -24,7 +28,7 @@ async function fetchSummary(): Promise<FlowReply> {
       commonLogger('Failed to load data because: timeout');
       showAjaxErrorPopup();
     } else {
-      page.refreshErrorCb?.();
+      window.refreshErrorCb?.();
       commonLogger(`error thrown in  As refresh after card activation --> ${statusText}`);
     }
     throw error;

@@ -1,3 +1,4 @@
+import { setGlobals } from '#base/page-globals';
 import { bridge } from '#bridge/bridge';
 import '#legacy/runtime/steps/steps';
 import { extendRecord, KT } from '#legacy/record/record';
@@ -16,6 +17,12 @@ import balancesShell from './balances-shell.hbs';
 import { addDeviceForm, setTindrelDeviceStartTime, setTindrelNetworkInfo } from './device';
 import { enrolledUser, validateAccSumResponseForTDK } from './enrolled';
 import shell from './shell.hbs';
+
+declare global {
+  interface Window {
+    setTindrelNetworkInfo?: typeof setTindrelNetworkInfo;
+  }
+}
 
 const enrolmentPage = 'kettro-tindrel';
 
@@ -37,7 +44,7 @@ addDeviceForm();
 addTemplates({ [enrolmentPage]: shell, 'kettro-balances': balancesShell });
 addBundle('signon', async () => extendRecord({ tindrel: (await load()).tindrel }));
 extendRecord({ tindrel });
-Object.assign(globalThis, {
+setGlobals({
   setTindrelNetworkInfo,
   setPushTindrelParams: (...kept: Parameters<Pages['setPushTindrelParams']>) =>
     withPages(({ setPushTindrelParams }) => setPushTindrelParams(...kept)),
@@ -71,14 +78,13 @@ function offerBalances(): void {
   document.querySelector('.sign-on-links')?.prepend(link);
 }
 
-const page = globalThis as { isTindrelAuthenticateReq?: boolean };
 let leftAt = 0;
 
 /** Balances that were open for longer in the background than the market allows need a fresh look at who is there. */
 document.addEventListener('visibilitychange', () => {
   if (document.hidden) leftAt = Date.now();
   else if (appMode() === appModes.balanceView) {
-    page.isTindrelAuthenticateReq = Date.now() - leftAt > Number(KT.getTindrelSessionValue().value) * 1000;
+    window.isTindrelAuthenticateReq = Date.now() - leftAt > Number(KT.getTindrelSessionValue().value) * 1000;
     bridge.getBackgroundTindrelSessionStatus?.();
   }
 });

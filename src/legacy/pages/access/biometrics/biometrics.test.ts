@@ -17,7 +17,6 @@ const names = new Map([
   ['kim', 'Kim'],
 ]);
 
-const page = globalThis as { notToShowPopUp?: boolean };
 const valueOf = (id: string) => document.querySelector<HTMLInputElement>(`#${id}`)?.value;
 const link = () => document.querySelector<HTMLButtonElement>('#touchIDLink:not(.displayNone)');
 
@@ -36,7 +35,7 @@ async function openSignOn(): Promise<void> {
 beforeEach(() => {
   vi.useFakeTimers();
   localStorage.clear();
-  delete page.notToShowPopUp;
+  delete window.notToShowPopUp;
   phone = recordPhone();
   loadRecord({ isTouchIDEligible: 'true', isSamsungFPEligible: 'false', isThin: 'false' });
   Object.assign(globalThis, device, identity);
@@ -93,7 +92,7 @@ it.each([
   ['fromRegistration', true, false],
 ] as const)('begins a sign-on in the mode %s', (mode, isOfferHeld, isRemembered) => {
   record._checkTouchIdFlow(mode);
-  expect([page.notToShowPopUp, touchID.rememberedUserFlag]).toEqual([isOfferHeld, isRemembered]);
+  expect([window.notToShowPopUp, touchID.rememberedUserFlag]).toEqual([isOfferHeld, isRemembered]);
 });
 
 it('offers the finger once after a sign-on, if the phone knows nobody by it', async () => {

@@ -11,7 +11,6 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { nativeCallForChildNewBrowser } from '#legacy/runtime/device/links';
 import { callFlow, isRefused } from '#legacy/runtime/flow/call-flow';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
-import { page } from '#legacy/runtime/navigation/page-globals';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
@@ -121,7 +120,7 @@ function offerMove(): void {
 }
 
 function deEnrollTouchID(): void {
-  page.currentPage = 'deenrollTouchID';
+  window.currentPage = 'deenrollTouchID';
   if (isAndroid()) SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.AFPDisableScreen);
   void call({ TouchIDMode: wishes.turnOff }, 'deenroll_touchid', () => {
     disableTouchIDNative(userId(), true);

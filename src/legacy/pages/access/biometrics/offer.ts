@@ -7,8 +7,12 @@ import { removedUsers } from './stored';
 import { userId } from '#legacy/runtime/profile/profile';
 import { text, touchID } from './touch-id';
 
-/** False while a sign-on is under way, or has just ended, that may lead to an offer. */
-const page = globalThis as { notToShowPopUp?: boolean };
+declare global {
+  interface Window {
+    /** False while a sign-on is under way, or has just ended, that may lead to an offer. */
+    notToShowPopUp?: boolean;
+  }
+}
 
 /**
  * Offers a customer who has just signed on to do it with a finger the next time. Answers whether he was left alone:
@@ -16,8 +20,8 @@ const page = globalThis as { notToShowPopUp?: boolean };
  */
 export function accSummaryPopup(): boolean {
   const isPossible = fieldValue('touchIDSupported') !== 'false' && !touchID.existingTouchIDEnabledUser;
-  if (page.notToShowPopUp !== false || !isPossible || touchID.touchIDRemovedManually) return true;
-  page.notToShowPopUp = true;
+  if (window.notToShowPopUp !== false || !isPossible || touchID.touchIDRemovedManually) return true;
+  window.notToShowPopUp = true;
   showPopup({
     popupid: 'tidOffer',
     heading: text('ETI'),

@@ -10,9 +10,6 @@ import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import render from './templates/proof.hbs';
 
-/** The last reply of a flow: the one that asks. */
-const page = globalThis as { readonly resultData?: FlowReply };
-
 const dialog = document.createElement('dialog');
 dialog.id = 'touchIdHrt';
 dialog.className = 'popup';
@@ -30,7 +27,7 @@ export const touchIdHrt = {
   showHrt(): void {
     unblockUI();
     if (!isAvailable) return offerSignOn();
-    const { status, errorMsg } = page.resultData ?? {};
+    const { status, errorMsg } = window.resultData ?? {};
     const cancelLabel = KT.tidHrtContent.getContent()?.VAZTouchID_CNL ?? 'Cancel';
     showMarkup(dialog, render({ problem: status === 'success' ? '' : errorMsg, cancelLabel }));
     document.body.append(dialog);

@@ -8,7 +8,7 @@ import { bind, elementWithId, fieldValue, fillFields, setClass } from '#legacy/t
 import { showMarkup } from '#legacy/toolkit/templates';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { createWaiter, type Waiter } from '#legacy/runtime/crypto/waiter';
+import { createWaiter } from '#legacy/runtime/crypto/waiter';
 import { isThick } from '#legacy/runtime/device/helper';
 import { Sandbox } from '#legacy/runtime/page/hub';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
@@ -17,13 +17,6 @@ import { getExistingTouchIDEnabledUser, takeStatus } from './lookup';
 import { attempt, disableTouchIDNative, hasTriedTooOften, setMaxTryFlag } from './stored';
 import renderLink from './templates/link.hbs';
 import { isEligible, text, touchID } from './touch-id';
-
-const page = globalThis as {
-  /** The customer isn't offered to sign on with a finger. */
-  notToShowPopUp?: boolean;
-  /** Settled by the exchange of keys. */
-  deferObjectForTID?: Waiter<void> | null;
-};
 
 /** Milliseconds before the phone is asked whose finger it knows: it says first whether it can tell fingers. */
 const pause = 300;
@@ -37,7 +30,7 @@ export function _checkTouchIdFlow(mode?: 'alreadySavedUserFlag' | 'fromRegistrat
   touchID.retrieveTouchIDUserCallbackScenarioID = 'defaultlogin';
   touchID.rememberedUserFlag = mode === 'alreadySavedUserFlag';
   touchID.touchIdLoginInitiated = false;
-  page.notToShowPopUp = mode === 'alreadySavedUserFlag' || mode === 'fromRegistration';
+  window.notToShowPopUp = mode === 'alreadySavedUserFlag' || mode === 'fromRegistration';
   const canAsk = isThick() && attempt('native error ', () => bridge.isDeviceSupportTouchID?.());
   if (!canAsk) fillFields({ touchIDSupported: 'false' });
   setTimeout(() => void getExistingTouchIDEnabledUser().then(offer), pause);
@@ -87,7 +80,7 @@ export async function retrieveTouchIDItemCallback({ token }: BiometricToken): Pr
 
 /** The bank's last key may have gone stale while the phone waited for the finger. */
 function agreeOnKeys(): Promise<void> {
-  const { promise } = (page.deferObjectForTID = createWaiter());
+  const { promise } = (window.deferObjectForTID = createWaiter());
   KT.encrypt?.encryptCheck();
   return promise;
 }

@@ -5,7 +5,6 @@ import { bind } from '#legacy/toolkit/elements';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { nativeCallForChildBrowser } from '#legacy/runtime/device/links';
-import { page } from '#legacy/runtime/navigation/page-globals';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { unblockUI } from '#legacy/runtime/page/loader';
 import { sessionTimer } from '#legacy/runtime/session/timer';
@@ -118,7 +117,7 @@ function forget(): void {
 /** Back to the sign-on page, which shows the user id. */
 function signOnwithUid(): void {
   forget();
-  page.pageReverse = true;
+  window.pageReverse = true;
   const call = { pagename: 'signon', viewmode: 'page', screenName: 'ktro_common_noForm' } as const;
   void send(call, () => KT.signon?.renderSignOnWithUID?.());
 }

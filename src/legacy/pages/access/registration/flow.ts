@@ -1,7 +1,6 @@
 /** The registration's flow at the bank, and its steps on the page. */
 import type { FlowReply } from '#base/flow';
 import type { FlowCall } from '#legacy/runtime/flow/call-flow';
-import { page } from '#legacy/runtime/navigation/page-globals';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
 import { emptyFields, send } from '#legacy/runtime/steps/send';
@@ -68,7 +67,7 @@ export const begin = (goOn: Take): void =>
   );
 
 function call(details: FlowCall, goOn: Take, refuse?: Take): void {
-  page.currentPage = 'inAppReg';
+  window.currentPage = 'inAppReg';
   void send({ pagename: 'regform', ...details }, goOn, refuse);
 }
 

@@ -12,15 +12,13 @@ import { signon } from './signon';
 import { loggedUsers } from './users';
 import { welcomeMsg } from './welcome';
 
-const page = globalThis as { readonly appVersion?: string };
-
 /** What the bank wants to know beside the credentials, by the field's id. */
 const details = (userId: string) => ({
   userid: userId,
   customerNo: userId,
   deeplinkModule: KT.DeepLinkParams?.DeepModule,
   deviceInfo: KT.getDeviceInfo(),
-  appVersion: page.appVersion,
+  appVersion: window.appVersion,
   devicePixel: devicePixelRatio,
   signedInFlag: loggedUsers().has(userId),
   singleUser: loggedUsers().size < 2,

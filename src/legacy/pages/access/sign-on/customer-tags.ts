@@ -1,5 +1,4 @@
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
-import { page } from '#legacy/runtime/navigation/page-globals';
 import { customerProfile } from '#legacy/runtime/profile/profile';
 
 declare module '#legacy/runtime/profile/profile' {
@@ -16,12 +15,12 @@ export function tellWhoSignedOn(cameFromBalanceView: boolean): void {
   const { customerID, accountSummary, accountClusters = [] } = customerProfile() ?? {};
   const hasCards = accountClusters.some(({ catagoryCode }) => catagoryCode === cards);
   const hasAccounts = accountClusters.some(({ catagoryCode }) => catagoryCode !== cards);
-  page.custtype = !hasCards ? 'RETAILONLY' : hasAccounts ? 'QJV' : 'CARDONLY';
-  page.custBrand = accountSummary?.brandingType ?? '';
+  window.custtype = !hasCards ? 'RETAILONLY' : hasAccounts ? 'QJV' : 'CARDONLY';
+  window.custBrand = accountSummary?.brandingType ?? '';
   Object.assign(SiteCatalystAPI, {
     customerID,
-    brandType: page.custBrand,
-    custType: page.custtype,
+    brandType: window.custBrand,
+    custType: window.custtype,
     entryMethod: cameFromBalanceView ? 'tindrel' : '',
   });
 }

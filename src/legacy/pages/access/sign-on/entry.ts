@@ -1,3 +1,4 @@
+import { setGlobals } from '#base/page-globals';
 import { extendRecord } from '#legacy/record/record';
 import { reloadWith } from '#legacy/runtime/launch/answers';
 import { addBundle, loadSplitMinJS } from '#legacy/runtime/page/bundles';
@@ -8,6 +9,13 @@ import { signOnPage, userListPage } from './signon';
 import shell from './sign-on-shell.hbs';
 import { rememberUserIdList } from './users';
 import { addDeepDropFields, leaveSignOn } from './wishes';
+
+declare global {
+  interface Window {
+    /** The registration of a DudiVezo was begun before the sign-on, and goes on after it. */
+    preLoginDudivezo?: boolean;
+  }
+}
 
 declare module '#legacy/record/added-later' {
   interface Signon {
@@ -20,7 +28,7 @@ extendRecord({
   signon: { userId: '', signonVariables: { pushNativeCall: false }, changeLangLaunchUrl: reloadWith },
   rememberUserIdList,
 });
-Object.assign(globalThis, { preLoginDudivezo: false });
+window.preLoginDudivezo = false;
 
 addDeepDropFields();
 addTemplates({ [signOnPage]: shell });
@@ -30,7 +38,7 @@ const load = () => import('./pages');
 addBundle('signon', async () => {
   const { record, globals } = await load();
   extendRecord(record);
-  Object.assign(globalThis, globals);
+  setGlobals(globals);
 });
 
 /** The other families around the sign-on come along: the page shows what they offer. */

@@ -4,7 +4,6 @@ import { appModes, setAppMode } from '#legacy/runtime/session/mode';
 import { loadRecord } from '#legacy/testing/record';
 import { addDeepDropFields, beginSignOn, fulfilWish, keepWishes, leaveSignOn } from './wishes';
 
-const page = globalThis as { preLoginDudivezo?: boolean };
 const done = vi.fn();
 const deepDrop = () => document.querySelector<HTMLInputElement>('form[name=authenticateForm] #deepDrop');
 
@@ -15,7 +14,7 @@ beforeEach(() => {
   addDeepDropFields();
   deepDrop()?.setAttribute('value', 'accledger');
   setAppMode(appModes.balanceView);
-  page.preLoginDudivezo = false;
+  window.preLoginDudivezo = false;
   KT.DeepLinkParams = {};
   KT.util = {
     callDeeplink: () => done('deep link'),
@@ -25,7 +24,7 @@ beforeEach(() => {
 });
 
 const wish = {
-  softToken: () => (page.preLoginDudivezo = true),
+  softToken: () => (window.preLoginDudivezo = true),
   balanceView: () =>
     Object.assign(KT.util ?? {}, { tindrelCallback: done, tindrelCallbackParam: 'payments' }),
   deepLink: () => (KT.DeepLinkParams = { DeepModule: 'ADA' }),
@@ -42,7 +41,7 @@ it.each([
   leaveSignOn();
   expect(deepDrop()?.value).toBe('accledger');
   fulfilWish();
-  page.preLoginDudivezo = false;
+  window.preLoginDudivezo = false;
   if (first === 'deep link') KT.DeepLinkParams = {};
   fulfilWish();
   expect(done.mock.calls).toEqual([[first]]);
@@ -51,7 +50,7 @@ it.each([
 it('forgets all but a deep link when the customer leaves without signing on', () => {
   Object.values(wish).forEach((make) => make());
   leaveSignOn();
-  expect([page.preLoginDudivezo, KT.util?.tindrelCallback, deepDrop()?.value]).toEqual([
+  expect([window.preLoginDudivezo, KT.util?.tindrelCallback, deepDrop()?.value]).toEqual([
     false,
     undefined,
     '',

@@ -5,8 +5,6 @@ import { fillFields } from '#legacy/toolkit/elements';
 import { addMarkup } from '#legacy/toolkit/templates';
 import render from './deep-drop.hbs';
 
-const page = globalThis as { preLoginDudivezo?: boolean };
-
 /** Others make these wishes, each by a mark of its own, and read that mark. */
 interface Wish {
   isOpen(): boolean;
@@ -15,10 +13,10 @@ interface Wish {
 }
 
 const softToken: Wish = {
-  isOpen: () => page.preLoginDudivezo === true,
+  isOpen: () => window.preLoginDudivezo === true,
   /** The registration takes its mark off when it goes on. */
   fulfil: () => KT.aboutZVP?.callPreloginZVP(),
-  forget: () => void (page.preLoginDudivezo = false),
+  forget: () => void (window.preLoginDudivezo = false),
 };
 
 /** Something in the balance view for which one has to be signed on. */

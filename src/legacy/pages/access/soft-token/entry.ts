@@ -1,3 +1,4 @@
+import { setGlobals } from '#base/page-globals';
 import '#legacy/runtime/digit-boxes/digit-boxes';
 import '#legacy/runtime/steps/steps';
 import { extendRecord } from '#legacy/record/record';
@@ -81,7 +82,7 @@ extendRecord({
     return digipassCode();
   },
 });
-Object.assign(globalThis, pageReceivers);
+setGlobals(pageReceivers);
 
 addTemplates(Object.fromEntries(pageIds.map((id) => [id, () => shell({ id })])));
 // Browsers have no token engine.

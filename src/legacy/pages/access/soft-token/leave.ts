@@ -1,4 +1,3 @@
-import { page } from '#legacy/runtime/navigation/page-globals';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { callFlowOrThrow, waitFor } from './flow';
@@ -11,7 +10,7 @@ export function leave(): void {
   if (isSignedOn() || document.querySelector('#kettro-account-summary, #kettro-accountDetails'))
     HomeIconClick();
   else {
-    page.pageReverse = true;
+    window.pageReverse = true;
     showSignOn();
   }
 }

@@ -1,4 +1,5 @@
 import type { FlowReply } from '#base/flow';
+import { setGlobals } from '#base/page-globals';
 import { KT } from '#legacy/record/record';
 import { deviceHelper } from '#legacy/runtime/device/helper';
 import { openPage } from '#legacy/runtime/flow/views';
@@ -10,21 +11,23 @@ const family = KT as typeof KT & {
   readonly crda?: { readonly cardActivationModel: Record<string, unknown> };
 };
 
-/** The alert that led the customer to the card activation, if one did. */
-const alerts = globalThis as {
-  isAccountSummaryAlertClicked?: boolean;
-  isAccountLedgerAlertClicked?: boolean;
-};
+declare global {
+  interface Window {
+    // The alert that led the customer to the card activation, if one did.
+    isAccountSummaryAlertClicked?: boolean;
+    isAccountLedgerAlertClicked?: boolean;
+  }
+}
 
 /** The activation of a card goes on where the customer came from. */
 export function returnToCardActivation({ fek }: FlowReply): void {
   Object.assign(family.crda?.cardActivationModel ?? {}, { fek });
   nameForms('crda-form');
-  if (document.getElementById(home) && !alerts.isAccountLedgerAlertClicked) HomeIconClick();
+  if (document.getElementById(home) && !window.isAccountLedgerAlertClicked) HomeIconClick();
   else {
     browserFunc.setHashValue('accdetails');
     const opening = { transition: deviceHelper.getSlideTransition(), direction: 'reverse' } as const;
     void openPage('QXZ/ada/accdetails.action', opening);
   }
-  Object.assign(alerts, { isAccountSummaryAlertClicked: false, isAccountLedgerAlertClicked: false });
+  setGlobals({ isAccountSummaryAlertClicked: false, isAccountLedgerAlertClicked: false });
 }

@@ -1,3 +1,4 @@
+import { setGlobals } from '#base/page-globals';
 import '#legacy/runtime/digit-boxes/digit-boxes';
 import { extendRecord } from '#legacy/record/record';
 import { membersOnDemand } from '#legacy/runtime/page/on-demand';
@@ -61,9 +62,13 @@ extendRecord({
   getmfaUserFlowResponse: () => state.lastReply,
 });
 
-Object.assign(globalThis, {
-  /** Codes are sent as soon as they are complete. */
-  autoSubmit: false,
-  /** All pages that ask, for whoever takes them out. */
-  mfaPages: { all: { remove: clearMFAPages } },
-});
+declare global {
+  interface Window {
+    /** Codes are sent as soon as they are complete. */
+    autoSubmit?: boolean;
+    /** All pages that ask, for whoever takes them out. */
+    mfaPages?: { readonly all: { remove(): void } };
+  }
+}
+
+setGlobals({ autoSubmit: false, mfaPages: { all: { remove: clearMFAPages } } });

@@ -4,7 +4,6 @@ import { KT } from '#legacy/record/record';
 import { listen } from '#legacy/toolkit/elements';
 import { isRefused } from '#legacy/runtime/flow/call-flow';
 import { findFlowPage } from '#legacy/runtime/flow/state-map';
-import { page } from '#legacy/runtime/navigation/page-globals';
 import { unblockUI } from '#legacy/runtime/page/loader';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { onDemand } from '#legacy/runtime/page/on-demand';
@@ -95,7 +94,7 @@ function proceed(reply: FlowReply, { goOn, cancel }: Interrupted, wasAsked: bool
   unblockUI();
   if (!wasAsked) return;
   if (isRefused(reply)) showAjaxErrorPopup('', reply.errorMsg);
-  else goTomfaInterdictedPage[page.currentPage]?.(reply);
+  else goTomfaInterdictedPage[window.currentPage]?.(reply);
 }
 
 /** The challenge is over, however it ended. Nothing that the customer has typed stays. */

@@ -21,8 +21,12 @@ interface SignatureForPage {
   readonly errorCode: string;
 }
 
-/** The page of the desktop site in this web view. */
-const desktopPage = globalThis as { submitKTTSTransmitJWTToken?(answer: SignatureForPage): void };
+declare global {
+  interface Window {
+    /** The page of the desktop site in this web view. */
+    submitKTTSTransmitJWTToken?(answer: SignatureForPage): void;
+  }
+}
 
 type Waiting<Answer> = ((answer: Answer) => void) | undefined;
 let waitsForRule: Waiting<boolean>;
@@ -73,7 +77,7 @@ function transferTransmitTSJWTToken(token: string | null, errorCode: string | nu
   KT.DigiPass.isRwdOnTransmit = false;
   if (!token && !errorCode) return;
   try {
-    desktopPage.submitKTTSTransmitJWTToken?.({
+    window.submitKTTSTransmitJWTToken?.({
       isSuccess: Boolean(token),
       responseCode: token ?? '',
       errorCode: token ? '' : (errorCode ?? ''),

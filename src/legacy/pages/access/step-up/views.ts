@@ -34,8 +34,7 @@ addTemplates({
 
 /** Codes are sent as soon as they are complete, without a button. */
 const isAutoSubmit = (): boolean =>
-  (globalThis as { readonly autoSubmit?: boolean }).autoSubmit === true &&
-  !document.documentElement.lang.slice(1).includes('_GB');
+  window.autoSubmit === true && !document.documentElement.lang.slice(1).includes('_GB');
 
 const methodOf = ({ mfaDetails = [] }: MfaReply, type: string): Method | undefined =>
   mfaDetails.find(({ mfaType }) => mfaType === type);

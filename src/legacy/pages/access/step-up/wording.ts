@@ -1,7 +1,6 @@
 /** The code page when it asks for something else than a code by message. */
 import { KT } from '#legacy/record/record';
 import { elementWithId } from '#legacy/toolkit/elements';
-import { page } from '#legacy/runtime/navigation/page-globals';
 import { generateNewCodeMsgForUser } from './messages';
 import { withdrawNewCode } from './timer';
 
@@ -34,7 +33,7 @@ const bankCustomers: readonly string[] = ['RETAILONLY', 'QJV'];
 export function showVRUpage(): void {
   const header = KT.getmfaErrorObj()?.vruHeader.labelText;
   reword({ header, placeholder: header });
-  const text = bankCustomers.includes(page.custtype) ? 'noDisplayMethod_bank' : 'noDisplayMethod_card';
+  const text = bankCustomers.includes(window.custtype) ? 'noDisplayMethod_bank' : 'noDisplayMethod_card';
   generateNewCodeMsgForUser(document.getElementById(text)?.textContent.trim() ?? '');
 }
 

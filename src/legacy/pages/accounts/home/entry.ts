@@ -1,6 +1,5 @@
 import { home } from '#legacy/runtime/navigation/home';
 import { homeItem } from '#legacy/runtime/navigation/menu';
-import { page } from '#legacy/runtime/navigation/page-globals';
 import { onDemand } from '#legacy/runtime/page/on-demand';
 import { listen } from '#legacy/toolkit/elements';
 import { addTemplates } from '#legacy/toolkit/templates';
@@ -10,5 +9,5 @@ const withPage = onDemand(() => import('./home'));
 
 addTemplates({ [home]: shell });
 
-listen(document, 'pagebeforeshow', `#${home}`, () => (page.selectedMenu = homeItem.url));
+listen(document, 'pagebeforeshow', `#${home}`, () => (window.selectedMenu = homeItem.url));
 listen(document, 'pageinit', `#${home}`, (shown) => withPage(({ fill }) => fill(shown)));

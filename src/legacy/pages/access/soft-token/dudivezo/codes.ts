@@ -1,11 +1,10 @@
 /** One-time PINs of the DudiVezo, for the customer to read or for the bank that asks. */
 import { safeMarkup } from '#base/markup';
-import type { FlowReply } from '#base/flow';
+import { setGlobals } from '#base/page-globals';
 import { KT } from '#legacy/record/record';
 import { pages } from '#legacy/toolkit/pages';
 import { setCode } from '#legacy/runtime/digit-boxes/digit-boxes';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
-import { page } from '#legacy/runtime/navigation/page-globals';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { aboutZVPConstants, isVasco } from '../facts';
@@ -44,7 +43,7 @@ function showOtpError(popupid: string, content = KT.otpErrorText() ?? ''): void 
 /** Whoever asks makes sure that it is the customer. With "true", no page waits for the code. */
 export async function generateOTP(flag?: string): Promise<void> {
   blockPage();
-  if (flag === 'true') Object.assign(page, { prePage: '', pageFlag: '' });
+  if (flag === 'true') setGlobals({ prePage: '', pageFlag: '' });
   try {
     otpValue = isVasco() ? await digipass.makeCode(await readUnlockCode()) : await ownToken.makeCode(flag);
     unblockUI();
@@ -75,8 +74,6 @@ export function dudivezoInterCB(): void {
 
 export const continueOtpAuthentication = (): void => cancelPopup(ajaxAuthentication);
 
-const flow = globalThis as { readonly resultData?: FlowReply };
-
 /** Gives the code to the flow that asks for it. */
 function ajaxAuthentication(): void {
   const { transID = '' } = KT.getmfaUserFlowResponse?.() ?? {};
@@ -84,7 +81,7 @@ function ajaxAuthentication(): void {
     setCode('enterOTPInput', otpValue);
     KT.mfa?.otpEntryContinueClick(transID);
   } else {
-    const { fek, fekName = '_flowExecutionKey', eiName = '_eventId' } = flow.resultData ?? {};
+    const { fek, fekName = '_flowExecutionKey', eiName = '_eventId' } = window.resultData ?? {};
     const formModel = { [fekName]: fek, [eiName]: 'submit', otpPinVal: otpValue };
     waitFor(callFlowOrThrow({ pagename: KT.ltPageName, viewmode: 'popup', formModel }));
   }
@@ -96,7 +93,7 @@ const homePages = ['kettro-account-summary', 'kettro-accountDetails'];
 /** Back to the page that asked for the code. */
 export function cancelOtpAuthentication(): void {
   cancelPopup();
-  const { prePage } = page;
+  const { prePage } = window;
   if (homePages.includes(prePage)) return HomeIconClick();
   for (const [pagename, id] of Object.entries(aboutZVPConstants.pageArray)) {
     if (prePage && id === prePage)

@@ -28,7 +28,7 @@ const askToLeave = (popupid: string, content = '') =>
 
 export function disagreeDone1(): void {
   cancelPopup();
-  Object.assign(globalThis, { preLoginDudivezo: false });
+  window.preLoginDudivezo = false;
   leave();
 }
 

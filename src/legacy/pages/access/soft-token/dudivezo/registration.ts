@@ -15,25 +15,22 @@ import { _deactivateOrUnregisterZVP } from './removal';
 import { registration } from './steps';
 import { beginFlow } from './tell';
 
-/** The registration was begun before the sign-on, and goes on after it. */
-const page = globalThis as { preLoginDudivezo?: boolean };
-
 export function continueToDudivezo(): void {
   if (appMode() === appModes.signedOn) {
     waitFor(beginFlow('aboutDudiVezo', { screenName: 'ktro_dudivezo_init' }));
     SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.dudiVezoOTP);
   } else {
-    page.preLoginDudivezo = true;
+    window.preLoginDudivezo = true;
     showSignOn();
   }
 }
 
 /** Goes on after the sign-on, unless the phone has another customer's token: there is room for one. */
 export async function callPreloginZVP(): Promise<void> {
-  if (!page.preLoginDudivezo) return;
+  if (!window.preLoginDudivezo) return;
   blockPage();
   await readFacts();
-  page.preLoginDudivezo = false;
+  window.preLoginDudivezo = false;
   if (holdsToken() && !matchCustomerID()) _deactivateOrUnregisterZVP();
   else if (KT.getDudivezoTnc() === 'true')
     waitFor(beginFlow('aboutDudiVezo', { fields: { fromFlow: 'fromSignon' } }));
