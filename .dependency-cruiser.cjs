@@ -10,6 +10,20 @@ const layers = [
   ['app'],
 ];
 
+const areas = [
+  'access',
+  'accounts',
+  'cards',
+  'payments',
+  'servicing',
+  'rewards',
+  'lending',
+  'insurance',
+  'wealth',
+  'information',
+];
+const byArea = '^(src/domains|src/legacy/pages|stand-ins/bank/answers|journeys)';
+
 const upward = layers.flatMap((layer, depth) =>
   layer.flatMap((folder) => {
     const allowed = [folder, ...layers.slice(0, depth).flat()].filter(
@@ -34,10 +48,27 @@ module.exports = {
     ...upward,
     {
       name: 'no-circles',
-      comment: 'What is loaded on demand may lead back: by then everything is there.',
       severity: 'error',
       from: {},
       to: { circular: true, viaOnly: { dependencyTypesNot: ['dynamic-import'] } },
+    },
+    {
+      name: 'no-circles-on-demand',
+      comment:
+        "Only the pages of a legacy family may lead back to the entry that loads them. What a domain's screens share with its domain.ts stands in a file of its own.",
+      severity: 'error',
+      from: { pathNot: '^src/legacy/pages/[^/]+/[^/]+/entry\\.ts$' },
+      to: { circular: true, dependencyTypes: ['dynamic-import'] },
+    },
+    {
+      name: 'ten-areas',
+      comment: `The areas are the same everywhere: ${areas.join(', ')}.`,
+      severity: 'error',
+      from: {
+        path: `${byArea}/[^/]+/`,
+        pathNot: [`${byArea}/(${areas.join('|')})/`, '^journeys/support/'],
+      },
+      to: {},
     },
     {
       name: 'domains-meet-in-public',

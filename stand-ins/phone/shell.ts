@@ -8,7 +8,7 @@ import { checkOfferPrerequisites } from './offers';
 if (!window.nativeShell) {
   setGlobals({
     nativeShell: { exec },
-    nativePlugin: { ...window.nativePlugin, setStoreValue: store.set },
+    nativePlugin: { ...window.nativePlugin, setStoreValue: (key, text) => void store.set(key, text) },
     nativeValues: {
       isCoreApp: false,
       isCoreDashboardEnabled: false,
@@ -21,7 +21,7 @@ if (!window.nativeShell) {
 
     // Offers of merchants near the customer: a browser does not follow anybody, so none is ever triggered.
     native_enableLBO: () => {},
-    native_checkLBOPrerequisite: checkOfferPrerequisites,
+    native_checkLBOPrerequisite: () => void checkOfferPrerequisites(),
     native_offerLBOClicked: (_offerId: string) => {},
 
     /** Whether the customer's watch shows the balances, too. */

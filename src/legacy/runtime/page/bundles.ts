@@ -30,5 +30,5 @@ export async function loadSplitMinJS(
   }
   if (!goesOn || !continuation) return;
   if (typeof continuation === 'function') continuation();
-  else window.CS?.AppController(continuation);
+  else void window.CS?.AppController(continuation);
 }

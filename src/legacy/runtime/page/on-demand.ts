@@ -2,7 +2,7 @@
 import { unblockUI } from './loader';
 import { showNetErrPopup } from './network';
 
-type Use<Pages> = (use: (pages: Pages) => void) => void;
+export type Use<Pages> = (use: (pages: Pages) => void) => void;
 
 /** Without a network the customer is told, and the next call tries again. */
 export const onDemand =

@@ -1,19 +1,18 @@
 import { setGlobals } from '#base/page-globals';
 import '#legacy/runtime/digit-boxes/digit-boxes';
 import { extendRecord } from '#legacy/record/record';
-import { membersOnDemand } from '#legacy/runtime/page/on-demand';
+import { membersOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { mfaPage } from './cover';
 import { addForms } from './form';
 import type { MfaReply } from './reply';
 import {
+  askOn,
   clearMFAPages,
   goTomfaInterdictedPage,
   mfaFadeOutActivePage,
   mfaUserFlowChecks,
-  type Pages,
   state,
-  withPages,
 } from './router';
 import shell from './templates/shell.hbs';
 import { digipassRwd, receivers } from './signing';
@@ -30,6 +29,11 @@ declare module '#legacy/record/added-later' {
     getmfaUserFlowResponse(): MfaReply | undefined;
   }
 }
+
+/** Most customers never see the pages, which load when they are first needed. */
+const load = () => import('./pages');
+type Pages = Awaited<ReturnType<typeof load>>;
+const withPages = onDemand(load);
 
 /** Members that belong to the pages. */
 const members = [
@@ -52,6 +56,7 @@ const mfa = {
   accountDeepDrop: false,
 };
 
+askOn(withPages);
 addForms();
 addTemplates({ [mfaPage]: shell });
 

@@ -6,7 +6,7 @@ import { isRefused } from '#legacy/runtime/flow/call-flow';
 import { findFlowPage } from '#legacy/runtime/flow/state-map';
 import { unblockUI } from '#legacy/runtime/page/loader';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
-import { onDemand } from '#legacy/runtime/page/on-demand';
+import type { Use } from '#legacy/runtime/page/on-demand';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { returnToCardActivation } from './card-activation';
 import { mfaPage, uncover } from './cover';
@@ -33,11 +33,12 @@ interface Challenge extends Interrupted {
 
 const tooManyTries = '1883';
 
-/** Most customers never see the pages, which load when they are first needed. */
-const load = () => import('./pages');
-export type Pages = Awaited<ReturnType<typeof load>>;
+let withPages: Use<{ show(reply: MfaReply): void; blockAccess(): void }>;
 
-export const withPages = onDemand(load);
+/** The pages send the bank's replies back here, so it is the entry that brings the two together. */
+export function askOn(pages: typeof withPages): void {
+  withPages = pages;
+}
 
 export const state: {
   challenge?: Challenge;
