@@ -1,12 +1,31 @@
 /** Builds what has changed and serves the app with the stand-in bank and phone. */
-import { customer } from '#stand-ins/bank/customer';
 import { startBank } from '#stand-ins/bank/bank';
+import { demoPassword, everybody } from '#stand-ins/bank/books/people';
+import { type MarketName, markets } from '#stand-ins/bank/markets';
 import { buildSite } from './build-site';
 import { siteFolder } from './site';
 
 const say = (line: string) => process.stdout.write(`${line}\n`);
+const { PORT = '4747', MARKET, LOCALE, SIGNING } = process.env;
 
+// The bank comes first: a wrong name is told without waiting for a build.
+const bank = await startBank({
+  port: Number(PORT),
+  siteFolder,
+  market: MARKET as MarketName | undefined,
+  locale: LOCALE,
+  signingRule: SIGNING === 'Y' ? 'Y' : 'N',
+}).catch((error: unknown) => {
+  if (!(error instanceof RangeError)) throw error;
+  console.error(error.message);
+  process.exit(1);
+});
 await buildSite(say);
-const bank = await startBank({ port: Number(process.env['PORT'] ?? 4747), siteFolder });
-say(`\nQuenlo runs at ${bank.address}`);
-say(`Demo customer: ${customer.userId}, password ${customer.password}\n`);
+
+say('\nMarkets, as in MARKET=HK LOCALE=zh npm start');
+for (const { name, currency, locales } of markets)
+  say(`${name === bank.market.name ? '>' : ' '} ${name.padEnd(15)}${currency}; ${locales.join(', ')}`);
+say(`\nCustomers, all with the password ${demoPassword}`);
+for (const [userId, { firstName, lastName, story }] of everybody)
+  say(`  ${userId.padEnd(15)}${firstName} ${lastName}: ${story}`);
+say(`\nQuenlo runs at ${bank.address}\n`);

@@ -37,7 +37,7 @@ it('signs a customer on by password, and knows him the next time', async () => {
   await dialog().getByText('Do you want to continue here?').waitFor();
   await look('other session');
   await dialog().getByRole('button', { name: 'Continue here' }).click();
-  await read('Hello, Robin Sample');
+  await read('Hello, Sam Whitlock');
   expect(await page.evaluate('[sessionStorage.appMode, KT.getSessionEnabled()]')).toEqual(['3', true]);
   // He would rather not sign on with his finger.
   await dialog().getByRole('button', { name: 'No' }).click();
@@ -55,7 +55,7 @@ it('signs a customer on by password, and knows him the next time', async () => {
   await look('user ids');
   await press('de•••••••se');
   await givePassword();
-  await read('Hello, Robin Sample');
+  await read('Hello, Sam Whitlock');
   expect(complaints).toEqual([]);
 });
 

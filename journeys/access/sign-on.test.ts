@@ -69,7 +69,7 @@ it('ends the session at another device, however long the customer thinks about i
   const hasExpired = page.waitForResponse((response) => response.status() === 410);
   await press('Continue here');
   await hasExpired;
-  await greeting();
+  await heading('Sam Whitlock').waitFor();
 });
 
 it('wants new terms accepted first', async () => {
@@ -80,7 +80,7 @@ it('wants new terms accepted first', async () => {
   await press('Not now, sign off');
   await signOn('demo-terms');
   await press('Accept and go on');
-  await greeting();
+  await heading('Taylor Brook').waitFor();
 });
 
 it('says when the bank is closed, and when it will be', async () => {

@@ -1,19 +1,19 @@
 /** A phone-sized browser in front of a bank of its own: what every journey starts with. */
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
 import { afterAll, inject, onTestFinished } from 'vitest';
-import { startBank } from '#stand-ins/bank/bank';
+import { type Bank, type BankOptions, startBank } from '#stand-ins/bank/bank';
 import { siteFolder } from '#tools/site';
 import { keepPicture } from './pictures';
 
-export interface Setting {
-  /** The bank knows the customer already, and the journey starts behind the sign-on. */
-  readonly signedOn?: boolean;
+export interface Setting extends BankOptions {
   /** Where his phone is not the usual one. */
   readonly phone?: BrowserContextOptions;
 }
 
 // The journeys of a file are walked one after another, so these are those of the one under way.
 export let page: Page;
+/** For a look into its books, a posting there, or trouble. */
+export let bank: Bank;
 /** Where the bank is, with a slash at the end. */
 export let address: string;
 /** Everything that the page's console or its scripts complained about. */
@@ -26,9 +26,10 @@ let browser: Promise<Browser> | undefined;
 afterAll(async () => (await browser?.catch(() => undefined))?.close());
 
 /** A journey ends with its test. Each thing is given its end once it is there, so a failed start fails once. */
-export async function start({ signedOn, phone }: Setting = {}): Promise<void> {
-  const bank = await startBank({ port: 0, siteFolder, signedOn });
-  onTestFinished(() => bank.close());
+export async function start({ phone, ...options }: Setting = {}): Promise<void> {
+  const started = await startBank({ port: 0, siteFolder, ...options });
+  onTestFinished(() => started.close());
+  bank = started;
   address = bank.address;
 
   browser ??= chromium.launch({ executablePath: inject('browserPath') });

@@ -14,7 +14,7 @@ export async function openLegacyHome(): Promise<void> {
   await open();
   await page.locator('app :is(h1, h2)').filter({ visible: true }).first().waitFor();
   await page.evaluate('KT.globalNav.HomeIconClick()');
-  await read('Hello, Robin Sample');
+  await read('Hello, ');
 }
 
 /** On the sign-on page of either generation. What the bank says to it is for the journey to read. */

@@ -4,7 +4,7 @@ import type { FormCall } from './answer';
 import { Refusal } from './refusal';
 import { remember } from './sessions';
 
-/** The demo customer's token: the step-up takes its codes. */
+/** Every customer's token: the step-up takes its codes. */
 export const tokenSerial = 'QT-100-2026';
 
 export const activation = remember(() => makeActivation(tokenSerial));

@@ -1,33 +1,53 @@
 /**
  * How the domains answer for the bank. Each has one record of type `Answers`, the only export of
- * `answers/<domain>.ts`. An answer is a function that gives the reply's data or throws a `Refusal`; the
+ * `answers/<area>/<domain>.ts`. An answer is a function that gives the reply's data or throws a `Refusal`; the
  * bank around it checks who asks, keeps the flow keys and wraps the reply.
  */
 import type { Transition } from '#base/flow';
+import type { Customer } from './books/customers';
+import type { Market, MarketName } from './markets';
 import type { Session } from './sessions';
 
 /** What signed-on customers may call, and under `visitors` what is open before sign-on. */
 export interface Answers extends Calls {
-  readonly visitors?: Calls;
-  /** The domain's share of the rules document; records that several domains fill grow together. */
+  readonly visitors?: Calls<Visitor>;
+  /** The domain's share of the rules in all markets; records that several domains fill grow together. */
   readonly rules?: Rules;
+  /** What some markets lay over them. */
+  readonly markets?: Readonly<Partial<Record<MarketName, Rules>>>;
   /** Public pages and files, by address. */
   readonly documents?: Readonly<Record<string, () => Response>>;
 }
 
-export interface Calls {
+/** May be signed on, or not. */
+export type Visitor = Customer | undefined;
+
+export interface Calls<Who = Customer> {
   /** Services by "module/service". The data goes into the usual envelope, a `Response` as it stands. */
-  readonly services?: Readonly<Record<string, (call: ServiceCall) => unknown>>;
+  readonly services?: Readonly<Record<string, (call: ServiceCall<Who>) => unknown>>;
   /** Files and texts that are only read, by "module/service". */
-  readonly downloads?: Readonly<Record<string, (call: ServiceCall) => Response | Promise<Response>>>;
+  readonly downloads?: Readonly<Record<string, (call: ServiceCall<Who>) => Response | Promise<Response>>>;
   /** Steps of form flows that container screens post to, by "module/service". */
-  readonly forms?: Readonly<Record<string, FormStep>>;
+  readonly forms?: Readonly<Record<string, FormStep<Who>>>;
   /** Pages of the legacy flow, by page name. */
-  readonly pages?: Readonly<Record<string, FlowPage>>;
+  readonly pages?: Readonly<Record<string, FlowPage<Who>>>;
 }
 
-export interface ServiceCall {
+/** What one bank is, from its start to its end. */
+export interface Setting {
+  readonly market: Market;
+  readonly customers: readonly Customer[];
+  /** "Y": customers sign their transactions on the phone. */
+  readonly signingRule: 'Y' | 'N';
+}
+
+export interface Call<Who = Customer> extends Setting {
   readonly session: Session;
+  /** Who is signed on. */
+  readonly customer: Who;
+}
+
+export interface ServiceCall<Who = Customer> extends Call<Who> {
   readonly body: Readonly<Record<string, unknown>>;
   /** What follows the service's name in the address. */
   readonly uri: readonly string[];
@@ -35,10 +55,9 @@ export interface ServiceCall {
 }
 
 /** Gives the fields of the reply. */
-export type FormStep = (call: FormCall) => object | Promise<object>;
+export type FormStep<Who = Customer> = (call: FormCall<Who>) => object | Promise<object>;
 
-export interface FormCall {
-  readonly session: Session;
+export interface FormCall<Who = Customer> extends Call<Who> {
   /** The same object at each step of one flow; `remember` keeps things by it. */
   readonly flow: object;
   /** What the customer did; empty when the flow begins. */
@@ -48,23 +67,28 @@ export interface FormCall {
   secret(field: string): string;
 }
 
-export interface FlowPage {
+export interface FlowPage<Who = Customer> {
   /** Address below the context root, such as "QVJ/signon/signon.action". */
   readonly action: string;
   /** Forms of this name are sent when a call brings no fields of its own. */
   readonly formName?: string;
   readonly transitions?: readonly Transition[];
   /** Answers a call of the page. */
-  readonly step?: FormStep;
+  readonly step?: FormStep<Who>;
   /** The page itself, for those who open its address. */
-  readonly markup?: (session: Session) => string;
+  readonly markup?: (call: Call<Who>) => string;
 }
 
-export type Rules = Readonly<
-  Partial<
-    Record<
-      'featureRules' | 'functionsEligible' | 'globalConfig' | 'lumora',
-      Readonly<Record<string, unknown>>
-    >
-  >
->;
+export type Tree = Readonly<Record<string, unknown>>;
+
+export interface Rules {
+  readonly featureRules?: Tree;
+  /** Design-system pages find them among their own rules, too. */
+  readonly functionsEligible?: Tree;
+  readonly globalConfig?: Tree;
+  readonly lumora?: Tree;
+  /** Laid over the legacy pages' `globalData_Env.json`. */
+  readonly legacy?: Tree;
+  /** Further documents of rules, by "module/page/name". */
+  readonly files?: Readonly<Record<string, Tree>>;
+}

@@ -7,7 +7,7 @@ import { type Bank, startBank } from './bank';
  * Starts a bank in a process of its own: for tests of pages, where a browser's requests and responses stand in
  * place of those that the bank needs.
  */
-export async function startBankApart(siteFolder: string): Promise<Bank> {
+export async function startBankApart(siteFolder: string): Promise<Pick<Bank, 'address' | 'close'>> {
   const own = fork(fileURLToPath(import.meta.url), [siteFolder], { execArgv: ['--import', 'tsx'] });
   const [address] = (await once(own, 'message')) as [string];
   return {

@@ -156,7 +156,7 @@ describe('signing on', () => {
     expect(await (await openApp()).signOn(customer.userId, customer.password)).toMatchObject({
       status: 'success',
       errorCode: '0000',
-      accountClusters: [{ catagoryCode: '1' }, { catagoryCode: '4' }],
+      accountClusters: ['1', '2', '3', '4'].map((catagoryCode) => ({ catagoryCode })),
     });
   });
 

@@ -3,33 +3,68 @@ import { once } from 'node:events';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
+import type { Setting } from './answer';
+import { type Customer, openCustomers } from './books/customers';
+import type { UserId } from './books/people';
+import { domains } from './domains';
 import { openForms, openPages, stateMap } from './forms';
-import { documents, rules } from './gather';
+import { documents } from './gather';
 import { type Handler, listener } from './http';
+import { type Market, type MarketName, marketNamed, usualMarket } from './markets';
+import { rulesOf } from './rules';
 import { publicKey } from './secrets';
 import { openServices } from './services';
-import { makeSessions } from './sessions';
+import { makeSessions, type Sessions } from './sessions';
 import { openFolder, openSite } from './site';
+import { makeTroubles, type Trouble } from './trouble';
 
 export interface Bank {
   /** Opens the app. */
   readonly address: string;
+  readonly market: Market;
+  /** With his books as they are now: what a test posts there, every answer knows. */
+  customer(userId?: UserId): Customer;
+  /** Lets the next call of a service, a form or a legacy page go wrong. It is named as its answer is. */
+  trouble(name: string, trouble: Trouble): void;
   close(): Promise<void>;
 }
 
-/** Starts a bank with a state of its own. Only this machine reaches it; port 0 takes any free port. */
-export async function startBank(options: {
-  readonly port: number;
-  readonly siteFolder: string;
-  /** Customers come signed on. */
+export interface BankOptions {
+  readonly market?: MarketName;
+  /** One of the market's. */
+  readonly locale?: string;
+  /** Browsers come with this customer signed on. */
+  readonly customer?: UserId;
+  /** The same with `demo`. */
   readonly signedOn?: boolean;
-}): Promise<Bank> {
-  const server = createServer(listener(makeHandler(options.siteFolder, options.signedOn)));
+  readonly signingRule?: Setting['signingRule'];
+}
+
+/** Starts a bank with a state of its own. Only this machine reaches it; port 0 takes any free port. */
+export async function startBank(
+  options: BankOptions & { readonly port: number; readonly siteFolder: string },
+): Promise<Bank> {
+  const market = marketNamed(options.market ?? usualMarket.name);
+  const { siteFolder, locale = market.locales[0], signingRule = 'N' } = options;
+  if (!market.locales.includes(locale))
+    throw new RangeError(`${market.name} has no locale "${locale}". Choose ${market.locales.join(', ')}.`);
+  const customers = openCustomers(market);
+  const customer = (userId: UserId = 'demo') => customers.find((one) => one.userId === userId) as Customer;
+  const sessions = makeSessions(
+    options.customer || options.signedOn ? customer(options.customer) : undefined,
+  );
+  const troubles = makeTroubles();
+
+  const handler = makeHandler({ market, customers, signingRule }, { siteFolder, locale, sessions, troubles });
+  const server = createServer(listener(handler));
   server.listen(options.port, '127.0.0.1');
   await once(server, 'listening');
   const { port } = server.address() as AddressInfo;
   return {
     address: `http://127.0.0.1:${port}/`,
+    market,
+    customer,
+    trouble: troubles.add,
     async close() {
       const closed = once(server, 'close');
       server.close();
@@ -46,25 +81,50 @@ type Route = readonly [
   answer: (request: Request, part: string) => Response | Promise<Response>,
 ];
 
-function makeHandler(siteFolder: string, signedOn?: boolean): Handler {
-  const sessions = makeSessions(signedOn);
-  const services = openServices(sessions);
+interface Parts {
+  readonly siteFolder: string;
+  readonly locale: string;
+  readonly sessions: Sessions;
+  readonly troubles: ReturnType<typeof makeTroubles>;
+}
+
+function makeHandler(setting: Setting, { siteFolder, locale, sessions, troubles }: Parts): Handler {
+  const rules = rulesOf(setting.market, domains);
+  const services = troubles.around(openServices(setting, sessions));
   const site = openSite(siteFolder, sessions);
   const marketDocument = openFolder(join(import.meta.dirname, 'documents'));
 
+  /** The app reads market and locale in its address, so an entry page opens only under one that tells the truth. */
+  function enter(request: Request, path: string) {
+    const query = new URL(request.url).searchParams;
+    const { bizCode } = setting.market;
+    const asked = String(query);
+    if ((query.get('bizCode') ?? usualMarket.bizCode) !== bizCode) query.set('bizCode', bizCode);
+    if (!query.has('locale') && locale !== 'en') query.set('locale', locale);
+    return String(query) === asked ? site(request, path) : redirect(`/${path}?${query}`);
+  }
+
+  function ruleFile(name: string) {
+    const file = rules.files.get(name);
+    return file ? Response.json(file) : nothing();
+  }
+
   /** The first that fits answers. */
   const routes: readonly Route[] = [
-    ['GET', /^\/()$/, () => redirect('/QVRWEB/ktcoreindex?locale=en&ruleVer=V2')],
+    ['GET', /^\/()$/, () => redirect(`/QVRWEB/ktcoreindex?locale=${locale}&ruleVer=V2`)],
+    ['GET', /^\/(QVRWEB\/ktcoreindex(?:\.html)?|r47\/index\.r47\.html)$/, enter],
+    ['GET', /^\/r47\/rules\/retail\/kt\/(globalData_Env\.json)$/, () => Response.json(rules.legacy)],
     ['GET', /^\/r47\/(?:rules|contents)\/retail\/kt\/(.+)$/, (_, name) => marketDocument(name)],
-    ['GET', /^\/r47\/rules\/v[12]\/(common\.json)$/, () => Response.json(rules)],
+    ['GET', /^\/r47\/rules\/v[12]\/(common\.json)$/, () => Response.json(rules.common)],
+    ['GET', /^\/r47\/rules\/v[12]\/(.+)\.json$/, (_, name) => ruleFile(name)],
     ['GET', /^\/r47\/contents\/v[12]\/(.+)$/, (request, name) => site(request, `r47/contents/${name}`)],
     ['GET', /^\/r47\/api\/(.+)$/, services],
     ['POST', /^\/r47\/api\/(.+)$/, services],
     ['GET', /^\/RUJQW\/(WJQ\/csapp\/statemap\.action)$/, () => Response.json(stateMap)],
-    ['GET', /^\/RUJQW\/(.+\.action)$/, openPages(sessions)],
+    ['GET', /^\/RUJQW\/(.+\.action)$/, openPages(setting, sessions)],
     // The log sink's address is relative to the page that logs. Nobody reads what is sent there.
     ['POST', /^\/(.*KTLlog\.logger)$/, () => new Response(null, { status: 204 })],
-    ['POST', /^\/RUJQW\/(.+)$/, openForms(sessions)],
+    ['POST', /^\/RUJQW\/(.+)$/, troubles.around(openForms(setting, sessions))],
     ['GET', /^\/stand-in\/(public-key)$/, () => Response.json(publicKey)],
     ['GET', /^\/(.+)$/, (request, path) => documents.get(`/${path}`)?.() ?? site(request, path)],
   ];
@@ -75,8 +135,10 @@ function makeHandler(siteFolder: string, signedOn?: boolean): Handler {
       const part = method === request.method ? address.exec(path)?.[1] : undefined;
       if (part !== undefined) return answer(request, part);
     }
-    return new Response('Nothing answers here.', { status: 404 });
+    return nothing();
   };
 }
+
+const nothing = () => new Response('Nothing answers here.', { status: 404 });
 
 const redirect = (location: string) => new Response(null, { status: 302, headers: { location } });

@@ -1,34 +1,42 @@
-import type { FormCall, FormStep } from './answer';
+/** The step-up of the legacy flows: the bank interrupts a flow with its question. */
+import type { FormCall, FormStep, Visitor } from './answer';
 import { Refusal } from './refusal';
 import { remember } from './sessions';
 
 export const isSent = (code?: string): boolean => code === '246810';
 
-const question = {
-  transID: 'mfaenterOTP',
-  defaultMfa: '2',
-  mfaDetails: [{ mfaType: '2', question: [{ questionID: 'sms-1', questionText: 'Mobile •••• 42' }] }],
-};
+const allowedFailures = 3;
 
-/** What follows the code, while the flow waits for it. */
-const waiting = remember((): { goOn?: () => object } => ({}));
+interface Waiting {
+  readonly question: object;
+  readonly goOn: () => object;
+  failures: number;
+}
 
-/** Sends the customer a code by message. The flow goes on once he has given it back. */
-export function askForCode({ flow }: FormCall, goOn: () => object): object {
-  waiting(flow).goOn = goOn;
+const kept = remember((): { waiting?: Waiting } => ({}));
+
+/** Sends the customer a code by message. `goOn` runs once he has given it back, and its fields are the reply. */
+export function askForCode({ flow, customer }: FormCall<Visitor>, goOn: () => object): object {
+  const questionText = `Mobile •••• ${customer?.contact.phone.slice(-2) ?? ''}`.trim();
+  const question = {
+    transID: 'mfaenterOTP',
+    defaultMfa: '2',
+    mfaDetails: [{ mfaType: '2', question: [{ questionID: 'sms-1', questionText }] }],
+  };
+  kept(flow).waiting = { question, goOn, failures: 0 };
   return question;
 }
 
-/** Lets the steps of a flow page ask for codes. */
-export const withCodes =
-  (step: FormStep): FormStep =>
-  (call) => {
-    const state = waiting(call.flow);
-    const { goOn } = state;
-    if (!goOn) return step(call);
-    if (call.event !== 'submit' && call.event !== 'cancel') return question;
-    if (call.event === 'submit' && !isSent(call.fields['otpQuestionText']))
-      throw new Refusal('1018', 'This is not right. Please try again.', { details: question });
-    delete state.goOn;
-    return call.event === 'submit' ? goOn() : {};
-  };
+/** While a flow waits for a code, none of its own steps is taken. */
+export function takeStep(step: FormStep, call: FormCall): ReturnType<FormStep> {
+  const { flow, event, fields } = call;
+  const { waiting } = kept(flow);
+  if (!waiting) return step(call);
+  if (event !== 'submit' && event !== 'cancel') return waiting.question;
+  const isWrong = event === 'submit' && !isSent(fields['otpQuestionText']);
+  if (isWrong && ++waiting.failures < allowedFailures)
+    throw new Refusal('1018', 'This is not right. Please try again.', { details: waiting.question });
+  delete kept(flow).waiting;
+  if (isWrong) throw new Refusal('1883', 'You have tried too often. Please call customer service.');
+  return event === 'submit' ? waiting.goOn() : {};
+}

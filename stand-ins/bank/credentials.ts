@@ -1,9 +1,9 @@
-import { customer } from './customer';
+import type { Customer } from './books/customers';
 import { Refusal } from './refusal';
 import { remember } from './sessions';
 
-/** The demo customer's password, which each browser can change for itself. */
-export const credentials = remember((): { password: string } => ({ password: customer.password }));
+/** By visit: who has given a password that has run out. He may choose a new one, and is not signed on. */
+export const renewal = remember((): { customer?: Customer } => ({}));
 
 /** Refuses what the legacy pages' rules for passwords don't allow. */
 export function checkNewPassword(password: string): void {

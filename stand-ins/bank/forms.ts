@@ -5,27 +5,31 @@
 import { randomUUID } from 'node:crypto';
 import type { FlowKey, FlowReply, StateMap } from '#base/flow';
 import { encryptedFormField } from '#base/wire';
-import { gather, pages } from './gather';
+import type { Setting } from './answer';
+import { takeStep } from './code-by-message';
+import { callOf, gather, pages } from './gather';
 import { htmlPage } from './http';
 import { Refusal } from './refusal';
 import { freshRandom, isWrapped, openSealedForm, openSecret } from './secrets';
 import type { Session, Sessions } from './sessions';
+import type { CallHandler } from './trouble';
 
 const keyField = '_flowExecutionKey';
 const eventField = '_eventId';
 
-export function openForms(sessions: Sessions) {
+export function openForms(setting: Setting, sessions: Sessions): CallHandler {
   const findStep = gather(({ forms = {}, pages = {} }) => [
     ...Object.entries(forms).map(([name, step]) => [`REST/kettro/${name}.jws`, step] as const),
     ...Object.values(pages).flatMap(({ action, step }) => (step ? [[action, step] as const] : [])),
   ]);
 
-  return async (request: Request, path: string): Promise<Response> => {
+  return async (request, path, refusal) => {
     let goesOn: FlowKey = {};
     try {
+      const body = await request.text();
       const session = sessions.admit(request);
       const step = findStep(path, session);
-      const { fields, secret, sealed } = readForm(session, await request.text());
+      const { fields, secret, sealed } = readForm(session, body);
       const { flow, nextKey } = advance(session, fields[keyField]);
       goesOn = {
         fek: nextKey,
@@ -33,7 +37,15 @@ export function openForms(sessions: Sessions) {
         eiName: eventField,
         ...(sealed ? freshRandom(session) : {}),
       };
-      const answer = await step({ session, flow, event: fields[eventField] ?? '', fields, secret });
+      const call = {
+        ...callOf(setting, session, fields),
+        flow,
+        event: fields[eventField] ?? '',
+        fields,
+        secret,
+      };
+      if (refusal) throw refusal;
+      const answer = await takeStep(step, call);
       return reply({ status: 'success', errorCode: '0000', ...answer, ...goesOn });
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
@@ -46,14 +58,14 @@ export function openForms(sessions: Sessions) {
 const reply = (fields: FlowReply, status = 200) => Response.json(fields, { status });
 
 /** Opens a page action as a page. */
-export function openPages(sessions: Sessions) {
+export function openPages(setting: Setting, sessions: Sessions) {
   const findMarkup = gather(({ pages = {} }) =>
     Object.values(pages).flatMap(({ action, markup }) => (markup ? [[action, markup] as const] : [])),
   );
   return (request: Request, path: string): Response => {
     const session = sessions.admit(request);
     const markup = findMarkup(path, session);
-    return htmlPage(markup(session));
+    return htmlPage(markup(callOf(setting, session, request.url)));
   };
 }
 

@@ -1,8 +1,9 @@
 /** The answers of all domains as one. No two domains may answer the same. */
-import type { Calls, Rules } from './answer';
+import type { Call, Calls, Setting } from './answer';
+import { notYours } from './books/books';
 import { domains } from './domains';
 import { Refusal } from './refusal';
-import { isSignedOn, type Session, signOnRequired } from './sessions';
+import { type Session, signOnRequired } from './sessions';
 
 type Entry<T> = readonly [name: string, value: T];
 
@@ -21,9 +22,19 @@ export function gather<T>(
   return (name, session) => {
     const found = answers.get(name);
     if (!found) throw new Refusal('NO_SUCH_CALL', `Nothing answers "${name}".`, { status: 404 });
-    if (!found.open && !isSignedOn(session)) throw signOnRequired();
+    if (!found.open && !session.visit.customer) throw signOnRequired();
     return found.answer;
   };
+}
+
+/**
+ * What an answer that was found for the session is told; only those for visitors are told of no customer. A request
+ * that names another customer's id anywhere is refused, also where its answer would not have looked.
+ */
+export function callOf(setting: Setting, session: Session, sent: unknown): Call {
+  const { customer } = session.visit;
+  if (customer?.books.namesForeignId(JSON.stringify(sent))) throw notYours();
+  return { ...setting, session, customer } as Call;
 }
 
 export const pages = unite(
@@ -32,9 +43,6 @@ export const pages = unite(
 
 export const documents = unite(domains.flatMap((domain) => Object.entries(domain.documents ?? {})));
 
-const noRules: Rules = { featureRules: {}, functionsEligible: {}, globalConfig: {}, lumora: {} };
-export const rules = domains.reduce((all, domain) => merge(all, domain.rules ?? {}), noRules);
-
 function unite<T>(entries: readonly Entry<T>[]): ReadonlyMap<string, T> {
   const all = new Map<string, T>();
   for (const [name, value] of entries) {
@@ -42,21 +50,4 @@ function unite<T>(entries: readonly Entry<T>[]): ReadonlyMap<string, T> {
     all.set(name, value);
   }
   return all;
-}
-
-type Tree = Readonly<Record<string, unknown>>;
-
-function merge(one: Tree, other: Tree): Tree {
-  const all = { ...one };
-  for (const [name, value] of Object.entries(other)) {
-    const present = all[name];
-    if (isTree(present) && isTree(value)) all[name] = merge(present, value);
-    else if (present === undefined) all[name] = value;
-    else throw new Error(`Two domains set the rule "${name}"`);
-  }
-  return all;
-}
-
-function isTree(value: unknown): value is Tree {
-  return typeof value === 'object' && value !== null && !Array.isArray(value);
 }

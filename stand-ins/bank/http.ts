@@ -22,6 +22,8 @@ export function listener(handle: Handler): RequestListener {
       .then(handle)
       .catch(explain)
       .then(async (response) => {
+        // A line that is only cut makes browsers send the request again by themselves; one that is garbled doesn't.
+        if (response.type === 'error') return void outgoing.socket?.end('The line has broken.');
         const content = Buffer.from(await response.arrayBuffer());
         outgoing.writeHead(response.status, { ...standing, ...Object.fromEntries(response.headers) });
         outgoing.end(content);

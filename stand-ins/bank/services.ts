@@ -1,23 +1,28 @@
 /** The JSON services: the address names module, service and what the service works on. */
 import * as v from 'valibot';
-import { gather } from './gather';
+import type { Setting } from './answer';
+import { callOf, gather } from './gather';
 import { Refusal } from './refusal';
 import type { Sessions } from './sessions';
+import type { CallHandler } from './trouble';
 
 const bodySchema = v.nullish(v.record(v.string(), v.unknown()), {});
 
-export function openServices(sessions: Sessions) {
+export function openServices(setting: Setting, sessions: Sessions): CallHandler {
   const findService = gather((calls) => Object.entries(calls.services ?? {}));
   const findDownload = gather((calls) => Object.entries(calls.downloads ?? {}));
 
-  return async (request: Request, path: string): Promise<Response> => {
+  return async (request, path, refusal) => {
     try {
+      const body = await readBody(request);
       const session = sessions.admit(request);
       const [module, service, ...uri] = path.split('/').map(decodeURIComponent);
+      const query = new URL(request.url).searchParams;
       const find = request.method === 'GET' ? findDownload : findService;
       const answer = find(`${module}/${service}`, session);
-      const body = await readBody(request);
-      const data = await answer({ session, body, uri, query: new URL(request.url).searchParams });
+      const call = callOf(setting, session, [body, uri, [...query]]);
+      if (refusal) throw refusal;
+      const data = await answer({ ...call, body, uri, query });
       return data instanceof Response ? data : envelope({ success: true, rsData: data });
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;

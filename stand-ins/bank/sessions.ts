@@ -1,15 +1,18 @@
-/** What the bank keeps of each browser: its token, the flows under way, and whether a customer is signed on. */
+/** What the bank keeps of each browser: its token, the flows under way, and who is signed on. */
 import { randomBytes, randomInt } from 'node:crypto';
 import { settings } from '#base/settings';
 import { antiForgeryHeader } from '#base/wire';
+import type { Customer } from './books/customers';
 import { Refusal } from './refusal';
 
 export interface Session {
   readonly antiForgeryToken: string;
   /** Flows by the key that their next call must bring. */
   readonly flows: Map<string, object>;
-  /** When the sign-on ends unless the customer goes on; 0: nobody is signed on. */
-  signedOnUntil: number;
+  /** Each sign-on and each sign-off begins a new one: what `remember` keeps by it is gone with it. */
+  visit: { readonly customer?: Customer };
+  /** When the sign-on ends unless the customer goes on. */
+  endsAt: number;
 }
 
 export interface Sessions {
@@ -21,8 +24,8 @@ export interface Sessions {
 
 const cookieName = 'bank-session';
 
-/** With `signedOn`, every new browser belongs to a customer who has signed on already. */
-export function makeSessions(signedOn = false): Sessions {
+/** With `signedOn`, every new browser belongs to this customer, who has signed on already. */
+export function makeSessions(signedOn?: Customer): Sessions {
   const sessions = new Map<string, Session>();
   const find = (request: Request) => {
     const cookies = request.headers.get('cookie')?.split('; ') ?? [];
@@ -34,8 +37,8 @@ export function makeSessions(signedOn = false): Sessions {
       const known = find(request);
       if (known) return { session: known };
       const id = randomBytes(16).toString('hex');
-      const session = { antiForgeryToken: makeToken(), flows: new Map<string, object>(), signedOnUntil: 0 };
-      if (signedOn) signCustomerOn(session);
+      const session: Session = { antiForgeryToken: makeToken(), flows: new Map(), visit: {}, endsAt: 0 };
+      if (signedOn) signCustomerOn(session, signedOn);
       sessions.set(id, session);
       return { session, cookie: `${cookieName}=${id}; Path=/; HttpOnly; SameSite=Lax` };
     },
@@ -44,8 +47,8 @@ export function makeSessions(signedOn = false): Sessions {
       if (!session) throw signOnRequired();
       if (request.method !== 'GET' && request.headers.get(antiForgeryHeader) !== session.antiForgeryToken)
         throw new Refusal('FORGED_REQUEST', 'The request does not come from the app.', { status: 403 });
-      if (isSignedOn(session)) signCustomerOn(session);
-      else if (session.signedOnUntil) signCustomerOff(session);
+      if (isSignedOn(session) && Date.now() >= session.endsAt) signCustomerOff(session);
+      prolong(session);
       return session;
     },
   };
@@ -54,24 +57,31 @@ export function makeSessions(signedOn = false): Sessions {
 export const signOnRequired = () =>
   new Refusal('SIGN_ON_REQUIRED', 'Your session has ended. Please sign on again.', { status: 401 });
 
-export const isSignedOn = (session: Session): boolean => Date.now() < session.signedOnUntil;
+export const isSignedOn = (session: Session): boolean => session.visit.customer !== undefined;
 
-export function signCustomerOn(session: Session): void {
-  session.signedOnUntil = Date.now() + settings.services.sessionTimeout;
+export function signCustomerOn(session: Session, customer: Customer): void {
+  // He goes on with no flow that another has begun.
+  if (isSignedOn(session) && session.visit.customer !== customer) session.flows.clear();
+  session.visit = { customer };
+  prolong(session);
 }
 
 export function signCustomerOff(session: Session): void {
   session.flows.clear();
-  session.signedOnUntil = 0;
+  session.visit = {};
 }
 
-/** Keeps something for each session, or for each flow: made when it is first asked for. */
-export function remember<T>(make: () => T): (owner: object) => T {
+function prolong(session: Session): void {
+  session.endsAt = Date.now() + settings.services.sessionTimeout;
+}
+
+/** Keeps something for each customer, account, visit, browser or flow: made when it is first asked for. */
+export function remember<T, Owner extends object = object>(make: (owner: Owner) => T): (owner: Owner) => T {
   const kept = new WeakMap<object, T>();
   return (owner) => {
     const known = kept.get(owner);
     if (known !== undefined) return known;
-    const made = make();
+    const made = make(owner);
     kept.set(owner, made);
     return made;
   };

@@ -6,14 +6,14 @@ let messages: readonly PushMessage[] = [
     category: 'payment',
     title: 'Card payment',
     date: '24 Dec 2026',
-    message: 'You paid RUB 1,250.00 with your Platinum Card ••••0093.',
+    message: 'You paid at Paper Lantern Books with your Platinum Card.',
   },
   {
     id: 2,
     category: 'account',
     title: 'Salary received',
     date: '22 Dec 2026',
-    message: 'RUB 64,000.00 arrived in your Everyday Account ••••4021.',
+    message: 'Your salary has arrived in your Everyday Account.',
   },
   {
     id: 1,

@@ -9,7 +9,12 @@ export interface CustomerProfile {
   readonly businessPrimaryCurrency?: string;
   /** Masked by the server. */
   readonly maskedEmailId?: string;
-  readonly welcomeMessage?: { readonly userName?: string; readonly lastLoginDatetime?: string };
+  readonly welcomeMessage?: {
+    readonly userName?: string;
+    readonly customerFirstName?: string;
+    readonly customerLastName?: string;
+    readonly lastLoginDatetime?: string;
+  };
   readonly accountSummary?: { readonly brandingType?: string };
   readonly accountClusters?: readonly AccountCluster[];
   readonly activeZorvCardDetails?: readonly DebitCard[];
@@ -81,6 +86,8 @@ export interface Account {
   readonly stmtType?: string;
   readonly StmtPayDueAmt?: string;
   readonly CreditLineAmount?: string;
+  /** "true": the legacy pages hand the card over to the container. */
+  readonly isCardOnlyRedirectionReq?: string;
 }
 
 /** Decimal text. Some replies call the amount `balanceValue`, others `balance`: `balanceOf` reads both. */

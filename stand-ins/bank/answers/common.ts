@@ -1,5 +1,4 @@
 import type { Answers } from '../answer';
-import { customer } from '../customer';
 import { htmlPage } from '../http';
 import { exchangeKeys } from '../secrets';
 import { isSignedOn } from '../sessions';
@@ -29,7 +28,6 @@ export const common: Answers = {
   services: { 'session/keepAlive': keepAlive },
   forms: {
     'session/keepAlive': keepAlive,
-    'accountSummary/accountSummary': () => customer.profile,
   },
   documents: {
     // The pages ask for it to see whether the network is up: only the status counts.

@@ -1,16 +1,20 @@
 import type { Answers } from '#bridge/core/plugin';
 import type { globals } from '#bridge/families/balance-view';
-import { customer } from '../../bank/customer';
 import { accept } from '../accept';
+import { fetchCustomer } from '../bank';
 import { device } from '../device';
 import { kept } from '../kept';
 
 const token = kept<string>('balance token');
+const owner = kept<string>('owner of the balances');
 const network = 'stand-in-network';
 
 export const balanceView: Answers<typeof globals> = {
   ...accept('BrisquelSlidePlugin.closeSlide'),
-  'Tindrel.createDB': token.set,
+  'Tindrel.createDB': async (given) => {
+    await token.set(given);
+    await owner.set((await fetchCustomer()).profile.activeUserId ?? null);
+  },
   'Tindrel.deleteDB': () => token.set(null),
   'Tindrel.getDB': async () => {
     const td = (await token.get()) ?? '';
@@ -22,7 +26,7 @@ export const balanceView: Answers<typeof globals> = {
       networkIdentifier: network,
       deviceId: device.id,
       time: device.startTime,
-      tdUserId: td && customer.userId,
+      tdUserId: td && ((await owner.get()) ?? ''),
       tdEnrolled: String(td !== ''),
     };
   },

@@ -3,6 +3,7 @@ import { settings } from '#base/settings';
 import type { Answers } from '#bridge/core/plugin';
 import type { globals, members, Switch } from '#bridge/families/content';
 import { accept } from '../accept';
+import { askBank } from '../bank';
 import { device } from '../device';
 import { encryptSecret, exchangeKeys } from '../secrets';
 import { digipass } from './soft-token';
@@ -71,8 +72,8 @@ export const content: Answers<typeof globals & typeof members> = {
   'NativeFrameworkPlugin.isDigiPassEnrollNeeded': async () => toSwitch(!(await digipass.get())?.uniqueId),
   'NativeFrameworkPlugin.isDigipassEnrolled': async () => toSwitch((await digipass.get())?.uniqueId),
 
-  'NativeFrameworkPlugin.getTransmitSigningRule': () => 'N',
-  'NativeFrameworkPlugin.getRWDTransmitSigningRule': () => 'N',
+  'NativeFrameworkPlugin.getTransmitSigningRule': () => askBank('signingRule'),
+  'NativeFrameworkPlugin.getRWDTransmitSigningRule': () => askBank('signingRule'),
 
   'NativeFrameworkPlugin.getZJQVValidationDetails': () => ({}),
   'NativeFrameworkPlugin.getProxyKeyDeviceId': () => device.id,

@@ -1,17 +1,14 @@
-/** The phone holds what the bank said of its customer, until a page hands it something newer. */
-import { antiForgeryHeader, antiForgeryToken } from '#base/wire';
+/** What the phone knows of its customer: it asks the bank each time, so a refresh leaves nothing to do. */
 import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/customer';
-import { customer as known } from '../../bank/customer';
 import { accept } from '../accept';
+import { fetchCustomer, postJson } from '../bank';
 import { inbox } from '../inbox';
 
-let profile: object = known.profile;
-let cards: object = known.cards;
 let transaction: object = {};
 
-/** The phone already has all that it could fetch. */
-const refreshed = () => '{}';
+const profile = async () => JSON.stringify((await fetchCustomer()).profile);
+const rewards = async () => JSON.stringify({ rewardAccounts: (await fetchCustomer()).rewardAccounts });
 
 export const customer: Answers<typeof globals & typeof members> = {
   ...accept(
@@ -21,11 +18,13 @@ export const customer: Answers<typeof globals & typeof members> = {
     'NativeFrameworkPlugin.loanBannersUpdate',
     'NativeFrameworkPlugin.locationDisplayed',
     'NativeFrameworkPlugin.migrateCustomerType',
+    'NativeFrameworkPlugin.r47SetPushRegParams',
     'NativeFrameworkPlugin.referesh_dashboard',
     'NativeFrameworkPlugin.refreshGoToAccountDetail',
     'NativeFrameworkPlugin.reloadCardList',
     'NativeFrameworkPlugin.retrieveLocationContent',
     'NativeFrameworkPlugin.scanCheckForDeposit',
+    'NativeFrameworkPlugin.setCustomerProfile',
     'NativeFrameworkPlugin.setEbondsAdvisoryFlag',
     'NativeFrameworkPlugin.setEsignCertStatusInProfile',
     'NativeFrameworkPlugin.setRecommendedOffers',
@@ -34,30 +33,26 @@ export const customer: Answers<typeof globals & typeof members> = {
     'NativeFrameworkPlugin.updateHelpChatBadge',
     'NativeFrameworkPlugin.updateOfferStatus',
   ),
-  'NativeFrameworkPlugin.getCustomerProfile': () => JSON.stringify(profile),
-  'NativeFrameworkPlugin.setCustomerProfile': (changed) => {
-    profile = changed;
-  },
-  'NativeFrameworkPlugin.getCardList': () => JSON.stringify(cards),
-  'NativeFrameworkPlugin.r47SetPushRegParams': (changed) => {
-    cards = changed;
-  },
+  'NativeFrameworkPlugin.getCustomerProfile': profile,
+  'NativeFrameworkPlugin.getCardList': async () => JSON.stringify((await fetchCustomer()).cards),
   'NativeFrameworkPlugin.getTransactionDetails': () => JSON.stringify(transaction),
   'NativeFrameworkPlugin.setTransactionDetails': (shown) => {
     transaction = shown;
   },
 
-  'NativeFrameworkPlugin.referesh_dashboard_with_callback': refreshed,
-  'NativeFrameworkPlugin.refresh_account_summary_and_navigate_dashboard': refreshed,
-  'NativeFrameworkPlugin.refreshDashboardData': refreshed,
-  'NativeFrameworkPlugin.refreshRewardsData': refreshed,
+  'NativeFrameworkPlugin.referesh_dashboard_with_callback': profile,
+  'NativeFrameworkPlugin.refresh_account_summary_and_navigate_dashboard': profile,
+  'NativeFrameworkPlugin.refreshDashboardData': profile,
+  'NativeFrameworkPlugin.refreshRewardsData': rewards,
 
-  'NativeFrameworkPlugin.getStatementBalance': () =>
+  'NativeFrameworkPlugin.getStatementBalance': async () =>
     JSON.stringify({
-      creditCardStatementSummary: known.cards.map((card) => ({ cardId: card.cloakedAccountNo })),
+      creditCardStatementSummary: (await fetchCustomer()).cards.map((card) => ({
+        cardId: card.encodedCardNumber,
+      })),
     }),
   'NativeFrameworkPlugin.getPastBankingStatementDetails': () => '[]',
-  'NativeFrameworkPlugin.getRewardsData': () => '{"rewardAccounts":[]}',
+  'NativeFrameworkPlugin.getRewardsData': rewards,
   'NativeFrameworkPlugin.getDebitEppEligibility': () => 'false',
   'NativeFrameworkPlugin.getLoanEligibility': () => 'false',
 
@@ -65,10 +60,5 @@ export const customer: Answers<typeof globals & typeof members> = {
   'NativeFrameworkPlugin.getUnreadPSNMessages': inbox.readNew,
   'NativeFrameworkPlugin.makeUnreadtoRead': inbox.markAllRead,
 
-  'NativeFrameworkPlugin.docUploadSubmitSessionAPI': (_module, _page, url, body) =>
-    fetch(url, {
-      method: 'POST',
-      headers: { 'content-type': 'application/json', [antiForgeryHeader]: antiForgeryToken() },
-      body: JSON.stringify(body),
-    }),
+  'NativeFrameworkPlugin.docUploadSubmitSessionAPI': (_module, _page, url, body) => postJson(url, body),
 };

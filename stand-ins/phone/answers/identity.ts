@@ -1,9 +1,10 @@
-/** A phone whose owner is always recognised, and signs whatever the pages ask. */
+/** A phone whose owner is always recognised. */
 import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/identity';
-import { customer } from '../../bank/customer';
 import { accept } from '../accept';
+import { fetchCustomer } from '../bank';
 import { kept } from '../kept';
+import { sign } from '../signing';
 
 /** What the phone gives out for the owner's finger or face. */
 const token = kept<string>('biometric token');
@@ -66,7 +67,8 @@ export const identity: Answers<typeof globals & typeof members> = {
   'IdentityServicePlugin.embargoMfaRequired': no,
   'IdentityServicePlugin.isTransmitEnabled': no,
   'IdentityServicePlugin.isTransmitEnabledAndMigrated': no,
-  'IdentityServicePlugin.getUserDetail': () => success({ userId: customer.userId }),
+  'IdentityServicePlugin.getUserDetail': async () =>
+    success({ userId: (await fetchCustomer()).profile.activeUserId }),
   'IdentityServicePlugin.getEnrolledModality': async () => success(await modality.get()),
   'IdentityServicePlugin.getModalityStatus': async () => success((await isPasswordOff.get()) === null),
   'IdentityServicePlugin.register': () => modality.set('fingerprint').then(done),
@@ -75,6 +77,6 @@ export const identity: Answers<typeof globals & typeof members> = {
   'IdentityServicePlugin.disableUserId': () => isPasswordOff.set(true).then(done),
   'IdentityServicePlugin.isTransmitPNSShowPLD': no,
   'IdentityServicePlugin.managePLDTapped': done,
-  'IdentityServicePlugin.transmitSigning': done,
-  'IdentityServicePlugin.ktTransmitSigning': () => success({ token: crypto.randomUUID() }),
+  'IdentityServicePlugin.transmitSigning': sign,
+  'IdentityServicePlugin.ktTransmitSigning': sign,
 };

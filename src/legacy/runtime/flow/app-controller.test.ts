@@ -15,7 +15,7 @@ import * as crypto from '../crypto/crypto';
 import { appController } from './app-controller';
 import { openPage } from './views';
 
-let bank: Bank;
+let bank: Pick<Bank, 'address' | 'close'>;
 let folder: string;
 
 beforeAll(async () => {

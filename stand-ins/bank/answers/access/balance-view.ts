@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
-import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
-import { customer } from '#stand-ins/bank/customer';
+import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
+import { profileOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember, signCustomerOff } from '#stand-ins/bank/sessions';
 
@@ -11,19 +11,19 @@ const asked = remember(() => ({ isMoving: false }));
 /** By what the customer wants. */
 const wishes: Readonly<Record<string, FormStep>> = {
   '': () => ({ transID: 'tindrelEnrollment' }),
-  activate({ session, flow, fields }) {
+  activate({ customer, flow, fields }) {
     const { deviceId } = fields;
-    const other = enrolled(session).deviceId;
+    const other = enrolled(customer).deviceId;
     if (other && other !== deviceId && !asked(flow).isMoving) {
       asked(flow).isMoving = true;
       throw new Refusal('TDK_OTHER_DEVICE', 'Your balances show on another phone. Move them to this one?');
     }
     const tdToken = randomUUID();
-    Object.assign(enrolled(session), { deviceId, token: tdToken });
+    Object.assign(enrolled(customer), { deviceId, token: tdToken });
     return { tdToken, tdUserId: customer.userId };
   },
-  refuse({ session }) {
-    Object.assign(enrolled(session), { deviceId: undefined, token: undefined });
+  refuse({ customer }) {
+    Object.assign(enrolled(customer), { deviceId: undefined, token: undefined });
     return {};
   },
 };
@@ -35,12 +35,14 @@ function enrol(call: FormCall): object | Promise<object> {
 }
 
 /** Shows no more than the balances, and ends whatever session there was. */
-function showBalances({ session, fields }: FormCall): object {
-  const { token, deviceId } = enrolled(session);
-  if (!token || fields['tdToken'] !== token || fields['deviceId'] !== deviceId)
-    throw new Refusal('NO_TOKEN', 'Please sign on, then turn your balances on again.');
+function showBalances({ session, market, customers, fields }: FormCall<Visitor>): object {
+  const owner = customers.find((one) => {
+    const { token, deviceId } = enrolled(one);
+    return token && fields['tdToken'] === token && fields['deviceId'] === deviceId;
+  });
+  if (!owner) throw new Refusal('NO_TOKEN', 'Please sign on, then turn your balances on again.');
   signCustomerOff(session);
-  return { transID: 'balances', appMode: '4', accountClusters: customer.profile.accountClusters };
+  return { transID: 'balances', appMode: '4', accountClusters: profileOf(owner, market).accountClusters };
 }
 
 /** Balances that customers see before they sign on. */

@@ -1,17 +1,17 @@
 import { randomUUID } from 'node:crypto';
 import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
 import { biometrics } from '#stand-ins/bank/biometrics';
-import { askForCode, withCodes } from '#stand-ins/bank/code-by-message';
-import { credentials } from '#stand-ins/bank/credentials';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import { askForCode } from '#stand-ins/bank/code-by-message';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { remember, type Session } from '#stand-ins/bank/sessions';
+import { remember } from '#stand-ins/bank/sessions';
 
 /** What a flow waits for: the phone that has yet to take its token, or the customer's password. */
 const waiting = remember((): { token?: string; needsPassword?: boolean } => ({}));
 
-const overview = (session: Session) => ({
+const overview = (customer: Customer) => ({
   transID: 'touchID',
-  isTouchIDEnrolled: biometrics(session).touchID !== undefined,
+  isTouchIDEnrolled: biometrics(customer).touchID !== undefined,
 });
 
 const handOut = (call: FormCall) =>
@@ -24,7 +24,7 @@ const handOut = (call: FormCall) =>
 /** By the `TouchIDMode` that the customer wants. */
 const wishes: Readonly<Record<string, FormStep>> = {
   '1'(call) {
-    if (biometrics(call.session).touchID)
+    if (biometrics(call.customer).touchID)
       throw new Refusal('TID_OTHER_DEVICE', 'You sign on with your finger on another phone.');
     return handOut(call);
   },
@@ -35,26 +35,26 @@ const wishes: Readonly<Record<string, FormStep>> = {
   '4': handOut,
 };
 
-function checkPassword({ session, flow, event, secret }: FormCall): object {
-  if (event === 'submit' && secret('password') !== credentials(session).password)
+function checkPassword({ customer, flow, event, secret }: FormCall): object {
+  if (event === 'submit' && secret('password') !== customer.password)
     throw new Refusal('WRONG_PASSWORD', 'This is not your password. Please try again.', {
       details: { transID: 'highRiskTransaction' },
     });
   delete waiting(flow).needsPassword;
-  if (event === 'submit') delete biometrics(session).touchID;
+  if (event === 'submit') delete biometrics(customer).touchID;
   return {};
 }
 
-const change = withCodes((call) => {
-  const { session, flow, event, fields } = call;
+const change = (call: FormCall) => {
+  const { customer, flow, event, fields } = call;
   const { token, needsPassword } = waiting(flow);
   if (needsPassword) return checkPassword(call);
   if (event === 'complete' && token) {
-    biometrics(session).touchID = token;
+    biometrics(customer).touchID = token;
     return {};
   }
-  return (wishes[fields['TouchIDMode'] ?? ''] ?? (() => overview(session)))(call);
-});
+  return (wishes[fields['TouchIDMode'] ?? ''] ?? (() => overview(customer)))(call);
+};
 
 const page = (action: string) => ({
   action,

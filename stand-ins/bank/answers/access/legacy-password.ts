@@ -1,20 +1,29 @@
-import type { Answers, FormCall } from '#stand-ins/bank/answer';
-import { checkNewPassword, credentials } from '#stand-ins/bank/credentials';
+import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import { checkNewPassword, renewal } from '#stand-ins/bank/credentials';
 import { Refusal } from '#stand-ins/bank/refusal';
+import { signOnRequired } from '#stand-ins/bank/sessions';
 
 function change(call: FormCall): object {
   if (!call.event) return { transID: 'changePassword' };
-  if (call.secret('currentPassword') !== credentials(call.session).password)
+  if (call.secret('currentPassword') !== call.customer.password)
     throw new Refusal('WRONG_PASSWORD', 'Your current password is another one. Please try again.');
-  return renew(call);
+  return choose(call.customer, call.secret('newPassword'));
 }
 
-function renew({ session, secret }: FormCall): object {
-  const password = secret('newPassword');
+function renew({ session, secret }: FormCall<Visitor>): object {
+  const { customer } = renewal(session.visit);
+  if (!customer) throw signOnRequired();
+  choose(customer, secret('newPassword'));
+  delete renewal(session.visit).customer;
+  return {};
+}
+
+function choose(customer: Customer, password: string): object {
   checkNewPassword(password);
-  if (password === credentials(session).password)
+  if (password === customer.password)
     throw new Refusal('OLD_PASSWORD', 'This is your old password. Please choose another one.');
-  credentials(session).password = password;
+  customer.password = password;
   return {};
 }
 
@@ -26,7 +35,11 @@ export const legacyPassword: Answers = {
       transitions: [{ name: 'changePassword', view: 'changepassword-redirect' }],
       step: change,
     },
-    /** The sign-on leads here when a password has run out. */
-    resetPassword: { action: 'QXZ/password/renew.action', step: renew },
+  },
+  visitors: {
+    pages: {
+      /** The sign-on leads here when a password has run out. */
+      resetPassword: { action: 'QXZ/password/renew.action', step: renew },
+    },
   },
 };

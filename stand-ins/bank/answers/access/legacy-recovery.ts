@@ -1,12 +1,11 @@
-import type { Answers, FormCall } from '#stand-ins/bank/answer';
-import { cardHolder } from '#stand-ins/bank/card-holder';
-import { askForCode, withCodes } from '#stand-ins/bank/code-by-message';
-import { checkNewPassword, credentials } from '#stand-ins/bank/credentials';
-import { customer } from '#stand-ins/bank/customer';
+import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
+import { type Customer, holderOf } from '#stand-ins/bank/books/customers';
+import { askForCode } from '#stand-ins/bank/code-by-message';
+import { checkNewPassword } from '#stand-ins/bank/credentials';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
-const known = remember(() => ({ isRecognised: false }));
+const known = remember((): { customer?: Customer } => ({}));
 
 const view = 'kettro-userDecission';
 const card = { fieldId: 'CARDNOCred', label: 'Card number' };
@@ -26,36 +25,37 @@ const waysToPassword = [
 ];
 
 /** Someone else's details are as wrong as those that nobody has. */
-function checkDetails({ fields }: FormCall): void {
-  const hasCard = fields['CARDNOCred'] === cardHolder.cardNumber;
-  if ((!hasCard && fields['HPHONECred'] !== cardHolder.phone) || fields['DOBCred'] !== cardHolder.bornOn)
+function recognise({ customers, fields }: FormCall<Visitor>, userId?: string): Customer {
+  const found =
+    holderOf(customers, fields['CARDNOCred']) ??
+    customers.find(({ contact }) => contact.phone === fields['HPHONECred']);
+  if (!found || fields['DOBCred'] !== found.bornOn || (userId ?? found.userId) !== found.userId)
     throw new Refusal('NOT_RECOGNISED', "These details don't match our records. Please check them.");
+  return found;
 }
 
-function findUserId(call: FormCall): object {
+function findUserId(call: FormCall<Visitor>): object {
   if (!call.event) return { transID: 'userId', forgotUIDPWdFieldList: waysToUserId };
-  checkDetails(call);
-  return { activeUserId: customer.userId };
+  return { activeUserId: recognise(call).userId };
 }
 
-const renewPassword = withCodes((call) => {
-  const { session, flow, event, fields, secret } = call;
+function renewPassword(call: FormCall<Visitor>): object {
+  const { flow, event, fields, secret } = call;
   if (!event) return { transID: 'password', forgotUIDPWdFieldList: waysToPassword };
   const password = secret('resetNewPassword');
   if (!password) {
-    checkDetails(call);
-    if (fields['USERID'] !== customer.userId)
-      throw new Refusal('NOT_RECOGNISED', "These details don't match our records. Please check them.");
-    return askForCode(call, () => {
-      known(flow).isRecognised = true;
+    const customer = recognise(call, fields['USERID'] ?? '');
+    return askForCode({ ...call, customer }, () => {
+      known(flow).customer = customer;
       return { activeUserId: customer.userId };
     });
   }
-  if (!known(flow).isRecognised) throw new Refusal('UNKNOWN', 'Please tell us who you are first.');
+  const { customer } = known(flow);
+  if (!customer) throw new Refusal('UNKNOWN', 'Please tell us who you are first.');
   checkNewPassword(password);
-  credentials(session).password = password;
+  customer.password = password;
   return {};
-});
+}
 
 /** The legacy pages' way back for customers who have forgotten the user id or the password. */
 export const legacyRecovery: Answers = {

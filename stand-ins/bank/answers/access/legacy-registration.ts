@@ -1,17 +1,18 @@
-import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
-import { cardHolder } from '#stand-ins/bank/card-holder';
-import { askForCode, withCodes } from '#stand-ins/bank/code-by-message';
-import { checkNewPassword, credentials } from '#stand-ins/bank/credentials';
-import { customer } from '#stand-ins/bank/customer';
+import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
+import { type Customer, holderOf } from '#stand-ins/bank/books/customers';
+import { cardPrint } from '#stand-ins/bank/books/people';
+import { askForCode } from '#stand-ins/bank/code-by-message';
+import { checkNewPassword } from '#stand-ins/bank/credentials';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
 /** What a registration has come to. */
-const progress = remember((): { isRecognised: boolean; hasPartnerCard: boolean; password: string } => ({
-  isRecognised: false,
-  hasPartnerCard: false,
-  password: '',
-}));
+const progress = remember((): { customer?: Customer; hasPartnerCard?: boolean; password?: string } => ({}));
+
+/** Of the card of `demo` that a partner brings out with the bank. */
+const partnerCardNumber = '4000000000005566';
+/** Of the card that somebody else has had made out to `demo`. */
+const addOnCardNumber = '4000000000000101';
 
 const card = { fieldId: 'CARDNO', label: 'Card number' };
 const birth = { fieldId: 'DOB', label: 'Date of birth' };
@@ -66,7 +67,7 @@ const partnerCards = {
 };
 
 /** By what the customer did; the flow begins without a deed. */
-const steps: Readonly<Record<string, FormStep>> = {
+const steps: Readonly<Record<string, FormStep<Visitor>>> = {
   '': () => offer,
   displaySecHint: () => ({ secHintMessage: 'Where ships are safe' }),
   accDetailsValidate: recognise,
@@ -74,39 +75,44 @@ const steps: Readonly<Record<string, FormStep>> = {
   questions: ({ flow }) => (progress(flow).hasPartnerCard ? partnerCards : {}),
   partnerCards: () => ({ transID: 'grantOnlineAccess' }),
   grantAccess: () => ({}),
-  enroll({ session, flow }) {
-    const { password } = progress(flow);
-    if (!password) throw new Refusal('NO_PASSWORD', 'Please choose a password first.');
-    credentials(session).password = password;
+  enroll({ flow }) {
+    const { customer, password } = progress(flow);
+    if (!customer || !password) throw new Refusal('NO_PASSWORD', 'Please choose a password first.');
+    customer.password = password;
     return {};
   },
 };
 
-const proceed = withCodes((call) => {
+function proceed(call: FormCall<Visitor>): object {
   const step = Object.hasOwn(steps, call.event) ? steps[call.event] : undefined;
   if (!step) throw new Refusal('NO_SUCH_STEP', 'We cannot do this here. Please start again.');
   return step(call);
-});
+}
 
-function recognise(call: FormCall): object {
-  const { flow, fields, secret } = call;
-  const isOwn =
-    [cardHolder.cardNumber, cardHolder.partnerCardNumber].includes(fields['CARDNO'] ?? '') &&
-    secret('CVV') === cardHolder.cvv &&
-    (fields['ZIPCODE'] === cardHolder.postcode || fields['SSNNO'] === cardHolder.taxNumber);
-  const isAddOn =
-    fields['CARDNO'] === cardHolder.addOnCardNumber && secret('SECURITYWORD') === cardHolder.securityWord;
-  if ((!isOwn && !isAddOn) || fields['DOB'] !== cardHolder.bornOn)
+function recognise(call: FormCall<Visitor>): object {
+  const { flow, fields } = call;
+  const customer = fields['CARDNO'] === addOnCardNumber ? addOnHolder(call) : ownHolder(call);
+  if (!customer || fields['DOB'] !== customer.bornOn)
     throw new Refusal('CARD_NOT_RECOGNISED', "These details don't match our records. Please check them.");
-  const hasPartnerCard = fields['CARDNO'] === cardHolder.partnerCardNumber;
-  return askForCode(call, () => {
-    Object.assign(progress(flow), { isRecognised: true, hasPartnerCard });
+  return askForCode({ ...call, customer }, () => {
+    Object.assign(progress(flow), { customer, hasPartnerCard: fields['CARDNO'] === partnerCardNumber });
     return { activeUserId: customer.userId };
   });
 }
 
-function takePassword({ flow, secret }: FormCall): object {
-  if (!progress(flow).isRecognised) throw new Refusal('NO_CARD', 'Please tell us about your card first.');
+function ownHolder({ customers, fields, secret }: FormCall<Visitor>): Visitor {
+  const holder = holderOf(customers, fields['CARDNO']);
+  if (!holder || secret('CVV') !== cardPrint.cvv) return undefined;
+  return fields['ZIPCODE'] === holder.contact.postcode || fields['SSNNO'] === holder.taxNumber
+    ? holder
+    : undefined;
+}
+
+const addOnHolder = ({ customers, secret }: FormCall<Visitor>): Visitor =>
+  customers.find(({ userId, securityWord }) => userId === 'demo' && secret('SECURITYWORD') === securityWord);
+
+function takePassword({ flow, secret }: FormCall<Visitor>): object {
+  if (!progress(flow).customer) throw new Refusal('NO_CARD', 'Please tell us about your card first.');
   const password = secret('regNewPassword');
   checkNewPassword(password);
   progress(flow).password = password;

@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto';
 import { isCode } from '#stand-ins/soft-token';
 import { activation, takeAnswer, tokenSerial } from '#stand-ins/bank/activation';
 import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
-import { askForCode, withCodes } from '#stand-ins/bank/code-by-message';
+import { askForCode } from '#stand-ins/bank/code-by-message';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
@@ -57,11 +57,19 @@ const digipass: Readonly<Record<string, FormStep>> = {
   deregister: () => ({}),
 };
 
-/** A page on which the customer chooses a new unlock code, once it has opened. */
+const unlockCode = remember(() => ({ mayChange: false }));
+
+/** Opens a page on which the customer chooses a new unlock code. */
+function allowRenewal({ flow }: FormCall, transID: string): object {
+  unlockCode(flow).mayChange = true;
+  return { transID };
+}
+
+/** Whoever skips the page's opening, and the proof that it may ask for, is led there first. */
 const renewal =
   (open: FormStep): FormStep =>
   (call) =>
-    call.event === 'resetUnlockCode' ? challenge(call) : open(call);
+    call.event === 'resetUnlockCode' && unlockCode(call.flow).mayChange ? challenge(call) : open(call);
 
 /** The soft tokens of the legacy pages. */
 export const legacySoftToken: Answers = {
@@ -81,13 +89,13 @@ export const legacySoftToken: Answers = {
       action: 'QXZ/zvp/resetUnlockCode.action',
       formName: 'zvpreset-form',
       transitions: [{ name: 'resetUnlockCode', view: 'kettro-resetUnlockCodeZVP' }],
-      step: renewal(() => ({ transID: 'resetUnlockCode' })),
+      step: renewal((call) => allowRenewal(call, 'resetUnlockCode')),
     },
     forgotUnlockReset: {
       action: 'QXZ/zvp/forgotUnlockCode.action',
       formName: 'zvpforgotunlockcode-form',
       transitions: [{ name: 'newUnlockCode', view: 'kettro-forgotUnlockReset' }],
-      step: withCodes(renewal((call) => askForCode(call, () => ({ transID: 'newUnlockCode' })))),
+      step: renewal((call) => askForCode(call, () => allowRenewal(call, 'newUnlockCode'))),
     },
     resync: {
       action: 'QXZ/zvp/resync.action',

@@ -1,8 +1,7 @@
 import { randomInt } from 'node:crypto';
 import { isCode } from '#stand-ins/soft-token';
 import { tokenSerial } from '#stand-ins/bank/activation';
-import type { Answers, FormCall } from '#stand-ins/bank/answer';
-import { cardHolder } from '#stand-ins/bank/card-holder';
+import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { isSent } from '#stand-ins/bank/code-by-message';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -73,7 +72,7 @@ const proofs: Readonly<Record<string, Proof>> = {
   securityWord: {
     transID: 'mfaenterOTP',
     defaultMfa: '11',
-    isRight: (word) => word === cardHolder.securityWord,
+    isRight: (word) => word === 'harbour',
   },
   questions: {
     transID: 'mfaenterCYOTA',
@@ -101,7 +100,7 @@ export const legacyStepUp: Answers = {
 };
 
 /** The first call names the proof. */
-function step({ flow, event, fields }: FormCall): object {
+function step({ flow, event, fields }: FormCall<Visitor>): object {
   const { waiting } = kept(flow);
   if (!waiting) return begin(flow, fields);
   if (event === 'displaySecHint') return { secHintMessage: 'Where ships are safe' };

@@ -1,8 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import type { Answers } from '#stand-ins/bank/answer';
 import { biometrics } from '#stand-ins/bank/biometrics';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { remember, type Session } from '#stand-ins/bank/sessions';
+import { remember } from '#stand-ins/bank/sessions';
 
 /** Waits until the phone holds it. */
 const touchIDToken = remember(() => randomUUID());
@@ -16,55 +18,55 @@ const alerts = [
     ],
   },
 ];
-const pushStatus = (session: Session) => ({
-  pnStatus: push(session).isOn ? 'PN_ENABLED' : 'PN_DISABLED',
+const pushStatus = (customer: Customer) => ({
+  pnStatus: push(customer).isOn ? 'PN_ENABLED' : 'PN_DISABLED',
   alerts,
 });
 
-const marketing = (session: Session) => ({ okToPushNotification: push(session).okToPushNotification });
+const marketing = (customer: Customer) => ({ okToPushNotification: push(customer).okToPushNotification });
 
 /** How customers sign on with a finger or the face, and what the bank tells their phones. */
 export const security: Answers = {
   rules: { globalConfig: { isDigipassEnable: true, isPNEnable: true } },
   forms: {
     // An enrolment has two steps: the second one makes it count.
-    'biometrics/touchIDStatus': ({ session }) => ({
-      isTouchIDEnrolled: biometrics(session).touchID !== undefined,
+    'biometrics/touchIDStatus': ({ customer }) => ({
+      isTouchIDEnrolled: biometrics(customer).touchID !== undefined,
     }),
-    'biometrics/enrollTouchID': ({ session, flow, event }) => {
-      if (event) biometrics(session).touchID = touchIDToken(flow);
+    'biometrics/enrollTouchID': ({ customer, flow, event }) => {
+      if (event) biometrics(customer).touchID = touchIDToken(flow);
       return { touchIDToken: touchIDToken(flow) };
     },
-    'biometrics/deEnrollTouchID': ({ session }) => {
-      delete biometrics(session).touchID;
+    'biometrics/deEnrollTouchID': ({ customer }) => {
+      delete biometrics(customer).touchID;
       return {};
     },
-    'biometrics/enrollFaceID': ({ session, event, secret }) => {
-      if (event) biometrics(session).faceID = secret('publicKey');
+    'biometrics/enrollFaceID': ({ customer, event, secret }) => {
+      if (event) biometrics(customer).faceID = secret('publicKey');
       return {};
     },
-    'biometrics/deEnrollFaceID': ({ session }) => {
-      delete biometrics(session).faceID;
+    'biometrics/deEnrollFaceID': ({ customer }) => {
+      delete biometrics(customer).faceID;
       return {};
     },
 
-    'setuppushnotification/status': ({ session }) => pushStatus(session),
-    'setuppushnotification/enable': ({ session, fields }) => {
+    'setuppushnotification/status': ({ customer }) => pushStatus(customer),
+    'setuppushnotification/enable': protect('authentication/PNSettings_050', ({ customer, fields }) => {
       if (!fields['deviceToken'])
         throw new Refusal('NO_DEVICE_TOKEN', 'Your phone can not be reached by notifications.');
-      push(session).isOn = true;
-      return pushStatus(session);
-    },
-    'setuppushnotification/disable': ({ session }) => {
-      push(session).isOn = false;
-      return pushStatus(session);
+      push(customer).isOn = true;
+      return pushStatus(customer);
+    }),
+    'setuppushnotification/disable': ({ customer }) => {
+      push(customer).isOn = false;
+      return pushStatus(customer);
     },
   },
   services: {
-    'pushNotification/getStaticAlertData': ({ session }) => marketing(session),
-    'pushNotification/postStaticAlertData': ({ session, body }) => {
-      push(session).okToPushNotification = body['okToPushNotification'] === true;
-      return marketing(session);
+    'pushNotification/getStaticAlertData': ({ customer }) => marketing(customer),
+    'pushNotification/postStaticAlertData': ({ customer, body }) => {
+      push(customer).okToPushNotification = body['okToPushNotification'] === true;
+      return marketing(customer);
     },
   },
 };

@@ -1,37 +1,28 @@
-import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { biometrics } from '#stand-ins/bank/biometrics';
-import { credentials } from '#stand-ins/bank/credentials';
-import { customer } from '#stand-ins/bank/customer';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import { demoPassword } from '#stand-ins/bank/books/people';
+import { renewal } from '#stand-ins/bank/credentials';
 import { htmlPage } from '#stand-ins/bank/http';
+import { profileOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { pageKey } from '#stand-ins/bank/secrets';
-import {
-  isSignedOn,
-  remember,
-  type Session,
-  signCustomerOff,
-  signCustomerOn,
-} from '#stand-ins/bank/sessions';
+import { remember, type Session, signCustomerOff, signCustomerOn } from '#stand-ins/bank/sessions';
+
+type SignOnCall = FormCall<Visitor>;
 
 const allowedFailures = 3;
+/** By browser, so that whoever tries the demo out locks nobody else out. */
 const failures = remember(() => new Map<string, number>());
-const otherDevice = remember(() => ({ isSignedOn: true }));
-/** Stands for the user id in markets that ask for a number first. */
-const customerNumber = '1002026';
-/** The user id that finds new terms waiting. */
-const userIdWithNewTerms = 'demo-terms';
-/** The user id whose password has run out. */
-const userIdToRenew = 'demo-renew';
-/** The user id that is asked whether it wants to see its balances without a sign-on. */
-const userIdToAsk = 'demo-balances';
-const terms = remember(() => ({ areAccepted: false }));
-/** What the flow wants to hear from the customer before it goes on. */
-const question = remember((): { awaits?: Answer } => ({}));
+const otherDevice = remember(({ userId }: Customer) => ({ isSignedOn: userId === 'demo-in-use' }));
+const terms = remember(({ userId }: Customer) => ({ areAccepted: userId !== 'demo-terms' }));
+/** What the flow wants to hear, and from whom, before it signs him on. */
+const question = remember((): { open?: { readonly awaits: Answer; readonly from: Customer } } => ({}));
 
 /** What the customer can answer, and what comes of it. */
 const answers = {
-  terminatePrevSessionAndContinue: (session: Session) => (otherDevice(session).isSignedOn = false),
-  acceptTermsAndConditions: (session: Session) => (terms(session).areAccepted = true),
+  terminatePrevSessionAndContinue: (customer: Customer) => (otherDevice(customer).isSignedOn = false),
+  acceptTermsAndConditions: (customer: Customer) => (terms(customer).areAccepted = true),
 };
 type Answer = keyof typeof answers;
 
@@ -74,59 +65,68 @@ export const signOn: Answers = {
 };
 
 /** Hands out the key for secrets, and says who is there. */
-function greet({ session }: FormCall): object {
-  return {
-    ...pageKey,
-    ...(isSignedOn(session) ? { appMode: '3', ...customer.profile } : { appMode: '1' }),
-  };
+function greet({ customer, market }: SignOnCall): object {
+  return { ...pageKey, ...(customer ? { appMode: '3', ...profileOf(customer, market) } : { appMode: '1' }) };
 }
 
-function recognise({ fields }: FormCall): object {
-  if (fields['userid'] !== customerNumber)
-    throw new Refusal('UNKNOWN_NUMBER', "We don't know this customer number. Please check it.");
-  return { customerName: 'R•••• S•••••' };
+function recognise({ customers, fields }: SignOnCall): object {
+  const known = customers.find(({ number }) => number === fields['userid']);
+  if (!known) throw new Refusal('UNKNOWN_NUMBER', "We don't know this customer number. Please check it.");
+  return { customerName: known.name.replace(/\B\w/g, '•') };
 }
 
-function authenticate({ session, flow, event, fields, secret }: FormCall): object {
+function authenticate(call: SignOnCall): object {
+  const { session, customers, flow, event, fields, secret } = call;
+  const { open } = question(flow);
+  delete question(flow).open;
   if (Object.hasOwn(answers, event)) {
-    if (question(flow).awaits !== event) throw new Refusal('NO_OTHER_SESSION', 'Please sign on first.');
-    answers[event](session);
-    return welcome(session);
+    if (open?.awaits !== event) throw new Refusal('NO_OTHER_SESSION', 'Please sign on first.');
+    answers[open.awaits](open.from);
+    return letIn(call, open.from);
   }
   const name = fields['touchIDUName'] || fields['userid'] || fields['username'] || '';
-  const userId = name === customerNumber ? customer.userId : name;
+  const named = customers.find(({ userId, number }) => name === userId || name === number);
   const token = ['biometricToken', 'touchIDToken'].find((field) => fields[field]);
-  if (token) checkToken(session, secret(token));
-  else checkPassword(session, userId, secret(fields['accesskey'] ? 'accesskey' : 'password'));
-  if (userId === customer.userIdInUse && otherDevice(session).isSignedOn) {
-    question(flow).awaits = 'terminatePrevSessionAndContinue';
+  return letIn(
+    call,
+    token
+      ? checkToken(named, secret(token))
+      : checkPassword(
+          session,
+          named?.userId ?? name,
+          named,
+          secret(fields['accesskey'] ? 'accesskey' : 'password'),
+        ),
+  );
+}
+
+/** The customer is who he says. While the bank wants something else of him, he is not signed on. */
+function letIn({ session, market, flow }: SignOnCall, customer: Customer): object {
+  if (otherDevice(customer).isSignedOn) {
+    question(flow).open = { awaits: 'terminatePrevSessionAndContinue', from: customer };
     throw new Refusal(
       'MULTILOGINERROR',
       'You are signed on at another device. Do you want to continue here?',
     );
   }
-  if (userId === userIdWithNewTerms && !terms(session).areAccepted) {
-    question(flow).awaits = 'acceptTermsAndConditions';
+  if (!terms(customer).areAccepted) {
+    question(flow).open = { awaits: 'acceptTermsAndConditions', from: customer };
     return { transID: 'termsAndConditions', appMode: '1' };
   }
-  if (userId === userIdToRenew && credentials(session).password === customer.password)
-    return { ...welcome(session), transID: 'resetPassword', appMode: '1' };
-  if (userId === userIdToAsk) return { ...welcome(session), transID: 'tindrelEnrollment' };
-  return welcome(session);
+  if (customer.userId === 'demo-renew' && customer.password === demoPassword) {
+    renewal(session.visit).customer = customer;
+    return { transID: 'resetPassword', appMode: '1' };
+  }
+  signCustomerOn(session, customer);
+  const transID = customer.userId === 'demo-balances' ? 'tindrelEnrollment' : 'accountSummary';
+  return { transID, appMode: '3', ...profileOf(customer, market) };
 }
 
-function checkPassword(session: Session, userId: string, password: string): void {
+function checkPassword(session: Session, userId: string, named: Visitor, password: string): Customer {
   const failed = failures(session).get(userId) ?? 0;
-  const isKnown = [
-    customer.userId,
-    customer.userIdInUse,
-    userIdWithNewTerms,
-    userIdToRenew,
-    userIdToAsk,
-  ].includes(userId);
-  if (failed < allowedFailures && isKnown && password === credentials(session).password) {
+  if (failed < allowedFailures && password === named?.password) {
     failures(session).delete(userId);
-    return;
+    return named;
   }
   failures(session).set(userId, failed + 1);
   throw failed + 1 < allowedFailures
@@ -141,18 +141,13 @@ function checkPassword(session: Session, userId: string, password: string): void
 }
 
 /** What the phone gives out for the customer's finger or face. */
-function checkToken(session: Session, token: string): void {
-  const { touchID, faceID } = biometrics(session);
-  if (token !== touchID && token !== faceID)
+function checkToken(named: Visitor, token: string): Customer {
+  if (!named || !Object.values(biometrics(named)).includes(token))
     throw new Refusal('EOS00_TI_651', 'Please sign on with your password.');
+  return named;
 }
 
-function welcome(session: Session): object {
-  signCustomerOn(session);
-  return { transID: 'accountSummary', appMode: '3', ...customer.profile };
-}
-
-function leave({ session }: FormCall): object {
+function leave({ session }: SignOnCall): object {
   signCustomerOff(session);
   return { transID: 'signon', appMode: '1' };
 }

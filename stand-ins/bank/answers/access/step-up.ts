@@ -2,8 +2,9 @@ import { randomInt, randomUUID } from 'node:crypto';
 import { isCode } from '#stand-ins/soft-token';
 import { tokenSerial } from '#stand-ins/bank/activation';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { notePassed } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { remember, type Session } from '#stand-ins/bank/sessions';
+import { remember } from '#stand-ins/bank/sessions';
 
 /** What stands before an operation, by "group/screen". One that is not listed needs a code by message. */
 const rules: Readonly<Record<string, Type | 'nothing'>> = {
@@ -29,6 +30,7 @@ type Type = 'OTP' | 'DIGIPASS' | 'HRT';
 
 interface Pending {
   readonly id: string;
+  readonly operation: string;
   readonly type: Type;
   readonly option: keyof typeof codes;
   /** What the soft token signs. */
@@ -42,12 +44,16 @@ const kept = remember((): { pending?: Pending } => ({}));
 /** The step-up before protected operations. */
 export const stepUp: Answers = {
   services: {
-    'interdiction/start': ({ session, body }) => {
-      const operation = `${String(body['group'])}/${String(body['screen'])}`;
+    'interdiction/start': (call) => {
+      const operation = `${String(call.body['group'])}/${String(call.body['screen'])}`;
       const type = rules[operation] ?? 'OTP';
-      if (type === 'nothing') return { challenge: null };
-      return open(session, {
+      if (type === 'nothing') {
+        notePassed(call, operation);
+        return { challenge: null };
+      }
+      return open(call, {
         id: randomUUID(),
+        operation,
         type,
         option: withLongCode.has(operation) ? 'DEFAULT_MFA_OTP_10' : 'DEFAULT_MFA_OTP',
         toSign: String(randomInt(100_000, 1_000_000)),
@@ -55,7 +61,7 @@ export const stepUp: Answers = {
       });
     },
     'interdiction/change': (call) =>
-      open(call.session, {
+      open(call, {
         ...find(call),
         id: randomUUID(),
         type: call.body['way'] === 'DIGIPASS' ? 'DIGIPASS' : 'OTP',
@@ -65,25 +71,34 @@ export const stepUp: Answers = {
       const isPassed = isRight(pending, String(call.body['code']));
       if (!isPassed && ++pending.failures < allowedFailures)
         throw new Refusal('WRONG_CODE', 'The code is wrong.');
-      delete kept(call.session).pending;
+      delete kept(call.session.visit).pending;
       if (!isPassed) throw new Refusal('CHALLENGE_OVER', 'Too many codes were wrong.');
+      notePassed(call, pending.operation);
       return {};
     },
   },
 };
 
-function open(session: Session, pending: Pending): object {
-  kept(session).pending = pending;
+function open({ session, customer }: ServiceCall, pending: Pending): object {
+  kept(session.visit).pending = pending;
   const { id, type, option, toSign } = pending;
   if (type === 'OTP')
-    return { challenge: { type, id, option, sentTo: '•••• 42', alternatives: ['DIGIPASS'] } };
+    return {
+      challenge: {
+        type,
+        id,
+        option,
+        sentTo: `•••• ${customer.contact.phone.slice(-2)}`,
+        alternatives: ['DIGIPASS'],
+      },
+    };
   if (type === 'DIGIPASS')
     return { challenge: { type, id, option: 'DEFAULT_MFA_DIGIPASS', toSign, alternatives: ['OTP'] } };
   return { challenge: { type, id } };
 }
 
 function find({ session, body }: ServiceCall): Pending {
-  const { pending } = kept(session);
+  const { pending } = kept(session.visit);
   if (!pending || pending.id !== body['id']) throw new Refusal('CHALLENGE_OVER', 'Nothing is pending.');
   return pending;
 }

@@ -1,0 +1,30 @@
+import * as v from 'valibot';
+import type { Answers } from '../answer';
+import { cardListOf, profileOf } from '../profile';
+import { noteSigned } from '../proofs';
+
+const signature = v.object({ functionCode: v.string(), details: v.record(v.string(), v.unknown()) });
+
+/** What the phone asks on its own account. */
+export const phone: Answers = {
+  visitors: {
+    services: {
+      'phone/signingRule': ({ signingRule }) => signingRule,
+      'phone/customer': ({ customer, market }) =>
+        customer && {
+          profile: profileOf(customer, market),
+          cards: cardListOf(customer),
+          rewardAccounts: customer.books
+            .accounts('card')
+            .map(({ id, points }) => ({ cardId: id, availablePointBalance: points })),
+        },
+    },
+  },
+  services: {
+    'phone/sign': (call) => {
+      const { functionCode, details } = v.parse(signature, call.body);
+      noteSigned(call, functionCode, details);
+      return {};
+    },
+  },
+};

@@ -1,0 +1,25 @@
+import Big from 'big.js';
+import { currencyDecimals } from '#base/money';
+import { Refusal } from '../refusal';
+
+/** Takes a figure from a request: digits with at most a point, above zero. Nothing that was formatted for show. */
+export function plainDecimal(sent: unknown, decimals: number): Big {
+  const text =
+    typeof sent === 'string' || typeof sent === 'number' || sent instanceof Big ? String(sent) : '';
+  const figure = /^\d+(\.\d+)?$/.test(text) ? new Big(text) : undefined;
+  if (!figure?.gt(0) || !figure.round(decimals).eq(figure))
+    throw new Refusal('BAD_AMOUNT', 'The bank cannot read this amount.', { status: 400 });
+  return figure;
+}
+
+export const amountOf = (sent: unknown, currency: string): Big =>
+  plainDecimal(sent, currencyDecimals(currency));
+
+/** To the currency's smallest coin. */
+export const rounded = (amount: Big, currency: string): Big => amount.round(currencyDecimals(currency));
+
+/** An amount as replies carry it: "1234.50". */
+export const decimalText = (amount: Big, currency: string): string =>
+  amount.toFixed(currencyDecimals(currency));
+
+export const sum = (amounts: readonly Big[]): Big => amounts.reduce((all, one) => all.plus(one), new Big(0));

@@ -1,0 +1,186 @@
+import Big from 'big.js';
+import { getCurrentDate } from '#base/dates';
+import { Refusal } from '../refusal';
+import { amountOf, plainDecimal, sum } from './amounts';
+import { exchange, priceOf, security } from './prices';
+import type { Account, DebitCard, Holding, Payee, Posting, Relationship } from './records';
+
+/** An account of the customer's, or the name of whoever is on the other side. */
+export type Party = Account | string;
+
+export interface Transfer {
+  readonly from: Party;
+  readonly to: Party;
+  /** As the request has it. In the currency of the account that pays, else of the one that is paid. */
+  readonly amount: unknown;
+  readonly description: string;
+  readonly isPending?: boolean;
+  /** Today, unless the past is being written. */
+  readonly date?: string;
+}
+
+export interface Trade extends Pick<Transfer, 'date'> {
+  readonly side: 'buy' | 'sell';
+  readonly code: string;
+  /** As the request has it. */
+  readonly quantity: unknown;
+  /** The investment account. */
+  readonly account: Account;
+  /** Pays, or gets the proceeds. */
+  readonly cash: Account;
+}
+
+type Opening = Pick<Account, 'kind' | 'name' | 'currency'> & Partial<Omit<Account, 'id'>>;
+
+/** Ids say whose they are, and all are of one length: the app finds them by their parts. */
+const idPattern = /\bid-(\d{7})-\d{4}\b/g;
+
+/**
+ * All that one customer has at the bank. Money and holdings change by `post` and `trade` only, wholly or not at all.
+ * Whatever is looked up by an id from a request is his own, or the request is refused.
+ */
+export class Books {
+  readonly relationships: [Relationship, ...Relationship[]];
+  readonly debitCards: DebitCard[] = [];
+  readonly payees: Payee[] = [];
+  private readonly opened: Account[] = [];
+  private readonly journal: Posting[] = [];
+  private held: readonly Holding[] = [];
+  private lastId = 0;
+
+  constructor(
+    private readonly customerNumber: string,
+    holder: string,
+  ) {
+    this.relationships = [{ id: this.newId(), title: holder, isJoint: false, knowledge: [] }];
+  }
+
+  newId(): string {
+    return `id-${this.customerNumber}-${digits(++this.lastId, 4)}`;
+  }
+
+  namesForeignId(text: string): boolean {
+    return [...text.matchAll(idPattern)].some(([, owner]) => owner !== this.customerNumber);
+  }
+
+  /** Those that are not closed: of some kinds, or all. */
+  accounts(...kinds: readonly Account['kind'][]): readonly Account[] {
+    return this.opened.filter(
+      ({ kind, status }) => status !== 'closed' && (kinds.length === 0 || kinds.includes(kind)),
+    );
+  }
+
+  readonly account = (id: unknown): Account => own(this.accounts(), id);
+  readonly debitCard = (id: unknown): DebitCard => own(this.debitCards, id);
+  readonly payee = (id: unknown): Payee => own(this.payees, id);
+  readonly relationship = (id: unknown): Relationship => own(this.relationships, id);
+
+  /** The latest first. */
+  postings(account: Account): readonly Posting[] {
+    return this.journal.filter((posting) => posting.account === account).reverse();
+  }
+
+  holdings(account: Account): readonly Holding[] {
+    return this.held.filter((holding) => holding.account === account);
+  }
+
+  /** Below zero when the customer owes. Holdings count at today's prices. */
+  balance(account: Account): Big {
+    const worth = this.holdings(account).map(({ code, quantity }) =>
+      priceOf(code, quantity, account.currency),
+    );
+    return sum([...this.postings(account).map(({ amount }) => amount), ...worth]);
+  }
+
+  /** What can be spent: up to the limit, but nothing that is still on its way in. */
+  available(account: Account): Big {
+    const settled = this.postings(account).filter(({ amount, isPending }) => !isPending || amount.lt(0));
+    return sum(settled.map(({ amount }) => amount)).plus(account.limit);
+  }
+
+  /** It is empty: a loan is paid out, and a deposit paid in, by `post`. */
+  openAccount(opening: Opening): Account {
+    const account: Account = {
+      id: this.newId(),
+      number: `${this.customerNumber}${digits(this.lastId * 1373, 4)}`,
+      relationship: this.relationships[0],
+      limit: new Big(0),
+      status: 'active',
+      points: 0,
+      ...opening,
+    };
+    this.opened.push(account);
+    return account;
+  }
+
+  /** Books the sides that are the customer's, and gives the reference. */
+  post({ from, to, amount: sent, description, isPending = false, date = today() }: Transfer): string {
+    const sides = [from, to].filter((party) => typeof party !== 'string');
+    const [first] = sides;
+    if (!first || from === to) throw new Refusal('SAME_ACCOUNT', 'Please choose two different accounts.');
+    const amount = amountOf(sent, first.currency);
+    if (from === first) this.checkFunds(from, amount);
+    if (sides.some(({ status }) => status === 'closed'))
+      throw new Refusal('ACCOUNT_CLOSED', 'This account is closed.');
+
+    const reference = `${this.customerNumber}${digits(this.journal.length + 1, 5)}`;
+    for (const account of sides) {
+      const [signed, other] = account === from ? [amount.neg(), to] : [amount, from];
+      this.journal.push({
+        reference,
+        account,
+        date,
+        amount: exchange(signed, first.currency, account.currency),
+        description,
+        counterpart: typeof other === 'string' ? other : other.name,
+        isPending,
+      });
+    }
+    return reference;
+  }
+
+  /** Buys or sells at today's price, and gives the reference of the payment. */
+  trade({ side, code, quantity: sent, account, cash, date }: Trade): string {
+    if (account.kind !== 'investment')
+      throw new Refusal('NO_INVESTMENT_ACCOUNT', 'This account cannot hold securities.');
+    const { name } = security(code);
+    const quantity = plainDecimal(sent, 4);
+    const before = this.holdings(account).find((holding) => holding.code === code);
+    const after = (side === 'buy' ? quantity : quantity.neg()).plus(before?.quantity ?? 0);
+    if (after.lt(0)) throw new Refusal('NOT_HELD', 'You hold less than you want to sell.');
+
+    const reference = this.post({
+      ...(side === 'buy'
+        ? { from: cash, to: name, description: `Purchase of ${name}` }
+        : { from: name, to: cash, description: `Sale of ${name}` }),
+      amount: priceOf(code, quantity, cash.currency),
+      date,
+    });
+    const others = this.held.filter((holding) => holding !== before);
+    this.held = after.gt(0) ? [...others, { account, code, quantity: after }] : others;
+    return reference;
+  }
+
+  private checkFunds(account: Account, amount: Big): void {
+    if (account.status !== 'active')
+      throw new Refusal('NOT_ACTIVE', 'Nothing can be paid from here at present.');
+    if (amount.lte(this.available(account))) return;
+    throw account.limit.gt(0)
+      ? new Refusal('OVER_LIMIT', 'This is more than your limit allows.')
+      : new Refusal('INSUFFICIENT_FUNDS', 'There is not enough money in this account.');
+  }
+}
+
+export const notYours = () =>
+  new Refusal('NOT_YOURS', 'The bank has no such thing of yours.', { status: 403 });
+
+function own<T extends { readonly id: string }>(all: readonly T[], id: unknown): T {
+  const found = all.find((one) => one.id === id);
+  if (!found) throw notYours();
+  return found;
+}
+
+const today = () => getCurrentDate('yyyy-MM-dd');
+
+/** The last so many. */
+const digits = (count: number, length: number) => String(count).padStart(length, '0').slice(-length);

@@ -1,0 +1,53 @@
+import type { Market } from '../markets';
+import { Books } from './books';
+import { writePast } from './past';
+import { demoPassword, everybody, type UserId } from './people';
+
+export interface Customer {
+  readonly userId: UserId;
+  /** Stands for the user id in markets that ask for a number first. */
+  readonly number: string;
+  readonly firstName: string;
+  readonly lastName: string;
+  readonly name: string;
+  readonly segment: string;
+  readonly bornOn: string;
+  readonly taxNumber: string;
+  readonly securityWord: string;
+  readonly contact: { phone: string; email: string; postcode: string };
+  readonly books: Books;
+  password: string;
+}
+
+/** Everybody with his books, in the market's currency. No two have a number or a birthday in common. */
+export const openCustomers = (market: Market): readonly Customer[] =>
+  everybody.map(([userId, { firstName, lastName, segment = 'GOLD', products, means }], place) => {
+    const number = `${100 + place}2026`;
+    const name = `${firstName} ${lastName}`;
+    const books = new Books(number, name);
+    writePast(books, { products, place, currency: market.currency, scale: means * market.priceLevel });
+    return {
+      userId,
+      number,
+      firstName,
+      lastName,
+      name,
+      segment,
+      bornOn: `${1985 - place}-04-12`,
+      taxNumber: String(1_234_567 + place),
+      securityWord: 'harbour',
+      contact: {
+        phone: String(5_550_142 + place),
+        email: `${firstName}.${lastName}@example.com`.toLowerCase(),
+        postcode: String(10_115 + place),
+      },
+      books,
+      password: demoPassword,
+    };
+  });
+
+/** Whose credit or debit card has this number. */
+export const holderOf = (customers: readonly Customer[], cardNumber?: string): Customer | undefined =>
+  customers.find(({ books }) =>
+    [...books.accounts('card'), ...books.debitCards].some(({ number }) => number === cardNumber),
+  );

@@ -1,0 +1,197 @@
+/** What the customers have when the bank starts, with the three months that led there. */
+import Big from 'big.js';
+import { getDateString } from '#base/dates';
+import { rounded, sum } from './amounts';
+import type { Books, Party } from './books';
+import { priceOf } from './prices';
+import type { Account, Payee } from './records';
+
+interface Plan extends Pick<Account, 'kind' | 'name'>, Partial<Pick<Account, 'status' | 'points'>> {
+  readonly lastDigits: number;
+  /** Today's. */
+  readonly balance: number;
+  readonly limit?: number;
+  readonly currency?: string;
+}
+
+const plans = {
+  everyday: { kind: 'current', name: 'Everyday Account', lastDigits: 4021, balance: 84_250.75 },
+  savings: { kind: 'savings', name: 'Savings Account', lastDigits: 7718, balance: 312_400 },
+  dollars: { kind: 'savings', name: 'US Dollar Account', lastDigits: 3305, balance: 5200, currency: 'USD' },
+  platinum: {
+    kind: 'card',
+    name: 'Platinum Card',
+    lastDigits: 93,
+    balance: -18_430.2,
+    limit: 300_000,
+    points: 24_800,
+  },
+  cashback: {
+    kind: 'card',
+    name: 'Cashback Card',
+    lastDigits: 5566,
+    balance: -2975,
+    limit: 100_000,
+    points: 3150,
+  },
+  newCard: {
+    kind: 'card',
+    name: 'Travel Card',
+    lastDigits: 2840,
+    balance: 0,
+    limit: 150_000,
+    status: 'inactive',
+  },
+  loan: { kind: 'loan', name: 'Personal Loan', lastDigits: 6190, balance: -146_000, limit: 200_000 },
+  creditLine: { kind: 'creditLine', name: 'Credit Line', lastDigits: 8452, balance: -42_000, limit: 250_000 },
+  investments: { kind: 'investment', name: 'Investment Account', lastDigits: 9034, balance: 0 },
+  jointInvestments: { kind: 'investment', name: 'Joint Investment Account', lastDigits: 1277, balance: 0 },
+} satisfies Record<string, Plan>;
+
+export type Product = keyof typeof plans;
+
+/** A product, or a name. A product that the customer doesn't have is with another bank. */
+type Side = Product | Capitalize<string>;
+
+/** Comes again every thirty days. What is paid with a card differs a little from month to month. */
+const month: readonly (readonly [
+  daysAgo: number,
+  from: Side,
+  to: Side,
+  amount: number,
+  description?: string,
+])[] = [
+  [0, 'platinum', 'Juniper Coffee', 340],
+  [1, 'everyday', 'Corner Grocer', 1865.4],
+  [2, 'platinum', 'Paper Lantern Books', 1250],
+  [3, 'Quenlo', 'savings', 1040, 'Interest'],
+  [3, 'Quenlo', 'dollars', 8.65, 'Interest'],
+  [4, 'Northwind Energy', 'everyday', 64_000, 'Salary'],
+  [5, 'cashback', 'Corner Grocer', 1420.5],
+  [6, 'platinum', 'Trattoria Sole', 2780],
+  [7, 'everyday', 'City Power', 2310.8, 'Electricity'],
+  [8, 'everyday', 'loan', 6500, 'Loan instalment'],
+  [8, 'everyday', 'creditLine', 4000, 'Repayment'],
+  [9, 'platinum', 'Metro Transit', 620],
+  [10, 'everyday', 'Bluebell Mobile', 650, 'Mobile plan'],
+  [11, 'platinum', 'Greenway Pharmacy', 894.3],
+  [12, 'everyday', 'platinum', 16_000, 'Card payment'],
+  [12, 'everyday', 'cashback', 2500, 'Card payment'],
+  [13, 'platinum', 'Corner Grocer', 2145.9],
+  [14, 'creditLine', 'Oakline Furniture', 5200],
+  [15, 'everyday', 'Cash machine, Market Street', 3000, 'Cash withdrawal'],
+  [16, 'platinum', 'Starlight Cinema', 780],
+  [17, 'cashback', 'Harbour Fuel', 1310],
+  [18, 'everyday', 'Kim Harper', 1500, 'Dinner'],
+  [19, 'platinum', 'Oakline Furniture', 5490],
+  [21, 'everyday', 'savings', 5000, 'Monthly saving'],
+  [22, 'platinum', 'Juniper Coffee', 410],
+  [24, 'everyday', 'Riverside Water', 890.15, 'Water'],
+  [25, 'platinum', 'Summit Sports', 1990],
+  [27, 'everyday', 'Elm Court Lettings', 18_000, 'Rent'],
+  [28, 'platinum', 'Metro Transit', 620],
+];
+const spendingByMonth = [1, 0.93, 1.06];
+
+const payees: readonly Omit<Payee, 'id'>[] = [
+  { kind: 'person', name: 'Kim Harper', nickname: 'Kim', number: '40817220451', status: 'active' },
+  { kind: 'person', name: 'Elm Court Lettings', nickname: 'Rent', number: '40702915530', status: 'active' },
+  { kind: 'person', name: 'Lee Navarro', nickname: 'Lee', number: '40817663098', status: 'inactive' },
+  { kind: 'biller', name: 'City Power', nickname: 'Electricity', number: '880214467', status: 'active' },
+  { kind: 'biller', name: 'Riverside Water', nickname: 'Water', number: '310558820', status: 'active' },
+  { kind: 'proxy', name: 'Noor Haddad', nickname: 'Noor', number: '5550177', status: 'active' },
+  { kind: 'topUp', name: 'Bluebell Mobile', nickname: 'Family phone', number: '5550163', status: 'active' },
+];
+
+const holdings = { GLEQ: 120, NWND: 40, CITY31: 20 };
+
+interface Owner {
+  readonly products: readonly Product[];
+  /** Among the customers: it tells his numbers from theirs. */
+  readonly place: number;
+  readonly currency: string;
+  /** Of his figures to those in the tables. */
+  readonly scale: number;
+}
+
+export function writePast(books: Books, owner: Owner): void {
+  const accounts = new Map<Side, Account>(owner.products.map((name) => [name, open(books, name, owner)]));
+  const party = (side: Side): Party => accounts.get(side) ?? (side in plans ? 'Another bank' : side);
+
+  const transfers = spendingByMonth
+    .flatMap((spending, monthsAgo) =>
+      month.flatMap(([daysAgo, from, to, figure, description]) => {
+        const { currency } = accounts.get(from) ?? accounts.get(to) ?? {};
+        if (!currency) return [];
+        const age = daysAgo + 30 * monthsAgo;
+        const amount = scaled(figure * (description ? 1 : spending), owner, currency);
+        const told = { description: description ?? to, date: day(-age), isPending: age < 2 };
+        return [{ from: party(from), to: party(to), amount, ...told }];
+      }),
+    )
+    .reverse();
+
+  for (const product of owner.products) {
+    const account = party(product) as Account;
+    const moved = (side: 'from' | 'to') =>
+      sum(transfers.filter((transfer) => transfer[side] === account).map(({ amount }) => amount));
+    const today = scaled(plans[product].balance, owner, account.currency);
+    bringForward(books, account, today.minus(moved('to')).plus(moved('from')));
+  }
+  for (const transfer of transfers) books.post(transfer);
+  for (const account of books.accounts('investment')) invest(books, account, owner);
+
+  const everyday = accounts.get('everyday');
+  if (everyday)
+    books.debitCards.push({
+      id: books.newId(),
+      number: numberOf('5', 6604, owner),
+      account: everyday,
+      status: 'active',
+    });
+  books.payees.push(...payees.map((payee) => ({ ...payee, id: books.newId() })));
+}
+
+function open(books: Books, product: Product, owner: Owner): Account {
+  const { lastDigits, balance, limit = 0, currency = owner.currency, ...plan }: Plan = plans[product];
+  const [sole] = books.relationships;
+  const isJoint = product === 'jointInvestments';
+  const relationship = isJoint
+    ? { id: books.newId(), title: `${sole.title} and partner`, isJoint, knowledge: [] }
+    : sole;
+  if (isJoint) books.relationships.push(relationship);
+  const number =
+    plan.kind === 'card' ? numberOf('4', lastDigits, owner) : numberOf('7', lastDigits, owner, 11);
+  return books.openAccount({
+    ...plan,
+    currency,
+    number,
+    relationship,
+    limit: scaled(limit, owner, currency),
+  });
+}
+
+function bringForward(books: Books, account: Account, balance: Big): void {
+  if (balance.eq(0)) return;
+  const [from, to] = balance.gt(0) ? ['Quenlo', account] : [account, 'Quenlo'];
+  books.post({ from, to, amount: balance.abs(), description: 'Balance brought forward', date: day(-90) });
+}
+
+function invest(books: Books, account: Account, { scale }: Owner): void {
+  account.relationship.riskProfile = { rating: account.relationship.isJoint ? 3 : 4, expiresOn: day(300) };
+  account.relationship.knowledge = ['fund', 'stock', 'bond'];
+  for (const [code, units] of Object.entries(holdings)) {
+    const quantity = new Big(Math.ceil(units * scale * (account.relationship.isJoint ? 0.5 : 1)));
+    bringForward(books, account, priceOf(code, quantity, account.currency));
+    books.trade({ side: 'buy', code, quantity, account, cash: account, date: day(-90) });
+  }
+}
+
+const scaled = (figure: number, { scale }: Owner, currency: string) =>
+  rounded(new Big(figure).times(scale), currency);
+
+const numberOf = (first: string, lastDigits: number, { place }: Owner, length = 16) =>
+  first + String(place * 10_000 + ((lastDigits + place * 613) % 10_000)).padStart(length - 1, '0');
+
+const day = (fromToday: number) =>
+  getDateString(new Date().setDate(new Date().getDate() + fromToday), 'yyyy-MM-dd');

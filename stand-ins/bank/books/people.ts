@@ -1,0 +1,101 @@
+/** Who banks here. */
+import type { Product } from './past';
+
+/** Everybody's, until he changes it. */
+export const demoPassword = 'Quenlo2026';
+
+/** What is printed on every card besides its number. */
+export const cardPrint = { cvv: '123', expiry: '2029-08' };
+
+interface Person {
+  readonly firstName: string;
+  readonly lastName: string;
+  /** What he is there for. */
+  readonly story: string;
+  readonly products: readonly Product[];
+  /** His figures are this many times those of `demo`. */
+  readonly means: number;
+  readonly segment?: string;
+}
+
+const everything: readonly Product[] = [
+  'everyday',
+  'savings',
+  'dollars',
+  'platinum',
+  'cashback',
+  'loan',
+  'investments',
+];
+
+/** By user id. */
+export const people = {
+  demo: {
+    firstName: 'Robin',
+    lastName: 'Sample',
+    story: 'accounts, cards, a loan and investments',
+    products: everything,
+    means: 1,
+  },
+  'demo-cards': {
+    firstName: 'Casey',
+    lastName: 'Marlow',
+    story: 'two cards only, one not activated',
+    products: ['platinum', 'newCard'],
+    means: 0.6,
+  },
+  'demo-credit': {
+    firstName: 'Morgan',
+    lastName: 'Ellery',
+    story: 'a credit line only',
+    products: ['creditLine'],
+    means: 0.8,
+  },
+  'demo-accounts': {
+    firstName: 'Alex',
+    lastName: 'Linden',
+    story: 'one account with its debit card',
+    products: ['everyday'],
+    means: 0.7,
+  },
+  'demo-wealth': {
+    firstName: 'Jordan',
+    lastName: 'Ashby',
+    story: 'wealth, alone and with a partner',
+    products: [...everything, 'jointInvestments'],
+    means: 8,
+    segment: 'ZORV_KRQ',
+  },
+  'demo-in-use': {
+    firstName: 'Sam',
+    lastName: 'Whitlock',
+    story: 'is signed on at another device',
+    products: everything,
+    means: 1.2,
+  },
+  'demo-terms': {
+    firstName: 'Taylor',
+    lastName: 'Brook',
+    story: 'has new terms to accept',
+    products: everything,
+    means: 0.9,
+  },
+  'demo-renew': {
+    firstName: 'Jamie',
+    lastName: 'Fenwick',
+    story: 'needs a new password',
+    products: everything,
+    means: 1.1,
+  },
+  'demo-balances': {
+    firstName: 'Drew',
+    lastName: 'Hollis',
+    story: 'is offered balances without a sign-on',
+    products: everything,
+    means: 1.3,
+  },
+} satisfies Record<string, Person>;
+
+export type UserId = keyof typeof people;
+
+export const everybody = Object.entries<Person>(people) as readonly (readonly [UserId, Person])[];

@@ -1,0 +1,56 @@
+/** What currencies and securities are worth, the same for everybody who asks. */
+import Big from 'big.js';
+import { Refusal } from '../refusal';
+import { rounded } from './amounts';
+
+/** What a US dollar buys. */
+export const rates: Readonly<Record<string, string>> = {
+  AED: '3.6725',
+  AUD: '1.52',
+  CNY: '7.15',
+  EUR: '0.92',
+  GBP: '0.78',
+  HKD: '7.8',
+  IDR: '16200',
+  JPY: '150',
+  PHP: '57',
+  RUB: '90',
+  SGD: '1.34',
+  THB: '34',
+  TWD: '32',
+  USD: '1',
+};
+
+export interface Security {
+  readonly kind: 'fund' | 'stock' | 'bond' | 'deposit';
+  readonly name: string;
+  readonly currency: string;
+  /** Of one unit. */
+  readonly price: string;
+}
+
+/** By code. */
+export const securities: Readonly<Record<string, Security>> = {
+  GLEQ: { kind: 'fund', name: 'Global Equity Fund', currency: 'USD', price: '24.18' },
+  ASIN: { kind: 'fund', name: 'Asian Income Fund', currency: 'USD', price: '10.42' },
+  NWND: { kind: 'stock', name: 'Northwind Energy', currency: 'USD', price: '61.35' },
+  '00721': { kind: 'stock', name: 'Harbour Ferries', currency: 'HKD', price: '38.6' },
+  CITY31: { kind: 'bond', name: 'City Transit 4.25% 2031', currency: 'USD', price: '98.75' },
+  CD12M: { kind: 'deposit', name: '12-Month Certificate of Deposit', currency: 'USD', price: '100' },
+};
+
+function listed<T>(table: Readonly<Record<string, T>>, code: string): T {
+  const found = Object.hasOwn(table, code) ? table[code] : undefined;
+  if (!found) throw new Refusal('NOT_TRADED', `The bank does not trade in "${code}".`);
+  return found;
+}
+
+export const security = (code: string): Security => listed(securities, code);
+
+export const exchange = (amount: Big, from: string, to: string): Big =>
+  rounded(amount.times(listed(rates, to)).div(listed(rates, from)), to);
+
+export function priceOf(code: string, quantity: Big, inCurrency: string): Big {
+  const { price, currency } = security(code);
+  return exchange(new Big(price).times(quantity), currency, inCurrency);
+}

@@ -1,0 +1,48 @@
+/** The markets that the bank can stand for, one at a time. */
+import { type MoneyFormat, moneyFormat } from '#base/money';
+
+interface Traits {
+  readonly bizCode: string;
+  /** What the legacy pages know the market by, where that is not its business code. */
+  readonly legacyId?: string;
+  /** The first is the usual one. */
+  readonly locales: readonly [string, ...string[]];
+  readonly hosting: `${'CO' | 'QJV'}_${'HYBRID' | 'NATIVE'}`;
+  /** Keeps the customers' figures believable: what costs 1 in the first market costs this much here. */
+  readonly priceLevel: number;
+}
+
+/** A variant has the traits and the rules of the market that it is like, with its own laid over them. */
+type Row = Traits | (Partial<Traits> & { readonly like: string; readonly bizCode: string });
+
+/** By name, which begins with the country. */
+const rows = {
+  RU: { bizCode: 'VURIR', legacyId: 'RUMBK', locales: ['en', 'ru'], hosting: 'CO_HYBRID', priceLevel: 1 },
+  HK: { bizCode: 'HKJQW', locales: ['en', 'zh'], hosting: 'QJV_NATIVE', priceLevel: 0.5 },
+  SG: { bizCode: 'SGJQW', locales: ['en'], hosting: 'QJV_NATIVE', priceLevel: 0.1 },
+} satisfies Record<string, Row>;
+
+export type MarketName = keyof typeof rows;
+
+export interface Market extends Required<Traits> {
+  readonly name: string;
+  /** The markets whose rules hold here, the weakest first. */
+  readonly lineage: readonly string[];
+  readonly currency: string;
+  readonly money: MoneyFormat;
+}
+
+export function marketNamed(name: string, all: Readonly<Record<string, Row>> = rows): Market {
+  const row = Object.hasOwn(all, name) ? all[name] : undefined;
+  if (!row) throw new RangeError(`There is no market "${name}". Choose ${Object.keys(all).join(', ')}.`);
+  const money = moneyFormat(name.slice(0, 2));
+  const own = { name, legacyId: row.legacyId ?? row.bizCode, money, currency: money.currency };
+  if (!('like' in row)) return { ...row, ...own, lineage: [name] };
+  const model = marketNamed(row.like, all);
+  return { ...model, ...row, ...own, lineage: [...model.lineage, name] };
+}
+
+export const markets: readonly Market[] = Object.keys(rows).map((name) => marketNamed(name));
+
+/** The one that the app takes itself to be in when its address names none. */
+export const usualMarket = marketNamed('RU');

@@ -1,0 +1,134 @@
+/** The books in the words of the app. Every generation and the phone get their profile from here. */
+import type Big from 'big.js';
+import { currencyDecimals, showAmount } from '#base/money';
+import type { Account as ProfileAccount, CustomerProfile } from '#core/stores/customer-profile';
+import { decimalText, sum } from './books/amounts';
+import type { Books } from './books/books';
+import type { Customer } from './books/customers';
+import { exchange } from './books/prices';
+import type { Account, AccountKind, Status } from './books/records';
+import type { Market } from './markets';
+
+const products: Readonly<Record<AccountKind, { readonly category: string; readonly type: string }>> = {
+  current: { category: '1', type: 'CHECKING' },
+  savings: { category: '1', type: 'SAVINGS' },
+  deposit: { category: '1', type: 'TIME_DEPOSIT' },
+  investment: { category: '2', type: 'INVESTMENT' },
+  loan: { category: '3', type: 'LOAN' },
+  creditLine: { category: '3', type: 'CREDIT_LINE' },
+  card: { category: '4', type: 'CREDIT_CARD' },
+};
+
+const totals = { 1: 'Total deposits', 2: 'Total investments', 3: 'Total owed', 4: 'Total owed' };
+
+const cardCodes: Readonly<Record<Status, string>> = {
+  active: 'ACT',
+  inactive: 'NOC',
+  locked: 'LOCK',
+  closed: 'CLS',
+};
+const debitCodes: Readonly<Record<Status, string>> = {
+  active: 'ACT',
+  inactive: 'PBA',
+  locked: 'TLCK',
+  closed: 'CLS',
+};
+
+const pricingGroup = 'GVGG00';
+
+export function profileOf(customer: Customer, { currency, money }: Market): CustomerProfile {
+  const { books, name, segment } = customer;
+  const accountClusters = Object.entries(totals).flatMap(([catagoryCode, totalDescription]) => {
+    const accounts = books.accounts().filter(({ kind }) => products[kind].category === catagoryCode);
+    if (accounts.length === 0) return [];
+    const total = sum(accounts.map((one) => exchange(shownBalance(books, one), one.currency, currency)));
+    return {
+      catagoryCode,
+      totalDescription,
+      totalBalance: `${currency} ${showAmount(total, money, currencyDecimals(currency))}`,
+      objAccountInfoTab: accounts.map((account) => describe(books, account)),
+    };
+  });
+  return {
+    customerID: customer.number,
+    activeUserId: customer.userId,
+    customerSegment: segment,
+    isCardOnlyAcc: books.accounts().every(({ kind }) => kind === 'card'),
+    businessPrimaryCurrency: currency,
+    relationshipPricingGroup: pricingGroup,
+    welcomeMessage: {
+      customerFirstName: customer.firstName,
+      customerLastName: customer.lastName,
+      userName: name,
+    },
+    accountSummary: { brandingType: segment },
+    gweligiblestatus: 'N',
+    gwenrollstatus: 'N',
+    accountClusters,
+    activeZorvCardDetails: books.debitCards
+      .filter(({ status }) => status !== 'closed')
+      .map(({ id, number, account, status }) => ({
+        cloakedZorvCardNo: id,
+        lastFourDigitsOfZorvCardNo: number.slice(-4),
+        accountNo: masked(account),
+        embossName: name.toUpperCase(),
+        cardFace: 'DEBIT',
+        zorvCardStatusCode: debitCodes[status],
+        plasticActivationIndicator: status === 'inactive' ? 'N' : 'Y',
+      })),
+  };
+}
+
+/** The credit cards, as the card screens and the phone list them. */
+export const cardListOf = ({ books }: Customer) =>
+  books.accounts('card').map((card) => ({
+    ...describe(books, card),
+    encodedCardNumber: card.id,
+    cardName: card.name,
+    cardStatus: cardCodes[card.status],
+  }));
+
+export const masked = ({ number }: { readonly number: string }): string => `••••${number.slice(-4)}`;
+
+const isCredit = ({ kind }: Account) => ['loan', 'creditLine', 'card'].includes(kind);
+
+/** What the customer has on it, or on a card or a loan what he owes. */
+export const shownBalance = (books: Books, account: Account): Big =>
+  isCredit(account) ? books.balance(account).neg() : books.balance(account);
+
+function describe(books: Books, account: Account): ProfileAccount {
+  const { id, kind, currency } = account;
+  const text = (amount: Big) => decimalText(amount, currency);
+  const balance = (balanceId: string, amount: Big) => ({
+    balanceId,
+    balanceCurrency: currency,
+    balanceValue: text(amount),
+    balance: text(amount),
+  });
+  const shown = shownBalance(books, account);
+  return {
+    cloakedAccountNo: id,
+    accountId: id,
+    UUID: id,
+    encAccountNo: id,
+    accountNumber: masked(account),
+    accountName: account.name,
+    productType: products[kind].type,
+    categoryCode: products[kind].category,
+    currency,
+    cloakedRelNo: account.relationship.id,
+    relationshipLevelRPG: pricingGroup,
+    balInfo: [balance('CURRENT_BALANCE', shown), balance('AVAILABLE_BALANCE', books.available(account))],
+    ...(kind === 'creditLine' && { stmtType: 'OV', CreditLineAmount: text(account.limit) }),
+    ...(kind === 'card' && {
+      orgCode: '100',
+      cardlogo: '001',
+      lstFourDigitOfCard: account.number.slice(-4),
+      primarySupplementaryIndicator: 'P',
+      CreditLineAmount: text(account.limit),
+      // The least that is due is a twentieth of the debt.
+      StmtPayDueAmt: text(shown.times(shown.gt(0) ? 0.05 : 0)),
+      isCardOnlyRedirectionReq: 'true',
+    }),
+  };
+}

@@ -1,0 +1,47 @@
+/** A market's rules, for every generation: the domains' shares as one. No two domains may set the same. */
+import type { Answers, Rules, Tree } from './answer';
+import legacyRules from './documents/globalData_Env.json' with { type: 'json' };
+import type { Market, MarketName } from './markets';
+
+export function rulesOf(market: Market, domains: readonly Answers[]) {
+  const shares = domains.map(({ rules = {}, markets = {} }) =>
+    market.lineage.map((name) => markets[name as MarketName] ?? {}).reduce(layOver, rules),
+  );
+  const { legacy = {}, files = {}, ...common } = shares.reduce(join, ownRules(market));
+  const { functionsEligible } = common;
+  return {
+    common: join(common, { lumora: { functionsEligible } }),
+    legacy: layOver<Tree>(legacyRules, legacy),
+    files: new Map(Object.entries(files)),
+  };
+}
+
+/** What follows from the market itself. */
+const ownRules = ({ hosting, legacyId, currency }: Market): Rules => ({
+  featureRules: {},
+  functionsEligible: {},
+  globalConfig: { isQJVFlow: hosting.startsWith('QJV') },
+  legacy: { currentBusinessId: legacyId, siteCurrencyCode: currency },
+});
+
+const layOver = <T extends object>(under: T, over: T): T => merge(under, over, () => {});
+
+const join = (one: Rules, other: Rules): Rules =>
+  merge(one, other, (name) => {
+    throw new Error(`Two domains set the rule "${name}"`);
+  });
+
+function merge<T extends object>(one: T, other: T, onClash: (name: string) => void): T {
+  const all = { ...one } as Record<string, unknown>;
+  for (const [name, value] of Object.entries(other)) {
+    const present = all[name];
+    const areTrees = isTree(present) && isTree(value);
+    if (!areTrees && present !== undefined) onClash(name);
+    all[name] = areTrees ? merge(present, value, onClash) : value;
+  }
+  return all as T;
+}
+
+function isTree(value: unknown): value is Tree {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}

@@ -1,0 +1,53 @@
+/** What a test can have go wrong. Each trouble meets one call: the next of its name. */
+import { pages } from './gather';
+import { Refusal } from './refusal';
+
+export type Trouble =
+  /** The bank says no: in its usual words, or in these. */
+  | 'refusal'
+  | Refusal
+  /** Status 500; nothing is booked. */
+  | 'fault'
+  /** The line breaks before the bank has heard. */
+  | 'unheard'
+  /** The bank neither books nor answers, and the line stays open. */
+  | 'silence'
+  /** The line breaks after the bank has done what was asked. */
+  | 'lost';
+
+/** Gives the refusal in place of the answer, as the call's own kind of reply. */
+export type CallHandler = (request: Request, path: string, refusal?: Refusal) => Promise<Response>;
+
+export function makeTroubles() {
+  const waiting: { readonly name: string; readonly trouble: Trouble }[] = [];
+
+  function take(path: string): Trouble | undefined {
+    const place = waiting.findIndex(({ name }) => isCallOf(name, path));
+    return place < 0 ? undefined : waiting.splice(place, 1)[0]?.trouble;
+  }
+
+  return {
+    add: (name: string, trouble: Trouble): void => void waiting.push({ name, trouble }),
+
+    around: (handle: CallHandler) => async (request: Request, path: string) => {
+      const trouble = take(path);
+      switch (trouble) {
+        case 'refusal':
+          return handle(request, path, new Refusal('REFUSED', 'We cannot do this for you at present.'));
+        case 'fault':
+          return new Response('The bank has a fault.', { status: 500 });
+        case 'unheard':
+          return Response.error();
+        case 'silence':
+          return new Promise<never>(() => {});
+        case 'lost':
+          return handle(request, path).then(() => Response.error());
+        default:
+          return handle(request, path, trouble);
+      }
+    },
+  };
+}
+
+const isCallOf = (name: string, path: string) =>
+  `${path}/`.startsWith(`${name}/`) || path === `REST/kettro/${name}.jws` || path === pages.get(name)?.action;
