@@ -95,5 +95,6 @@ it('lets nobody in whose password has run out before he has chosen another', asy
   await press('Save');
   await read('Your new password is saved.');
   await press('Sign on');
-  await comeIn('harbour-lights-7');
+  await signOn('demo-renew', 'harbour-lights-7');
+  await read('Hello, Jamie Fenwick');
 });

@@ -37,10 +37,10 @@ async function choosePassword(): Promise<void> {
 }
 
 /** The page knows his user id by now. */
-async function comeInWith(password: string): Promise<void> {
+async function comeInWith(password: string, name = 'Robin Sample'): Promise<void> {
   await fill({ Password: password });
   await press('Sign On');
-  await read('Hello, Robin Sample');
+  await read(`Hello, ${name}`);
 }
 
 it('registers a new customer', async () => {
@@ -114,12 +114,12 @@ it('shows balances without a sign-on until the customer no longer wants it', asy
   await read('Everyday Account');
   await look('balances before sign-on');
   await press('Sign on');
-  await comeInWith('Quenlo2026');
+  await comeInWith('Quenlo2026', 'Drew Hollis');
 
   await chooseInLegacyMenu('Balances at a glance');
   await press('Turn off');
   await press('Leave them off');
   await press('Done');
-  await read('Hello, Robin Sample');
+  await read('Hello, Drew Hollis');
   expect(await page.evaluate(() => localStorage.getItem('tindrelUserId'))).toBeNull();
 });
