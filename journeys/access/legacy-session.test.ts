@@ -17,7 +17,7 @@ beforeEach(async () => {
 });
 
 it('shows the accounts, and signs the customer off at the bank', async () => {
-  expect(await page.getByRole('listitem').count()).toBe(4);
+  expect(await page.getByRole('listitem').count()).toBe(7);
   await look('home');
 
   await press('Menu');

@@ -16,6 +16,7 @@ const allowedFailures = 3;
 const failures = remember(() => new Map<string, number>());
 const otherDevice = remember(({ userId }: Customer) => ({ isSignedOn: userId === 'demo-in-use' }));
 const terms = remember(({ userId }: Customer) => ({ areAccepted: userId !== 'demo-terms' }));
+const balancesOffer = remember(({ userId }: Customer) => ({ isDue: userId === 'demo-balances' }));
 /** What the flow wants to hear, and from whom, before it signs him on. */
 const question = remember((): { open?: { readonly awaits: Answer; readonly from: Customer } } => ({}));
 
@@ -118,7 +119,8 @@ function letIn({ session, market, flow }: SignOnCall, customer: Customer): objec
     return { transID: 'resetPassword', appMode: '1' };
   }
   signCustomerOn(session, customer);
-  const transID = customer.userId === 'demo-balances' ? 'tindrelEnrollment' : 'accountSummary';
+  const transID = balancesOffer(customer).isDue ? 'tindrelEnrollment' : 'accountSummary';
+  balancesOffer(customer).isDue = false;
   return { transID, appMode: '3', ...profileOf(customer, market) };
 }
 
