@@ -1,0 +1,62 @@
+/** Looks at samples as a designer and a screen reader's user would. */
+import { join } from 'node:path';
+import type { Browser, Page } from 'playwright-core';
+import { dist } from '#tools/site';
+import { barriers } from './accessibility';
+
+const widths = [320, 390];
+/** A long picture is cut into columns of this height, so that all of it can be seen at once. */
+const columnHeight = 1100;
+
+export interface OpenGroup {
+  readonly page: Page;
+  readonly complaints: readonly string[];
+}
+
+export async function openGroup(
+  browser: Browser,
+  address: string,
+  group: string,
+  width = 390,
+): Promise<OpenGroup> {
+  const page = await browser.newPage({
+    viewport: { width, height: 640 },
+    hasTouch: true,
+    reducedMotion: 'reduce',
+  });
+  page.setDefaultTimeout(10_000);
+  const complaints: string[] = [];
+  page.on('pageerror', (error) => complaints.push(String(error)));
+  page.on('console', (line) => {
+    if (line.type() === 'error' || line.type() === 'warning') complaints.push(line.text());
+  });
+  await page.goto(`${address}?group=${group}`, { waitUntil: 'networkidle' });
+  if ((await page.locator('[data-sample]').count()) === 0) complaints.push('no sample shows');
+  return { page, complaints };
+}
+
+/** What is wrong with the group on a small and a large phone. Its picture goes to `pictures/samples`. */
+export async function reviewGroup(browser: Browser, address: string, group: string): Promise<string[]> {
+  const views = await Promise.all(
+    widths.map(async (width) => {
+      const { page, complaints } = await openGroup(browser, address, group, width);
+      const faults = [...(await barriers(page)), ...complaints].map((fault) => `at ${width}: ${fault}`);
+      const height = await page.evaluate(() => document.documentElement.scrollHeight);
+      const picture = (await page.screenshot({ fullPage: true })).toString('base64');
+      await page.close();
+      const columns = Array.from(
+        { length: Math.ceil(height / columnHeight) },
+        (_, index) =>
+          `<img src="data:image/png;base64,${picture}" width="${width}" height="${Math.min(height, columnHeight)}"
+            style="object-fit: none; object-position: 0 ${-index * columnHeight}px">`,
+      );
+      return { faults, columns };
+    }),
+  );
+  const sheet = await browser.newPage();
+  const columns = views.flatMap((view) => view.columns).join('');
+  await sheet.setContent(`<main style="display: inline-flex; gap: 12px; background: gray">${columns}</main>`);
+  await sheet.locator('main').screenshot({ path: join(dist, 'pictures/samples', `${group}.png`) });
+  await sheet.close();
+  return views.flatMap(({ faults }) => faults);
+}

@@ -1,0 +1,51 @@
+import { DestroyRef, Directive, ElementRef, inject, Input, type OnChanges } from '@angular/core';
+
+/** In pixels. What does not fit at the size of running text takes another line. */
+const smallest = 16;
+
+/** Makes a label's large text as much smaller as it needs to stay on one line. */
+@Directive({ selector: '[lumoraUiuxFittext]' })
+export class FitText implements OnChanges {
+  /** The text that shows: it is fitted anew when this changes. */
+  @Input() lumoraUiuxFittext?: unknown;
+  /** The text is never larger than this many pixels. */
+  @Input() initFontSize = 40;
+  /** When false, the text keeps its size. */
+  @Input() extraCondition?: boolean;
+
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private frame = 0;
+
+  constructor() {
+    const sizes = new ResizeObserver(() => this.fitSoon());
+    sizes.observe(this.host);
+    inject(DestroyRef).onDestroy(() => {
+      sizes.disconnect();
+      cancelAnimationFrame(this.frame);
+    });
+  }
+
+  ngOnChanges(): void {
+    this.fitSoon();
+  }
+
+  private fitSoon(): void {
+    cancelAnimationFrame(this.frame);
+    this.frame = requestAnimationFrame(() => this.fit());
+  }
+
+  private fit(): void {
+    const { host } = this;
+    host.style.removeProperty('--fit');
+    const size = parseFloat(getComputedStyle(host).fontSize);
+    if (this.extraCondition === false || size <= smallest || !host.clientWidth) return;
+    host.style.whiteSpace = 'nowrap';
+    // Widths are rounded, so a text that overflows is given a pixel to spare.
+    const room = host.scrollWidth > host.clientWidth ? (host.clientWidth - 1) / host.scrollWidth : 1;
+    host.style.whiteSpace = '';
+    host.style.setProperty(
+      '--fit',
+      String(Math.max(smallest / size, Math.min(room, this.initFontSize / size))),
+    );
+  }
+}

@@ -1,0 +1,30 @@
+/**
+ * `npm run samples` serves the page of samples. With words, `npm run samples -- button widgets/rows`, it checks and
+ * pictures the samples whose path holds one of them.
+ */
+import { chromium } from 'playwright-core';
+import { reviewGroup } from '../journeys/support/sample-review';
+import { findBrowser } from './browser';
+import { groupOf, sampleFiles, serveSamples } from './sample-page';
+
+const say = (line: string) => process.stdout.write(`${line}\n`);
+const words = process.argv.slice(2);
+
+if (words.length === 0) {
+  say(`The samples are at ${(await serveSamples('served', 4748)).address}`);
+} else {
+  const groups = sampleFiles()
+    .filter((file) => words.some((word) => `src/${file}`.includes(word)))
+    .map(groupOf);
+  if (groups.length === 0) throw new Error('no samples have such a path');
+  const server = await serveSamples('pictured');
+  const browser = await chromium.launch({ executablePath: await findBrowser() });
+  for (const group of groups) {
+    const faults = await reviewGroup(browser, server.address, group);
+    say(
+      [`${faults.length ? 'FAILED' : 'ok    '} dist/pictures/samples/${group}.png`, ...faults].join('\n  '),
+    );
+    if (faults.length) process.exitCode = 1;
+  }
+  await Promise.all([browser.close(), server.close()]);
+}
