@@ -66,7 +66,7 @@ module.exports = {
       severity: 'error',
       from: {
         path: `${byArea}/[^/]+/`,
-        pathNot: [`${byArea}/(${areas.join('|')})/`, '^journeys/support/'],
+        pathNot: [`${byArea}/(${areas.join('|')})/`, '^journeys/(support|design-system)/'],
       },
       to: {},
     },

@@ -1,4 +1,5 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { ShowMarkup } from '#core/controls/markup';
 import { Badge } from '../badge/badge';
 import { type Aria, AriaAttributes } from '../core/aria';
 import { LumoraUiuxBase, type State } from '../core/uiux-base';
@@ -25,7 +26,7 @@ const placeOf = vocabulary<IconPlace>({ 'icon-right': 'right-icon-btn', 'icon-ce
 /** Disabled, loading or as a placeholder it reports nothing, but keeps the focus. */
 @Component({
   selector: 'lumora-uiux-v2-button, lumora-uiux-button',
-  imports: [AriaAttributes, Badge, Icon, Image, SafeHtml],
+  imports: [AriaAttributes, Badge, Icon, Image, SafeHtml, ShowMarkup],
   host: { '[class.wide]': 'wide' },
   template: `
     @if (shimmers) {
@@ -69,7 +70,7 @@ const placeOf = vocabulary<IconPlace>({ 'icon-right': 'right-icon-btn', 'icon-ce
           <lumora-uiux-badge [badgeValue]="count" [variation]="countVariation" />
         }
         @if (enableHtml && !labelBtn) {
-          <span class="caption" [innerHTML]="text | lumoraUiuxSafeHtml"></span>
+          <span class="caption" [markup]="text | lumoraUiuxSafeHtml"></span>
         } @else if (text && !labelBtn) {
           <span class="caption">{{ text }}</span>
         }

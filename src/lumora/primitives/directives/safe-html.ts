@@ -1,10 +1,10 @@
 import { Pipe, type PipeTransform } from '@angular/core';
-import { safeMarkup } from '#base/markup';
+import { type Markup, safeMarkup } from '#base/markup';
 
-/** For `[innerHTML]`: formatting stays, and all that could run is gone. */
+/** For `[markup]`: the formatting of the market's content stays, and all that could run is gone. */
 @Pipe({ name: 'lumoraUiuxSafeHtml' })
 export class SafeHtml implements PipeTransform {
-  transform(markup: string | number | undefined): string {
-    return safeMarkup(String(markup ?? ''));
+  transform(markup: string | number | undefined): Markup {
+    return safeMarkup(String(markup ?? ''), 'content');
   }
 }

@@ -1,4 +1,5 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { ShowMarkup } from '#core/controls/markup';
 import { type Aria, AriaAttributes } from '../core/aria';
 import { LumoraUiuxBase } from '../core/uiux-base';
 import { type Length, lengthOf, textStyle, toneOf, vocabulary } from '../core/variations';
@@ -19,7 +20,7 @@ const barOf = vocabulary({ xsmall: '2.5em', small: '4em', medium: '8em', large: 
 /** Every text of a page. */
 @Component({
   selector: 'lumora-uiux-v2-label, lumora-uiux-label',
-  imports: [ActionClick, AriaAttributes, Icon, SafeHtml],
+  imports: [ActionClick, AriaAttributes, Icon, SafeHtml, ShowMarkup],
   host: { '[style]': 'style', '[class.inline]': 'displayInline' },
   template: `
     @if (shimmers) {
@@ -42,7 +43,7 @@ const barOf = vocabulary({ xsmall: '2.5em', small: '4em', medium: '8em', large: 
         [lumoraAria]="attributes"
       >
         @if (enableHtml) {
-          <span class="markup" [innerHTML]="contentValue | lumoraUiuxSafeHtml"></span>
+          <span class="markup" [markup]="contentValue | lumoraUiuxSafeHtml"></span>
         } @else if (aria?.ariaLabel) {
           <span aria-hidden="true" [textContent]="contentValue ?? ''"></span>
           <span class="visually-hidden" [textContent]="aria?.ariaLabel"></span>
