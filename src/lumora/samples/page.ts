@@ -26,7 +26,7 @@ const withoutDomEvents = (_: string, value: unknown) => (value instanceof Event 
 
 /** Draws a component with these inputs, and tells what it reports. */
 @Directive({ selector: '[sample]' })
-class Sample implements OnInit {
+export class Sample implements OnInit {
   @Input({ required: true }) sample!: Type<unknown>;
   @Input({ required: true }) inputs!: object;
   @Output() readonly reported = new EventEmitter<string>();
