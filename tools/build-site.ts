@@ -64,7 +64,7 @@ const steps: readonly Step[] = [
   },
   {
     name: 'texts',
-    reads: ['src/domains'],
+    reads: ['src/app', 'src/core/controls', 'src/domains'],
     run: async () => {
       for (const [file, texts] of await collectTexts())
         await put(`r47/contents/${file}`, JSON.stringify(texts));

@@ -1,5 +1,9 @@
+import { existsSync, readFileSync } from 'node:fs';
+import { basename, dirname, join } from 'node:path';
 import Handlebars from 'handlebars';
 import type { Plugin } from 'vite';
+
+const legacy = join(import.meta.dirname, '../src/legacy');
 
 /** Compiles the legacy pages' templates ahead of time, since a page may not run code that it puts together. */
 export const templates = (): Plugin => ({
@@ -7,10 +11,30 @@ export const templates = (): Plugin => ({
   transform: {
     filter: { id: /\.hbs$/ },
     handler: (source, file) => {
-      if (source.includes('{{{'))
+      if (/\{\{~?[{&]/.test(source))
         throw new Error(`${file}: markup from outside goes through {{markup text}}`);
+      const imports = new Set<string>();
+      const placed = source.replace(/\b(say|sayMarkup) "(\w+)"/g, (_, helper: string, key: string) => {
+        const folder = folderOfText(key, file);
+        imports.add(`import ${JSON.stringify(join(folder, 'texts.ts'))};`);
+        return `${helper} "${basename(folder)}/${key}"`;
+      });
       return `import Handlebars from 'handlebars/runtime';
-       export default Handlebars.template(${Handlebars.precompile(source) as string});`;
+       ${[...imports].join('')}
+       export default Handlebars.template(${Handlebars.precompile(placed) as string});`;
     },
   },
 });
+
+/** A template says the texts of its own family, or else the common ones. */
+function folderOfText(key: string, template: string): string {
+  const folders = [];
+  for (let folder = dirname(template); folder.startsWith(legacy); folder = dirname(folder))
+    folders.push(folder);
+  const found = [...folders, join(legacy, 'runtime')].find((folder) => {
+    const texts = join(folder, 'texts.json');
+    return existsSync(texts) && Object.hasOwn(JSON.parse(readFileSync(texts, 'utf8')) as object, key);
+  });
+  if (!found) throw new Error(`${template}: no texts.json has the text "${key}"`);
+  return found;
+}

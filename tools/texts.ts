@@ -1,5 +1,5 @@
 /**
- * The texts of the component screens stand with their domains, those of the sheets above them with the app, in
+ * The texts of the component screens stand with their domains, those of the sheets above them and of the controls with these, in
  * `texts/<module>.<locale>.json`: page names mapped to content keys. Several domains may add pages to one module.
  */
 import { existsSync } from 'node:fs';
@@ -13,7 +13,7 @@ export type Texts = Record<string, unknown>;
 /** All content documents, by their address below the content service. */
 export async function collectTexts(): Promise<Map<string, Texts>> {
   const documents = new Map<string, Texts>();
-  for (const folder of ['src/app', ...(await domainFolders())]) {
+  for (const folder of ['src/app', 'src/core/controls', ...(await domainFolders())]) {
     const texts = join(root, folder, 'texts');
     if (!existsSync(texts)) continue;
     for (const file of (await readdir(texts)).sort()) {

@@ -8,3 +8,7 @@ export const spokenAccountNumber = (account: string): string =>
 /** The mask, a blank and the last four characters; a number of four or fewer has nothing to hide. */
 export const maskNumber = (number: string, mask: string): string =>
   number.length > 4 ? `${mask} ${number.slice(-4)}` : number;
+
+/** Puts values where a text names them in braces. */
+export const fillIn = (text: string, values: Readonly<Record<string, string | number>>): string =>
+  text.replace(/\{(\w+)\}/g, (place, name: string) => String(values[name] ?? place));

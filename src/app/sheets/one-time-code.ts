@@ -1,11 +1,12 @@
 import { Component, inject, Input } from '@angular/core';
+import { fillIn } from '#base/text';
 import { CommonService } from '#core/market/common-service';
 import type { ChallengeOf } from '#core/step-up/challenge';
 import { MfaService } from '#core/step-up/mfa-service';
 import { StepUp } from '#core/step-up/step-up';
 import { CodeSheet } from './code-sheet';
 import { Option } from './option';
-import { fillIn, type StepUpTexts } from './texts';
+import { type StepUpTexts } from './texts';
 
 const lengths = { DEFAULT_MFA_OTP: 6, DEFAULT_MFA_OTP_10: 10 } as const;
 

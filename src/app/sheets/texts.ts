@@ -14,7 +14,3 @@ export const loadStepUpTexts = (content: ContentService): Observable<StepUpTexts
   load(content, 'mfa', 'stepUp', mfa.stepUp);
 export const loadPopupTexts = (content: ContentService): Observable<PopupTexts> =>
   load(content, 'shell', 'popups', shell.popups);
-
-/** Puts values where a text names them in braces. */
-export const fillIn = (text: string, values: Readonly<Record<string, string | number>>): string =>
-  text.replace(/\{(\w+)\}/g, (place, name: string) => String(values[name] ?? place));

@@ -17,3 +17,20 @@ it.each([
   screen.touchStartReader(touch('touchstart', 100, 200));
   expect(screen.checkBeforeClickEvent(end)).toBe(isTap);
 });
+
+it('remembers each kind of keyboard, and lifts the buttons before it comes again', () => {
+  const screen = TestBed.runInInjectionContext(() => new Screen());
+  const lift = () => document.documentElement.style.getPropertyValue('--keyboard');
+  document.body.innerHTML = '<input id="amount" inputmode="decimal"><input id="note">';
+  for (const [id, keyboardHeight] of Object.entries({ amount: 220, note: 300 })) {
+    document.getElementById(id)?.focus();
+    dispatchEvent(Object.assign(new Event('native.keyboardshow'), { keyboardHeight }));
+  }
+  screen.btnTransDown();
+  expect(lift()).toBe('0px');
+
+  document.getElementById('amount')?.focus();
+  screen.setKeyboardHeightByType();
+  screen.btnTransUp('amount');
+  expect([screen.keyboardHeight, lift()]).toEqual([220, '220px']);
+});

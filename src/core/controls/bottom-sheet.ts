@@ -14,6 +14,7 @@ import {
 import { Keyboard } from './keyboard';
 import { LineIcon } from './line-icon';
 import { Pull } from './pull';
+import { controlWords } from './words';
 
 /**
  * Rises over the screen while `status` is true, and keeps the focus. The sheet never closes by itself: it says
@@ -26,6 +27,7 @@ import { Pull } from './pull';
     <dialog
       #sheet
       tabindex="-1"
+      [attr.data-layer]="modalZIndex"
       closedby="none"
       [class.veiled]="showBackgroundOverlay"
       [style.background]="modalBackGroundColor"
@@ -41,7 +43,7 @@ import { Pull } from './pull';
             <button
               type="button"
               class="icon-button"
-              [attr.aria-label]="closeButtonAria"
+              [attr.aria-label]="closeButtonAria || words().Lbl_Close"
               (click)="resetContent.emit($event)"
             >
               <line-icon name="close" />
@@ -121,13 +123,16 @@ import { Pull } from './pull';
 })
 export class BottomSheet implements OnChanges {
   private readonly injector = inject(Injector);
+  protected readonly words = controlWords();
 
   @Input() status = false;
   @Input() displayHeader = true;
   @Input() showCrossIcon = true;
-  @Input() closeButtonAria = 'Close';
+  @Input() closeButtonAria = '';
   @Input() showBackgroundOverlay = true;
   @Input() modalBackGroundColor = '';
+  /** Of sheets that have one, the highest lies on top; else the one that rose last does. */
+  @Input() modalZIndex?: number | string;
   /** With its unit. */
   @Input() modalHeight = '';
   /** A touch outside, the Escape key or a pull down may close it. */
@@ -163,5 +168,17 @@ export class BottomSheet implements OnChanges {
     sheet.ariaLabel = sheet.querySelector('h1, h2, h3')?.textContent ?? null;
     sheet.showModal();
     (sheet.querySelector<HTMLElement>('[autofocus]') ?? sheet).focus({ preventScroll: true });
+    this.goBelowHigherSheets();
+  }
+
+  /** Styles can't order modal dialogs: the one that opens last is on top. */
+  private goBelowHigherSheets(): void {
+    const layerOf = ({ dataset }: HTMLElement) => Number(dataset['layer']);
+    const open = document.querySelectorAll<HTMLDialogElement>('dialog[open][data-layer]');
+    const higher = [...open].filter((other) => layerOf(other) > Number(this.modalZIndex));
+    for (const other of higher.sort((one, next) => layerOf(one) - layerOf(next))) {
+      other.close();
+      other.showModal();
+    }
   }
 }

@@ -1,9 +1,11 @@
 import { Component } from '@angular/core';
-import type { ComponentFixture } from '@angular/core/testing';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { AppUtils } from '#core/market/app-utils';
 import { show, startApp } from '#core/testing/screen';
 import type { ActionClickEvent } from './action-click';
 import { controls } from './controls';
+import { TransactionDetailsList } from './transaction-details-list';
 
 beforeEach(() => void startApp());
 
@@ -218,4 +220,17 @@ it('keeps the rows that have the keyword, each with its own style', async () => 
   body.dispatchEvent(new Event('scroll'));
   body.dispatchEvent(new Event('scroll'));
   expect(end).toHaveBeenCalledOnce();
+});
+
+it.each([
+  ['RUB 1234.5', 'RUB 1 234,50'],
+  ['RUB 1,234.50', 'RUB 1 234,50'],
+  ['RUB 1\u00a0234,50', 'RUB 1 234,50'],
+  ['-12,50 RUB', '-12,50 RUB'],
+])('formats the whole amount %j of a transaction, once', (amount, shown) => {
+  const list = TestBed.runInInjectionContext(() => new TransactionDetailsList());
+  const utils = TestBed.inject(AppUtils);
+  list.amountThousandSeparator = utils.amountThousandSeparatorHelper;
+  list.amountFormatter = utils.amountFormatterHelper;
+  expect(list.amount(amount).replace(/\s/g, ' ')).toBe(shown);
 });

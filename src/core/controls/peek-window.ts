@@ -1,9 +1,13 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
+import type { BankAmount } from '#base/money';
 import { Pull } from './pull';
 
 export type PeekState = 'peek' | 'full';
 
-/** Looks in from below the screen, and opens with a pull or a tap. What it offers stands inside. */
+/**
+ * Looks in from below the screen, and opens with a pull or a tap. What it offers stands inside, and reads the
+ * offer from the window: `<zorv-peek-window #peek>`, `[eppTxnList]="peek.eppTxnList"`.
+ */
 @Component({
   selector: 'zorv-peek-window',
   imports: [Pull],
@@ -70,11 +74,22 @@ export type PeekState = 'peek' | 'full';
     }
   `,
 })
-export class PeekWindow {
+export class PeekWindow<Transaction = unknown> {
   /** Fully open. */
   stopPanning = false;
   /** What the window offers, for screen readers. */
   @Input() a11yAria = '';
+  /** The screen may open the window, too. */
+  @Input() set fullDisplayMode(isFull: boolean) {
+    this.stopPanning = isFull;
+  }
+  @Input() offerIndicator = '';
+  /** The smallest sum that can be paid in instalments. */
+  @Input() eppMinimumEligibleAmount: BankAmount;
+  @Input() eppTxnList: readonly Transaction[] = [];
+  /** Reference ids. */
+  @Input() selectedTxns: readonly string[] = [];
+  @Input() operation = '';
   @Output() readonly bsStatus = new EventEmitter<PeekState>();
 
   minimizePeekWindw(): void {

@@ -1,6 +1,7 @@
 import { Component, EventEmitter, Input, Output, ViewChild } from '@angular/core';
 import { CodeBoxes } from './code-boxes';
 import { type Key, KeyPad } from './key-pad';
+import { controlWords } from './words';
 
 /** A code that the customer knows, such as the unlock code of the soft token. The page's own keys take it. */
 @Component({
@@ -22,7 +23,11 @@ import { type Key, KeyPad } from './key-pad';
       (complete)="onCompletePinEntry.emit($event)"
     />
     <ng-content />
-    <key-pad [backLabel]="backAria" [deleteLabel]="deleteAria" (keyPress)="onButtonClick($event)" />
+    <key-pad
+      [backLabel]="backAria"
+      [deleteLabel]="deleteAria || words().Lbl_DeleteDigit"
+      (keyPress)="onButtonClick($event)"
+    />
   `,
   styles: `
     :host {
@@ -32,6 +37,8 @@ import { type Key, KeyPad } from './key-pad';
   `,
 })
 export class Pin {
+  protected readonly words = controlWords();
+
   @Input() pinLength = 6;
   /** Bind it both ways, and the empty text empties the boxes. */
   @Input() pinValue = '';
@@ -46,7 +53,7 @@ export class Pin {
   @Input() isSecret = true;
   /** The code is on its way. */
   @Input() isBusy = false;
-  @Input() deleteAria = 'Delete';
+  @Input() deleteAria = '';
   /** Without it there is no key that leads back. */
   @Input() backAria = '';
   @Output() readonly pinValueChange = new EventEmitter<string>();

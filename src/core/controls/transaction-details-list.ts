@@ -127,7 +127,7 @@ export class TransactionDetailsList<Row extends ListRow = ListRow> implements On
   @Input() listBodyStyle: Styles = {};
   @Input() headerStyle: Styles = {};
 
-  /** The keyword. */
+  /** The keyword. Bind it both ways: the list drops it when it is emptied, as for another card. */
   @Input() doFilter = '';
   /** The cell that is searched; empty: all of them. */
   @Input() filterField: keyof ListCells | '' = '';
@@ -159,6 +159,7 @@ export class TransactionDetailsList<Row extends ListRow = ListRow> implements On
   @Output() readonly retryLoadingTransactions = new EventEmitter<void>();
   /** Pixels. */
   @Output() readonly scrollTopChange = new EventEmitter<number>();
+  @Output() readonly doFilterChange = new EventEmitter<string>(true);
   /** The rows that the keyword leaves, told once the screen is drawn. */
   @Output() readonly onFilter = new EventEmitter<readonly ListSection<Row>[]>(true);
 
@@ -172,6 +173,10 @@ export class TransactionDetailsList<Row extends ListRow = ListRow> implements On
 
   ngOnChanges({ listData, listStyle, doFilter, filterField }: SimpleChanges): void {
     if (listData) this.isAtEnd = false;
+    if (listData && !doFilter && this.doFilter && this.listData.length === 0) {
+      this.doFilter = '';
+      this.doFilterChange.emit('');
+    }
     if (listData || listStyle)
       this.styles = new Map(
         this.listData.flatMap(({ menus }, section) =>

@@ -37,6 +37,8 @@ export const members = (values: Record<string, unknown>, record: Partial<AddedLa
     isR47Flow: '',
     displaySidInPopup: '',
     isCUPCRDNavigationReq: 'true',
+    /** By family of pages: the market's texts in place of the English ones. */
+    pageTexts: values.pageTexts as Record<string, Record<string, string>> | undefined,
     isInitContainer: () => 'true',
 
     getCurrentLocale: () => window.KTCoreApp.getCurrentLocale(),

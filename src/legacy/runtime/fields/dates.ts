@@ -17,4 +17,25 @@ export const DateUtil = {
     Object.values<string>(constants).includes(format) ? getDateString(date, format, 'YYYYMMDD') : null,
 };
 
-export const getFormattedDate = (date: DateInput, format: string): string => getDateString(date, format);
+/** The date picker has a notation of its own, in which "mm" is the month and "yy" the whole year. */
+const ofPicker: Readonly<Record<string, string>> = {
+  d: 'D',
+  dd: 'DD',
+  D: 'ddd',
+  DD: 'dddd',
+  m: 'M',
+  mm: 'MM',
+  M: 'MMM',
+  MM: 'MMMM',
+  y: 'YY',
+  yy: 'YYYY',
+};
+
+/** The date in the picker's notation. What stands in single quotes stays as it is. */
+export function getFormattedDate(date: DateInput, format: string): string {
+  const pattern = format.replace(
+    /'([^']*)'|([dDmMy])\2?|[a-zA-Z]/g,
+    (part, quoted?: string) => ofPicker[part] ?? `[${quoted ?? part}]`,
+  );
+  return getDateString(date, pattern);
+}

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { commonValidator, commonValidatorErrorRemove } from './validation';
+import { commonValidator, commonValidatorErrorRemove, updateErrorMsg } from './validation';
 
 const message = () => document.querySelector('#fieldErrorMsg');
 
@@ -27,12 +27,24 @@ it.each([
   expect(message()?.textContent).toBe('');
 });
 
-it('says only what concerns the field', () => {
+it("says the page's own message, each time, and only what concerns the field", () => {
   document.body.innerHTML = `
-    <input id="field" minlength="3" value="1"
-      data-error="<i class='minError'>From <i class='minErrorVal'></i></i><i class='maxError'>to</i>" />
-    <p id="fieldErrorMsg"></p>`;
+    <input id="field" minlength="3" value="1" />
+    <p id="fieldErrorMsg"><i class="minError">From <i class="minErrorVal"></i></i><i class="maxError">to</i></p>`;
   commonValidator('field');
-  expect(message()?.querySelector('.minErrorVal')?.textContent).toBe('3');
+  commonValidator('field');
+  expect(message()?.querySelector('.minError')?.textContent).toBe('From 3');
   expect(message()?.querySelector('.maxError')?.className).toContain('displayNone');
+
+  updateErrorMsg('field', null, null, 'ignored', '<b>Another</b>');
+  expect(message()?.innerHTML).toBe('<b>Another</b>');
+});
+
+it.each(['field', 'subject', 'mail'])('has a common message, which goes by "%s"', (name) => {
+  document.body.innerHTML = `
+    <input id="field" name="subject" class="mail" minlength="3" value="1" /><p id="fieldErrorMsg"></p>`;
+  commonValidator('field');
+  expect(message()?.textContent).toBe('Please enter at least 3 characters.');
+  commonValidatorErrorRemove(name);
+  expect(message()?.textContent).toBe('');
 });

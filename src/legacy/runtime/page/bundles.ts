@@ -1,3 +1,5 @@
+import { KT } from '../../record/record';
+
 /** Pages that load when they are first needed: those around sign-on, then what every customer sees, then the rest. */
 type BundleName = 'signon' | 'postSignon' | 'postloginLoggedin';
 
@@ -31,4 +33,11 @@ export async function loadSplitMinJS(
   if (!goesOn || !continuation) return;
   if (typeof continuation === 'function') continuation();
   else void window.CS?.AppController(continuation);
+}
+
+/** The styles of the pages behind the sign-on come with these pages. */
+export function loadSplitMinCSS(): Promise<void> {
+  const loadPostSignonStyleDeffObj = loadSplitMinJS('postSignon');
+  Object.assign(KT.common ?? {}, { loadPostSignonStyleDeffObj });
+  return loadPostSignonStyleDeffObj;
 }

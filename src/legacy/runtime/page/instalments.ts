@@ -15,10 +15,11 @@ const plans = KT as {
 };
 
 /** Begins a plan for a transaction of the account details, or for one that the customer has yet to choose. */
-export function storeAD3EPPdata({ tranDesc, tranAmt, trnPostDate }: Transaction = {}): void {
+export function storeAD3EPPdata(transaction?: Transaction | null): void {
+  const { tranDesc, tranAmt, trnPostDate } = transaction ?? {};
   plans.eppFlow?.refreshEppObject();
   const chosen = { transDesc: tranDesc, transAmount: tranAmt, transDate: trnPostDate };
-  const known = Object.entries(chosen).filter(([, value]) => value !== undefined);
+  const known = Object.entries(chosen).filter(([, value]) => value != null);
   Object.assign(plans.eppFlow?.eppConstant.storeEppADAdata ?? {}, Object.fromEntries(known), {
     viewType: 'configure',
   });

@@ -1,6 +1,6 @@
 import { pages } from '../../toolkit/pages';
 import { browserFunc } from './address';
-import { loadSplitMinJS } from './bundles';
+import { loadSplitMinCSS, loadSplitMinJS } from './bundles';
 import { carousel } from './carousel';
 import { Sandbox } from './hub';
 import { storeAD3EPPdata } from './instalments';
@@ -16,6 +16,9 @@ declare module '../../record/added-later' {
     commonScrollAreaKT: typeof createScroller;
     commonScrollerKT: typeof createScroller;
     isNetworkAvailable: typeof isNetworkAvailable;
+    /** From the call of `loadSplitMinCSS` on. */
+    loadPostSignonStyleDeffObj?: Promise<void>;
+    loadSplitMinCSS: typeof loadSplitMinCSS;
     loadSplitMinJS: typeof loadSplitMinJS;
     showAjaxErrorPopup: typeof showAjaxErrorPopup;
     showNetErrPopup: typeof showNetErrPopup;
@@ -49,6 +52,7 @@ export const record = {
     commonScrollAreaKT: createScroller,
     commonScrollerKT: createScroller,
     isNetworkAvailable,
+    loadSplitMinCSS,
     loadSplitMinJS,
     showAjaxErrorPopup,
     showNetErrPopup,

@@ -18,11 +18,11 @@ interface Options {
 }
 
 /** Makes an element scroll when its content is too long for it. */
-export function createScroller(id: string, { onScrollEnd }: Options = {}): Scroller | undefined {
+export function createScroller(id: string, options?: Options | null): Scroller | undefined {
   const area = document.getElementById(id);
   if (!area) return undefined;
   area.classList.add(...looks);
-  area.onscroll = onScrollEnd ? afterPause(onScrollEnd) : null;
+  area.onscroll = options?.onScrollEnd ? afterPause(options.onScrollEnd) : null;
   return {
     refresh() {},
     scrollTo: (left, top) => area.scrollTo(left, top),

@@ -70,7 +70,7 @@ export const accessKeyBlur = (field: HTMLElement): void =>
 
 function isComplete({ id, value, minLength }: HTMLInputElement): boolean {
   if (value && value.length >= minLength) return true;
-  updateErrorMsg(id, undefined, undefined, value ? KT.getSplitPwdMinError() : KT.getSplitPwdEmptyError());
+  updateErrorMsg(id, null, null, null, value ? KT.getSplitPwdMinError() : KT.getSplitPwdEmptyError());
   document.getElementById('spltPwdMinVal')?.replaceChildren(String(minLength));
   return false;
 }

@@ -1,0 +1,10 @@
+import { inject } from '@angular/core';
+import { ContentService } from '#core/texts/content-service';
+import english from './texts/shell.en.json';
+
+type Words = typeof english.controls;
+
+/** What controls say where the screen names nothing else; in English until the shell's texts have come. */
+export function controlWords(content = inject(ContentService)): () => Words {
+  return () => content.getContentFromStore<Words>('shell', 'controls') ?? english.controls;
+}
