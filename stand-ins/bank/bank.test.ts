@@ -55,6 +55,7 @@ async function openApp() {
     headers,
     post,
     form,
+    service: (name: string, body: object = {}) => post(`r47/api/${name}`, JSON.stringify(body)),
     keepAlive: () => post('r47/api/session/keepAlive', '{}'),
     signOn: async (userId: string, password: string) =>
       form('REST/kettro/signon/authenticate.jws', { username: userId, password: await wrap(password) }),
@@ -174,6 +175,99 @@ describe('signing on', () => {
     expect(done.fek).not.toBe(asked.fek);
     expect(await answer(asked.fek)).toMatchObject({ httpStatus: 410, errorCode: 'SPENT_KEY' });
   });
+});
+
+describe('a customer', () => {
+  const refresh = 'REST/kettro/payments/refreshProfile.jws';
+
+  it.each(['demo-terms', 'demo-renew'])(
+    'is not signed on while the bank wants more of %s',
+    async (userId) => {
+      const app = await openApp();
+      expect(await app.signOn(userId, customer.password)).not.toHaveProperty('accountClusters');
+      expect(await app.keepAlive()).toMatchObject({ httpStatus: 401 });
+    },
+  );
+
+  it('renews a password only after giving the one that has run out', async () => {
+    const { form } = await openApp();
+    const fields = { newPassword: await wrap('harbour-lights-7') };
+    expect(await form('QXZ/password/renew.action', fields)).toMatchObject({ httpStatus: 401 });
+  });
+
+  it("gets his own profile, and nothing by another's id", async () => {
+    const app = await openApp();
+    await app.signOn('demo-cards', customer.password);
+    const [own = '', foreign = ''] = (['demo-cards', 'demo'] as const).map(
+      (one) => bank.customer(one).books.accounts()[0]?.id,
+    );
+    expect(await app.form(refresh, { cardId: own })).toMatchObject({ activeUserId: 'demo-cards' });
+    expect(await app.form(refresh, { cardId: foreign })).toMatchObject({
+      httpStatus: 403,
+      errorCode: 'NOT_YOURS',
+    });
+    expect(await app.service('session/keepAlive', { cards: [{ id: foreign }] })).toMatchObject({
+      httpStatus: 403,
+    });
+    expect(await app.service(`session/keepAlive/${foreign}`)).toMatchObject({ httpStatus: 403 });
+  });
+
+  it('passes a step-up for one operation, one call and one visit', async () => {
+    const app = await openApp();
+    const enable = async () =>
+      (await app.form('REST/kettro/setuppushnotification/enable.jws', { deviceToken: 'here' })).errorCode;
+    async function pass(screen: string) {
+      const { rs } = await app.service('interdiction/start', { group: 'authentication', screen });
+      await app.service('interdiction/answer', { id: rs.rsData.challenge.id, code: '246810' });
+    }
+    await app.signOn(customer.userId, customer.password);
+    await pass('eChatHelpSupport');
+    expect(await enable()).toBe('STEP_UP_REQUIRED');
+    await pass('PNSettings_050');
+    expect([await enable(), await enable()]).toEqual(['0000', 'STEP_UP_REQUIRED']);
+    await pass('PNSettings_050');
+    await app.signOn('demo-cards', customer.password);
+    expect(await enable()).toBe('STEP_UP_REQUIRED');
+  });
+
+  it('gets past the code of a legacy flow neither by skipping it nor by guessing', async () => {
+    const app = await openApp();
+    await app.signOn(customer.userId, customer.password);
+    let key = '';
+    const replies = [];
+    for (const _eventId of [
+      'resetUnlockCode',
+      'resetUnlockCode',
+      'submit',
+      'submit',
+      'submit',
+      'resetUnlockCode',
+    ]) {
+      const reply = await app.form('QXZ/zvp/forgotUnlockCode.action', { _eventId, _flowExecutionKey: key });
+      key = reply.fek;
+      replies.push(reply.status === 'success' ? reply.transID : reply.errorCode);
+    }
+    expect(replies).toEqual(['mfaenterOTP', 'mfaenterOTP', '1018', '1018', '1883', 'mfaenterOTP']);
+  });
+});
+
+it.each([
+  ['refusal', 'signon/signOff', 'REST/kettro/signon/signOff.jws', 'REFUSED', true],
+  ['fault', 'signOff', 'QVJ/signon/signoff.action', 'nothing', true],
+  ['unheard', 'signOff', 'QVJ/signon/signoff.action', 'nothing', true],
+  ['lost', 'signOff', 'QVJ/signon/signoff.action', 'nothing', false],
+] as const)('has the trouble "%s" with one call', async (trouble, name, path, heard, staysSignedOn) => {
+  const app = await openApp();
+  await app.signOn(customer.userId, customer.password);
+  const signOff = () =>
+    app.form(path, {}).then(
+      ({ errorCode }) => errorCode,
+      () => 'nothing',
+    );
+  bank.trouble(name, trouble);
+  expect(await signOff()).toBe(heard);
+  expect((await app.keepAlive()).rs.success).toBe(staysSignedOn);
+  expect(await signOff()).toBe('0000');
 });
 
 describe('the end-to-end encryption', () => {
