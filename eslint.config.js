@@ -5,6 +5,11 @@ import * as templateParser from '@angular-eslint/template-parser';
 import { defineConfig, globalIgnores } from 'eslint/config';
 import tseslint from 'typescript-eslint';
 import { stateSaysHowLong } from './tools/lint/state-says-how-long.js';
+import {
+  noTextsInLegacyCode,
+  noTextsInScreens,
+  noTextsInTemplates,
+} from './tools/lint/texts-stand-in-files.js';
 
 const markupRule =
   'Markup comes from safeMarkup, and is shown by [markup] or, in legacy pages, by showMarkup.';
@@ -72,7 +77,7 @@ export default defineConfig(
         { selector: 'BoundAttribute[name=/^(innerHTML|outerHTML|srcdoc)$/i]', message: markupRule },
       ],
       '@angular-eslint/template/alt-text': 'error',
-      '@angular-eslint/template/button-has-type': 'error',
+      '@angular-eslint/template/button-has-type': ['error', { ignoreWithDirectives: ['app-option'] }],
       '@angular-eslint/template/click-events-have-key-events': 'error',
       '@angular-eslint/template/interactive-supports-focus': 'error',
       '@angular-eslint/template/label-has-associated-control': 'error',
@@ -80,6 +85,19 @@ export default defineConfig(
       '@angular-eslint/template/valid-aria': 'error',
     },
   },
+  {
+    files: ['src/**/*.ts/*.html'],
+    ignores: ['**/*.test.ts/*', '**/*.samples.ts/*', '**/testing/**'],
+    plugins: { texts: { rules: { 'none-in-screens': noTextsInScreens } } },
+    rules: { 'texts/none-in-screens': 'error' },
+  },
+  {
+    files: ['src/legacy/{pages,runtime}/**/*.ts'],
+    ignores: ['**/*.test.ts', '**/analytics/**'],
+    plugins: { texts: { rules: { 'none-in-code': noTextsInLegacyCode } } },
+    rules: { 'texts/none-in-code': 'error' },
+  },
+  { files: ['src/legacy/**/*.hbs'], ignores: ['**/testing/**'], processor: noTextsInTemplates() },
   {
     files: ['tools/**/*.ts', 'stand-ins/bank/**/*.ts', '**/*.test.ts', 'journeys/**/*.ts'],
     rules: { 'no-console': 'off' },

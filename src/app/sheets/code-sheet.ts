@@ -25,7 +25,7 @@ import type { StepUpTexts } from './texts';
           <svg viewBox="0 0 12 8" aria-hidden="true"><path d="m1 1.5 5 5 5-5" /></svg>
         </button>
         @if (showOption) {
-          <div class="options" (click)="leaveOptions()"><ng-content /></div>
+          <div class="options" role="presentation" (click)="leaveOptions()"><ng-content /></div>
         }
       </ng-template>
 

@@ -9,7 +9,7 @@ import { controlWords } from './words';
   host: { '[style.background]': 'backgroundColor' },
   template: `
     <ng-content />
-    @if (spinner.isSpinning()) {
+    @if (spinner.isSpinning) {
       <div class="busy" role="status" [attr.aria-label]="words().Lbl_Busy"><span class="spinner"></span></div>
     }
   `,

@@ -1,5 +1,6 @@
 /** Buttons that empty the field before them. They show while there is something to empty. */
 import { listen } from '../../toolkit/elements';
+import { commonTexts } from '../texts';
 import { clearField, fieldWithId } from './field';
 import { commonValidatorRemove } from './validation';
 
@@ -12,7 +13,12 @@ export function clearTextField(page: Element, { addToAllTextfield = false } = {}
   for (const field of fields) {
     if (field.nextElementSibling?.classList.contains(name)) continue;
     const button = document.createElement('button');
-    Object.assign(button, { type: 'button', className: name, ariaLabel: 'Clear', textContent: '×' });
+    Object.assign(button, {
+      type: 'button',
+      className: name,
+      ariaLabel: commonTexts.clear,
+      textContent: '×',
+    });
     field.after(button);
   }
 }

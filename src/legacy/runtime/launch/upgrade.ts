@@ -5,6 +5,7 @@ import { SiteCatalystAPI } from '../analytics/analytics';
 import { siteCatalyst } from '../analytics/tags';
 import { nativeCallForChildNewBrowser } from '../device/links';
 import { cancelPopup, showPopup } from '../page/popup';
+import { commonTexts } from '../texts';
 import { getIsT58App, tell } from './phone-app';
 
 let isTold = false;
@@ -37,8 +38,8 @@ export const AppReqUpgradeClose = (): void => tell(() => bridge.kettroExitApp?.(
 export function AppUpgrade(event?: Event): void {
   event?.preventDefault();
   const isApp = KT.getIsThin() === 'false';
-  if (KT.getIsAndroid() && isApp) openStore('Play Store', KT.getAndroidAppStoreUrl());
-  else if (KT.getIsIphone() && isApp) openStore('App Store', KT.getIosAppStoreUrl());
+  if (KT.getIsAndroid() && isApp) openStore(commonTexts.playStore, KT.getAndroidAppStoreUrl());
+  else if (KT.getIsIphone() && isApp) openStore(commonTexts.appStore, KT.getIosAppStoreUrl());
   else if (KT.getIsWindowsWrapper()) location.assign(KT.getWindowsAppStoreUrl() ?? '');
 }
 

@@ -3,6 +3,7 @@ import { pages } from '../../toolkit/pages';
 import { goToSignonPage } from '../navigation/sign-off';
 import { cancelPopup, showPopup } from '../page/popup';
 import { isSignedOn } from '../session/mode';
+import { commonTexts } from '../texts';
 import { openEntry, pageOf, refuse } from './entries';
 
 declare module '../../record/added-later' {
@@ -66,15 +67,13 @@ function moduleDeeplinkConfig() {
 const harmless: ReadonlySet<string> = new Set(['', '#/', '#/qjvapp', '#accsummary', '#accdetails']);
 
 function showDeepLinkPopUp(): void {
-  const question = 'Do you want to open the page that your link leads to?';
+  const question = commonTexts.followLink;
   showPopup({
     popupid: 'applicationErrorPopup',
     heading: '',
-    content: harmless.has(location.hash.trim())
-      ? question
-      : `${question} What you have entered here will be lost.`,
-    leftLabel: 'Yes',
-    rightLabel: 'No',
+    content: harmless.has(location.hash.trim()) ? question : `${question} ${commonTexts.inputWillBeLost}`,
+    leftLabel: commonTexts.yes,
+    rightLabel: commonTexts.no,
     leftBtnFunc: () => cancelPopup(goThere),
     rightBtnFunc: () => {
       forget();

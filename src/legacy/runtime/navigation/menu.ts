@@ -5,6 +5,7 @@ import { deviceHelper } from '../device/helper';
 import { openPage } from '../flow/views';
 import { blockPage, unblockUI } from '../page/loader';
 import { customerProfile } from '../profile/profile';
+import { commonTexts } from '../texts';
 import { HomeIconClick } from './home';
 import render from './menu.hbs';
 import { families } from './page-families';
@@ -18,7 +19,11 @@ export interface MenuItem {
 }
 
 /** The row of the first page. */
-export const homeItem: MenuItem = { url: 'accountSummary', label: 'Your accounts', open: HomeIconClick };
+export const homeItem: MenuItem = {
+  url: 'accountSummary',
+  label: commonTexts.yourAccounts,
+  open: HomeIconClick,
+};
 
 const items = [homeItem];
 
@@ -60,7 +65,7 @@ export function globalMenuOpen(): void {
     render({
       name: customerProfile()?.welcomeMessage?.userName,
       items: items.map((item) => ({ ...item, isSelected: item.url === window.selectedMenu })),
-      signOff: KT.getSignoffPopupValues()?.okLabel ?? 'Sign Off',
+      signOff: KT.getSignoffPopupValues()?.okLabel ?? commonTexts.signOff,
     }),
   );
   document.body.append(menu);

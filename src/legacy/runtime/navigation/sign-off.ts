@@ -12,6 +12,7 @@ import { cancelPopup, showPopup } from '../page/popup';
 import { signOffAtBank } from '../session/bank';
 import { isSignedOn } from '../session/mode';
 import { endSession } from '../session/timer';
+import { commonTexts } from '../texts';
 import { families } from './page-families';
 
 declare module '../../record/added-later' {
@@ -27,10 +28,10 @@ export function showSignoffPopup(): void {
   showPopup({
     popupid: 'signout',
     heading: texts?.header,
-    content: safeMarkup(texts?.content ?? 'Are you sure you want to sign off?', 'content'),
-    leftLabel: texts?.cancelLabel ?? 'Cancel',
+    content: safeMarkup(texts?.content ?? commonTexts.confirmSignOff, 'content'),
+    leftLabel: texts?.cancelLabel ?? commonTexts.cancel,
     leftBtnFunc: cancel_sign_off,
-    rightLabel: texts?.okLabel ?? 'Sign Off',
+    rightLabel: texts?.okLabel ?? commonTexts.signOff,
     rightBtnFunc: () => cancelPopup(() => void signoffCall()),
     closeFunc: cancel_sign_off,
   });
@@ -55,8 +56,7 @@ export async function signoffCall(): Promise<void> {
   unblockUI();
   showPopup({
     popupid: 'signoffUnheard',
-    content:
-      "You are signed off here, but we couldn't reach the bank. Your session there will end by itself in a few minutes.",
+    content: commonTexts.signOffNotHeard,
     leftLabel: KT.getOKLbl(),
     leftBtnFunc: () => cancelPopup(() => void openSignonPage()),
   });

@@ -1,5 +1,7 @@
+import { commonTexts } from '../texts';
+
 /** What the bank may ask of people who can't sign on, by the field's id. The bank says how it calls each. */
-const digits = { inputmode: 'numeric', pattern: '[0-9]+', 'data-error': 'Please check this number.' };
+const digits = { inputmode: 'numeric', pattern: '[0-9]+', 'data-error': commonTexts.checkNumber };
 const secretDigits = { ...digits, type: 'password', autocomplete: 'off' };
 
 const card = {
@@ -13,11 +15,11 @@ const looks: Readonly<Record<string, object>> = {
   CARDNOCred: card,
   CARDNOBankCred: card,
   CVV: {
-    help: 'The last 3 digits on the back of your card.',
+    help: commonTexts.helpCvv,
     input: { ...secretDigits, autocomplete: 'cc-csc', minlength: 3, maxlength: 4 },
   },
   CVV2: {
-    help: 'The 3 digits beside the signature on the back of your card.',
+    help: commonTexts.helpSignatureDigits,
     input: { ...secretDigits, autocomplete: 'cc-csc', minlength: 3, maxlength: 3 },
   },
   DOB: birth,
@@ -27,16 +29,16 @@ const looks: Readonly<Record<string, object>> = {
     input: { ...digits, type: 'tel', autocomplete: 'tel-national', maxlength: 15 },
   },
   PIN: {
-    help: 'The code that you use at cash machines.',
+    help: commonTexts.helpCardPin,
     input: { ...secretDigits, minlength: 4, maxlength: 6 },
   },
   SECURITYWORD: {
-    help: 'The word that you agreed on with the holder of the main card.',
+    help: commonTexts.helpAgreedWord,
     input: { type: 'password', autocomplete: 'off', maxlength: 30 },
   },
   SSNNO: { input: { ...secretDigits, minlength: 4, maxlength: 12 } },
   STC: {
-    help: 'The code that you use when you call us.',
+    help: commonTexts.helpTelephonePin,
     input: { ...secretDigits, minlength: 4, maxlength: 6 },
   },
   USERID: { cover: 'ALL', input: { autocomplete: 'username', autocapitalize: 'none', maxlength: 50 } },

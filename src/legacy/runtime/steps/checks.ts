@@ -1,5 +1,6 @@
 import { KT } from '../../record/record';
 import { clearText, fieldWithId, type TextField } from '../fields/field';
+import { commonTexts } from '../texts';
 
 /** What a field has to be beyond what its attributes say. Each check answers what is wrong, for the customer. */
 const checks: Readonly<Record<string, (value: string, field: TextField) => string | undefined>> = {
@@ -16,7 +17,7 @@ const checks: Readonly<Record<string, (value: string, field: TextField) => strin
     const latest = new Date();
     latest.setFullYear(latest.getFullYear() - Number(KT.getDobMinAge()));
     if (new Date(value) <= latest) return undefined;
-    return KT.MinimumDOBContent.getDisplayText() || 'Please check this date.';
+    return KT.MinimumDOBContent.getDisplayText() || commonTexts.checkDate;
   },
 };
 

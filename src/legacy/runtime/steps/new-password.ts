@@ -1,9 +1,10 @@
 import { KT } from '../../record/record';
+import { commonTexts } from '../texts';
 
 const input = { type: 'password', autocomplete: 'new-password', maxlength: 50 };
 
 export function newPasswordFields(prefix: string) {
-  const { label = 'Password', retypeLabel = 'Password again' } = KT.getRegPassword() ?? {};
+  const { label = commonTexts.password, retypeLabel = commonTexts.passwordAgain } = KT.getRegPassword() ?? {};
   const first = `${prefix}NewPassword`;
   return [
     { id: first, label, check: 'password', help: KT.getRegPwdContent()?.content, input },

@@ -16,6 +16,7 @@ import { enrolledUser, setEnrolledUser } from './enrolled';
 import renderFirstPage from './first-page.hbs';
 import { tell } from './flow';
 import renderSteps from './steps.hbs';
+import { texts } from './texts';
 import { isWatchNeeded, saveWatchBrisquelDetails } from './watch';
 
 /** Where the customer has come from to the step that shows; empty on the first. */
@@ -139,9 +140,7 @@ export const confirmActivate = (): void =>
   );
 
 export function _signonBrisquelConfirmationScreen(): void {
-  news = isWatchNeeded()
-    ? 'Your balances are on. You see them here and on your watch.'
-    : 'Your balances are on. You see them as soon as you open the app.';
+  news = isWatchNeeded() ? texts.onWithWatch : texts.onWithoutWatch;
   _tdkFirstPageRender();
 }
 
@@ -155,14 +154,14 @@ export function maxUserIdReached(): void {
 type Question = Readonly<Record<'headingTxt' | 'contentTxt' | 'button1' | 'button2', string>>;
 
 /** The second button only closes the question. */
-const ask = (texts: Question | undefined, agree: () => void): void =>
+const ask = (wording: Question | undefined, agree: () => void): void =>
   showPopup({
     popupid: 'pushAlertBlock',
-    heading: texts?.headingTxt,
-    content: safeMarkup(texts?.contentTxt, 'content'),
-    leftLabel: texts?.button1 ?? KT.getOKLbl(),
+    heading: wording?.headingTxt,
+    content: safeMarkup(wording?.contentTxt, 'content'),
+    leftLabel: wording?.button1 ?? KT.getOKLbl(),
     leftBtnFunc: () => cancelPopup(agree),
-    rightLabel: texts?.button2,
+    rightLabel: wording?.button2,
   });
 
 /** The phone forgets the balances even if the bank can't be told. */
@@ -187,7 +186,7 @@ function askForThisPhone({ errorMsg = '' }: FlowReply): void {
     content: errorMsg,
     leftLabel: KT.getTDKContent()?.noThanksPopup.button1 ?? KT.getOKLbl(),
     leftBtnFunc: () => cancelPopup(() => _showErrPopDiffDevice({ leftBtnClicked: true })),
-    rightLabel: 'Use this phone',
+    rightLabel: texts.useThisPhone,
     rightBtnFunc: () => cancelPopup(() => _showErrPopDiffDevice({ rightBtnClicked: true })),
   });
 }

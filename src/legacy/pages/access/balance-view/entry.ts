@@ -17,6 +17,7 @@ import balancesShell from './balances-shell.hbs';
 import { addDeviceForm, setTindrelDeviceStartTime, setTindrelNetworkInfo } from './device';
 import { enrolledUser, validateAccSumResponseForTDK } from './enrolled';
 import shell from './shell.hbs';
+import { texts } from './texts';
 
 declare global {
   interface Window {
@@ -55,7 +56,7 @@ const openSettings = () => withPages((pages) => pages.openSettings());
 addEntries({ BRISQUEL: openSettings }, enrolmentPage);
 // The token has to be kept by a phone.
 if (isThick() && KT.getIsTindrelTurnedOn() === 'true')
-  addMenuItems({ url: 'brisquel', label: 'Balances at a glance', open: openSettings });
+  addMenuItems({ url: 'brisquel', label: texts.balancesAtGlance, open: openSettings });
 
 listen(document, 'pagebeforeshow', `#${enrolmentPage}`, () => withPages(({ draw }) => draw()));
 
@@ -70,7 +71,7 @@ function offerBalances(): void {
   if (!enrolledUser()) return;
   const link = document.createElement('button');
   link.type = 'button';
-  link.textContent = 'My balances';
+  link.textContent = texts.myBalances;
   link.addEventListener('click', () => {
     blockPage();
     withPages(({ showBalances }) => showBalances());

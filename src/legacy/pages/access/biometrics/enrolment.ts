@@ -18,6 +18,7 @@ import { getExistingTouchIDEnabledUser } from './lookup';
 import { attempt, disableTouchIDNative, enableTouchIDNative, keepToken } from './stored';
 import render from './templates/page.hbs';
 import { userId } from '#legacy/runtime/profile/profile';
+import { commonTexts } from '#legacy/runtime/texts';
 import { text, touchID } from './touch-id';
 
 interface Reply extends FlowReply {
@@ -108,7 +109,7 @@ function offerMove(): void {
     popupid: 'tidOverride',
     heading: text('OverrideHDR'),
     content,
-    leftLabel: KT.tidHrtContent.getContent()?.VAZTouchID_CNL ?? 'Cancel',
+    leftLabel: KT.tidHrtContent.getContent()?.VAZTouchID_CNL ?? commonTexts.cancel,
     rightLabel: text('OK'),
     rightBtnFunc: () =>
       cancelPopup(() => {
@@ -139,7 +140,7 @@ export const TncLinkClick = (): void =>
   showPopup({
     popupid: 'tidspeedbump',
     content: safeMarkup(KT.getSignonRules().showExternalForgotCredRule.showSpeedBumpMessage, 'content'),
-    leftLabel: KT.tidHrtContent.getContent()?.VAZTouchID_CNL ?? 'Cancel',
+    leftLabel: KT.tidHrtContent.getContent()?.VAZTouchID_CNL ?? commonTexts.cancel,
     rightLabel: text('OK'),
     rightBtnFunc: () => cancelPopup(() => nativeCallForChildNewBrowser(text('TNCHDR'), text('TNCLINK'))),
   });

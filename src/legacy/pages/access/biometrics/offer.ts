@@ -5,6 +5,7 @@ import { fieldValue } from '#legacy/toolkit/elements';
 import { open } from './enrolment';
 import { removedUsers } from './stored';
 import { userId } from '#legacy/runtime/profile/profile';
+import { commonTexts } from '#legacy/runtime/texts';
 import { text, touchID } from './touch-id';
 
 declare global {
@@ -26,8 +27,8 @@ export function accSummaryPopup(): boolean {
     popupid: 'tidOffer',
     heading: text('ETI'),
     content: safeMarkup(text(removedUsers().includes(userId()) ? 'TFF' : 'SIGNONPOPTEXT'), 'content'),
-    leftLabel: KT.NoBtnLabel() ?? 'No',
-    rightLabel: KT.YesBtnLabel() ?? 'Yes',
+    leftLabel: KT.NoBtnLabel() ?? commonTexts.no,
+    rightLabel: KT.YesBtnLabel() ?? commonTexts.yes,
     rightBtnFunc: () => cancelPopup(() => open(false)),
   });
   return false;

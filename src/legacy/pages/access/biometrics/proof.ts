@@ -8,7 +8,9 @@ import { appController } from '#legacy/runtime/flow/app-controller';
 import { goToSignonPage } from '#legacy/runtime/navigation/sign-off';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { commonTexts } from '#legacy/runtime/texts';
 import render from './templates/proof.hbs';
+import { texts } from './texts';
 
 const dialog = document.createElement('dialog');
 dialog.id = 'touchIdHrt';
@@ -28,7 +30,7 @@ export const touchIdHrt = {
     unblockUI();
     if (!isAvailable) return offerSignOn();
     const { status, errorMsg } = window.resultData ?? {};
-    const cancelLabel = KT.tidHrtContent.getContent()?.VAZTouchID_CNL ?? 'Cancel';
+    const cancelLabel = KT.tidHrtContent.getContent()?.VAZTouchID_CNL ?? commonTexts.cancel;
     showMarkup(dialog, render({ problem: status === 'success' ? '' : errorMsg, cancelLabel }));
     document.body.append(dialog);
     dialog.showModal();
@@ -38,10 +40,10 @@ export const touchIdHrt = {
 const offerSignOn = () =>
   showPopup({
     popupid: 'hrtSignOn',
-    content: 'To do this, please sign on with your password.',
-    leftLabel: KT.getCancelBtnLabel() ?? 'Cancel',
+    content: texts.needsPasswordSession,
+    leftLabel: KT.getCancelBtnLabel() ?? commonTexts.cancel,
     leftBtnFunc: () => cancelPopup(giveUp),
-    rightLabel: 'Sign on',
+    rightLabel: texts.signOn,
     rightBtnFunc: () => cancelPopup(() => void goToSignonPage()),
   });
 
@@ -67,7 +69,7 @@ async function prove(password: string): Promise<void> {
 /** For whoever waits it is as if the bank had refused. */
 function giveUp(): void {
   blockPage();
-  const errorMsg = 'Nothing has changed: we need your password for this.';
+  const errorMsg = texts.nothingChanged;
   tellFlow('cancel', {}, (reply) => ({ ...reply, status: 'error', errorMsg }));
 }
 

@@ -7,6 +7,7 @@ import { addBundle } from '#legacy/runtime/page/bundles';
 import { onDemand } from '#legacy/runtime/page/on-demand';
 import resetShell from './reset-shell.hbs';
 import shell from './shell.hbs';
+import { texts } from './texts';
 
 const loadReset = () => import('./reset');
 
@@ -28,4 +29,4 @@ addBundle('signon', async () =>
 );
 addEntries({ CHANGEPASSWORD: openChange }, changePage);
 if (KT.getChangePWDEnabled() === 'true')
-  addMenuItems({ url: 'changePassword', label: 'Change password', open: openChange });
+  addMenuItems({ url: 'changePassword', label: texts.changePassword, open: openChange });

@@ -1,6 +1,7 @@
 /** What a new password has to be, and how far the one that is typed has come. */
 import { KT } from '#legacy/record/record';
 import { elementWithId } from '#legacy/toolkit/elements';
+import { texts } from './texts';
 
 interface Rule {
   /** What the password has to match. */
@@ -16,7 +17,7 @@ const strongest = 3;
 /** The market's rules, and one that nothing breaks: its hint shows when all is well. */
 export const regexArray = (): readonly Rule[] => [
   ...(KT.getPasswordRegexRules() ?? []),
-  { regex: '', weight: strongest, hintsContent: 'This is a good password.' },
+  { regex: '', weight: strongest, hintsContent: texts.isGood },
 ];
 
 const findBroken = (password: string) => regexArray().find(({ regex }) => !new RegExp(regex).test(password));

@@ -8,6 +8,7 @@ import renderFields from './fields.hbs';
 import { state } from './flow';
 import renderInput from './input.hbs';
 import { renderProgressInd } from './progress';
+import { texts } from './texts';
 
 /** One of the ways to show who one is. */
 interface AuthType {
@@ -23,9 +24,9 @@ export interface Asked extends FlowReply {
 let authTypes: readonly AuthType[] = [];
 
 const steps = {
-  userId: { id: 'forgotCredWrap', title: 'Your user ID' },
+  userId: { id: 'forgotCredWrap', title: texts.yourUserId },
   // The class tells whose wording messages about the customer's age have.
-  password: { id: 'forgotPwdWrap', title: 'New password', buttonClass: 'forgotPwdContinueBtn' },
+  password: { id: 'forgotPwdWrap', title: texts.newPassword, buttonClass: 'forgotPwdContinueBtn' },
 } as const;
 
 export function drawInput({ forgotUIDPWdFieldList = [] }: Asked): void {

@@ -1,13 +1,15 @@
 import { KT } from '#legacy/record/record';
+import { commonTexts } from '#legacy/runtime/texts';
 import { showMarkup } from '#legacy/toolkit/templates';
 import render from './progress.hbs';
+import { texts } from './texts';
 
 /** Of the way to a new password. */
 const steps = {
-  showFieldsForForgotPWD: 'Your details',
-  mfa: 'Code',
-  passwordReset: 'Password',
-  pwdResetSuccess: 'Done',
+  showFieldsForForgotPWD: texts.yourDetails,
+  mfa: texts.code,
+  passwordReset: texts.password,
+  pwdResetSuccess: commonTexts.done,
 };
 
 /** Shows how far the customer is. Whoever is at none of the steps has them all behind him. */

@@ -5,6 +5,7 @@ import { elementWithId } from '#legacy/toolkit/elements';
 import { nativeCallForChildBrowser } from '#legacy/runtime/device/links';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { go, tell } from './flow';
+import { texts } from './texts';
 
 export const sendEnrolment = (): void => tell('enroll', () => go('regDone'));
 
@@ -15,18 +16,18 @@ export function termsEnrollChkboxClicked(): void {
 }
 
 export const openTerms = (): void =>
-  displayTermsCond('Terms and Conditions', KT.getTAndCRuleKeys()?.thirdPartyURL ?? '');
+  displayTermsCond(texts.termsAndConditions, KT.getTAndCRuleKeys()?.thirdPartyURL ?? '');
 
 /** Opens the terms, after a warning where the market wants one: the customer leaves the app's own pages. */
 export function displayTermsCond(title: string, address: string): void {
   const open = () => nativeCallForChildBrowser(title, address);
-  const texts = KT.getSpeedBumpDetails();
-  if (texts?.showSpeedBumpEnable !== 'true') return open();
+  const wording = KT.getSpeedBumpDetails();
+  if (wording?.showSpeedBumpEnable !== 'true') return open();
   showPopup({
     popupid: 'ofrspeedbump',
-    content: safeMarkup(texts.showSpeedBumpMessage, 'content'),
-    leftLabel: texts.speedBumpCancelMessage,
-    rightLabel: texts.speedBumpOkMessage,
+    content: safeMarkup(wording.showSpeedBumpMessage, 'content'),
+    leftLabel: wording.speedBumpCancelMessage,
+    rightLabel: wording.speedBumpOkMessage,
     rightBtnFunc: () => cancelPopup(open),
   });
 }

@@ -6,6 +6,7 @@ import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { clearFields, go, tell } from './flow';
 import renderGranted from './granted-cards.hbs';
 import renderCards from './partner-cards.hbs';
+import { texts } from './texts';
 
 interface PartnerCard {
   readonly cardUuid: string;
@@ -23,7 +24,7 @@ const mailId = ({ cardUuid }: PartnerCard) => `mail-${cardUuid}`;
 
 const mailField = (card: PartnerCard) => ({
   id: mailId(card),
-  label: 'E-mail address',
+  label: texts.mailAddress,
   input: { type: 'email', autocomplete: 'off', autocapitalize: 'none', maxlength: 100 },
 });
 

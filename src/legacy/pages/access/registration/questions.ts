@@ -7,6 +7,7 @@ import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { clearFields, go, tell } from './flow';
 import renderList from './question-list.hbs';
 import renderSlots from './questions.hbs';
+import { texts } from './texts';
 
 interface Question {
   readonly questionId: string;
@@ -44,7 +45,7 @@ const slotView = (number: number, isHint: boolean) => ({
   isHint,
   answer: {
     id: `${isHint ? 'hintAnswer_' : 'answer_'}${number}`,
-    label: isHint ? 'Your security word' : 'Your answer',
+    label: isHint ? texts.yourSecurityWord : texts.yourAnswer,
     input: { autocomplete: 'off', maxlength: 50 },
   },
 });

@@ -4,6 +4,7 @@ import { KT } from '#legacy/record/record';
 import { isThick } from '#legacy/runtime/device/helper';
 import { reloadWith } from '#legacy/runtime/launch/answers';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { commonTexts } from '#legacy/runtime/texts';
 
 /** Offers the other language of a market that has two. */
 export function showLanPop(): void {
@@ -14,7 +15,7 @@ export function showLanPop(): void {
     popupid: 'changeLanguage',
     heading: name,
     content: safeMarkup(KT.ChangeLangAlertCnt(), 'content'),
-    leftLabel: KT.ChangeLangAlertCancelBttn() ?? 'Cancel',
+    leftLabel: KT.ChangeLangAlertCancelBttn() ?? commonTexts.cancel,
     rightLabel: KT.ChangeLangAlertOkBttn() ?? KT.getOKLbl(),
     rightBtnFunc: () => cancelPopup(() => changeTo(locale)),
   });

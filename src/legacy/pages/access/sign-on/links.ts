@@ -11,6 +11,7 @@ import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { showLanPop } from './language';
 import { signon } from './signon';
 import { accessWebVersionExternalCall, siteRules } from './sites';
+import { texts } from './texts';
 
 const family = KT as typeof KT & {
   readonly crda?: { cardActivationInitCall(from: 'signon'): void };
@@ -83,37 +84,37 @@ interface Link {
 const links: readonly Link[] = [
   {
     id: 'forgotUid',
-    label: 'Forgot User ID',
+    label: texts.forgotUserId,
     isShown: canRecover,
     open: () => signon.forgotCredLinkCall?.('userId'),
   },
   {
     id: 'forgotPwd',
-    label: 'Forgot Password',
+    label: texts.forgotPassword,
     isShown: canRecover,
     open: () => signon.forgotCredLinkCall?.('password'),
   },
   {
     id: 'enrollLink',
-    label: 'Register',
+    label: texts.register,
     isShown: () => isForNewcomers() && (registersAtSite() || Boolean(signon.registerLinkCall)),
     open: registerExternalCall,
   },
   {
     id: 'signonActivateCard',
-    label: 'Activate Card',
+    label: texts.activateCard,
     isShown: () => KT.getSignonRules().cardactivationLink === 'true' && Boolean(family.crda),
     open: cardActivationFlow,
   },
   {
     id: 'changeLanguage',
-    label: 'Language',
+    label: texts.language,
     isShown: () => KT.getIschangeLanguageEnabled() === 'true' && languages() > 1,
     open: changeLanguageClick,
   },
   {
     id: 'accessWebVersion',
-    label: 'Access Full Website',
+    label: texts.accessFullWebsite,
     isShown: () => siteRules().showExternalKeslLink === 'true',
     open: accessWebVersionFlow,
   },

@@ -4,6 +4,7 @@ import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { readStoredRecord, store } from '#legacy/runtime/log/stored';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import render from './rating.hbs';
@@ -79,7 +80,7 @@ function goToStore(): void {
   showPopup({
     popupid: 'rateAppSpeedBump',
     content: safeMarkup(texts?.content, 'content'),
-    leftLabel: texts?.cancelLabel ?? 'Cancel',
+    leftLabel: texts?.cancelLabel ?? commonTexts.cancel,
     leftBtnFunc: answer('cancelRateClick=Cancel', askLater),
     rightLabel: texts?.okLabel ?? KT.getOKLbl(),
     rightBtnFunc: answer('okRateClick=OK', () => {

@@ -11,6 +11,7 @@ import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { customerProfile } from '#legacy/runtime/profile/profile';
 import { appMode, appModes } from '#legacy/runtime/session/mode';
 import { startSession } from '#legacy/runtime/session/timer';
+import { commonTexts } from '#legacy/runtime/texts';
 import { pages } from '#legacy/toolkit/pages';
 import { tellWhoSignedOn } from './customer-tags';
 import { takeStep } from './flow-step';
@@ -18,6 +19,7 @@ import { showRefusal } from './messages';
 import { offerRating } from './rating';
 import { savedUsers } from './saved-users';
 import { signedOn, signon } from './signon';
+import { texts } from './texts';
 import { keepName } from './users';
 import { fulfilWish, keepWishes } from './wishes';
 
@@ -36,8 +38,7 @@ function goOn(reply: FlowReply): void {
   else welcome(reply);
 }
 
-const startAnew =
-  'We have something to ask you before you go on. Please close the app, open it again and sign on there.';
+const startAnew = texts.openAgain;
 
 function refuse(reason: string): void {
   keepWishes(false);
@@ -53,10 +54,10 @@ function askToContinue(reply: FlowReply): void {
   SiteCatalystAPI.SuppressMultiChannelCUST_ERROR = reply.errorMsg;
   showPopup({
     popupid: 'previousSession',
-    heading: 'You are signed on elsewhere',
+    heading: texts.signedOnElsewhere,
     content: reply.errorMsg ?? '',
-    leftLabel: KT.getCancelBtnLabel() ?? 'Cancel',
-    rightLabel: 'Continue here',
+    leftLabel: KT.getCancelBtnLabel() ?? commonTexts.cancel,
+    rightLabel: texts.continueHere,
     rightBtnFunc: () =>
       cancelPopup(() => {
         SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.newCardContinueIncorrectScreen);

@@ -6,6 +6,8 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { nativeCallForChildBrowser, nativeCallForChildNewBrowser } from '#legacy/runtime/device/links';
 import { unblockUI } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { commonTexts } from '#legacy/runtime/texts';
+import { texts } from './texts';
 
 export const siteRules = () => KT.getSignonRules().showExternalForgotCredRule;
 
@@ -19,7 +21,7 @@ export function forgotRegisterExternalCall(): void {
 export const accessWebVersionExternalCall = (): void => leaveFor(KT.getSignonLinks().accessWebVersionLink);
 
 const terms = () => ({
-  header: 'Terms and Conditions',
+  header: texts.termsAndConditions,
   externalLink: KT.getTAndCRuleKeys()?.thirdPartyURL ?? '',
 });
 
@@ -43,7 +45,7 @@ function leaveFor(site: Site): void {
   showPopup({
     popupid: 'signonSpeedBump',
     content: safeMarkup(siteRules().showSpeedBumpMessage, 'content'),
-    leftLabel: KT.getCancelBtnLabel() ?? 'Cancel',
+    leftLabel: KT.getCancelBtnLabel() ?? commonTexts.cancel,
     rightLabel: KT.getOKLbl(),
     rightBtnFunc: () => cancelPopup(() => openSite(site)),
   });

@@ -15,6 +15,7 @@ import { pageIds, show } from './show';
 import './sign-on';
 import renderForms from './templates/forms.hbs';
 import shell from './templates/shell.hbs';
+import { texts } from './texts';
 
 declare module '#legacy/record/added-later' {
   interface AddedLater {
@@ -88,7 +89,7 @@ addTemplates(Object.fromEntries(pageIds.map((id) => [id, () => shell({ id })])))
 // Browsers have no token engine.
 if (isThick()) {
   if (offersDudivezo()) addMenuItems(dudivezoRow);
-  if (offersDigipass()) addMenuItems({ url: 'digipass', label: 'DIGIPASS', open: openDigipass });
+  if (offersDigipass()) addMenuItems({ url: 'digipass', label: texts.digipass, open: openDigipass });
 }
 addEntries({ DUDIVEZO: showDudivezo }, 'kettro-aboutDudiVezo');
 addEntries({ DIGIPASS: openDigipass, DIGIPASSSelfService: openDigipass }, 'kettro-digipass');

@@ -1,6 +1,7 @@
 import { safeMarkup } from '#base/markup';
 import { showPopup } from '#legacy/runtime/page/popup';
 import { customerProfile } from '#legacy/runtime/profile/profile';
+import { commonTexts } from '#legacy/runtime/texts';
 import render from './templates/new-code.hbs';
 import { emptyCodes } from './unlock-code';
 
@@ -10,7 +11,7 @@ export function showCode(code: string): void {
   showPopup({
     popupid: 'generateOtpPopup',
     content: safeMarkup(render({ code, user }), 'content'),
-    leftLabel: 'OK',
+    leftLabel: commonTexts.ok,
   });
   // The field is left by now: it wouldn't ask for another code.
   emptyCodes();

@@ -8,6 +8,7 @@ import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { isRegistered, offersDigipass, offersDudivezo } from './facts';
 import { readFacts } from './phone';
 import { show } from './show';
+import { texts } from './texts';
 
 /** Where a customer gets his DIGIPASS. */
 const entry = 'DIGIPASS';
@@ -51,7 +52,7 @@ function signOnFirst(): void {
   deepLinkInitiation(`DP-${entry}`);
   showPopup({
     popupid: 'digipassSignOnFirst',
-    content: 'Please sign on first. Your DIGIPASS comes right after.',
+    content: texts.signOnFirst,
     leftLabel: KT.getOKLbl(),
     leftBtnFunc: () => cancelPopup(() => document.getElementById('username')?.focus()),
   });

@@ -5,8 +5,7 @@ import { setCode } from '#legacy/runtime/digit-boxes/digit-boxes';
 import { commonValidator } from '#legacy/runtime/fields/validation';
 import { digipass, readUnlockCode } from './phone';
 import { Refusal } from './question';
-
-export const notExact = 'Please enter the Unlock Code exactly as the New PIN .';
+import { texts } from './texts';
 
 const fields = () =>
   Array.from(pages.activePage?.querySelectorAll<HTMLInputElement>('.digit-boxes > input') ?? []);
@@ -17,14 +16,11 @@ export const enteredCode = (): string => fields()[0]?.value ?? '';
 /** The code that he wants from now on: the page's last field repeats it. Fails if he can't have it. */
 export async function newCode({ forDigipass }: { readonly forDigipass: boolean }): Promise<string> {
   const [code, repeated] = fields().slice(-2);
-  if (!code || code.value !== repeated?.value) throw new Refusal(notExact);
+  if (!code || code.value !== repeated?.value) throw new Refusal(texts.notExact);
   // The message stands at the field.
   if (!commonValidator(code.id)) throw new Refusal();
   if (forDigipass && !(await digipass.isStrong(code.value)))
-    throw new Refusal(
-      KT.getIsDigiPassSupported().isWeakUnlockCodeError ||
-        "That's too easy to guess. Please choose another code.",
-    );
+    throw new Refusal(KT.getIsDigiPassSupported().isWeakUnlockCodeError || texts.tooEasy);
   return code.value;
 }
 

@@ -1,3 +1,5 @@
+import { texts } from './texts';
+
 /** What a page shows, and what the customer can do there. */
 export interface View {
   readonly title: string;
@@ -41,6 +43,6 @@ interface Action {
 
 /** A new unlock code, which the customer enters twice. */
 export const newCodes = (field: string, repeated: string): readonly Code[] => [
-  { field, label: 'New unlock code' },
-  { field: repeated, label: 'Once more', error: "Code don't match" },
+  { field, label: texts.newUnlockCode },
+  { field: repeated, label: texts.onceMore, error: texts.codesDiffer },
 ];

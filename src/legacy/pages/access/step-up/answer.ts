@@ -6,11 +6,12 @@ import { appController } from '#legacy/runtime/flow/app-controller';
 import { isRefused } from '#legacy/runtime/flow/call-flow';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { commonTexts } from '#legacy/runtime/texts';
 import { answerOf, fill, keepKeys } from './form';
 import { clearMfaPassword, showRefusal } from './messages';
 import { isChallenge } from './reply';
 import { mfaFadeOutActivePage, mfaUserFlowChecks, state } from './router';
-import { mfaText } from './text';
+import { mfaText } from './texts';
 
 /** What the customer did, as the flow is told. */
 type Deed = 'submit' | 'generateOTP' | 'displaySecHint' | 'continue' | 'cancel';
@@ -90,8 +91,8 @@ const offerRetry = (reply: FlowReply, retry: () => void) =>
   showPopup({
     popupid: 'sysDownTrypopup',
     content: reply.errorMsg || (KT.getmfaErrorCode().mfaErrorData?.[systemDown] ?? ''),
-    leftLabel: mfaText('phrases.TryAgainNoLink', 'OK'),
-    rightLabel: mfaText('phrases.TryAgainLink', 'Try Again'),
+    leftLabel: mfaText('phrases.TryAgainNoLink'),
+    rightLabel: mfaText('phrases.TryAgainLink'),
     rightBtnFunc: () => cancelPopup(retry),
   });
 
@@ -99,9 +100,9 @@ const offerRetry = (reply: FlowReply, retry: () => void) =>
 export const cancel = (): void =>
   showPopup({
     popupid: 'mfaPopupCont',
-    content: mfaText('phrases.CancelSecurityCheckLabel', 'Are you sure you want to cancel?'),
-    leftLabel: mfaText('phrases.NoLabel', 'No'),
-    rightLabel: KT.YesBtnLabel() ?? 'Yes',
+    content: mfaText('phrases.CancelSecurityCheckLabel'),
+    leftLabel: mfaText('phrases.NoLabel'),
+    rightLabel: KT.YesBtnLabel() ?? commonTexts.yes,
     rightBtnFunc: () => cancelPopup(() => void giveUp()),
   });
 

@@ -10,7 +10,7 @@ import { choose } from './method';
 import { mainButtonOf } from './panels';
 import { isChallenge, type MfaReply, methods } from './reply';
 import { state } from './router';
-import { mfaText } from './text';
+import { mfaText } from './texts';
 import { displayTimer, offerNewCode } from './timer';
 import { questionOf } from './views';
 import { showBZpage, showSecurityWordPage, showVRUpage } from './wording';
@@ -73,12 +73,7 @@ export function resend(): void {
       if (isRefused(reply) || !isChallenge(reply)) return heard(reply);
       keepKeys(reply);
       clearMfaPassword();
-      generateNewCodeMsgForUser(
-        mfaText(
-          'phrases.mfaDynaKeyInfoMsg',
-          'A new One-Time Password (OTP) has been sent to your registered mobile phone number',
-        ),
-      );
+      generateNewCodeMsgForUser(mfaText('phrases.mfaDynaKeyInfoMsg'));
       displayTimer();
     },
   });

@@ -4,7 +4,7 @@ import { elementWithId } from '#legacy/toolkit/elements';
 import { isRefused } from '#legacy/runtime/flow/call-flow';
 import { heard, tellFlow } from './answer';
 import { keepKeys } from './form';
-import { mfaText } from './text';
+import { mfaText } from './texts';
 
 /** Shows the help of a field or hides it. While something is wrong with the field, its message has the place. */
 export function toggleSecurityHelpText(container: Element): void {
@@ -36,7 +36,5 @@ function showHint(text: string): void {
   hint.replaceChildren(text);
   hint.hidden = !text;
   link.ariaExpanded = String(!hint.hidden);
-  link.replaceChildren(
-    text ? mfaText('phrases.Reg_CloseHint', 'Close hint') : mfaText('phrases.Reg_NeedHint', 'Need a hint?'),
-  );
+  link.replaceChildren(text ? mfaText('phrases.Reg_CloseHint') : mfaText('phrases.Reg_NeedHint'));
 }

@@ -20,7 +20,7 @@ import softTokenOffer from './templates/soft-token-offer.hbs';
 import softToken from './templates/soft-token.hbs';
 import threeMethods from './templates/three-methods.hbs';
 import unlockAccount from './templates/unlock-account.hbs';
-import { mfaText } from './text';
+import { mfaText } from './texts';
 
 addTemplates({
   'mfa-actions': actions,
@@ -99,7 +99,7 @@ function codePanel(reply: MfaReply): Rendered {
   const hasDigipass = methodOf(reply, methods.digipass) !== undefined;
   const view = {
     ...codeFieldOf(reply),
-    label: mfaText('phrases.EnterOtpPlaceholder', 'Enter One-Time Password'),
+    label: mfaText('phrases.EnterOtpPlaceholder'),
     disclaimer: reply.disclaimer,
     unlockCodeLength,
     otpLength: otpMaxLengthValue,
@@ -135,8 +135,7 @@ function codePanel(reply: MfaReply): Rendered {
   });
 }
 
-const nothingOnFile = () =>
-  mfaText('copy.NoSecurityQuestions', 'There are no security questions for your account yet.');
+const nothingOnFile = () => mfaText('copy.NoSecurityQuestions');
 
 const questionTypes = ['1', '5'];
 
@@ -160,13 +159,12 @@ export const panels = {
           text: questionText,
         })),
     }),
-  mfa_skip: () =>
-    notice({ text: nothingOnFile(), button: 'mfaSkipOk', action: mfaText('phrases.OkLabel', 'OK') }),
+  mfa_skip: () => notice({ text: nothingOnFile(), button: 'mfaSkipOk', action: mfaText('phrases.OkLabel') }),
   mfa_done: ({ transID, errorMsg }: MfaReply) =>
     notice({
       text: (transID === 'mfa_review' && errorMsg) || nothingOnFile(),
       button: 'mfaDoneFooter',
-      action: mfaText('phrases.DoneLabel', 'Done'),
+      action: mfaText('phrases.DoneLabel'),
     }),
 };
 

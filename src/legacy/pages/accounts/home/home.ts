@@ -10,6 +10,7 @@ import { startSession } from '#legacy/runtime/session/timer';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import render from './home.hbs';
+import { texts } from './texts';
 
 /** Shows the customer's accounts in the page, now and after every change. */
 export function fill(page: HTMLElement): void {
@@ -38,12 +39,12 @@ async function takeOver(): Promise<void> {
   }
 }
 
-const titles: Readonly<Record<string, string>> = { '1': 'Accounts', '4': 'Cards' };
+const titles: Readonly<Record<string, string>> = { '1': texts.accounts, '4': texts.cards };
 
 const view = ({ welcomeMessage, accountClusters = [] }: CustomerProfile = {}) => ({
   name: welcomeMessage?.userName,
   groups: accountClusters.map(({ catagoryCode, objAccountInfoTab = [] }) => ({
-    title: titles[catagoryCode] ?? 'More accounts',
+    title: titles[catagoryCode] ?? texts.moreAccounts,
     accounts: objAccountInfoTab.map(accountView),
   })),
 });

@@ -7,12 +7,14 @@ import { postForm } from '#legacy/runtime/calls/post';
 import { commonLogger } from '#legacy/runtime/log/log';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { commonTexts } from '#legacy/runtime/texts';
 import { takeDetails } from '../facts';
 import { hideProblem, tellProblem, waitFor } from '../flow';
 import { digipass, readFacts } from '../phone';
 import { beginSetUp, takeUnlockCode } from '../set-up';
 import { show } from '../show';
 import { showCode } from '../show-code';
+import { texts } from '../texts';
 import { emptyCodes, enteredCode, newCode } from '../unlock-code';
 import { beginDigipassFlow, digipassSteps } from './steps';
 
@@ -82,7 +84,7 @@ export const resyncDigipass = (): void => waitFor(setClock());
 async function setClock(): Promise<void> {
   const { serverTime } = v.parse(v.object({ serverTime: v.string() }), await beginDigipassFlow('resync', {}));
   await digipass.setClock(serverTime);
-  tell('The clock of your DIGIPASS is right again.');
+  tell(texts.clockIsRight);
 }
 
 const tell = (content: string) => showPopup({ popupid: 'digipassPopup', content, leftLabel: KT.getOKLbl() });
@@ -91,8 +93,8 @@ export const removeDigipass = (): void =>
   showPopup({
     popupid: 'digipassRemovePopup',
     content: safeMarkup(KT.unRegisterPopUp(), 'content'),
-    leftLabel: KT.DisagreeCancelLabel() ?? 'No',
-    rightLabel: KT.DisagreeContinueLabel() ?? 'Yes',
+    leftLabel: KT.DisagreeCancelLabel() ?? commonTexts.no,
+    rightLabel: KT.DisagreeContinueLabel() ?? commonTexts.yes,
     rightBtnFunc: () => cancelPopup(() => waitFor(remove())),
   });
 

@@ -2,9 +2,11 @@
 import { KT } from '#legacy/record/record';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { isSignedOn } from '#legacy/runtime/session/mode';
+import { commonTexts } from '#legacy/runtime/texts';
 import { hasDigipass } from '../facts';
 import { leave } from '../leave';
 import { show } from '../show';
+import { texts } from '../texts';
 import type { View } from '../view';
 import {
   beginDigipass,
@@ -16,40 +18,40 @@ import {
   showDisclaimer,
 } from './digipass';
 
-const title = 'DIGIPASS';
+const title = texts.digipass;
 const codeLength = () => KT.getIsDigiPassSupported().unlockCodeLength;
 const showDigipass = () => show('kettro-digipass');
 
 const offer = (): View => ({
   title,
   hasMenu: isSignedOn(),
-  text: 'A DIGIPASS in your phone confirms that it is you: with codes for the bank, and with your signature for payments.',
-  actions: [{ id: 'digipassRegister', label: 'Set up DIGIPASS', go: () => registerDigipass(false) }],
+  text: texts.digipassOffer,
+  actions: [{ id: 'digipassRegister', label: texts.setUpDigipass, go: () => registerDigipass(false) }],
 });
 
 const selfService = (): View => ({
   title,
   hasMenu: isSignedOn(),
-  text: 'Your DIGIPASS is in this phone.',
+  text: texts.digipassIsHere,
   choices: [
-    { id: 'digipassGenerate', label: 'Generate a code', go: () => show('kettro-digipassOTP') },
-    { id: 'digipassRenew', label: 'Choose a new unlock code', go: () => registerDigipass(true) },
-    { id: 'digipassResync', label: 'Your codes are refused?', go: resyncDigipass },
-    { id: 'digipassRemove', label: 'Remove DIGIPASS from this phone', go: removeDigipass },
+    { id: 'digipassGenerate', label: texts.generateCode, go: () => show('kettro-digipassOTP') },
+    { id: 'digipassRenew', label: texts.chooseNewUnlockCode, go: () => registerDigipass(true) },
+    { id: 'digipassResync', label: texts.codesRefused, go: resyncDigipass },
+    { id: 'digipassRemove', label: texts.removeDigipass, go: removeDigipass },
   ],
 });
 
 export const digipassViews = {
   'kettro-digipass': () => (hasDigipass() ? selfService() : offer()),
   'kettro-digipassRegister': (): View => ({
-    title: 'Choose an unlock code',
-    text: 'You will need it for each code and each signature.',
+    title: texts.chooseUnlockCode,
+    text: texts.whyDigipassCode,
     codes: [
-      { field: 'digiPassUcode', label: 'New unlock code', id: 'digipassRegInput', boxes: 'RegULC-' },
+      { field: 'digiPassUcode', label: texts.newUnlockCode, id: 'digipassRegInput', boxes: 'RegULC-' },
       {
         field: 'digiPassConfirmUcode',
-        label: 'Once more',
-        error: "Code don't match",
+        label: texts.onceMore,
+        error: texts.codesDiffer,
         id: 'digipassRegConfirmInput',
         boxes: 'RegConfirmULC-',
       },
@@ -57,27 +59,27 @@ export const digipassViews = {
     codeLength: codeLength(),
     link:
       KT.getIsDigiPassSupported().isShowRegUnlockSetupTnC === 'true'
-        ? { id: 'regTermsUse', label: 'Terms of use', go: showDisclaimer }
+        ? { id: 'regTermsUse', label: texts.termsOfUse, go: showDisclaimer }
         : undefined,
     actions: [
-      { id: 'confirmDigipass', label: 'Continue', go: digipassConfirm },
-      { id: 'dudivezoBackBtn', label: 'Cancel', go: showDigipass },
+      { id: 'confirmDigipass', label: commonTexts.continue, go: digipassConfirm },
+      { id: 'dudivezoBackBtn', label: commonTexts.cancel, go: showDigipass },
     ],
     open: beginDigipass,
   }),
   'kettro-digipassReady': (): View => ({
-    title: 'Your DIGIPASS is ready',
-    text: 'From now on this phone can confirm what you do.',
+    title: texts.digipassIsReady,
+    text: texts.digipassConfirms,
     isDone: true,
-    actions: [{ id: 'digipassDone', label: 'Continue', go: HomeIconClick }],
+    actions: [{ id: 'digipassDone', label: commonTexts.continue, go: HomeIconClick }],
   }),
   'kettro-digipassOTP': (): View => ({
-    title: 'Generate a code',
-    codes: [{ field: 'digiPassGenCode', label: 'Enter your unlock code' }],
+    title: texts.generateCode,
+    codes: [{ field: 'digiPassGenCode', label: texts.enterYourUnlockCode }],
     codeLength: codeLength(),
     actions: [
-      { id: 'continueBtnGenOtpDudiVezo', label: 'Continue', go: generateDigipassCode },
-      { id: 'digipassGenCancel', label: 'Cancel', go: isSignedOn() ? showDigipass : leave },
+      { id: 'continueBtnGenOtpDudiVezo', label: commonTexts.continue, go: generateDigipassCode },
+      { id: 'digipassGenCancel', label: commonTexts.cancel, go: isSignedOn() ? showDigipass : leave },
     ],
   }),
 };

@@ -7,13 +7,15 @@ import { setCode } from '#legacy/runtime/digit-boxes/digit-boxes';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { commonTexts } from '#legacy/runtime/texts';
 import { aboutZVPConstants, isVasco } from '../facts';
 import { callFlowOrThrow, hideProblem, tellProblem, waitFor } from '../flow';
 import { digipass, ownToken, readUnlockCode } from '../phone';
 import { Refusal } from '../question';
 import { showCode } from '../show-code';
 import renderCode from '../templates/code.hbs';
-import { emptyCodes, enteredCode, isUnlockCode, notExact } from '../unlock-code';
+import { texts } from '../texts';
+import { emptyCodes, enteredCode, isUnlockCode } from '../unlock-code';
 
 /** The last code, until it is sent. */
 let otpValue = '';
@@ -31,13 +33,13 @@ export async function preLoginGenOtp(): Promise<void> {
   }
   emptyCodes();
   wrongCodes++;
-  if (wrongCodes <= (KT.getUnlockCodeMaxAttempts() ?? 0)) tellProblem(new Refusal(notExact));
+  if (wrongCodes <= (KT.getUnlockCodeMaxAttempts() ?? 0)) tellProblem(new Refusal(texts.notExact));
   else showOtpError('maxAttemptUnlockCodePopup');
 }
 
 function showOtpError(popupid: string, content = KT.otpErrorText() ?? ''): void {
   unblockUI();
-  showPopup({ popupid, content, leftLabel: KT.getOtpPopupOKlabel() ?? 'OK' });
+  showPopup({ popupid, content, leftLabel: KT.getOtpPopupOKlabel() ?? commonTexts.ok });
 }
 
 /** Whoever asks makes sure that it is the customer. With "true", no page waits for the code. */
@@ -65,9 +67,9 @@ export function dudivezoInterCB(): void {
     popupid: 'otpPrepopulate',
     heading: KT.OTAuthLabel(),
     content: safeMarkup(codeToAuthorise(), 'content'),
-    leftLabel: 'Cancel',
+    leftLabel: commonTexts.cancel,
     leftBtnFunc: cancelOtpAuthentication,
-    rightLabel: 'Authorize',
+    rightLabel: texts.authorize,
     rightBtnFunc: continueOtpAuthentication,
   });
 }

@@ -6,6 +6,7 @@ import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { goToSignonPage, openSignonPage } from '#legacy/runtime/navigation/sign-off';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { appMode, appModes } from '#legacy/runtime/session/mode';
+import { commonTexts } from '#legacy/runtime/texts';
 import { leave } from '../leave';
 
 /** "I Disagree" on the terms. */
@@ -21,9 +22,9 @@ const askToLeave = (popupid: string, content = '') =>
   showPopup({
     popupid,
     content,
-    leftLabel: KT.DisagreeContinueLabel() ?? 'Yes',
+    leftLabel: KT.DisagreeContinueLabel() ?? commonTexts.yes,
     leftBtnFunc: disagreeDone1,
-    rightLabel: KT.DisagreeCancelLabel() ?? 'No',
+    rightLabel: KT.DisagreeCancelLabel() ?? commonTexts.no,
   });
 
 export function disagreeDone1(): void {

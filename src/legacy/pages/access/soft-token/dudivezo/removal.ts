@@ -4,10 +4,12 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { unblockUI } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { commonTexts } from '#legacy/runtime/texts';
 import { forgetRegistration, isVasco } from '../facts';
 import { waitFor } from '../flow';
 import { digipass, keepUnlockCode, ownToken } from '../phone';
 import { show } from '../show';
+import { texts } from '../texts';
 import { forgiveWrongCodes } from './codes';
 import { disagreeDone1 } from './leave';
 import { beginFlow } from './tell';
@@ -30,14 +32,10 @@ export async function unregisterDone(): Promise<void> {
 /** There is room for one token: that of another customer has to go first. At the bank it stays his. */
 export function _deactivateOrUnregisterZVP(): void {
   unblockUI();
-  ask(
-    'deactivatePopup',
-    "This phone has another customer's token. Remove it to set up your own?",
-    async () => {
-      await removeToken();
-      show('kettro-aboutDudiVezo');
-    },
-  );
+  ask('deactivatePopup', texts.otherCustomersToken, async () => {
+    await removeToken();
+    show('kettro-aboutDudiVezo');
+  });
 }
 
 async function removeToken(): Promise<void> {
@@ -51,7 +49,7 @@ const ask = (popupid: string, content = '', remove: () => Promise<void>) =>
   showPopup({
     popupid,
     content,
-    leftLabel: KT.DisagreeCancelLabel() ?? 'No',
-    rightLabel: KT.DisagreeContinueLabel() ?? 'Yes',
+    leftLabel: KT.DisagreeCancelLabel() ?? commonTexts.no,
+    rightLabel: KT.DisagreeContinueLabel() ?? commonTexts.yes,
     rightBtnFunc: () => cancelPopup(() => waitFor(remove())),
   });

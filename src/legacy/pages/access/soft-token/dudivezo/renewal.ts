@@ -5,6 +5,7 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { deepLinkInitiation } from '#legacy/runtime/links/deep-links';
 import { isSignedOn } from '#legacy/runtime/session/mode';
+import { commonTexts } from '#legacy/runtime/texts';
 import { isVasco } from '../facts';
 import { waitFor } from '../flow';
 import { showSignOn } from '../leave';
@@ -12,6 +13,7 @@ import { keepUnlockCode } from '../phone';
 import { Refusal } from '../question';
 import { beginSetUp, takeUnlockCode } from '../set-up';
 import { show } from '../show';
+import { texts } from '../texts';
 import { enteredCode, isUnlockCode, newCode } from '../unlock-code';
 import { renewal } from './steps';
 import { beginFlow } from './tell';
@@ -27,9 +29,9 @@ export function resetUnlockCode(): void {
 export const forgotUnlockCode = (): void =>
   showPopup({
     popupid: 'zvpForgotPopup',
-    content: 'Choose a new unlock code? We make sure first that it is you.',
-    leftLabel: KT.DisagreeCancelLabel() ?? 'No',
-    rightLabel: KT.DisagreeContinueLabel() ?? 'Yes',
+    content: texts.confirmRenewal,
+    leftLabel: KT.DisagreeCancelLabel() ?? commonTexts.no,
+    rightLabel: KT.DisagreeContinueLabel() ?? commonTexts.yes,
     rightBtnFunc: () => cancelPopup(isSignedOn() ? resetForgotUnlockCode : signOnFirst),
   });
 
@@ -56,6 +58,6 @@ export const beginRenewal = (page: Parameters<typeof renewal>[0]): void =>
 /** "Save" on the page of either. Who knows his code has to enter it. */
 export const renewUnlockCode = ({ knowsOld }: { readonly knowsOld: boolean }): Promise<void> =>
   takeUnlockCode(async () => {
-    if (knowsOld && !(await isUnlockCode(enteredCode()))) throw new Refusal('That is not your unlock code.');
+    if (knowsOld && !(await isUnlockCode(enteredCode()))) throw new Refusal(texts.wrongUnlockCode);
     return newCode({ forDigipass: isVasco() });
   });

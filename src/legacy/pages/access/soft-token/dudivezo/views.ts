@@ -2,8 +2,10 @@
 import { KT } from '#legacy/record/record';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { isSignedOn } from '#legacy/runtime/session/mode';
+import { commonTexts } from '#legacy/runtime/texts';
 import { isRegistered, matchCustomerID } from '../facts';
 import { show } from '../show';
+import { texts } from '../texts';
 import { newCodes, type View } from '../view';
 import { codeToAuthorise, continueOtpAuthentication, preLoginGenOtp } from './codes';
 import { cancelUnlockCodeReg, disagreeDone1, disagreeZvpTNC, registerDudivezo } from './leave';
@@ -16,30 +18,30 @@ import { resyncConf, resyncProcess } from './resync';
 const showAbout = () => show('kettro-aboutDudiVezo');
 
 const about = (): View => ({
-  title: 'DudiVezo',
-  text: 'Let your phone make the one-time PINs that we ask for. All you need is an unlock code of your own.',
+  title: texts.dudivezo,
+  text: texts.dudivezoOffer,
   hasMenu: isSignedOn(),
   actions: [
-    { id: 'zvpContinue', label: 'Continue', go: continueToDudivezo },
-    ...(isSignedOn() ? [] : [{ id: 'zvpBack', label: 'Back', go: disagreeDone1 }]),
+    { id: 'zvpContinue', label: commonTexts.continue, go: continueToDudivezo },
+    ...(isSignedOn() ? [] : [{ id: 'zvpBack', label: commonTexts.back, go: disagreeDone1 }]),
   ],
   tag: siteCatalyst.mfaAboutDudiVezo,
 });
 
 const selfService = (): View => ({
-  title: 'DudiVezo',
-  text: 'This phone makes your one-time PINs.',
+  title: texts.dudivezo,
+  text: texts.dudivezoIsHere,
   hasMenu: true,
   choices: [
     {
       id: 'zvpGenerate',
-      label: 'Generate a one-time PIN',
+      label: texts.generateOneTimePin,
       go: () => show('popup_kettro-unregisterUnlockZVP'),
     },
-    { id: 'zvpReset', label: 'Change your unlock code', go: resetUnlockCode },
-    { id: 'zvpForgot', label: 'Forgot your unlock code?', go: forgotUnlockCode },
-    { id: 'zvpResync', label: 'Your PINs are refused?', go: resyncConf },
-    { id: 'zvpUnregister', label: 'Remove DudiVezo from this phone', go: showUnregisterPopup },
+    { id: 'zvpReset', label: texts.changeYourUnlockCode, go: resetUnlockCode },
+    { id: 'zvpForgot', label: texts.forgotYourCode, go: forgotUnlockCode },
+    { id: 'zvpResync', label: texts.pinsRefused, go: resyncConf },
+    { id: 'zvpUnregister', label: texts.removeDudivezo, go: showUnregisterPopup },
   ],
   tag: siteCatalyst.mfaAboutDudiVezo,
 });
@@ -47,12 +49,14 @@ const selfService = (): View => ({
 const terms = (): View => {
   const address = KT.getTAndCRuleKeys()?.thirdPartyURL;
   return {
-    title: 'Terms and Conditions',
-    text: 'Whoever has your phone and your unlock code can act in your name. Keep the code to yourself, and call us at once if you lose the phone.',
-    link: address ? { id: 'zvpTerms', label: 'Read all terms', go: () => zvpLinkPopUp(address) } : undefined,
+    title: texts.termsAndConditions,
+    text: texts.termsInShort,
+    link: address
+      ? { id: 'zvpTerms', label: texts.readAllTerms, go: () => zvpLinkPopUp(address) }
+      : undefined,
     actions: [
-      { id: 'zvpAgree', label: 'I Agree', go: agreeZvpTNC },
-      { id: 'zvpDisagree', label: 'I Disagree', go: disagreeZvpTNC },
+      { id: 'zvpAgree', label: texts.agree, go: agreeZvpTNC },
+      { id: 'zvpDisagree', label: texts.disagree, go: disagreeZvpTNC },
     ],
   };
 };
@@ -61,7 +65,7 @@ const done = (title: string, text: string, go: () => void): View => ({
   title,
   text,
   isDone: true,
-  actions: [{ id: 'zvpDone', label: 'Continue', go }],
+  actions: [{ id: 'zvpDone', label: commonTexts.continue, go }],
 });
 
 export const dudivezoViews = {
@@ -69,45 +73,44 @@ export const dudivezoViews = {
   'kettro-dudivezoTermsandCondition': terms,
 
   'kettro-setUnlockCodeZVP': (): View => ({
-    title: 'Choose an unlock code',
-    text: 'You will need it for each one-time PIN.',
+    title: texts.chooseUnlockCode,
+    text: texts.whyDudivezoCode,
     codes: newCodes('zvpSetupCode', 'zvpSetupConfirm'),
     actions: [
-      { id: 'zvpSetup', label: 'Continue', go: validateUnlockCode },
-      { id: 'zvpSetupCancel', label: 'Cancel', go: cancelUnlockCodeReg },
+      { id: 'zvpSetup', label: commonTexts.continue, go: validateUnlockCode },
+      { id: 'zvpSetupCancel', label: commonTexts.cancel, go: cancelUnlockCodeReg },
     ],
     open: beginRegistration,
   }),
-  'kettro-registeredZVP': () =>
-    done('DudiVezo is ready', 'From now on this phone makes your one-time PINs.', registerDudivezo),
+  'kettro-registeredZVP': () => done(texts.dudivezoIsReady, texts.dudivezoMakesPins, registerDudivezo),
 
   'kettro-resetUnlockCodeZVP': (): View => ({
-    title: 'Change your unlock code',
+    title: texts.changeYourUnlockCode,
     codes: [
-      { field: 'zvpCurrentCode', label: 'Your unlock code' },
+      { field: 'zvpCurrentCode', label: texts.yourUnlockCode },
       ...newCodes('zvpResetCode', 'zvpResetConfirm'),
     ],
     actions: [
-      { id: 'zvpResetDone', label: 'Save', go: () => renewUnlockCode({ knowsOld: true }) },
-      { id: 'zvpResetCancel', label: 'Cancel', go: showAbout },
+      { id: 'zvpResetDone', label: commonTexts.save, go: () => renewUnlockCode({ knowsOld: true }) },
+      { id: 'zvpResetCancel', label: commonTexts.cancel, go: showAbout },
     ],
     hash: 'resetUnlockCodePage',
     tag: siteCatalyst.zorvUnlockCodeReset,
     open: () => beginRenewal('resetUnlockCodeZVP'),
   }),
   'kettro-forgotUnlockReset': (): View => ({
-    title: 'Choose a new unlock code',
+    title: texts.chooseNewUnlockCode,
     codes: newCodes('zvpNewCode', 'zvpNewConfirm'),
     actions: [
-      { id: 'zvpNewDone', label: 'Save', go: () => renewUnlockCode({ knowsOld: false }) },
-      { id: 'zvpNewCancel', label: 'Cancel', go: showAbout },
+      { id: 'zvpNewDone', label: commonTexts.save, go: () => renewUnlockCode({ knowsOld: false }) },
+      { id: 'zvpNewCancel', label: commonTexts.cancel, go: showAbout },
     ],
     hash: 'forgotUnlockOTPpage',
     tag: siteCatalyst.zorvForgotUnlockCodeNewScreen,
     open: () => beginRenewal('forgotUnlockReset'),
   }),
   'kettro-resetUnlockSuccess': (): View => ({
-    ...done('Your unlock code is changed', 'The old one no longer works.', () => {
+    ...done(texts.unlockCodeChanged, texts.oldCodeIsGone, () => {
       KT.signOffdata = 'kettro-resetUnlockSuccess_continueBtn_clicked||registerDudivezo';
       registerDudivezo();
     }),
@@ -116,33 +119,32 @@ export const dudivezoViews = {
   }),
 
   'popup_kettro-unregisterUnlockZVP': (): View => ({
-    title: 'Zorv Pass Unlock Code',
-    text: 'To generate an OTP, please enter your Unlock Code, which was set up during registration.',
+    title: texts.passCodeTitle,
+    text: texts.unlockToGenerate,
     hasMenu: isSignedOn(),
-    codes: [{ field: 'zvpUnlockCode', label: 'Enter Zorv Pass Unlock Code' }],
-    link: { id: 'zvpForgotLink', label: 'Forgot Unlock Code?', go: forgotUnlockCode },
+    codes: [{ field: 'zvpUnlockCode', label: texts.enterPassCode }],
+    link: { id: 'zvpForgotLink', label: texts.forgotUnlockCode, go: forgotUnlockCode },
     actions: [
-      { id: 'zvpUnlock', label: 'Confirm', go: preLoginGenOtp },
-      { id: 'zvpUnlockCancel', label: 'Cancel', go: disagreeDone1 },
+      { id: 'zvpUnlock', label: texts.confirm, go: preLoginGenOtp },
+      { id: 'zvpUnlockCancel', label: commonTexts.cancel, go: disagreeDone1 },
     ],
   }),
   'kettro-otpAuthenticate': (): View => ({
     title: KT.OTAuthLabel(),
     content: codeToAuthorise(),
     actions: [
-      { id: 'zvpAuthorise', label: 'Authorize', go: continueOtpAuthentication },
-      { id: 'zvpAuthoriseCancel', label: 'Cancel', go: cancelUnlockCodeReg },
+      { id: 'zvpAuthorise', label: texts.authorize, go: continueOtpAuthentication },
+      { id: 'zvpAuthoriseCancel', label: commonTexts.cancel, go: cancelUnlockCodeReg },
     ],
   }),
 
   'kettro-resyncZVP': (): View => ({
-    title: 'Bring DudiVezo into step',
-    text: 'When we refuse your one-time PINs, your phone and the bank may have lost step. This puts them right.',
+    title: texts.resyncTitle,
+    text: texts.whyResync,
     actions: [
-      { id: 'zvpResyncStart', label: 'Synchronise', go: resyncProcess },
-      { id: 'zvpResyncCancel', label: 'Cancel', go: showAbout },
+      { id: 'zvpResyncStart', label: texts.synchronise, go: resyncProcess },
+      { id: 'zvpResyncCancel', label: commonTexts.cancel, go: showAbout },
     ],
   }),
-  'kettro-resyncedZVP': () =>
-    done('DudiVezo is in step', 'We take your one-time PINs again.', () => registerDudivezo(0)),
+  'kettro-resyncedZVP': () => done(texts.resyncDone, texts.pinsAreTaken, () => registerDudivezo(0)),
 };
