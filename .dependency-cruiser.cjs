@@ -1,6 +1,6 @@
 // Imports point down only: a layer may use the layers named before it, and nothing runs in a circle.
 const layers = [
-  ['base'],
+  ['base', 'compat'],
   ['bridge'],
   // The first generation and the newer ones stand side by side and meet only through what `base` declares.
   ['legacy', 'core'],

@@ -31,6 +31,13 @@ const assignedPage = {
   message: 'Object.assign checks no types: use window.name = value, or setGlobals.',
 };
 
+const younger = 'The oldest web view lacks this: do without, or bring it in src/compat.';
+const tooYoung = [
+  'MemberExpression[property.name=/^(requestSubmit|canParse|(show|hide|toggle)Popover|startViewTransition|showPicker)$/]',
+  'Identifier[name=/^(requestIdleCallback|roundingMode|OffscreenCanvas|CompressionStream)$/]',
+  'Literal[regex.pattern=/\\(\\?<[=!]/]',
+].map((selector) => ({ selector, message: younger }));
+
 export default defineConfig(
   globalIgnores(['dist/']),
   {
@@ -48,6 +55,7 @@ export default defineConfig(
         'error',
         castPage,
         assignedPage,
+        ...tooYoung,
         ...waysForMarkup.map((selector) => ({ selector, message: markupRule })),
       ],
       '@typescript-eslint/no-implied-eval': 'error',

@@ -1,8 +1,8 @@
 /** From the phone's first request to the container's first screen. */
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { beforeEach, expect, it } from 'vitest';
-import { address, complaints, heading, look, open, page, requests, start } from './support/journey';
+import { beforeEach, describe, expect, it } from 'vitest';
+import { address, complaints, field, heading, look, open, page, press, read, requests, signOn, start } from './support/journey';
 
 beforeEach(() => start());
 
@@ -32,17 +32,60 @@ it.each([
   await open(`QVRWEB/ktcoreindex?locale=en&ruleVer=${ruleVer}`);
   await greeting();
 
-  const road = [
-    '/r47/rules/retail/kt/globalData_Env.json',
-    '/r47/contents/retail/kt/globalData_Content_en.json',
-    ...legacyScripts,
-    ...containerScripts,
-    content,
-  ];
-  expect(requests.filter((request) => road.includes(request))).toEqual(road);
+  const inTurn = await page.evaluate(() =>
+    [...document.querySelectorAll('script[type=module]')].map((script) => script.getAttribute('src')),
+  );
+  expect(inTurn).toEqual([...legacyScripts, ...containerScripts]);
+  expect(requests).toContain(content);
   expect(await page.evaluate('KT.isLumoraBinary')).toBe(isLumoraBinary);
   expect(await page.evaluate('KT.getContextRoot()')).toBe('RUJQW');
   expect(complaints).toEqual([]);
+});
+
+it('needs only what it has announced until a user id can be typed, and gets it packed and once', async () => {
+  const sizes = () =>
+    page.evaluate(() =>
+      (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
+        .filter(({ name }) => name.endsWith('/vendor.js'))
+        .map(({ transferSize, decodedBodySize }) => transferSize / decodedBodySize),
+    );
+  await open();
+  await press('Sign on');
+  await field('User ID').waitFor();
+  const announced = await page.evaluate(() =>
+    [...document.querySelectorAll('link[rel=modulepreload], script[src]:not([type])')].map(
+      (element) => element.getAttribute('href') ?? element.getAttribute('src'),
+    ),
+  );
+  expect(requests.filter((request) => request.endsWith('.js')).sort()).toEqual(announced.sort());
+  expect((await sizes())[0]).toBeLessThan(0.4);
+
+  await open();
+  await greeting();
+  expect((await sizes())[0]).toBeLessThan(0.01);
+});
+
+describe.each(['QVRWEB/ktcoreindex', 'r47/index.r47.html'])('%s', (entry) => {
+  it('runs in the oldest web view', async () => {
+    await page.addInitScript(`
+      delete AbortSignal.timeout; delete AbortSignal.any; delete Element.prototype.checkVisibility;
+      delete HTMLElement.prototype.inert; delete Array.prototype.toSorted; delete Array.prototype.toReversed;
+      const { supports } = DOMTokenList.prototype;
+      DOMTokenList.prototype.supports = function (name) { return name !== 'modulepreload' && supports.call(this, name); };`);
+    await open(entry);
+    await press('Sign on');
+    await signOn();
+    await read('Robin Sample');
+    expect(complaints).toEqual([]);
+  });
+
+  it('asks for an update in an older one', async () => {
+    await page.addInitScript('delete window.HTMLDialogElement');
+    await page.goto(address + entry, { waitUntil: 'commit' });
+    await heading('Your phone needs an update').waitFor();
+    await look(`too old for ${entry.split('/')[0]}`);
+    expect(await page.evaluate('typeof KT + typeof Zone')).toBe('undefinedundefined');
+  });
 });
 
 it('starts in English where the locale has no texts', async () => {

@@ -4,6 +4,7 @@ import { existsSync } from 'node:fs';
 import { cp, mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import { domainFolders } from './areas';
+import { compressSite } from './compress';
 import {
   assets,
   classicScripts,
@@ -37,7 +38,7 @@ const steps: readonly Step[] = [
   },
   {
     name: 'entry pages',
-    reads: ['src/bridge', 'src/legacy', 'src/app/entry'],
+    reads: ['src/compat', 'src/bridge', 'src/legacy', 'src/app/entry'],
     run: async ({ entryPage }) => {
       for (const [file, page] of Object.entries(entryPages)) await put(file, await entryPage(page));
       for (const [folder, source] of Object.entries(assets))
@@ -83,6 +84,7 @@ export async function buildSite(say: (line: string) => void = () => {}): Promise
     await mkdir(dirname(mark), { recursive: true });
     await writeFile(mark, state);
   }
+  await compressSite();
 }
 
 async function fingerprint(paths: readonly string[]): Promise<string> {

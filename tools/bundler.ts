@@ -3,18 +3,24 @@ import { existsSync } from 'node:fs';
 import { readFile, rm, writeFile } from 'node:fs/promises';
 import { dirname, join, resolve } from 'node:path';
 import angular from '@analogjs/vite-plugin-angular';
-import { bundleAsync } from 'lightningcss';
+import { browserslistToTargets, bundleAsync } from 'lightningcss';
 import { build, type InlineConfig, type Rolldown } from 'vite';
 import { settings } from '#base/settings';
 import { readCatalogue } from './catalogue';
+import { fetchingFirst } from './fetch-first';
 import { root, type ScriptFamily, siteFolder } from './site';
 import { templates } from './templates';
+
+/** The oldest web views that the app runs in; src/compat brings what they lack, and turns older ones away. */
+const oldest = ['safari15.4', 'chrome108'];
+const targets = browserslistToTargets(['ios_saf 15.4', 'chrome 108']);
 
 const common: InlineConfig = {
   configFile: false,
   root,
   logLevel: 'warn',
   publicDir: false,
+  css: { transformer: 'lightningcss', lightningcss: { targets } },
   resolve: { mainFields: ['module'] },
   plugins: [templates()],
 };
@@ -30,7 +36,8 @@ export async function classicScript(entry: string): Promise<string> {
     ...common,
     build: {
       write: false,
-      target: 'es2022',
+      // Whoever is turned away has to be told first.
+      target: entry.startsWith('src/compat/') ? 'es2015' : oldest,
       modulePreload: false,
       rolldownOptions: { input: join(root, entry), output: { format: 'iife' } },
     },
@@ -71,20 +78,29 @@ function setting(path: string): string {
 const attribute = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
 
 export async function buildFamily(family: ScriptFamily): Promise<void> {
-  const names = new Set([...Object.keys(family.entries), ...family.groups.map((group) => group.name)]);
+  const names = new Set([
+    family.runtime,
+    ...Object.keys(family.entries),
+    ...family.groups.map((group) => group.name),
+  ]);
   const outDir = join(siteFolder, family.folder);
   for (const leftover of ['chunks', ...[...names].map((name) => `${name}.js`)])
     await rm(join(outDir, leftover), { recursive: true, force: true });
+  const base = `/${family.folder}/`;
   await build({
     ...common,
-    base: `/${family.folder}/`,
+    base,
     define: family.angular ? { DOMAIN_NAMES: await readCatalogue() } : {},
-    plugins: family.angular ? [angular({ tsconfig: resolve(root, 'tsconfig.json') })] : common.plugins,
+    plugins: [
+      family.angular ? angular({ tsconfig: resolve(root, 'tsconfig.json') }) : templates(),
+      fetchingFirst(base),
+    ],
     build: {
       outDir,
       emptyOutDir: false,
       // Screens redraw after an await only when it is compiled to what the change detection can follow.
-      target: family.angular ? 'es2016' : 'es2022',
+      target: family.angular ? 'es2016' : oldest,
+      cssTarget: oldest,
       modulePreload: false,
       rolldownOptions: {
         onLog,
@@ -94,8 +110,11 @@ export async function buildFamily(family: ScriptFamily): Promise<void> {
         ),
         output: {
           entryFileNames: '[name].js',
-          chunkFileNames: ({ name, isDynamicEntry }) =>
-            names.has(name) && !isDynamicEntry ? '[name].js' : 'chunks/[name]-[hash].js',
+          assetFileNames: 'chunks/[name]-[hash][extname]',
+          chunkFileNames: ({ name, isDynamicEntry }) => {
+            if (name === 'rolldown-runtime') return `${family.runtime}.js`;
+            return names.has(name) && !isDynamicEntry ? '[name].js' : 'chunks/[name]-[hash].js';
+          },
           codeSplitting: {
             groups: [...family.groups, ...(family.onDemand ?? [])].map((group, index, { length }) => ({
               ...group,
@@ -114,6 +133,6 @@ export async function buildFamily(family: ScriptFamily): Promise<void> {
 
 /** The sheet with all that it imports. */
 export async function styleSheet(source: string): Promise<Uint8Array> {
-  const { code } = await bundleAsync({ filename: join(root, source), minify: true });
+  const { code } = await bundleAsync({ filename: join(root, source), minify: true, targets });
   return code;
 }

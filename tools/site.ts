@@ -39,6 +39,8 @@ export interface ScriptFamily {
   readonly folder: string;
   readonly angular: boolean;
   readonly entries: Readonly<Record<string, string>>;
+  /** Name of the script with the bundler's own few functions, which all others use. */
+  readonly runtime: string;
   readonly groups: readonly ScriptGroup[];
   /** Shared by what loads on demand; no page asks for these by name. */
   readonly onDemand?: readonly ScriptGroup[];
@@ -55,13 +57,15 @@ export const legacyScripts: ScriptFamily = {
   folder: 'QVRWEB/Src/js',
   angular: false,
   entries: { 'kettro.scripts.postsignonloggedin.t58': 'src/legacy/pages/pages.ts' },
+  runtime: 'kettro.scripts.runtime',
   groups: [
     {
       name: 'kettro.scripts.libs.t58',
-      test: /node_modules|src\/base\/|src\/legacy\/toolkit\/|rolldown.runtime/,
+      test: /node_modules|src\/base\/|src\/legacy\/toolkit\/|preload-helper/,
+      tags: ['$initial'],
     },
-    { name: 'kettro.scripts.e2e', test: /src\/legacy\/runtime\/crypto\// },
-    { name: 'kettro.scripts.common.t58', test: /src\/legacy\/runtime\// },
+    { name: 'kettro.scripts.e2e', test: /src\/legacy\/runtime\/crypto\//, tags: ['$initial'] },
+    { name: 'kettro.scripts.common.t58', test: /src\/legacy\/runtime\//, tags: ['$initial'] },
   ],
 };
 
@@ -73,9 +77,9 @@ export const containerScripts: ScriptFamily = {
     compat: 'src/app/entry/compat.ts',
     main: 'src/app/main.ts',
   },
+  runtime: 'runtime',
   groups: [
-    { name: 'runtime', test: /rolldown.runtime|preload-helper|node_modules\/tslib/ },
-    { name: 'vendor', test: /node_modules\/(@angular|rxjs|dompurify)\//, tags: ['$initial'] },
+    { name: 'vendor', test: /node_modules|preload-helper|oxc-project/, tags: ['$initial'] },
     { name: 'lumora-fw', test: /src\/(base|core)\//, tags: ['$initial'] },
     { name: 'lumora-widgets', test: /src\/(lumora|business)\//, tags: ['$initial'] },
   ],

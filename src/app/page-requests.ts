@@ -4,6 +4,7 @@ import * as v from 'valibot';
 import { AppService } from '#core/app/app-service';
 import { DomainRegistry } from '#core/domains/registry';
 import { AnimationService } from '#core/routing/animation-service';
+import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { LoggerService } from '#core/analytics/loggers';
@@ -24,6 +25,7 @@ export class PageRequests {
   private readonly registry = inject(DomainRegistry);
   private readonly animation = inject(AnimationService);
   private readonly common = inject(CommonService);
+  private readonly utils = inject(AppUtils);
   private readonly deeplink = inject(DeeplinkService);
   private readonly logOff = inject(LogOff);
   private readonly bus = inject(NotificationService);
@@ -31,7 +33,7 @@ export class PageRequests {
 
   private readonly answers: Readonly<Record<number, (extras: unknown) => void>> = {
     [codes.BACKTONATIVE]: (extras) => void this.goBack(extras),
-    [codes.LINKOUT_R47]: (extras) => void this.openScreen(extras),
+    [codes.LINKOUT_R47]: (extras) => void this.openScreen(extras).catch((error: object) => this.utils.notifyError(error)),
     [codes.SHOW_WEB_VIEW]: () => this.app.showWebView().subscribe(),
     [codes.NAVIGATE_DASHBOARD]: () =>
       this.animation.routingService('forward', '', '/postlogin/dashboard/dashboard_101'),

@@ -3,6 +3,7 @@
  * compiler holds its writer against its readers. A global that stays within one generation is declared beside
  * its writer; here are those that the phone brings and those that pass between the generations.
  */
+import type { fetchFirst } from './fetch-first';
 import type { LegacyRecordFacade } from './legacy-record';
 
 /** What the phone says of itself before any script runs. */
@@ -27,6 +28,8 @@ declare global {
     dynamicApiUrl?: string;
 
     // Of both entry pages.
+    /** The build puts a call of it before every `import()`. */
+    fetchFirst?: typeof fetchFirst;
     LUMORA_ASSETS_BASE?: string;
     LUMORA_BROWSER_VIEW?: boolean;
     LUMORA_MOCK_API?: boolean;

@@ -1,6 +1,7 @@
 /** Lets a handler that speaks the web platform's requests and responses answer those of Node. */
 import type { IncomingMessage, RequestListener } from 'node:http';
 import { buffer } from 'node:stream/consumers';
+import { brotliCompressSync, constants, gzipSync } from 'node:zlib';
 import { contentPolicy } from './policy';
 import { Refusal } from './refusal';
 
@@ -10,6 +11,7 @@ export type Handler = (request: Request) => Response | Promise<Response>;
 const standing = {
   'cache-control': 'no-store',
   'content-security-policy': contentPolicy(),
+  vary: 'accept-encoding',
   'x-content-type-options': 'nosniff',
 };
 
@@ -19,7 +21,7 @@ export const htmlPage = (markup: string): Response =>
 export function listener(handle: Handler): RequestListener {
   return (incoming, outgoing) => {
     void readRequest(incoming)
-      .then(handle)
+      .then(async (request) => forTheLine(request, await handle(request)))
       .catch(explain)
       .then(async (response) => {
         // A line that is only cut makes browsers send the request again by themselves; one that is garbled doesn't.
@@ -29,6 +31,29 @@ export function listener(handle: Handler): RequestListener {
         outgoing.end(content);
       });
   };
+}
+
+export const takes = (request: Request, encoding: string): boolean =>
+  request.headers.get('accept-encoding')?.includes(encoding) ?? false;
+
+const encodings = {
+  br: (content: Uint8Array) =>
+    brotliCompressSync(content, { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }),
+  gzip: (content: Uint8Array) => gzipSync(content),
+};
+
+/** Sends nothing of what the browser has already, and text packed. */
+async function forTheLine(request: Request, response: Response): Promise<Response> {
+  const { status } = response;
+  const headers = new Headers(response.headers);
+  if (headers.has('etag') && headers.get('etag') === request.headers.get('if-none-match'))
+    return new Response(null, { status: 304, headers });
+
+  const [encoding, pack] = Object.entries(encodings).find(([name]) => takes(request, name)) ?? [];
+  const isText = /text|json|svg/.test(headers.get('content-type') ?? '');
+  if (!encoding || !pack || !isText || !response.body || headers.has('content-encoding')) return response;
+  headers.set('content-encoding', encoding);
+  return new Response(pack(new Uint8Array(await response.arrayBuffer())), { status, headers });
 }
 
 async function readRequest(incoming: IncomingMessage): Promise<Request> {

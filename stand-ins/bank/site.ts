@@ -1,8 +1,9 @@
 /** Files as they stand in a folder, and the entry pages with what differs from visit to visit. */
-import { randomBytes } from 'node:crypto';
+import { createHash, randomBytes } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import { extname, join, resolve, sep } from 'node:path';
 import { pagePlaceholders } from '#base/wire';
+import { takes } from './http';
 import { contentPolicy } from './policy';
 import type { Sessions } from './sessions';
 
@@ -20,15 +21,22 @@ const types: Readonly<Record<string, string>> = {
   '.woff2': 'font/woff2',
 };
 
-/** Serves the files below a folder, and nothing outside it. */
+/** Serves the files below a folder, and nothing outside it. Where the build has packed one, that copy goes. */
 export function openFolder(folder: string) {
   const root = resolve(folder) + sep;
-  return async (path: string): Promise<Response> => {
+  return async (path: string, takesBrotli = false): Promise<Response> => {
     const file = join(root, decodeURIComponent(path));
     const content = file.startsWith(root) && (await readFile(file).catch(() => undefined));
     if (!content) return new Response('There is no such file.', { status: 404 });
     const type = types[extname(file)] ?? 'application/octet-stream';
-    return new Response(content, { headers: { 'content-type': type } });
+    // The name of a chunk changes with its content; any other file has to be asked about.
+    const keeping = path.includes('/chunks/') ? 'max-age=31536000, immutable' : 'no-cache';
+    const etag = `W/"${createHash('sha256').update(content).digest('base64url').slice(0, 16)}"`;
+    const headers = { 'content-type': type, 'cache-control': keeping, etag };
+    const packed = takesBrotli && (await readFile(`${file}.br`).catch(() => undefined));
+    return packed
+      ? new Response(packed, { headers: { ...headers, 'content-encoding': 'br' } })
+      : new Response(content, { headers });
   };
 }
 
@@ -36,7 +44,7 @@ export function openFolder(folder: string) {
 export function openSite(folder: string, sessions: Sessions) {
   const files = openFolder(folder);
   return async (request: Request, path: string): Promise<Response> => {
-    const file = await files(extname(path) ? path : `${path}.html`);
+    const file = await files(extname(path) ? path : `${path}.html`, takes(request, 'br'));
     if (!file.headers.get('content-type')?.startsWith('text/html')) return file;
 
     const { session, cookie } = sessions.open(request);
@@ -44,7 +52,8 @@ export function openSite(folder: string, sessions: Sessions) {
     const page = (await file.text())
       .replaceAll(pagePlaceholders.nonce, nonce)
       .replaceAll(pagePlaceholders.csrfToken, session.antiForgeryToken);
-    const headers = new Headers(file.headers);
+    // No two visits get the same page, so it isn't kept.
+    const headers = new Headers({ 'content-type': 'text/html; charset=utf-8' });
     headers.set('content-security-policy', contentPolicy(`'nonce-${nonce}'`));
     if (cookie) headers.set('set-cookie', cookie);
     return new Response(page, { headers });

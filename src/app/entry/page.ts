@@ -1,8 +1,10 @@
+import { fetchFirst } from '#base/fetch-first';
 import { setGlobals } from '#base/page-globals';
 import { settings } from '#base/settings';
 import { breakFrames, keepAwake, retinaStep } from './web-view';
 
 setGlobals({
+  fetchFirst,
   LUMORA_ASSETS_BASE: '/r47/assets',
   // Only the bank's desktop site may show the pages in a frame.
   LUMORA_BROWSER_VIEW: window.top !== window,

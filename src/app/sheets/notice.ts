@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { isNotFetched } from '#base/fetch-first';
 import { CallFailure } from '#core/calls/failure';
 import type { ErrorNotice } from '#core/market/app-utils';
 import type { Notification } from '#core/step-up/notification-service';
@@ -25,10 +26,10 @@ const commonError = v.fallback(v.object({ messageType: text, customMessage: v.op
   messageType: '',
 });
 
-/** An error of a component screen. A call that got no answer failed on the network. */
+/** An error of a component screen. A call that got no answer, or a script that did not come, failed on the network. */
 export function noticeOfError(error: ErrorNotice, texts: PopupTexts): Notice {
   const usual = usualNotice(
-    error instanceof CallFailure && error.status === null,
+    isNotFetched(error) || (error instanceof CallFailure && error.status === null),
     error.customMessage,
     texts,
   );

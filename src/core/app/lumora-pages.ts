@@ -4,6 +4,7 @@ import { Subject } from 'rxjs';
 import { legacyRecord } from '#base/legacy-record';
 import { DomainRegistry } from '#core/domains/registry';
 import { AnimationService } from '#core/routing/animation-service';
+import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { Lasts } from '#core/session/lasts';
@@ -33,6 +34,7 @@ export class LumoraPages {
   private readonly registry = inject(DomainRegistry);
   private readonly animation = inject(AnimationService);
   private readonly common = inject(CommonService);
+  private readonly utils = inject(AppUtils);
   private readonly deeplink = inject(DeeplinkService);
   /** Address of the page that showed last. */
   @Lasts('session') private latest?: string = undefined;
@@ -49,7 +51,7 @@ export class LumoraPages {
   /** Only pages that a domain names by a link can be opened. The page finds the parameters with the link. */
   navigateWithDeeplink(key: string, params: LinkParameters = {}): void {
     this.deeplink.select({ key, params: { params } });
-    void this.registry.link(key).then((target) => this.show(target?.pages?.at(-1)));
+    this.registry.link(key).then((target) => this.show(target?.pages?.at(-1)), (error: object) => this.utils.notifyError(error));
   }
 
   preloginLumora(key: string, params?: LinkParameters): void {

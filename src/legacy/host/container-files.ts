@@ -15,15 +15,21 @@ const pixelRatios = [1, 2, 3, 4];
 export const closestCeil = (sortedNumbers: readonly number[], number: number): number | undefined =>
   sortedNumbers.find((candidate) => !(candidate < number)) ?? sortedNumbers.at(-1);
 
-export function includeStyleSheet(address: string): void {
-  const link = document.createElement('link');
-  link.rel = 'stylesheet';
-  link.href = address;
-  document.head.append(link);
+const addLink = (link: Partial<HTMLLinkElement>) =>
+  document.head.append(Object.assign(document.createElement('link'), link));
+
+export const includeStyleSheet = (href: string): void => addLink({ rel: 'stylesheet', href });
+
+/** Lets the container's scripts come side by side. None of them runs before its turn. */
+export function announceContainer(getUrl: (path: string) => string): void {
+  if (document.querySelector(`link[href='${getUrl('/main.js')}']`)) return;
+  for (const name of [...containerScripts.flat(), 'main'])
+    addLink({ rel: 'modulepreload', href: getUrl(`/${name}.js`) });
 }
 
 /** Loads the container from below the given address. A script that fails ends it there. */
 export async function loadContainer(getUrl: (path: string) => string): Promise<void> {
+  announceContainer(getUrl);
   for (const step of containerScripts) {
     await Promise.all(step.map((name) => loadScript(getUrl(`/${name}.js`))));
   }

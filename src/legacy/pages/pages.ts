@@ -1,8 +1,10 @@
 /**
- * The last of the legacy scripts, which needs all the others. The container waits for it, so a page family has
- * an `entry.ts` that only puts its names on `KT`; the pages behind them are imported when they are first called.
+ * The last of the legacy scripts, which needs all the others. The container waits for it, so it holds only the
+ * families around the sign-on, and of each only its `entry.ts`: the pages are imported when they are first called.
  */
 import '../toolkit/toolkit';
 import '../runtime/facade';
+import { addBundle } from '../runtime/page/bundles';
 
-import.meta.glob('./*/*/entry.ts', { eager: true });
+import.meta.glob(['./access/*/entry.ts', './accounts/home/entry.ts'], { eager: true });
+addBundle('postSignon', () => import('./later'));

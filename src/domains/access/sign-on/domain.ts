@@ -5,6 +5,7 @@ import { LoginService } from '#core/sign-on/login-service';
 import { signedOn } from '#core/sign-on/signed-on';
 import { AppStore } from '#core/stores/app-store';
 import { recoveryRoad } from './recovery';
+import { SignOn } from './screens/sign-on';
 
 const landing = 'postlogin/dashboard/dashboard_101';
 
@@ -21,7 +22,7 @@ export const signOn = defineDomain({
     {
       path: 'main',
       canActivate: [only(() => !inject(LoginService).isLoggedIn, landing)],
-      loadComponent: () => import('./screens/sign-on').then((screen) => screen.SignOn),
+      component: SignOn,
     },
     {
       path: 'auth/SignonTNC_100',

@@ -1,4 +1,5 @@
 import { defineDomain } from '#core/domains/domain';
+import { Welcome } from './screens/welcome';
 
 /** What a visitor sees before signing on. */
 export const welcome = defineDomain({
@@ -7,7 +8,7 @@ export const welcome = defineDomain({
     {
       path: '',
       pathMatch: 'full',
-      loadComponent: () => import('./screens/welcome').then((screen) => screen.Welcome),
+      component: Welcome,
     },
   ],
 });

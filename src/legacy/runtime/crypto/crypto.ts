@@ -1,10 +1,9 @@
-import { encryptData } from '#base/crypto/rsa';
 import { KT } from '../../record/record';
 import { commonLogger } from '../log/log';
 import { type BankKey, bankKey } from './bank-key';
 import { encryptFormData, renewKeys, validateResponse } from './encrypt';
 import { e2eErrorDeferResolve, type HandshakeReply, validateInitResponse } from './handshake';
-import { callEncryptionAPI, encryptFormFields } from './long-text';
+import { callEncryptionAPI, encryptData, encryptFormFields } from './long-text';
 import { sealInPage } from './page-cipher';
 import { rsaEncryptPIN } from './pin-block';
 import { encryptSecret } from './secret';

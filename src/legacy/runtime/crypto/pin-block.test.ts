@@ -13,17 +13,17 @@ const bankKey = { eid: 'key-1', publicKeyMod: modulus, publicKeyExp: exponent };
 const open = (encrypted: string) =>
   privateKey.decrypt(forge.util.hexToBytes(encrypted.padStart(256, '0')), 'RSAES-PKCS1-V1_5');
 
-it('encrypts a PIN as a block, or says by a code why not', () => {
-  expect(() => rsaEncryptPIN('1234')).toThrow('-101');
+it('encrypts a PIN as a block, or says by a code why not', async () => {
+  await expect(rsaEncryptPIN('1234')).rejects.toThrow('-101');
   keepBankKey(bankKey);
-  expect(forge.util.bytesToHex(open(rsaEncryptPIN('1234')))).toBe('1234ffffffffffff');
-  expect(() => rsaEncryptPIN('1'.repeat(17))).toThrow('-1');
-  expect(() => rsaEncryptPIN('12x4')).toThrow('-202');
+  expect(forge.util.bytesToHex(open(await rsaEncryptPIN('1234')))).toBe('1234ffffffffffff');
+  await expect(rsaEncryptPIN('1'.repeat(17))).rejects.toThrow('-1');
+  await expect(rsaEncryptPIN('12x4')).rejects.toThrow('-202');
 });
 
-it('encrypts a long text in chunks', () => {
+it('encrypts a long text in chunks', async () => {
   const text = 'a'.repeat(112) + 'b'.repeat(113);
-  const chunks = callEncryptionAPI(text, null, bankKey).split('^');
+  const chunks = (await callEncryptionAPI(text, null, bankKey)).split('^');
   expect(chunks).toHaveLength(3);
   expect(chunks.map(open).join('')).toBe(text);
 });

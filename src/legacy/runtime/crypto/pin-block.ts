@@ -1,4 +1,3 @@
-import { encryptBytes, publicKey } from '#base/crypto/rsa';
 import { bankKey } from './bank-key';
 
 const length = 16;
@@ -10,10 +9,11 @@ export const pinBlock = (pin: string): string => pin.padEnd(length, 'F');
  * Encrypts a PIN without the phone. The message of a failure is its code: "-1" the PIN is too long, "-101" the
  * bank's key is missing, "-102" it is no key, "-202" the encryption failed.
  */
-export function rsaEncryptPIN(pin: string): string {
+export async function rsaEncryptPIN(pin: string): Promise<string> {
   if (pin.length > length) throw new Error('-1');
   const known = bankKey();
   if (!known) throw new Error('-101');
+  const { encryptBytes, publicKey } = await import('#base/crypto/rsa');
   const key = orFail('-102', () => publicKey(known.publicKeyMod, known.publicKeyExp));
   const block = pinBlock(pin);
   if (!/^[\dA-F]+$/i.test(block)) throw new Error('-202');

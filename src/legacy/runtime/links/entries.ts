@@ -1,5 +1,6 @@
 import { safeMarkup } from '#base/markup';
 import { KT } from '../../record/record';
+import { loadAllFamilies, tellNotLoaded } from '../page/on-demand';
 import { cancelPopup, showPopup } from '../page/popup';
 
 /** What comes with the customer. An entry takes what concerns it. */
@@ -31,10 +32,16 @@ export function addEntries(added: Readonly<Record<string, Entry>>, page?: string
 }
 
 /**
- * Opens the screen of that name, and answers whether there is one. When there is none, the customer is told, and
- * `giveUp` runs once he knows.
+ * Opens the screen of that name, and answers whether there is one. When there is none, or it can't be
+ * loaded, the customer is told, and `giveUp` runs once he knows.
  */
-export function openEntry(name: string, arrival: Arrival = {}, giveUp?: () => void): boolean {
+export async function openEntry(name: string, arrival: Arrival = {}, giveUp?: () => void): Promise<boolean> {
+  try {
+    if (!entries.has(name)) await loadAllFamilies();
+  } catch {
+    tellNotLoaded(giveUp);
+    return false;
+  }
   const entry = entries.get(name);
   if (entry) entry.open(arrival);
   else refuse(giveUp);

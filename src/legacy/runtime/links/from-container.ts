@@ -22,7 +22,7 @@ export async function enter({
   unblockUI();
   const arrival = { extra: isRecord(extra) ? extra : {}, sessionInterdictionDone };
   // The container has emptied its page already. Its router brings back what showed there.
-  if (!openEntry(screen, arrival, () => history.back())) return;
+  if (!(await openEntry(screen, arrival, () => history.back()))) return;
   KT.getR47Flow?.().leaveContainer();
   KT.presignon?.showWebViewT58();
 }

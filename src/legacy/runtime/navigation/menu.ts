@@ -4,6 +4,7 @@ import { showMarkup } from '../../toolkit/templates';
 import { deviceHelper } from '../device/helper';
 import { openPage } from '../flow/views';
 import { blockPage, unblockUI } from '../page/loader';
+import { withAllFamilies } from '../page/on-demand';
 import { customerProfile } from '../profile/profile';
 import { commonTexts } from '../texts';
 import { HomeIconClick } from './home';
@@ -59,7 +60,18 @@ export function bindMenu(pageId: string): void {
   if (holder) ends.set(pageId, bind(holder, { 'tap [data-menu]': globalMenuOpen }));
 }
 
+/** Opens at once, so that the customer can sign off without a network too. Rows that have still to come follow. */
 export function globalMenuOpen(): void {
+  const shown = items.length;
+  fillMenu();
+  document.body.append(menu);
+  menu.showModal();
+  withAllFamilies(() => {
+    if (menu.open && items.length > shown) fillMenu();
+  });
+}
+
+function fillMenu(): void {
   showMarkup(
     menu,
     render({
@@ -68,8 +80,6 @@ export function globalMenuOpen(): void {
       signOff: KT.getSignoffPopupValues()?.okLabel ?? commonTexts.signOff,
     }),
   );
-  document.body.append(menu);
-  menu.showModal();
 }
 
 /** Also empties it: each opening fills it anew. */

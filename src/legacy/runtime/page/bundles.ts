@@ -1,12 +1,12 @@
 import { KT } from '../../record/record';
 
-/** Pages that load when they are first needed: those around sign-on, then what every customer sees, then the rest. */
+/** Pages that load when they are first needed: those around sign-on, then the entries of all other families, then the rest. */
 type BundleName = 'signon' | 'postSignon' | 'postloginLoggedin';
 
 const parts = new Map<BundleName, (() => Promise<unknown>)[]>();
 const loading = new Map<BundleName, Promise<unknown>>();
 
-/** Adds pages to a bundle: `addBundle('postSignon', () => import('./pages'))`. */
+/** Adds pages to a bundle: `addBundle('postloginLoggedin', () => import('./pages'))`. */
 export function addBundle(name: BundleName, load: () => Promise<unknown>): void {
   parts.set(name, [...(parts.get(name) ?? []), load]);
 }

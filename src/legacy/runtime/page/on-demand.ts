@@ -1,4 +1,5 @@
 /** Pages that load when somebody first wants something of them. */
+import { loadSplitMinJS } from './bundles';
 import { unblockUI } from './loader';
 import { showNetErrPopup } from './network';
 
@@ -8,10 +9,16 @@ export type Use<Pages> = (use: (pages: Pages) => void) => void;
 export const onDemand =
   <Pages>(load: () => Promise<Pages>): Use<Pages> =>
   (use) =>
-    void load().then(use, () => {
-      unblockUI();
-      showNetErrPopup();
-    });
+    void load().then(use, tellNotLoaded);
+
+export function tellNotLoaded(): void {
+  unblockUI();
+  showNetErrPopup();
+}
+
+/** Most families are not there at the start: their names on `KT`, their ways in and their rows of the menu. */
+export const loadAllFamilies = (): Promise<void> => loadSplitMinJS('postSignon');
+export const withAllFamilies = onDemand(loadAllFamilies);
 
 type Later<Pages, Name extends keyof Pages> = {
   readonly [Member in Name]: Pages[Member] extends (...given: infer Given) => unknown

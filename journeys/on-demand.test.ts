@@ -1,0 +1,74 @@
+/** What loads on demand, when the network is lost and comes back. A mark on the page shows that it isn't loaded anew. */
+import { expect, it } from 'vitest';
+import {
+  chooseInLegacyMenu, dialog, field, heading, open, openLegacyHome, openLegacySignOn, page, press, read, start, tap,
+} from './support/journey';
+
+const closeNotice = () => tap(dialog().getByRole('button').last());
+
+/** Each file fails the first time that it is asked for, so the first try loses all of them. */
+async function loseEachOnce(files: RegExp): Promise<string[]> {
+  const lost: string[] = [];
+  await page.route(files, (route) => {
+    const address = route.request().url();
+    if (lost.includes(address)) return route.continue();
+    lost.push(address);
+    return route.abort();
+  });
+  return lost;
+}
+
+it('opens a legacy page at the next tap', async () => {
+  await start({ signedOn: true });
+  await openLegacyHome();
+  await page.context().setOffline(true);
+  await chooseInLegacyMenu('Change password');
+  await read("We can't reach Quenlo");
+  await page.context().setOffline(false);
+  await closeNotice();
+  await chooseInLegacyMenu('Change password');
+  await heading('Change password').waitFor();
+});
+
+it('draws the legacy sign-on page at the next try', async () => {
+  await start();
+  await loseEachOnce(/js\/chunks\//);
+  await openLegacySignOn();
+  await press('Try again');
+  await field('User ID').waitFor();
+});
+
+it('fills the legacy home page at the next try', async () => {
+  await start({ signedOn: true });
+  await loseEachOnce(/chunks\/home-/);
+  const arrived = openLegacyHome();
+  await press('Try again');
+  await arrived;
+});
+
+it.each([
+  { lost: 'the catalogue', files: /chunks\/catalogue-/ },
+  { lost: 'its domain', files: /chunks\/domain-/ },
+  { lost: 'its own script', files: /chunks\/help-support-menu-/ },
+  { lost: 'a script that it shares', files: /chunks\/help-page-/ },
+])('opens a screen at the next tap after $lost did not come', async ({ files }) => {
+  await start();
+  await open();
+  const lost = await loseEachOnce(files);
+  await page.evaluate('window.isSamePage = true');
+  await press('Help');
+  await read("You're offline");
+  await closeNotice();
+  await press('Help');
+  await page.waitForURL(/#\/help$/);
+  expect(lost).toHaveLength(1);
+  expect(await page.evaluate('window.isSamePage')).toBe(true);
+});
+
+it('loads the page anew for a screen whose script the bank has replaced', async () => {
+  await start();
+  await open();
+  await page.route(/chunks\/help-page-/, (route) => route.fulfill({ status: 404 }), { times: 1 });
+  await press('Help');
+  await page.locator('help-page').waitFor();
+});
