@@ -2,7 +2,20 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { beforeEach, describe, expect, it } from 'vitest';
-import { address, complaints, field, heading, look, open, page, press, read, requests, signOn, start } from './support/journey';
+import {
+  address,
+  complaints,
+  field,
+  heading,
+  look,
+  open,
+  page,
+  press,
+  read,
+  requests,
+  signOn,
+  start,
+} from './support/journey';
 
 beforeEach(() => start());
 

@@ -1,10 +1,21 @@
 /** What loads on demand, when the network is lost and comes back. A mark on the page shows that it isn't loaded anew. */
 import { expect, it } from 'vitest';
 import {
-  chooseInLegacyMenu, dialog, field, heading, open, openLegacyHome, openLegacySignOn, page, press, read, start, tap,
+  chooseInLegacyMenu,
+  dialog,
+  field,
+  heading,
+  open,
+  openLegacyHome,
+  openLegacySignOn,
+  page,
+  press,
+  read,
+  start,
+  tap,
 } from './support/journey';
 
-const closeNotice = () => tap(dialog().getByRole('button').last());
+const closeNotice = () => tap(dialog().getByRole('button', { name: /^(OK|Close)$/ }));
 
 /** Each file fails the first time that it is asked for, so the first try loses all of them. */
 async function loseEachOnce(files: RegExp): Promise<string[]> {
@@ -38,11 +49,12 @@ it('draws the legacy sign-on page at the next try', async () => {
   await field('User ID').waitFor();
 });
 
-it('fills the legacy home page at the next try', async () => {
+it('fills the legacy home page at the next tap', async () => {
   await start({ signedOn: true });
   await loseEachOnce(/chunks\/home-/);
   const arrived = openLegacyHome();
-  await press('Try again');
+  await closeNotice();
+  await tap(page.locator('#kettro-account-summary'));
   await arrived;
 });
 

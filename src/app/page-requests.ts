@@ -33,7 +33,8 @@ export class PageRequests {
 
   private readonly answers: Readonly<Record<number, (extras: unknown) => void>> = {
     [codes.BACKTONATIVE]: (extras) => void this.goBack(extras),
-    [codes.LINKOUT_R47]: (extras) => void this.openScreen(extras).catch((error: object) => this.utils.notifyError(error)),
+    [codes.LINKOUT_R47]: (extras) =>
+      void this.openScreen(extras).catch((error: object) => this.utils.notifyError(error)),
     [codes.SHOW_WEB_VIEW]: () => this.app.showWebView().subscribe(),
     [codes.NAVIGATE_DASHBOARD]: () =>
       this.animation.routingService('forward', '', '/postlogin/dashboard/dashboard_101'),

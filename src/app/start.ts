@@ -32,7 +32,12 @@ export function start(): Promise<ApplicationRef> {
       { provide: DomainRegistry, useValue: registry },
       // Where the address is that of a legacy page, the container shows nothing.
       provideRouter(
-        [{ path: 'lumora', component: LumoraPage }, { path: 'none', component: Blank }, ...registry.routes, { path: '**', component: Blank }],
+        [
+          { path: 'lumora', component: LumoraPage },
+          { path: 'none', component: Blank },
+          ...registry.routes,
+          { path: '**', component: Blank },
+        ],
         withInMemoryScrolling({ scrollPositionRestoration: 'enabled' }),
         withNavigationErrorHandler(fetchMissingScreen),
       ),

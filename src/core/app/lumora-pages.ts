@@ -51,7 +51,10 @@ export class LumoraPages {
   /** Only pages that a domain names by a link can be opened. The page finds the parameters with the link. */
   navigateWithDeeplink(key: string, params: LinkParameters = {}): void {
     this.deeplink.select({ key, params: { params } });
-    this.registry.link(key).then((target) => this.show(target?.pages?.at(-1)), (error: object) => this.utils.notifyError(error));
+    this.registry.link(key).then(
+      (target) => this.show(target?.pages?.at(-1)),
+      (error: object) => this.utils.notifyError(error),
+    );
   }
 
   preloginLumora(key: string, params?: LinkParameters): void {

@@ -99,7 +99,7 @@ export function callDeeplink(): void {
   const account = accNo ? Number(accNo) : undefined;
   // A number that can't be kept exactly would be that of another account.
   const isExact = /^\d*$/.test(accNo) && Number.isSafeInteger(account ?? 0);
-  if (isExact) void openEntry(DeepModule, { account }, forget);
+  if (isExact) openEntry(DeepModule, { account }, { giveUp: forget });
   else refuse(forget);
 }
 

@@ -1,6 +1,6 @@
 import { safeMarkup } from '#base/markup';
 import { KT } from '../../record/record';
-import { loadAllFamilies, tellNotLoaded } from '../page/on-demand';
+import { withAllFamilies } from '../page/on-demand';
 import { cancelPopup, showPopup } from '../page/popup';
 
 /** What comes with the customer. An entry takes what concerns it. */
@@ -31,21 +31,22 @@ export function addEntries(added: Readonly<Record<string, Entry>>, page?: string
   for (const [name, open] of Object.entries(added)) entries.set(name, { open, page });
 }
 
-/**
- * Opens the screen of that name, and answers whether there is one. When there is none, or it can't be
- * loaded, the customer is told, and `giveUp` runs once he knows.
- */
-export async function openEntry(name: string, arrival: Arrival = {}, giveUp?: () => void): Promise<boolean> {
-  try {
-    if (!entries.has(name)) await loadAllFamilies();
-  } catch {
-    tellNotLoaded(giveUp);
-    return false;
-  }
-  const entry = entries.get(name);
-  if (entry) entry.open(arrival);
-  else refuse(giveUp);
-  return Boolean(entry);
+interface Ends {
+  readonly opened?: () => void;
+  /** There is no such screen, or it can't be loaded, and the customer knows. */
+  readonly giveUp?: () => void;
+}
+
+/** Opens the screen of that name, or tells the customer that it can't. */
+export function openEntry(name: string, arrival: Arrival = {}, { opened, giveUp }: Ends = {}): void {
+  const open = () => {
+    const entry = entries.get(name);
+    if (!entry) return refuse(giveUp);
+    entry.open(arrival);
+    opened?.();
+  };
+  if (entries.has(name)) open();
+  else withAllFamilies(open, giveUp);
 }
 
 /** Id of the page that the entry leads to. */

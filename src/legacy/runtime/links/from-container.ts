@@ -21,10 +21,14 @@ export async function enter({
   if (!sessionState.getSessionEnabled()) await resume();
   unblockUI();
   const arrival = { extra: isRecord(extra) ? extra : {}, sessionInterdictionDone };
-  // The container has emptied its page already. Its router brings back what showed there.
-  if (!(await openEntry(screen, arrival, () => history.back()))) return;
-  KT.getR47Flow?.().leaveContainer();
-  KT.presignon?.showWebViewT58();
+  openEntry(screen, arrival, {
+    opened() {
+      KT.getR47Flow?.().leaveContainer();
+      KT.presignon?.showWebViewT58();
+    },
+    // The container has emptied its page already. Its router brings back what showed there.
+    giveUp: () => history.back(),
+  });
 }
 
 /** The customer may have signed on in the container. The bank knows, and sends his profile; to visitors it doesn't. */

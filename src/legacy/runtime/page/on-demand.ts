@@ -1,24 +1,49 @@
 /** Pages that load when somebody first wants something of them. */
+import { session } from '#base/session';
+import { KT } from '../../record/record';
 import { loadSplitMinJS } from './bundles';
 import { unblockUI } from './loader';
-import { showNetErrPopup } from './network';
+import { cancelPopup, showPopup } from './popup';
 
-export type Use<Pages> = (use: (pages: Pages) => void) => void;
+/** Runs `use` once the pages are there, or `giveUp` when they can't be had and the customer has said that he knows. */
+export type Use<Pages> = (use: (pages: Pages) => void, giveUp?: () => void) => void;
 
-/** Without a network the customer is told, and the next call tries again. */
-export const onDemand =
-  <Pages>(load: () => Promise<Pages>): Use<Pages> =>
-  (use) =>
-    void load().then(use, tellNotLoaded);
+/** Without a network the customer is told, and may try again, now or with a later tap. */
+export const onDemand = <Pages>(load: () => Promise<Pages>): Use<Pages> =>
+  function withPages(use, giveUp) {
+    const { scope } = session;
+    // What one customer has asked for doesn't open for the next.
+    const isWanted = () => scope === session.scope;
+    void load().then(
+      (pages) => isWanted() && use(pages),
+      () => isWanted() && tellNotLoaded(() => withPages(use, giveUp), giveUp),
+    );
+  };
 
-export function tellNotLoaded(): void {
+function tellNotLoaded(tryAgain: () => void, giveUp?: () => void): void {
   unblockUI();
-  showNetErrPopup();
+  showPopup({
+    popupid: 'requestError',
+    content: KT.getConnectivityErrorMsg() ?? KT.getErrorMsg().ConnectivityError.message,
+    leftLabel: KT.getErrorPopupOk() ?? KT.getOKLbl(),
+    leftBtnFunc: () => cancelPopup(giveUp),
+    rightLabel: KT.TryAgainLabel(),
+    rightBtnFunc: () => cancelPopup(tryAgain),
+    closeFunc: () => cancelPopup(giveUp),
+  });
 }
 
+/** For a page that shows already and is empty until it is drawn: if it stays so, the next tap on it tries again. */
+export const drawOnDemand = <Pages>(withPages: Use<Pages>, draw: (pages: Pages, page: HTMLElement) => void) =>
+  function attempt(page: HTMLElement): void {
+    withPages(
+      (pages) => draw(pages, page),
+      () => page.addEventListener('click', () => attempt(page), { once: true }),
+    );
+  };
+
 /** Most families are not there at the start: their names on `KT`, their ways in and their rows of the menu. */
-export const loadAllFamilies = (): Promise<void> => loadSplitMinJS('postSignon');
-export const withAllFamilies = onDemand(loadAllFamilies);
+export const withAllFamilies = onDemand(() => loadSplitMinJS('postSignon'));
 
 type Later<Pages, Name extends keyof Pages> = {
   readonly [Member in Name]: Pages[Member] extends (...given: infer Given) => unknown

@@ -10,7 +10,7 @@ import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { addBundle } from '#legacy/runtime/page/bundles';
 import { Sandbox } from '#legacy/runtime/page/hub';
 import { blockPage } from '#legacy/runtime/page/loader';
-import { onDemand } from '#legacy/runtime/page/on-demand';
+import { drawOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
 import { customerProfile, profileChanged } from '#legacy/runtime/profile/profile';
 import { appMode, appModes } from '#legacy/runtime/session/mode';
 import balancesShell from './balances-shell.hbs';
@@ -58,7 +58,12 @@ addEntries({ BRISQUEL: openSettings }, enrolmentPage);
 if (isThick() && KT.getIsTindrelTurnedOn() === 'true')
   addMenuItems({ url: 'brisquel', label: texts.balancesAtGlance, open: openSettings });
 
-listen(document, 'pagebeforeshow', `#${enrolmentPage}`, () => withPages(({ draw }) => draw()));
+listen(
+  document,
+  'pagebeforeshow',
+  `#${enrolmentPage}`,
+  drawOnDemand(withPages, ({ draw }) => draw()),
+);
 
 new Sandbox().startListening({
   [profileChanged]: () => validateAccSumResponseForTDK(customerProfile() ?? {}),

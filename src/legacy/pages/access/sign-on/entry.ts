@@ -2,7 +2,7 @@ import { setGlobals } from '#base/page-globals';
 import { extendRecord } from '#legacy/record/record';
 import { reloadWith } from '#legacy/runtime/launch/answers';
 import { addBundle, loadSplitMinJS } from '#legacy/runtime/page/bundles';
-import { onDemand } from '#legacy/runtime/page/on-demand';
+import { drawOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
 import { listen } from '#legacy/toolkit/elements';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { signOnPage, userListPage } from './signon';
@@ -44,8 +44,16 @@ addBundle('signon', async () => {
 /** The other families around the sign-on come along: the page shows what they offer. */
 const withPages = onDemand(() => loadSplitMinJS('signon').then(load));
 
-listen(document, 'pagebeforeshow', `#${signOnPage}`, () => withPages(({ drawSignOn }) => drawSignOn()));
+listen(
+  document,
+  'pagebeforeshow',
+  `#${signOnPage}`,
+  drawOnDemand(withPages, ({ drawSignOn }) => drawSignOn()),
+);
 listen(document, 'pagehide', `#${signOnPage}`, leaveSignOn);
-listen(document, 'pagebeforeshow', `#${userListPage}`, () =>
-  withPages(({ savedUsers }) => savedUsers.callUserPageContent()),
+listen(
+  document,
+  'pagebeforeshow',
+  `#${userListPage}`,
+  drawOnDemand(withPages, ({ savedUsers }) => savedUsers.callUserPageContent()),
 );

@@ -7,7 +7,7 @@ import { addMarkup, addTemplates } from '#legacy/toolkit/templates';
 import { isThick } from '#legacy/runtime/device/helper';
 import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
-import { membersOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
+import { drawOnDemand, membersOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
 import { aboutZVPConstants, digipassCode, matchCustomerID, offersDigipass, offersDudivezo } from './facts';
 import { dudivezoRow, generateOtpHomeClick } from './menu';
 import { pageReceivers, readFacts, receivers } from './phone';
@@ -96,5 +96,10 @@ addEntries({ DIGIPASS: openDigipass, DIGIPASSSelfService: openDigipass }, 'kettr
 
 addMarkup(renderForms({}));
 
-listen(document, 'pagebeforeshow', '.soft-token', (page) => withPages(({ draw }) => draw(page)));
+listen(
+  document,
+  'pagebeforeshow',
+  '.soft-token',
+  drawOnDemand(withPages, ({ draw }, page) => draw(page)),
+);
 listen(document, 'pageinit', '#kettro-launchPage', () => void readFacts());

@@ -55,5 +55,5 @@ export async function registerSoftToken(): Promise<void> {
 /** Who has forgotten the unlock code of his DIGIPASS can only set it up anew. */
 export async function registerDigipass(): Promise<void> {
   await giveUp();
-  void openEntry('DIGIPASS');
+  openEntry('DIGIPASS');
 }

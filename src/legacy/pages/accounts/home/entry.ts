@@ -1,6 +1,6 @@
 import { home } from '#legacy/runtime/navigation/home';
 import { homeItem } from '#legacy/runtime/navigation/menu';
-import { onDemand } from '#legacy/runtime/page/on-demand';
+import { drawOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
 import { listen } from '#legacy/toolkit/elements';
 import { addTemplates } from '#legacy/toolkit/templates';
 import shell from './shell.hbs';
@@ -10,4 +10,9 @@ const withPage = onDemand(() => import('./home'));
 addTemplates({ [home]: shell });
 
 listen(document, 'pagebeforeshow', `#${home}`, () => (window.selectedMenu = homeItem.url));
-listen(document, 'pageinit', `#${home}`, (shown) => withPage(({ fill }) => fill(shown)));
+listen(
+  document,
+  'pageinit',
+  `#${home}`,
+  drawOnDemand(withPage, ({ fill }, shown) => fill(shown)),
+);
