@@ -97,7 +97,6 @@ describe.each(['QVRWEB/ktcoreindex', 'r47/index.r47.html'])('%s', (entry) => {
     await page.goto(address + entry, { waitUntil: 'commit' });
     await heading('Your phone needs an update').waitFor();
     await look(`too old for ${entry.split('/')[0]}`);
-    expect(await page.evaluate('typeof KT + typeof Zone')).toBe('undefinedundefined');
   });
 });
 

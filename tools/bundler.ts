@@ -4,7 +4,7 @@ import { readFile, rm, writeFile } from 'node:fs/promises';
 import { dirname, join, resolve } from 'node:path';
 import angular from '@analogjs/vite-plugin-angular';
 import { browserslistToTargets, bundleAsync } from 'lightningcss';
-import { build, type InlineConfig, type Rolldown } from 'vite';
+import { build, createLogger, type InlineConfig, type Logger, type Rolldown } from 'vite';
 import { settings } from '#base/settings';
 import { readCatalogue } from './catalogue';
 import { fetchingFirst } from './fetch-first';
@@ -15,7 +15,17 @@ import { templates } from './templates';
 const oldest = ['safari15.4', 'chrome108'];
 const targets = browserslistToTargets(['ios_saf 15.4', 'chrome 108']);
 
+/** The style sheets of components have selectors of the framework's own, which it rewrites after the build has read them. */
+const logger = createLogger('warn');
+const customLogger: Logger = {
+  ...logger,
+  warn: (message, options) => {
+    if (!/'(host-context|ng-deep)' is not recognized/.test(message)) logger.warn(message, options);
+  },
+};
+
 const common: InlineConfig = {
+  customLogger,
   configFile: false,
   root,
   logLevel: 'warn',

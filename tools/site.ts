@@ -22,6 +22,7 @@ export const classicScripts: Readonly<Record<string, string>> = {
 export const entryPages: Readonly<Record<string, string>> = {
   'QVRWEB/ktcoreindex.html': 'src/legacy/entry/ktcoreindex.html',
   'r47/index.r47.html': 'src/app/entry/index.r47.html',
+  'r47/update.html': 'src/compat/update.html',
   'r47/assets/intro/Intro_100.html': 'src/app/entry/intro/intro.html',
 };
 
@@ -79,7 +80,7 @@ export const containerScripts: ScriptFamily = {
   },
   runtime: 'runtime',
   groups: [
-    { name: 'vendor', test: /node_modules|preload-helper|oxc-project/, tags: ['$initial'] },
+    { name: 'vendor', test: /node_modules\/(?!zone)|preload-helper|oxc-project/, tags: ['$initial'] },
     { name: 'lumora-fw', test: /src\/(base|core)\//, tags: ['$initial'] },
     { name: 'lumora-widgets', test: /src\/(lumora|business)\//, tags: ['$initial'] },
   ],

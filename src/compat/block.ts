@@ -1,6 +1,15 @@
-/** The first script of every entry page. It has to be readable for any web view, however old. */
+/** Runs on every entry page before anything that needs more than a very old web view has. */
 import { fillGaps } from './gaps';
-import { askForUpdate, isTooOld } from './too-old';
 
-if (isTooOld()) askForUpdate();
-else fillGaps();
+/** What came with iOS 15.4 and Chrome 108, and what no script can stand in for. */
+const isYoungEnough =
+  typeof HTMLDialogElement !== 'undefined' &&
+  typeof structuredClone !== 'undefined' &&
+  CSS.supports('selector(:has(a))') &&
+  CSS.supports('height', '1dvh');
+
+if (isYoungEnough) fillGaps();
+else {
+  window.stop();
+  location.replace('/r47/update.html');
+}

@@ -120,6 +120,8 @@ async function requests(failing = '') {
   const steps: string[] = [];
   const step: string[] = [];
   vi.spyOn(document.head, 'append').mockImplementation((file) => {
+    // What is only announced doesn't run.
+    if (file instanceof HTMLLinkElement && file.rel === 'modulepreload') return;
     const { pathname } = new URL(
       file instanceof HTMLScriptElement ? file.src : (file as HTMLLinkElement).href,
     );

@@ -44,6 +44,7 @@ it('sends the customer back from a screen that is not there', async () => {
   answer('error');
   const back = vi.spyOn(history, 'back').mockReturnValue();
   await enter({ ...target, screen: 'constructor' });
+  await vi.waitFor(() => expect(document.querySelector('dialog[open]')).not.toBeNull());
   expect(showWebViewT58).not.toHaveBeenCalled();
   expect(back).not.toHaveBeenCalled();
   document.getElementById('popLeftBtn')?.click();
