@@ -1,18 +1,18 @@
 import { inject, Injectable } from '@angular/core';
 import { AppService } from '#core/app/app-service';
 import type { MaintenanceMode } from '#core/app/maintenance';
-import { AnimationService } from '#core/routing/animation-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { LoginService } from '#core/sign-on/login-service';
 import { NotificationService } from '#core/step-up/notification-service';
 import { maintenanceCodes } from '#core/step-up/notifications';
+import { LogOff } from './log-off';
 
 /** Asks whether the bank is still open when the customer comes back to the app. */
 @Injectable({ providedIn: 'root' })
 export class Foreground {
   private readonly app = inject(AppService);
   private readonly login = inject(LoginService);
-  private readonly animation = inject(AnimationService);
+  private readonly logOff = inject(LogOff);
   private readonly bus = inject(NotificationService);
   private readonly logger = inject(LoggerService).prettyLogger('Foreground');
 
@@ -34,8 +34,7 @@ export class Foreground {
       mode;
     const isCardCustomer = this.login.isLoggedIn && this.app.isR47CardOnly;
     if (ongoingEnabled && isCardCustomer) {
-      this.login.clearSession();
-      this.animation.routingService('backward', '', '/main');
+      this.logOff.logoffUser();
     } else if (ongoingEnabled) {
       this.notify(maintenanceCodes.ongoing, ongoingMessage, mode);
     } else if (scheduledEnabled && (scheduledMessageHdr || scheduledMessageTxt) && !isCardCustomer) {

@@ -1,85 +1,120 @@
 import { inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { filter, fromEvent, startWith, take } from 'rxjs';
 import { legacyRecord } from '#base/legacy-record';
 import { sendPageEvent } from '#base/page-events';
+import { screenOwner } from '#base/screen-owner';
+import { session, type SessionEnd } from '#base/session';
+import { HandOver } from '#core/app/hand-over';
+import { SessionWarning } from '#core/app/session-warning';
 import { AppController } from '#core/calls/app-controller';
+import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
-import { type AppSource, CommonService } from '#core/market/common-service';
-import { KtHelperService } from '#core/to-legacy/kt-helper-service';
-import { callLegacy, type LegacyCall } from '#core/to-legacy/legacy-call';
+import { sessionEnds } from '#core/session/shared-news';
 import { LoginService } from '#core/sign-on/login-service';
+import { NotificationService } from '#core/step-up/notification-service';
+import { lumoraNotificationCodes } from '#core/step-up/notifications';
 import { AppStore } from '#core/stores/app-store';
+import { ContentService } from '#core/texts/content-service';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
+import { callLegacy } from '#core/to-legacy/legacy-call';
+import { prepareSignOn } from '#domains/access/sign-on/public';
 
-/** Whose first page the customer sees afterwards, by what hosts the app. */
-const hosts: Readonly<Record<AppSource, 'phone' | 'container' | 'legacy'>> = {
-  CO_NATIVE: 'phone',
-  QJV_NATIVE: 'phone',
-  CO_HYBRID: 'container',
-  CO_BROWSER: 'container',
-  QJV_HYBRID: 'legacy',
-  QJV_BROWSER: 'legacy',
-};
+const { SESSION_EXTENSION_CANCEL, SESSION_EXTENSION_TIMEOUT, LUMORA } = lumoraNotificationCodes;
 
-/** Ends the session where it is the app that wants it ended. */
+/** Ends the session where the app wants it ended, and clears the container's screen whoever has ended it. */
 @Injectable({ providedIn: 'root' })
 export class LogOff {
   private readonly controller = inject(AppController);
   private readonly login = inject(LoginService);
+  private readonly warning = inject(SessionWarning);
   private readonly common = inject(CommonService);
+  private readonly content = inject(ContentService);
   private readonly ktHelper = inject(KtHelperService);
+  private readonly handOver = inject(HandOver);
+  private readonly router = inject(Router);
   private readonly animation = inject(AnimationService);
   private readonly store = inject(AppStore);
+  private readonly bus = inject(NotificationService);
+  private readonly ends = sessionEnds();
+  private readonly connections = fromEvent(window, 'online').pipe(takeUntilDestroyed());
 
-  /** From now on a session that the bank has ended ends here, too. */
+  /** Needs the addresses of the services. */
   listen(): void {
+    // A sign-on that is given up has shown nothing, and its page knows the way on.
+    this.ends.pipe(filter(({ reason }) => reason !== 'abandoned')).subscribe((end) => void this.leave(end));
+    this.connections.pipe(startWith(null)).subscribe(() => this.login.catchUpOnSignOff());
     this.controller.signOnRequired.subscribe(({ customCode }) => {
-      if (this.login.isLoggedIn) this.onErrorLogoff(customCode);
+      if (session.state === 'customer') this.onErrorLogoff(customCode, 'endedByBank');
     });
+    this.warning.timeIsOver.subscribe(() => {
+      if (session.state !== 'customer') return;
+      this.tellPages(SESSION_EXTENSION_TIMEOUT);
+      this.onErrorLogoff('SESSION_TIMEOUT', 'timeOut');
+    });
+    // The way out must be open without network, too.
+    this.router.events
+      .pipe(
+        filter(() => this.login.isLoggedIn),
+        take(1),
+      )
+      .subscribe(() => prepareSignOn(this.content));
   }
 
   /** The customer wants to go. */
   logoffUser(): void {
-    const host = hosts[this.common.appSource];
-    if (host === 'phone') this.login.nativeLogoff(true, '');
-    if (host === 'legacy') this.leaveToLegacy();
-    if (host === 'container') this.leaveToSignOn();
+    if (this.door === 'phone') this.login.nativeLogoff(true);
+    else this.login.clearSession();
   }
 
-  /** The session has ended without the customer, who learns why. */
-  onErrorLogoff(reason: string): void {
-    const host = hosts[this.common.appSource];
-    if (host === 'phone') return this.login.nativeLogoff(false, reason);
-    this.store.addVistStore('sessionExpired', true);
+  /** He says so when he is asked whether he is still there. */
+  declineExtension(): void {
+    this.tellPages(SESSION_EXTENSION_CANCEL);
     this.logoffUser();
-    if (host === 'legacy') this.ktHelper.r47ConcurrentPopup();
   }
 
-  private leaveToSignOn(): void {
-    if (legacyRecord()) this.clearSessionForCOToggle();
-    this.login.clearSession();
+  /** The session ends without the customer, who learns why. */
+  onErrorLogoff(error: string, reason: SessionEnd['reason']): void {
+    if (this.door === 'phone') this.login.nativeLogoff(false, error, reason);
+    else this.login.clearSession(reason);
+  }
+
+  /** Whose first page the customer sees afterwards. */
+  private get door(): 'phone' | 'container' | 'legacy' {
+    const { appSource } = this.common;
+    if (appSource.endsWith('_NATIVE')) return 'phone';
+    return appSource.startsWith('QJV_') && legacyRecord() ? 'legacy' : 'container';
+  }
+
+  /** Pages whose journey needs the session leave it. */
+  private tellPages(code: number): void {
+    this.bus.notify({ code, message: '', category: LUMORA.category });
+  }
+
+  private async leave({ reason, by }: SessionEnd): Promise<void> {
+    const leadsOn = by === 'container' && reason !== 'takenOver';
+    const isForPhone = by === 'container' && this.door === 'phone';
+    // First the empty screen, which needs nothing from the network. The address may be the legacy pages' by now.
+    await this.router.navigateByUrl('/none', { replaceUrl: true, skipLocationChange: !isForPhone });
+    if (!leadsOn) return;
+    if (this.door === 'container') this.leaveToSignOn(reason);
+    if (this.door === 'legacy') this.leaveToLegacy(reason);
+  }
+
+  private leaveToSignOn(reason: SessionEnd['reason']): void {
+    if (reason !== 'signOff') this.store.addVistStore('sessionExpired', true);
+    if (!screenOwner.showsContainer) this.handOver.showContainer();
     this.animation.routingService('backward', '', '/main', { replaceUrl: true });
   }
 
-  private leaveToLegacy(): void {
-    this.login.clearSession();
-    if (!this.store.getValue('isWKbinary')) this.showBlankView();
-    this.common.executeKTAndReturnVoid({ signature: 'KT.globalNav.goToSignonPage' });
-  }
-
-  private showBlankView(): void {
+  private leaveToLegacy(reason: SessionEnd['reason']): void {
     try {
       callLegacy({ signature: 'KT.getR47Flow', chain: { signature: 'renderBlankView' } });
     } catch {
       sendPageEvent(document, 'r47:backToKT');
     }
-  }
-
-  /** The legacy pages would otherwise go on counting the time of a session that is no longer theirs. */
-  private clearSessionForCOToggle(): void {
-    const calls: readonly LegacyCall[] = [
-      { signature: 'KT.sessionTimer.sessionTimeoutOpts', args: ['destroy'] },
-      { signature: 'win.KT.clearSessionInR47' },
-      { signature: 'KT.getR47Flow', chain: { signature: 'disableKTSessionTimeout' } },
-    ];
-    for (const call of calls) this.common.executeKTAndReturnVoid(call);
+    this.common.executeKTAndReturnVoid({ signature: 'KT.globalNav.goToSignonPage' });
+    if (reason !== 'signOff') this.ktHelper.r47ConcurrentPopup();
   }
 }

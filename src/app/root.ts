@@ -3,21 +3,33 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
 import { filter } from 'rxjs';
 import { legacyRecord } from '#base/legacy-record';
+import { session } from '#base/session';
 import { AppService } from '#core/app/app-service';
+import { sessionEnds } from '#core/session/shared-news';
 import { Sheets } from './sheets/sheets';
+import { UpgradePopup } from './sheets/upgrade-popup';
 
 /** Draws itself into the element that both entry pages keep for the container. */
 @Component({
   selector: 'app',
-  imports: [RouterOutlet, Sheets],
+  imports: [RouterOutlet, Sheets, UpgradePopup],
   host: { tabindex: '-1' },
-  template: '<app-sheets /><router-outlet />',
+  template: `
+    <!-- Each session gets sheets of its own: what they held goes with the old ones. -->
+    @for (scope of [sessionScope]; track scope) {
+      <app-sheets />
+    }
+    <app-upgrade-popup />
+    <router-outlet />
+  `,
   styles: ':host { outline: none; }',
 })
 export class Root {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  sessionScope = session.scope;
 
   constructor() {
+    sessionEnds().subscribe(() => (this.sessionScope = session.scope));
     inject(Router)
       .events.pipe(
         filter((event) => event instanceof NavigationEnd),

@@ -11,16 +11,15 @@ import { AppService } from '#core/app/app-service';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { DomainRegistry } from '#core/domains/registry';
 import { PHONE } from '#core/device/phone';
-import { Blank } from './blank';
 import { firstDomains, loadCatalogue } from './domains';
 import { Foreground } from './foreground';
 import { LogOff } from './log-off';
 import { LumoraLinks } from './lumora-links';
-import { LumoraPage } from './lumora-page';
 import { fetchMissingScreen } from './missing-screen';
 import { openOutsideLinks } from './outside-links';
 import { PageRequests } from './page-requests';
 import { Root } from './root';
+import { routesAround } from './routes';
 import { SharedHash } from './shared-hash';
 
 /** Starts the container; the promise settles when its first screen can draw. */
@@ -30,14 +29,8 @@ export function start(): Promise<ApplicationRef> {
     providers: [
       provideZoneChangeDetection(),
       { provide: DomainRegistry, useValue: registry },
-      // Where the address is that of a legacy page, the container shows nothing.
       provideRouter(
-        [
-          { path: 'lumora', component: LumoraPage },
-          { path: 'none', component: Blank },
-          ...registry.routes,
-          { path: '**', component: Blank },
-        ],
+        routesAround(registry.routes),
         withInMemoryScrolling({ scrollPositionRestoration: 'enabled' }),
         withNavigationErrorHandler(fetchMissingScreen),
       ),
@@ -46,13 +39,15 @@ export function start(): Promise<ApplicationRef> {
         provide: PHONE,
         useFactory: (phone = inject(BridgeService)) => (phone.nativeValues.platformId ? phone : undefined),
       },
-      provideAppInitializer(() => {
+      provideAppInitializer(async () => {
         inject(Foreground).listen();
-        inject(LogOff).listen();
         inject(LumoraLinks).listen();
         inject(PageRequests).listen();
         openOutsideLinks();
-        return inject(AppService).setup();
+        const [app, logOff] = [inject(AppService), inject(LogOff)];
+        await app.setup();
+        app.subscribeBack();
+        logOff.listen();
       }),
     ],
   });

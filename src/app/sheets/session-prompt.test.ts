@@ -1,52 +1,58 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { LoginService } from '#core/sign-on/login-service';
+import { screenOwner } from '#base/screen-owner';
+import { session } from '#base/session';
+import { settings } from '#base/settings';
+import { SessionWarning } from '#core/app/session-warning';
 import { NotificationService } from '#core/step-up/notification-service';
-import { lumoraNotificationCodes as codes, notifications } from '#core/step-up/notifications';
-import { AppStore } from '#core/stores/app-store';
+import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import { show, startApp } from '#core/testing/screen';
 import { LogOff } from '../log-off';
 import { SessionPrompt } from './session-prompt';
 
-let bank: ReturnType<typeof startApp>;
+const { sessionTimeout } = settings.services;
+const minute = 60_000;
 let prompt: SessionPrompt;
-let heard: number[];
 
 beforeEach(async () => {
-  bank = startApp();
+  startApp();
   prompt = (await show(SessionPrompt)).componentInstance;
-  TestBed.inject(AppStore)._setCustomerProfile({});
-  heard = [];
-  TestBed.inject(NotificationService).notificationObservable.subscribe(({ code }) => heard.push(code));
   vi.useFakeTimers();
+  session.signOn();
+  TestBed.inject(LogOff).listen();
+  TestBed.inject(SessionWarning).listen();
+  TestBed.inject(SessionWarning).start();
+  await vi.advanceTimersByTimeAsync(sessionTimeout - minute);
+  expect(prompt.isAsking).toBe(true);
   return () => vi.useRealTimers();
 });
 
-const sessionEnds = () => TestBed.inject(NotificationService).notify(notifications.sessionEnds);
-
-it('keeps the session for a customer who is still there', () => {
-  sessionEnds();
-  expect(prompt.isAsking).toBe(true);
+it('keeps the session for a customer who is still there', async () => {
   prompt.stay();
-  expect(bank.calls.map(({ name }) => name)).toContain('session/keepAlive');
-  vi.advanceTimersByTime(60_000);
-  expect(heard).toEqual([notifications.sessionEnds.code]);
+  await vi.waitFor(() => expect(prompt.isAsking).toBe(false));
+  await vi.advanceTimersByTimeAsync(minute);
+  expect(session.state).toBe('customer');
 });
 
-it('ends the session of one who does not answer', () => {
-  const onErrorLogoff = vi.spyOn(TestBed.inject(LogOff), 'onErrorLogoff').mockReturnValue();
-  sessionEnds();
-  vi.advanceTimersByTime(60_000);
-  expect(heard.at(-1)).toBe(codes.SESSION_EXTENSION_TIMEOUT);
-  expect(onErrorLogoff).toHaveBeenCalledOnce();
-  expect(prompt.isAsking).toBe(false);
+it('ends the session when its time is over, unless the bank has heard him', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('offline')));
+  const heard: number[] = [];
+  TestBed.inject(NotificationService).notificationObservable.subscribe(({ code }) => heard.push(code));
+  prompt.stay();
+  await vi.advanceTimersByTimeAsync(minute);
+  expect(heard).toEqual([codes.SESSION_EXTENSION_TIMEOUT]);
+  expect([session.state, prompt.isAsking]).toEqual(['signOffUnheard', false]);
 });
 
-it.each([
-  ['a visitor', () => TestBed.inject(LoginService).clearPostLogoff()],
-  ['whom the legacy pages ask', () => vi.stubGlobal('KT', { getSessionEnabled: () => true })],
-])('asks nobody who is %s', (_, prepare) => {
-  prepare();
-  sessionEnds();
-  expect(prompt.isAsking).toBe(false);
+it('ends it at once when the phone has slept past its time', () => {
+  vi.setSystemTime(Date.now() + 2 * minute);
+  document.dispatchEvent(new Event('visibilitychange'));
+  expect(session.state).not.toBe('customer');
+});
+
+it('leaves the count to the legacy pages while they have the screen', async () => {
+  screenOwner.giveTo('legacy');
+  await vi.advanceTimersByTimeAsync(minute);
+  expect([session.state, prompt.isAsking]).toEqual(['customer', false]);
 });

@@ -8,18 +8,16 @@ import { ErrorPopup } from './error-popup';
 import { SessionPrompt } from './session-prompt';
 import { SigningSetUpSheet } from './signing-set-up-sheet';
 import { StepUpSheets } from './step-up-sheets';
-import { UpgradePopup } from './upgrade-popup';
 
-/** All that the app itself may show over its screens. */
+/** All that the app itself may show a customer over its screens. */
 @Component({
   selector: 'app-sheets',
-  imports: [ErrorPopup, SessionPrompt, SigningSetUpSheet, StepUpSheets, UpgradePopup],
+  imports: [ErrorPopup, SessionPrompt, SigningSetUpSheet, StepUpSheets],
   template: `
     <app-signing-set-up-sheet />
     <app-step-up-sheets />
     <app-error-popup />
     <app-session-prompt />
-    <app-upgrade-popup />
   `,
 })
 export class Sheets {

@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { afterNextRender, Component, ElementRef, inject } from '@angular/core';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
@@ -24,7 +24,12 @@ declare module '#core/market/rule-service' {
   template: `
     @if (isForced) {
       @if (texts$ | async; as texts) {
-        <zorv-bottomsheet [status]="true" [displayHeader]="false" [clickOutsideToClose]="false">
+        <zorv-bottomsheet
+          [status]="true"
+          [isForAllGenerations]="true"
+          [displayHeader]="false"
+          [clickOutsideToClose]="false"
+        >
           <h2>{{ texts.Hdr_Upgrade }}</h2>
           <p>{{ texts.Txt_Upgrade }}</p>
           <zorv-button [text]="texts.Btn_Upgrade" (onTapEmitter)="appMandatoryUpgradeR47Link()" />
@@ -52,6 +57,12 @@ export class UpgradePopup {
 
   readonly isForced = this.common.getFeatureRuleByKey('forceUpgrade') === true;
   readonly texts$ = loadPopupTexts(inject(ContentService));
+
+  constructor() {
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+    // The container's own element is hidden behind a legacy page.
+    if (this.isForced) afterNextRender(() => document.body.append(nativeElement));
+  }
 
   appMandatoryUpgradeR47Link(): void {
     const isAndroid = this.device.getDeviceInfo().device === 'android';

@@ -1,9 +1,16 @@
+import { perSession } from '#base/session';
 import type { Tag } from './analytics-engine';
+
+const declared = new Map<string, Tag>();
+/** What a screen writes into a tag is the customer's. */
+const filled = perSession((): Record<string, Tag> => ({}));
 
 /** A name that no domain has set reads as an empty tag, which can be filled. */
 const siteCatalyst = new Proxy<Record<string, Tag>>(
   {},
-  { get: (tags, name) => (typeof name === 'string' ? (tags[name] ??= {}) : undefined) },
+  {
+    get: (_, name) => (typeof name === 'string' ? (filled()[name] ??= { ...declared.get(name) }) : undefined),
+  },
 );
 
 export const appConstants = {
@@ -23,15 +30,13 @@ export const appConstants = {
   REWARDCURRENCY_M1REBATE_FULL: 'M1REBATE',
 } as const;
 
-const added = new Set<string>();
-
 /** Adds a domain's tags and gives them back by name. Fails when another domain has one of the names already. */
 export function addTags<const Name extends string>(tags: Readonly<Record<Name, Tag>>): Record<Name, Tag> {
   for (const [name, tag] of Object.entries<Tag>(tags)) {
-    if (added.has(name)) throw new Error(`Two domains have the tag "${name}"`);
-    added.add(name);
+    if (declared.has(name)) throw new Error(`Two domains have the tag "${name}"`);
+    declared.set(name, tag);
     // Somebody may have read the name before, and hold the empty tag.
-    Object.assign((siteCatalyst[name] ??= {}), tag);
+    Object.assign((filled()[name] ??= {}), tag);
   }
   return siteCatalyst;
 }

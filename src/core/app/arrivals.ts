@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { sendPageEvent } from '#base/page-events';
 import { screenOwner } from '#base/screen-owner';
+import { screenOwners } from '#core/session/shared-news';
 
 /** What the legacy side hears when the container arrives below an address: it makes room then. */
 const news = [
@@ -17,12 +18,13 @@ const home = '/postlogin/dashboard/dashboard_101';
 @Injectable({ providedIn: 'root' })
 export class Arrivals {
   private readonly router = inject(Router);
+  private readonly owners = screenOwners();
 
   listen(): void {
     this.router.events.subscribe((event) => {
       if (event instanceof NavigationEnd) this.arrive(event.urlAfterRedirects);
     });
-    screenOwner.onChange((owner) => {
+    this.owners.subscribe((owner) => {
       if (owner === 'container') this.nameOwner(this.router.url);
     });
   }

@@ -9,6 +9,7 @@ import { CommonService } from '#core/market/common-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { Lasts } from '#core/session/lasts';
+import { screenOwners } from '#core/session/shared-news';
 import { LoginService } from '#core/sign-on/login-service';
 import { AppStore } from '#core/stores/app-store';
 import type { CustomerProfile } from '#core/stores/customer-profile';
@@ -27,6 +28,13 @@ export class HandOver {
   private readonly location = inject(Location);
   private readonly logger = inject(LoggerService).prettyLogger('HandOver');
   @Lasts('page') private backButton?: Subscription;
+
+  constructor() {
+    // Whoever left for another generation may have let go of the button.
+    screenOwners().subscribe(() => {
+      if (screenOwner.showsContainer) this.subscribeBack();
+    });
+  }
 
   initCardOnlyToggle(): void {
     this.ktHelper.getE2E().subscribe({
@@ -92,10 +100,12 @@ export class HandOver {
   }
 
   subscribeBack(): void {
-    this.releaseBack();
-    this.backButton = this.bridge.onBackPressed().subscribe({
-      next: () => this.location.back(),
-      error: (error: unknown) => this.logger.info('subscribeBack()', error),
+    if (this.backButton?.closed === false) return;
+    this.backButton = this.bridge.onBackPressed().subscribe(() => {
+      // The screen knows best where back is: behind a payment's result lies no review.
+      const ownWay = document.querySelector<HTMLElement>('app back-button button');
+      if (ownWay) ownWay.click();
+      else this.location.back();
     });
   }
 

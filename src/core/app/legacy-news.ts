@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { type LegacyNews, onPageEvent } from '#base/page-events';
 import { screenOwner } from '#base/screen-owner';
+import { session } from '#base/session';
 import { CommonService } from '#core/market/common-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { LoggerService } from '#core/analytics/loggers';
@@ -22,8 +23,10 @@ export class LegacyNewsService {
 
   listen(): void {
     onPageEvent(document, 'container:KTCommunication', (news) => this.hear(news));
-    // Both sides have one session with the bank.
-    onPageEvent(document, 'r47:KTSessionExpired', () => this.login.clearPostLogoff());
+    // As a rule the legacy pages have ended the session that all share before they say so.
+    onPageEvent(document, 'r47:KTSessionExpired', () => {
+      if (this.login.isLoggedIn) session.end({ reason: 'endedByBank', by: 'legacy' });
+    });
   }
 
   private hear(news: LegacyNews): void {

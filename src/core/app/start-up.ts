@@ -42,8 +42,8 @@ export class StartUp {
     this.store.setValue('isWKbinary', window.wkbinary === true);
     this.legacyNews.listen();
     this.arrivals.listen();
-    this.sessionWarning.listen();
     this.initServiceConfig(parameters.get('ruleVer'), parameters.get('isThick'));
+    this.sessionWarning.listen();
     await this.initAppConfig();
     this.logger.initLoggerManagementConfig();
     this.common.setBizInformation(this.common.translateBizCode());

@@ -7,10 +7,15 @@ import {
   Injector,
   Input,
   type OnChanges,
+  type OnDestroy,
   Output,
   type SimpleChanges,
   ViewChild,
 } from '@angular/core';
+import type { Subscription } from 'rxjs';
+import { screenOwner } from '#base/screen-owner';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { screenOwners } from '#core/session/shared-news';
 import { Keyboard } from './keyboard';
 import { LineIcon } from './line-icon';
 import { Pull } from './pull';
@@ -18,7 +23,8 @@ import { controlWords } from './words';
 
 /**
  * Rises over the screen while `status` is true, and keeps the focus. The sheet never closes by itself: it says
- * that the customer wants it closed, and the screen decides.
+ * that the customer wants it closed, and the screen decides. The phone's back button is such a wish, and so is
+ * a change to another generation, behind which no sheet stays open: unseen, it would still take every tap.
  */
 @Component({
   selector: 'zorv-bottomsheet',
@@ -34,6 +40,7 @@ import { controlWords } from './words';
       [style.height]="modalHeight"
       [style.transition-duration.ms]="styleTransitionInDuration"
       (cancel)="$event.preventDefault()"
+      (raised)="takeBackButton()"
       (keydown.escape)="leave($event)"
       (click)="touchOutside($event)"
     >
@@ -121,9 +128,11 @@ import { controlWords } from './words';
     }
   `,
 })
-export class BottomSheet implements OnChanges {
+export class BottomSheet implements OnChanges, OnDestroy {
   private readonly injector = inject(Injector);
   protected readonly words = controlWords();
+  private readonly phone = inject(BridgeService);
+  private backButton?: Subscription;
 
   @Input() status = false;
   @Input() displayHeader = true;
@@ -139,6 +148,8 @@ export class BottomSheet implements OnChanges {
   @Input() clickOutsideToClose = true;
   /** Milliseconds. */
   @Input() styleTransitionInDuration?: number;
+  /** It stays whichever generation has the screen. Its element must stand outside the container's. */
+  @Input() isForAllGenerations = false;
   /** The customer wants the sheet closed. */
   @Output() readonly resetContent = new EventEmitter<Event>();
 
@@ -146,6 +157,14 @@ export class BottomSheet implements OnChanges {
 
   constructor() {
     inject(Keyboard);
+    screenOwners().subscribe(() => {
+      if (this.status && !this.maySee) this.dismiss();
+      this.follow();
+    });
+  }
+
+  ngOnDestroy(): void {
+    this.backButton?.unsubscribe();
   }
 
   ngOnChanges({ status }: SimpleChanges): void {
@@ -161,12 +180,32 @@ export class BottomSheet implements OnChanges {
     if (this.clickOutsideToClose) this.resetContent.emit(event);
   }
 
+  /** The sheet is the top one now. */
+  protected takeBackButton(): void {
+    this.backButton?.unsubscribe();
+    this.backButton = this.phone.onBackPressed().subscribe(() => this.dismiss());
+  }
+
+  private get maySee(): boolean {
+    return this.isForAllGenerations || screenOwner.showsContainer;
+  }
+
+  /** A sheet that the customer has no way to close waits for his answer. */
+  private dismiss(): void {
+    if (this.clickOutsideToClose || (this.displayHeader && this.showCrossIcon))
+      this.resetContent.emit(new Event('cancel'));
+  }
+
   private follow(): void {
     const sheet = this.sheet.nativeElement;
-    if (!this.status) return sheet.close();
+    if (!this.status || !this.maySee) {
+      this.backButton?.unsubscribe();
+      return sheet.close();
+    }
     if (sheet.open || !sheet.isConnected) return;
     sheet.ariaLabel = sheet.querySelector('h1, h2, h3')?.textContent ?? null;
     sheet.showModal();
+    this.takeBackButton();
     (sheet.querySelector<HTMLElement>('[autofocus]') ?? sheet).focus({ preventScroll: true });
     this.goBelowHigherSheets();
   }
@@ -179,6 +218,7 @@ export class BottomSheet implements OnChanges {
     for (const other of higher.sort((one, next) => layerOf(one) - layerOf(next))) {
       other.close();
       other.showModal();
+      other.dispatchEvent(new Event('raised'));
     }
   }
 }

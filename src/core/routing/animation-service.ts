@@ -2,6 +2,7 @@ import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { type NavigationBehaviorOptions, type Params, Router } from '@angular/router';
 import { BehaviorSubject } from 'rxjs';
+import { Lasts } from '#core/session/lasts';
 import { outside, type Side, slide } from './slide';
 
 export type Direction = 'forward' | 'backward' | 'upward' | 'downward';
@@ -23,7 +24,7 @@ interface RoutingExtras extends NavigationBehaviorOptions {
 export class AnimationService {
   private readonly router = inject(Router);
   private readonly location = inject(Location);
-  private readonly direction = new BehaviorSubject<Direction>('forward');
+  @Lasts('page') private readonly direction = new BehaviorSubject<Direction>('forward');
 
   /** The direction that brought the screen now showing, and each later one. */
   readonly emitCurrentDirection = this.direction.asObservable();

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { expect, it, vi } from 'vitest';
+import { session } from '#base/session';
 import { AppController } from '#core/calls/app-controller';
 import { ServiceConfigService } from '#core/calls/service-config';
-import { AppStore } from '#core/stores/app-store';
 import { SessionExtService } from './session-ext-service';
 
 it('tells the server of the customer once in each keep-alive time', () => {
@@ -16,14 +16,14 @@ it('tells the server of the customer once in each keep-alive time', () => {
       { provide: ServiceConfigService, useValue: { getSessionServiceConfig } },
     ],
   });
-  const session = TestBed.inject(SessionExtService);
-  session.extendSession();
+  const service = TestBed.inject(SessionExtService);
+  service.extendSession();
   expect(post).not.toHaveBeenCalled();
 
-  TestBed.inject(AppStore)._setCustomerProfile({});
+  session.signOn();
   for (const time of [0, 30_000, 59_999, 60_000]) {
     now.mockReturnValue(time);
-    session.extendSession();
+    service.extendSession();
   }
   expect(post).toHaveBeenCalledTimes(2);
 });

@@ -1,9 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { legacyRecord } from '#base/legacy-record';
+import type { Observable } from 'rxjs';
+import { session } from '#base/session';
 import { AppController } from '#core/calls/app-controller';
 import { ServiceConfigService } from '#core/calls/service-config';
-import { AppStore } from '#core/stores/app-store';
-import { CommonService } from '#core/market/common-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { Lasts } from './lasts';
 
@@ -11,8 +10,6 @@ import { Lasts } from './lasts';
 export class SessionExtService {
   private readonly controller = inject(AppController);
   private readonly serviceConfig = inject(ServiceConfigService);
-  private readonly store = inject(AppStore);
-  private readonly common = inject(CommonService);
   private readonly logger = inject(LoggerService).prettyLogger('SessionExtService');
   @Lasts('session') private lastSign = -Infinity;
 
@@ -21,15 +18,17 @@ export class SessionExtService {
    * time. Before sign-on there is nothing to extend.
    */
   extendSession(): void {
-    if (!this.store.getCustomerProfile()) return;
+    if (session.state !== 'customer') return;
     const { keepalive } = this.serviceConfig.getSessionServiceConfig();
     if (performance.now() - this.lastSign < keepalive.customer) return;
     this.lastSign = performance.now();
-    this.controller.post('session', 'keepAlive').subscribe({
+    this.keepAlive().subscribe({
       error: (error: unknown) => this.logger.error('extendSession()', error),
     });
-    // The legacy pages count the customer's idle time on their own.
-    if (legacyRecord())
-      this.common.executeKTAndReturnVoid({ signature: 'KT.sessionTimer.uiSessionTimerReset' });
+  }
+
+  /** Asks the bank for more time at once. Fails when it can't be reached. */
+  keepAlive(): Observable<unknown> {
+    return this.controller.post('session', 'keepAlive');
   }
 }

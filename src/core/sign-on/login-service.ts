@@ -10,7 +10,6 @@ import {
   tap,
   throwError,
 } from 'rxjs';
-import { legacyRecord } from '#base/legacy-record';
 import { screenOwner } from '#base/screen-owner';
 import { session, type SessionEnd } from '#base/session';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -118,7 +117,6 @@ export class LoginService {
   clearSession(reason: SessionEnd['reason'] = 'signOff'): void {
     session.end({ reason, by: 'container' });
     this.catchUpOnSignOff();
-    if (legacyRecord()) this.common.executeKTAndReturnVoid({ signature: 'KT.clearSessionInR47' });
   }
 
   /** Forgets the customer; at the bank nothing changes. */

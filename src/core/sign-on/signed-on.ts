@@ -1,21 +1,35 @@
 import { inject } from '@angular/core';
-import { type CanActivateFn, Router } from '@angular/router';
+import { type CanActivateFn, RedirectCommand, Router } from '@angular/router';
 import { catchError, map, of } from 'rxjs';
+import { session } from '#base/session';
+import { CallFailure } from '#core/calls/failure';
 import { AppStore } from '#core/stores/app-store';
 import { LoginService } from './login-service';
 
 /** `canActivate` of every route behind the sign-on: who is not signed on does that first. */
-export const signedOn: CanActivateFn = () => {
+export const signedOn: CanActivateFn = (_route, { url }) => {
   const login = inject(LoginService);
   const store = inject(AppStore);
-  const signOnPage = inject(Router).parseUrl('/main');
+  const router = inject(Router);
+  const signOnPage = router.parseUrl('/main');
   if (login.isLoggedIn) return true;
+  if (session.state === 'signOffUnheard' || session.state === 'signingOn') return signOnPage;
+
+  const signOnAgain = () => {
+    // The legacy pages may still believe in the session.
+    if (session.state === 'customer') login.clearSession('endedByBank');
+    store.addVistStore('sessionExpired', true);
+    return signOnPage;
+  };
+  // The address stays, so that a reload tries again as well.
+  const tryLater = () =>
+    new RedirectCommand(router.createUrlTree(['/unreachable'], { queryParams: { wanted: url } }), {
+      skipLocationChange: true,
+    });
   return login.resume().pipe(
-    catchError(() => of(false)),
-    map((isKnown) => {
-      if (isKnown) return true;
-      store.addVistStore('sessionExpired', true);
-      return signOnPage;
-    }),
+    map((isKnown) => isKnown || signOnAgain()),
+    catchError((error: unknown) =>
+      of(error instanceof CallFailure && error.status === 401 ? signOnAgain() : tryLater()),
+    ),
   );
 };

@@ -8,6 +8,7 @@ import { AppStore, type E2EData } from '#core/stores/app-store';
 import { CommonService } from '#core/market/common-service';
 import { callLegacy } from './legacy-call';
 import { PHONE } from '#core/device/phone';
+import { AppUtils } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { SessionService } from '#core/session/session-service';
 
@@ -19,11 +20,17 @@ export class KtHelperService {
   private readonly store = inject(AppStore);
   private readonly common = inject(CommonService);
   private readonly session = inject(SessionService);
+  private readonly utils = inject(AppUtils);
   private readonly router = inject(Router);
   private readonly phone = inject(PHONE);
 
   /** Screens that host the global menu push true when they open and false when they close. */
   @Lasts('page') readonly globalMenuLoaded = new ReplaySubject<boolean>(1);
+
+  /** A web view of the container's own has none: nothing that leads there is offered. */
+  get hasLegacyPages(): boolean {
+    return !this.store.getValue('isWKbinary');
+  }
 
   /** The key data of the end-to-end encryption that the legacy pages set up. Fails when they have none. */
   getE2E(): Observable<E2EData> {
@@ -32,8 +39,9 @@ export class KtHelperService {
 
   /** Hands the screen to a legacy page: `key` is an entry of `coToggleConst` of the global configuration. */
   navigateToKT(key: string, extras?: Readonly<Record<string, unknown>>): void {
+    if (!this.hasLegacyPages) return this.utils.notifyError({});
     screenOwner.giveTo('legacy');
-    if (!this.store.getValue('isWKbinary')) void this.router.navigateByUrl('/none');
+    void this.router.navigateByUrl('/none');
     sendPageEvent(document, 'kt:navigate', {
       isFromLumora: false,
       screen: key,

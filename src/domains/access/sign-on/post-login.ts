@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { session } from '#base/session';
 import { AppService } from '#core/app/app-service';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AnimationService } from '#core/routing/animation-service';
@@ -36,11 +37,16 @@ export class PostLogin {
   /** Where the customer wants to go next, in place of the landing. */
   @Lasts('session') next?: string = undefined;
 
-  /** Leads the customer on, unless the bank has refused the sign-on. */
+  /** Leads the customer on, unless the bank has refused the sign-on or it can't be finished. */
   follow(reply: SignOnReply): boolean {
     if (reply.status !== 'success') return false;
-    if (!this.login.isLoggedIn) return this.termsAndConditionsTransID(reply);
-    this.goPostLogin();
+    if (this.login.isLoggedIn) this.goPostLogin();
+    else if (this.leadsToTerms(reply)) this.termsAndConditionsTransID(reply);
+    else {
+      // The bank waits for a step that has no screen here.
+      this.login.clearSession('abandoned');
+      return false;
+    }
     return true;
   }
 
@@ -67,13 +73,16 @@ export class PostLogin {
   }
 
   /** Not every market has the customer accept new terms at the sign-on. */
-  private termsAndConditionsTransID({ transID }: SignOnReply): boolean {
-    if (this.store.getGlobalConfig().getSiteTandCOption() !== '1') return false;
+  private leadsToTerms({ transID }: SignOnReply): boolean {
+    return transID === 'termsAndConditions' && this.store.getGlobalConfig().getSiteTandCOption() === '1';
+  }
+
+  private termsAndConditionsTransID({ transID }: SignOnReply): void {
+    session.beginSignOn();
     this.analytics.triggerSiteCatalyst('ACTION', signOnTags.success, 'success');
     this.logger.logMsgToServer('LOGIN | termsAndConditions_success');
     this.store.addCustStore('TNCtransid', transID);
     this.animation.routingService('forward', '', 'auth/SignonTNC_100', { replaceUrl: true });
-    return true;
   }
 
   /** The customer is done. What hosts the app decides which door that is. */
@@ -84,7 +93,7 @@ export class PostLogin {
 
   /** Nobody has come in yet: the sign-on begins anew. */
   cancel(): void {
-    this.login.clearSession();
+    this.login.clearSession('abandoned');
     this.animation.routingService('backward', '', 'main', { replaceUrl: true });
   }
 }

@@ -41,9 +41,9 @@ export class HelpChat {
   private readonly utils = inject(AppUtils);
   private readonly logger = inject(LoggerService).prettyLogger('HelpChat');
 
-  /** The legacy page that holds the chat. Nothing where the market has none. */
+  /** The legacy page that holds the chat. Nothing where the market has none, or the web view. */
   get echat(): string | undefined {
-    return this.store.getGlobalConfig().coToggleConst['echat'];
+    return this.ktHelper.hasLegacyPages ? this.store.getGlobalConfig().coToggleConst['echat'] : undefined;
   }
 
   get needsTerms(): boolean {

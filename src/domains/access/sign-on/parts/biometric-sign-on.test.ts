@@ -24,7 +24,8 @@ async function show(isThick = true, permFlag: boolean | string = true) {
   fixture.componentRef.setInput('texts', texts);
   fixture.componentRef.setInput('userId', 'demo');
   fixture.autoDetectChanges();
-  for (const { name, success } of phone) success?.(name.endsWith('.permFlag') ? permFlag : true);
+  for (const { name, success } of phone)
+    if (!name.endsWith('BackPress')) success?.(name.endsWith('.permFlag') ? permFlag : true);
   const settle = () => {
     fixture.detectChanges();
     return fixture.whenStable();

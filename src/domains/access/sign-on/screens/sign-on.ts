@@ -71,6 +71,7 @@ import { loadTexts } from '../texts';
           </form>
 
           <notice-box kind="bad" [text]="hasFailed ? texts.Err_NoConnection : ''" />
+          <notice-box kind="bad" [text]="hasRunOut ? texts.Err_PasswordRunOut : ''" />
           <zorv-button
             [text]="isClosed ? texts.Lbl_TempUnavailable : texts.Btn_SignOn"
             [disabled]="isClosed"
@@ -157,6 +158,8 @@ export class SignOn {
   /** What the bank has against the user id or the password. */
   refusal = '';
   hasFailed = false;
+  /** The password is right, but the bank wants a new one. */
+  hasRunOut = false;
   /** Waits for the customer's word on the session at another device. */
   elsewhere?: SignOnInputs;
   question = '';
@@ -241,6 +244,7 @@ export class SignOn {
   private enter(inputs$: Observable<SignOnInputs>): void {
     this.isBusy = true;
     this.hasFailed = false;
+    this.hasRunOut = false;
     inputs$
       .pipe(
         takeUntilDestroyed(this.destroyRef),
@@ -253,7 +257,7 @@ export class SignOn {
   private take(reply: SignOnReply, inputs: SignOnInputs): void {
     if (this.destroyRef.destroyed) {
       // The customer has left in the meantime, but the bank has let them in.
-      if (this.login.isLoggedIn) this.login.clearSession();
+      if (this.login.isLoggedIn) this.login.clearSession('abandoned');
     } else if (isInUse(reply)) {
       this.isBusy = false;
       this.elsewhere = inputs;
@@ -269,7 +273,8 @@ export class SignOn {
     this.password?.clear();
     if (this.biometrics?.touchIDErrorCheck(reply)) return;
     this.refusal = reply.errorMsg ?? '';
-    this.hasFailed = !this.refusal;
+    this.hasRunOut = reply.transID === 'resetPassword';
+    this.hasFailed = !this.refusal && !this.hasRunOut;
     this.passwordFocus();
   }
 
@@ -283,6 +288,6 @@ export class SignOn {
   /** A step-up that belongs to the sign-on was left: nobody is signed on then. */
   private uiLogout(): void {
     this.isBusy = false;
-    this.login.clearSession();
+    this.login.clearSession('abandoned');
   }
 }

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, DestroyRef, inject, type OnDestroy } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { session } from '#base/session';
 import { controls } from '#core/controls/controls';
 import { LoggerService } from '#core/analytics/loggers';
 import { LoginService } from '#core/sign-on/login-service';
@@ -50,7 +51,7 @@ type Texts = Content['terms'];
     }
   `,
 })
-export class SignOnTerms {
+export class SignOnTerms implements OnDestroy {
   private readonly login = inject(LoginService);
   private readonly postLogin = inject(PostLogin);
   private readonly store = inject(AppStore);
@@ -76,6 +77,11 @@ export class SignOnTerms {
 
   decline(): void {
     this.postLogin.cancel();
+  }
+
+  /** Whoever leaves the terms in any other way has declined them, too. */
+  ngOnDestroy(): void {
+    if (session.state === 'signingOn') this.login.clearSession('abandoned');
   }
 
   /** Mostly the customer has read for longer than the bank waits. */

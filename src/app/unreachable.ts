@@ -1,0 +1,49 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute, Router } from '@angular/router';
+import { controls } from '#core/controls/controls';
+import { ContentService } from '#core/texts/content-service';
+import { loadPopupTexts } from './sheets/texts';
+
+/** Stands in for a screen behind the sign-on while the bank can't say whether it still knows the customer. */
+@Component({
+  selector: 'app-unreachable',
+  imports: [AsyncPipe, controls],
+  host: { '(window:online)': 'tryAgain()' },
+  template: `
+    @if (texts$ | async; as texts) {
+      <main>
+        <h1>{{ texts.Hdr_Unreachable }}</h1>
+        <p>{{ texts.Txt_Unreachable }}</p>
+        <zorv-button [text]="texts.Btn_TryAgain" [spinnerBtn]="isTrying" (onTapEmitter)="tryAgain()" />
+      </main>
+    }
+  `,
+  styles: `
+    main {
+      display: grid;
+      align-content: center;
+      gap: var(--space-4);
+      min-height: 100dvh;
+      padding: var(--space-5);
+      text-align: center;
+    }
+
+    p {
+      color: var(--ink-soft);
+    }
+  `,
+})
+export class Unreachable {
+  private readonly router = inject(Router);
+  private readonly route = inject(ActivatedRoute);
+  readonly texts$ = loadPopupTexts(inject(ContentService));
+  isTrying = false;
+
+  tryAgain(): void {
+    this.isTrying = true;
+    void this.router
+      .navigateByUrl(this.route.snapshot.queryParamMap.get('wanted') ?? '/', { replaceUrl: true })
+      .finally(() => (this.isTrying = false));
+  }
+}
