@@ -33,6 +33,8 @@ export async function tap(target: Locator): Promise<void> {
 
 export const press = (name: string) => tap(button(name));
 
+export const pressPhoneBack = () => page.keyboard.press('F2');
+
 /** Replaces what stands in the fields with these labels, as pasting does. */
 export async function fill(entries: Entries): Promise<void> {
   for (const [label, text] of Object.entries(entries)) await field(label).fill(text);

@@ -1,4 +1,5 @@
 /** Where the market or the phone is not as the stand-ins have it. */
+import type { AppSource } from '#core/market/common-service';
 import { page } from './start';
 
 /** Lets the legacy pages run in a market that has some rules of its own. */
@@ -20,3 +21,23 @@ export const teachPhone = (answers: Readonly<Record<string, unknown>>) =>
       },
     };
   }, answers);
+
+/** Lets the container run in a market whose rules are these, group by group, where they say anything. */
+export async function changeContainerRules(changes: Readonly<Record<string, object>>): Promise<void> {
+  await page.route('**/rules/*/common.json', async (route) => {
+    const response = await route.fetch();
+    const rules = (await response.json()) as Record<string, object>;
+    for (const [group, changed] of Object.entries(changes)) rules[group] = { ...rules[group], ...changed };
+    await route.fulfill({ response, json: rules });
+  });
+}
+
+/** Hosts the pages that are opened from now on as that mode says: in either app, or in a browser. */
+export async function hostAs(mode: AppSource): Promise<void> {
+  await changeContainerRules({ globalConfig: { isQJVFlow: mode.startsWith('QJV') } });
+  await page.route('**/widgets/shell.js', async (route) => {
+    const response = await route.fetch();
+    const phone = `${await response.text()};nativeValues.isCoreApp = ${mode.endsWith('_NATIVE')};`;
+    await route.fulfill({ response, body: mode.endsWith('_BROWSER') ? '' : phone });
+  });
+}

@@ -21,6 +21,7 @@ import { softToken } from './answers/soft-token';
 import { storage } from './answers/storage';
 import { uploads } from './answers/uploads';
 import { webViews } from './answers/web-views';
+import { reportBackPresses } from './back-button';
 
 /** What the phone can do, by "Plugin.action". */
 export const answers: Readonly<Record<string, unknown>> = {
@@ -56,6 +57,8 @@ export function exec(
   action: string,
   args: readonly unknown[],
 ): void {
+  if (action === 'registerForBackPress') reportBackPresses(() => success?.(undefined));
+  if (action === 'unregisterForBackPress') reportBackPresses();
   answer(`${service}.${action}`, args).then(
     (value) => setTimeout(() => success?.(value)),
     (reason: unknown) => {
