@@ -13,8 +13,10 @@ export const templates = (): Plugin => ({
     handler: (source, file) => {
       if (/\{\{~?[{&]/.test(source))
         throw new Error(`${file}: markup from outside goes through {{markup text}}`);
+      // A family's own helper for texts, such as `mfaText`, has its keys in the same file.
+      for (const [, key = ''] of source.matchAll(/[{(]\w+Text ["']([\w.]+)/g)) folderOfText(key, file);
       const imports = new Set<string>();
-      const placed = source.replace(/\b(say|sayMarkup) "(\w+)"/g, (_, helper: string, key: string) => {
+      const placed = source.replace(/\b(say|sayMarkup) ["'](\w+)["']/g, (_, helper: string, key: string) => {
         const folder = folderOfText(key, file);
         imports.add(`import ${JSON.stringify(join(folder, 'texts.ts'))};`);
         return `${helper} "${basename(folder)}/${key}"`;

@@ -77,3 +77,21 @@ it('lets the customer choose how he gets the code', async () => {
   await home();
   expect(await arrived()).toBe('mfaTrialPassed');
 });
+
+it("shows of the bank's markup what a message needs, and opens its links beside the app", async () => {
+  const disclaimer = `<form><p class="popup" style="position:fixed;inset:0"><img src="/seen"><input type="password">
+    <a href="/privacy">Our promise</a></p></form>`;
+  await page.evaluate(`CS.AppController({
+    appname: 'kettro',
+    pagename: 'mfaTrial',
+    formModel: { proof: 'code' },
+    callback: (reply) => KT.mfa.mfaUserFlowChecks({ ...reply, disclaimer: ${JSON.stringify(disclaimer)} }),
+  })`);
+  const shown = page.locator('.OTPDiscl').filter({ visible: true });
+  expect(await shown.innerHTML()).toMatch(/^<p>\s*<a href="\/privacy" rel="external">Our promise<\/a><\/p>$/);
+
+  const here = page.url();
+  await shown.getByRole('link').click();
+  await page.getByRole('dialog', { name: 'Our promise' }).waitFor();
+  expect(page.url()).toBe(here);
+});

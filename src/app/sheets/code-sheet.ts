@@ -1,6 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, ElementRef, EventEmitter, inject, Input, Output } from '@angular/core';
 import { controls } from '#core/controls/controls';
+import { DeviceService } from '#core/device/device-service';
 import type { Challenge } from '#core/step-up/challenge';
 import { MfaService } from '#core/step-up/mfa-service';
 import { StepUp } from '#core/step-up/step-up';
@@ -32,6 +33,7 @@ import type { StepUpTexts } from './texts';
       @if (showAutofillMFA) {
         <zorv-otp-autofill
           [labelAccessibilityText]="codeName"
+          [deviceType]="device"
           [pinLength]="pinLength"
           [value]="stepUp.entry"
           [isBusy]="stepUp.isBusy"
@@ -100,6 +102,7 @@ import type { StepUpTexts } from './texts';
 })
 export class CodeSheet {
   readonly stepUp = inject(StepUp);
+  readonly device = inject(DeviceService).getDeviceInfo().device;
   private readonly mfa = inject(MfaService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
