@@ -13,7 +13,7 @@ export type Texts = Record<string, unknown>;
 /** All content documents, by their address below the content service. */
 export async function collectTexts(): Promise<Map<string, Texts>> {
   const documents = new Map<string, Texts>();
-  for (const folder of ['src/app', 'src/core/controls', ...(await domainFolders())]) {
+  for (const folder of ['src/app', 'src/lumora', 'src/core/controls', ...(await domainFolders())]) {
     const texts = join(root, folder, 'texts');
     if (!existsSync(texts)) continue;
     for (const file of (await readdir(texts)).sort()) {

@@ -41,8 +41,8 @@ export interface Listing {
 }
 
 /**
- * One part of the shared domain store: only its own actions change it. `defineSlice` makes one; which state and
- * payloads its functions take is known there only, so whoever calls them goes by the names.
+ * One part of the shared domain store: only its own actions change it. `defineSlice` makes one, and
+ * keeps the types of its state and payloads for those who dispatch.
  */
 export interface StoreSlice {
   /** What the store holds as this part's `data` before any action. */
@@ -70,8 +70,12 @@ export interface Action {
 export const defineDomain = <const T extends Domain>(domain: T): T => domain;
 
 /** Checks a slice where it is written: every reducer takes and returns the state that `first` has. */
-export const defineSlice = <State>(slice: {
+export const defineSlice = <
+  State,
+  Reducers extends Readonly<Record<string, (state: State, payload: never) => NoInfer<State>>>,
+  Further extends Effects = Record<never, never>,
+>(slice: {
   readonly first: State;
-  readonly reducers: Readonly<Record<string, (state: State, payload: never) => NoInfer<State>>>;
-  readonly effects?: Effects;
-}): StoreSlice => slice;
+  readonly reducers: Reducers & Readonly<Record<string, (state: State, payload: never) => unknown>>;
+  readonly effects?: Further;
+}): { readonly first: State; readonly reducers: Reducers; readonly effects?: Further } => slice;

@@ -1,24 +1,37 @@
 /**
- * The format of design-system pages. A page is data: blocks of widgets, where their values come from, and what
- * happens when the customer acts. Page documents are written in it and the engine draws them.
+ * The format of design-system pages. A page is plain data that survives JSON: blocks of widgets, where their values
+ * come from, and what happens when the customer acts. The builders of `#lumora/builders` write it, the engine draws
+ * it. In any text of a page, "{{module/page/key}}" stands for that content and "{{country}}" for the market.
  */
-export interface PageDocument {
-  /** The blocks of the page, top to bottom. */
-  readonly widgets: readonly ContentWidget[];
-  /** Events by the names that `layout-event` maps refer to. */
+import type { MetaEvent, ProviderFunction, SiteCatalystOption } from './meta-event';
+import type { Header } from './page-header';
+
+export interface PageDocument extends PageTraits {
+  /** Top to bottom. */
+  readonly widgets: readonly Block[];
+  /** Stays in sight below the blocks that scroll. */
+  readonly footer?: readonly Block[];
+  /** What several blocks share, by the names under which they refer to it. */
   readonly events?: Readonly<Record<string, MetaEvent>>;
-  /** Lifecycles by the names that `layout-lifecycle` refers to. */
   readonly lifecycles?: Readonly<Record<string, LayoutLifecycle>>;
+}
+
+/** All that a page says of itself, beside its blocks. */
+export interface PageTraits {
   /** "drawer": opens as a sheet over the page before it. */
   readonly viewmode?: 'drawer';
+  /** Runs with `{ params }` before the page shows, which it does only if this leads to an "enter" event. */
+  readonly entry?: MetaEvent;
+  /** Asked after the entry. Answers `{ exclusionIds }`: the blocks to leave out. */
+  readonly exclusions?: ProviderFunction;
   readonly pageEvents?: Readonly<Partial<Record<PageEventKey, MetaEvent | PageEventAlias>>>;
+  /** The page view. */
   readonly sitecatalystOption?: SiteCatalystOption;
   /** The phone's fraud profiling runs while the page shows. */
   readonly tmxProfileEnabled?: boolean;
-  readonly pageOptions?: {
-    readonly header?: { readonly iconColor?: string };
-    readonly hideBSHeader?: boolean;
-  };
+  /** Shows card numbers or takes a PIN: the phone makes no pictures of it, whatever the market's rules say. */
+  readonly secured?: boolean;
+  readonly pageOptions?: { readonly header?: Header };
 }
 
 /** What happens to the page as a whole. */
@@ -37,36 +50,74 @@ export interface PageEventAlias {
   readonly alias: PageEventKey;
 }
 
-/** A block of the page, or a section or repeater of such blocks. */
-export interface ContentWidget {
+export type Block<Content = ContentWidget> = Content | Section<Content> | Repeater;
+
+interface Placed {
+  /** Unique in the page. A block that nobody refers to needs none. */
   readonly id?: string;
-  /** Blocks that both have a number stand in its order. */
+  /** Blocks that have a number stand in its order; the others keep their places. */
   readonly sequence?: number;
-  readonly layoutType?: 'section' | 'repeater-layout';
-  /** Of a section. */
-  readonly header?: ContentWidget;
-  readonly items?: readonly { readonly items?: readonly ContentWidget[] }[];
-  /** Of a repeater. */
-  readonly layoutIdMap?: Readonly<Record<string, unknown>>;
-  readonly option?: Readonly<Record<string, unknown>>;
-  readonly viewmode?: 'horizontal-view';
-  readonly 'layout-structure'?: { readonly widget: readonly WidgetEntry[] };
-  /** Names of the page's events by the block's own names for them; `__widget` holds those of the block itself. */
-  readonly 'layout-event'?: Readonly<Record<string, string | Readonly<Record<string, string>>>>;
-  /** The name of the page's lifecycle stands under any key. */
-  readonly 'layout-lifecycle'?: Readonly<Record<string, string>>;
-  /** Of a carousel. */
-  readonly event?: Readonly<Partial<Record<'slideChange' | 'indexChange', MetaEvent>>>;
-  /** Blocks to show instead, by the failure that the block reports. */
-  readonly widgetOnFailure?: Readonly<Record<string, ContentWidget>>;
-  /** Other accordions that open and close with this one. */
-  readonly accordionRelationships?: readonly string[];
   readonly cssClass?: string;
-  readonly cwHostAria?: Readonly<Record<string, unknown>>;
-  readonly bsContent?: boolean;
-  readonly disabled?: boolean;
+}
+
+/** Groups of blocks under one heading. */
+export interface Section<Content = ContentWidget> extends Placed {
+  readonly layoutType: 'section';
+  readonly displayAs?: 'nestedCardView';
+  readonly header?: Content;
+  readonly items: readonly ItemGroup<Content>[];
+}
+
+export interface ItemGroup<Content = ContentWidget> {
+  readonly id?: string;
+  readonly layoutType?: 'card' | 'acrd-card' | 'scroller-x-view';
+  readonly cssClass?: string;
+  readonly items: readonly Content[];
+}
+
+/** Draws a page inside the page for each entry of a list. */
+export interface Repeater extends Placed {
+  readonly layoutType: 'repeater-layout';
+  /** Page ids, by the `layout` that an entry names. */
+  readonly layoutIdMap: Readonly<Record<string, string>>;
+  /** Where the entries come from. */
+  readonly option: Init;
+}
+
+/** Widgets that are filled from one source. A list draws them once for each of its items. */
+export interface ContentWidget extends ContentTraits {
+  /** Events of the block, and of all its widgets that have none of their own for the type; or their names. */
+  readonly 'layout-event'?: Readonly<Record<string, MetaEvent | string>>;
+  readonly 'layout-lifecycle'?: LayoutLifecycle | string;
+  /** What to show when the source fails: by the bank's error code, else "error". */
+  readonly widgetOnFailure?: Readonly<Record<string, ContentWidget>>;
   /** Blocks that show only when the customer pulls the page down. */
   readonly pullToShowWidgets?: readonly ContentWidget[];
+}
+
+/** What of a block needs no preparation. */
+export interface ContentTraits extends Placed {
+  readonly layoutType?: undefined;
+  readonly 'layout-structure': { readonly widget: readonly WidgetEntry[] };
+  /** How a list is drawn; without it, row below row. */
+  readonly viewmode?: 'horizontal-view';
+  /** Only the items with these values of `type` show, in this order. */
+  readonly displaySequence?: readonly string[];
+  /** An empty list counts as not there yet. */
+  readonly shimmerOnEmpty?: boolean;
+  readonly swiper?: CarouselOptions;
+  /** Attributes of the block's element, such as "role" and "aria-label". */
+  readonly cwHostAria?: Readonly<Record<string, string | number | boolean>>;
+  /** Does not show until `canActivate` says so. */
+  readonly disabled?: boolean;
+}
+
+export interface CarouselOptions {
+  readonly swiperVariation?: string;
+  /** False takes the dots away. */
+  readonly paginationEnabled?: boolean;
+  readonly swiperAria?: { readonly ariaLabel?: string };
+  /** Milliseconds for which each slide shows when the carousel plays by itself. */
   readonly autoplayInterval?: number;
 }
 
@@ -74,116 +125,60 @@ export interface ContentWidget {
 export interface WidgetEntry {
   /** Name under which the widget class is registered. */
   readonly 'lib-ref': string;
-  readonly id?: string;
+  /** Unique in the block. */
+  readonly id: string;
+  /** The part of its block's view in which it stands, such as "accordionHeader". */
   readonly role?: string;
   readonly cssClass?: string;
+  /** Does not show until `hiddenConfig` of the block's values says so. */
   readonly hidden?: boolean;
-  /** Values of the widget's properties that never change. */
+  /** Values of the widget's inputs that the page fixes. */
   readonly 'ui-field'?: Readonly<Record<string, unknown>>;
   /** What happens on the widget's events, by their type. */
   readonly events?: Readonly<Record<string, MetaEvent>>;
+  /** With it the widget is its own placeholder, and has this status until its values come. */
   readonly shimmerStatus?: string;
 }
 
 /** Where a block's values come from, and what else runs in its life. */
 export interface LayoutLifecycle {
-  readonly init?: {
-    /** "inherit": from the block around it; "fdm-redux": from the domain store; else a provider function. */
-    readonly type?: string;
-    readonly 'service-name-method'?: ProviderFunction;
-    readonly actions?: readonly { readonly action: string; readonly payload?: unknown }[];
-    readonly data?: {
-      /** Path of the part of the store. */
-      readonly 'bind-scope'?: string;
-      readonly response?: {
-        readonly responseMapper?: ResponseMap;
-        readonly metaBinding?: Readonly<Record<string, string>>;
-      };
+  readonly init?: Init;
+  readonly responseMapper?: ResponseMap;
+  readonly metaBinding?: MetaBinding;
+  /** Decides whether the block shows, for as long as it answers. */
+  readonly canActivate?: ProviderFunction;
+  /** Asked with `{ currentIndex }` for further values of the slide that has come into view. */
+  readonly swiperIndexChange?: ProviderFunction;
+  /** Called when the block goes. */
+  readonly destroy?: ProviderFunction;
+}
+
+export type Init =
+  | { readonly type: 'fdm-service'; readonly 'service-name-method': ProviderFunction }
+  /** What the page around this page has handed down. */
+  | { readonly type: 'inherit' }
+  | {
+      readonly type: 'fdm-redux';
+      /** Dispatched first: a slice's name, a colon and one of its actions. */
+      readonly actions?: readonly { readonly action: `${string}:${string}`; readonly payload?: unknown }[];
+      /** Path in the domain store, such as "cards.data.list". */
+      readonly 'bind-scope': string;
+      /** The placeholder stays until the value, or a list's first item, has something at this path. */
+      readonly 'shimmer-parameter'?: string;
     };
-    /** Path of the value whose coming ends the placeholder. */
-    readonly 'shimmer-parameter'?: string;
-  };
-  readonly initResponseMap?: ResponseMap;
-  readonly destroy?: { readonly type: 'fdm-service'; readonly methodName: ProviderFunction };
-  readonly swiperIndexChange?: { readonly methodName: ProviderFunction };
-  /** Decides whether the block shows. */
-  readonly canActivate?: ProviderFunction | { readonly methodName: ProviderFunction };
-}
 
-/** Path of the value in the result, by widget id and property; group accordions nest one level deeper. */
-export interface ResponseMap {
-  readonly [name: string]: string | ResponseMap;
-}
+/**
+ * Paths in the block's values, by widget id and input. An input that is neither mapped nor fixed gets the value
+ * of its own name.
+ */
+export type ResponseMap = Readonly<Record<string, Readonly<Record<string, string>>>>;
 
-/** A provider's registered name, a colon and one of its methods. */
-export type ProviderFunction = `${string}:${string}`;
-
-/** A path into the widget's properties, or a record whose keys are such paths. */
-export type ArgumentSpec = string | Readonly<Record<string, unknown>>;
-
-/** What happens when the customer acts. */
-export interface MetaEvent {
-  readonly type?:
-    | 'dynamic'
-    | 'fileUpload'
-    | 'linkoutR47'
-    | 'linkoutKT'
-    | 'linkoutNative'
-    | 'linkoutKeslBAU'
-    | 'native'
-    | 'replaceDrawerLayout'
-    | 'deeplink'
-    | 'back';
-  readonly 'service-name-method'?: ProviderFunction;
-  /** The same under the name that some kinds use. */
-  readonly methodName?: ProviderFunction;
-  readonly 'service-arguments-mapper'?: readonly ArgumentSpec[];
-  readonly argMap?: readonly ArgumentSpec[];
-  /** What happens next, by the key that the provider function answers. */
-  readonly 'dynamic-config'?: Readonly<Record<string, MetaEvent>>;
-  /** Name of a shared configuration under `dynamic-config`. */
-  readonly extendsConfig?: string;
-  readonly isKvEnabled?: boolean;
-  readonly splashOption?: Readonly<Record<string, unknown>>;
-  readonly sitecatalystOption?: SiteCatalystOption;
-  readonly expandBottomsheetOnEvent?: boolean;
-  readonly 'additional-events'?: readonly { readonly type: string }[];
-  readonly 'screen-event'?: {
-    readonly type: 'ModalScreenOpen' | 'ModalScreenClose' | 'ModalScreenCloseAll';
-    readonly length?: number;
-  };
-  readonly 'target-page'?: string;
-  readonly 'target-page-theme'?: string;
-  readonly headerText?: string;
-  readonly 'header-text-method'?: ProviderFunction;
-  readonly showBackArrow?: boolean;
-  /** Further looks of the header of the sheet that opens. */
-  readonly headerVariation?: string;
-  readonly noofDots?: number;
-  readonly dotProgress?: number;
-  readonly progressSizeVariation?: string;
-  readonly bannerImage?: string;
-  readonly subTitleText?: string;
-  readonly subTitleText2?: string;
-  readonly longTitleText?: string;
-  readonly imgBannerSrc?: string;
-  readonly headerWidget?: unknown;
-  readonly prgbarVariation?: string;
-  readonly progressPercent?: number;
-  readonly hideBSHeader?: boolean;
-  readonly headerIconColor?: string;
-  /** Where a link-out leads, and with what. */
-  readonly options?: Readonly<Record<string, unknown>>;
-  readonly linkoutOption?: Readonly<Record<string, unknown>>;
-  /** File types that can be picked. */
-  readonly accept?: string;
-  /** Operation of the phone. */
-  readonly methodname?: string;
-  readonly arguments?: readonly ArgumentSpec[];
-}
-
-/** Tag of the page or event; "PAGELOAD" marks it as a page view. */
-export interface SiteCatalystOption {
-  readonly eventType?: 'PAGELOAD';
-  readonly [option: string]: unknown;
-}
+/** Paths of a view model's instructions to the engine, where they don't go by their usual names. */
+export type MetaBinding = Readonly<
+  Partial<
+    Record<
+      `${'kvPayload' | 'tooltipConfig' | 'hiddenConfig' | 'dropWidget' | 'celebratoryTheme'}Prop`,
+      string
+    >
+  >
+>;

@@ -38,12 +38,12 @@ export class KtHelperService {
   }
 
   /** Hands the screen to a legacy page: `key` is an entry of `coToggleConst` of the global configuration. */
-  navigateToKT(key: string, extras?: Readonly<Record<string, unknown>>): void {
+  navigateToKT(key: string, extras?: Readonly<Record<string, unknown>>, isFromLumora = false): void {
     if (!this.hasLegacyPages) return this.utils.notifyError({});
     screenOwner.giveTo('legacy');
     void this.router.navigateByUrl('/none');
     sendPageEvent(document, 'kt:navigate', {
-      isFromLumora: false,
+      isFromLumora,
       screen: key,
       loadE2E: true,
       sessionInterdictionDone: this.store.isSessionOTPAvailable(),

@@ -10,7 +10,7 @@ import {
   Output,
 } from '@angular/core';
 import { BehaviorSubject } from 'rxjs';
-import type { MetaEvent } from '#core/domains/page';
+import type { MetaEvent } from '#core/domains/meta-event';
 import type { Aria } from '../../primitives/core/aria';
 import type { Changes } from '../../primitives/core/changes';
 import { givenList, listsFor, type TapList, type TapLists } from '../../primitives/core/tap-list';

@@ -1,0 +1,8 @@
+/** All that page documents are written with; `docs/pages.md` shows how. What they give is plain data. */
+export { block, group, section } from './builders/blocks';
+export { page, sheet } from './builders/page';
+export { provider } from './builders/provider';
+export { fromStore, inherited } from './builders/sources';
+export * from './builders/steps';
+export { click, cta, milestone, pageView } from './builders/tags';
+export { textsIn, withCountryCode } from './metadata/placeholders';

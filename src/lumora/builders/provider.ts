@@ -1,0 +1,22 @@
+import type { ProviderFunction } from '#core/domains/meta-event';
+import type { Providers } from '#core/domains/names';
+import type { Settled } from '../providers/calls';
+
+declare const signature: unique symbol;
+
+/** The name of a provider's method, of which the compiler knows what it takes and what it comes to. */
+export type Method<Given extends unknown[], Result> = ProviderFunction & {
+  readonly [signature]: (...given: Given) => Result;
+};
+
+type Methods<Provider> = {
+  readonly [Name in keyof Provider]: Provider[Name] extends (...given: infer Given) => infer Result
+    ? Method<Given, Settled<Result>>
+    : unknown;
+};
+
+/** Names a provider's methods without loading it: `provider('MoneyLock').confirm` is "MoneyLock:confirm". */
+export const provider = <Name extends keyof Providers>(
+  name: Name,
+): Methods<Omit<Providers[Name], 'prepare'>> =>
+  new Proxy({} as never, { get: (_, method) => `${String(name)}:${String(method)}` });

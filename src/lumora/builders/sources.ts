@@ -1,0 +1,42 @@
+import type { Init } from '#core/domains/page';
+import type { ViewRequest } from '../providers/calls';
+import type { ActionOf, PayloadOf, SliceName, StateOf } from '../stores/fdm-service';
+import type { Method } from './provider';
+
+declare const gives: unique symbol;
+
+type Giving<View> = Init & { readonly [gives]: View };
+
+/** What fills a block with a `View`: a provider's method, `fromStore` or `inherited`. */
+export type Source<View> = Method<[request: ViewRequest], View> | Giving<View>;
+
+export const initOf = (source: Source<unknown>): Init =>
+  typeof source === 'string' ? { type: 'fdm-service', 'service-name-method': source } : source;
+
+/** What the page around this page hands down, such as the entry of a repeater. */
+export const inherited = <View>(): Giving<View> => ({ type: 'inherit' }) as Giving<View>;
+
+type Dispatch<Name extends SliceName> = {
+  [Action in ActionOf<Name>]: readonly [Action, ...PayloadOf<Name, Action>];
+}[ActionOf<Name>];
+
+/** One field of a slice of the domain store, live. The placeholder shows while it is missing. */
+export function fromStore<Name extends SliceName, Field extends keyof StateOf<Name> & string>(
+  slice: Name,
+  field: Field,
+  options: {
+    /** Each an action with its payload, dispatched when the block starts. */
+    readonly dispatch?: readonly NoInfer<Dispatch<Name>>[];
+    /** The placeholder also shows until the value has something at this path. */
+    readonly until?: string;
+  } = {},
+): Giving<StateOf<Name>[Field]> {
+  const dispatched = (options.dispatch ?? []) as readonly (readonly [string, unknown?])[];
+  const init: Init = {
+    type: 'fdm-redux',
+    actions: dispatched.map(([action, payload]) => ({ action: `${slice}:${action}`, payload })),
+    'bind-scope': `${slice}.data.${field}`,
+    'shimmer-parameter': options.until,
+  };
+  return init as Giving<StateOf<Name>[Field]>;
+}

@@ -1,0 +1,214 @@
+/** What a tap does. Wherever a step can stand, any other can: on a widget's event, on an outcome, on the page. */
+import type { LinkParameters } from '#core/app/lumora-pages';
+import type { BridgeService } from '#core/bridge/bridge-service';
+import type {
+  ArgumentSpec,
+  LinkLoader,
+  LinkOptions,
+  MetaEvent,
+  ScreenEvent,
+  Splash,
+  SplashOption,
+} from '#core/domains/meta-event';
+import type { Pages } from '#core/domains/names';
+import type { Header } from '#core/domains/page-header';
+import type { LinkRequest, Upload } from '../providers/calls';
+import type { AnyStep, NeedsOf, NeedsOfCall, Step } from './needs';
+import type { Method } from './provider';
+import { type TagOf, tagOption } from './tags';
+
+export type { Step } from './needs';
+
+export type PageId = keyof Pages;
+
+/** The customer stays where he is. */
+export const stay: Step = { type: 'stay' };
+
+/** In a page's `entry`: the page shows. */
+export const enter: Step = { type: 'enter' };
+
+export const back: Step = { type: 'back' };
+
+/** Opens a page or a sheet, whichever it is. Its entry gets the `args` of the outcome that has led here. */
+export const open = (page: PageId, header?: Header): Step => ({ type: 'open', 'target-page': page, header });
+
+/** A sheet in place of the one that shows. */
+export const replace = (page: PageId, header?: Header): Step => ({
+  type: 'replaceDrawerLayout',
+  'target-page': page,
+  header,
+});
+
+/** Closes so many sheets from the top, and then goes on. */
+export function close<Needs = unknown>(count: number | 'all' = 1, then: Step<Needs> = stay): Step<Needs> {
+  const closings: MetaEvent['additional-events'] =
+    count === 'all'
+      ? [{ type: 'CLOSEALLDRAWER' }]
+      : Array.from({ length: count }, () => ({ type: 'CLOSEDRAWER' }));
+  return { ...then, 'additional-events': [...closings, ...(then['additional-events'] ?? [])] };
+}
+
+/** Brings the open sheets to their full height, and then goes on. */
+export const expand = <Needs = unknown>(then: Step<Needs> = stay): Step<Needs> => ({
+  ...then,
+  expandBottomsheetOnEvent: true,
+});
+
+export const modal = (type: ScreenEvent['type'], length?: number): Step => ({
+  type: 'modal',
+  'screen-event': { type, length },
+});
+
+/** Sends a tag, and then goes on. A provider's method that makes it gets the event's payload. */
+export const tagged = <Payload = unknown, Needs = unknown>(
+  tag: TagOf<Payload>,
+  then: Step<Needs> = stay,
+): Step<NoInfer<Needs & NeedsPayload<Payload>>> => ({
+  ...(then as MetaEvent),
+  sitecatalystOption: tagOption(tag),
+});
+
+type NeedsPayload<Payload> = unknown extends Payload ? unknown : { readonly payload: Payload };
+
+/** A key, alone or with the parameters for the page that it opens; nothing leads nowhere. */
+type Outcome = string | { readonly key: string; readonly args?: LinkParameters } | null | undefined;
+
+type KeyOf<Result> = Result extends string
+  ? Result
+  : Result extends { readonly key: infer Key extends string }
+    ? Key
+    : never;
+
+/** A step for each key and for no other, but "error": without that, a failure shows the common popup. */
+type Covering<Result, Given> =
+  string extends KeyOf<Result>
+    ? 'The method has to name its outcomes in its type'
+    : Record<KeyOf<Result>, AnyStep> & Record<Exclude<keyof Given, KeyOf<Result> | 'error'>, never>;
+
+type Steps = Readonly<Record<string, AnyStep>>;
+
+interface CallOptions<Specs> {
+  /** Paths into the widget for the first arguments, where "payload" is the event's. The event itself follows. */
+  readonly args?: Specs;
+  /** The view model's `kvPayload` follows the event. */
+  readonly kv?: boolean;
+  /** Covers the page while the method works. */
+  readonly splash?: Splash | Method<[event: never], Splash>;
+}
+
+/** Calls a method, and goes on by the key that it answers. Until then the page takes no other tap that leads on. */
+export const call = <
+  Given extends unknown[],
+  Result extends Outcome,
+  Next extends Steps,
+  const Specs extends readonly ArgumentSpec[] = [],
+>(
+  method: Method<Given, Result>,
+  outcomes: Next & NoInfer<Covering<Result, Next>>,
+  options: CallOptions<Specs> = {},
+): Step<NoInfer<NeedsOfCall<Specs, Given> & NeedsOf<Next[keyof Next]>>> => dynamic(method, outcomes, options);
+
+/** Calls a method that answers nothing, such as one that notes a choice, and `then` goes on. */
+export const tell = <
+  Given extends unknown[],
+  Then = unknown,
+  Failed = unknown,
+  const Specs extends readonly ArgumentSpec[] = [],
+>(
+  method: Method<Given, void>,
+  {
+    then,
+    error,
+    ...options
+  }: CallOptions<Specs> & { readonly then?: Step<Then>; readonly error?: Step<Failed> } = {},
+): Step<NoInfer<NeedsOfCall<Specs, Given> & Then & Failed>> =>
+  dynamic(method, { ...(then && { '': then }), ...(error && { error }) }, options);
+
+const dynamic = (
+  method: Method<never, unknown>,
+  outcomes: Steps,
+  { args, kv, splash }: CallOptions<readonly ArgumentSpec[]>,
+): MetaEvent => ({
+  type: 'dynamic',
+  'service-name-method': method,
+  'service-arguments-mapper': args,
+  isKvEnabled: kv,
+  splashOption: splash && splashOption(splash),
+  'dynamic-config': outcomes,
+});
+
+const splashOption = (splash: Splash | Method<never, Splash>): SplashOption =>
+  typeof splash === 'string' ? { type: 'fdm-service', methodName: splash } : { type: 'static', ...splash };
+
+/** Lets the customer pick files of these types for the method, and goes on as `call` does. */
+export const upload = <Result extends Outcome, Next extends Steps>(
+  accept: string,
+  method: Method<[upload: Upload], Result>,
+  outcomes: Next & NoInfer<Covering<Result, Next>>,
+  args?: readonly ArgumentSpec[],
+): Step<NoInfer<NeedsOf<Next[keyof Next]>>> => ({
+  type: 'fileUpload',
+  accept,
+  methodName: method,
+  argMap: args,
+  'dynamic-config': outcomes,
+});
+
+type Found = object | null | undefined;
+
+/** A link's parameters: as they stand, or from a method that gets the event's payload and the `kvPayload`. */
+type LinkWith<Payload> = LinkParameters | Method<[payload: Payload, kvPayload: never], Found> | WithRequest;
+
+/** For a method that needs the outcome which has led to the link. */
+class WithRequest {
+  constructor(readonly method: Method<[request: LinkRequest], Found>) {}
+}
+
+export const withRequest = (method: WithRequest['method']): WithRequest => new WithRequest(method);
+
+function linkOptions(link: string, params?: LinkWith<never>): LinkOptions {
+  if (params instanceof WithRequest)
+    return { link, argConfig: { methodName: params.method, withArgs: true } };
+  return typeof params === 'string'
+    ? { link, argConfig: { methodName: params, isKvEnabled: true } }
+    : { link, params };
+}
+
+const linkOut =
+  (type: 'linkoutR47' | 'linkoutNative' | 'linkoutKeslBAU' | 'deepDrop') =>
+  <Payload = unknown>(link: string, params?: LinkWith<Payload>): Step<NoInfer<NeedsPayload<Payload>>> => ({
+    type,
+    options: linkOptions(link, params),
+  });
+
+/** To the container screen whose route has this link key. */
+export const toScreen = linkOut('linkoutR47');
+/** To the phone's screen of this id. */
+export const toNative = linkOut('linkoutNative');
+/** To this path of the desktop site. */
+export const toDesktop = linkOut('linkoutKeslBAU');
+/** Along a link of the design system: all sheets close, and its chain of pages opens. */
+export const toLink = linkOut('deepDrop');
+
+/** To the legacy page of this key. */
+export const toLegacy = <Payload = unknown>(
+  link: string,
+  params?: LinkWith<Payload>,
+  loader?: LinkLoader,
+): Step<NoInfer<NeedsPayload<Payload>>> => ({
+  type: 'linkoutKT',
+  options: { ...linkOptions(link, params), loader },
+});
+
+/** The phone opens the link that the method answers. */
+export const toDeeplink = <Given extends unknown[], const Specs extends readonly ArgumentSpec[] = []>(
+  method: Method<Given, string | null | undefined>,
+  args?: Specs,
+): Step<NoInfer<NeedsOfCall<Specs, Given>>> => ({ type: 'deeplink', methodName: method, argMap: args });
+
+/** An operation of the phone, with values of the widget. */
+export const native = (operation: keyof BridgeService, args?: readonly ArgumentSpec[]): Step => ({
+  type: 'native',
+  methodname: operation,
+  arguments: args,
+});

@@ -1,0 +1,58 @@
+/** From a view model to the inputs of a widget, and to what it tells the engine. */
+import { memberAt } from '#base/member-at';
+import type { MetaBinding } from '#core/domains/page';
+
+export type Values = Readonly<Record<string, unknown>>;
+
+/** What any view model may hold for the engine, beside the values of its widgets. */
+export interface Instructions {
+  /** Classes of its row; where the block is no list, of the block. */
+  readonly _addClass?: readonly string[];
+  readonly _removeClass?: readonly string[];
+  /** Each takes the row, or the block that is no list, out of sight. */
+  readonly dropWidget?: boolean;
+  readonly disableComponent?: boolean;
+  /** By the id of a widget: true hides it, false shows it. */
+  readonly hiddenConfig?: Readonly<Record<string, boolean>>;
+  /** Goes to the events and tags that ask for it. */
+  readonly kvPayload?: object;
+  /** For the page's frame. */
+  readonly tooltipConfig?: Values;
+  readonly celebratoryTheme?: unknown;
+}
+
+export function instructionsOf(item: Values, metaBinding?: MetaBinding): Instructions {
+  if (!metaBinding) return item;
+  const renamed = Object.entries(metaBinding).map(([name, path]) => [
+    name.replace(/Prop$/, ''),
+    memberAt(item, path),
+  ]);
+  return { ...item, ...(Object.fromEntries(renamed) as Instructions) };
+}
+
+export interface Wiring {
+  readonly inputs: ReadonlySet<string>;
+  /** The inputs that the page has fixed. */
+  readonly fixed: Values;
+  /** Paths in the view model, by input. */
+  readonly paths: Readonly<Record<string, string>>;
+}
+
+/** The values that a view model has for one widget, by input. Of a field that it lacks it says nothing. */
+export function valuesFor(item: Values, { inputs, fixed, paths }: Wiring): Values {
+  const values: Record<string, unknown> = {};
+  for (const name in item)
+    if (inputs.has(name) && !(name in fixed) && !(name in paths)) values[name] = item[name];
+  for (const [input, path] of Object.entries(paths))
+    if (path.replace(/\..*/, '') in item) values[input] = memberAt(item, path);
+  return values;
+}
+
+/** A list's items in the order in which they show. With a sequence, only those of the types that it names. */
+export function inDisplayOrder(
+  list: readonly unknown[],
+  displaySequence?: readonly string[],
+): readonly Values[] {
+  const items = list.filter((item): item is Values => typeof item === 'object' && item !== null);
+  return displaySequence?.flatMap((type) => items.filter((item) => item['type'] === type)) ?? items;
+}

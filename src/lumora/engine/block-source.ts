@@ -1,0 +1,100 @@
+import { inject, Injectable } from '@angular/core';
+import {
+  catchError,
+  defaultIfEmpty,
+  distinctUntilChanged,
+  filter,
+  ignoreElements,
+  map,
+  merge,
+  type Observable,
+  of,
+  startWith,
+  switchMap,
+} from 'rxjs';
+import { memberAt } from '#base/member-at';
+import { isPlainObject, isSame } from '#base/same';
+import { CallFailure } from '#core/calls/failure';
+import type { Init } from '#core/domains/page';
+import type { PreparedWidget } from '../metadata/prepare';
+import { FdmApiService } from '../providers/fdm-api-service';
+import { FdmService } from '../stores/fdm-service';
+import { Failures } from './failures';
+import type { PageFrame } from './page-frame';
+
+/** What a block has to show. "off": it is not offered, or its source has nothing. */
+export type Content =
+  | { readonly status: 'off' | 'waiting' }
+  | { readonly status: 'bound'; readonly value: object }
+  | { readonly status: 'failed'; readonly code: string };
+
+const off: Content = { status: 'off' };
+const waiting: Content = { status: 'waiting' };
+
+/** Where the values of blocks come from: a provider, the domain store, or the page around their page. */
+@Injectable({ providedIn: 'root' })
+export class BlockSource {
+  private readonly providers = inject(FdmApiService);
+  private readonly store = inject(FdmService);
+  private readonly failures = inject(Failures);
+
+  /** Never fails. A block that is not offered asks for no values. */
+  contentOf(block: PreparedWidget, frame: PageFrame): Observable<Content> {
+    const { canActivate } = block['layout-lifecycle'];
+    if (!canActivate) return block.disabled ? of(off) : this.filled(block, frame);
+    return this.providers.getData(canActivate, [{ id: block.id }]).pipe(
+      map(Boolean),
+      catchError((error: unknown) => {
+        this.failures.log(`CE:Render:${frame.layoutId}--${block.id}`, error);
+        return of(false);
+      }),
+      startWith(!block.disabled),
+      distinctUntilChanged(),
+      switchMap((isOffered) => (isOffered ? this.filled(block, frame) : of(off))),
+    );
+  }
+
+  /** The values as they come. */
+  valuesOf(init: Init, { $metadata$, inheritData }: PageFrame): Observable<unknown> {
+    if (init.type === 'inherit') return inheritData;
+    if (init.type === 'fdm-service')
+      return this.providers.getData(init['service-name-method'], [{ $metadata$ }]);
+
+    const scope = init['bind-scope'];
+    const actions = (init.actions ?? []).map(({ action, payload }) => {
+      const [slice = '', name = ''] = action.split(':');
+      return this.store.run(slice, name, isPlainObject(payload) ? { ...payload, $metadata$ } : payload);
+    });
+    const values = this.store.sharedStore().pipe(
+      map((state) => memberAt(state, scope)),
+      filter((value) => value !== undefined),
+      distinctUntilChanged(isSame),
+    );
+    // An action that fails would leave the placeholder there for ever.
+    const failures = merge(...actions).pipe(ignoreElements());
+    return this.store.load(scope.replace(/\..*/, '')).pipe(switchMap(() => merge(failures, values)));
+  }
+
+  private filled(block: PreparedWidget, frame: PageFrame): Observable<Content> {
+    const { init } = block['layout-lifecycle'];
+    if (!init) return of({ status: 'bound', value: {} });
+    return this.valuesOf(init, frame).pipe(
+      map((value): Content => {
+        if (typeof value !== 'object' || value === null) return off;
+        return isIncomplete(value, block, init) ? waiting : { status: 'bound', value };
+      }),
+      defaultIfEmpty(off),
+      catchError((error: unknown) => {
+        this.failures.log(`CE:FDM-Binding:${frame.layoutId}--${block.id}`, error);
+        return of<Content>({ status: 'failed', code: error instanceof CallFailure ? error.customCode : '' });
+      }),
+      startWith(waiting),
+    );
+  }
+}
+
+function isIncomplete(value: object, { shimmerOnEmpty = false }: PreparedWidget, init: Init): boolean {
+  const awaited = init.type === 'fdm-redux' ? init['shimmer-parameter'] : undefined;
+  if (Array.isArray(value) && value.length === 0) return shimmerOnEmpty;
+  return awaited !== undefined && !memberAt(Array.isArray(value) ? value[0] : value, awaited);
+}

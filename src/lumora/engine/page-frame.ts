@@ -1,0 +1,22 @@
+import type { Observable } from 'rxjs';
+import type { LayoutMetadata } from '../providers/calls';
+import type { WidgetEvent } from '../widgets/core/event-types';
+import type { Instructions } from './binding';
+import type { PlacedWidget } from './placed-widget';
+
+/** What a block knows of the page that draws it. A full page, a sheet and a page inside a page each provide one. */
+export abstract class PageFrame {
+  abstract readonly layoutId: string;
+  /** Differs between two showings of one page; the ids of its elements begin with it. */
+  abstract readonly uniqueLayoutID: string;
+  abstract readonly zIndex: number;
+  abstract readonly $metadata$: LayoutMetadata;
+  /** What the page around this page hands down to the blocks that inherit. */
+  abstract readonly inheritData: Observable<unknown>;
+
+  /** A widget has been placed, or has new values. Its tooltips and the page's theme are the frame's to show. */
+  abstract widgetBound(widget: PlacedWidget, instructions: Instructions): void;
+
+  /** Whether a widget's event is for the frame alone, as some of the keyboard's are. */
+  abstract takes(event: WidgetEvent, widget: PlacedWidget): boolean;
+}

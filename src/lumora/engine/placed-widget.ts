@@ -1,0 +1,72 @@
+import { ChangeDetectorRef, type ComponentRef } from '@angular/core';
+import { isSame } from '#base/same';
+import type { WidgetEntry } from '#core/domains/page';
+import type { Change } from '../primitives/core/changes';
+import type { LumoraWidgetBase } from '../widgets/core/widget-base';
+import { type Values, valuesFor, type Wiring } from './binding';
+import { Redraw } from './redraw';
+
+/** One widget on a page. It gets all through its properties and `lvDataChange`. */
+export class PlacedWidget {
+  readonly instance: LumoraWidgetBase;
+  readonly element: HTMLElement;
+  /** What the inputs held before they were first bound. */
+  private readonly originals: Record<string, unknown> = {};
+
+  private readonly redraw = new Redraw(() => {
+    // The first draws its element, the second its view, even one that is drawn on demand only.
+    this.ref.changeDetectorRef.detectChanges();
+    this.ref.injector.get(ChangeDetectorRef).detectChanges();
+  });
+
+  constructor(
+    private readonly ref: ComponentRef<LumoraWidgetBase>,
+    readonly entry: WidgetEntry,
+    private readonly wiring: Wiring,
+  ) {
+    this.instance = ref.instance;
+    this.element = ref.location.nativeElement as HTMLElement;
+    ref.onDestroy(() => this.redraw.stop());
+    if (entry.shimmerStatus) this.instance.shimmerStatus = entry.shimmerStatus;
+    this.instance.lvDataChange(this.assign(wiring.fixed, true));
+  }
+
+  /**
+   * An input of which the view model says nothing keeps its value, unless the view model is `whole`: a list's row
+   * may now stand for another item. Says whether anything has changed.
+   */
+  bind(item: Values, whole: boolean): boolean {
+    const values = valuesFor(item, this.wiring);
+    for (const name in values)
+      if (!(name in this.originals)) this.originals[name] = Reflect.get(this.instance, name);
+    const changes = this.assign({
+      ...(this.entry.shimmerStatus && { shimmerStatus: undefined }),
+      ...(whole && this.originals),
+      ...values,
+    });
+    const hasChanged = Object.keys(changes).length > 0;
+    if (hasChanged) this.instance.lvDataChange(changes);
+    return hasChanged;
+  }
+
+  /** This widget alone, however large the page around it. */
+  redrawSoon(): void {
+    this.redraw.soon();
+  }
+
+  destroy(): void {
+    this.ref.destroy();
+  }
+
+  /** Compares with what the widget holds now, not with what it was given: the customer may have changed it. */
+  private assign(values: Values, firstChange = false): Record<string, Change> {
+    const changes: Record<string, Change> = {};
+    for (const name in values) {
+      const [previousValue, currentValue]: unknown[] = [Reflect.get(this.instance, name), values[name]];
+      if (previousValue !== currentValue) Reflect.set(this.instance, name, currentValue);
+      if (firstChange || !isSame(previousValue, currentValue))
+        changes[name] = { previousValue, currentValue, firstChange };
+    }
+    return changes;
+  }
+}

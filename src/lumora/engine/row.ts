@@ -1,0 +1,124 @@
+import type { ViewContainerRef } from '@angular/core';
+import type { WidgetEntry } from '#core/domains/page';
+import type { PreparedWidget } from '../metadata/prepare';
+import { WidgetTypes } from '../metadata/widget-types';
+import type { WidgetEvent } from '../widgets/core/event-types';
+import { type Instructions, instructionsOf, type Values } from './binding';
+import { EventRunner } from './event-runner';
+import { Failures } from './failures';
+import { PageFrame } from './page-frame';
+import { PlacedWidget } from './placed-widget';
+
+/** Where a row stands. */
+export interface Place {
+  readonly block: PreparedWidget;
+  readonly container: ViewContainerRef;
+  /** Takes the classes that the view model asks for. */
+  readonly element: HTMLElement;
+  /** In its list; a block that is no list has none. */
+  readonly index?: number;
+  /** Only the block's widgets of this role stand here; without one, those that have none. */
+  readonly role?: string;
+}
+
+/** The widgets that show one view model: those of a block, or of one item of its list. */
+export class Row {
+  private readonly frame: PageFrame;
+  private readonly widgets: readonly PlacedWidget[];
+  private kvPayload?: object;
+  private addedClasses: readonly string[] = [];
+
+  /** The view around it draws a new row; from then on each widget is drawn when its values change. */
+  constructor(
+    private readonly place: Place,
+    item?: Values,
+  ) {
+    this.frame = place.container.injector.get(PageFrame);
+    const entries = place.block['layout-structure'].widget.filter(({ role }) => role === place.role);
+    this.widgets = entries.flatMap((entry, slot) => this.inject(entry, slot) ?? []);
+    if (item) this.fill(item);
+  }
+
+  rebind(item: Values): void {
+    for (const widget of this.fill(item)) widget.redrawSoon();
+  }
+
+  /** Hides the row's widgets from screen readers, or gives them back. */
+  ariaToggle(hidden: boolean): void {
+    for (const widget of this.widgets) {
+      widget.instance.lvAriaToggle(hidden);
+      widget.redrawSoon();
+    }
+  }
+
+  destroy(): void {
+    for (const widget of this.widgets) widget.destroy();
+  }
+
+  private inject(entry: WidgetEntry, slot: number): PlacedWidget | void {
+    const { block, container, index = 0, role } = this.place;
+    const type = container.injector.get(WidgetTypes).getComponentTypeByName(entry['lib-ref']);
+    if (!type)
+      return container.injector.get(Failures).log(`Reference not found: ${entry['lib-ref']}`, undefined);
+
+    const ref = container.createComponent(type.component);
+    const fixed = entry['ui-field'] ?? {};
+    const paths = block['layout-lifecycle'].responseMapper?.[entry.id] ?? {};
+    const widget = new PlacedWidget(ref, entry, { inputs: type.inputs, fixed, paths });
+    const { instance, element } = widget;
+
+    element.id = `${this.frame.uniqueLayoutID}--${block.id}--${entry.id}-${index}`;
+    if (entry.cssClass) element.classList.add(...entry.cssClass.split(' ').filter(Boolean));
+    if (entry.hidden) element.classList.add('d-none');
+    instance.__events__ = { ...block['layout-event'], ...entry.events };
+    instance.__id__ = `basic-widget-${role ? `${role}-` : ''}${slot}`;
+    instance.__nativeElement__ = element;
+    instance.responseMapper = paths;
+    instance.uiField = fixed;
+    instance.zIndex = this.frame.zIndex;
+
+    // A field that goes loses the focus, and reports that too late.
+    instance.events.subscribe((event) => ref.hostView.destroyed || this.hear(event, widget));
+    return widget;
+  }
+
+  private hear(event: WidgetEvent, widget: PlacedWidget): void {
+    const metaEvent = widget.instance.__events__?.[event.type];
+    if (this.frame.takes(event, widget) || !metaEvent) return;
+    const runner = this.place.container.injector.get(EventRunner);
+    runner.run(metaEvent, { event, widget: widget.instance, kvPayload: this.kvPayload });
+  }
+
+  /** Gives back the widgets whose values have changed. */
+  private fill(item: Values): readonly PlacedWidget[] {
+    const { block, index } = this.place;
+    // A row of a list may now stand for another item: nothing of the one before stays.
+    const isWhole = index !== undefined;
+    if (isWhole) this.forget();
+    const instructions = instructionsOf(item, block['layout-lifecycle'].metaBinding);
+    this.obey(instructions);
+    const changed = this.widgets.filter((widget) => widget.bind(item, isWhole));
+    for (const widget of this.widgets) this.frame.widgetBound(widget, instructions);
+    return changed;
+  }
+
+  private obey(instructions: Instructions): void {
+    const { _addClass, _removeClass, dropWidget, disableComponent, hiddenConfig, kvPayload } = instructions;
+    const { classList } = this.place.element;
+    if ('dropWidget' in instructions || 'disableComponent' in instructions)
+      classList.toggle('d-none', Boolean(dropWidget || disableComponent));
+    if (_addClass) classList.add(...(this.addedClasses = _addClass));
+    if (_removeClass) classList.remove(..._removeClass);
+    this.kvPayload = kvPayload ?? this.kvPayload;
+    for (const { entry, element } of this.widgets) {
+      const isHidden = hiddenConfig?.[entry.id];
+      if (isHidden !== undefined) element.classList.toggle('d-none', isHidden);
+    }
+  }
+
+  private forget(): void {
+    this.kvPayload = undefined;
+    this.place.element.classList.remove('d-none', ...this.addedClasses);
+    for (const { entry, element } of this.widgets) element.classList.toggle('d-none', entry.hidden === true);
+  }
+}

@@ -1,0 +1,42 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { EngineTexts } from '../texts';
+
+/** Stands in for a block until its values come. */
+@Component({
+  selector: 'lv-core-shimmer',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  host: { role: 'progressbar', class: 'lvq-attr-bw-shimmer-shm', '[attr.aria-label]': 'texts().Txt_Loading' },
+  template: '<span></span><span></span>',
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-2);
+      padding: var(--space-4);
+    }
+
+    span {
+      height: var(--space-4);
+      border-radius: var(--radius-s);
+      background: var(--line);
+    }
+
+    span:last-child {
+      width: 60%;
+    }
+
+    @media (prefers-reduced-motion: no-preference) {
+      :host {
+        animation: breathe 900ms ease-in-out infinite alternate;
+      }
+    }
+
+    @keyframes breathe {
+      to {
+        opacity: 0.45;
+      }
+    }
+  `,
+})
+export class BlockShimmer {
+  protected readonly texts = inject(EngineTexts).current;
+}

@@ -1,0 +1,19 @@
+import type { ObservableInput } from 'rxjs';
+import type { LinkParameters } from '#core/app/lumora-pages';
+import type { OpenEvent, ScreenEvent, Splash } from '#core/domains/meta-event';
+import type { PreparedPage } from '../metadata/prepare';
+import type { Cause } from './cause';
+
+/** Where events lead: the page, and the sheets and screens that lie over it. Provided beside each `EventRunner`. */
+export abstract class Stage {
+  /** As the full page, as a new sheet or in place of the top one. Its entry has passed. Ends once it shows. */
+  abstract show(page: PreparedPage, event: OpenEvent, cause: Cause): ObservableInput<unknown>;
+  abstract back(): void;
+  abstract closeDrawer(count: number): void;
+  abstract closeAllDrawer(): void;
+  abstract expandAll(): void;
+  abstract handleModalEvent(event: ScreenEvent, cause: Cause): void;
+  abstract handlingDeeplinkAndDrop(key: string, params?: LinkParameters): void;
+  /** Until the function that comes back is called. */
+  abstract showSplash(splash: Splash): () => void;
+}

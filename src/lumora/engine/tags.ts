@@ -1,0 +1,40 @@
+import { inject, Injectable } from '@angular/core';
+import { of, take } from 'rxjs';
+import { isPlainObject } from '#base/same';
+import { AnalyticsEngine, type Tag } from '#core/analytics/analytics-engine';
+import { LoggerService } from '#core/analytics/loggers';
+import type { SiteCatalystData, SiteCatalystOption } from '#core/domains/meta-event';
+import { FdmApiService } from '../providers/fdm-api-service';
+import type { Cause } from './cause';
+
+/** Sends the tags of pages and events. Nobody waits for one, and it goes out even when its page has gone. */
+@Injectable({ providedIn: 'root' })
+export class Tags {
+  private readonly providers = inject(FdmApiService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly logger = inject(LoggerService).prettyLogger('Tags');
+
+  /** A provider that makes the tag gets the event's payload and the `kvPayload`; when it answers none, none goes. */
+  triggerSiteCatalyst(kind: 'PAGELOAD' | 'ACTION', option?: SiteCatalystOption, cause?: Cause): void {
+    if (!option) return;
+    const given = [cause?.event.payload, cause?.kvPayload];
+    const made = 'methodName' in option ? this.providers.getData(option.methodName, given) : of(option);
+    made.pipe(take(1)).subscribe({
+      next: (tag) => {
+        if (isTag(tag)) this.analytics.triggerSiteCatalyst(option.eventType ?? kind, flat(tag), tag.action);
+      },
+      error: (error: unknown) => this.logger.error('triggerSiteCatalyst()', String(error)),
+    });
+  }
+}
+
+const isTag = (tag: unknown): tag is SiteCatalystData =>
+  isPlainObject(tag) && isPlainObject(tag['overwriteData']);
+
+/** The analytics know no groups: their members go beside the others. */
+const flat = ({ overwriteData }: SiteCatalystData): Tag =>
+  Object.fromEntries(
+    Object.entries(overwriteData).flatMap((entry) =>
+      isPlainObject(entry[1]) ? Object.entries(entry[1]) : [entry],
+    ),
+  ) as Tag;

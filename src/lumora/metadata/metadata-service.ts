@@ -1,0 +1,87 @@
+import { inject, Injectable } from '@angular/core';
+import { defaultIfEmpty, defer, forkJoin, map, type Observable, of, switchMap, take, timeout } from 'rxjs';
+import * as v from 'valibot';
+import { memberAt } from '#base/member-at';
+import { session } from '#base/session';
+import { settings } from '#base/settings';
+import { LoggerService } from '#core/analytics/loggers';
+import type { PageDocument } from '#core/domains/page';
+import { DomainRegistry } from '#core/domains/registry';
+import { CommonService } from '#core/market/common-service';
+import { during } from '#core/session/during';
+import { ContentService } from '#core/texts/content-service';
+import { FdmApiService } from '../providers/fdm-api-service';
+import { withWords } from './placeholders';
+import { type PreparedPage, preparePage } from './prepare';
+import { WidgetTypes } from './widget-types';
+
+const contentModules = /\{\{([\w-]+)\//g;
+const libRefs = /"lib-ref":"([^"]+)"/g;
+const providerNames =
+  /"(?:service-name-method|methodName|header-text-method|canActivate|exclusions)":"(\w+):/g;
+const namesIn = (json: string, kind: RegExp) => [
+  ...new Set(Array.from(json.matchAll(kind), ([, name = '']) => name)),
+];
+
+const ids = v.fallback(v.array(v.string()), []);
+
+/** Turns a page's id into the page, with all that it needs to be drawn. */
+@Injectable({ providedIn: 'root' })
+export class MetadataService {
+  private readonly registry = inject(DomainRegistry);
+  private readonly widgets = inject(WidgetTypes);
+  private readonly providers = inject(FdmApiService);
+  private readonly content = inject(ContentService);
+  private readonly common = inject(CommonService);
+  private readonly logger = inject(LoggerService).prettyLogger('MS');
+
+  /**
+   * The document with its words, a copy for each caller. Its widgets and providers are loaded by then. Fails when
+   * there is no such page, or when any of this can't be had in time.
+   */
+  getDocument(id: string): Observable<PageDocument> {
+    return defer(() => this.registry.page(id)).pipe(
+      switchMap((document) => {
+        if (!document) throw new Error(`There is no page "${id}"`);
+        const json = JSON.stringify(document);
+        const modules = namesIn(json, contentModules).map(
+          (module) => [module, this.content.getPages(module)] as const,
+        );
+        return forkJoin([
+          forkJoin({ country: of(this.common.countryCode), ...Object.fromEntries(modules) }),
+          ...namesIn(json, libRefs).map((libRef) => this.widgets.load(libRef)),
+          ...namesIn(json, providerNames).map((provider) => this.providers.load(provider)),
+        ]).pipe(map(([words]) => withWords(json, (name) => this.word(words, name)) as PageDocument));
+      }),
+      timeout(settings.services.callTimeout),
+      during(session.scope),
+    );
+  }
+
+  /** The page without the blocks that its provider excludes. Its entry is not run: see `EventRunner.admit`. */
+  getPreparedMeta(id: string): Observable<PreparedPage> {
+    return this.getDocument(id).pipe(switchMap((document) => this.prepare(id, document)));
+  }
+
+  prepare(id: string, document: PageDocument): Observable<PreparedPage> {
+    const answer = document.exclusions ? this.providers.getData(document.exclusions) : of(undefined);
+    return answer.pipe(
+      take(1),
+      defaultIfEmpty(undefined),
+      map((exclusions) => preparePage(id, document, v.parse(ids, memberAt(exclusions, 'exclusionIds')))),
+    );
+  }
+
+  /** After the sign-on: fetches what the market's customers are likely to open first. */
+  lumoraAppLaunch(): void {
+    for (const id of v.parse(ids, this.common.getLumoraProperty('preloadPages', [])))
+      this.getDocument(id).subscribe({ error: () => this.logger.info('lumoraAppLaunch()', id) });
+  }
+
+  private word(words: object, name: string): string {
+    const word = name.split('/').reduce<unknown>(memberAt, words);
+    if (typeof word === 'string') return word;
+    this.logger.error('getDocument()', `There is no text "${name}"`);
+    return '';
+  }
+}

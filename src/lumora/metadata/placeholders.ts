@@ -1,0 +1,27 @@
+/** Pages hold no words, only where these stand: "{{module/page/key}}". Preparing a page puts them in. */
+
+export const origin = Symbol('origin');
+
+/** The texts of one content page, as a page document names them. Providers get the words with `this.texts`. */
+export type PageTexts<Page> = {
+  readonly [Key in keyof Page as Page[Key] extends string ? Key : never]: string;
+} & { readonly [origin]: { readonly module: string; readonly page: string; readonly content?: Page } };
+
+/** `textsIn<typeof content>('postlogin')('moneyLock')`: a key that the file lacks is a build error. */
+export const textsIn =
+  <Content>(module: string) =>
+  <Page extends keyof Content & string>(page: Page): PageTexts<Content[Page]> =>
+    new Proxy({} as PageTexts<Content[Page]>, {
+      get: (_, key) => (key === origin ? { module, page } : `{{${module}/${page}/${String(key)}}}`),
+    });
+
+/** An analytics name with the market in front. */
+export const withCountryCode = (name: string): string => `{{country}} ${name}`;
+
+const placeholder = /\{\{([^{}]+)\}\}/g;
+
+/** A copy of the document with its words. They go into finished texts, so none can change what the page does. */
+export const withWords = (json: string, wordFor: (name: string) => string): unknown =>
+  JSON.parse(json, (_, value: unknown) =>
+    typeof value === 'string' ? value.replace(placeholder, (_, name: string) => wordFor(name)) : value,
+  );

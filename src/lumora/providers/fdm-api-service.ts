@@ -1,0 +1,84 @@
+import {
+  createEnvironmentInjector,
+  EnvironmentInjector,
+  inject,
+  Injectable,
+  runInInjectionContext,
+} from '@angular/core';
+import { defer, forkJoin, from, isObservable, map, type Observable, of, shareReplay, switchMap } from 'rxjs';
+import { perSession, session } from '#base/session';
+import type { ProviderFunction } from '#core/domains/meta-event';
+import { DomainRegistry } from '#core/domains/registry';
+import { during } from '#core/session/during';
+import type { Method } from '../builders/provider';
+import { FdmService } from '../stores/fdm-service';
+import { LumoraProviderBase } from './provider-base';
+
+/** Calls providers by name. Each is made when it is first needed, and goes with the session. */
+@Injectable({ providedIn: 'root' })
+export class FdmApiService {
+  private readonly registry = inject(DomainRegistry);
+  private readonly fdmService = inject(FdmService);
+  private readonly root = inject(EnvironmentInjector);
+
+  private readonly ofSession = perSession((scope) => {
+    // What a provider ties to its `DestroyRef` ends at the sign-off.
+    const injector = createEnvironmentInjector([], this.root);
+    scope.onEnd(() => injector.destroy());
+    return { injector, providers: new Map<string, Observable<object>>() };
+  });
+
+  /**
+   * Calls the method for each subscriber, at once if its provider is there. A plain result, also nothing, is the
+   * one value; of a promise or stream come the values, and of a stream in a stream the latest one's.
+   */
+  getData(name: ProviderFunction, given: readonly unknown[] = []): Observable<unknown> {
+    const [provider = '', method = ''] = name.split(':');
+    return this.load(provider).pipe(
+      switchMap((instance) => {
+        // What all providers or all objects have is not for pages to call.
+        const member: unknown =
+          method in LumoraProviderBase.prototype ? undefined : Reflect.get(instance, method);
+        if (typeof member !== 'function') throw new Error(`There is no provider function "${name}"`);
+        return settle(member.apply(instance, given));
+      }),
+      during(session.scope),
+    );
+  }
+
+  /** The same for code outside the pages, which names the method as they do: `provider('Offers').open`. */
+  triggerFdmAction<Given extends unknown[], Result>(
+    method: Method<Given, Result>,
+    ...given: Given
+  ): Observable<Result> {
+    return this.getData(method, given) as Observable<Result>;
+  }
+
+  /** The provider, once it has its texts and its domain's slices of the store. After a failure it is tried again. */
+  load(name: string): Observable<object> {
+    const { injector, providers } = this.ofSession();
+    const provider = providers.get(name) ?? this.make(name, injector).pipe(shareReplay(1));
+    providers.set(name, provider);
+    return provider;
+  }
+
+  private make(name: string, injector: EnvironmentInjector): Observable<object> {
+    return defer(() =>
+      Promise.all([this.registry.provider(name), this.registry.owner('providers', name)]),
+    ).pipe(
+      during(session.scope),
+      switchMap(([Provider, domain]) => {
+        if (!Provider) throw new Error(`There is no provider "${name}"`);
+        const slices = Object.keys(domain?.store ?? {}).map((slice) => this.fdmService.load(slice));
+        return forkJoin([of(true), ...slices]).pipe(map(() => Provider));
+      }),
+      map((Provider) => runInInjectionContext(injector, () => new Provider() as object)),
+      switchMap((made) =>
+        made instanceof LumoraProviderBase ? made.prepare().pipe(map(() => made)) : of(made),
+      ),
+    );
+  }
+}
+
+const settle = (result: unknown): Observable<unknown> =>
+  isObservable(result) || result instanceof Promise ? from(result).pipe(switchMap(settle)) : of(result);

@@ -1,0 +1,48 @@
+import { map, type Observable, startWith, Subject } from 'rxjs';
+import type { Scope } from '#base/scope';
+import { Road } from '#core/session/road';
+import { visit } from './visit';
+
+/** What the pages of one road share. It begins empty, and is gone when the customer leaves them or signs off. */
+export class Flow<State extends object> {
+  private readonly changes = new Subject<void>();
+  private readonly road = new Road((scope) => {
+    scope.onEnd(visit.scope.onEnd(() => scope.end()));
+    return { scope, values: this.first() };
+  });
+
+  constructor(private readonly first: () => State) {}
+
+  /** For whatever listens, ticks or waits on the road: `during(flow.scope)`. */
+  get scope(): Scope {
+    return this.road.state.scope;
+  }
+
+  get state(): Readonly<State> {
+    return this.road.state.values;
+  }
+
+  /** Forgets any earlier walk. For the road's entry, and for "another payment". */
+  begin(known: Partial<State> = {}): void {
+    this.end();
+    this.set(known);
+  }
+
+  set(change: Partial<State>): void {
+    this.road.state.values = { ...this.state, ...change };
+    this.changes.next();
+  }
+
+  /** A view model that follows the state. */
+  live<View>(view: (state: Readonly<State>) => View): Observable<View> {
+    return this.changes.pipe(
+      startWith(undefined),
+      map(() => view(this.state)),
+    );
+  }
+
+  /** Pages that are on their way out keep what they show. */
+  end(): void {
+    this.road.end();
+  }
+}

@@ -1,0 +1,154 @@
+import { inject } from '@angular/core';
+import { catchError, defer, finalize, forkJoin, map, type Observable, of, tap } from 'rxjs';
+import { CallFailure } from '#core/calls/failure';
+import { rsData, type ServiceReply } from '#core/calls/reply';
+import type { PdfDocument, PdfTexts } from '#core/device/pdf';
+import { CommonService } from '#core/market/common-service';
+import type { FeatureRules } from '#core/market/rule-service';
+import { InterdictService } from '#core/step-up/interdict-service';
+import { NotificationService } from '#core/step-up/notification-service';
+import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
+import { AppStore } from '#core/stores/app-store';
+import type { CustomerProfile } from '#core/stores/customer-profile';
+import { ContentService } from '#core/texts/content-service';
+import { origin, type PageTexts } from '../metadata/placeholders';
+import { AdvStore } from '../stores/adv-store';
+import { FdmService } from '../stores/fdm-service';
+import { type Holder, LumoraService, type ToastRequest } from '../stores/lumora-service';
+import type { SharedValues } from '../stores/values';
+import { Flow } from './flow';
+import { Loader } from './loader';
+import { LumoraController } from './lumora-controller';
+import { visit } from './visit';
+
+/**
+ * What stands behind design-system pages: its public methods are called by name, and answer view models, outcome
+ * keys, guards and tags, each as a value, a promise or a stream. One instance serves one session.
+ */
+export abstract class LumoraProviderBase {
+  protected readonly lumoraController = inject(LumoraController);
+  protected readonly lumoraService = inject(LumoraService);
+  protected readonly fdmService = inject(FdmService);
+  protected readonly advStore = inject(AdvStore);
+  protected readonly appStore = inject(AppStore);
+  protected readonly commonService = inject(CommonService);
+  readonly #content = inject(ContentService);
+  readonly #interdict = inject(InterdictService);
+  readonly #bus = inject(NotificationService);
+  readonly #loader = inject(Loader);
+  readonly #needs: Observable<unknown>[] = [];
+
+  /** The engine calls no method before this has answered. */
+  prepare(): Observable<unknown> {
+    return forkJoin([of(true), ...this.#needs]);
+  }
+
+  /** For a field: `text = this.texts(moneyLockTexts)`. They are there by the time that any method is called. */
+  protected texts<Page extends object>({ [origin]: { module, page } }: PageTexts<Page>): Readonly<Page> {
+    const texts = {} as Page;
+    const load = this.#content.loadAndGetContents<Page>(module, page);
+    this.#needs.push(load.pipe(tap((loaded) => Object.assign(texts, loaded))));
+    return texts;
+  }
+
+  /** For a field: the state of the road that the provider's pages make up. */
+  protected flow<State extends object>(first: () => State): Flow<State> {
+    return new Flow(first);
+  }
+
+  protected getValue<Key extends keyof SharedValues>(key: Key): SharedValues[Key] | undefined {
+    return this.lumoraService.getValue(key);
+  }
+
+  /** Whoever follows the key's subject hears of it. */
+  protected setValue<Key extends keyof SharedValues>(key: Key, value: SharedValues[Key] | undefined): void {
+    this.lumoraService.setValue(key, value);
+  }
+
+  protected clearValue(key: keyof SharedValues): void {
+    this.lumoraService.clearValue(key);
+  }
+
+  protected getSubject<Key extends keyof SharedValues>(key: Key): Holder<Key> {
+    return this.lumoraService.getSubject(key);
+  }
+
+  /** Gives the key this value unless it has one. */
+  protected initSubject<Key extends keyof SharedValues>(key: Key, value: SharedValues[Key]): Holder<Key> {
+    if (this.getValue(key) === undefined) this.setValue(key, value);
+    return this.getSubject(key);
+  }
+
+  /** A rule that the market does not have reads as false. */
+  protected rule<Key extends keyof FeatureRules>(key: Key): FeatureRules[Key] | false {
+    return this.commonService.getFeatureRuleByKey(key);
+  }
+
+  /** Nothing before the sign-on. */
+  protected get profile(): CustomerProfile | undefined {
+    return this.appStore.getCustomerProfile();
+  }
+
+  /** After whatever has changed the customer's products or balances. */
+  protected refreshProfile(): void {
+    this.fdmService.dispatch('profile', 'forceCustomerProfileRefreshAction');
+  }
+
+  /** Asks the bank under the loader, for what changes nothing. Without `failed`, a failure is the page's "error". */
+  protected load<Data, const Found, const Missed = never>(
+    request: Observable<ServiceReply<Data> | null>,
+    {
+      ok,
+      failed,
+    }: { readonly ok: (data: Data) => Found; readonly failed?: (failure: CallFailure) => Missed },
+  ): Observable<Found | Missed> {
+    return this.withLoader(request).pipe(
+      map((reply) => ok(rsData(reply))),
+      catchError((error: unknown) => {
+        if (failed && error instanceof CallFailure) return of(failed(error));
+        throw error;
+      }),
+    );
+  }
+
+  /** The loader shows until the work ends, in whatever way. */
+  protected withLoader<Value>(work: Observable<Value>): Observable<Value> {
+    return defer(() => work.pipe(finalize(this.#loader.show())));
+  }
+
+  /** True when the customer has passed, false when he has closed it or the bank has refused. */
+  protected stepUp(screen: string): Observable<boolean> {
+    return this.#interdict.performInterdictionAlt('authentication', screen);
+  }
+
+  /**
+   * The way out of the road. Who came from the profile's search is led back there by the page, on the outcome that
+   * is named; for everybody else the phone's screens take over, and the outcome is nothing.
+   */
+  protected leave<const Key extends string = never>(backToSearch?: Key): Key | undefined {
+    const cameFromSearch =
+      this.rule('isProfileandSearchEnabled') && this.appStore.getCustStore('isNavFromPNS');
+    visit.end();
+    if (backToSearch && cameFromSearch) {
+      this.appStore.addCustStore('isNavFromPNS', false);
+      return backToSearch;
+    }
+    this.#bus.notify({
+      ...codes.LUMORA,
+      code: codes.BACKTONATIVE,
+      message: null,
+      extras: { doNoneRedirect: true },
+    });
+    return undefined;
+  }
+
+  /** Nothing happens without an address. */
+  protected openPdf(document: PdfDocument, texts?: Partial<PdfTexts>): void {
+    if (document.docUrl) this.commonService.openPDF(document, texts);
+  }
+
+  /** Screen readers say it, too. */
+  protected toast(message: string, options?: Omit<ToastRequest, 'message'>): void {
+    this.lumoraService.showToastMessage({ message, srMessage: message, ...options });
+  }
+}

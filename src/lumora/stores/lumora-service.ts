@@ -1,0 +1,100 @@
+import { Injectable, signal } from '@angular/core';
+import { BehaviorSubject, Subject } from 'rxjs';
+import { perSession } from '#base/session';
+import { KeyedValues } from '#core/stores/keyed-values';
+import type { CustomerStoreValues, SharedValues, VisitorStoreValues } from './values';
+
+export interface ToastRequest {
+  readonly message: string;
+  readonly pos?: 'top' | 'bottom';
+  /** Milliseconds. */
+  readonly duration?: number;
+  readonly variation?: 'negative' | 'positive' | 'news';
+  /** What screen readers say, and for how many milliseconds. */
+  readonly srMessage?: string;
+  readonly srDuration?: number;
+  /** Pixels from the screen's edge. */
+  readonly offset?: number;
+  readonly col?: 'right' | 'center';
+}
+
+export type Toast = ToastRequest & Required<Pick<ToastRequest, 'duration' | 'variation'>>;
+
+/** Holds one key's value, and tells of each new one. */
+export type Holder<Key extends keyof SharedValues> = BehaviorSubject<SharedValues[Key] | undefined>;
+
+/** What the providers of design-system pages remember for one another, by reference and until the sign-off. */
+@Injectable({ providedIn: 'root' })
+export class LumoraService {
+  private readonly holders = perSession(() => new Map<keyof SharedValues, unknown>());
+  private readonly visitor = new KeyedValues<VisitorStoreValues>();
+  private readonly customer = new KeyedValues<CustomerStoreValues>();
+  private readonly waits = perSession(() => signal(0));
+
+  /** The toast host listens. */
+  readonly toasts = new Subject<Toast>();
+
+  /** Every key has its holder, whether or not it has a value: nobody has to be first. */
+  getSubject<Key extends keyof SharedValues>(key: Key): Holder<Key> {
+    const holders = this.holders();
+    if (!holders.has(key)) holders.set(key, new BehaviorSubject(undefined));
+    return holders.get(key) as Holder<Key>;
+  }
+
+  getValue<Key extends keyof SharedValues>(key: Key): SharedValues[Key] | undefined {
+    return this.getSubject(key).value;
+  }
+
+  setValue<Key extends keyof SharedValues>(key: Key, value: SharedValues[Key] | undefined): void {
+    this.getSubject(key).next(value);
+  }
+
+  clearValue(key: keyof SharedValues): void {
+    this.setValue(key, undefined);
+  }
+
+  getVisitorStoreValue<Key extends keyof VisitorStoreValues>(key: Key): VisitorStoreValues[Key] | undefined {
+    return this.visitor.get(key);
+  }
+
+  setVisitorStoreValue<Key extends keyof VisitorStoreValues>(
+    key: Key,
+    value?: VisitorStoreValues[Key],
+  ): void {
+    this.visitor.set(key, value);
+  }
+
+  getCustomerStoreValue<Key extends keyof CustomerStoreValues>(
+    key: Key,
+  ): CustomerStoreValues[Key] | undefined {
+    return this.customer.get(key);
+  }
+
+  setCustomerStoreValue<Key extends keyof CustomerStoreValues>(
+    key: Key,
+    value?: CustomerStoreValues[Key],
+  ): void {
+    this.customer.set(key, value);
+  }
+
+  clearCustomerStoreValue(key: keyof CustomerStoreValues): void {
+    this.customer.set(key, undefined);
+  }
+
+  showToastMessage({ duration = 5000, variation = 'negative', ...toast }: ToastRequest): void {
+    this.toasts.next({ ...toast, duration, variation });
+  }
+
+  /** The spinner shows until all who asked for it have hidden it. */
+  get isLoading(): boolean {
+    return this.waits()() > 0;
+  }
+
+  showLoadingSpinner(): void {
+    this.waits().update((count) => count + 1);
+  }
+
+  hideLoadingSpinner(): void {
+    this.waits().update((count) => Math.max(0, count - 1));
+  }
+}

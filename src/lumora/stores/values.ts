@@ -1,0 +1,61 @@
+/**
+ * What the keys of the design system's stores hold. Those that several areas share stand here; a domain declares
+ * its own beside its code:
+ *
+ *     declare module '#lumora/stores/values' {
+ *       interface SharedValues {
+ *         isMoneyLockRefresh: boolean;
+ *       }
+ *     }
+ */
+
+/** What providers leave for one another. What only one provider's pages need belongs in its `flow`. */
+export interface SharedValues {
+  /** The offer that opened the page. */
+  LUMORA_DATA_OFFER_PAYLOAD: Offer;
+  CASA_OFFER_PAYLOAD: Offer;
+  DATA_OFFERS_PRODUCT_NAME: string;
+  nboArray: readonly Offer[];
+
+  /** The pages serve a child's card. */
+  MY_FAMILY_ENTRY: boolean;
+  SELECTED_CHILD: { readonly childFullName: string };
+  CHILD_DEBIT_CARD_DETAILS: {
+    readonly childDebitCardId: string;
+    readonly childDisplayDebitCardNumber?: string;
+  };
+  selectedAccLinkageDetails: {
+    readonly cardNum: string;
+    readonly cardUUID: string;
+    readonly multiCard: boolean;
+  };
+
+  /** The application under way. */
+  SELECTED_ACQ_CARDS: string;
+  acqPageName: string;
+  acqapplicationid: string;
+  acqcontrolflowid: string;
+
+  /** How the wealth pages were entered. */
+  isWESLEBRKFlow: boolean;
+  HOLDINGS_ENTRANCE: 'DETAIL';
+  landingScreen: string;
+  fromModule: string;
+  /** "true": the way back leads to the phone's own screens. */
+  fromNative: string;
+}
+
+/** What a prospect has said before any sign-on. */
+export interface VisitorStoreValues {}
+
+/** What the customer's applications hand from one to the next. */
+export interface CustomerStoreValues {
+  applicationId: string;
+  productCode: string;
+}
+
+interface Offer {
+  readonly campaignId?: string;
+  readonly waveId?: string;
+  readonly segCode?: string;
+}
