@@ -9,7 +9,7 @@ import type {
 } from '#core/domains/page';
 import type { EventsOf, InputsOf } from '../widgets/core/contract';
 import type { WidgetEvents } from '../widgets/core/event-types';
-import type { Offer, Step } from './needs';
+import { eventsOf, type Offer, type Step } from './needs';
 import type { Method } from './provider';
 import { initOf, type Source } from './sources';
 
@@ -85,14 +85,14 @@ export interface BlockOptions<Given> extends Omit<
   /** A list draws the widgets once for each item. */
   readonly from?: Source<Given>;
   /** The block shows while this answers true. */
-  readonly when?: Method<[block: { readonly id: string }], boolean>;
+  readonly when?: Method<(block: { readonly id: string }) => boolean>;
   /** Shown when `from` fails, by the bank's error code or else "error"; without one, a word and "Try again". */
   readonly widgetOnFailure?: ContentWidget['widgetOnFailure'];
   readonly metaBinding?: MetaBinding;
   /** Called when the block goes. */
-  readonly destroy?: Method<[], unknown>;
+  readonly destroy?: Method<() => unknown>;
   /** Of a carousel: further values for the slide that has come into view, and what else happens then. */
-  readonly slide?: Method<[slide: { readonly currentIndex: number }], View>;
+  readonly slide?: Method<(slide: { readonly currentIndex: number }) => View>;
   readonly indexChange?: Step<Offer<{ readonly payload: number }>>;
 }
 
@@ -105,7 +105,7 @@ export function block<
 >(
   libRef: Ref,
   options: BlockOptions<Given> &
-    WidgetOptions<Ref, ItemOf<NoInfer<Given>>, Fixed, Mapped> &
+    WidgetOptions<Ref, ItemOf<Given>, Fixed, Mapped> &
     NoInfer<Fits<ItemOf<Given>, Inputs<Ref>, Fixed, Mapped>>,
 ): ContentWidget;
 export function block(libRef: string, options: BlockOptions<unknown> & Wiring): ContentWidget {
@@ -146,7 +146,7 @@ export const section = (
 interface Wiring {
   readonly set?: WidgetEntry['ui-field'];
   readonly map?: Readonly<Record<string, string>>;
-  readonly on?: WidgetEntry['events'];
+  readonly on?: object;
   readonly shimmerStatus?: string;
 }
 
@@ -166,10 +166,10 @@ function assemble(options: BlockOptions<unknown>, members: readonly Member[]): C
         ...entry,
         'lib-ref': libRef,
         'ui-field': set,
-        events: on,
+        events: on && eventsOf(on),
       })),
     },
-    'layout-event': indexChange && { indexChange },
+    'layout-event': indexChange && eventsOf({ indexChange }),
     'layout-lifecycle': {
       init: from && initOf(from),
       responseMapper: Object.fromEntries(named.flatMap(({ id, map }) => (map ? [[id, map]] : []))),

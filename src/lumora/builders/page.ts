@@ -1,7 +1,7 @@
 import type { Block, PageDocument, PageTraits } from '#core/domains/page';
 import type { Header } from '#core/domains/page-header';
 import type { Entry } from '../providers/calls';
-import type { Offer, Step } from './needs';
+import { eventOf, eventsOf, type Offer, type Step } from './needs';
 import type { Method } from './provider';
 import { type TagOf, tagOption } from './tags';
 
@@ -10,14 +10,14 @@ type PageStep = Step<Offer<object>>;
 export interface PageOptions extends Pick<PageTraits, 'secured' | 'tmxProfileEnabled'> {
   readonly title?: string;
   /** In place of `title`, for one that changes. */
-  readonly titleFrom?: Method<[], string | { readonly titleText: string }>;
+  readonly titleFrom?: Method<() => string | { readonly titleText: string }>;
   /** The header's further looks. */
   readonly header?: Omit<Header, 'headerText' | 'header-text-method'>;
   /** Sent as a page view when the page shows. */
   readonly tag?: TagOf<undefined>;
   /** Runs first, however the page is opened. The page shows only where this leads to `enter`. */
   readonly entry?: Step<Offer<Entry>>;
-  readonly exclusions?: Method<[], { readonly exclusionIds: readonly string[] }>;
+  readonly exclusions?: Method<() => { readonly exclusionIds: readonly string[] }>;
   readonly blocks: readonly Block[];
   /** Stays in sight below the blocks. */
   readonly footer?: readonly Block[];
@@ -30,18 +30,20 @@ export interface PageOptions extends Pick<PageTraits, 'secured' | 'tmxProfileEna
 }
 
 export function page(options: PageOptions): PageDocument {
-  const { title, titleFrom, header, tag, blocks, onBack, onClosed, onPullDown, onShown, ...traits } = options;
+  const { title, titleFrom, header, tag, entry, blocks, onBack, onClosed, onPullDown, onShown, ...traits } =
+    options;
   const document: PageDocument = {
     ...traits,
+    entry: entry && eventOf(entry),
     widgets: blocks,
     sitecatalystOption: tag && tagOption(tag),
     pageOptions: { header: { headerText: title, 'header-text-method': titleFrom, ...header } },
-    pageEvents: {
+    pageEvents: eventsOf({
       __backActionHandler: onBack,
       __drawerClosed: onClosed,
       __pulldown: onPullDown,
       __pageRender: onShown,
-    },
+    }),
   };
   // Without all that was left open.
   return JSON.parse(JSON.stringify(document)) as PageDocument;

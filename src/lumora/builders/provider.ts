@@ -5,13 +5,11 @@ import type { Settled } from '../providers/calls';
 declare const signature: unique symbol;
 
 /** The name of a provider's method, of which the compiler knows what it takes and what it comes to. */
-export type Method<Given extends unknown[], Result> = ProviderFunction & {
-  readonly [signature]: (...given: Given) => Result;
-};
+export type Method<Signature> = ProviderFunction & { readonly [signature]: Signature };
 
 type Methods<Provider> = {
   readonly [Name in keyof Provider]: Provider[Name] extends (...given: infer Given) => infer Result
-    ? Method<Given, Settled<Result>>
+    ? Method<(...given: Given) => Settled<Result>>
     : unknown;
 };
 

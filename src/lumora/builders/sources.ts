@@ -8,7 +8,7 @@ declare const gives: unique symbol;
 type Giving<View> = Init & { readonly [gives]: View };
 
 /** What fills a block with a `View`: a provider's method, `fromStore` or `inherited`. */
-export type Source<View> = Method<[request: ViewRequest], View> | Giving<View>;
+export type Source<View> = Method<(request: ViewRequest) => View> | Giving<View>;
 
 export const initOf = (source: Source<unknown>): Init =>
   typeof source === 'string' ? { type: 'fdm-service', 'service-name-method': source } : source;
@@ -31,10 +31,10 @@ export function fromStore<Name extends SliceName, Field extends keyof StateOf<Na
     readonly until?: string;
   } = {},
 ): Giving<StateOf<Name>[Field]> {
-  const dispatched = (options.dispatch ?? []) as readonly (readonly [string, unknown?])[];
+  const dispatched: readonly (readonly unknown[])[] = options.dispatch ?? [];
   const init: Init = {
     type: 'fdm-redux',
-    actions: dispatched.map(([action, payload]) => ({ action: `${slice}:${action}`, payload })),
+    actions: dispatched.map(([action, payload]) => ({ action: `${slice}:${String(action)}`, payload })),
     'bind-scope': `${slice}.data.${field}`,
     'shimmer-parameter': options.until,
   };

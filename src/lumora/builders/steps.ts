@@ -13,7 +13,7 @@ import type {
 import type { Pages } from '#core/domains/names';
 import type { Header } from '#core/domains/page-header';
 import type { LinkRequest, Upload } from '../providers/calls';
-import type { AnyStep, NeedsOf, NeedsOfCall, Step } from './needs';
+import { type AnyStep, eventOf, eventsOf, type NeedsOf, type NeedsOfCall, type Step, step } from './needs';
 import type { Method } from './provider';
 import { type TagOf, tagOption } from './tags';
 
@@ -22,22 +22,24 @@ export type { Step } from './needs';
 export type PageId = keyof Pages;
 
 /** The customer stays where he is. */
-export const stay: Step = { type: 'stay' };
+export const stay = step({ type: 'stay' });
 
 /** In a page's `entry`: the page shows. */
-export const enter: Step = { type: 'enter' };
+export const enter = step({ type: 'enter' });
 
-export const back: Step = { type: 'back' };
+export const back = step({ type: 'back' });
 
 /** Opens a page or a sheet, whichever it is. Its entry gets the `args` of the outcome that has led here. */
-export const open = (page: PageId, header?: Header): Step => ({ type: 'open', 'target-page': page, header });
+export const open = (page: PageId, header?: Header): Step =>
+  step({ type: 'open', 'target-page': page, header });
 
 /** A sheet in place of the one that shows. */
-export const replace = (page: PageId, header?: Header): Step => ({
-  type: 'replaceDrawerLayout',
-  'target-page': page,
-  header,
-});
+export const replace = (page: PageId, header?: Header): Step =>
+  step({
+    type: 'replaceDrawerLayout',
+    'target-page': page,
+    header,
+  });
 
 /** Closes so many sheets from the top, and then goes on. */
 export function close<Needs = unknown>(count: number | 'all' = 1, then: Step<Needs> = stay): Step<Needs> {
@@ -45,28 +47,32 @@ export function close<Needs = unknown>(count: number | 'all' = 1, then: Step<Nee
     count === 'all'
       ? [{ type: 'CLOSEALLDRAWER' }]
       : Array.from({ length: count }, () => ({ type: 'CLOSEDRAWER' }));
-  return { ...then, 'additional-events': [...closings, ...(then['additional-events'] ?? [])] };
+  const event = eventOf(then);
+  return step({ ...event, 'additional-events': [...closings, ...(event['additional-events'] ?? [])] });
 }
 
 /** Brings the open sheets to their full height, and then goes on. */
-export const expand = <Needs = unknown>(then: Step<Needs> = stay): Step<Needs> => ({
-  ...then,
-  expandBottomsheetOnEvent: true,
-});
+export const expand = <Needs = unknown>(then: Step<Needs> = stay): Step<Needs> =>
+  step({
+    ...eventOf(then),
+    expandBottomsheetOnEvent: true,
+  });
 
-export const modal = (type: ScreenEvent['type'], length?: number): Step => ({
-  type: 'modal',
-  'screen-event': { type, length },
-});
+export const modal = (type: ScreenEvent['type'], length?: number): Step =>
+  step({
+    type: 'modal',
+    'screen-event': { type, length },
+  });
 
 /** Sends a tag, and then goes on. A provider's method that makes it gets the event's payload. */
 export const tagged = <Payload = unknown, Needs = unknown>(
   tag: TagOf<Payload>,
   then: Step<Needs> = stay,
-): Step<NoInfer<Needs & NeedsPayload<Payload>>> => ({
-  ...(then as MetaEvent),
-  sitecatalystOption: tagOption(tag),
-});
+): NoInfer<Step<Needs & NeedsPayload<Payload>>> =>
+  step({
+    ...eventOf(then),
+    sitecatalystOption: tagOption(tag),
+  });
 
 type NeedsPayload<Payload> = unknown extends Payload ? unknown : { readonly payload: Payload };
 
@@ -93,7 +99,7 @@ interface CallOptions<Specs> {
   /** The view model's `kvPayload` follows the event. */
   readonly kv?: boolean;
   /** Covers the page while the method works. */
-  readonly splash?: Splash | Method<[event: never], Splash>;
+  readonly splash?: Splash | Method<(event: never) => Splash>;
 }
 
 /** Calls a method, and goes on by the key that it answers. Until then the page takes no other tap that leads on. */
@@ -103,65 +109,69 @@ export const call = <
   Next extends Steps,
   const Specs extends readonly ArgumentSpec[] = [],
 >(
-  method: Method<Given, Result>,
+  method: Method<(...given: Given) => Result>,
   outcomes: Next & NoInfer<Covering<Result, Next>>,
   options: CallOptions<Specs> = {},
-): Step<NoInfer<NeedsOfCall<Specs, Given> & NeedsOf<Next[keyof Next]>>> => dynamic(method, outcomes, options);
+): NoInfer<Step<NeedsOfCall<Specs, Given> & NeedsOf<Next[keyof Next]>>> => dynamic(method, outcomes, options);
 
 /** Calls a method that answers nothing, such as one that notes a choice, and `then` goes on. */
 export const tell = <
   Given extends unknown[],
+  Result,
   Then = unknown,
   Failed = unknown,
   const Specs extends readonly ArgumentSpec[] = [],
 >(
-  method: Method<Given, void>,
+  method: Method<(...given: Given) => Result> &
+    NoInfer<[Result] extends [void] ? unknown : 'Its outcomes need `call`'>,
   {
     then,
     error,
     ...options
   }: CallOptions<Specs> & { readonly then?: Step<Then>; readonly error?: Step<Failed> } = {},
-): Step<NoInfer<NeedsOfCall<Specs, Given> & Then & Failed>> =>
+): NoInfer<Step<NeedsOfCall<Specs, Given> & Then & Failed>> =>
   dynamic(method, { ...(then && { '': then }), ...(error && { error }) }, options);
 
 const dynamic = (
-  method: Method<never, unknown>,
+  method: Method<(...given: never) => unknown>,
   outcomes: Steps,
   { args, kv, splash }: CallOptions<readonly ArgumentSpec[]>,
-): MetaEvent => ({
-  type: 'dynamic',
-  'service-name-method': method,
-  'service-arguments-mapper': args,
-  isKvEnabled: kv,
-  splashOption: splash && splashOption(splash),
-  'dynamic-config': outcomes,
-});
+): Step =>
+  step({
+    type: 'dynamic',
+    'service-name-method': method,
+    'service-arguments-mapper': args,
+    isKvEnabled: kv,
+    splashOption: splash && splashOption(splash),
+    'dynamic-config': eventsOf(outcomes),
+  });
 
-const splashOption = (splash: Splash | Method<never, Splash>): SplashOption =>
+const splashOption = (splash: Splash | Method<(...given: never) => Splash>): SplashOption =>
   typeof splash === 'string' ? { type: 'fdm-service', methodName: splash } : { type: 'static', ...splash };
 
 /** Lets the customer pick files of these types for the method, and goes on as `call` does. */
 export const upload = <Result extends Outcome, Next extends Steps>(
   accept: string,
-  method: Method<[upload: Upload], Result>,
+  method: Method<(upload: Upload) => Result>,
   outcomes: Next & NoInfer<Covering<Result, Next>>,
   args?: readonly ArgumentSpec[],
-): Step<NoInfer<NeedsOf<Next[keyof Next]>>> => ({
-  type: 'fileUpload',
-  accept,
-  methodName: method,
-  argMap: args,
-  'dynamic-config': outcomes,
-});
+): NoInfer<Step<NeedsOf<Next[keyof Next]>>> =>
+  step({
+    type: 'fileUpload',
+    accept,
+    methodName: method,
+    argMap: args,
+    'dynamic-config': eventsOf(outcomes),
+  });
 
 type Found = object | null | undefined;
 
 /** A link's parameters: as they stand, or from a method that gets the event's payload and the `kvPayload`. */
-type LinkWith<Payload> = LinkParameters | Method<[payload: Payload, kvPayload: never], Found> | WithRequest;
+type LinkWith<Payload> = LinkParameters | Method<(payload: Payload, kvPayload: never) => Found> | WithRequest;
 
 /** For a method that needs the outcome which has led to the link. */
 class WithRequest {
-  constructor(readonly method: Method<[request: LinkRequest], Found>) {}
+  constructor(readonly method: Method<(request: LinkRequest) => Found>) {}
 }
 
 export const withRequest = (method: WithRequest['method']): WithRequest => new WithRequest(method);
@@ -176,10 +186,11 @@ function linkOptions(link: string, params?: LinkWith<never>): LinkOptions {
 
 const linkOut =
   (type: 'linkoutR47' | 'linkoutNative' | 'linkoutKeslBAU' | 'deepDrop') =>
-  <Payload = unknown>(link: string, params?: LinkWith<Payload>): Step<NoInfer<NeedsPayload<Payload>>> => ({
-    type,
-    options: linkOptions(link, params),
-  });
+  <Payload = unknown>(link: string, params?: LinkWith<Payload>): NoInfer<Step<NeedsPayload<Payload>>> =>
+    step({
+      type,
+      options: linkOptions(link, params),
+    });
 
 /** To the container screen whose route has this link key. */
 export const toScreen = linkOut('linkoutR47');
@@ -195,20 +206,22 @@ export const toLegacy = <Payload = unknown>(
   link: string,
   params?: LinkWith<Payload>,
   loader?: LinkLoader,
-): Step<NoInfer<NeedsPayload<Payload>>> => ({
-  type: 'linkoutKT',
-  options: { ...linkOptions(link, params), loader },
-});
+): NoInfer<Step<NeedsPayload<Payload>>> =>
+  step({
+    type: 'linkoutKT',
+    options: { ...linkOptions(link, params), loader },
+  });
 
 /** The phone opens the link that the method answers. */
 export const toDeeplink = <Given extends unknown[], const Specs extends readonly ArgumentSpec[] = []>(
-  method: Method<Given, string | null | undefined>,
+  method: Method<(...given: Given) => string | null | undefined>,
   args?: Specs,
-): Step<NoInfer<NeedsOfCall<Specs, Given>>> => ({ type: 'deeplink', methodName: method, argMap: args });
+): NoInfer<Step<NeedsOfCall<Specs, Given>>> => step({ type: 'deeplink', methodName: method, argMap: args });
 
 /** An operation of the phone, with values of the widget. */
-export const native = (operation: keyof BridgeService, args?: readonly ArgumentSpec[]): Step => ({
-  type: 'native',
-  methodname: operation,
-  arguments: args,
-});
+export const native = (operation: keyof BridgeService, args?: readonly ArgumentSpec[]): Step =>
+  step({
+    type: 'native',
+    methodname: operation,
+    arguments: args,
+  });

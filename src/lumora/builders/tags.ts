@@ -4,7 +4,7 @@ import type { Method } from './provider';
 
 /** A tag as it stands, or a method that makes it from an event's payload. Where that answers none, none is sent. */
 export type TagOf<Payload> =
-  SiteCatalystData | Method<[payload: Payload, kvPayload: never], SiteCatalystData | null | undefined>;
+  SiteCatalystData | Method<(payload: Payload, kvPayload: never) => SiteCatalystData | null | undefined>;
 
 export const tagOption = (tag: TagOf<never>): SiteCatalystOption =>
   typeof tag === 'string' ? { methodName: tag } : tag;

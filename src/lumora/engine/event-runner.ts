@@ -31,7 +31,7 @@ import type {
 import { during } from '#core/session/during';
 import { MetadataService } from '../metadata/metadata-service';
 import type { PreparedPage } from '../metadata/prepare';
-import type { ForwardedResult, Upload } from '../providers/calls';
+import type { Entry, ForwardedResult, Upload } from '../providers/calls';
 import { FdmApiService } from '../providers/fdm-api-service';
 import { holdVisit } from '../providers/visit';
 import { type Cause, mapArguments } from './cause';
@@ -217,9 +217,10 @@ export class EventRunner {
   }
 
   private enter(id: string, params: LinkParameters = {}, { outlivePage }: Chain): Observable<PreparedPage> {
+    const event: Entry = { params };
     return this.metadata.getDocument(id).pipe(
       switchMap((document) =>
-        this.follow(document.entry ?? { type: 'enter' }, { event: { params }, outlivePage }).pipe(
+        this.follow(document.entry ?? { type: 'enter' }, { event, outlivePage }).pipe(
           filter(({ type }) => type === 'enter'),
           switchMap(() => this.metadata.prepare(id, document)),
         ),

@@ -48,7 +48,7 @@ export class FdmApiService {
 
   /** The same for code outside the pages, which names the method as they do: `provider('Offers').open`. */
   triggerFdmAction<Given extends unknown[], Result>(
-    method: Method<Given, Result>,
+    method: Method<(...given: Given) => Result>,
     ...given: Given
   ): Observable<Result> {
     return this.getData(method, given) as Observable<Result>;

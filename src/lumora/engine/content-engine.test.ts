@@ -1,0 +1,209 @@
+import { TestBed } from '@angular/core/testing';
+import { By } from '@angular/platform-browser';
+import { of } from 'rxjs';
+import { describe, expect, it, vi } from 'vitest';
+import { CallFailure } from '#core/calls/failure';
+import type { Block } from '#core/domains/page';
+import { block, fromStore, group, inherited, page, provider, tell } from '../builders';
+import { FdmService } from '../stores/fdm-service';
+import { Cell, requests, text } from '../testing/sample';
+import { showPage } from '../testing/show-page';
+
+const sample = provider('Sample');
+
+async function showBlocks(...blocks: Block[]) {
+  const shown = await showPage(page({ blocks }));
+  return {
+    ...shown,
+    cells: () =>
+      shown.fixture.debugElement.queryAll(By.directive(Cell)).map((one) => one.componentInstance as Cell),
+    isWaiting: () => shown.element.querySelector('lv-core-shimmer') !== null,
+  };
+}
+
+describe('a block', () => {
+  it('is filled with what the page fixes, maps, names alike and inherits', async () => {
+    const { shown } = await showBlocks(
+      block('test-cell', { set: { title: text.Hdr_Title } }),
+      group({ from: sample.greeting }, (place) => [
+        place('test-cell', {}),
+        place('test-cell', { set: { title: 'For ' }, map: { note: 'label.of' } }),
+      ]),
+      block('test-cell', { from: inherited<{ title: string }>() }),
+    );
+    expect(shown()).toEqual(['Your "accounts"', 'Go, nobody', 'For nobody', 'Inherited']);
+  });
+
+  it('shows a placeholder, then keeps what later values leave out and tells only of changes', async () => {
+    const { shown, answer, isWaiting, cells } = await showBlocks(
+      block('test-cell', { from: sample.line, set: { count: 1 } }),
+    );
+    expect([isWaiting(), shown()]).toEqual([true, []]);
+    await answer({ title: 'A', note: '1', payload: { id: 'a' } });
+    await answer({ note: '2', payload: { id: 'a' } });
+    expect([isWaiting(), shown()]).toEqual([false, ['A2']]);
+    expect(cells()[0]?.heard).toEqual([
+      { count: { previousValue: undefined, currentValue: 1, firstChange: true } },
+      expect.objectContaining({ title: { previousValue: '', currentValue: 'A', firstChange: false } }),
+      { note: { previousValue: '1', currentValue: '2', firstChange: false } },
+    ]);
+  });
+
+  it('takes back what the customer changed in a widget when the same value comes again', async () => {
+    const { answer, cells } = await showBlocks(block('test-cell', { from: sample.line }));
+    await answer({ note: 'off' });
+    cells().forEach((cell) => (cell.note = 'on'));
+    await answer({ note: 'off' });
+    expect(cells()[0]?.note).toBe('off');
+  });
+
+  it('checks no other widget when one value changes', async () => {
+    const {
+      sample: fdm,
+      settle,
+      cells,
+      shown,
+    } = await showBlocks(
+      block('test-cell', { from: sample.greeting }),
+      block('test-cell', { set: { title: 'Other' } }),
+    );
+    const checked = vi.spyOn(cells()[1] as Cell, 'lvAfterViewChecked');
+    fdm.road.set({ name: 'Ann' });
+    await settle();
+    expect(shown()).toEqual(['Go, Ann', 'Other']);
+    expect(checked).not.toHaveBeenCalled();
+  });
+
+  it('lets a widget be its own placeholder', async () => {
+    const { answer, cells, isWaiting } = await showBlocks(
+      block('test-cell', { from: sample.line, shimmerStatus: 'shimmer' }),
+    );
+    const [cell] = cells();
+    expect([isWaiting(), cell?.shimmerStatus]).toEqual([false, 'shimmer']);
+    await answer({ title: 'A' });
+    expect(cell).toMatchObject({ title: 'A', shimmerStatus: undefined });
+  });
+
+  it.each([
+    [null],
+    [{ title: 'A', disableComponent: true }],
+    [{ title: 'A', dropWidget: true }],
+    [{ title: 'A', hiddenConfig: { widget0: true } }],
+  ])('does not show for %j', async (value) => {
+    const { shown, answer, isWaiting } = await showBlocks(block('test-cell', { from: sample.line }));
+    await answer(value);
+    expect([isWaiting(), shown()]).toEqual([false, []]);
+  });
+
+  it('shows only while its guard says so, and not at all when that fails', async () => {
+    const {
+      shown,
+      answer,
+      settle,
+      sample: fdm,
+    } = await showBlocks(block('test-cell', { when: sample.isOffered, set: { title: 'A' } }));
+    expect(shown()).toEqual([]);
+    await answer(true);
+    expect(shown()).toEqual(['A']);
+    fdm.answers.error(new CallFailure(500, ''));
+    await settle();
+    expect(shown()).toEqual([]);
+  });
+
+  it('says that its source has failed and offers to try again, unless the page has a block for it', async () => {
+    const widgetOnFailure = { CLOSED: block('test-cell', { set: { title: 'Closed today' } }) };
+    const {
+      shown,
+      settle,
+      tap,
+      sample: fdm,
+    } = await showBlocks(
+      block('test-cell', { from: sample.line }),
+      block('test-cell', { from: sample.line, widgetOnFailure }),
+    );
+    fdm.answers.error(new CallFailure(400, '{"code":"CLOSED"}'));
+    await settle();
+    expect(shown()).toEqual(['Try again', 'Closed today']);
+    vi.spyOn(fdm, 'line').mockReturnValue(of({ title: 'A', payload: { id: 'a' } }));
+    await tap();
+    expect(shown()).toEqual(['A', 'Closed today']);
+  });
+
+  it('stops listening when it goes, and tells its provider once', async () => {
+    const { fixture, sample: fdm } = await showBlocks(
+      block('test-cell', { from: sample.line, destroy: sample.note }),
+    );
+    fixture.destroy();
+    expect([fdm.answers.observed, fdm.calls]).toEqual([false, [[], []]]);
+  });
+});
+
+describe('a list', () => {
+  it('rebinds its rows in place, and leaves nothing of the item before', async () => {
+    const { shown, answer, cells } = await showBlocks(block('test-cell', { from: sample.lines }));
+    await answer([{ title: 'A', note: '!' }, { title: 'B', _addClass: ['d-none'] }, { title: 'C' }]);
+    expect(shown()).toEqual(['A!', 'C']);
+    const [first] = cells();
+    await answer([{ title: 'D' }, { title: 'E' }]);
+    expect(shown()).toEqual(['D', 'E']);
+    expect(cells()[0]).toBe(first);
+  });
+
+  it('keeps to its display sequence, and can wait for its first item', async () => {
+    const { shown, answer, isWaiting } = await showBlocks(
+      block('test-cell', { from: sample.lines, displaySequence: ['A', 'B'], shimmerOnEmpty: true }),
+    );
+    await answer([]);
+    expect(isWaiting()).toBe(true);
+    await answer(['B1', 'A1', 'C1', 'B2'].map((title) => ({ title, type: title[0] })));
+    expect(shown()).toEqual(['A1', 'B1', 'B2']);
+  });
+
+  it('comes from the store, and is not rebound for a change elsewhere in it', async () => {
+    const from = fromStore('testShelf', 'lines', { dispatch: [['fetchAction']], until: 'title' });
+    const { shown, settle, isWaiting, fixture } = await showBlocks(block('test-cell', { from }));
+    const store = TestBed.inject(FdmService);
+    store.dispatch('testShelf', 'fetchedAction', [{ payload: { id: 'a' } }]);
+    await settle();
+    expect(isWaiting()).toBe(true);
+    requests.next([{ title: 'A', payload: { id: 'a' } }]);
+    await settle();
+    expect(shown()).toEqual(['A']);
+
+    const bound = vi.spyOn(fixture.componentInstance, 'widgetBound');
+    store.dispatch('testShelf', 'fetchedAction', [{ title: 'A', payload: { id: 'a' } }]);
+    store.dispatch('testShelf', 'addAction', 1);
+    await settle();
+    expect(bound).not.toHaveBeenCalled();
+  });
+});
+
+it('starts a carousel at the selected slide, and asks only for the one where the customer rests', async () => {
+  const {
+    element,
+    answer,
+    sample: fdm,
+  } = await showBlocks(
+    block('test-cell', {
+      from: sample.lines,
+      viewmode: 'horizontal-view',
+      slide: sample.slide,
+      indexChange: tell(sample.note),
+    }),
+  );
+  const slide = vi
+    .spyOn(fdm, 'slide')
+    .mockImplementation(({ currentIndex }) => of({ note: `+${currentIndex}` }));
+  const spoken = () =>
+    [...element.querySelectorAll('test-cell:not([aria-hidden])')].map((one) => one.textContent);
+  await answer([...'ABCDEFGHI'].map((title) => ({ title, isSelected: title === 'B' })));
+  expect(spoken()).toEqual(['B+1']);
+
+  for (const label of ['Slide 5 of 9', 'Slide 7 of 9']) {
+    element.querySelector<HTMLElement>(`[aria-label="${label}"]`)?.click();
+    await new Promise((resolve) => setTimeout(resolve));
+  }
+  await vi.waitFor(() => expect(spoken()).toEqual(['G+6']));
+  expect(slide).toHaveBeenCalledTimes(2);
+  expect(fdm.calls.slice(1)).toEqual([[{ type: 'indexChange', payload: 6 }]]);
+});
