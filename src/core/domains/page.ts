@@ -3,8 +3,7 @@
  * come from, and what happens when the customer acts. The builders of `#lumora/builders` write it, the engine draws
  * it. In any text of a page, "{{module/page/key}}" stands for that content and "{{country}}" for the market.
  */
-import type { MetaEvent, ProviderFunction, SiteCatalystOption } from './meta-event';
-import type { Header } from './page-header';
+import type { Header, MetaEvent, ProviderFunction, SiteCatalystOption } from './meta-event';
 
 export interface PageDocument extends PageTraits {
   /** Top to bottom. */

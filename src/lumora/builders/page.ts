@@ -1,5 +1,5 @@
 import type { Block, PageDocument, PageTraits } from '#core/domains/page';
-import type { Header } from '#core/domains/page-header';
+import type { Header } from '#core/domains/meta-event';
 import type { Entry } from '../providers/calls';
 import { eventOf, eventsOf, type Offer, type Step } from './needs';
 import type { Method } from './provider';

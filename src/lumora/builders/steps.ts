@@ -3,6 +3,7 @@ import type { LinkParameters } from '#core/app/lumora-pages';
 import type { BridgeService } from '#core/bridge/bridge-service';
 import type {
   ArgumentSpec,
+  Header,
   LinkLoader,
   LinkOptions,
   MetaEvent,
@@ -11,7 +12,6 @@ import type {
   SplashOption,
 } from '#core/domains/meta-event';
 import type { Pages } from '#core/domains/names';
-import type { Header } from '#core/domains/page-header';
 import type { LinkRequest, Upload } from '../providers/calls';
 import { type AnyStep, eventOf, eventsOf, type NeedsOf, type NeedsOfCall, type Step, step } from './needs';
 import type { Method } from './provider';

@@ -62,7 +62,8 @@ export class PlacedWidget {
   private assign(values: Values, firstChange = false): Record<string, Change> {
     const changes: Record<string, Change> = {};
     for (const name in values) {
-      const [previousValue, currentValue]: unknown[] = [Reflect.get(this.instance, name), values[name]];
+      const previousValue: unknown = Reflect.get(this.instance, name);
+ const currentValue = values[name];
       if (previousValue !== currentValue) Reflect.set(this.instance, name, currentValue);
       if (firstChange || !isSame(previousValue, currentValue))
         changes[name] = { previousValue, currentValue, firstChange };

@@ -58,7 +58,7 @@ export class FdmService {
   private readonly store = perSession(() => ({
     state: Object.fromEntries(
       [...this.slices].map(([name, { first }]) => [name, { data: first }]),
-    ) as AnyState,
+    ),
     states: new Subject<AnyState>(),
     /** Slice and action of each effect that starts. */
     starts: new Subject<string>(),
