@@ -4,7 +4,7 @@ import { catchError, debounceTime, EMPTY, map, Subject, switchMap } from 'rxjs';
 import type { PreparedWidget } from '../metadata/prepare';
 import { FdmApiService } from '../providers/fdm-api-service';
 import type { Values } from './binding';
-import { Carousel } from './carousel';
+import { Carousel } from '../primitives/carousel/carousel';
 import { EventRunner } from './event-runner';
 import { Failures } from './failures';
 import { ListRow } from './list-row';
@@ -66,7 +66,9 @@ export class CarouselView implements OnChanges {
         takeUntilDestroyed(),
       )
       .subscribe(([index, further]) =>
-        this.slides.update((slides) => slides.with(index, { ...slides[index], ...further })),
+        this.slides.update((slides) =>
+          slides.map((slide, place) => (place === index ? { ...slide, ...further } : slide)),
+        ),
       );
   }
 

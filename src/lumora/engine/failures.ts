@@ -19,6 +19,6 @@ export class Failures {
   /** For a failure that the page has no answer to: the common popup says so, and the page stays. */
   tell(place: string, error: unknown): void {
     this.log(place, error);
-    this.utils.notifyError(error instanceof Error ? error : {});
+    this.utils.notifyError(error instanceof CallFailure ? error : {});
   }
 }

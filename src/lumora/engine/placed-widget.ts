@@ -63,7 +63,7 @@ export class PlacedWidget {
     const changes: Record<string, Change> = {};
     for (const name in values) {
       const previousValue: unknown = Reflect.get(this.instance, name);
- const currentValue = values[name];
+      const currentValue = values[name];
       if (previousValue !== currentValue) Reflect.set(this.instance, name, currentValue);
       if (firstChange || !isSame(previousValue, currentValue))
         changes[name] = { previousValue, currentValue, firstChange };

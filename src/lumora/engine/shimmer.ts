@@ -6,7 +6,7 @@ import { EngineTexts } from '../texts';
   selector: 'lv-core-shimmer',
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { role: 'progressbar', class: 'lvq-attr-bw-shimmer-shm', '[attr.aria-label]': 'texts().Txt_Loading' },
-  template: '<span></span><span></span>',
+  template: '<span class="shimmer"></span><span class="shimmer"></span>',
   styles: `
     :host {
       display: grid;
@@ -16,24 +16,10 @@ import { EngineTexts } from '../texts';
 
     span {
       height: var(--space-4);
-      border-radius: var(--radius-s);
-      background: var(--line);
     }
 
     span:last-child {
       width: 60%;
-    }
-
-    @media (prefers-reduced-motion: no-preference) {
-      :host {
-        animation: breathe 900ms ease-in-out infinite alternate;
-      }
-    }
-
-    @keyframes breathe {
-      to {
-        opacity: 0.45;
-      }
     }
   `,
 })

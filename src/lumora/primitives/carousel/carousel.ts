@@ -15,8 +15,9 @@ import {
 } from '@angular/core';
 import type Swiper from 'swiper';
 import { Scope } from '#base/scope';
+import { fillIn } from '#base/text';
 import type { CarouselOptions } from '#core/domains/page';
-import { EngineTexts } from '../texts';
+import { EngineTexts } from '#lumora/texts';
 
 /** So many dots show at once; of more, those around the selected one. */
 const dotWindow = 5;
@@ -56,7 +57,7 @@ const dotWindow = 5;
     }
 
     .swiper {
-      overflow: clip;
+      overflow: hidden;
       touch-action: pan-y;
     }
 
@@ -144,9 +145,7 @@ export class Carousel implements OnChanges, AfterViewInit, OnDestroy {
   }
 
   protected labelOf(dot: number): string {
-    return this.texts()
-      .Lbl_Slide.replace('{0}', String(dot + 1))
-      .replace('{1}', String(this.slidesCount));
+    return fillIn(this.texts().Lbl_Slide, { number: dot + 1, count: this.slidesCount });
   }
 
   /** Who takes the carousel in hand reads at his own pace. */
