@@ -1,23 +1,27 @@
-/** Checks some folders only: `npm run check -- src/bridge stand-ins/phone`. */
+/** Checks some folders or files, at the cost of these and what they need: `npm run check -- src/bridge stand-ins/phone`. */
+import { relative, resolve } from 'node:path';
 import { run } from './run';
+import { root } from './site';
 
-const folders = process.argv.slice(2).map((folder) => folder.replace(/\/$/, ''));
-if (folders.length === 0) throw new Error('name the folders to check');
-const here = (line: string) => folders.some((folder) => line.includes(folder));
+const paths = process.argv.slice(2).map((path) => relative(root, resolve(path)));
+if (paths.length === 0) throw new Error('name the folders to check');
 
-const results = await Promise.all([
-  run('prettier', ['--check', ...folders]),
-  run('eslint', ['--no-error-on-unmatched-pattern', ...folders]),
-  run('depcruise', folders),
-  // The type check reads the whole project; what others have open elsewhere is left out.
-  run('ngc', ['--noEmit', '-p', 'tsconfig.json']).then(({ ok, output }) => {
-    const isElsewhere = (problem: string) => /^\S+:\d+:\d+ - /.test(problem) && !here(problem);
-    const problems = output.split(/\n(?=\S+:\d+:\d+ - )/).filter((problem) => !isElsewhere(problem));
-    return { ok: ok || problems.length === 0, output: problems.join('\n') };
-  }),
-  run('vitest', ['run', '--project=!journeys', '--passWithNoTests', ...folders]),
+let sound = true;
+
+async function check(command: string, ...options: string[]): Promise<void> {
+  const { ok, output } = await run(command, [...options, ...paths]);
+  if (!ok) process.stdout.write(`${output}\n`);
+  sound &&= ok;
+}
+
+// Two things at a time: several people check on one machine.
+await Promise.all([
+  check('tsx', 'tools/inspect.ts'),
+  (async () => {
+    await check('prettier', '--check', '--ignore-unknown');
+    await check('depcruise');
+    await check('vitest', 'run', '--project=!journeys', '--passWithNoTests', '--maxWorkers=2');
+  })(),
 ]);
-for (const { ok, output } of results) if (!ok) process.stdout.write(`${output}\n`);
-const ok = results.every((result) => result.ok);
-process.stdout.write(ok ? 'all is well\n' : 'not yet\n');
-process.exit(ok ? 0 : 1);
+process.stdout.write(sound ? 'all is well\n' : 'not yet\n');
+process.exit(sound ? 0 : 1);

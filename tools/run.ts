@@ -1,5 +1,6 @@
 /** Runs commands and says how they went. */
 import { spawn } from 'node:child_process';
+import { join } from 'node:path';
 import { stripVTControlCharacters } from 'node:util';
 import { root } from './site';
 
@@ -11,11 +12,12 @@ export interface Outcome {
 export function run(command: string, args: readonly string[]): Promise<Outcome> {
   return new Promise((resolve) => {
     const { NODE_ENV: _, VITEST: __, ...env } = process.env;
-    const child = spawn('npx', ['--no-install', command, ...args], { cwd: root, env });
+    const child = spawn(join(root, 'node_modules/.bin', command), args, { cwd: root, env });
     let output = '';
     const keep = (part: Buffer) => (output += part.toString());
     child.stdout.on('data', keep);
     child.stderr.on('data', keep);
+    child.on('error', (error) => resolve({ ok: false, output: String(error) }));
     child.on('close', (code) => resolve({ ok: code === 0, output: stripVTControlCharacters(output) }));
   });
 }

@@ -6,6 +6,7 @@
 import { resolve } from 'node:path';
 
 export const root = resolve(import.meta.dirname, '..');
+export const sourceFolders = ['src', 'stand-ins', 'journeys', 'tools'];
 /** Several people who build in one checkout each name a folder of their own. */
 export const dist = resolve(root, process.env['QUENLO_DIST'] ?? 'dist');
 export const siteFolder = resolve(dist, 'site');

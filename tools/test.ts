@@ -2,7 +2,7 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { type Outcome, run } from './run';
-import { dist } from './site';
+import { dist, sourceFolders } from './site';
 
 const say = (line: string) => process.stdout.write(`${line}\n`);
 const count = { passed: 0, failed: 0 };
@@ -38,9 +38,11 @@ async function tests(name: string, project: string): Promise<void> {
 
 await Promise.all([
   check('format', run('prettier', ['--check', '.'])),
-  check('lint', run('eslint', ['.'])),
-  check('layers', run('depcruise', ['src', 'stand-ins', 'journeys', 'tools'])),
-  check('types', run('ngc', ['--noEmit', '-p', 'tsconfig.json'])),
+  check('layers', run('depcruise', sourceFolders)),
+  check(
+    'types, templates and lint',
+    run('tsx', ['--max-old-space-size=8192', 'tools/inspect.ts', ...sourceFolders, 'vitest.config.ts']),
+  ),
 ]);
 await tests('unit tests', '!journeys');
 await check('build', run('tsx', ['tools/build.ts']));
