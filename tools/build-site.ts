@@ -26,7 +26,7 @@ interface Step {
   readonly run: (bundler: typeof import('./bundler')) => Promise<void>;
 }
 
-const shared = ['package-lock.json', 'tsconfig.json', 'tools', 'src/base'];
+const shared = ['package-lock.json', 'tsconfig.json', 'tsconfig.container.json', 'tools', 'src/base'];
 
 const steps: readonly Step[] = [
   {

@@ -65,6 +65,22 @@ describe('the callback of a member', () => {
   });
 });
 
+it.each([null, undefined])(
+  'keeps the error callback in its place behind a success callback of %s',
+  (none) => {
+    const [success, error] = [vi.fn(), vi.fn()];
+    const one = tester('one', (text: string | null) => [text]).r47();
+    one('a', none, error);
+    tester('bare').r47()(none, error);
+    one(null, success);
+    expect(asked).toMatchObject([
+      { args: ['a'], success: null, error },
+      { args: [], success: null, error },
+      { args: [null], success: expect.any(Function), error: null },
+    ]);
+  },
+);
+
 it('finds the two callbacks behind the data or before them, and does without', () => {
   const [success, error] = [vi.fn(), vi.fn()];
   twice.r47()('a', undefined, success, error);

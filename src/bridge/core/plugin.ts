@@ -33,7 +33,7 @@ export type ResultCallback<Result> = (error: unknown, result?: Result | null) =>
 /**
  * Makes the rows of a family's table: the action, the arguments that the caller's data become, and the way in
  * which the answer comes back. With null for arguments the phone is not asked, and the error callback hears
- * "error" at once.
+ * "error" at once. A default is written with `??`: values from JSON say "absent" by null.
  *
  *     const rsa = plugin('RSAPlugin');
  *     decryptAESData: rsa('decryptAESData', (text: string) => [text]).r47<Decrypted>(),
@@ -70,9 +70,15 @@ export const plugin =
       /** The caller's success and error callbacks follow the data. */
       r47<Answer = unknown, Result = Answer>(
         read: Read<Answer, Result> = asGiven,
-      ): Operation<[...Data, success: (result: Result) => void, error?: Callback<unknown>], Asked<Answer>> {
+      ): Operation<
+        [...Data, success: Callback<Result> | undefined, error?: Callback<unknown>],
+        Asked<Answer>
+      > {
         return (...given) => {
-          const [data, success, error] = split<[(result: Result) => void, Callback<unknown>?]>(given);
+          const [data, success, error] = split<[Callback<Result>?, Callback<unknown>?]>(
+            given,
+            startOfPair(given, send.length),
+          );
           ask(data, success && reading(read, success, error), error);
         };
       },
@@ -111,9 +117,20 @@ export const plugin =
 /** For rows whose one argument is the caller's record, unchanged. */
 export const record = <Data = object>(data: Data): [Data] => [data];
 
+const isCallback = (value: unknown) => typeof value === 'function';
+
 /** Callbacks are found behind the data because the data never holds functions. */
-function split<Callbacks extends unknown[]>(given: unknown[]): [data: unknown[], ...Callbacks] {
-  const first = given.findIndex((value) => typeof value === 'function');
+function split<Callbacks extends unknown[]>(
+  given: unknown[],
+  first = given.findIndex(isCallback),
+): [data: unknown[], ...Callbacks] {
   const end = first < 0 ? given.length : first;
   return [given.slice(0, end), ...(given.slice(end) as Callbacks)];
+}
+
+/** A null behind all the data that the row takes is the success callback: a function after it is the error's. */
+function startOfPair(given: unknown[], dataLength: number): number {
+  const first = given.findIndex(isCallback);
+  const isErrorAlone = first > dataLength && given[first - 1] == null && !isCallback(given[first + 1]);
+  return isErrorAlone ? first - 1 : first;
 }

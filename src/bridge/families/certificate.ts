@@ -87,15 +87,17 @@ const downloadAgain = cfca('RE_DOWNLOAD_CERT');
 const sign = cfca('TXN_SIGN', two);
 const signDisabling = cfca('DISABLE_SIGN', two);
 const changePin = cfca('CHANGE_PIN');
-const setRegistration = cfca('SET_REG_FLAG', (data: unknown, flag = 'NA') => [data, flag]).tell();
+const setRegistration = cfca('SET_REG_FLAG', (data: unknown, flag?: string | null) => [
+  data,
+  flag ?? 'NA',
+]).tell();
 const setDisabled = cfca('DISABLE_FLAG').tell();
 const showError = cfca('NATIVE_ERROR_MSG', record<CertificateError>);
 const getDetails = cfca('CFCA_DETAILS');
 const verifyPayment = cfca('PNT_VERIFY', record<unknown>).tell();
-const showPinScreen = cfca(
-  'showCNIbpsCfca',
-  (texts: PinScreen = { headerText: 'Enter CFCA PIN To Proceed', pinFieldText: 'Enter CFCA PIN' }) => [texts],
-);
+const showPinScreen = cfca('showCNIbpsCfca', (texts?: PinScreen | null) => [
+  texts ?? { headerText: 'Enter CFCA PIN To Proceed', pinFieldText: 'Enter CFCA PIN' },
+]);
 const hidePinScreen = cfca('hideCNIbpsCfca');
 const showFaceScreen = cfca('showCNIbpsCfcaFaceID');
 

@@ -90,19 +90,19 @@ const signActivation = vasco(
   (activationMessage2: string, unlockCode: UnlockCode, serverVector3: string) =>
     withUnlockCode(unlockCode, (code) => [activationMessage2, code, serverVector3]),
 );
-const completeRegistration = vasco('setVascoSuccessFlag', (uniqueId: string = '') => [uniqueId]);
+const completeRegistration = vasco('setVascoSuccessFlag', (uniqueId?: string | null) => [uniqueId ?? '']);
 
 const checkStrength = vasco('checkWeakPassword', (unlockCode: string) => [unlockCode]);
 const takeStrength = to<string>('KT.digipass.checkWeakPasswordCallback');
 
-const generateOtp = vasco('generateVascoOTP', (unlockCode: UnlockCode, flag: string = '') =>
-  withUnlockCode(unlockCode, (code) => [code, flag]),
+const generateOtp = vasco('generateVascoOTP', (unlockCode: UnlockCode, flag?: string | null) =>
+  withUnlockCode(unlockCode, (code) => [code, flag ?? '']),
 );
 /** Stands for the unlock code when the customer was not asked for it. */
 const notAsked = 'NA';
 const signTransaction = vasco(
   'callVascoGenerateOtpTrans',
-  (challenge: string, unlockCode: string = notAsked) => [challenge, unlockCode],
+  (challenge: string, unlockCode?: string | null) => [challenge, unlockCode ?? notAsked],
 );
 const codeOf = (failure: Failure) => [typeof failure === 'string' ? failure : failure.errCode];
 const signWithoutCode = signTransaction.legacy(
@@ -122,7 +122,7 @@ const signWithCode = signTransaction.legacy(
 
 const setClock = vasco('resyncDP', (serverTime: string) => [serverTime]);
 const readDetails = vasco('getVascoDetails');
-const remove = vasco('deleteVascoDetails', (flag: string = 'true') => [flag]);
+const remove = vasco('deleteVascoDetails', (flag?: string | null) => [flag ?? 'true']);
 
 export const digipass = {
   callInitializeProtocalNativeCall: (password: string, userId: string): void =>
@@ -159,14 +159,15 @@ export const digipass = {
       ]),
     ),
   ),
-  callVascoGenerateOtpForTransactionSignOn(challenge: string, unlockCode = notAsked): void {
-    (unlockCode === notAsked ? signWithoutCode : signWithCode)(challenge, unlockCode);
+  callVascoGenerateOtpForTransactionSignOn(challenge: string, unlockCode?: string | null): void {
+    ((unlockCode ?? notAsked) === notAsked ? signWithoutCode : signWithCode)(challenge, unlockCode);
   },
   callResyncDigipass: setClock.legacy(to('KT.digipass.resyncNativeCallBack', () => [])),
   clearStoredUnlockCode: vasco('clearStoredUnlockCode').tell(),
   getVascoDetails: readDetails.legacy(to<DigipassDetails>('getVascoDetailsCallback')),
-  removeVascoDetails(flag = 'true'): void {
-    const receiver = flag === 'true' ? 'removeVascoDetailsCallback' : 'removeVascoDetailsReminderCB';
+  removeVascoDetails(flag?: string | null): void {
+    const receiver =
+      (flag ?? 'true') === 'true' ? 'removeVascoDetailsCallback' : 'removeVascoDetailsReminderCB';
     remove.legacy(to(`KT.digipass.${receiver}`, () => []))(flag);
   },
   /** Answers at once: every phone with this bridge has the token. */

@@ -1,9 +1,10 @@
 /**
  * Encryption by the phone, which holds the keys. Secrets and forms go to it as Base64. Of the keys the
- * pages see only that of the session in clear.
+ * pages see only that of the session in clear. Every answer goes to the callbacks of its question, also in the
+ * legacy pages: a fixed receiver could take a late answer for that to another question.
  */
 import { textToBase64 } from '#base/crypto/base64';
-import { type Callback, plugin, record } from '../core/plugin';
+import { plugin, record } from '../core/plugin';
 import { orElse, to } from '../core/receivers';
 import { reentered } from '../core/zone';
 
@@ -64,35 +65,14 @@ const encryptSecret = rsa('getDoubleEncryption', secret);
 const encryptSecretOld = rsaOld('getDoubleEncryption', secret);
 const forgetServerRandom = rsa('clearServerRandomNumber');
 
-/** The older plugin answers with the bare value, which the receiver tells by its single argument. */
-const encryptForLegacyOld = encryptSecretOld.legacy(to<string>('KT.encrypt.setRsaEncryption'));
-const encryptForLegacy = orElse(
-  encryptSecret.legacy(
-    to('KT.encrypt.setRsaEncryption', (answer: EncryptedSecret) => [answer.ivNumber, answer.encrytedvalue]),
-  ),
-  encryptForLegacyOld,
-);
-
+/** The older plugin answers with the bare value. */
 const encryptForCallerOld = encryptSecretOld.r47<EncryptedSecret | string>();
 const encryptForCaller = orElse(encryptSecret.r47<EncryptedSecret | string>(), encryptForCallerOld);
 
 export const globals = {
-  getRsaEncryption: exchangeKeys.legacy(
-    to('KT.encrypt.setRsaEncryption', (key: SessionKey) => [key.ivNumber, key.input, key.aeskey]),
-  ),
-  /** The answer goes to the callbacks, or to the receiver of the legacy pages when there are none. */
-  getDoubleEncryption: (
-    kind: SecretKind,
-    value: string | null,
-    success?: (secret: EncryptedSecret | string) => void,
-    error?: Callback<unknown>,
-  ): void => {
-    const isCurrent = window.isE2ENative === 'true';
-    if (success) (isCurrent ? encryptForCaller : encryptForCallerOld)(kind, value, success, error);
-    else (isCurrent ? encryptForLegacy : encryptForLegacyOld)(kind, value);
-  },
-  decryptAesNative: decrypt.legacy(to<DecryptedValues | string>('KT.encrypt.decryptAesNativeCallBack')),
-  encryptFormdataNative: encryptForm.legacy(to<string>('KT.encrypt.encryptFormdataNativeCallBack')),
+  /** Legacy pages leave secrets to the older plugin unless the phone says that it has the current one. */
+  getDoubleEncryption: (...given: Parameters<typeof encryptForCaller>): void =>
+    (window.isE2ENative === 'true' ? encryptForCaller : encryptForCallerOld)(...given),
   clearServerRandomValueNative: forgetServerRandom.legacy(to('KT.encrypt.clearServerRandomValue', () => [])),
 
   getR47RsaEncryption: reentered(exchangeKeys.r47<SessionKey>()),

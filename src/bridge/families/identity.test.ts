@@ -26,6 +26,7 @@ it.each([
   ['a success without one', 'success', { message: 'success', result: { errorCode: 'E1' } }, [null, 'E1']],
   ['a refusal that says nothing', 'success', { message: 'declined' }, [null, null]],
   ['a failure of the phone', 'error', 'offline', [null, 'offline']],
+  ['a failure without a word', 'error', undefined, [null, null]],
 ] as const)('tells the waiting page of %s', (_, outcome, answer, heard) => {
   const transferTransmitTSJWTToken = vi.fn();
   Object.assign(globalThis, { KT: { mfa: { transferTransmitTSJWTToken } } });

@@ -43,8 +43,8 @@ const sign = identity('transmitSigning', whole);
 const ofUser = (userId?: string) => (userId ? [userId] : null);
 
 /** The signed token, or the code of what went wrong. The phone's own failures are texts. */
-const takeToken = to('KT.mfa.transferTransmitTSJWTToken', (answer: Signature | string | null) => {
-  if (answer === null || typeof answer === 'string') return [null, answer];
+const takeToken = to('KT.mfa.transferTransmitTSJWTToken', (answer?: Signature | string | null) => {
+  if (answer == null || typeof answer === 'string') return [null, answer ?? null];
   const { message, result } = answer;
   return message === 'success' && result?.token ? [result.token, null] : [null, result?.errorCode ?? null];
 });

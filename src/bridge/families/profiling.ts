@@ -28,11 +28,11 @@ export const globals = {
   /** The server's address comes without its scheme. */
   doTMXConfigAndProfile: pageProfiler(
     'doProfile',
-    (organisation: string, server: string, sessionId: string, certificateHash: string = '') => [
+    (organisation: string, server: string, sessionId: string, certificateHash?: string | null) => [
       organisation,
       server,
       sessionId,
-      certificateHash,
+      certificateHash ?? '',
     ],
   ).legacy(to<string>('callBackTMX')),
 };
