@@ -102,7 +102,7 @@ export async function buildFamily(family: ScriptFamily): Promise<void> {
     base,
     define: family.angular ? { DOMAIN_NAMES: await readCatalogue() } : {},
     plugins: [
-      family.angular ? angular({ tsconfig: resolve(root, 'tsconfig.json') }) : templates(),
+      family.angular ? angular({ tsconfig: resolve(root, 'tsconfig.container.json') }) : templates(),
       fetchingFirst(base),
     ],
     build: {
