@@ -65,7 +65,7 @@ describe('the callback of a member', () => {
   });
 });
 
-it.each([null, undefined])(
+it.each([null, undefined] as never[])(
   'keeps the error callback in its place behind a success callback of %s',
   (none) => {
     const [success, error] = [vi.fn(), vi.fn()];

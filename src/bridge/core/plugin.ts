@@ -70,10 +70,7 @@ export const plugin =
       /** The caller's success and error callbacks follow the data. */
       r47<Answer = unknown, Result = Answer>(
         read: Read<Answer, Result> = asGiven,
-      ): Operation<
-        [...Data, success: Callback<Result> | undefined, error?: Callback<unknown>],
-        Asked<Answer>
-      > {
+      ): Operation<[...Data, success: (result: Result) => void, error?: Callback<unknown>], Asked<Answer>> {
         return (...given) => {
           const [data, success, error] = split<[Callback<Result>?, Callback<unknown>?]>(
             given,

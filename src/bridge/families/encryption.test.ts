@@ -24,8 +24,8 @@ it('falls back when the current plugin cannot be called, but never with a broken
     throw new Error('no such plugin');
   });
   Object.assign(globalThis, { nativeShell: { exec } });
-  globals.getDoubleEncryption(',b', 'x', null);
+  globals.getDoubleEncryption(',b', 'x', vi.fn());
   expect(exec.mock.calls.map(([, , service]) => service)).toEqual(['RSAPlugin', 'RSAPluginOld']);
-  expect(() => globals.getDoubleEncryption(',b', '\ud83d', null)).toThrow(URIError);
+  expect(() => globals.getDoubleEncryption(',b', '\ud83d', vi.fn())).toThrow(URIError);
   expect(exec).toHaveBeenCalledTimes(2);
 });
