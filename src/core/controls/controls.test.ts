@@ -5,6 +5,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { show, startApp } from '#core/testing/screen';
 import type { ActionClickEvent } from './action-click';
 import { controls } from './controls';
+import { SpinnerService } from './spinner-service';
 import { TransactionDetailsList } from './transaction-details-list';
 
 beforeEach(() => void startApp());
@@ -233,4 +234,34 @@ it.each([
   list.amountThousandSeparator = utils.amountThousandSeparatorHelper;
   list.amountFormatter = utils.amountFormatterHelper;
   expect(list.amount(amount).replace(/\s/g, ' ')).toBe(shown);
+});
+
+@Component({
+  imports: [controls],
+  template: `
+    <zorv-page>
+      <zorv-bottomsheet [status]="true" [modalZIndex]="110"><h2>High</h2></zorv-bottomsheet>
+      <zorv-bottomsheet [status]="isLowOpen" [modalZIndex]="99"><h2>Low</h2></zorv-bottomsheet>
+    </zorv-page>
+  `,
+})
+class LayeredScreen {
+  isLowOpen = false;
+}
+
+it('keeps the higher sheet on top of one that rises later', async () => {
+  const screen = await show(LayeredScreen);
+  const rise = vi.spyOn(HTMLDialogElement.prototype, 'showModal');
+  await set(screen, { isLowOpen: true });
+  expect(rise.mock.contexts.map((sheet) => (sheet as Element).ariaLabel)).toEqual(['Low', 'High']);
+});
+
+it('spins over the screen until an error is told', async () => {
+  const screen = await show(LayeredScreen);
+  TestBed.inject(SpinnerService).start();
+  await set(screen, {});
+  expect(all(screen.nativeElement, '.spinner')).toHaveLength(1);
+  TestBed.inject(AppUtils).notifyError({});
+  await set(screen, {});
+  expect(all(screen.nativeElement, '.spinner')).toHaveLength(0);
 });
