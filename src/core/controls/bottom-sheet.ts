@@ -21,6 +21,8 @@ import { LineIcon } from './line-icon';
 import { Pull } from './pull';
 import { controlWords } from './words';
 
+const risen = new Set<BottomSheet>();
+
 /**
  * Rises over the screen while `status` is true, and keeps the focus. The sheet never closes by itself: it says
  * that the customer wants it closed, and the screen decides. The phone's back button is such a wish, and so is
@@ -33,7 +35,6 @@ import { controlWords } from './words';
     <dialog
       #sheet
       tabindex="-1"
-      [attr.data-layer]="modalZIndex"
       closedby="none"
       [class.veiled]="showBackgroundOverlay"
       [style.background]="modalBackGroundColor"
@@ -164,6 +165,7 @@ export class BottomSheet implements OnChanges, OnDestroy {
   }
 
   ngOnDestroy(): void {
+    risen.delete(this);
     this.backButton?.unsubscribe();
   }
 
@@ -200,25 +202,24 @@ export class BottomSheet implements OnChanges, OnDestroy {
     const sheet = this.sheet.nativeElement;
     if (!this.status || !this.maySee) {
       this.backButton?.unsubscribe();
+      risen.delete(this);
       return sheet.close();
     }
     if (sheet.open || !sheet.isConnected) return;
     sheet.ariaLabel = sheet.querySelector('h1, h2, h3')?.textContent ?? null;
+    this.rise();
+    risen.add(this);
+    // Styles can't order modal dialogs: the one that opens last is on top.
+    const higher = [...risen].filter((other) => Number(other.modalZIndex) > Number(this.modalZIndex));
+    higher.sort((one, next) => Number(one.modalZIndex) - Number(next.modalZIndex));
+    for (const other of higher) other.rise();
+  }
+
+  private rise(): void {
+    const sheet = this.sheet.nativeElement;
+    sheet.close();
     sheet.showModal();
     this.takeBackButton();
     (sheet.querySelector<HTMLElement>('[autofocus]') ?? sheet).focus({ preventScroll: true });
-    this.goBelowHigherSheets();
-  }
-
-  /** Styles can't order modal dialogs: the one that opens last is on top. */
-  private goBelowHigherSheets(): void {
-    const layerOf = ({ dataset }: HTMLElement) => Number(dataset['layer']);
-    const open = document.querySelectorAll<HTMLDialogElement>('dialog[open][data-layer]');
-    const higher = [...open].filter((other) => layerOf(other) > Number(this.modalZIndex));
-    for (const other of higher.sort((one, next) => layerOf(one) - layerOf(next))) {
-      other.close();
-      other.showModal();
-      other.dispatchEvent(new Event('raised'));
-    }
   }
 }
