@@ -62,6 +62,9 @@ export class Scope {
   }
 }
 
+/** Never ends: for what serves every customer and holds nothing of any. */
+export const lifeOfPage = new Scope();
+
 /** State that is made when it is first read in a scope, and is not there in any other. */
 export function scoped<State extends object>(
   current: () => Scope,

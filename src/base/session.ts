@@ -23,6 +23,7 @@ class Session {
   private stage: Exclude<SessionState, 'signOffUnheard'> = 'visitor';
   private current = new Scope();
   private telling?: Promise<void>;
+  private readonly signOns = new Listeners<void>();
   private readonly ends = new Listeners<SessionEnd>();
 
   get state(): SessionState {
@@ -42,6 +43,7 @@ class Session {
   /** The bank has let the customer in, or still knows him. */
   signOn(): void {
     this.stage = 'customer';
+    this.signOns.tell();
   }
 
   /** Ends the scope and begins an empty one. Where the bank has to be told, it counts as unheard until `bankHasHeard`. */
@@ -67,6 +69,11 @@ class Session {
 
   bankHasHeard(): void {
     localStorage.removeItem(unheardMark);
+  }
+
+  /** For those who last as long as the page, whichever side the customer signs on at. */
+  onEverySignOn(listener: () => void): () => void {
+    return this.signOns.add(listener);
   }
 
   /** For those who last as long as the page and act on every end. State needs no listener: see `perSession`. */

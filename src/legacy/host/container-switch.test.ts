@@ -1,4 +1,5 @@
 import { sendPageEvent } from '#base/page-events';
+import { screenOwner } from '#base/screen-owner';
 import { settings } from '#base/settings';
 import { beforeEach, expect, it, vi } from 'vitest';
 import * as elements from '../toolkit/elements';
@@ -50,8 +51,7 @@ it.each(['container:r47Dashboard', 'container:r47NativeMenu'] as const)(
 it('gives way to the legacy side', () => {
   sendPageEvent(document, 'container:backNative');
   expect(renderBlankView).toHaveBeenCalledOnce();
-  sendPageEvent(document, 'r47:backToKT');
-  expect(pages.activePage?.id).toBe('kettro-launchPage');
+  expect(screenOwner.current).toBe('phone');
 });
 
 it('takes a tapped menu row to its place in the container, except in a browser', () => {

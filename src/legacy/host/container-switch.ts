@@ -1,4 +1,5 @@
 import { type ContainerApp, onPageEvent } from '#base/page-events';
+import { screenOwner } from '#base/screen-owner';
 import { settings } from '#base/settings';
 import type { AddedLater } from '../record/added-later';
 import { parseParams, type Query } from '../record/query';
@@ -40,8 +41,10 @@ export function installContainerSwitch(record: SwitchRecord, toolkit: LegacyTool
   onPageEvent(document, 'container:lazyAppLoaded', (app) => void containerSwitch.renderApp(app));
   onPageEvent(document, 'container:r47Dashboard', switchToContainerView);
   onPageEvent(document, 'container:r47NativeMenu', switchToContainerView);
-  onPageEvent(document, 'container:backNative', () => record.getR47Flow?.().renderBlankView());
-  onPageEvent(document, 'r47:backToKT', () => toolkit.pages.change('kettro-launchPage'));
+  onPageEvent(document, 'container:backNative', () => {
+    record.getR47Flow?.().renderBlankView();
+    screenOwner.giveTo('phone');
+  });
   toolkit.elements.listen(document, 'click', '[data-container-path]', (element, event) => {
     event.preventDefault();
     redirectToContainerPage(element.dataset['containerPath'] ?? '');

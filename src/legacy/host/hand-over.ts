@@ -1,9 +1,13 @@
 import { sendPageEvent } from '#base/page-events';
+import { screenOwner } from '#base/screen-owner';
+import { session } from '#base/session';
 import { bridge } from '#bridge/bridge';
 import { KT } from '../record/record';
+import { tell } from '../runtime/launch/phone-app';
 import { commonLogger } from '../runtime/log/log';
 import { HomeIconClick } from '../runtime/navigation/home';
 import { browserFunc } from '../runtime/page/address';
+import { Sandbox } from '../runtime/page/hub';
 import { blockPage, unblockUI } from '../runtime/page/loader';
 import * as elements from '../toolkit/elements';
 import { pages } from '../toolkit/pages';
@@ -18,6 +22,9 @@ const launchLimit = 20_000;
 
 const blankPage = 'kt-blank-view';
 const bodyClasses = document.body.className;
+
+/** Told on the page hub each time the container has come to one of its screens. */
+export const containerArrived = 'containerArrived';
 
 /** Ends the wait for a container that doesn't report in. */
 let giveUp: ReturnType<typeof setTimeout>;
@@ -69,7 +76,10 @@ export const r47Flow = {
     if (pages.activePage?.id !== hostPage) {
       r47Flow.restoreKTStatusBar();
       setTimeout(r47Flow.restoreKTStatusBar);
-    } else if (r47Flow.splashEnabled) {
+      return;
+    }
+    new Sandbox().publish(containerArrived);
+    if (r47Flow.splashEnabled) {
       KT.sessionTimeout?.extendServerSession();
       await wait(500);
       await r47Flow.disableSplash();
@@ -78,9 +88,6 @@ export const r47Flow = {
 
   backFromR47FlowV1: () => goBack('V1'),
   backFromR47FlowV2: () => goBack('V2'),
-
-  /** A legacy page has taken the container's place. */
-  leaveContainer: () => takeScreen('V2'),
 
   sessionExpired: () => expireSession('V2'),
   sessionExpiredV1: () => expireSession('V1'),
@@ -102,6 +109,9 @@ export const r47Flow = {
   disableKTSessionTimeout: (): void => KT.sessionTimer?.sessionTimeoutOpts('destroy'),
 };
 
+// However a legacy page comes to take the container's place.
+screenOwner.onChange((owner) => owner === 'legacy' && takeScreen('V2'));
+
 const wait = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time));
 
 /** Waits for the phone, which may say nothing or not be there at all. */
@@ -117,7 +127,9 @@ const answered = (ask: (done: () => void) => void) =>
 
 async function goBack(hosting: Hosting): Promise<void> {
   commonLogger('The legacy pages take the screen back');
+  const { scope } = session;
   await r47Flow.enableSplash();
+  if (scope.hasEnded) return r47Flow.disableSplash();
   takeScreen(hosting);
   showNavigation();
   KT.sessionTimeout?.extendServerSession();
@@ -136,8 +148,10 @@ function expireSession(hosting: Hosting): void {
 /** Gives the phone's bars, its keyboard and the page back to the legacy side. */
 function takeScreen(hosting: Hosting): void {
   r47Flow.isQjvFlow = false;
-  r47Flow.restoreKTStatusBar();
-  bridge.setSoftInputModeAdjustResize?.();
+  tell(() => {
+    r47Flow.restoreKTStatusBar();
+    bridge.setSoftInputModeAdjustResize?.();
+  });
   const container = document.getElementById(hosting === 'V1' ? 'quenlo-container' : hostPage);
   container?.classList.remove('zorv-container-wrapper');
   if (hosting === 'V1') {

@@ -1,7 +1,7 @@
+import { hostPage } from '../toolkit/pages';
 import type { LegacyToolkit } from '../toolkit/toolkit';
 
-/** The legacy page in which the container draws itself. */
-export const hostPage = 'kettro-quenlo';
+export { hostPage };
 
 /** Marks the host page as taken by the container, which then fills the window. */
 export const addContainerClass = (): void =>

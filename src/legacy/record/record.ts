@@ -1,6 +1,8 @@
 import type { LegacyRecordFacade } from '#base/legacy-record';
+import { setGlobals } from '#base/page-globals';
 import type { AddedLater } from './added-later';
 import type { members } from './assign-global-data';
+import { hasBeginning, noteBeginning } from './beginnings';
 import type { createRecord } from './create-record';
 import type { keys, selfNamed } from './keys';
 import type { Tables } from './tables/tables';
@@ -36,14 +38,26 @@ type Part<Member> = Member extends (...args: never) => unknown ? Member : Partia
 
 /**
  * Adds to the record. What several modules add to one namespace joins the object that came first. Only
- * `runtime/facade.ts` and the `entry.ts` of each page family call it.
+ * `runtime/facade.ts` and the `entry.ts` of each page family call it. A value is back as it is added here when a
+ * session ends.
  */
 export function extendRecord(members: { readonly [Name in keyof Added]?: Part<Added[Name]> }): void {
   const record: Record<string, unknown> = KT;
+  if (!hasBeginning(KT)) noteBeginning(KT);
   // A member may be a getter, and stays one.
   for (const [name, member] of Object.entries(Object.getOwnPropertyDescriptors(members))) {
     const present = record[name];
-    if (typeof present === 'object' && present) Object.assign(present, member.value);
-    else Object.defineProperty(record, name, member);
+    if (typeof present !== 'object' || !present) Object.defineProperty(record, name, member);
+    else {
+      const added = Object.getOwnPropertyDescriptors(member.value);
+      noteBeginning(Object.defineProperties(present, added), Object.keys(added));
+    }
   }
+  noteBeginning(KT, Object.keys(members));
+}
+
+/** Adds page globals that pages write. Each is back as it is added here when a session ends. */
+export function addGlobals(globals: Partial<Window>): void {
+  setGlobals(globals);
+  noteBeginning(window, Object.keys(globals));
 }

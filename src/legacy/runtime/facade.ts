@@ -1,7 +1,6 @@
 /** The one place where the legacy runtime takes the names by which others call it: on `KT` and on the page. */
-import { setGlobals } from '#base/page-globals';
 import { r47Flow } from '../host/hand-over';
-import { extendRecord } from '../record/record';
+import { addGlobals, extendRecord } from '../record/record';
 import * as analytics from './analytics/analytics';
 import { GLOBAL_CONSTANTS } from './constants';
 import * as crypto from './crypto/crypto';
@@ -27,7 +26,7 @@ declare global {
   }
 }
 
-setGlobals({
+addGlobals({
   eventHandler: 'tap',
   scrollSupportEventHandler: 'tap',
   GLOBAL_CONSTANTS,

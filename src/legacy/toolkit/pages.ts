@@ -1,3 +1,4 @@
+import { screenOwner } from '#base/screen-owner';
 import { type Direction, playTransition, type Transition } from './transitions';
 
 /** What a page hears about itself. None of these bubbles: the window has events of the same names. */
@@ -17,6 +18,14 @@ function tell(page: Element, event: PageEvent): void {
   page.dispatchEvent(new Event(event));
 }
 
+/** The page in which the container draws itself. */
+export const hostPage = 'kettro-quenlo';
+
+function giveScreenTo({ id }: Element): void {
+  if (id !== hostPage) screenOwner.giveTo('legacy');
+  else if (!screenOwner.showsContainer) screenOwner.giveTo('container');
+}
+
 /** The pages of the document, of which one shows at a time. The address is no concern of theirs. */
 export const pages = {
   /** The page that bears the mark, whoever gave it. */
@@ -24,12 +33,14 @@ export const pages = {
     return document.querySelector<HTMLElement>(`.${active}[data-role='page']`);
   },
 
-  /** Shows the page as it is, without a word to anybody. */
+  /** Shows the page as it is, without a word to any page. The screen is its generation's from here on. */
   set activePage(page: HTMLElement | null) {
     for (const other of document.querySelectorAll(`.${active}[data-role='page']`)) {
       other.classList.remove(active);
     }
-    page?.classList.add(active);
+    if (!page) return;
+    page.classList.add(active);
+    giveScreenTo(page);
   },
 
   /** Shows another page at once; a transition only follows. An unknown page leaves the shown one in place. */
@@ -44,7 +55,7 @@ export const pages = {
       document.dispatchEvent(new Event('pagechangefailed'));
       return;
     }
-    if (entering === leaving) return;
+    if (entering === leaving) return giveScreenTo(entering);
     tell(entering, 'pageinit');
     tell(entering, 'pagebeforeshow');
     pages.activePage = entering;

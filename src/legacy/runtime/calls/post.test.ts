@@ -35,11 +35,16 @@ it.each<[string, Response | Error, object]>([
   ],
   ['a call that is not allowed', new Response('', { status: 405 }), { status: 405, message: 'no way' }],
   ['no answer', new TypeError('no network'), { status: 0, statusText: 'error', message: 'call us' }],
-  [
-    'an answer that comes too late',
-    new DOMException('', 'TimeoutError'),
-    { status: 0, statusText: 'timeout', message: 'call us' },
-  ],
 ])('fails on %s', async (_, answer, failure) => {
   await expect(post(answer)).rejects.toMatchObject(failure);
+});
+
+it('fails on an answer that comes too late', async () => {
+  vi.stubGlobal(
+    'fetch',
+    (_: string, { signal }: RequestInit) =>
+      new Promise((_, fail) => signal?.addEventListener('abort', () => fail(new Error('aborted')))),
+  );
+  const failure = { status: 0, statusText: 'timeout', message: 'call us' };
+  await expect(postForm('flow/pay.action', {}, { timeLimit: 1 })).rejects.toMatchObject(failure);
 });

@@ -2,16 +2,14 @@ import type { FlowReply } from '#base/flow';
 import { antiForgeryHeader, antiForgeryToken } from '#base/wire';
 import { KT } from '../../record/record';
 import { noReply } from './failure';
-import { request } from './request';
+import { request, type RequestOptions } from './request';
 
 /** What a form sends. Null and nothing are left out. */
 export type Fields = URLSearchParams | Readonly<Record<string, string | number | boolean | null | undefined>>;
 
-export interface PostOptions {
+export interface PostOptions extends Pick<RequestOptions, 'timeLimit' | 'scope' | 'onLeave'> {
   /** Goes into the address. */
   readonly query?: Fields;
-  /** Milliseconds. */
-  readonly timeLimit?: number;
 }
 
 export interface Answer<Reply = FlowReply> {
@@ -26,7 +24,7 @@ export interface Answer<Reply = FlowReply> {
 export function postForm<Reply extends object = FlowReply>(
   path: string,
   fields: Fields,
-  { query = {}, timeLimit }: PostOptions = {},
+  { query = {}, ...options }: PostOptions = {},
 ): Promise<Answer<Reply>> {
   const search = parameters(query).toString();
   return request(
@@ -35,7 +33,7 @@ export function postForm<Reply extends object = FlowReply>(
       method: 'POST',
       headers: { [antiForgeryHeader]: antiForgeryToken() },
       body: parameters(fields),
-      timeLimit,
+      ...options,
     },
     async (response) => {
       const reply = replyIn(await response.text());

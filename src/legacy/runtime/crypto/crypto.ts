@@ -1,3 +1,4 @@
+import { session } from '#base/session';
 import { KT } from '../../record/record';
 import { commonLogger } from '../log/log';
 import { type BankKey, bankKey } from './bank-key';
@@ -93,6 +94,9 @@ const encrypt = {
   },
 };
 
+// A form that was dropped on its way may have spent it.
+session.onEveryEnd(clearServerRandomValue);
+
 export const record = { encrypt, getE2EData: bankKey, common: { callEncryptionAPI } };
 
-export const globals = { zorve2e: { encryptData }, rsaEncryptPIN };
+export const globals = { zorve2e: { encryptData }, rsaEncryptPIN, deDeferred: null };

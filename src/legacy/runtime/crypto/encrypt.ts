@@ -1,10 +1,11 @@
+import { perSession } from '#base/session';
 import { encryptedFormField } from '#base/wire';
 import { KT } from '../../record/record';
 import { asCallFailure } from '../calls/failure';
 import { type Answer, type Fields, parameters, postForm, type PostOptions } from '../calls/post';
 import { exchangeKeys } from './handshake';
 import { sealInPage } from './page-cipher';
-import { NoPhone, phone } from './phone';
+import { phone, withoutPhone } from './phone';
 import {
   forgetServerRandom,
   hasServerRandom,
@@ -13,17 +14,20 @@ import {
   serverRandom,
 } from './server-random';
 
-let last: Promise<unknown> = Promise.resolve();
+/** What the end of a session has dropped keeps nobody waiting. */
+const queue = perSession((): { last: Promise<unknown> } => ({ last: Promise.resolve() }));
 
 /**
  * Encrypted forms go one after the other: the reply to each brings the random for the next. So the next one waits
  * for `after`, too; the caller doesn't. Whatever fails in here fails like a call to the bank.
  */
 function inTurn<T>(work: () => Promise<T>, after: (result: T) => unknown = () => {}): Promise<T> {
-  const done = last.then(work).catch((error: unknown) => {
-    throw asCallFailure(error);
-  });
-  last = done.then(after).catch(() => {});
+  const done = queue()
+    .last.then(work)
+    .catch((error: unknown) => {
+      throw asCallFailure(error);
+    });
+  queue().last = done.then(after).catch(() => {});
   return done;
 }
 
@@ -48,8 +52,13 @@ export async function postEncrypted(
 ): Promise<Answer> {
   const payload = parameters(fields).toString();
   if (!payload || (await isExempt(screenName))) return postForm(path, fields, options);
+  const post = async () => postForm(path, { [encryptedFormField]: await seal(payload) }, options);
   return inTurn(
-    async () => postForm(path, { [encryptedFormField]: await seal(payload) }, options),
+    async () => {
+      const answer = await post();
+      // Another tab has agreed on a key of its own. The bank has done nothing: the form goes again, under a new one.
+      return answer.reply.errorCode === 'UNREADABLE_FORM' ? post() : answer;
+    },
     ({ reply }) => renewRandom(reply),
   );
 }
@@ -69,10 +78,7 @@ async function isExempt(screenName: string): Promise<boolean> {
 async function seal(payload: string): Promise<string> {
   if (!hasServerRandom()) await exchangeKeys();
   try {
-    return await phone.encryptForm(payload);
-  } catch (error) {
-    if (error instanceof NoPhone) return sealInPage(payload, serverRandom());
-    throw error;
+    return await phone.encryptForm(payload).catch(withoutPhone(() => sealInPage(payload, serverRandom())));
   } finally {
     void forgetServerRandom();
   }

@@ -6,11 +6,11 @@ import { CallFailure } from '../calls/failure';
 import { postForm } from '../calls/post';
 import { commonLogger } from '../log/log';
 import { local } from '../log/storage';
-import { setAppMode } from '../session/mode';
+import { takeModeOfBank } from '../session/mode';
 import { type BankKey, keepBankKey } from './bank-key';
 import { deviceAttributes } from './device-attributes';
-import { keepKey } from './page-cipher';
-import { phone } from './phone';
+import { keepKey, makeKeyInPage } from './page-cipher';
+import { phone, withoutPhone } from './phone';
 import { forgetServerRandom, openValues, type SealedValues } from './server-random';
 import type { Waiter } from './waiter';
 
@@ -48,7 +48,7 @@ export interface HandshakeReply extends FlowReply, SealedValues, Partial<BankKey
 }
 
 /**
- * Agrees with the bank on a session key that the phone makes, and gets the random for the next form. The first
+ * Agrees with the bank on a session key that the phone makes, or else the page, and gets the random for the next form. The first
  * exchange of a visit tells the bank of the device.
  */
 export async function exchangeKeys(isFirst = false): Promise<void> {
@@ -76,7 +76,7 @@ function refuseOldCertificate(): void {
 }
 
 async function greet(isFirst: boolean): Promise<HandshakeReply> {
-  const { iv, wrapped, key } = await phone.makeKey();
+  const { iv, wrapped, key } = await phone.makeKey().catch(withoutPhone(makeKeyInPage));
   keepKey(key, iv);
   const { reply, headers } = await postForm<HandshakeReply>(
     'REST/kettro/presignon/init.jws',
@@ -94,7 +94,7 @@ async function greet(isFirst: boolean): Promise<HandshakeReply> {
   const server = headers.get('srv_name');
   if (server) local.storage.setItem('serverName', server);
   if (reply.errorCode === inUseElsewhere) KT.util?.multiLoginError?.(reply);
-  if (reply.appMode) setAppMode(Number(reply.appMode));
+  if (reply.appMode) takeModeOfBank(Number(reply.appMode));
   if (reply.appVersionToggle) KT.setAppVersionToggle(reply.appVersionToggle);
   return reply;
 }

@@ -1,7 +1,10 @@
-/** The page's own encryption, for where the phone has made a key but cannot be called for the rest. */
+/** The page's own encryption, for where no phone can be called, as in a browser. */
 import { bytesToHex } from '@noble/ciphers/utils.js';
 import { openText, sealForm } from '#base/crypto/form-data';
-import type { DecryptedValues, DecryptionRequest } from '#bridge/families/encryption';
+import type { DecryptedValues, DecryptionRequest, SecretKind } from '#bridge/families/encryption';
+import { postForm } from '../calls/post';
+import { type BankKey, bankKey, keepBankKey } from './bank-key';
+import type { WrappedKey } from './phone';
 
 /** The session key, and the IV that the bank has seen last: its values come under both. */
 let session: { readonly key: string; readonly iv: string } | undefined;
@@ -15,7 +18,29 @@ function known() {
   return session;
 }
 
-const random = () => bytesToHex(crypto.getRandomValues(new Uint8Array(16)));
+const random = (bytes = 16) => bytesToHex(crypto.getRandomValues(new Uint8Array(bytes)));
+
+/** A phone has the bank's public key built in. A page asks for it, each time: the bank changes it now and then. */
+async function fetchBankKey(): Promise<BankKey> {
+  const { reply } = await postForm<Partial<BankKey>>('REST/kettro/signon/begin.jws', {});
+  keepBankKey(reply);
+  const key = bankKey();
+  if (!key) throw new Error('The bank has sent no public key');
+  return key;
+}
+
+const withRsa = () => Promise.all([import('#base/crypto/rsa'), fetchBankKey()]);
+
+export async function makeKeyInPage(): Promise<WrappedKey> {
+  const [{ encryptBytes, publicKey }, { publicKeyMod, publicKeyExp }] = await withRsa();
+  const key = random(32);
+  return { key, iv: random(), wrapped: encryptBytes(key, publicKey(publicKeyMod, publicKeyExp)) };
+}
+
+export async function encryptSecretInPage(kind: SecretKind, secret: string): Promise<string> {
+  const [{ encryptData }, { eid, publicKeyMod, publicKeyExp }] = await withRsa();
+  return eid + kind + encryptData(secret, publicKeyMod, publicKeyExp);
+}
 
 export function sealInPage(form: string, serverRandom: string): string {
   if (!serverRandom) throw new Error('The bank has sent no random for this form');

@@ -1,3 +1,4 @@
+import { session } from '#base/session';
 import { bridge } from '#bridge/bridge';
 import type {
   DecryptedValues,
@@ -13,29 +14,39 @@ import { askWrapper } from './windows-wrapper';
 const timeLimit = 10_000;
 
 /** The phone cannot be called at all. */
-export class NoPhone extends Error {}
+class NoPhone extends Error {}
+
+/** For a `catch`: where there is no phone to call, the page does the work. */
+export const withoutPhone =
+  <Result>(inPage: () => Result) =>
+  (error: unknown): Result => {
+    if (error instanceof NoPhone) return inPage();
+    throw error;
+  };
 
 type Question<Answer> = (succeed: (answer: Answer) => void, fail: (reason: unknown) => void) => void;
 
 /**
  * Each question has callbacks of its own, so that a late answer reaches nobody: it must never pass for that to
- * another question.
+ * another question. Nor does one that comes after the end of the session.
  */
 const ask = <Answer>(question: Question<Answer>): Promise<Answer> =>
-  new Promise((resolve, reject) => {
-    setTimeout(() => reject(new Error('The phone does not answer')), timeLimit);
-    try {
-      question(resolve, (reason) => reject(new Error(`The phone refuses: ${String(reason)}`)));
-    } catch (cause) {
-      reject(new NoPhone('The phone cannot be called', { cause }));
-    }
-  });
+  session.scope.during(
+    new Promise((resolve, reject) => {
+      setTimeout(() => reject(new Error('The phone does not answer')), timeLimit);
+      try {
+        question(resolve, (reason) => reject(new Error(`The phone refuses: ${String(reason)}`)));
+      } catch (cause) {
+        reject(new NoPhone('The phone cannot be called', { cause }));
+      }
+    }),
+  );
 
 const noPhone = (): never => {
   throw new Error('No phone encrypts here');
 };
 
-interface WrappedKey {
+export interface WrappedKey {
   readonly iv: string;
   readonly wrapped: string;
   /** For pages that have to encrypt without the phone. */

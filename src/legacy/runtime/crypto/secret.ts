@@ -1,7 +1,8 @@
 import type { SecretKind } from '#bridge/families/encryption';
 import { KT } from '../../record/record';
 import { unblockUI } from '../page/loader';
-import { phone } from './phone';
+import { encryptSecretInPage } from './page-cipher';
+import { phone, withoutPhone } from './phone';
 import { pinBlock } from './pin-block';
 import { trace } from './trace';
 
@@ -19,9 +20,11 @@ const kinds: ReadonlyMap<string, SecretKind> = new Map([
  */
 export async function encryptSecret(value: string, kind: string): Promise<string> {
   const type = kinds.get(kind) ?? ',c';
-  const secret = value.trim();
+  const secret = type === ',a' ? pinBlock(value.trim()) : value.trim();
   try {
-    return await phone.encryptSecret(type, type === ',a' ? pinBlock(secret) : secret);
+    return await phone
+      .encryptSecret(type, secret)
+      .catch(withoutPhone(() => encryptSecretInPage(type, secret)));
   } catch (error) {
     trace('Error in deleting sptoken values', error);
     unblockUI();

@@ -1,7 +1,7 @@
 import type { DecryptedValues } from '#bridge/families/encryption';
 import { commonLogger } from '../log/log';
 import { appMode, appModes } from '../session/mode';
-import { NoPhone, phone } from './phone';
+import { phone, withoutPhone } from './phone';
 import { openInPage } from './page-cipher';
 
 /** The bank's random, good for one form. Phone and page both keep it. */
@@ -45,10 +45,7 @@ export async function openValues(sealed: SealedValues): Promise<Opened> {
     whitelist: sealed.whiteListUrls ?? '',
   };
   random = '';
-  const opened: Opened = await phone.openValues(request).catch((error: unknown) => {
-    if (error instanceof NoPhone) return openInPage(request);
-    throw error;
-  });
+  const opened: Opened = await phone.openValues(request).catch(withoutPhone(() => openInPage(request)));
   random = opened.decrypt_srv_ran ?? opened.serverRandomNo ?? '';
   if (!random) throw new Error('The random of the bank cannot be opened');
   const seconds = opened.decrypt_srv_exptime ?? opened.serverRandomExpiryTime;

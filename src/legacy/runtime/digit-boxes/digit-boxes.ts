@@ -9,6 +9,7 @@
  * also `id` of the row of boxes, `name` and `form` for a code that a form sends, `isSecret`, and `error`, the message
  * for `commonValidator`. A field that gets its last digit sends "codecomplete".
  */
+import { lifeOfPage } from '#base/scope';
 import { KT } from '../../record/record';
 import { bind, elementWithId } from '../../toolkit/elements';
 import { addTemplates, registerHelper } from '../../toolkit/templates';
@@ -103,7 +104,7 @@ interface KeyUp {
 const backspace = 8;
 
 /** For keys that the field doesn't hear, such as those of a keypad on the page. Each key comes in one message. */
-new Sandbox().startListening({
+new Sandbox().startListening(lifeOfPage, {
   callIphoneInput: ({ pressedKey, ...group }: Group & { readonly pressedKey: number }) =>
     press(fieldIdOf(group), String.fromCharCode(pressedKey)),
   callIphoneInputKeyDown: ({ pressedKeyCode, ...group }: Group & { readonly pressedKeyCode: number }) => {

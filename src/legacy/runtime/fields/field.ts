@@ -38,6 +38,12 @@ export function clearField(field: TextField): void {
   uncover(field, '');
 }
 
+/** Empties all that was typed or put into the fields of this part of the page, hidden ones too. */
+export function emptyAll(part: Element): void {
+  const fields = 'textarea, input:not([type=radio], [type=checkbox])';
+  part.querySelectorAll<TextField>(fields).forEach(clearField);
+}
+
 function write(id: string, value: string): void {
   const field = fieldWithId(id);
   if (field) field.value = value;

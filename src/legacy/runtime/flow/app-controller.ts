@@ -1,9 +1,12 @@
-import type { FlowReply, StateMap } from '#base/flow';
+import type { FlowKey, FlowReply, StateMap, StateMapPage } from '#base/flow';
+import type { Scope } from '#base/scope';
+import { perSession, session } from '#base/session';
 import { KT } from '../../record/record';
 import type { Transition as Movement } from '../../toolkit/transitions';
 import { asCallFailure, told } from '../calls/failure';
-import { type Fields, parameters } from '../calls/post';
+import { type Fields, parameters, type PostOptions } from '../calls/post';
 import { postEncrypted } from '../crypto/encrypt';
+import { holdPage, isPageBlocked } from '../page/loader';
 import { type FailureCallback, reportFailure } from './report-failure';
 import { fieldsOf, readForms, renewFlowKeys } from './sent-forms';
 import { findFlowPage, stateMap } from './state-map';
@@ -32,66 +35,62 @@ export interface AppControllerRequest {
   readonly screenName?: string;
 }
 
-declare module '../../record/added-later' {
-  interface AddedLater {
-    /** The flow page that was called last. */
-    ltPageName: string;
-    /** What the next call of the flow has to bring. */
-    fromValues: { readonly _flowExecutionKey: string };
-  }
-}
-
-declare global {
-  interface Window {
-    /** The last reply of a flow. */
-    resultData?: FlowReply;
-  }
-}
-
-const signOnRequired = 'SIGN_ON_REQUIRED';
-
 /** Set by the flow's first call, and by every call of its launch page. */
 let flowMode: ViewMode | undefined;
+
+/** The flow page that has given out a key, by that key. */
+const origins = perSession(() => new Map<string, StateMapPage>());
+
+/** Which page of the flows the reply came from, however many have been called since. */
+export const originOf = ({ fek = '' }: FlowKey): StateMapPage | undefined => origins().get(fek);
 
 /**
  * Calls a page of the bank's flows: sends its form, encrypted, and shows the view that the reply leads to. The
  * reply goes to the callback, then to whoever awaits it. A call without a reply rejects once the customer knows.
+ * What has steps, or changes something, is for a `FormFlow`.
  */
 export const appController = (request: AppControllerRequest): Promise<FlowReply> | undefined =>
   request.appname ? told(call(request)) : undefined;
 
 async function call({ callback, errCallback, ...request }: AppControllerRequest): Promise<FlowReply> {
-  const { reply, forms, transition, viewmode } = await send(request).catch(async (error: unknown) => {
-    const failure = asCallFailure(error);
-    await reportFailure(failure, errCallback);
-    throw failure;
-  });
-  window.resultData = reply;
-  // The session's timer asks the bank, too, and ends what is left of the session here.
-  if (reply.errorCode === signOnRequired) KT.sessionTimeout?.extendServerSession();
-  if (reply.fek) KT.fromValues = { _flowExecutionKey: reply.fek };
-  renewFlowKeys(forms, reply);
-  if (transition) {
-    showView(transition, reply, { isPopup: viewmode === 'popup', movement: request.pagetransition });
-  }
+  const underWay = session.scope.child();
+  if (isPageBlocked()) holdPage(underWay);
+  const { reply, show } = await callPage(request, underWay)
+    .finally(() => underWay.end())
+    .catch(async (error: unknown) => {
+      const failure = asCallFailure(error);
+      await reportFailure(failure, errCallback);
+      throw failure;
+    });
+  show();
   if (callback) callback(reply);
   return reply;
 }
 
-async function send({ pagename, formModel, screenName = '', ...request }: AppControllerRequest) {
+export interface PageCall extends Omit<AppControllerRequest, 'appname' | 'callback' | 'errCallback'> {
+  readonly onLeave?: PostOptions['onLeave'];
+}
+
+/** The call itself, of which nobody hears once the scope has ended. `show` shows where the reply leads. */
+export async function callPage({ pagename, formModel, screenName = '', ...request }: PageCall, scope: Scope) {
   const name = pagename || 'launch';
-  KT.ltPageName = name;
   const everyForm = readForms();
   const model = formModel && parameters(formModel);
 
-  const map = await stateMap();
-  const { action, form_name, transitions } = findFlowPage(map, name);
-  const forms = everyForm.filter((form) => form.name === form_name);
+  const map = await scope.during(stateMap());
+  const page = findFlowPage(map, name);
+  const forms = everyForm.filter((form) => form.name === page.form_name);
   const viewmode = viewModeOf(name, request.viewmode, map.default_viewmode);
-  const { reply } = await postEncrypted(action, model || fieldsOf(forms), screenName, {
-    query: { viewmode, screenName: screenName || null },
-  });
-  return { reply, forms, viewmode, transition: transitions.find(({ name }) => name === reply.transID) };
+  const options = { query: { viewmode, screenName: screenName || null }, onLeave: request.onLeave };
+  const { reply } = await scope.during(
+    postEncrypted(page.action, model || fieldsOf(forms), screenName, options),
+  );
+
+  if (reply.fek) origins().set(reply.fek, page);
+  renewFlowKeys(forms, reply);
+  const transition = page.transitions.find(({ name }) => name === reply.transID);
+  const way = { isPopup: viewmode === 'popup', movement: request.pagetransition };
+  return { reply, show: () => transition && showView(transition, reply, way) };
 }
 
 function viewModeOf(pagename: string, asked: ViewMode | '' | undefined, byDefault: ViewMode): ViewMode {

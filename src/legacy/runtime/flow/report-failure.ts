@@ -1,3 +1,4 @@
+import { session } from '#base/session';
 import { setClass } from '../../toolkit/elements';
 import { SiteCatalystAPI } from '../analytics/analytics';
 import { siteCatalyst } from '../analytics/tags';
@@ -10,12 +11,11 @@ import { probeNetwork, showAjaxErrorPopup, showNetErrPopup } from '../page/netwo
 /** The message is for the customer; empty: he has been told already. */
 export type FailureCallback = (message: string, failure: CallFailure) => void;
 
-/** Tells the customer of a call that brought no reply, and frees the page. Passwords must be typed again. */
-export async function reportFailure(failure: CallFailure, callback?: FailureCallback | ''): Promise<void> {
+/** What follows every call that brought no reply. Passwords must be typed again. */
+export function noteFailure(failure: CallFailure): void {
   setClass('#otp_authentication', 'noDisplay', true);
   setClass('#otp_authentication', 'fade', false);
   setClass('#otp_authentication', 'in', false);
-  setClass('#pt-verification-authorize', 'disabledBtn', false);
   for (const field of document.querySelectorAll<HTMLInputElement>("input[type='password']")) {
     clearField(field);
     // Buttons wait for the field, and boxes are drawn for its digits.
@@ -23,8 +23,12 @@ export async function reportFailure(failure: CallFailure, callback?: FailureCall
   }
   commonLogger(`Failed to load data because: ${failure.statusText}`);
   SiteCatalystAPI.addToSiteCatalystErrorTracking(siteCatalyst.internalError, failure.statusText);
+}
 
-  const isOnline = await probeNetwork();
+/** Tells the customer of it, too, and frees the page. */
+export async function reportFailure(failure: CallFailure, callback?: FailureCallback | ''): Promise<void> {
+  noteFailure(failure);
+  const isOnline = await session.scope.during(probeNetwork());
   unblockUI();
   if (!isOnline) showNetErrPopup();
   else if (!callback && failure.message) showAjaxErrorPopup('', failure.message);

@@ -15,6 +15,10 @@ export const readForms = (): SentForm[] =>
 export const fieldsOf = (forms: readonly SentForm[]): URLSearchParams =>
   new URLSearchParams(forms.flatMap(({ fields }) => fields.map(({ name, value }) => [name, value])));
 
+/** What the forms of this name hold now. */
+export const fieldsOfForms = (name: string): URLSearchParams =>
+  fieldsOf(readForms().filter((form) => form.name === name));
+
 /** Gives the forms the key for the flow's next call, in the hidden fields that flow forms have for it. */
 export function renewFlowKeys(forms: readonly SentForm[], { fek, fekName, eiName }: FlowKey): void {
   for (const { form } of forms) {

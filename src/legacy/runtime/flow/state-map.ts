@@ -1,10 +1,11 @@
 import type { StateMap, StateMapPage } from '#base/flow';
+import { lifeOfPage } from '#base/scope';
 import { KT } from '../../record/record';
 import { getText } from '../calls/request';
 
 declare module '../../record/added-later' {
   interface AddedLater {
-    /** The pages of the bank's flows. There from the first call of a flow page on. */
+    /** The pages of the bank's flows. There from a session's first call of a flow page on. */
     stateMapJSON: StateMap;
   }
 }
@@ -12,18 +13,15 @@ declare module '../../record/added-later' {
 let loading: Promise<StateMap> | undefined;
 
 /** Fetched once for each page load. After a failure the next call tries again. */
-export function stateMap(): Promise<StateMap> {
+export async function stateMap(): Promise<StateMap> {
   loading ??= load().catch((error: unknown) => {
     loading = undefined;
     throw error;
   });
-  return loading;
+  return (KT.stateMapJSON = await loading);
 }
 
-async function load(): Promise<StateMap> {
-  KT.stateMapJSON = JSON.parse(await getText(KT.getStateActionUrl())) as StateMap;
-  return KT.stateMapJSON;
-}
+const load = async () => JSON.parse(await getText(KT.getStateActionUrl(), { scope: lifeOfPage })) as StateMap;
 
 export function findFlowPage({ csflow_pages }: StateMap, name: string): StateMapPage {
   const page = csflow_pages.find(({ page_name }) => page_name === name);

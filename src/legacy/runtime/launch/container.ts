@@ -1,8 +1,10 @@
 /** The container, which shares the web view with the legacy pages or has one of its own. */
 import { sendPageEvent } from '#base/page-events';
+import { screenOwner } from '#base/screen-owner';
+import { session } from '#base/session';
 import { bridge } from '#bridge/bridge';
 import { KT } from '../../record/record';
-import { session } from '../log/storage';
+import { tab } from '../log/storage';
 import { getIsT58App, tell } from './phone-app';
 
 declare module '../../record/added-later' {
@@ -28,6 +30,7 @@ export function leaveForContainer(route: string, redirectionModule?: string): vo
   }
   if (KT.isWKbinary) {
     wkSettingKtToContainer();
+    screenOwner.giveTo('container');
     tell(() => bridge.switch2R47?.());
   } else KT.containerSwitch?.redirectToContainerPage(route);
 }
@@ -38,9 +41,12 @@ export function wkSettingKtToContainer(): void {
     const copy = (KT.containerKTvariable ??= {});
     deepCloneKtToContainerVariable(KT, copy);
     bridge.nativePlugin?.setStoreValue?.('KTVALUES', JSON.stringify(copy));
-    bridge.nativePlugin?.setStoreValue?.('SESSIONSTORAGE', JSON.stringify(session.storage));
+    bridge.nativePlugin?.setStoreValue?.('SESSIONSTORAGE', JSON.stringify(tab.storage));
   });
 }
+
+// The phone's store would show the last customer's state to the container's web view.
+session.onEveryEnd(() => KT.isWKbinary && wkSettingKtToContainer());
 
 /** Copies plain values only: what lies deeper may be a key, a code or someone who waits for one. */
 export function deepCloneKtToContainerVariable(record: object, copy: Values): void {
@@ -51,6 +57,7 @@ export function deepCloneKtToContainerVariable(record: object, copy: Values): vo
 
 /** The legacy pages show again. The phone has to bring up their web view, if it isn't the only one. */
 export function showWebViewT58(): void {
+  screenOwner.giveTo('legacy');
   const isFeature = getIsT58App() && !KT.presignon?.isLumoraApp;
   if (isFeature || KT.isWKbinary) tell(() => bridge.nativePlugin?.showWebView?.());
   if (!isFeature) sendPageEvent(document, 'container:KTCommunication', { type: 'lumoraToKtLoaded' });

@@ -1,17 +1,19 @@
 /** The way from the legacy pages back into those of the design system. */
 import { type LegacyNews, sendPageEvent } from '#base/page-events';
+import { perSession } from '#base/session';
 import { bridge } from '#bridge/bridge';
 import { commonLogger } from '../log/log';
 import { nativeCustomLogInT58, tell } from './phone-app';
 
-let latest = '';
+const opened = perSession(() => ({ latest: '' }));
 
 /** Key of the page that was opened last; empty: none yet. */
-export const latestDeepLink = (): string => latest;
+export const latestDeepLink = (): string => opened().latest;
 
 /** Opens a page of the design system. When asked to, the phone covers the way there with a picture of this page. */
 export function lumoraDeepLinkFromKT(deepLinkKey: string, extra?: unknown, hideScreenshot = false): void {
-  if (latest) nativeCustomLogInT58('KTLinkout', 'Back to Lumora from KT in Deeplink triggered', 'End');
+  if (latestDeepLink())
+    nativeCustomLogInT58('KTLinkout', 'Back to Lumora from KT in Deeplink triggered', 'End');
   const goOn = (isCovered: boolean) => triggerLumoraDeepLinkEvent(deepLinkKey, extra, isCovered);
   if (!hideScreenshot) return goOn(false);
   try {
@@ -33,7 +35,7 @@ export function triggerLumoraDeepLinkEvent(
   extra?: unknown,
   hideScreenshot = false,
 ): void {
-  latest = deepLinkKey;
+  opened().latest = deepLinkKey;
   nativeCustomLogInT58('KTLinkout', 'Deeplink to Lumora from KT event triggered', 'Start');
   const news =
     typeof extra === 'object' && extra

@@ -7,6 +7,8 @@ import { deepLinkInitiation } from '../links/deep-links';
 import { commonLogger, KTLLogger } from '../log/log';
 import { local } from '../log/storage';
 import { goToSignonPage } from '../navigation/sign-off';
+import { isLegacyKey } from '../page/address';
+import { signOffAtBank } from '../session/bank';
 import { isSignedOn } from '../session/mode';
 import { getIsT58App, tell } from './phone-app';
 import { isTmxNewFlow } from './profiling';
@@ -30,6 +32,7 @@ export function launch(): void {
   createSiteCatalystAPI();
   tell(() => bridge.getAppVersion?.());
   if (KT.getTmxNewFlow() === 'true' && isTmxNewFlow()) tell(() => bridge.generateSessionUUID?.());
+  void signOffAtBank();
   KT.encrypt?.checkEncryptValues(true);
 }
 
@@ -59,9 +62,7 @@ export const generateSId = (): string => crypto.randomUUID();
  */
 export function launchPageCallback(): void {
   const key = location.hash.slice(1);
-  // The container's routes begin with a slash.
-  const isLegacyAddress = key !== '' && !key.startsWith('/');
-  if ((isThick() && !isLegacyAddress) || KT.isLumoraBinary || getIsT58App()) return;
+  if ((isThick() && !isLegacyKey(key)) || KT.isLumoraBinary || getIsT58App()) return;
   if (isSignedOn()) {
     // The bank still knows the customer, but these pages have forgotten him.
     KT.signOffdata = 'user_clicked_back_button_signOnFlow ||browserBackRefreshApi';

@@ -1,3 +1,5 @@
+import { setGlobals } from '#base/page-globals';
+import { perSession } from '#base/session';
 import { billReceivers, certificateReceivers, receivers } from './answers';
 import { deepCloneKtToContainerVariable } from './container';
 import { generateSId, launch, onNativeReady } from './launch-page';
@@ -17,7 +19,10 @@ declare module '../../record/added-later' {
 
 document.getElementById('kettro-launchPage')?.addEventListener('pageinit', launch, { once: true });
 
-let serverData = '';
+// What the phone says of itself outlasts every session.
+setGlobals({ ...profilingGlobals, localappVersion: null });
+
+const server = perSession(() => ({ data: '' }));
 
 export const record = {
   presignon,
@@ -27,21 +32,19 @@ export const record = {
   isShowTnCPage,
   tncPrivacy,
   IPSwitch,
-  getServerData: () => serverData,
+  getServerData: () => server().data,
   setServerData(text: string) {
-    serverData = text;
+    server().data = text;
   },
   common: { isTmxNewFlow },
   commonMethods: { generateSId, ...certificateReceivers },
 };
 
 export const globals = {
-  ...profilingGlobals,
   ...phoneCalls,
   ...receivers,
   GlobalferrandiObj: billReceivers,
   setSessionUUID,
-  localappVersion: null,
   openPrivacyPage,
   openPrivacyPageHalvaroPwd,
 };

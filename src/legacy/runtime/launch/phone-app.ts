@@ -1,4 +1,5 @@
 /** The phone's own app, where the legacy pages are only one of its features, and what it hears of them. */
+import { screenOwner } from '#base/screen-owner';
 import { bridge } from '#bridge/bridge';
 import { commonLogger } from '../log/log';
 
@@ -6,7 +7,10 @@ import { commonLogger } from '../log/log';
 export const getIsT58App = (): boolean => window.nativeValues?.isCoreApp === true;
 
 /** Closes the web view of the legacy pages: the app takes the customer back. */
-export const closeWebViewInT58 = (): void => tell(() => bridge.nativePlugin?.closeView?.());
+export function closeWebViewInT58(): void {
+  screenOwner.giveTo('phone');
+  tell(() => bridge.nativePlugin?.closeView?.());
+}
 
 /** Notes when a hand-over starts and when it ends. */
 export const nativeCustomLogInT58 = (name: string, message: string, phase: 'Start' | 'End'): void =>

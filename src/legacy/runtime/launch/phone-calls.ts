@@ -1,5 +1,6 @@
 /** What the phone calls by name when something happens to the app or the device. */
 import { safeMarkup } from '#base/markup';
+import { lifeOfPage } from '#base/scope';
 import { bridge } from '#bridge/bridge';
 import { KT } from '../../record/record';
 import { isThick } from '../device/helper';
@@ -7,7 +8,7 @@ import { commonLogger, KTLLogger } from '../log/log';
 import { blockPage } from '../page/loader';
 import { showAjaxErrorPopup } from '../page/network';
 import { cancelPopup, showPopup } from '../page/popup';
-import { extendServerSession } from '../session/idle';
+import { askBank } from '../session/idle';
 import { appMode, appModes } from '../session/mode';
 import { tell } from './phone-app';
 
@@ -27,7 +28,7 @@ declare global {
 }
 
 /** The bank sees the device's new address, and decides whether the session goes on. */
-export const IPSwitch = { IPSwitchAjax: extendServerSession };
+export const IPSwitch = { IPSwitchAjax: (): void => void askBank() };
 
 const closeApp = (complaint: string) => (): void =>
   cancelPopup(() => {
@@ -55,6 +56,7 @@ export const phoneCalls = {
     if (content && label) {
       return showPopup({
         popupid: 'Downtimepopup',
+        scope: lifeOfPage,
         content,
         leftLabel: label,
         leftBtnFunc: closeApp('Error in showing down time scenario popup'),
@@ -81,6 +83,7 @@ export const phoneCalls = {
     if (freeSpace === 0 || !((KT.getMemoryThreshold() ?? 0) > freeSpace)) return;
     showPopup({
       popupid: 'optUpgrade',
+      scope: lifeOfPage,
       content: safeMarkup(KT.getmemoryinsufficientMsg(), 'content'),
       leftLabel: KT.memoryinsuficientRegBtn() ?? KT.getOKLbl(),
       leftBtnFunc: closeApp('Error calling app close function'),

@@ -13,9 +13,16 @@ declare module '../../record/added-later' {
   }
 }
 
+let isLumoraApp = false;
+
 export const presignon = {
   /** Set by whoever hosts the legacy pages: the design system is the app's main interface. */
-  isLumoraApp: false,
+  get isLumoraApp(): boolean {
+    return isLumoraApp;
+  },
+  set isLumoraApp(value) {
+    isLumoraApp = value;
+  },
   get appUpgradeValue(): boolean {
     return isUpgradeTold();
   },

@@ -1,4 +1,5 @@
 import { safeMarkup } from '#base/markup';
+import { lifeOfPage } from '#base/scope';
 import { bridge } from '#bridge/bridge';
 import { KT } from '../../record/record';
 import { SiteCatalystAPI } from '../analytics/analytics';
@@ -21,6 +22,7 @@ export function appMandatoryUpgrade(): void {
   isTold = true;
   showPopup({
     popupid: 'optUpgrade',
+    scope: lifeOfPage,
     heading: KT.reqUpgradeHeader(),
     content: safeMarkup(KT.getAppUpgradeMsg(), 'content'),
     leftLabel: KT.reqUpgradeOkBttn() ?? KT.getOKLbl(),

@@ -5,6 +5,8 @@ import { appModes, setAppMode } from '../session/mode';
 import { callDeeplink, deeplink, deepLinkInitiation } from './deep-links';
 import { addEntries } from './entries';
 
+vi.mock('./from-container', () => ({ comeOver: () => Promise.resolve() }));
+
 const openLedger = vi.fn();
 addEntries({ ADA: openLedger });
 
@@ -57,7 +59,7 @@ it('keeps a link until the customer has signed on, and no longer', () => {
   expect(KT.DeepLinkParams).toEqual({});
 });
 
-it('asks a signed-on customer first, and takes nothing of the address into the question', () => {
+it('asks a signed-on customer first, and takes nothing of the address into the question', async () => {
   setAppMode(appModes.signedOn);
   location.hash = '#<img src=x onerror=alert(1)>';
   deepLinkInitiation('DP-ADA');
@@ -68,7 +70,7 @@ it('asks a signed-on customer first, and takes nothing of the address into the q
 
   deepLinkInitiation('DP-ADA');
   press('Left');
-  expect(openLedger).toHaveBeenCalledOnce();
+  await vi.waitFor(() => expect(openLedger).toHaveBeenCalledOnce());
 });
 
 it.each([

@@ -5,6 +5,7 @@ import { cancelPopup, showPopup } from '../page/popup';
 import { isSignedOn } from '../session/mode';
 import { commonTexts } from '../texts';
 import { openEntry, pageOf, refuse } from './entries';
+import { comeOver } from './from-container';
 
 declare module '../../record/added-later' {
   interface AddedLater {
@@ -51,6 +52,15 @@ export function deepLinkInitiation(value: string): void {
   if (!link) return;
   KT.DeepLinkParams = link;
   if (isSignedOn()) showDeepLinkPopUp();
+  else waitsForSignOn.add(link);
+}
+
+/** Links that came before the sign-on, and have not been followed yet. */
+const waitsForSignOn = new WeakSet<DeepLink>();
+
+/** The container shows one of its screens: the customer may have signed on there. */
+export function followAfterSignOn(): void {
+  if (isSignedOn() && waitsForSignOn.delete(KT.DeepLinkParams ?? {})) void comeOver().then(callDeeplink);
 }
 
 /** What the market says of the module: whether it wants a new sign-on, its row of the menu, whether it has a text. */
@@ -85,10 +95,14 @@ function showDeepLinkPopUp(): void {
 function goThere(): void {
   if (moduleDeeplinkConfig().needsSignOn) {
     KT.signOffdata = 'deepdropmodule_popup || showDeepLinkPopUp';
+    const { DeepLinkParams: link = {} } = KT;
     void goToSignonPage();
+    // The link outlasts the session that it has ended.
+    KT.DeepLinkParams = link;
+    waitsForSignOn.add(link);
   } else {
     window.supressDeeplinkOverlay = true;
-    callDeeplink();
+    void comeOver().then(callDeeplink);
   }
 }
 
@@ -96,6 +110,7 @@ function goThere(): void {
 export function callDeeplink(): void {
   const { DeepModule, accNo = '' } = KT.DeepLinkParams ?? {};
   if (!DeepModule) return;
+  waitsForSignOn.delete(KT.DeepLinkParams ?? {});
   const account = accNo ? Number(accNo) : undefined;
   // A number that can't be kept exactly would be that of another account.
   const isExact = /^\d*$/.test(accNo) && Number.isSafeInteger(account ?? 0);

@@ -1,15 +1,19 @@
 import { onPageEvent } from '#base/page-events';
+import { lifeOfPage } from '#base/scope';
+import { containerArrived } from '../../host/hand-over';
 import { listen } from '../../toolkit/elements';
+import { Sandbox } from '../page/hub';
 import {
   r47CanToggleQJV,
   r47CanToggleWithProfile,
   r47CanToggleWithProfileOnClick,
   r47FilterCProfile,
 } from './container-checks';
-import { deeplink, deepLinkInitiation, util } from './deep-links';
+import { deeplink, deepLinkInitiation, followAfterSignOn, util } from './deep-links';
 import { enter } from './from-container';
 
 onPageEvent(document, 'kt:navigate', (target) => void enter(target));
+new Sandbox().startListening(lifeOfPage, { [containerArrived]: followAfterSignOn });
 listen(document, 'pageshow', "[data-role='page']", deeplink.clearParamsOnDeeplinkComplete);
 
 export const record = {
@@ -24,4 +28,4 @@ export const record = {
 };
 
 /** The phone hands a deep link over by this name. */
-export const globals = { deepLinkInitiation };
+export const globals = { deepLinkInitiation, supressDeeplinkOverlay: false };

@@ -1,7 +1,7 @@
 import { KT } from '../../record/record';
 import { KTL, levels } from './loggers';
 import { KTLAjaxAppender } from './server-log';
-import { local, type PageStorage, session } from './storage';
+import { local, type PageStorage, tab } from './storage';
 import { callTiming, getCallDetails } from './timing';
 
 declare module '../../record/added-later' {
@@ -26,10 +26,10 @@ const root = KTL();
 root.level = isOn ? levels.trace : isOnForErrors ? levels.error : Infinity;
 root.appenders = [KTLAjaxAppender.setOptions({ ...KT.getDLogConfig?.() })];
 
-for (const [name, { refusal }] of Object.entries({ Local: local, Session: session })) {
+for (const [name, { refusal }] of Object.entries({ Local: local, Session: tab })) {
   if (refusal) commonLogger(`${name} Storage is not available. ReferenceError: ${refusal}`);
 }
 
-export const record = { localStorage: local.storage, sessionStorage: session.storage };
+export const record = { localStorage: local.storage, sessionStorage: tab.storage };
 
 export const globals = { KTL, KTLLogger, commonLogger, getCallDetails };

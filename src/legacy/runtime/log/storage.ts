@@ -34,4 +34,5 @@ function inMemory(): PageStorage {
 }
 
 export const local = openStorage(() => localStorage);
-export const session = openStorage(() => sessionStorage);
+/** Emptied at the end of each session. */
+export const tab = openStorage(() => sessionStorage);

@@ -1,4 +1,5 @@
 import { setClass } from '../../toolkit/elements';
+import { customerProfile } from '../profile/profile';
 import { appMode, appModes } from '../session/mode';
 import { startSignonFlow } from './browser';
 import { families } from './page-families';
@@ -8,7 +9,7 @@ import { showSignoffPopup } from './sign-off';
 export function adaBackButtonCall(isFirstPage?: boolean): unknown {
   const mode = appMode();
   if (mode === appModes.beforeSignOn || mode === appModes.balanceView) return undefined;
-  return isFirstPage === true || window.resultData?.singleAccount
+  return isFirstPage === true || customerProfile()?.singleAccount
     ? showSignoffPopup()
     : families.accDetails?.closeLedgerView('allAccountsClick');
 }

@@ -1,13 +1,16 @@
 /** What the browser does on its own: its back button, and other tabs of the app. */
+import { screenOwner } from '#base/screen-owner';
+import { takeBackButton } from '#bridge/back-button';
 import { hostPage } from '../../host/host-page';
 import { getCookie } from '../../record/page-helpers';
 import { KT } from '../../record/record';
 import { isThick } from '../device/helper';
 import { pages } from '../../toolkit/pages';
 import { appController } from '../flow/app-controller';
-import { browserFunc } from '../page/address';
+import { browserFunc, isLegacyKey } from '../page/address';
 import { isSignedOn } from '../session/mode';
 import { endSession } from '../session/timer';
+import { goBack } from './go-back';
 import { HomeIconClick } from './home';
 import { goToSignonPage } from './sign-off';
 
@@ -27,7 +30,7 @@ export function signOnFlow(): void {
 }
 
 export function _clearMultiTabSession(): void {
-  endSession();
+  endSession('takenOver');
   KT.rememberUserIdList?.loadRememberUserData();
   KT.presignon?.presignonFlowNavigation();
 }
@@ -48,22 +51,32 @@ const standalone: ReadonlySet<string> = new Set([
   'offerSettingPage',
 ]);
 
-/** The container leaves the screen empty where the address is that of a legacy page. */
-const isDeserted = (key: string) => pages.activePage?.id === hostPage && key !== '' && !key.startsWith('/');
+/** The first of the legacy pages for whoever is there. */
+export const returnFromContainer = (): void => (isSignedOn() ? HomeIconClick() : startSignonFlow());
 
-const returnFromContainer = () => (isSignedOn() ? HomeIconClick() : startSignonFlow());
-
-/** In the app the phone has the back button, and the container changes the address, too. */
 export function watchBackButton(): void {
+  takeBackButton('legacy', () => goBack() || history.back());
   window.addEventListener('hashchange', () => {
     const left = browserFunc.currentHashValue;
     const key = location.hash.slice(1);
     if (key === left) return;
+    if (isThick()) return followInApp(left, key);
     browserFunc.currentHashValue = key;
-    if (isThick()) {
-      if (isDeserted(key)) returnFromContainer();
-    } else if (browserFunc.isButtonClickedHash) browserFunc.isButtonClickedHash = false;
+    if (browserFunc.isButtonClickedHash) browserFunc.isButtonClickedHash = false;
     else if (standalone.has(left) && isSignedOn()) HomeIconClick();
     else signOnFlow();
   });
+}
+
+/** In the app the container changes the address, too, and takes the screen at its own routes. */
+function followInApp(left: string, key: string): void {
+  const isBack = isLegacyKey(key) && screenOwner.current === 'legacy' && !browserFunc.isButtonClickedHash;
+  if (isBack && goBack()) {
+    // Where the page stays, so does its address: else the next press would leave the app.
+    if (browserFunc.currentHashValue === left && isLegacyKey(left)) browserFunc.setHashValue(left);
+    return;
+  }
+  Object.assign(browserFunc, { currentHashValue: key, isButtonClickedHash: false });
+  // The container leaves the screen empty where the address is that of a legacy page.
+  if (isLegacyKey(key) && pages.activePage?.id === hostPage) returnFromContainer();
 }

@@ -1,3 +1,4 @@
+import { session } from '#base/session';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
 import { SiteCatalystAPI } from '../analytics/analytics';
@@ -17,7 +18,7 @@ export function goToEpaymentFlow(): void {
     new Sandbox().publish('epay-Manual-Input');
     if (pages.activePage?.id === 'kettro-epntManualInput') {
       blockPage();
-      setTimeout(() => document.querySelector<HTMLElement>('.panel-wrapper')?.click(), 500);
+      session.scope.after(500, () => document.querySelector<HTMLElement>('.panel-wrapper')?.click());
     }
   }
   SiteCatalystAPI.addToSiteCatalyst(

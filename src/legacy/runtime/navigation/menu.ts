@@ -3,6 +3,7 @@ import { bind, listen } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
 import { deviceHelper } from '../device/helper';
 import { openPage } from '../flow/views';
+import { closeDialog, openDialog } from '../page/dialogs';
 import { blockPage, unblockUI } from '../page/loader';
 import { withAllFamilies } from '../page/on-demand';
 import { customerProfile } from '../profile/profile';
@@ -63,29 +64,21 @@ export function bindMenu(pageId: string): void {
 /** Opens at once, so that the customer can sign off without a network too. Rows that have still to come follow. */
 export function globalMenuOpen(): void {
   const shown = items.length;
-  fillMenu();
-  document.body.append(menu);
-  menu.showModal();
+  openDialog(menu, drawMenu());
   withAllFamilies(() => {
-    if (menu.open && items.length > shown) fillMenu();
+    if (menu.open && items.length > shown) showMarkup(menu, drawMenu());
   });
 }
 
-function fillMenu(): void {
-  showMarkup(
-    menu,
-    render({
-      name: customerProfile()?.welcomeMessage?.userName,
-      items: items.map((item) => ({ ...item, isSelected: item.url === window.selectedMenu })),
-      signOff: KT.getSignoffPopupValues()?.okLabel ?? commonTexts.signOff,
-    }),
-  );
-}
+const drawMenu = () =>
+  render({
+    name: customerProfile()?.welcomeMessage?.userName,
+    items: items.map((item) => ({ ...item, isSelected: item.url === window.selectedMenu })),
+    signOff: KT.getSignoffPopupValues()?.okLabel ?? commonTexts.signOff,
+  });
 
-/** Also empties it: each opening fills it anew. */
 export function closeMenu(): void {
-  menu.close();
-  menu.replaceChildren();
+  closeDialog(menu);
 }
 
 /** Takes a press on a row of the menu. */

@@ -1,7 +1,9 @@
+import { screenOwner } from '#base/screen-owner';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { extendRecord, KT } from '../../record/record';
 import { loadRecord } from '../../testing/record';
 import { pages } from '../../toolkit/pages';
+import { unblockUI } from '../page/loader';
 import { appMode, appModes, setAppMode } from '../session/mode';
 import { record } from './navigation';
 import { navigate } from './transitions';
@@ -84,7 +86,7 @@ it('leaves the session to the tab in which the customer signs on next', async ()
 });
 
 it.each([
-  { isThin: 'false', from: 'payees', to: 'kettro-payees', mode: appModes.signedOn },
+  { isThin: 'false', from: 'payees', to: 'kettro-account-summary', mode: appModes.signedOn },
   { isThin: 'true', from: 'contactUs', to: 'kettro-account-summary', mode: appModes.signedOn },
   { isThin: 'true', from: 'payees', to: undefined, mode: appModes.beforeSignOn },
 ])("obeys the browser's back button on $from (browser mode: $isThin)", ({ isThin, from, to, mode }) => {
@@ -94,6 +96,8 @@ it.each([
     <div id="kettro-account-summary" data-role="page"></div>
     <div id="kettro-payees" data-role="page" class="ui-page-active"></div>`;
   document.cookie = 'loggedIn=true; path=/';
+  unblockUI();
+  screenOwner.giveTo('legacy');
   setAppMode(appModes.signedOn);
   Object.assign(KT.browserFunc ?? {}, { isButtonClickedHash: true });
   KT.browserFunc?.setHashValue(from);

@@ -1,8 +1,9 @@
+import { onPageEvent } from '#base/page-events';
 import { browserFunc } from '../page/address';
 import { adaBackButtonCall, langAndSavedUserListBackBtn } from './back-buttons';
 import { backNavigation } from './back-target';
 import { tindrelInitPntNavigation, tindrelNavigation, tindrelSignonNavigation } from './balance-view';
-import { _clearMultiTabSession, signOnFlow, watchBackButton } from './browser';
+import { _clearMultiTabSession, returnFromContainer, signOnFlow, watchBackButton } from './browser';
 import { goToEpaymentFlow } from './e-payment';
 import { HomeIconClick } from './home';
 import { bindMenu, cgiMenuClick, closeMenu, displayXJZPage, globalMenuOpen } from './menu';
@@ -58,6 +59,7 @@ const navigation = { navigationalOptions: navigate };
 const pageChangeNavigation = { navigationalOptions: changePage };
 
 document.addEventListener('pagechangefailed', tellOfMissingPage);
+onPageEvent(document, 'r47:backToKT', returnFromContainer);
 watchBackButton();
 
 export const record = {

@@ -1,3 +1,4 @@
+import { session } from '#base/session';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { r47Flow } from '../../host/hand-over';
 import { extendRecord, KT } from '../../record/record';
@@ -10,13 +11,17 @@ import { record } from './navigation';
 const map = { csflow_pages: [{ page_name: 'signOff', action: 'signoff.action', transitions: [] }] };
 const signOnPage = '<div data-role="page" id="kettro-SignOn"></div>';
 
+const offline = () => Promise.reject(new TypeError('offline'));
+const answer = (errorCode: string, status: number) => () =>
+  Promise.resolve(Response.json({ status: 'error', errorCode }, { status }));
+
 /** A bank to which only so many calls of the sign-off get through, from the end. */
-function openBank(failures: number) {
+function openBank(failures: number, fail: () => Promise<Response>) {
   const signOffs: string[] = [];
   vi.stubGlobal('fetch', (address: string) => {
     if (address.includes('signoff')) {
       signOffs.push(address);
-      if (signOffs.length <= failures) return Promise.reject(new TypeError('offline'));
+      if (signOffs.length <= failures) return fail();
     }
     return Promise.resolve(
       address.includes('signon.action')
@@ -36,11 +41,13 @@ beforeEach(() => {
 });
 
 it.each([
-  { failures: 0, tries: 1, isUnheard: false },
-  { failures: 1, tries: 2, isUnheard: false },
-  { failures: 2, tries: 2, isUnheard: true },
-])('signs off although $failures calls fail', async ({ failures, tries, isUnheard }) => {
-  const signOffs = openBank(failures);
+  { failures: 0, fail: offline, tries: 1, isUnheard: false },
+  { failures: 1, fail: offline, tries: 2, isUnheard: false },
+  { failures: 2, fail: offline, tries: 2, isUnheard: true },
+  { failures: 2, fail: answer('9999', 503), tries: 2, isUnheard: true },
+  { failures: 2, fail: answer('SIGN_ON_REQUIRED', 401), tries: 1, isUnheard: false },
+])('signs off although $failures calls fail', async ({ failures, fail, tries, isUnheard }) => {
+  const signOffs = openBank(failures, fail);
   await KT.globalNav?.signoffCall();
   expect(signOffs).toHaveLength(tries);
   expect(customerProfile()).toBeUndefined();
@@ -48,6 +55,7 @@ it.each([
 
   const popup = document.querySelector<HTMLDialogElement>('#commonPopup[open]');
   expect(popup !== null).toBe(isUnheard);
+  expect(session.state).toBe(isUnheard ? 'signOffUnheard' : 'visitor');
   popup?.querySelector('button')?.click();
   await vi.waitFor(() => expect(pages.activePage?.id).toBe('kettro-SignOn'));
 });

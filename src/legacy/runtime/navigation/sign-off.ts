@@ -1,11 +1,11 @@
 import { safeMarkup } from '#base/markup';
 import { setGlobals } from '#base/page-globals';
+import { session } from '#base/session';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
 import { deviceHelper } from '../device/helper';
 import { openPage } from '../flow/views';
 import { commonLogger } from '../log/log';
-import { local } from '../log/storage';
 import { loadSplitMinJS } from '../page/bundles';
 import { blockPage, unblockUI } from '../page/loader';
 import { cancelPopup, showPopup } from '../page/popup';
@@ -48,11 +48,10 @@ export function cancel_sign_off(): void {
 
 /** Signs the customer off, here at once and at the bank, then shows the sign-on page. */
 export async function signoffCall(): Promise<void> {
+  endSession('signOff');
   blockPage();
-  const told = signOffAtBank();
-  forgetCustomer();
   // The sign-on page asks the bank who is signed on, so it has to come later.
-  if (await told) return openSignonPage();
+  if (await signOffAtBank()) return openSignonPage();
   unblockUI();
   showPopup({
     popupid: 'signoffUnheard',
@@ -62,16 +61,10 @@ export async function signoffCall(): Promise<void> {
   });
 }
 
-function forgetCustomer(): void {
-  endSession();
-  local.storage.removeItem('tindrelEnrolled');
-  if (KT.signon) KT.signon.userId = '';
-  setGlobals({ custBrand: '', custtype: '', selectedMenu: '' });
-}
-
 /** Leaves for the sign-on page; whoever is signed on is signed off. `KT.signOffdata` says why. */
 export function goToSignonPage(): Promise<void> {
   commonLogger(`Leaving for the sign-on page: ${KT.signOffdata}`);
+  if (session.state === 'signingOn') endSession('abandoned');
   return isSignedOn() ? signoffCall() : openSignonPage();
 }
 
@@ -97,13 +90,12 @@ export async function openSignonPage(): Promise<void> {
 
 export async function feedbackAndsignoff(): Promise<void> {
   const { opinionLab } = families;
-  window.isFeedBackClicked = true;
-  if (KT.touchID) KT.touchID.retrieveTouchIDItemCallbackScenaroID = 'signoff';
-  window.navigationFlag = true;
-  opinionLab?.setNavigationFeedback('feedbackCountFlag', 'true');
-  window.feedbackInd = true;
   KT.signOffdata = 'User_Feedback_clicked_signedoff||feedbackAndsignoff';
   const left = goToSignonPage();
+  // For what follows the session: its end has just taken back whatever was set before.
+  setGlobals({ isFeedBackClicked: true, navigationFlag: true, feedbackInd: true });
+  if (KT.touchID) KT.touchID.retrieveTouchIDItemCallbackScenaroID = 'signoff';
+  opinionLab?.setNavigationFeedback('feedbackCountFlag', 'true');
   opinionLab?.getOpinionlabUrl(true);
   families.pntTabSelector = '';
   await left;

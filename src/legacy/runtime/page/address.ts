@@ -18,8 +18,16 @@ interface BrowserFunc {
   _clearMultiTabSession?(): void;
 }
 
+let current = '';
+
 export const browserFunc: BrowserFunc = {
-  currentHashValue: '',
+  // The address outlasts a session.
+  get currentHashValue() {
+    return current;
+  },
+  set currentHashValue(key) {
+    current = key;
+  },
   isButtonClickedHash: false,
 
   setHashValue(key) {
@@ -28,3 +36,6 @@ export const browserFunc: BrowserFunc = {
     location.hash = key;
   },
 };
+
+/** The container's routes begin with a slash. */
+export const isLegacyKey = (key: string): boolean => key !== '' && !key.startsWith('/');

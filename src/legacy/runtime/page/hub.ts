@@ -1,3 +1,4 @@
+import type { Scope } from '#base/scope';
 import { findTemplate } from '../../toolkit/templates';
 
 declare module '../../record/added-later' {
@@ -8,17 +9,25 @@ declare module '../../record/added-later' {
 
 type Listener = (data: never) => unknown;
 
-let subscriptions: readonly {
+interface Subscription {
   readonly module: Sandbox;
   readonly name: string;
   readonly listener: Listener;
-}[] = [];
+}
+
+let subscriptions: readonly Subscription[] = [];
 
 /** A page module's way to the others. All share one hub, so whoever only has something to say makes a new one. */
 export class Sandbox {
-  startListening(listeners: Readonly<Record<string, Listener>>): void {
-    const added = Object.entries(listeners).map(([name, listener]) => ({ module: this, name, listener }));
+  /** Until the scope ends: a road's, the session's, or `lifeOfPage` for what a family sets up once. */
+  startListening(scope: Scope, listeners: Readonly<Record<string, Listener>>): void {
+    const added: Subscription[] = Object.entries(listeners).map(([name, listener]) => ({
+      module: this,
+      name,
+      listener,
+    }));
     subscriptions = [...subscriptions, ...added];
+    scope.onEnd(() => (subscriptions = subscriptions.filter((one) => !added.includes(one))));
   }
 
   stopListening(): void {

@@ -1,6 +1,7 @@
+import { Scope } from '#base/scope';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { KT } from '../../record/record';
-import { blockPage, unblockUI } from './loader';
+import { blockPage, holdPage, unblockUI } from './loader';
 
 KT.getLoadingMessage = () => 'Loading';
 
@@ -36,5 +37,15 @@ it('frees a page that nobody frees, counting from the last call', () => {
   vi.advanceTimersByTime(900);
   expect(shown()).toEqual(['popupDiv']);
   vi.advanceTimersByTime(100);
+  expect(shown()).toEqual([]);
+});
+
+it('stays for as long as a call holds the page', () => {
+  const call = new Scope();
+  blockPage();
+  holdPage(call);
+  vi.advanceTimersByTime(90_000);
+  expect(shown()).toEqual(['popupDiv']);
+  call.end();
   expect(shown()).toEqual([]);
 });

@@ -1,7 +1,9 @@
+import type { Scope } from '#base/scope';
+import { session } from '#base/session';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
 
-/** Milliseconds after which a page that nobody freed is free again: longer than any request may take. */
+/** Milliseconds after which a page that nobody freed is free again, unless a call still holds it. */
 const longestWait = 60_000;
 
 const plainLoader = createLoader('popupDiv');
@@ -9,6 +11,10 @@ const talkingLoader = createLoader('loaderWithMsg');
 const message = document.createElement('p');
 message.id = 'loaderMsgStyle';
 talkingLoader.prepend(message);
+
+/** Set from `blockPage` to `unblockUI`. */
+let blocked: { readonly text?: string } | undefined;
+const holds = new Set<Scope>();
 
 let showing: ReturnType<typeof setTimeout> | undefined;
 let freeing: ReturnType<typeof setTimeout>;
@@ -27,22 +33,56 @@ function dropEarly(event: Event): void {
  * turn: a page that is freed in the same turn never shows it.
  */
 export function blockPage(text?: string, timeout = longestWait): void {
-  clearTimeout(showing);
+  blocked = { text };
   clearTimeout(freeing);
-  showing = setTimeout(() => {
-    showing = undefined;
-    hide(plainLoader, talkingLoader);
-    message.textContent = text ?? '';
-    show(text ? talkingLoader : plainLoader, text);
-  });
   freeing = setTimeout(unblockUI, timeout);
+  cover();
 }
 
 export function unblockUI(): void {
+  blocked = undefined;
+  clearTimeout(freeing);
+  uncover();
+}
+
+/** Covers the page until the scope ends, however long that takes and whoever calls `unblockUI` meanwhile. */
+export function holdPage(scope: Scope): void {
+  if (!isPageBlocked()) cover();
+  holds.add(scope);
+  scope.onEnd(() => {
+    holds.delete(scope);
+    uncover();
+  });
+}
+
+/** The same until the work is through, one way or the other. */
+export function holdPageFor<Result>(work: Promise<Result>): Promise<Result> {
+  const wait = session.scope.child();
+  holdPage(wait);
+  return work.finally(() => wait.end());
+}
+
+export const isPageBlocked = (): boolean => blocked !== undefined || holds.size > 0;
+
+function cover(): void {
+  clearTimeout(showing);
+  showing = setTimeout(() => {
+    showing = undefined;
+    hide(plainLoader, talkingLoader);
+    const text = blocked?.text;
+    message.textContent = text ?? '';
+    show(text ? talkingLoader : plainLoader, text);
+  });
+}
+
+function uncover(): void {
+  if (isPageBlocked()) return;
   clearTimeout(showing);
   showing = undefined;
-  clearTimeout(freeing);
   hide(plainLoader, talkingLoader);
+  // It may have greeted the customer by name.
+  message.textContent = '';
+  talkingLoader.ariaLabel = null;
 }
 
 /** What pages call to which a deep link has led: nothing else covers the way there. */

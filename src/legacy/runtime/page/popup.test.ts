@@ -1,3 +1,6 @@
+import { lifeOfPage, type Scope } from '#base/scope';
+import { screenOwner } from '#base/screen-owner';
+import { session } from '#base/session';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { safeMarkup } from '#base/markup';
 import { cancelPopup, showPopup } from './popup';
@@ -31,7 +34,7 @@ it('stays until it is closed by whoever takes the press', () => {
   expect(rightBtnFunc).toHaveBeenCalledOnce();
   expect(dialog()?.open).toBe(true);
   press('popLeftBtn');
-  expect(dialog()?.open).toBe(false);
+  expect(dialog()).toBeNull();
 });
 
 it.each([
@@ -41,5 +44,18 @@ it.each([
 ])('can be left without an answer: $popup', ({ options, isOpen }) => {
   showPopup({ ...question, ...options });
   leave();
-  expect(dialog()?.open).toBe(isOpen);
+  expect(dialog() !== null).toBe(isOpen);
+});
+
+it.each<{ popup: string; scope: () => Scope | undefined; outlasts: string[] }>([
+  { popup: 'an ordinary one', scope: () => undefined, outlasts: [] },
+  { popup: "the session's", scope: () => session.scope, outlasts: ['hand-over'] },
+  { popup: "the app's", scope: () => lifeOfPage, outlasts: ['hand-over', 'session'] },
+])('lasts as long as it says: $popup', ({ scope, outlasts }) => {
+  screenOwner.giveTo('legacy');
+  showPopup({ ...question, scope: scope() });
+  screenOwner.giveTo('container');
+  expect(dialog() !== null).toBe(outlasts.includes('hand-over'));
+  session.end({ reason: 'endedByBank', by: 'container' });
+  expect(dialog() !== null).toBe(outlasts.includes('session'));
 });

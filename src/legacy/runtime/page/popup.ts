@@ -1,7 +1,7 @@
 import type { TextOrMarkup } from '#base/markup';
+import { lifeOfPage, type Scope } from '#base/scope';
 import { bind } from '../../toolkit/elements';
-import { pages } from '../../toolkit/pages';
-import { showMarkup } from '../../toolkit/templates';
+import { closeDialog, openDialog } from './dialogs';
 import render from './popup.hbs';
 
 declare module '../../record/added-later' {
@@ -25,6 +25,11 @@ interface PopupOptions {
   readonly rightBtnFunc?: Press;
   /** For customers who leave without an answer, by the back button say. A single button stands for it too. */
   readonly closeFunc?: Press;
+  /**
+   * Keeps the popup for as long as this lasts, whichever generation shows. With `lifeOfPage` it concerns the app
+   * itself, and gives way to no ordinary popup.
+   */
+  readonly scope?: Scope;
 }
 
 const dialog = document.createElement('dialog');
@@ -58,19 +63,16 @@ bind(dialog, {
 
 /** Shows a popup at once, in place of the one that shows already. */
 export function showPopup(options: PopupOptions): void {
-  dialog.close();
+  if (shown?.scope === lifeOfPage && options.scope !== lifeOfPage) return;
+  const showing = openDialog(dialog, render(options), options.scope);
   shown = options;
-  showMarkup(dialog, render(options));
-  document.body.append(dialog);
-  dialog.showModal();
+  showing.onEnd(() => (shown = undefined));
   dialog.focus();
 }
 
 /** Closes the popup, then goes on. */
 export function cancelPopup(after?: () => void): void {
-  shown = undefined;
-  dialog.close();
-  pages.keepFocus();
+  closeDialog(dialog);
   after?.();
 }
 

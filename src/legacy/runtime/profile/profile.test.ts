@@ -1,14 +1,17 @@
+import { lifeOfPage } from '#base/scope';
 import { expect, it, vi } from 'vitest';
 import { extendRecord, KT } from '../../record/record';
 import { loadRecord } from '../../testing/record';
 import { Sandbox } from '../page/hub';
+import { appModes, setAppMode } from '../session/mode';
 import { profileChanged, record, updateCProfile } from './profile';
 
 it('keeps one profile for all who read it, without what belongs to the flow', async () => {
   loadRecord();
   extendRecord(record);
+  setAppMode(appModes.signedOn);
   const hear = vi.fn();
-  new Sandbox().startListening({ [profileChanged]: hear });
+  new Sandbox().startListening(lifeOfPage, { [profileChanged]: hear });
   const reply = { status: 'success', errorCode: '0000', fek: 'key', appMode: '3' } as const;
 
   updateCProfile({ ...reply, customerID: 'C-1', accountClusters: [] }, 'signon');

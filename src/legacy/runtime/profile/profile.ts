@@ -1,14 +1,19 @@
 import type { FlowReply } from '#base/flow';
+import { lifeOfPage } from '#base/scope';
 import { KT } from '../../record/record';
+import { outcomeUnknown } from '../flow/unknown';
 import { commonLogger } from '../log/log';
-import { session } from '../log/storage';
+import { tab } from '../log/storage';
 import { Sandbox } from '../page/hub';
 import { unblockUI } from '../page/loader';
+import { isSignedOn } from '../session/mode';
 import { asRefreshAjax } from './refresh';
 
 /** What the bank tells of the customer who is signed on. Any field may be missing. */
 export interface CustomerProfile {
   readonly activeUserId?: string;
+  /** The customer has one account only, whose details are his first page. */
+  readonly singleAccount?: boolean;
   readonly welcomeMessage?: { readonly userName?: string };
   readonly accountClusters?: readonly AccountCluster[];
 }
@@ -46,7 +51,7 @@ export const profileChanged = 'customerProfileChanged';
 
 /** Nothing unless someone is signed on. */
 export function customerProfile(): CustomerProfile | undefined {
-  const text = session.storage.getItem(key);
+  const text = tab.storage.getItem(key);
   return text ? (JSON.parse(text) as CustomerProfile) : undefined;
 }
 
@@ -58,18 +63,22 @@ export function updateCProfile(reply: FlowReply, reason: string): void {
   const { status, errorCode, errorMsg, transID, fek, fekName, eiName, ...fields } = reply;
   const { appMode, serverRandomNo, serverRandomExpiryTime, ...profile } = fields;
   if (status !== 'success') return;
-  session.storage.setItem(key, JSON.stringify({ ...customerProfile(), ...profile }));
+  tab.storage.setItem(key, JSON.stringify({ ...customerProfile(), ...profile }));
   commonLogger(`Customer profile updated : ${reason}`);
   new Sandbox().publish(profileChanged);
 }
 
-export const clearProfile = (): void => session.storage.removeItem(key);
+export const clearProfile = (): void => tab.storage.removeItem(key);
 
 /** Asks the bank for the balances again; whoever shows them hears of it from the page hub. */
 async function asAdaCommonRefreshCall(): Promise<void> {
   const reply = await asRefreshAjax().catch(() => undefined);
-  if (reply) updateCProfile(reply, 'refresh');
+  if (reply && isSignedOn()) updateCProfile(reply, 'refresh');
 }
+
+new Sandbox().startListening(lifeOfPage, {
+  [outcomeUnknown]: () => isSignedOn() && asAdaCommonRefreshCall(),
+});
 
 const refreshConfig = { asRefreshAjax, updateCProfile };
 

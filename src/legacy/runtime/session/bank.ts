@@ -1,4 +1,6 @@
 /** The session's other end. */
+import { lifeOfPage } from '#base/scope';
+import { session } from '#base/session';
 import { postForm } from '../calls/post';
 import { findFlowPage, stateMap } from '../flow/state-map';
 import { commonLogger } from '../log/log';
@@ -12,10 +14,10 @@ export async function keepAlive(): Promise<boolean> {
 /** Milliseconds for each of two tries: the customer waits. */
 const patience = 10_000;
 
-/** Ends the session at the bank. Answers whether the bank has heard of it. */
-export function signOffAtBank(): Promise<boolean> {
-  return askOnce()
-    .catch(askOnce)
+/** Sends the sign-off that the bank has yet to hear, if there is one. Answers whether it has heard by now. */
+export const signOffAtBank = (): Promise<boolean> =>
+  session
+    .tellBank(() => askOnce().catch(askOnce))
     .then(
       () => true,
       (error: unknown) => {
@@ -23,10 +25,13 @@ export function signOffAtBank(): Promise<boolean> {
         return false;
       },
     );
-}
+
+/** The bank has ended the session, or has none to end. */
+const heard: readonly string[] = ['0000', 'SIGN_ON_REQUIRED'];
 
 async function askOnce(): Promise<void> {
   const { action } = findFlowPage(await stateMap(), 'signOff');
   const query = { viewmode: 'page', screenName: 'ktro_signoff' };
-  await postForm(action, {}, { query, timeLimit: patience });
+  const { reply } = await postForm(action, {}, { query, timeLimit: patience, scope: lifeOfPage });
+  if (!heard.includes(reply.errorCode)) throw new Error(`The sign-off is refused: ${reply.errorCode}`);
 }

@@ -1,4 +1,5 @@
 /** Watches for a customer who does nothing: asks whether he is still there, and gives him up in the end. */
+import { screenOwner } from '#base/screen-owner';
 import { settings } from '#base/settings';
 import { KT } from '../../record/record';
 import { commonLogger } from '../log/log';
@@ -52,11 +53,14 @@ export function restartCount(): void {
 export function extendServerSession(): void {
   if (!state.getSessionEnabled()) return;
   restartCount();
-  void tellBank();
+  void askBank();
 }
 
-/** Gives up when the bank has no session any more. When it can't be reached, the session goes on all the same. */
-async function tellBank(goesOnUnheard = true): Promise<void> {
+/**
+ * Asks the bank whether the session goes on, which is no sign of life of the customer's. When it can't be reached,
+ * the session goes on all the same.
+ */
+export async function askBank(goesOnUnheard = true): Promise<void> {
   const goesOn = await keepAlive().catch((error: unknown) => {
     commonLogger(error);
     return goesOnUnheard;
@@ -70,13 +74,16 @@ function watch(): void {
   if (document.hidden) return;
   const left = timeLeft();
   if (left <= 0) giveUp();
-  else if (left <= rule('sessionCountDownTime') * second && mayExtend()) {
+  else if (left <= rule('sessionCountDownTime') * second && mayAsk()) {
     warn(Math.ceil(left / second), { stay, leave: () => void KT.globalNav?.signoffCall?.() });
   }
 }
 
-/** Who only ever says that he is still there has to sign on again at some time. */
-const mayExtend = () => state.getSessionExtendCount() < rule('sessionCount');
+/**
+ * Who only ever says that he is still there has to sign on again at some time. In the container's screens it is
+ * the container that asks.
+ */
+const mayAsk = () => screenOwner.current === 'legacy' && state.getSessionExtendCount() < rule('sessionCount');
 
 function stay(): void {
   state.getSessionExtendCount(state.getSessionExtendCount() + 1);
@@ -91,7 +98,7 @@ function noteActivity(): void {
   restartCount();
   telling ??= setTimeout(() => {
     telling = undefined;
-    void tellBank();
+    void askBank();
   }, settings.services.keepAlive);
 }
 
@@ -99,5 +106,5 @@ function noteActivity(): void {
 function comeBack(): void {
   if (document.hidden || timeLeft() > 0) return;
   restartCount();
-  void tellBank(false);
+  void askBank(false);
 }

@@ -1,4 +1,5 @@
-import { session } from '../log/storage';
+import { session } from '#base/session';
+import { tab } from '../log/storage';
 
 /** What the legacy pages know of the session. Whoever else reads the stored number compares it with these. */
 export const appModes = {
@@ -10,10 +11,26 @@ export const appModes = {
 
 const key = 'appMode';
 
-export const appMode = (): number => Number(session.storage.getItem(key));
+export const appMode = (): number => Number(tab.storage.getItem(key));
 
-export const setAppMode = (mode: number): void => session.storage.setItem(key, String(mode));
+export const setAppMode = (mode: number): void => tab.storage.setItem(key, String(mode));
 
 /** In whatever mode: the numbers beside those above are modes of a signed-on customer, too. */
 export const isSignedOn = (): boolean =>
   ![0, appModes.beforeSignOn, appModes.balanceView].includes(appMode());
+
+/** Leaves the session storage as a visitor finds it, whatever pages have put there. */
+export function forgetStored(): void {
+  tab.storage.clear();
+  setAppMode(appModes.beforeSignOn);
+}
+
+/**
+ * The bank says at the start whom it knows. That doesn't count against what has happened here since, nor against a
+ * sign-off that it has yet to hear.
+ */
+export function takeModeOfBank(mode: number): void {
+  if (session.state !== 'visitor') return;
+  if (mode === appModes.beforeSignOn) forgetStored();
+  else setAppMode(mode);
+}

@@ -1,8 +1,10 @@
 import type { FlowReply } from '#base/flow';
 import { KT } from '../../record/record';
+import { signOffAtBank } from './bank';
 import { extendServerSession } from './idle';
+import { isSignedOn } from './mode';
 import { sessionState } from './state';
-import { closeSession, sessionTimer } from './timer';
+import { endSession, sessionTimer, tellWhyOver } from './timer';
 
 type State = typeof sessionState;
 
@@ -23,12 +25,17 @@ declare module '../../record/added-later' {
 const sessionTimeout = { extendServerSession };
 
 /** The bank has ended the session because the customer signed on somewhere else. */
-const multiLoginError = (): void =>
-  closeSession({
+function multiLoginError(): void {
+  // The container tells of its own session in this way, too, once it has ended that.
+  if (isSignedOn()) endSession('endedByBank');
+  tellWhyOver({
     header: KT.getConcurrent_SessionterminatedErrHeader(),
     content: KT.getConcurrent_SessionterminatedErrContent(),
     okLabel: KT.getConcurrent_SessionterminatedErrCta(),
   });
+}
+
+window.addEventListener('online', () => void signOffAtBank());
 
 export const record = {
   ...sessionState,

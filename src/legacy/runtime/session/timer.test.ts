@@ -1,8 +1,14 @@
 import type { FlowReply } from '#base/flow';
+import { screenOwner } from '#base/screen-owner';
+import { session } from '#base/session';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { r47Flow } from '../../host/hand-over';
-import { extendRecord, KT } from '../../record/record';
+import { addGlobals, extendRecord, KT } from '../../record/record';
 import { loadRecord } from '../../testing/record';
+import { createWaiter } from '../crypto/waiter';
+import { IPSwitch } from '../launch/phone-calls';
+import { cancelPopup, showPopup } from '../page/popup';
+import { record as profile } from '../profile/profile';
 import { appMode } from './mode';
 import { record } from './session';
 import { endSession, startSession } from './timer';
@@ -17,7 +23,7 @@ const bank = {
 const fetch = vi.fn<(address: string) => Promise<Response>>();
 const heard = (part: string) => fetch.mock.calls.filter(([address]) => address.includes(part)).length;
 
-const popup = () => document.querySelector('#commonPopup[open]');
+const popup = () => [...document.querySelectorAll('dialog[open]')].at(-1) ?? null;
 const clock = () => popup()?.querySelector('[role="timer"]')?.textContent;
 const press = (label: string) =>
   [...(popup()?.querySelectorAll('button') ?? [])].find(({ textContent }) => textContent === label)?.click();
@@ -33,11 +39,13 @@ beforeEach(() => {
   });
   extendRecord({ ...record, getR47Flow: () => r47Flow });
   document.body.innerHTML = '<div data-role="page" id="kettro-account-summary">Robin</div>';
+  screenOwner.giveTo('legacy');
   startSession({ ...bank, welcomeMessage: { userName: 'Robin' } });
 });
 
 afterEach(() => {
-  endSession();
+  endSession('takenOver');
+  session.bankHasHeard();
   vi.useRealTimers();
 });
 
@@ -94,4 +102,41 @@ it('leaves the session to whoever takes it over', async () => {
   KT.sessionTimer?.sessionTimeoutOpts('destroy');
   await pass(600);
   expect([popup(), appMode()]).toEqual([null, 3]);
+});
+
+it('gives a popup back that was open before the warning', async () => {
+  const rightBtnFunc = vi.fn(() => cancelPopup());
+  showPopup({ popupid: 'again', content: 'Pay again?', leftLabel: 'No', rightLabel: 'Yes', rightBtnFunc });
+  await pass(240);
+  press('Stay');
+  press('Yes');
+  expect(rightBtnFunc).toHaveBeenCalledOnce();
+});
+
+it('takes a change of network for no sign of life', async () => {
+  await pass(250);
+  IPSwitch.IPSwitchAjax();
+  await pass(50);
+  expect([heard('keepAlive'), appMode()]).toEqual([1, 1]);
+});
+
+it('leaves nothing that pages have written, whichever side ends the session', async () => {
+  extendRecord({ util: { utilParam: {}, homePageVal: '' } });
+  addGlobals({ custBrand: '' });
+  Object.assign(KT.util?.utilParam ?? {}, { deepDropAccNumber: 'Robin' });
+  Object.assign(KT, { signOffdata: 'Robin', payees: ['Robin'] });
+  window.custBrand = 'Robin';
+  sessionStorage.setItem('secAccNo', 'Robin');
+  document.body.insertAdjacentHTML('beforeend', '<form hidden><input type="hidden" value="Robin" /></form>');
+  showPopup({ popupid: 'code', content: 'Robin', leftLabel: 'OK' });
+  const late = createWaiter<Response>();
+  fetch.mockReturnValueOnce(late.promise);
+  void profile.util.asAdaCommonRefreshCall();
+
+  session.end({ reason: 'signOff', by: 'container' });
+  late.resolve(Response.json({ ...bank, name: 'Robin' }));
+  await pass(1);
+  const left = JSON.stringify([KT, window.custBrand, { ...sessionStorage }, document.body.innerHTML]);
+  expect(left).not.toContain('Robin');
+  expect([KT.util?.utilParam, KT.r47UrlBase, heard('signoff')]).toEqual([{}, '/r47', 0]);
 });

@@ -1,16 +1,19 @@
-import { safeMarkup } from '#base/markup';
 import type { FlowReply } from '#base/flow';
+import { safeMarkup } from '#base/markup';
+import { session, type SessionEnd } from '#base/session';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
-import { SiteCatalystAPI } from '../analytics/analytics';
 import { commonLogger } from '../log/log';
 import { loadSplitMinJS } from '../page/bundles';
 import { cancelPopup, showPopup } from '../page/popup';
-import { clearProfile, updateCProfile } from '../profile/profile';
+import { clearProfile, customerProfile, updateCProfile } from '../profile/profile';
+import { asRefreshAjax } from '../profile/refresh';
 import { signOffAtBank } from './bank';
+import { forgetCustomer } from './forget';
 import { restartCount, startTimer, stopTimer } from './idle';
 import { appModes, setAppMode } from './mode';
-import { claimTab, releaseTab } from './tabs';
+import { sessionState } from './state';
+import { claimTab } from './tabs';
 
 export const sessionTimer = {
   /** Stops the timer: someone else looks after the session, or there is none. */
@@ -18,35 +21,43 @@ export const sessionTimer = {
   uiSessionTimerReset: restartCount,
 };
 
-/** Pages that belong to no customer. */
-const lasting = '#kettro-launchPage, #kettro-quenlo, #kt-blank-view';
+session.onEverySignOn(() => setAppMode(appModes.signedOn));
+
+session.onEveryEnd((end) => {
+  forgetCustomer(end);
+  if (end.by !== 'legacy') return;
+  void signOffAtBank();
+  if (end.reason === 'timeOut' || end.reason === 'endedByBank') tellWhyOver(awayForTooLong());
+});
 
 /** Begins the session of the customer whose sign-on the bank has accepted with this reply. */
 export function startSession(reply: FlowReply): void {
+  session.signOn();
   clearProfile();
   updateCProfile(reply, 'signon');
-  setAppMode(appModes.signedOn);
   claimTab();
   if (KT.util) KT.util.homePageVal = pages.activePage?.id === 'kettro-accountDetails' ? 'AccountDetail' : '';
-  startTimer(() => closeSession(awayForTooLong()));
+  startTimer(() => endSession('timeOut'));
   // What the customer opens next comes meanwhile; whoever needs it now asks for it again.
   void loadSplitMinJS('postSignon')
     .then(() => loadSplitMinJS('postloginLoggedin'))
     .catch(commonLogger);
 }
 
-/** Ends the session on this side and leaves nothing of the customer's. The bank has to be told, too. */
-export function endSession(): void {
-  stopTimer();
-  clearProfile();
-  setAppMode(appModes.beforeSignOn);
-  releaseTab();
-  SiteCatalystAPI.resetSitecatalystObjects();
-  KT.util?.menuItemsUpdate?.('clear');
-  KT.getR47Flow?.().sessionExpired();
-  KT.getR47Flow?.().renderBlankView();
-  document.querySelectorAll(`[data-role='page']:not(${lasting})`).forEach(pages.remove);
+/**
+ * A customer who signed on in the container comes here without his profile; to a visitor the bank sends none.
+ * Answers whether there is a customer, and fails where the bank can't be asked.
+ */
+export async function takeUpSession(): Promise<boolean> {
+  if (session.state === 'signOffUnheard' || session.state === 'signingOn') return false;
+  if (sessionState.getSessionEnabled() && customerProfile()) return true;
+  const reply = await asRefreshAjax();
+  if (reply.status === 'success') startSession(reply);
+  return reply.status === 'success';
 }
+
+/** Ends the session in all generations, and at the bank as soon as it can be reached. */
+export const endSession = (reason: SessionEnd['reason']): void => session.end({ reason, by: 'legacy' });
 
 interface Notice {
   readonly header?: string;
@@ -54,10 +65,8 @@ interface Notice {
   readonly okLabel?: string;
 }
 
-/** Ends a session that the customer didn't end, and tells him why. */
-export function closeSession({ header, content = '', okLabel = KT.getOKLbl() }: Notice): void {
-  void signOffAtBank();
-  endSession();
+/** For a customer who didn't end his session himself. */
+export const tellWhyOver = ({ header, content, okLabel = KT.getOKLbl() }: Notice): void =>
   showPopup({
     popupid: 'sessionOver',
     heading: header,
@@ -65,7 +74,6 @@ export function closeSession({ header, content = '', okLabel = KT.getOKLbl() }: 
     leftLabel: okLabel,
     leftBtnFunc: () => cancelPopup(() => void KT.globalNav?.goToSignonPage?.()),
   });
-}
 
 const awayForTooLong = (): Notice =>
   (!navigator.onLine && KT.getSessionExpireNoConnectivityValues()) || {

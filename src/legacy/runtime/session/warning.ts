@@ -1,36 +1,46 @@
-import { safeMarkup } from '#base/markup';
 import { KT } from '../../record/record';
-import { cancelPopup, showPopup } from '../page/popup';
+import { bind } from '../../toolkit/elements';
+import { closeDialog, openDialog } from '../page/dialogs';
+import render from './warning.hbs';
 
 interface Answers {
-  stay(): void;
-  leave(): void;
+  readonly stay: () => void;
+  readonly leave: () => void;
 }
 
-const clock = () => document.querySelector('#commonPopup[open] .session-clock');
+/** No popup like the others: one that waits for an answer stays below it, and is there again afterwards. */
+const dialog = document.createElement('dialog');
+dialog.id = 'sessionWarning';
+dialog.className = 'popup';
+dialog.tabIndex = -1;
+dialog.setAttribute('aria-labelledby', 'sessionWarningText');
 
-export const isWarning = (): boolean => clock() !== null;
+export const isWarning = (): boolean => dialog.open;
 
 /** Asks whether the customer is still there, and shows the seconds that are left for an answer. */
 export function warn(seconds: number, answers: Answers): void {
   if (!isWarning()) ask(answers);
   const [minutes, rest] = [Math.floor(seconds / 60), seconds % 60];
-  clock()?.replaceChildren(`${minutes}:${String(rest).padStart(2, '0')}`);
+  dialog.querySelector('.session-clock')?.replaceChildren(`${minutes}:${String(rest).padStart(2, '0')}`);
 }
 
-export function endWarning(): void {
-  if (isWarning()) cancelPopup();
-}
+export const endWarning = (): void => closeDialog(dialog);
 
 function ask({ stay, leave }: Answers): void {
-  const texts = KT.getSessionPopupValues();
-  showPopup({
-    popupid: 'sessionWarning',
-    heading: texts?.header,
-    content: safeMarkup(`${texts?.content ?? ''}<p class="session-clock" role="timer"></p>`, 'content'),
-    leftLabel: texts?.cancelLabel ?? '',
-    rightLabel: texts?.okLabel ?? KT.KeepMeSignOnBtnLabel,
-    leftBtnFunc: leave,
-    rightBtnFunc: stay,
-  });
+  const {
+    header,
+    content,
+    cancelLabel,
+    okLabel = KT.KeepMeSignOnBtnLabel,
+  } = KT.getSessionPopupValues() ?? {};
+  const showing = openDialog(dialog, render({ header, content, leave: cancelLabel, stay: okLabel }));
+  showing.onEnd(
+    bind(dialog, {
+      'click #sessionLeaveBtn': leave,
+      'click #sessionStayBtn': stay,
+      // Whoever presses the back button is still there.
+      'cancel #sessionWarning': stay,
+    }),
+  );
+  dialog.focus();
 }

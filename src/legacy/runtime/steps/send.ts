@@ -3,23 +3,31 @@ import type { FlowReply } from '#base/flow';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
 import { clearField } from '../fields/field';
-import { callFlow, type FlowCall, isRefused } from '../flow/call-flow';
-import { blockPage, unblockUI } from '../page/loader';
+import type { FlowOutcome, Refusal } from '../flow/form-flow';
 import { showAjaxErrorPopup } from '../page/network';
+import { isSignedOn } from '../session/mode';
 import { shownStep } from './go-to-step';
 
-type Take = (reply: FlowReply) => void;
+type Take<Reply = FlowReply> = (reply: Reply) => void;
 
-/** Holds the page until the flow goes on. What the bank has against it is for `refuse`. */
-export async function send(call: FlowCall, goOn: Take, refuse: Take = showRefusal): Promise<void> {
-  blockPage();
+/**
+ * Follows a step that a `FormFlow` sends. What the bank has against it is for `refuse`. After an unknown outcome the
+ * customer finds himself on his first page.
+ */
+export async function follow(
+  sending: Promise<FlowOutcome>,
+  goOn: Take,
+  refuse: Take<Refusal> = showRefusal,
+): Promise<void> {
   currentArea()?.classList.add('displayNone');
-  const reply = await callFlow(call);
-  unblockUI();
-  if (!reply) return;
-  if (isRefused(reply)) return refuse(reply);
-  goOn(reply);
+  const outcome = await sending;
+  if (outcome.kind === 'done') goOn(outcome.reply);
+  else if (outcome.kind === 'refused' && outcome.why.errorMsg) refuse(outcome.why);
+  else if (outcome.kind === 'unknown') leaveRoad();
 }
+
+const leaveRoad = () =>
+  isSignedOn() ? KT.globalNav?.HomeIconClick() : KT.presignon?.presignonFlowNavigation();
 
 /** The place for messages in the step that shows. */
 const currentArea = () => document.getElementById(`${shownStep(pages.activePage)?.id}Error`);

@@ -20,11 +20,11 @@ const wishes: Readonly<Record<string, FormStep>> = {
     }
     const tdToken = randomUUID();
     Object.assign(enrolled(customer), { deviceId, token: tdToken });
-    return { tdToken, tdUserId: customer.userId };
+    return { transID: 'tindrelActivated', tdToken, tdUserId: customer.userId };
   },
   refuse({ customer }) {
     Object.assign(enrolled(customer), { deviceId: undefined, token: undefined });
-    return {};
+    return { transID: 'tindrelRefused' };
   },
 };
 

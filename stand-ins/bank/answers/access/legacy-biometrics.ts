@@ -18,7 +18,7 @@ const handOut = (call: FormCall) =>
   askForCode(call, () => {
     const touchIDToken = randomUUID();
     waiting(call.flow).token = touchIDToken;
-    return { touchIDToken };
+    return { transID: 'touchIDToken', touchIDToken };
   });
 
 /** By the `TouchIDMode` that the customer wants. */
@@ -41,8 +41,9 @@ function checkPassword({ customer, flow, event, secret }: FormCall): object {
       details: { transID: 'highRiskTransaction' },
     });
   delete waiting(flow).needsPassword;
-  if (event === 'submit') delete biometrics(customer).touchID;
-  return {};
+  if (event !== 'submit') return {};
+  delete biometrics(customer).touchID;
+  return { transID: 'touchIDRemoved' };
 }
 
 const change = (call: FormCall) => {
@@ -51,7 +52,7 @@ const change = (call: FormCall) => {
   if (needsPassword) return checkPassword(call);
   if (event === 'complete' && token) {
     biometrics(customer).touchID = token;
-    return {};
+    return { transID: 'touchIDEnrolled' };
   }
   return (wishes[fields['TouchIDMode'] ?? ''] ?? (() => overview(customer)))(call);
 };

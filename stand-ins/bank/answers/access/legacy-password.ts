@@ -14,9 +14,9 @@ function change(call: FormCall): object {
 function renew({ session, secret }: FormCall<Visitor>): object {
   const { customer } = renewal(session.visit);
   if (!customer) throw signOnRequired();
-  choose(customer, secret('newPassword'));
+  const reply = choose(customer, secret('newPassword'));
   delete renewal(session.visit).customer;
-  return {};
+  return reply;
 }
 
 function choose(customer: Customer, password: string): object {
@@ -24,7 +24,7 @@ function choose(customer: Customer, password: string): object {
   if (password === customer.password)
     throw new Refusal('OLD_PASSWORD', 'This is your old password. Please choose another one.');
   customer.password = password;
-  return {};
+  return { transID: 'passwordChanged' };
 }
 
 /** New passwords for customers who know the old one. */

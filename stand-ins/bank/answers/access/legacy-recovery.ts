@@ -36,7 +36,7 @@ function recognise({ customers, fields }: FormCall<Visitor>, userId?: string): C
 
 function findUserId(call: FormCall<Visitor>): object {
   if (!call.event) return { transID: 'userId', forgotUIDPWdFieldList: waysToUserId };
-  return { activeUserId: recognise(call).userId };
+  return { transID: 'recognised', activeUserId: recognise(call).userId };
 }
 
 function renewPassword(call: FormCall<Visitor>): object {
@@ -47,14 +47,14 @@ function renewPassword(call: FormCall<Visitor>): object {
     const customer = recognise(call, fields['USERID'] ?? '');
     return askForCode({ ...call, customer }, () => {
       known(flow).customer = customer;
-      return { activeUserId: customer.userId };
+      return { transID: 'recognised', activeUserId: customer.userId };
     });
   }
   const { customer } = known(flow);
   if (!customer) throw new Refusal('UNKNOWN', 'Please tell us who you are first.');
   checkNewPassword(password);
   customer.password = password;
-  return {};
+  return { transID: 'passwordChanged' };
 }
 
 /** The legacy pages' way back for customers who have forgotten the user id or the password. */

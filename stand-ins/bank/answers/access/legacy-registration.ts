@@ -42,6 +42,7 @@ const offer = {
 };
 
 const questions = {
+  transID: 'securityQuestions',
   securityQuestions: [
     [
       { questionId: 'q-1', questionText: 'What was the name of your first school?' },
@@ -69,17 +70,17 @@ const partnerCards = {
 /** By what the customer did; the flow begins without a deed. */
 const steps: Readonly<Record<string, FormStep<Visitor>>> = {
   '': () => offer,
-  displaySecHint: () => ({ secHintMessage: 'Where ships are safe' }),
+  displaySecHint: () => ({ transID: 'securityHint', secHintMessage: 'Where ships are safe' }),
   accDetailsValidate: recognise,
   credentials: takePassword,
-  questions: ({ flow }) => (progress(flow).hasPartnerCard ? partnerCards : {}),
+  questions: ({ flow }) => (progress(flow).hasPartnerCard ? partnerCards : { transID: 'terms' }),
   partnerCards: () => ({ transID: 'grantOnlineAccess' }),
-  grantAccess: () => ({}),
+  grantAccess: () => ({ transID: 'terms' }),
   enroll({ flow }) {
     const { customer, password } = progress(flow);
     if (!customer || !password) throw new Refusal('NO_PASSWORD', 'Please choose a password first.');
     customer.password = password;
-    return {};
+    return { transID: 'registered' };
   },
 };
 
@@ -96,7 +97,7 @@ function recognise(call: FormCall<Visitor>): object {
     throw new Refusal('CARD_NOT_RECOGNISED', "These details don't match our records. Please check them.");
   return askForCode({ ...call, customer }, () => {
     Object.assign(progress(flow), { customer, hasPartnerCard: fields['CARDNO'] === partnerCardNumber });
-    return { activeUserId: customer.userId };
+    return { transID: 'credentials', activeUserId: customer.userId };
   });
 }
 

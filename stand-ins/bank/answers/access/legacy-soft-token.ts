@@ -13,6 +13,7 @@ const random = remember(() => randomBytes(16).toString('hex'));
 
 /** Both engines of the phone can go on from here: each takes what it knows. */
 const challenge = ({ flow }: FormCall) => ({
+  transID: 'tokenChallenge',
   serverRandom: random(flow),
   otpLength: '6',
   activationPwd: activation(flow).activationPwd,
@@ -23,13 +24,24 @@ function checkBlock({ flow, fields }: FormCall): void {
     throw new Refusal('WRONG_BLOCK', "Your phone couldn't finish the set-up. Please try again.");
 }
 
-const registered = { zvpSerialNo: tokenSerial };
+const registered = { transID: 'tokenRegistered', zvpSerialNo: tokenSerial };
+
+const removed = () => ({ transID: 'tokenRemoved' });
+const tellTime = () => ({ transID: 'resynchronised', serverTime: String(Date.now()) });
+
+/** Where each answer of the phone leads. */
+const stages: Readonly<Record<string, string>> = {
+  licenseActivation: 'tokenLicence',
+  instanceActivation: 'tokenInstance',
+  tokenVerify: 'tokenVerified',
+  registerNotify: 'tokenRegistered',
+};
 
 /** Without a deed of the customer's, the call brings an answer of his phone. */
 const take =
   (deeds: Readonly<Record<string, FormStep>>): FormStep =>
   (call) =>
-    deeds[call.event]?.(call) ?? takeAnswer(call, call.event, names);
+    deeds[call.event]?.(call) ?? { ...takeAnswer(call, call.event, names), transID: stages[call.event] };
 
 /** The steps of the DudiVezo, by what the customer or his phone has done. */
 const dudivezo: Readonly<Record<string, FormStep>> = {
@@ -48,13 +60,16 @@ const dudivezo: Readonly<Record<string, FormStep>> = {
     return registered;
   },
   /** The end of the token. */
-  submit: () => ({}),
+  submit: removed,
 };
 
 const digipass: Readonly<Record<string, FormStep>> = {
-  dataActivation: ({ flow }) => ({ activationPwd: activation(flow).activationPwd }),
-  resync: () => ({ serverTime: String(Date.now()) }),
-  deregister: () => ({}),
+  dataActivation: ({ flow }) => ({
+    transID: 'tokenChallenge',
+    activationPwd: activation(flow).activationPwd,
+  }),
+  resync: tellTime,
+  deregister: removed,
 };
 
 const unlockCode = remember(() => ({ mayChange: false }));
@@ -113,8 +128,8 @@ export const legacySoftToken: Answers = {
 /** The bank looks for the place of the token by two codes, or tells it the time. */
 function resync({ event, fields: { otp1, otp2 } }: FormCall): object {
   if (event !== 'submit') return { transID: 'resync' };
-  if (otp1 === undefined || otp2 === undefined) return { serverTime: String(Date.now()) };
+  if (otp1 === undefined || otp2 === undefined) return tellTime();
   if (otp1 === otp2 || ![otp1, otp2].every((otp) => isCode(otp, tokenSerial)))
     throw new Refusal('WRONG_CODES', "These codes aren't from your token.");
-  return {};
+  return { transID: 'resynchronised' };
 }

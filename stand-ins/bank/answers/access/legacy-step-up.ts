@@ -50,6 +50,7 @@ const proofs: Readonly<Record<string, Proof>> = {
     methods: () => [{ ...sms, carrierRateDisclaimer: 'true' }, call],
     isRight: isSent,
   },
+  list: { transID: 'mfachooseMethod', methods: () => [sms, call], isRight: isSent },
   threeMethods: {
     transID: 'mfa3Method',
     defaultMfa: '2',

@@ -73,7 +73,7 @@ function greet({ customer, market }: SignOnCall): object {
 function recognise({ customers, fields }: SignOnCall): object {
   const known = customers.find(({ number }) => number === fields['userid']);
   if (!known) throw new Refusal('UNKNOWN_NUMBER', "We don't know this customer number. Please check it.");
-  return { customerName: known.name.replace(/\B\w/g, '•') };
+  return { transID: 'accessKey', customerName: known.name.replace(/\B\w/g, '•') };
 }
 
 function authenticate(call: SignOnCall): object {

@@ -1,8 +1,7 @@
+import { scriptBank, withoutStepUp } from '#legacy/testing/bank';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { loadRecord } from '#legacy/testing/record';
-import type { AppControllerRequest } from '#legacy/runtime/flow/app-controller';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { appMode, appModes, setAppMode } from '#legacy/runtime/session/mode';
 import { setPushTindrelParams } from './balances';
@@ -10,26 +9,18 @@ import { confirmActivate, learnMore } from './enrolment';
 import { setEnrolledUser, validateAccSumResponseForTDK } from './enrolled';
 import { tindrel } from './pages';
 
-/** What the bank answers, call by call. */
-let replies: object[] = [];
-const called = vi.fn<(page?: string) => void>();
-vi.mock('#legacy/runtime/flow/app-controller', () => ({
-  appController({ pagename, callback }: AppControllerRequest) {
-    called(pagename);
-    if (callback) callback({ status: 'success', errorCode: '0000', ...replies.shift() });
-  },
-}));
 vi.mock('#legacy/runtime/navigation/home', () => ({ HomeIconClick: vi.fn() }));
 
 const saveWatch = vi.fn();
+let bank: ReturnType<typeof scriptBank>;
 
 beforeEach(() => {
   localStorage.clear();
   saveWatch.mockReset();
-  called.mockReset();
   vi.stubGlobal('native_SaveWatchBrisquelDetails', saveWatch);
   loadRecord({ watchRuleData: { isWatchSupported: 'true' } });
-  KT.mfa = { mfaUserFlowChecks: (reply, flow) => flow?.goOn?.(reply) } as typeof KT.mfa;
+  withoutStepUp();
+  bank = scriptBank({ page_name: 'tindrelEnrollment' }, { page_name: 'tindrelSignon' });
 });
 
 const shownSteps = () => [...document.querySelectorAll('.step:not([hidden])')].map(({ id }) => id);
@@ -51,10 +42,10 @@ it('leads back to the first page, and from there out', async () => {
 it('moves the balances from another phone only if the customer wants it', async () => {
   const saveTdtoken = vi.fn();
   vi.stubGlobal('saveTdtoken', saveTdtoken);
-  replies = [
+  bank.replies(
     { status: 'error', errorCode: 'TDK_OTHER_DEVICE', errorMsg: 'Move them?' },
-    { tdToken: 'token', tdUserId: 'robin' },
-  ];
+    { transID: 'tindrelActivated', tdToken: 'token', tdUserId: 'robin' },
+  );
   confirmActivate();
   await vi.waitFor(() => expect(document.getElementById('commonPopup')?.textContent).toContain('Move them?'));
   expect(saveTdtoken).not.toHaveBeenCalled();
@@ -66,7 +57,7 @@ it('moves the balances from another phone only if the customer wants it', async 
 it('sends a customer without a token to the sign-on', () => {
   setAppMode(appModes.balanceView);
   setPushTindrelParams('', '', '', 'tdToken', '', '', '');
-  expect([called.mock.calls, appMode()]).toEqual([[], appModes.beforeSignOn]);
+  expect([bank.sent, appMode()]).toEqual([[], appModes.beforeSignOn]);
 });
 
 it.each([

@@ -1,12 +1,14 @@
 /** Balances that show without a sign-on. The token that opens them is the phone's. */
+import { session } from '#base/session';
 import { bridge } from '#bridge/bridge';
 import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
+import type { Fields } from '#legacy/runtime/calls/post';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { appController } from '#legacy/runtime/flow/app-controller';
 import { commonLogger } from '#legacy/runtime/log/log';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
@@ -48,22 +50,22 @@ export function setPushTindrelParams(
   tdUserId = '',
   isEnrolled = 'false',
 ): void {
-  const details = { networkId, deviceId, deviceStartTime, tdUserId, tdToken };
-  fillDevice(details);
-  if (isEnrolled !== 'true') return leave();
-  void appController({
-    appname: 'kettro',
-    pagename: 'tindrelSignon',
+  const device = { networkId, deviceId, deviceStartTime, tdUserId };
+  fillDevice(device);
+  if (isEnrolled === 'true') void fetchBalances({ ...device, tdToken });
+  else leave();
+}
+
+async function fetchBalances(fields: Fields): Promise<void> {
+  const flow = new FormFlow('tindrelSignon', session.scope);
+  const outcome = await flow.ask({
+    fields,
     viewmode: 'page',
-    formModel: details,
     screenName: 'ktro_tindrel_signon',
-    errCallback: tellWhyNot,
-    callback(reply) {
-      unblockUI();
-      if (reply.status === 'success') show(reply);
-      else tellWhyNot(reply.errorMsg);
-    },
+    expects: 'balances',
   });
+  if (outcome.kind === 'done') show(outcome.reply);
+  else tellWhyNot(outcome.kind === 'refused' ? outcome.why.errorMsg : '');
 }
 
 /** Empty: he has been told already. */
@@ -93,8 +95,8 @@ export function signOn(): void {
 
 /** Signs the customer off and shows what he may see without a sign-on. */
 export async function tindrelLogout(): Promise<void> {
+  endSession('signOff');
   blockPage();
   await signOffAtBank();
-  endSession();
   showBalances();
 }

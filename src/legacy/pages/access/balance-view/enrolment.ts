@@ -14,25 +14,15 @@ import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showRefusal } from '#legacy/runtime/steps/send';
 import { enrolledUser, setEnrolledUser } from './enrolled';
 import renderFirstPage from './first-page.hbs';
-import { tell } from './flow';
+import { activate, begin, decline, road } from './flow';
 import renderSteps from './steps.hbs';
 import { texts } from './texts';
 import { isWatchNeeded, saveWatchBrisquelDetails } from './watch';
 
-/** Where the customer has come from to the step that shows; empty on the first. */
-let cameFrom: '' | 'firstPage' | 'learnMore' = '';
-/** The pages were opened from the menu, not by the sign-on. */
-let isSettings = false;
-/** What has just been achieved. */
-let news = '';
-
-const ignore = () => {};
-
 /** From the menu. */
 export function openSettings(): void {
-  isSettings = true;
   document.getElementById('tindrelSteps')?.replaceChildren();
-  tell('', ignore);
+  begin();
 }
 
 /** Fills the page, unless the customer only comes back from a step-up. */
@@ -47,6 +37,7 @@ export function draw(): void {
 export function _tdkFirstPageRender(): void {
   const place = document.getElementById('tdkFirstPage');
   const userId = enrolledUser();
+  const { isSettings, news } = road.state;
   if (place)
     showMarkup(
       place,
@@ -60,12 +51,12 @@ export function _tdkFirstPageRender(): void {
     );
   browserFunc.setHashValue('tindrelSettings');
   goToStep('tdk-page1', 'reverse');
-  cameFrom = '';
+  road.state.cameFrom = '';
 }
 
 export function learnMore(): void {
   goToStep('tdk-page2');
-  cameFrom = 'firstPage';
+  road.state.cameFrom = 'firstPage';
 }
 
 /** From the first page to the confirmation, or back. */
@@ -75,14 +66,14 @@ export function learnMoreActivate(isBack = false): void {
   withdrawConsent();
   if (isBack) goToStep('tdk-page1', 'reverse');
   else goToStep('tdk-page3');
-  cameFrom = isBack ? '' : 'firstPage';
+  road.state.cameFrom = isBack ? '' : 'firstPage';
 }
 
 export function continueActivate(): void {
   browserFunc.setHashValue('tindrelSettings3');
   withdrawConsent();
   goToStep('tdk-page3');
-  cameFrom = 'learnMore';
+  road.state.cameFrom = 'learnMore';
   bridge.closeBrisquelVideo?.();
 }
 
@@ -95,23 +86,14 @@ function withdrawConsent(): void {
 }
 
 export function backPrevious(): void {
-  if (cameFrom === 'learnMore') return learnMoreActivate(true);
-  if (cameFrom === '') return close();
+  if (road.state.cameFrom === 'learnMore') return learnMoreActivate(true);
+  if (road.state.cameFrom === '') return close();
   browserFunc.setHashValue('tindrelSettings');
   goToStep('tdk-page1', 'reverse');
-  cameFrom = '';
+  road.state.cameFrom = '';
 }
 
-export function close(): void {
-  forget();
-  HomeIconClick();
-}
-
-/** The next visit begins anew. */
-export function forget(): void {
-  isSettings = false;
-  news = '';
-}
+export const close = HomeIconClick;
 
 interface Enrolled extends FlowReply {
   readonly tdToken?: string;
@@ -125,8 +107,7 @@ const obstacles: Readonly<Record<string, (reply: FlowReply) => void>> = {
 };
 
 export const confirmActivate = (): void =>
-  tell(
-    'activate',
+  activate(
     ({ tdToken = '', tdUserId = '' }: Enrolled) => {
       bridge.saveTdtoken?.(tdToken);
       setEnrolledUser(tdUserId);
@@ -140,7 +121,7 @@ export const confirmActivate = (): void =>
   );
 
 export function _signonBrisquelConfirmationScreen(): void {
-  news = isWatchNeeded() ? texts.onWithWatch : texts.onWithoutWatch;
+  road.state.news = isWatchNeeded() ? texts.onWithWatch : texts.onWithoutWatch;
   _tdkFirstPageRender();
 }
 
@@ -169,7 +150,7 @@ function noThanksYesClicked(): void {
   bridge.deleteTdtoken?.();
   setEnrolledUser('');
   saveWatchBrisquelDetails();
-  tell('refuse', ignore, ignore);
+  decline();
   gotofinish();
 }
 

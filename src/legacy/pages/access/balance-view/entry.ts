@@ -1,4 +1,5 @@
 import { setGlobals } from '#base/page-globals';
+import { lifeOfPage } from '#base/scope';
 import { bridge } from '#bridge/bridge';
 import '#legacy/runtime/steps/steps';
 import { extendRecord, KT } from '#legacy/record/record';
@@ -65,7 +66,7 @@ listen(
   drawOnDemand(withPages, ({ draw }) => draw()),
 );
 
-new Sandbox().startListening({
+new Sandbox().startListening(lifeOfPage, {
   [profileChanged]: () => validateAccSumResponseForTDK(customerProfile() ?? {}),
   // The sign-on page tells so each time it is drawn.
   signonpageinit: offerBalances,

@@ -10,7 +10,6 @@ import {
   confirmActivate,
   continueActivate,
   draw,
-  forget,
   gotofinish,
   learnMore,
   learnMoreActivate,
@@ -44,7 +43,6 @@ export const tindrel = {
 };
 
 bind(document, {
-  'pageremove #kettro-tindrel': forget,
   'tap .tdkBack': backPrevious,
   'tap #tdkStartBtn': () => learnMoreActivate(),
   'tap #tdkMoreBtn': learnMore,

@@ -4,14 +4,15 @@ import type { FlowReply } from '#base/flow';
 import { bridge } from '#bridge/bridge';
 import { isAndroid } from '#legacy/record/page-helpers';
 import { KT } from '#legacy/record/record';
+import { type FlowOutcome, FormFlow } from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
 import { elementWithId, fieldValue } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { nativeCallForChildNewBrowser } from '#legacy/runtime/device/links';
-import { callFlow, isRefused } from '#legacy/runtime/flow/call-flow';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
-import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
+import { holdPageFor } from '#legacy/runtime/page/loader';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { getExistingTouchIDEnabledUser } from './lookup';
@@ -19,6 +20,7 @@ import { attempt, disableTouchIDNative, enableTouchIDNative, keepToken } from '.
 import render from './templates/page.hbs';
 import { userId } from '#legacy/runtime/profile/profile';
 import { commonTexts } from '#legacy/runtime/texts';
+import { texts } from './texts';
 import { text, touchID } from './touch-id';
 
 interface Reply extends FlowReply {
@@ -33,34 +35,35 @@ const wishes = { turnOn: '1', turnOff: '2', moveHere: '4' } as const;
 
 const isOnOtherPhone = 'TID_OTHER_DEVICE';
 
-/** The page came from the menu, not from the offer after the sign-on. */
-let isFromSettings = false;
+const road = new Road(['kettro-touchID'], (scope) => ({
+  flow: new FormFlow('touchIDEnroll', scope),
+  /** The page came from the menu, not from the offer after the sign-on. */
+  isFromSettings: false,
+}));
 
-/** Without a proof of identity nothing has changed, and the page says so. */
-async function call(
-  formModel: Readonly<Record<string, string>>,
-  screenName: string,
-  goOn: (reply: Reply) => void,
-): Promise<void> {
-  blockPage();
-  const pagename = isFromSettings ? 'touchIDEnrollFromSetting' : 'touchIDEnroll';
-  const reply = await callFlow({ pagename, viewmode: 'page', formModel, screenName });
-  unblockUI();
-  if (!reply) draw();
-  else if (reply.errorCode === isOnOtherPhone) offerMove();
-  else if (isRefused(reply)) refuse(reply.errorMsg);
-  else goOn(reply);
+const { whereToLook } = texts;
+
+/** Unless the bank says yes nothing has changed, and the page says so. */
+async function settle(sending: Promise<FlowOutcome>, goOn: (reply: Reply) => void): Promise<void> {
+  const outcome = await sending;
+  if (outcome.kind === 'done') return goOn(outcome.reply);
+  if (outcome.kind === 'unknown') return HomeIconClick();
+  draw();
+  if (outcome.kind === 'left' || !outcome.why.errorMsg) return;
+  if (outcome.why.errorCode === isOnOtherPhone) offerMove();
+  else refuse(outcome.why.errorMsg);
 }
 
-export function open(fromSettings: boolean): void {
-  isFromSettings = fromSettings;
+export function open(isFromSettings: boolean): void {
+  road.end();
+  const flow = new FormFlow(isFromSettings ? 'touchIDEnrollFromSetting' : 'touchIDEnroll', road.scope);
+  Object.assign(road.state, { flow, isFromSettings });
   attempt('native error ', () => bridge.getTindrelDeviceStartTime?.('touchID'));
-  void call({}, 'ktro_touchid_landing', ({ isTouchIDEnrolled }) => {
-    blockPage();
-    void getExistingTouchIDEnabledUser().then(() => {
-      unblockUI();
-      draw(isTouchIDEnrolled === true && touchID.existingTouchIDEnabledUser === userId());
-    });
+  const start = flow.ask({ viewmode: 'page', screenName: 'ktro_touchid_landing', expects: 'touchID' });
+  void settle(start, ({ isTouchIDEnrolled }) => {
+    void holdPageFor(getExistingTouchIDEnabledUser()).then(() =>
+      draw(isTouchIDEnrolled === true && touchID.existingTouchIDEnabledUser === userId()),
+    );
   });
 }
 
@@ -68,7 +71,7 @@ function draw(isOn = touchID.existingTouchIDEnabledUser === userId()): void {
   const place = document.getElementById('kettro-touchID');
   if (!place) return;
   const texts = { name: text('TID'), question: text('ETI'), expiry: text('EXPIRE') };
-  showMarkup(place, render({ ...texts, isOn, isFromSettings }));
+  showMarkup(place, render({ ...texts, isOn, isFromSettings: road.state.isFromSettings }));
 }
 
 function refuse(message = ''): void {
@@ -85,13 +88,19 @@ export const switchOver = (control: HTMLElement): void =>
 
 export function enable(TouchIDMode: '1' | '4' = wishes.turnOn): void {
   const deviceStartTime = fieldValue('deviceStartTime');
-  void call({ ...KT.fromValues, TouchIDMode, deviceStartTime }, 'enroll_touchid', takeToken);
+  const fields = { TouchIDMode, deviceStartTime };
+  void settle(
+    road.state.flow.ask({ fields, screenName: 'enroll_touchid', expects: 'touchIDToken' }),
+    takeToken,
+  );
 }
 
 /** The bank's token counts once the phone holds it. */
 function takeToken({ touchIDToken = '' }: Reply): void {
   if (!touchIDToken || !keepToken(touchIDToken)) return refuse();
-  void call({ ...KT.fromValues, _eventId: 'complete' }, 'enroll_touchid', () => {
+  const { flow, isFromSettings } = road.state;
+  const step = { event: 'complete', screenName: 'enroll_touchid', expects: 'touchIDEnrolled', whereToLook };
+  void settle(flow.submit(step), () => {
     const user = userId();
     enableTouchIDNative(user);
     KT.rememberUserIdList?.savedUserIDFunction?.().remember(user);
@@ -123,7 +132,9 @@ function offerMove(): void {
 function deEnrollTouchID(): void {
   window.currentPage = 'deenrollTouchID';
   if (isAndroid()) SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.AFPDisableScreen);
-  void call({ TouchIDMode: wishes.turnOff }, 'deenroll_touchid', () => {
+  const fields = { TouchIDMode: wishes.turnOff };
+  const step = { fields, screenName: 'deenroll_touchid', expects: 'touchIDRemoved', whereToLook };
+  void settle(road.state.flow.submit(step), () => {
     disableTouchIDNative(userId(), true);
     draw();
   });

@@ -1,4 +1,4 @@
-import { extendRecord } from '#legacy/record/record';
+import { addGlobals, extendRecord } from '#legacy/record/record';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { isThick } from '#legacy/runtime/device/helper';
 import { addEntries } from '#legacy/runtime/links/entries';
@@ -26,6 +26,7 @@ const withPages = onDemand(() => loadSplitMinJS('signon').then(load));
 const openSettings = (): void => withPages(({ open }) => open(true));
 
 extendRecord({ touchID, touchIdHrt });
+addGlobals({ notToShowPopUp: undefined, deferObjectForTID: null });
 addTemplates({ [settingsPage]: shell });
 addBundle('signon', async () => extendRecord({ touchID: (await load()).record }));
 addEntries({ TIDSETTING: openSettings }, settingsPage);

@@ -1,5 +1,7 @@
 /** The finger on the sign-on page. */
 import { safeMarkup } from '#base/markup';
+import { lifeOfPage } from '#base/scope';
+import { session } from '#base/session';
 import { bridge } from '#bridge/bridge';
 import type { BiometricToken } from '#bridge/families/identity';
 import { isAndroid } from '#legacy/record/page-helpers';
@@ -33,7 +35,7 @@ export function _checkTouchIdFlow(mode?: 'alreadySavedUserFlag' | 'fromRegistrat
   window.notToShowPopUp = mode === 'alreadySavedUserFlag' || mode === 'fromRegistration';
   const canAsk = isThick() && attempt('native error ', () => bridge.isDeviceSupportTouchID?.());
   if (!canAsk) fillFields({ touchIDSupported: 'false' });
-  setTimeout(() => void getExistingTouchIDEnabledUser().then(offer), pause);
+  session.scope.after(pause, () => void getExistingTouchIDEnabledUser().then(offer));
 }
 
 export const isDeviceSupportTouchIDCallback = (answer: unknown): void =>
@@ -136,11 +138,10 @@ export function deviceFPStatusCallback(status: unknown): void {
 
 bind(document, { 'tap #touchIDLink': askForFinger });
 
-new Sandbox().startListening({
+new Sandbox().startListening(lifeOfPage, {
   signonpageinit: () => _checkTouchIdFlow(KT.signon?.userId ? 'alreadySavedUserFlag' : undefined),
   signedOn() {
     touchID.userLoggedInWithTouchID = touchID.touchIdLoginInitiated;
-    fillFields({ touchIDToken: '' });
     // He knows his password: the phone may take his finger again.
     if (!touchID.touchIdLoginInitiated && hasTriedTooOften()) setMaxTryFlag(false);
   },

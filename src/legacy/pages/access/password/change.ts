@@ -1,33 +1,39 @@
 /** Lets a signed-on customer choose another password. */
-import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { follow } from '#legacy/runtime/steps/send';
 import { bind, elementWithId, fieldValue } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { inputEventBinding } from '#legacy/runtime/fields/controls';
-import { callFlow, isRefused } from '#legacy/runtime/flow/call-flow';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
-import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
-import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import renderForm from './change.hbs';
 import renderDone from './changed.hbs';
 import { sendPasswords } from './flow';
 import { isAcceptable, renderInlineTips } from './rules';
 
-export async function open(): Promise<void> {
-  blockPage();
-  const screenName = 'ktro_password_changePassword';
-  const reply = await callFlow({ pagename: 'changePassword', viewmode: 'page', formModel: {}, screenName });
-  unblockUI();
-  if (reply) draw(problemIn(reply));
-}
+const road = new Road(['changepassword-redirect'], (scope) => ({
+  flow: new FormFlow('changePassword', scope),
+}));
 
-const problemIn = (reply: FlowReply) =>
-  isRefused(reply) ? reply.errorMsg || KT.getErrorMsg().TempDelay.message : '';
+export function open(): Promise<void> {
+  road.end();
+  const start = {
+    viewmode: 'page',
+    screenName: 'ktro_password_changePassword',
+    expects: 'changePassword',
+  } as const;
+  return follow(road.state.flow.ask(start), () => {
+    browserFunc.setHashValue('changePassword');
+    draw('');
+  });
+}
 
 function draw(problem: string): void {
   const place = document.getElementById('changepassword-redirect');
   const maxLength = KT.getSignonRules().uidRules.passwordMaxLength;
-  if (!place) return showAjaxErrorPopup('', problem);
+  if (!place) return;
   showMarkup(place, renderForm({ problem, maxLength }));
   inputEventBinding({ inputType: 'input', scrollEle: '.changepassword' });
   typePassword();
@@ -76,26 +82,19 @@ function changePwdTips(icon: HTMLElement): void {
   icon.ariaExpanded = String(!help.hidden);
 }
 
-async function save(): Promise<void> {
+function save(): Promise<void> {
   const passwords = { currentPassword: fieldValue('currentPwd'), newPassword: fieldValue('newPwd') };
-  const reply = await sendPasswords('changePassword', passwords);
-  // A call that has failed leaves the fields empty.
-  if (!reply) return typePassword();
-  const problem = problemIn(reply);
-  if (problem) {
-    draw(problem);
-    return elementWithId('currentPwd', HTMLInputElement)?.focus();
-  }
+  return follow(sendPasswords(road.state.flow, 'changePassword', passwords), showSaved, ({ errorMsg }) => {
+    draw(errorMsg);
+    elementWithId('currentPwd', HTMLInputElement)?.focus();
+  });
+}
+
+function showSaved(): void {
   const place = document.getElementById('changepassword-redirect');
   if (!place) return;
   showMarkup(place, renderDone({}));
   place.focus();
-}
-
-/** Nothing that was typed stays behind. */
-function forget(place: HTMLElement): void {
-  for (const input of place.querySelectorAll('input')) input.value = '';
-  typePassword();
 }
 
 const typed = (use: (field: HTMLInputElement) => void) => (element: HTMLElement) => {
@@ -107,7 +106,6 @@ bind(document, {
   'input #currentPwd, #confirmPwd': toEnable,
   'change #newPwd': typed(checkNewPwd),
   'change #confirmPwd': typed(checkConfirmPassword),
-  'pagehide #changepassword-redirect': forget,
   'tap .helpPresent': changePwdTips,
   'tap #chgPwdSaveBtn': (_, event) => {
     // The browser would send the form by itself.

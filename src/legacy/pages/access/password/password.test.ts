@@ -1,15 +1,9 @@
-import { beforeEach, expect, it, vi } from 'vitest';
-import type { AppControllerRequest } from '#legacy/runtime/flow/app-controller';
-import { KT } from '#legacy/record/record';
+import { scriptBank, withoutStepUp } from '#legacy/testing/bank';
+import { beforeEach, expect, it } from 'vitest';
 import { loadRecord } from '#legacy/testing/record';
 import '#legacy/toolkit/toolkit';
 import { open } from './change';
 import { renderInlineTips } from './rules';
-
-vi.mock('#legacy/runtime/flow/app-controller', () => ({
-  appController: ({ callback }: AppControllerRequest) =>
-    callback && callback({ status: 'success', errorCode: '0000' }),
-}));
 
 const rule = (weight: number, regex: string, hintsContent: string) => ({ weight, regex, hintsContent });
 
@@ -18,10 +12,10 @@ beforeEach(async () => {
     passwordRegexRules: [rule(0, '.{8}', 'longer'), rule(1, '[a-z]', 'letter'), rule(2, '\\d', 'digit')],
     chgPwdContent: { errorPopup: { pwdErrorMessage: 'not the same' } },
   });
-  Object.assign(KT, {
-    mfa: { mfaUserFlowChecks: (reply: unknown, { goOn }: { goOn(reply: unknown): void }) => goOn(reply) },
-  });
-  document.body.innerHTML = '<div id="changepassword-redirect"></div>';
+  withoutStepUp();
+  scriptBank({ page_name: 'changePassword' }).replies({ transID: 'changePassword' });
+  document.body.innerHTML =
+    '<div id="changepassword-redirect" data-role="page" class="ui-page-active"></div>';
   await open();
 });
 

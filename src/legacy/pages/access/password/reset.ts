@@ -1,9 +1,13 @@
 /** For customers who have to choose a new password before the bank lets them in. */
 import type { FlowReply } from '#base/flow';
+import { session } from '#base/session';
 import { KT } from '#legacy/record/record';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
+import { tellUnknown } from '#legacy/runtime/flow/unknown';
+import { goToSignonPage } from '#legacy/runtime/navigation/sign-off';
 import { bind, elementWithId, fieldValue } from '#legacy/toolkit/elements';
 import { addTemplates } from '#legacy/toolkit/templates';
-import { isRefused } from '#legacy/runtime/flow/call-flow';
 import { showView } from '#legacy/runtime/flow/views';
 import { unblockUI } from '#legacy/runtime/page/loader';
 import { showRefusal } from '#legacy/runtime/steps/send';
@@ -11,6 +15,7 @@ import { sendPasswords } from './flow';
 import renderForm from './reset.hbs';
 import renderDone from './reset-done.hbs';
 import { regexArray } from './rules';
+import { texts } from './texts';
 
 const page = 'kettro-resetPassword';
 
@@ -26,9 +31,20 @@ addTemplates({
   resetPasswordSuccessTemplate: renderDone,
 });
 
+const road = new Road([page], (scope) => ({ flow: new FormFlow('resetPassword', scope) }));
+
+/** The bank has taken the old password. However the customer leaves the page, he has to sign on anew. */
+function begin(reply: FlowReply): void {
+  show('resetPasswordTemplate', reply);
+  session.beginSignOn();
+  road.state.flow = new FormFlow('resetPassword', road.scope, reply);
+  // Not in the middle of the change of page that ends the road.
+  road.scope.onEnd(() => queueMicrotask(() => session.state === 'signingOn' && void goToSignonPage()));
+}
+
 /** Takes the reply that asks for the new password. */
 export const signonResetPasswordView = (reply: FlowReply) => ({
-  showSignonResetPasswordView: (): void => show('resetPasswordTemplate', reply),
+  showSignonResetPasswordView: (): void => begin(reply),
   showResetPasswordSuccess: (): void => show('resetPasswordSuccessTemplate', reply),
 });
 
@@ -40,13 +56,18 @@ function show(name: keyof typeof places, reply: FlowReply): void {
 }
 
 async function save(): Promise<void> {
-  const reply = await sendPasswords('resetPassword', { newPassword: fieldValue('signonNewPassword') });
-  if (!reply) return;
-  if (isRefused(reply)) showRefusal(reply);
-  else signonResetPasswordView(reply).showResetPasswordSuccess();
+  const passwords = { newPassword: fieldValue('signonNewPassword') };
+  const outcome = await sendPasswords(road.state.flow, 'resetPassword', passwords);
+  if (outcome.kind === 'done') signonResetPasswordView(outcome.reply).showResetPasswordSuccess();
+  else if (outcome.kind === 'refused' && outcome.why.errorMsg) showRefusal(outcome.why);
+  else if (outcome.kind === 'unknown') {
+    leave();
+    // The popup has gone with the half-made sign-on.
+    tellUnknown(texts.whereToLook);
+  }
 }
 
-const leave = () => KT.presignon?.presignonFlowNavigation();
+const leave = () => void goToSignonPage();
 
 const tips = () => elementWithId('resetPasswordtipsOverlay', HTMLDialogElement);
 

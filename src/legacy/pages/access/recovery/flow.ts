@@ -1,31 +1,35 @@
 /** The flows for a forgotten user id and a forgotten password. */
 import type { FlowReply } from '#base/flow';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
+import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
 import { showMarkup } from '#legacy/toolkit/templates';
-import { emptyFields, send } from '#legacy/runtime/steps/send';
+import { emptyFields, follow } from '#legacy/runtime/steps/send';
 import renderSteps from './steps.hbs';
+import { texts } from './texts';
 
 /** Their pages at the bank. */
 const flowPages = { choice: 'userDecission', userId: 'forgotcreduid', password: 'forgotcredpwd' } as const;
 export type Forgotten = 'userId' | 'password';
 
-/** What the customer is about to get; nothing while he chooses. */
-export const state: { flow?: Forgotten } = {};
+interface Recovery {
+  /** What the customer is about to get; nothing while he chooses. */
+  forgotten?: Forgotten;
+  flow?: FormFlow;
+}
+
+export const road = new Road(['kettro-userDecission'], (): Recovery => ({}));
 
 const steps = () => document.getElementById('forgotSteps');
 
-/** Begins a flow, or the choice between them. */
-export const begin = (
-  flow: keyof typeof flowPages,
-  screenName: string,
-  goOn: (reply: FlowReply) => void,
-): void =>
-  void send(
-    {
-      pagename: flowPages[flow],
-      viewmode: 'page',
-      formModel: { preloginFlowStart: 'Y' },
-      screenName,
-    },
+type Take = (reply: FlowReply) => void;
+
+/** Begins a flow, or the choice between them. The bank's view of each bears its name. */
+export function begin(name: keyof typeof flowPages, screenName: string, goOn: Take): void {
+  const flow = new FormFlow(flowPages[name], road.scope);
+  road.state.flow = flow;
+  void follow(
+    flow.ask({ fields: { preloginFlowStart: 'Y' }, viewmode: 'page', screenName, expects: name }),
     (reply) => {
       // The page may have come with this reply.
       const place = steps();
@@ -33,10 +37,29 @@ export const begin = (
       goOn(reply);
     },
   );
+}
 
-/** Sends what the customer has entered. */
-export function tell(screenName: string, goOn: (reply: FlowReply) => void): void {
-  if (state.flow) void send({ pagename: flowPages[state.flow], viewmode: 'popup', screenName }, goOn);
+/** All that the customer has entered. */
+const entered = () =>
+  ({ event: 'success', fields: fieldsOfForms('forgotCred-form'), viewmode: 'popup' }) as const;
+
+export function tellDetails(goOn: Take): void {
+  const sending = road.state.flow?.ask({
+    ...entered(),
+    screenName: 'ktro_forgotCred_details',
+    expects: 'recognised',
+  });
+  if (sending) void follow(sending, goOn);
+}
+
+export function tellPassword(goOn: Take): void {
+  const sending = road.state.flow?.submit({
+    ...entered(),
+    screenName: 'ktro_forgotCred_password',
+    expects: 'passwordChanged',
+    whereToLook: texts.whereToLook,
+  });
+  if (sending) void follow(sending, goOn);
 }
 
 /** Nothing of an earlier visit is to show. */

@@ -5,7 +5,7 @@ import { showMarkup } from '#legacy/toolkit/templates';
 import { askedField, type AskedField } from '#legacy/runtime/steps/asked-fields';
 import { _renderRadio } from '#legacy/runtime/steps/choices';
 import renderFields from './fields.hbs';
-import { state } from './flow';
+import { road } from './flow';
 import renderInput from './input.hbs';
 import { renderProgressInd } from './progress';
 import { texts } from './texts';
@@ -21,7 +21,7 @@ export interface Asked extends FlowReply {
   readonly forgotUIDPWdFieldList?: readonly AuthType[];
 }
 
-let authTypes: readonly AuthType[] = [];
+const asked = road.keep((): { authTypes: readonly AuthType[] } => ({ authTypes: [] }));
 
 const steps = {
   userId: { id: 'forgotCredWrap', title: texts.yourUserId },
@@ -29,11 +29,12 @@ const steps = {
   password: { id: 'forgotPwdWrap', title: texts.newPassword, buttonClass: 'forgotPwdContinueBtn' },
 } as const;
 
-export function drawInput({ forgotUIDPWdFieldList = [] }: Asked): void {
+export function drawInput({ forgotUIDPWdFieldList: authTypes = [] }: Asked): void {
   const place = document.getElementById('forgotInput');
-  if (!place || !state.flow) return;
-  authTypes = forgotUIDPWdFieldList;
-  showMarkup(place, renderInput({ ...steps[state.flow], isOnlyWay: authTypes.length === 1 }));
+  const { forgotten } = road.state;
+  if (!place || !forgotten) return;
+  asked().authTypes = authTypes;
+  showMarkup(place, renderInput({ ...steps[forgotten], isOnlyWay: authTypes.length === 1 }));
   renderProgressInd('showFieldsForForgotPWD', 'forgotPwdWrap');
   const options = authTypes.map(({ fieldGroupKey, label }) => ({ value: fieldGroupKey, label }));
   const choose = (item: Element) => chooseAuthType(item.querySelector('input')?.value);
@@ -46,7 +47,7 @@ export function chooseAuthType(key = ''): void {
   const mode = elementWithId('forgotUserIDMode', HTMLInputElement);
   if (mode) mode.value = key;
   const container = document.getElementById('forgotCredContainer');
-  const chosen = authTypes.find(({ fieldGroupKey }) => fieldGroupKey === key);
+  const chosen = asked().authTypes.find(({ fieldGroupKey }) => fieldGroupKey === key);
   if (container)
     showMarkup(container, renderFields({ fields: chosen?.forgotUIDPWdFieldList.map(askedField) }));
 }

@@ -1,6 +1,7 @@
 /** The pages for customers who can't sign on, loaded with those around the sign-on. */
 import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { bind } from '#legacy/toolkit/elements';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -9,8 +10,8 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { unblockUI } from '#legacy/runtime/page/loader';
 import { sessionTimer } from '#legacy/runtime/session/timer';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { send } from '#legacy/runtime/steps/send';
-import { begin, clearFields, clearSteps, type Forgotten, state, tell } from './flow';
+import { follow } from '#legacy/runtime/steps/send';
+import { begin, clearFields, clearSteps, type Forgotten, road, tellDetails, tellPassword } from './flow';
 import { type Asked, chooseAuthType, drawInput } from './input';
 import { renderProgressInd } from './progress';
 
@@ -24,6 +25,7 @@ const sites = {
 
 /** From the sign-on page, or from anywhere else: then the customer chooses what he has forgotten. */
 export function open(forgotten?: Forgotten): void {
+  road.end();
   clearSteps();
   if (!forgotten) return showUserDecission();
   const { rule, link } = sites[forgotten];
@@ -52,7 +54,7 @@ const showForgotPwd = (): void =>
   );
 
 function start(flow: Forgotten, screenName: string, show: () => void): void {
-  state.flow = flow;
+  road.state.forgotten = flow;
   clearFields();
   // Nobody is signed on who could be idle.
   sessionTimer.sessionTimeoutOpts('destroy');
@@ -64,7 +66,7 @@ function start(flow: Forgotten, screenName: string, show: () => void): void {
 
 /** From the instructions to what they are about. */
 function userInputPageShow(): void {
-  state.flow = 'password';
+  road.state.forgotten = 'password';
   clearFields();
   goToStep('forgotPwdWrap');
 }
@@ -74,9 +76,9 @@ interface Recognised extends FlowReply {
 }
 
 const sendDetails = (): void =>
-  tell('ktro_forgotCred_details', ({ activeUserId = '' }: Recognised) => {
+  tellDetails(({ activeUserId = '' }: Recognised) => {
     Object.assign((KT.signon ??= {}), { userId: activeUserId });
-    if (state.flow === 'userId') {
+    if (road.state.forgotten === 'userId') {
       document.getElementById('retrievedUid')?.replaceChildren(maskUserId(activeUserId) || activeUserId);
       goToStep('uidRetrieval');
     } else {
@@ -86,7 +88,7 @@ const sendDetails = (): void =>
   });
 
 const sendPassword = (): void =>
-  tell('ktro_forgotCred_password', () => {
+  tellPassword(() => {
     clearFields();
     renderProgressInd('pwdResetSuccess', 'pwdResetSuccess');
     goToStep('pwdResetSuccess');
@@ -111,21 +113,18 @@ const backToInputScreen = (): void => goToStep('forgotPwdWrap', 'reverse');
 
 function forget(): void {
   clearFields();
-  state.flow = undefined;
+  road.state.forgotten = undefined;
 }
 
 /** Back to the sign-on page, which shows the user id. */
 function signOnwithUid(): void {
   forget();
   window.pageReverse = true;
-  const call = { pagename: 'signon', viewmode: 'page', screenName: 'ktro_common_noForm' } as const;
-  void send(call, () => KT.signon?.renderSignOnWithUID?.());
+  const step = { viewmode: 'page', screenName: 'ktro_common_noForm', expects: 'signon' } as const;
+  void follow(new FormFlow('signon', road.scope).ask(step), () => KT.signon?.renderSignOnWithUID?.());
 }
 
-function leave(): void {
-  forget();
-  KT.presignon?.presignonFlowNavigation();
-}
+const leave = () => KT.presignon?.presignonFlowNavigation();
 
 export const forgotCredentials = {
   backToInputScreen,

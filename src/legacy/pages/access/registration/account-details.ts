@@ -5,13 +5,13 @@ import { setClass } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { clearField, fieldWithId } from '#legacy/runtime/fields/field';
 import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
-import { isRefused } from '#legacy/runtime/flow/call-flow';
+import { isRefused } from '#legacy/runtime/flow/reply';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { askedField, type AskedField } from '#legacy/runtime/steps/asked-fields';
 import type { Choice } from '#legacy/runtime/steps/choices';
 import { showRefusal } from '#legacy/runtime/steps/send';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
-import { clearFields, go, tell } from './flow';
+import { clearFields, go, road, tell } from './flow';
 import renderFields from './proof.hbs';
 
 interface FieldGroup {
@@ -29,13 +29,13 @@ export interface Offer extends FlowReply {
 const CREDITCARDP = 'CREDITCARDP';
 const CREDITCARDA = 'CREDITCARDA';
 
-let groups: readonly FieldGroup[] = [];
+const offered = road.keep((): { groups: readonly FieldGroup[] } => ({ groups: [] }));
 
 export function keepGroups({ fieldGroups = [] }: Offer): void {
-  groups = fieldGroups;
+  offered().groups = fieldGroups;
 }
 
-const _findByGroupKey = (key: string) => groups.find(({ fieldGroupKey }) => fieldGroupKey === key);
+const _findByGroupKey = (key: string) => offered().groups.find(({ fieldGroupKey }) => fieldGroupKey === key);
 
 /** Shows the fields for the kind of card that was chosen. */
 export function checkAccDetail(item: Element): void {

@@ -1,9 +1,12 @@
 /** The registration's flow at the bank, and its steps on the page. */
 import type { FlowReply } from '#base/flow';
-import type { FlowCall } from '#legacy/runtime/flow/call-flow';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
+import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
-import { emptyFields, send } from '#legacy/runtime/steps/send';
+import { emptyFields, follow } from '#legacy/runtime/steps/send';
+import { texts } from './texts';
 
 /** The steps that the address names. Those between them have no name of their own. */
 const named = {
@@ -37,38 +40,48 @@ export function hashChangeButton(): void {
   if (before) go(before, 'reverse');
 }
 
-type Deed =
-  | 'accDetailsValidate'
-  | 'displaySecHint'
-  | 'credentials'
-  | 'questions'
-  | 'partnerCards'
-  | 'grantAccess'
-  | 'enroll';
+export const road = new Road(['kettro-regform'], (scope) => ({
+  flow: new FormFlow('regform', scope),
+  /** The customer has activated a card first, and returns there. */
+  cameFromActivation: false,
+}));
+
+const lastSteps = ['multiCardActivation', 'grantOnlineAccess', 'terms'];
+
+/** What the customer can do, and where the bank leads him when it takes that. */
+const deeds = {
+  accDetailsValidate: 'credentials',
+  displaySecHint: 'securityHint',
+  credentials: 'securityQuestions',
+  questions: lastSteps,
+  partnerCards: lastSteps,
+  grantAccess: lastSteps,
+  enroll: 'registered',
+} as const;
 
 type Take = (reply: FlowReply) => void;
 
-/** Tells the flow what the customer did, with all that he has entered. */
-export function tell(deed: Deed, goOn: Take, refuse?: Take): void {
-  const event = document.querySelector<HTMLInputElement>('#registrationForm #eiName');
-  if (event) event.value = deed;
-  call({ viewmode: 'popup', screenName: `ktro_reg_${deed}` }, goOn, refuse);
+/** Tells the flow what the customer did, with all that he has entered. Nothing counts before the last deed. */
+export function tell(deed: keyof typeof deeds, goOn: Take, refuse?: Take): void {
+  const { flow } = road.state;
+  const step = {
+    event: deed,
+    fields: fieldsOfForms('registrationForm'),
+    viewmode: 'popup',
+    screenName: `ktro_reg_${deed}`,
+    expects: deeds[deed],
+  } as const;
+  const { whereToLook } = texts;
+  void follow(deed === 'enroll' ? flow.submit({ ...step, whereToLook }) : flow.ask(step), goOn, refuse);
 }
 
 /** Begins the flow: there is no form yet. */
-export const begin = (goOn: Take): void =>
-  call(
-    {
-      viewmode: 'page',
-      formModel: { fromForgotUser: 'Y', preloginFlowStart: 'Y' },
-      screenName: 'ktro_reg_start',
-    },
-    goOn,
-  );
-
-function call(details: FlowCall, goOn: Take, refuse?: Take): void {
+export function begin(goOn: Take): void {
+  road.end();
   window.currentPage = 'inAppReg';
-  void send({ pagename: 'regform', ...details }, goOn, refuse);
+  const fields = { fromForgotUser: 'Y', preloginFlowStart: 'Y' };
+  const step = { fields, viewmode: 'page', screenName: 'ktro_reg_start', expects: 'registration' } as const;
+  void follow(road.state.flow.ask(step), goOn);
 }
 
 /** What the bank has taken needn't stay on the page. */

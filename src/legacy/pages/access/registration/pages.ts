@@ -1,10 +1,11 @@
 /** The registration's pages, loaded with those around the sign-on. */
 import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { bind } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
 import { showMarkup } from '#legacy/toolkit/templates';
-import { isRefused } from '#legacy/runtime/flow/call-flow';
+import { isRefused } from '#legacy/runtime/flow/reply';
 import { startSignonFlow } from '#legacy/runtime/navigation/browser';
 import { _checkRadio, _renderRadio } from '#legacy/runtime/steps/choices';
 import { showRefusal } from '#legacy/runtime/steps/send';
@@ -23,7 +24,7 @@ import {
   slideUpSSNTax,
 } from './account-details';
 import { displayTermsCond, openTerms, sendEnrolment, termsEnrollChkboxClicked } from './enrolment';
-import { begin, clearFields, go, hashChangeButton } from './flow';
+import { begin, go, hashChangeButton, road } from './flow';
 import { mailFields } from './mail-fields';
 import {
   displayCostoCrdaPage,
@@ -43,9 +44,6 @@ import renderSteps from './steps.hbs';
 const family = KT as typeof KT & { readonly crda?: { readonly isInAppLoadFromCrda?: boolean } };
 const activationPage = 'kettro-crda';
 
-/** The customer has activated a card first, and returns there. */
-let cameFromActivation = false;
-
 function draw(): void {
   const steps = document.getElementById('regSteps');
   if (steps) showMarkup(steps, renderSteps({ mailFields }));
@@ -53,7 +51,6 @@ function draw(): void {
 
 export const register = (): void =>
   begin((reply: Offer) => {
-    cameFromActivation = false;
     draw();
     keepGroups(reply);
     _renderRadio('iar-regSelList', reply.cardKinds ?? [], checkAccDetail);
@@ -63,22 +60,20 @@ export const register = (): void =>
 /** The bank knows the customer by the card that he has just activated: he only chooses how to sign on. */
 function regUserPwdProcessFromCrda(reply: FlowReply): void {
   if (isRefused(reply)) return showRefusal(reply);
-  cameFromActivation = family.crda?.isInAppLoadFromCrda === true;
+  road.state.flow = new FormFlow('regform', road.scope, reply);
+  road.state.cameFromActivation = family.crda?.isInAppLoadFromCrda === true;
   draw();
   regCardDetailsSuccessCallBack(reply);
   showCredentials();
 }
 
 function back(step: Element | null): void {
-  if (cameFromActivation && step?.id === 'regCredential')
+  if (road.state.cameFromActivation && step?.id === 'regCredential')
     pages.change(activationPage, { transition: 'slide', direction: 'reverse' });
   else hashChangeButton();
 }
 
-function leave(): void {
-  clearFields();
-  KT.presignon?.presignonFlowNavigation();
-}
+const leave = () => KT.presignon?.presignonFlowNavigation();
 
 export const reg = {
   _checkRadio,

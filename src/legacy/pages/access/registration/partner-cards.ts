@@ -3,7 +3,7 @@ import type { FlowReply } from '#base/flow';
 import { type Rendered, showMarkup } from '#legacy/toolkit/templates';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
-import { clearFields, go, tell } from './flow';
+import { clearFields, go, road, tell } from './flow';
 import renderGranted from './granted-cards.hbs';
 import renderCards from './partner-cards.hbs';
 import { texts } from './texts';
@@ -18,7 +18,7 @@ interface PartnerCards extends FlowReply {
   readonly OtherCardList?: readonly PartnerCard[];
 }
 
-let cards: readonly PartnerCard[] = [];
+const others = road.keep((): { cards: readonly PartnerCard[] } => ({ cards: [] }));
 
 const mailId = ({ cardUuid }: PartnerCard) => `mail-${cardUuid}`;
 
@@ -37,22 +37,25 @@ export const sendQuestions = (): void =>
 
 export function displayCostoCrdaPage(reply: PartnerCards): void {
   if (reply.transID === 'multiCardActivation') {
-    cards = reply.OtherCardList ?? [];
+    others().cards = reply.OtherCardList ?? [];
     draw(
       'regCosctoCards',
-      renderCards({ OtherCardList: cards.map((card) => ({ ...card, mail: mailField(card) })) }),
+      renderCards({ OtherCardList: others().cards.map((card) => ({ ...card, mail: mailField(card) })) }),
     );
     go('regCosctoCrda');
     enableDisableContinueBtn('regCosctoCrda', 'regCosctoBtn');
   } else if (reply.transID === 'grantOnlineAccess') {
-    draw('regGrantCards', renderGranted({ OtherCardList: reply.OtherCardList ?? cards }));
+    draw('regGrantCards', renderGranted({ OtherCardList: reply.OtherCardList ?? others().cards }));
     go('regGrantAccess');
   } else go('regEnroll');
 }
 
 /** Takes over the addresses that the customer has filled in. */
 export function navigateCosctoGrandData(): void {
-  cards = cards.map((card) => ({ ...card, emailId: card.emailId || fieldWithId(mailId(card))?.value }));
+  others().cards = others().cards.map((card) => ({
+    ...card,
+    emailId: card.emailId || fieldWithId(mailId(card))?.value,
+  }));
 }
 
 export function sendCards(): void {

@@ -4,7 +4,7 @@ import { elementWithId } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
-import { clearFields, go, tell } from './flow';
+import { clearFields, go, road, tell } from './flow';
 import renderList from './question-list.hbs';
 import renderSlots from './questions.hbs';
 import { texts } from './texts';
@@ -21,17 +21,19 @@ interface Questions extends FlowReply {
   readonly hintList?: readonly Question[];
 }
 
-let lists: { questions: readonly (readonly Question[])[]; hints: readonly Question[] } = {
-  questions: [],
-  hints: [],
-};
-/** Number of the question that is being chosen. */
-let slot = 1;
+interface Lists {
+  questions: readonly (readonly Question[])[];
+  hints: readonly Question[];
+  /** Number of the question that is being chosen. */
+  slot: number;
+}
+
+const lists = road.keep((): Lists => ({ questions: [], hints: [], slot: 1 }));
 
 export const sendCredentials = (): void =>
   tell('credentials', ({ securityQuestions = [], hintList = [] }: Questions) => {
     clearFields();
-    lists = { questions: securityQuestions, hints: hintList };
+    Object.assign(lists(), { questions: securityQuestions, hints: hintList });
     drawSlots();
     go('regSecurityQuestion');
   });
@@ -53,22 +55,22 @@ const slotView = (number: number, isHint: boolean) => ({
 function drawSlots(): void {
   const place = document.getElementById('regQuestions');
   if (!place) return;
-  const slots = lists.questions.map((_, index) => slotView(index + 1, false));
-  if (lists.hints.length > 0) slots.push(slotView(1, true));
+  const slots = lists().questions.map((_, index) => slotView(index + 1, false));
+  if (lists().hints.length > 0) slots.push(slotView(1, true));
   showMarkup(place, renderSlots({ slots }));
 }
 
 export function selectSecurityQuestion(id: string, isHint: boolean): void {
-  slot = Number(id.split('_')[1]);
+  lists().slot = Number(id.split('_')[1]);
   const list = elementWithId('regSQList', HTMLElement);
   if (!list) return;
-  showMarkup(list, renderList({ questions: isHint ? lists.hints : lists.questions[slot - 1] }));
+  showMarkup(list, renderList({ questions: isHint ? lists().hints : lists().questions[lists().slot - 1] }));
   list.dataset['hint'] = String(isHint);
   go('regSelectSQ');
 }
 
 export function chosenSecurityQuestion(text: string, id: string, isHint: boolean): void {
-  const chosen = slotId(slot, isHint);
+  const chosen = slotId(lists().slot, isHint);
   const button = document.getElementById(chosen);
   button?.replaceChildren(text);
   button?.setAttribute('selectedQId', id);

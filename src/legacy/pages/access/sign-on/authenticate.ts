@@ -1,13 +1,15 @@
 /** Sends a sign-on, by whatever means the customer proves who he is. */
+import { session } from '#base/session';
 import { KT } from '#legacy/record/record';
+import { noAnswer } from '#legacy/runtime/calls/failure';
 import { sealPassword } from '#legacy/runtime/crypto/secret';
-import { commonLogger } from '#legacy/runtime/log/log';
-import { unblockUI } from '#legacy/runtime/page/loader';
-import { fillFields } from '#legacy/toolkit/elements';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
+import { signOffAtBank } from '#legacy/runtime/session/bank';
+import { fieldValue, fillFields } from '#legacy/toolkit/elements';
 import { setDeepDropElements } from './deep-drop';
-import { takeStep } from './flow-step';
-import { hideMessages, showMobileSignonErrorPanel } from './messages';
-import { takeReply } from './reply';
+import { hideMessages } from './messages';
+import { takeStep } from './reply';
 import { signon } from './signon';
 import { loggedUsers } from './users';
 import { welcomeMsg } from './welcome';
@@ -26,25 +28,32 @@ const details = (userId: string) => ({
   digipassEnabledBinary: KT.getIsDigiPassSupported().isDigiPassSupported,
 });
 
-/** The secret is the field that holds it; without one, hidden fields have what the phone gave out in its place. */
-export async function authenticate(userId: string, secret?: HTMLInputElement): Promise<void> {
+/**
+ * The secret is the field that holds it; without one, hidden fields have what the phone gave out in its place. Each
+ * try begins a flow, unless the customer number has done so.
+ */
+export async function authenticate(
+  userId: string,
+  secret?: HTMLInputElement,
+  flow = new FormFlow('authenticate', session.scope),
+): Promise<void> {
   signon.userId = userId;
   if (KT.touchID) KT.touchID.touchIdLoginInitiated = !secret;
   hideMessages();
   welcomeMsg.showPreWelcome();
-  try {
-    await KT.touchID?._isRememberUserIdChecked?.();
-    setDeepDropElements();
-    fillFields(details(userId));
-    // Whoever types his password may have tried his finger before.
-    if (secret) fillFields({ touchIDToken: '', touchIDUName: '' });
-    if (secret) secret.value = await sealPassword(secret.value);
-  } catch (error) {
-    commonLogger(error);
-    unblockUI();
-    return showMobileSignonErrorPanel(KT.getHttp500ErrorMsg() ?? '');
-  }
-  takeStep(takeReply);
-  // The form has been read. A step-up sends it once more, without the secret.
-  if (secret) secret.value = '';
+  // Neither stays in the page. Whoever types his password may have tried his finger before.
+  const [typed, token] = [secret?.value ?? '', fieldValue('touchIDToken')];
+  fillFields(secret ? { [secret.id]: '', touchIDToken: '', touchIDUName: '' } : { touchIDToken: '' });
+
+  await KT.touchID?._isRememberUserIdChecked?.();
+  setDeepDropElements();
+  fillFields(details(userId));
+  await takeStep(flow, {
+    fields: fieldsOfForms('authenticateForm'),
+    async secrets() {
+      // A sign-off that the bank heard only later would end the new session.
+      if (!(await signOffAtBank())) throw noAnswer('sign-off unheard');
+      return secret ? { [secret.name]: await sealPassword(typed) } : { touchIDToken: token };
+    },
+  });
 }

@@ -1,5 +1,6 @@
 import { setGlobals } from '#base/page-globals';
-import { extendRecord } from '#legacy/record/record';
+import { addGlobals, extendRecord } from '#legacy/record/record';
+import { clearField } from '#legacy/runtime/fields/field';
 import { reloadWith } from '#legacy/runtime/launch/answers';
 import { addBundle, loadSplitMinJS } from '#legacy/runtime/page/bundles';
 import { drawOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
@@ -28,7 +29,7 @@ extendRecord({
   signon: { userId: '', signonVariables: { pushNativeCall: false }, changeLangLaunchUrl: reloadWith },
   rememberUserIdList,
 });
-window.preLoginDudivezo = false;
+addGlobals({ preLoginDudivezo: false });
 
 addDeepDropFields();
 addTemplates({ [signOnPage]: shell });
@@ -50,7 +51,10 @@ listen(
   `#${signOnPage}`,
   drawOnDemand(withPages, ({ drawSignOn }) => drawSignOn()),
 );
-listen(document, 'pagehide', `#${signOnPage}`, leaveSignOn);
+listen(document, 'pagehide', `#${signOnPage}`, (page) => {
+  leaveSignOn();
+  page.querySelectorAll<HTMLInputElement>('input[type=password]').forEach(clearField);
+});
 listen(
   document,
   'pagebeforeshow',

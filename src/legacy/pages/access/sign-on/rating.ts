@@ -3,10 +3,10 @@ import { safeMarkup } from '#base/markup';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { readStoredRecord, store } from '#legacy/runtime/log/stored';
+import { closeDialog, openDialog } from '#legacy/runtime/page/dialogs';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
-import { showMarkup } from '#legacy/toolkit/templates';
 import render from './rating.hbs';
 import { signon } from './signon';
 
@@ -48,14 +48,12 @@ function appRatingShowPopup(): void {
     content: KT.getappRatingPopUp(),
     takesFeedback: Boolean(family.opinionLab),
   };
-  showMarkup(prompt, render(texts));
-  document.body.append(prompt);
-  prompt.showModal();
+  openDialog(prompt, render(texts));
 }
 
 /** Each way out of the prompt closes it, is reported, and says when it may come again. */
 const leave = (tag: string, next: () => void) => () => {
-  prompt.close();
+  closeDialog(prompt);
   SiteCatalystAPI.addToSiteCatalystNonPageTracking(tag);
   next();
 };

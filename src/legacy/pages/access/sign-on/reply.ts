@@ -3,10 +3,10 @@ import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import type { FormFlow, Step } from '#legacy/runtime/flow/form-flow';
 import { home } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { Sandbox } from '#legacy/runtime/page/hub';
-import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { customerProfile } from '#legacy/runtime/profile/profile';
 import { appMode, appModes } from '#legacy/runtime/session/mode';
@@ -14,8 +14,7 @@ import { startSession } from '#legacy/runtime/session/timer';
 import { commonTexts } from '#legacy/runtime/texts';
 import { pages } from '#legacy/toolkit/pages';
 import { tellWhoSignedOn } from './customer-tags';
-import { takeStep } from './flow-step';
-import { showRefusal } from './messages';
+import { showMobileSignonErrorPanel, showRefusal } from './messages';
 import { offerRating } from './rating';
 import { savedUsers } from './saved-users';
 import { signedOn, signon } from './signon';
@@ -23,18 +22,43 @@ import { texts } from './texts';
 import { keepName } from './users';
 import { fulfilWish, keepWishes } from './wishes';
 
-/** Takes every reply of the sign-on. The bank may want a further proof first. */
-export const takeReply = (reply: FlowReply): void =>
-  KT.mfa?.mfaUserFlowChecks(reply, { goOn, cancel: () => keepWishes(false) });
+/** Where the bank may lead a customer whose password it has taken. */
+const expects = [
+  'accountSummary',
+  'accountDetails',
+  'tindrelEnrollment',
+  'resetPassword',
+  'termsAndConditions',
+];
+
+/** Takes a step of the sign-on's flow. What waits for the sign-on goes on waiting. */
+export async function takeStep(
+  flow: FormFlow,
+  step: Pick<Step, 'event' | 'fields' | 'secrets'>,
+  complete = (reply: FlowReply) => reply,
+): Promise<void> {
+  keepWishes();
+  const outcome = await flow.ask({
+    ...step,
+    pagename: 'authenticate',
+    viewmode: 'page',
+    pagetransition: 'none',
+    screenName: 'ktro_signonauthenticate',
+    errCallback: showMobileSignonErrorPanel,
+    expects,
+  });
+  if (outcome.kind === 'done') return goOn(complete(outcome.reply));
+  keepWishes(false);
+  if (outcome.kind !== 'refused') return;
+  if (outcome.why.errorCode === 'MULTILOGINERROR') askToContinue(flow, outcome.why);
+  else if (outcome.why.errorMsg) refuse(outcome.why.errorMsg);
+}
 
 function goOn(reply: FlowReply): void {
-  const { status, errorCode, errorMsg = '' } = reply;
-  if (errorCode === 'MULTILOGINERROR') askToContinue(reply);
-  else if (status !== 'success' || errorCode !== '0000') refuse(errorMsg);
-  else if (reply.transID === 'resetPassword')
-    KT.signonResetPasswordView?.(reply).showSignonResetPasswordView();
+  if (reply.transID === 'resetPassword') KT.signonResetPasswordView?.(reply).showSignonResetPasswordView();
   // The bank wants something, such as a yes to new terms, for which only the container has a page.
-  else if (Number(reply['appMode']) === appModes.beforeSignOn) refuse(startAnew);
+  else if (reply.transID === 'termsAndConditions' || Number(reply['appMode']) === appModes.beforeSignOn)
+    refuse(startAnew);
   else welcome(reply);
 }
 
@@ -42,15 +66,12 @@ const startAnew = texts.openAgain;
 
 function refuse(reason: string): void {
   keepWishes(false);
-  unblockUI();
   showRefusal(reason);
   document.querySelector<HTMLElement>('#password, #accesskey')?.focus();
 }
 
 /** The customer is signed on somewhere else, and can end that session. */
-function askToContinue(reply: FlowReply): void {
-  keepWishes(false);
-  unblockUI();
+function askToContinue(flow: FormFlow, reply: FlowReply): void {
   SiteCatalystAPI.SuppressMultiChannelCUST_ERROR = reply.errorMsg;
   showPopup({
     popupid: 'previousSession',
@@ -61,25 +82,20 @@ function askToContinue(reply: FlowReply): void {
     rightBtnFunc: () =>
       cancelPopup(() => {
         SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.newCardContinueIncorrectScreen);
-        endOtherSession(reply);
+        endOtherSession(flow, reply);
       }),
   });
 }
 
 /** What the answer may say anew. All else the bank has told already. */
-const renewed = ['status', 'fek', 'errorCode', 'errorMsg'];
+const renewed = ['status', 'fek', 'errorCode', 'errorMsg', 'transID'];
 
-function endOtherSession(asked: FlowReply): void {
-  blockPage();
-  const hear = (answer: FlowReply) => {
+function endOtherSession(flow: FormFlow, asked: FlowReply): void {
+  const step = { event: 'terminatePrevSessionAndContinue', fields: { _fekName: asked.fekName } };
+  void takeStep(flow, step, (answer) => {
     signon.checkflowForAppRate = true;
-    const news = Object.entries(answer).filter(([name]) => renewed.includes(name));
-    takeReply({ ...answer, ...asked, ...Object.fromEntries(news) });
-  };
-  takeStep(hear, {
-    _eventId: 'terminatePrevSessionAndContinue',
-    _fekName: asked.fekName,
-    _flowExecutionKey: asked.fek,
+    const news = renewed.map((name) => [name, answer[name]] as const);
+    return { ...answer, ...asked, ...Object.fromEntries(news) };
   });
 }
 
@@ -91,7 +107,6 @@ function welcome(reply: FlowReply): void {
   keepName(signon.userId ?? '', customerProfile()?.welcomeMessage?.userName ?? '');
   new Sandbox().publish(signedOn);
   browserFunc.setHashValue('accsummary');
-  unblockUI();
   // One thing at a time. The bank may have led him to a page that asks something, too.
   if (fulfilWish() || pages.activePage?.id !== home) return;
   if (KT.touchID?.accSummaryPopup?.() !== false) offerRating();

@@ -1,8 +1,8 @@
+import { cancelPopup } from '#legacy/runtime/page/popup';
+import { customerProfile } from '#legacy/runtime/profile/profile';
+import { scriptBank, settled, withoutStepUp } from '#legacy/testing/bank';
 import { beforeEach, expect, it, vi } from 'vitest';
-import type { FlowReply } from '#base/flow';
 import { extendRecord, KT } from '#legacy/record/record';
-import type { AppControllerRequest } from '#legacy/runtime/flow/app-controller';
-import { fieldsOf, readForms } from '#legacy/runtime/flow/sent-forms';
 import { appMode, appModes, setAppMode } from '#legacy/runtime/session/mode';
 import { loadRecord } from '#legacy/testing/record';
 import '#legacy/toolkit/toolkit';
@@ -12,23 +12,10 @@ import { drawSignOn, record } from './pages';
 import { signon } from './signon';
 import { rememberedIds, rememberUserIdList, setSelectedUIDstatus, storeRememberedIds } from './users';
 
-const bank = vi.hoisted(() => ({ hear: vi.fn<(request: AppControllerRequest) => void>() }));
-vi.mock('#legacy/runtime/flow/app-controller', () => ({ appController: bank.hear }));
+const refusal = { status: 'error', errorCode: 'WRONG' } as const;
+const welcome = { transID: 'accountSummary', appMode: '3', welcomeMessage: { userName: 'Robin' } };
 
-const success = { status: 'success', errorCode: '0000' } as const;
-const welcome = { ...success, appMode: '3', welcomeMessage: { userName: 'Robin' } };
-
-/** What the page has sent: the fields of its forms, or those that it gave by themselves. */
-const sent: object[] = [];
-
-/** The bank's replies to the steps of the sign-on, in this order. */
-function bankReplies(...replies: FlowReply[]): void {
-  bank.hear.mockImplementation(({ formModel, callback }) => {
-    sent.push(formModel || Object.fromEntries(fieldsOf(readForms())));
-    const reply = replies.shift();
-    if (reply && callback) callback(reply);
-  });
-}
+let bank: ReturnType<typeof scriptBank>;
 
 const field = (id: string) => document.getElementById(id) as HTMLInputElement;
 const shown = (id: string) => !field(id).classList.contains('displayNone') && field(id).textContent;
@@ -42,19 +29,16 @@ function type(id: string, text: string): void {
 async function signOn(password = 'Quenlo2026'): Promise<void> {
   type('password', password);
   field('signonbutton').click();
-  await Promise.resolve();
-  await Promise.resolve();
+  await settled();
 }
 
 beforeEach(() => {
   localStorage.clear();
-  sent.length = 0;
-  bank.hear.mockReset();
+  cancelPopup();
   loadRecord();
   extendRecord({ ...record, rememberUserIdList });
-  Object.assign(KT, {
-    mfa: { mfaUserFlowChecks: (reply: FlowReply, { goOn }: { goOn(reply: FlowReply): void }) => goOn(reply) },
-  });
+  withoutStepUp();
+  bank = scriptBank({ page_name: 'authenticate' }, { page_name: 'changeLanguage' });
   KT.DeepLinkParams = {};
   signon.userId = '';
   setAppMode(appModes.beforeSignOn);
@@ -72,13 +56,13 @@ it.each([
   type('username', userId);
   await signOn(password);
   expect(shown('signonValidationErrordiv')).toBe(message);
-  expect(bank.hear).not.toHaveBeenCalled();
+  expect(bank.sent).toEqual([]);
 });
 
 it('signs a remembered customer on, whose user id only the bank gets to see', async () => {
   storeRememberedIds(['Demo']);
   setSelectedUIDstatus('activeUserID', 'Demo');
-  bankReplies({ ...success, status: 'error', errorCode: 'WRONG', errorMsg: 'No <b>Demo</b>' }, welcome);
+  bank.replies({ ...refusal, errorMsg: 'No <b>Demo</b>' }, welcome);
   drawSignOn();
   expect(field('username').value).toBe('D••o');
 
@@ -88,11 +72,19 @@ it('signs a remembered customer on, whose user id only the bank gets to see', as
 
   await signOn();
   expect(appMode()).toBe(appModes.signedOn);
-  expect(sent).toMatchObject([
+  expect(bank.sent).toMatchObject([
     { username: 'Demo', userid: 'Demo', password: 'wrong-1', signedInFlag: 'false' },
     { username: 'Demo', userid: 'Demo', password: 'Quenlo2026' },
   ]);
   expect(rememberUserIdList.loggedUsers().get('Demo')).toBe('Robin');
+});
+
+it('lets nobody in on a reply that is merely no refusal', async () => {
+  bank.replies({ transID: 'somethingElse' });
+  drawSignOn();
+  type('username', 'demo');
+  await signOn();
+  expect([appMode(), shown('Signonerrordiv')]).toEqual([appModes.beforeSignOn, expect.any(String)]);
 });
 
 const ten = Array.from({ length: 10 }, (_, index) => `user-${index}`);
@@ -104,7 +96,7 @@ it.each([
   { known: ten, wants: true, after: ten, wasKnown: 'false' },
 ])('remembers "demo" beside $known: $wants', async ({ known, wants, after, wasKnown }) => {
   storeRememberedIds(known);
-  bankReplies({ ...success, status: 'error', errorCode: 'WRONG' }, welcome);
+  bank.replies(refusal, welcome);
   drawSignOn();
   type('username', 'demo');
   if (wants) document.querySelector<HTMLElement>('.rememberUserIDcheck')?.click();
@@ -117,26 +109,26 @@ it.each([
 
 it('ends the session elsewhere, and goes on with what the bank has said before and since', async () => {
   const asks = {
-    ...success,
     status: 'error',
     errorCode: 'MULTILOGINERROR',
     fek: 'k1',
     fekName: 'key',
   } as const;
-  const checked = vi.spyOn(KT.mfa!, 'mfaUserFlowChecks');
-  bankReplies({ ...asks, customerID: 'C-1' }, { ...welcome, fek: 'k2' });
+  bank.replies({ ...asks, customerID: 'C-1' }, { ...welcome, fek: 'k2' });
   drawSignOn();
   type('username', 'demo');
   await signOn();
   expect(appMode()).toBe(appModes.beforeSignOn);
 
   document.getElementById('popRightBtn')?.click();
-  expect(sent[1]).toEqual({
+  await settled();
+  expect(bank.sent[1]).toEqual({
+    page: 'authenticate',
     _eventId: 'terminatePrevSessionAndContinue',
     _fekName: 'key',
-    _flowExecutionKey: 'k1',
+    key: 'k1',
   });
-  expect(checked.mock.lastCall?.[0]).toEqual({ ...welcome, fek: 'k2', fekName: 'key', customerID: 'C-1' });
+  expect(customerProfile()).toMatchObject({ customerID: 'C-1', welcomeMessage: welcome.welcomeMessage });
   expect([appMode(), signon.checkflowForAppRate]).toEqual([appModes.signedOn, true]);
 });
 
@@ -161,12 +153,13 @@ it.each([
     heading: undefined,
     calls: ['changeLanguage'],
   },
-])('offers another language than English of $languages', ({ languages, heading, calls }) => {
+])('offers another language than English of $languages', async ({ languages, heading, calls }) => {
   vi.useFakeTimers();
   Object.assign(KT, { getListfromLanguagePrefList: () => languages, getCurrentLocale: () => 'en' });
   changeLanguageClick();
   vi.advanceTimersByTime(100);
   vi.useRealTimers();
+  await settled();
   expect(document.querySelector('#commonPopup[open] h2')?.textContent).toBe(heading);
-  expect(bank.hear.mock.calls.map(([{ pagename }]) => pagename)).toEqual(calls);
+  expect(bank.sent.map(({ page }) => page)).toEqual(calls);
 });

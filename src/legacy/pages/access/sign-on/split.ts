@@ -1,10 +1,12 @@
 /** The sign-on of markets where the customer number comes first, and then the access key. */
 import type { FlowReply } from '#base/flow';
+import { perSession, session } from '#base/session';
 import { KT } from '#legacy/record/record';
 import { inputEventBinding } from '#legacy/runtime/fields/controls';
 import { commonValidator, updateErrorMsg } from '#legacy/runtime/fields/validation';
-import { appController } from '#legacy/runtime/flow/app-controller';
-import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
+import { follow } from '#legacy/runtime/steps/send';
 import { elementWithId, fieldValue, fillFields } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import render from './access-key.hbs';
@@ -15,6 +17,9 @@ import { hasTerms } from './sites';
 
 const part = (id: 'signonPageContent' | 'signonPagePwdContent') => elementWithId(id, HTMLElement);
 
+/** The access key goes on with the flow that the customer number has begun. */
+const begun = perSession((): { flow?: FormFlow } => ({}));
+
 export function halvSignonContBtnClick(event: Event): void {
   event.preventDefault();
   hideMessages();
@@ -22,24 +27,23 @@ export function halvSignonContBtnClick(event: Event): void {
   signon.userId = fieldValue('customerNo').trim();
   // The form sends what the field holds, pasted spaces too.
   fillFields({ customerNo: signon.userId });
-  blockPage();
-  void appController({
-    appname: 'kettro',
-    pagename: 'halvCustNoLogin',
+  const flow = new FormFlow('halvCustNoLogin', session.scope);
+  begun().flow = flow;
+  const sending = flow.ask({
+    fields: fieldsOfForms('authenticateForm'),
     viewmode: 'page',
     pagetransition: 'none',
     screenName: 'ktro_signonauthenticate',
-    callback: splitSignonCustNoCallback,
     errCallback: showMobileSignonErrorPanel,
+    expects: 'accessKey',
   });
+  void follow(sending, splitSignonCustNoCallback, ({ errorMsg }) => showRefusal(errorMsg));
 }
 
 /** A forgotten access key and a locked account are mended in the same way. */
 export const halvaroUnlockAcc = (): void => signon.forgotCredLinkCall?.('password');
 
 function splitSignonCustNoCallback(reply: FlowReply): void {
-  unblockUI();
-  if (reply.errorCode !== '0000') return showRefusal(reply.errorMsg ?? '');
   const panel = part('signonPagePwdContent');
   if (!panel) return;
   const minLength = KT.getSignonRules().uidRules.passwordMinLength;
@@ -56,13 +60,14 @@ function show(isCustomerKnown: boolean): void {
 
 export function halvaroPswdBckClick(): void {
   hideMessages();
+  part('signonPagePwdContent')?.replaceChildren();
   show(false);
 }
 
 export function halvSignonBtnClick(event: Event): void {
   event.preventDefault();
   const accessKey = elementWithId('accesskey', HTMLInputElement);
-  if (accessKey && isComplete(accessKey)) void authenticate(signon.userId ?? '', accessKey);
+  if (accessKey && isComplete(accessKey)) void authenticate(signon.userId ?? '', accessKey, begun().flow);
 }
 
 export const accessKeyBlur = (field: HTMLElement): void =>

@@ -1,12 +1,43 @@
 /** The steps by which the phone's DIGIPASS engine and the bank agree on a token. */
 import type { FlowReply } from '#base/flow';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import * as v from 'valibot';
 import type { Step } from './enrolment';
 import { userId } from '#legacy/runtime/profile/profile';
+import { goOn, road } from './flow';
 import { digipass } from './phone';
 
-/** Tells the bank how far the customer, or his phone, is. */
-export type Tell = (event: string, answer: Readonly<Record<string, string | null>>) => Promise<FlowReply>;
+/** How far the customer, or his phone, can be, and how the bank says that it takes this. */
+const events = {
+  continuetrmcnd: 'tokenChallenge',
+  agree: 'tokenChallenge',
+  resetUnlockCode: 'tokenChallenge',
+  dataActivation: 'tokenChallenge',
+  licenseActivation: 'tokenLicence',
+  instanceActivation: 'tokenInstance',
+  tokenVerify: 'tokenVerified',
+  unlockcode: 'tokenRegistered',
+  softTokenVerification: 'tokenRegistered',
+  registerNotify: 'tokenRegistered',
+} as const;
+
+type Event = keyof typeof events;
+
+export type Tell = (event: Event, answer?: Readonly<Record<string, string | null>>) => Promise<FlowReply>;
+
+/** Tells one flow of the bank's, whichever others the customer has begun since. */
+export const telling =
+  (flow: FormFlow, screenName: string, pagename?: string): Tell =>
+  (event, fields) =>
+    goOn(flow, { pagename, event, fields, screenName, expects: events[event] });
+
+/** For steps that begin a flow of their own, anew at each try. */
+export function ownFlow(pagename: string, screenName: string): { readonly begin: Tell; readonly tell: Tell } {
+  const { scope } = road;
+  const open = () => telling(new FormFlow(pagename, scope), screenName);
+  let current = open();
+  return { begin: (...told) => (current = open())(...told), tell: (...told) => current(...told) };
+}
 
 const text = v.string();
 const password = v.object({ activationPwd: text });
@@ -19,7 +50,7 @@ const licence = v.object({
 });
 const instance = v.object({ activationMessage2: text, serverInitialVector3: text });
 
-export const activation = (tell: Tell, lastEvent: string): readonly Step[] => [
+export const activation = (tell: Tell, lastEvent: Event): readonly Step[] => [
   {
     async take(reply) {
       const { activationPwd } = v.parse(password, reply);

@@ -1,4 +1,5 @@
 import { setGlobals } from '#base/page-globals';
+import { session } from '#base/session';
 import '#legacy/runtime/digit-boxes/digit-boxes';
 import '#legacy/runtime/steps/steps';
 import { extendRecord } from '#legacy/record/record';
@@ -103,3 +104,5 @@ listen(
   drawOnDemand(withPages, ({ draw }, page) => draw(page)),
 );
 listen(document, 'pageinit', '#kettro-launchPage', () => void readFacts());
+// They have gone with the session, and say whether the token is the customer's.
+session.onEveryEnd(() => void readFacts());

@@ -1,20 +1,44 @@
 /** Calls of the bank's flows, and what the customer hears when something goes wrong. */
 import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
+import { FormFlow, type Step } from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
 import { pages } from '#legacy/toolkit/pages';
-import { callFlow, type FlowCall, isRefused } from '#legacy/runtime/flow/call-flow';
 import { commonLogger } from '#legacy/runtime/log/log';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { Refusal } from './question';
+import { pageIds } from './show';
 
-/** Calls a flow that has to go on. When it doesn't, the failure says what the customer has to know. */
-export async function callFlowOrThrow(call: FlowCall): Promise<FlowReply> {
-  const reply = await callFlow({ viewmode: 'page', ...call });
-  if (!reply) throw new Refusal();
-  if (isRefused(reply)) throw new Refusal(messageIn(reply));
-  return reply;
+interface Tokens {
+  /** That of the page which a flow has opened. */
+  flow?: FormFlow;
+  /** The last code, until it is sent. */
+  otpValue: string;
 }
+
+export const road = new Road(pageIds, (): Tokens => ({ otpValue: '' }));
+
+/**
+ * Takes a step that has to go on. When it doesn't, the failure says what the customer has to know. A token counts
+ * only once phone and bank have both come to the end, so whatever fails can be begun anew.
+ */
+export async function goOn(flow: FormFlow, step: Step): Promise<FlowReply> {
+  const outcome = await flow.ask({ viewmode: 'page', pagetransition: 'slide', isQuiet: true, ...step });
+  if (outcome.kind === 'done') return outcome.reply;
+  throw new Refusal(outcome.kind === 'refused' ? messageIn(outcome.why) : '');
+}
+
+/** Begins a flow at one of its pages. */
+export function beginFlow(pagename: string, step: Step): Promise<FlowReply> {
+  const flow = new FormFlow(pagename, road.scope);
+  road.state.flow = flow;
+  return goOn(flow, { screenName: 'ktro_common_noForm', ...step });
+}
+
+/** The flow that has opened the page; a new one where the customer came to it in another way. */
+export const flowAt = (pagename: string): FormFlow =>
+  (road.state.flow ??= new FormFlow(pagename, road.scope));
 
 /** Holds the page until the call is through, and tells the customer if it fails. */
 export function waitFor(call: Promise<unknown>): void {
@@ -24,9 +48,9 @@ export function waitFor(call: Promise<unknown>): void {
 
 const general = () => KT.getErrorMsg().TempDelay.message;
 
-function messageIn({ errorCode, errorMsg }: FlowReply): string {
+function messageIn({ errorCode, errorMsg = '' }: FlowReply): string {
   const own = KT.DigiPass?.errorMsgs?.[errorCode];
-  return typeof own === 'string' ? own : errorMsg || general();
+  return typeof own === 'string' ? own : errorMsg;
 }
 
 const place = () => pages.activePage?.querySelector('.problem');

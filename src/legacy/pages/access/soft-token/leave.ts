@@ -1,9 +1,8 @@
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { isSignedOn } from '#legacy/runtime/session/mode';
-import { callFlowOrThrow, waitFor } from './flow';
+import { beginFlow, waitFor } from './flow';
 
-export const showSignOn = (): void =>
-  waitFor(callFlowOrThrow({ pagename: 'signon', screenName: 'ktro_common_noForm' }));
+export const showSignOn = (): void => waitFor(beginFlow('signon', { pagetransition: '', expects: 'signon' }));
 
 /** Back to where the customer came from: his accounts, or the sign-on page. */
 export function leave(): void {

@@ -8,6 +8,7 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { unblockUI } from '#legacy/runtime/page/loader';
 import { digipassViews } from './digipass/views';
 import { dudivezoViews } from './dudivezo/views';
+import { road } from './flow';
 import { generateOtpHomeClick } from './menu';
 import { leaveSetUp } from './set-up';
 import type { PageId } from './show';
@@ -20,17 +21,17 @@ const views: Readonly<Record<PageId, () => View>> = { ...dudivezoViews, ...digip
 const codeFields = '.digit-boxes > input';
 
 /** What each page shows at present. */
-const shown = new Map<string, View>();
+const shown = road.keep(() => new Map<string, View>());
 
 /** The page that waits while the bank asks for a proof of identity. It comes back as it was. */
-let behindProof: HTMLElement | undefined;
+const waiting = road.keep((): { behindProof?: HTMLElement } => ({}));
 
 export function draw(page: HTMLElement): void {
-  const isBack = page === behindProof;
-  behindProof = undefined;
+  const isBack = page === waiting().behindProof;
+  waiting().behindProof = undefined;
   if (isBack) return;
   const view = views[page.id as PageId]();
-  shown.set(page.id, view);
+  shown().set(page.id, view);
   const { codes, choices, isDone, codeLength, actions: [main] = [], hash, tag } = view;
   const length = codeLength ?? KT.getMinCharacterLength();
   showMarkup(page, render({ ...view, length, button: main?.id, isPlain: !codes && !choices && !isDone }));
@@ -42,20 +43,19 @@ export function draw(page: HTMLElement): void {
 }
 
 function leave(page: HTMLElement): void {
-  behindProof = pages.activePage?.id === 'kettro-mfa' ? page : undefined;
-  if (behindProof) return;
+  waiting().behindProof = pages.activePage?.id === 'kettro-mfa' ? page : undefined;
+  if (waiting().behindProof) return;
   leaveSetUp();
   for (const field of page.querySelectorAll<HTMLInputElement>(codeFields)) field.value = '';
 }
 
 function press({ id }: HTMLElement): void {
-  const { choices = [], link, actions = [] } = shown.get(pages.activePage?.id ?? '') ?? {};
+  const { choices = [], link, actions = [] } = shown().get(pages.activePage?.id ?? '') ?? {};
   [...choices, ...actions, link].find((action) => action?.id === id)?.go();
 }
 
 bind(document, {
   'pagehide .soft-token': leave,
-  'pageremove .soft-token': leaveSetUp,
   'tap .soft-token button': press,
   'tap .soft-token [data-menu]': generateOtpHomeClick,
   [`focusout .soft-token ${codeFields}`]: errorMsgValidator,

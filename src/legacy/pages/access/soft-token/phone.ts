@@ -1,4 +1,5 @@
 /** What the phone's token engines are asked, and the receivers that their answers come to. */
+import { perSession } from '#base/session';
 import { bridge } from '#bridge/bridge';
 import type { DigipassDetails, LicenceActivation } from '#bridge/families/digipass';
 import { Sandbox } from '#legacy/runtime/page/hub';
@@ -67,13 +68,16 @@ export const keepUnlockCode = (unlockCode: string): void =>
 export const readUnlockCode = (): Promise<string> =>
   unlockCode.ask(bridge.nativePlugin?.getUnlockCode, (error, code) => unlockCode.settle(code ?? null, error));
 
-let reading: Promise<unknown> | undefined;
+const facts = perSession((): { reading?: Promise<unknown> } => ({}));
 
 /** Learns what the phone holds. A phone that doesn't say so holds nothing. */
 export async function readFacts(): Promise<void> {
-  reading ??= Promise.allSettled([serial.ask(bridge.getSerialNumber), details.ask(bridge.getVascoDetails)]);
-  await reading;
-  reading = undefined;
+  facts().reading ??= Promise.allSettled([
+    serial.ask(bridge.getSerialNumber),
+    details.ask(bridge.getVascoDetails),
+  ]);
+  await facts().reading;
+  facts().reading = undefined;
 }
 
 /** A code, or else a message and the number of the error. */

@@ -1,3 +1,5 @@
+import { session } from '#base/session';
+
 /** Somebody says no. The message is for the customer; empty: he knows already. */
 export class Refusal extends Error {}
 
@@ -6,7 +8,7 @@ const patience = 20_000;
 
 /**
  * A kind of question to the phone. The answer comes to a receiver of the page, not to whoever asked: only the last one
- * who did gets it, and nobody does once his time is over.
+ * who did gets it, and nobody does once his time, or his session, is over.
  */
 export function question<Answer>(timeLimit = patience) {
   let asker: { resolve(answer: Answer): void; reject(reason: unknown): void } | undefined;
@@ -16,12 +18,14 @@ export function question<Answer>(timeLimit = patience) {
       operation: ((...given: Given) => void) | undefined,
       ...given: Given
     ): Promise<Answer> =>
-      new Promise((resolve, reject) => {
-        asker = { resolve, reject };
-        setTimeout(() => reject(new Error('The phone does not answer')), timeLimit);
-        if (!operation) throw new Error('The phone has no such operation');
-        operation(...given);
-      }),
+      session.scope.during(
+        new Promise<Answer>((resolve, reject) => {
+          asker = { resolve, reject };
+          setTimeout(() => reject(new Error('The phone does not answer')), timeLimit);
+          if (!operation) throw new Error('The phone has no such operation');
+          operation(...given);
+        }),
+      ),
 
     /** For the receiver: without an answer, the phone has refused. */
     settle(answer: Answer | '' | null, reason?: unknown): void {

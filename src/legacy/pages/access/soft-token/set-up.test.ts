@@ -8,7 +8,7 @@ import { receivers } from './phone';
 import { beginSetUp, chooseUnlockCode } from './set-up';
 
 const ok = { status: 'success', errorCode: '0000' } as const;
-const tell = vi.fn((_event: string, _fields: object) => Promise.resolve(ok));
+const tell = vi.fn((_event: string, _fields?: object) => Promise.resolve(ok));
 const begin = { take: () => Promise.resolve({ ...ok, activationPwd: 'short' }) };
 
 let asked: Asked[];

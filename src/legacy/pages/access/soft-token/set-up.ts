@@ -1,7 +1,7 @@
 /** Runs the enrolment of the token that the customer sets up on the page that shows. */
 import { blockPage } from '#legacy/runtime/page/loader';
 import { advance, begin, type Enrolment, type News, type Step } from './enrolment';
-import { hideProblem, tellProblem } from './flow';
+import { hideProblem, road, tellProblem } from './flow';
 
 interface SetUp {
   readonly steps: readonly Step[];
@@ -10,17 +10,16 @@ interface SetUp {
   readonly ready: (enrolment: Enrolment) => void;
 }
 
-type Take = (news: News) => void;
-let current: Take | undefined;
+const underWay = road.keep((): { take?: (news: News) => void } => ({}));
 
 export function beginSetUp({ steps, tellsAtOnce = false, ready }: SetUp): void {
   let state = begin(steps);
-  current = take;
+  underWay().take = take;
   if (state.phase === 'working') work();
 
   function take(news: News): void {
     // The customer has left meanwhile.
-    if (current !== take) return;
+    if (underWay().take !== take) return;
     const { phase, step } = state;
     state = advance(steps, state, news);
     if (state.phase === 'ready') {
@@ -40,7 +39,8 @@ export function beginSetUp({ steps, tellsAtOnce = false, ready }: SetUp): void {
   }
 }
 
-export const chooseUnlockCode = (unlockCode: string): void => current?.({ type: 'chosen', unlockCode });
+export const chooseUnlockCode = (unlockCode: string): void =>
+  underWay().take?.({ type: 'chosen', unlockCode });
 
 /** Holds the page until the enrolment is through with the customer's unlock code, or says why he can't have it. */
 export async function takeUnlockCode(read: () => Promise<string>): Promise<void> {
@@ -55,5 +55,5 @@ export async function takeUnlockCode(read: () => Promise<string>): Promise<void>
 
 /** Forgets the enrolment, with the unlock code. */
 export function leaveSetUp(): void {
-  current = undefined;
+  underWay().take = undefined;
 }

@@ -1,4 +1,5 @@
 /** The soft tokens' part of the sign-on page. */
+import { lifeOfPage } from '#base/scope';
 import { KT } from '#legacy/record/record';
 import { bind, fillFields, setClass } from '#legacy/toolkit/elements';
 import { isThick, ktCommonElements } from '#legacy/runtime/device/helper';
@@ -13,7 +14,7 @@ import { texts } from './texts';
 /** Where a customer gets his DIGIPASS. */
 const entry = 'DIGIPASS';
 
-new Sandbox().startListening({
+new Sandbox().startListening(lifeOfPage, {
   signonpageinit: () => void draw(),
   /** The customer wants something else now. */
   clearDigiPassDeepdropParams() {

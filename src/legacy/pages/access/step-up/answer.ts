@@ -1,90 +1,43 @@
 /** What the customer answers, and what the flow says to it. */
 import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
-import { fillFields, setClass } from '#legacy/toolkit/elements';
-import { appController } from '#legacy/runtime/flow/app-controller';
-import { isRefused } from '#legacy/runtime/flow/call-flow';
-import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
-import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import type { Deed } from '#legacy/runtime/flow/form-flow';
 import { commonTexts } from '#legacy/runtime/texts';
-import { answerOf, fill, keepKeys } from './form';
+import { setClass } from '#legacy/toolkit/elements';
+import { isRefused } from '#legacy/runtime/flow/reply';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { answerOf, keepKeys } from './form';
 import { clearMfaPassword, showRefusal } from './messages';
-import { isChallenge } from './reply';
-import { mfaFadeOutActivePage, mfaUserFlowChecks, state } from './router';
+import { answer, type Challenge, follow, leave, state } from './router';
 import { mfaText } from './texts';
-
-/** What the customer did, as the flow is told. */
-type Deed = 'submit' | 'generateOTP' | 'displaySecHint' | 'continue' | 'cancel';
 
 interface Details {
   readonly code?: string;
-  readonly callback?: (reply: FlowReply) => void;
+  readonly callback?: (reply: FlowReply, challenge: Challenge) => void;
 }
 
 const systemDown = 'N3000';
 
-let isTelling = false;
-
-/**
- * Tells the flow that asks what the customer did, with all that he has entered. What comes while the flow still thinks
- * about the last word is dropped: Enter and a tap are one answer. The promise settles however it ends.
- */
+/** Tells the flow that asks what the customer did, with all that he has entered. */
 export async function tellFlow(deed: Deed, details: Details = {}): Promise<void> {
-  const { challenge } = state;
-  if (!challenge || isTelling) return;
-  isTelling = true;
-  blockPage();
+  const { challenge } = state();
+  if (!challenge) return;
   const { code, callback = heard } = details;
-  if (code) fill('mfaOtpformparameters', [{ id: 'enterOTPFormInput', name: 'otpQuestionText', value: code }]);
-  setEvent(deed);
-  const call = appController({
-    appname: 'kettro',
-    pagename: challenge.flowPage,
-    viewmode: 'page',
-    formModel: answerOf(challenge.formName),
-    screenName: 'ktro_common_noForm',
-    callback(reply) {
-      // Before the page hears it: that may block the customer again.
-      isTelling = false;
-      unblockUI();
-      if (reply.errorCode !== systemDown) return callback(reply);
-      keepKeys(reply);
-      offerRetry(reply, () => void tellFlow(deed, details));
-    },
-  });
-  // Both were for this call only.
-  setEvent('');
-  fill('mfaOtpformparameters', []);
-  try {
-    await call;
-  } catch {
-    // The customer has been told, and can go on.
-    isTelling = false;
-  }
+  const proof = answerOf(challenge.formName);
+  if (code) proof.set('otpQuestionText', code);
+  const reply = await answer(challenge, deed, () => Promise.resolve(proof));
+  if (!reply) return;
+  keepKeys(reply);
+  if (reply.errorCode === systemDown) offerRetry(reply, () => void tellFlow(deed, details));
+  else callback(reply, challenge);
 }
 
-function setEvent(deed: Deed | ''): void {
-  const event = document.querySelector<HTMLInputElement>('#mfaformparameters #eiName');
-  if (event) event.value = deed;
-}
-
-/** The flow's reply to an answer. */
-export function heard(reply: FlowReply): void {
-  const isElsewhere = isChallenge(reply) && reply.transID !== state.challenge?.reply.transID;
-  if (isRefused(reply) && !isElsewhere) showMobileMfaJfxErrorPanel(reply);
-  else mfaUserFlowChecks(reply);
-}
-
-/** The bank doesn't take the answer: the customer may try again, or the flow is over. */
-function showMobileMfaJfxErrorPanel(reply: FlowReply): void {
-  setClass('#Signonerrordiv', 'displayNone', true);
-  if (isChallenge(reply)) {
-    keepKeys(reply);
-    clearMfaPassword();
-    showRefusal(reply);
-  } else mfaUserFlowChecks(reply);
-  fillFields({ password: '' });
-  unblockUI();
+/** The flow's reply to an answer: the customer may try again, or the flow goes on or is over. */
+export function heard(reply: FlowReply, { call, reply: asked }: Challenge): void {
+  if (isRefused(reply)) setClass('#Signonerrordiv', 'displayNone', true);
+  if (!isRefused(reply) || reply.transID !== asked.transID) return follow(reply, call);
+  clearMfaPassword();
+  showRefusal(reply);
 }
 
 const offerRetry = (reply: FlowReply, retry: () => void) =>
@@ -107,8 +60,6 @@ export const cancel = (): void =>
   });
 
 export async function giveUp(): Promise<void> {
-  const { cancel } = state.challenge ?? {};
-  await tellFlow('cancel', { callback() {} });
-  mfaFadeOutActivePage();
-  cancel?.();
+  const { challenge } = state();
+  if (challenge) await leave(challenge);
 }

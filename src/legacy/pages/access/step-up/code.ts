@@ -1,10 +1,9 @@
 /** The pages that take a code. */
 import { elementWithId } from '#legacy/toolkit/elements';
-import { isRefused } from '#legacy/runtime/flow/call-flow';
+import { isRefused } from '#legacy/runtime/flow/reply';
 import { commonValidator } from '#legacy/runtime/fields/validation';
 import { heard, tellFlow } from './answer';
 import { generateCode } from './engine';
-import { keepKeys } from './form';
 import { clearMfaPassword, generateNewCodeMsgForUser, mfahideerrordiv } from './messages';
 import { choose } from './method';
 import { mainButtonOf } from './panels';
@@ -43,7 +42,7 @@ export function openCodePage(reply: MfaReply): void {
 
 /** Shows what belongs to the method, and hides what belongs to others only. */
 function useMethod(method: string): void {
-  const { challenge } = state;
+  const { challenge } = state();
   choose(method, challenge && questionOf(challenge.reply, method)?.questionID);
   const mark = marks[method] ?? forMessage;
   for (const element of document.querySelectorAll<HTMLElement>('.common3mfa'))
@@ -69,9 +68,8 @@ export function changeMethod({ dataset: { method = '' } }: HTMLElement): void {
 export function resend(): void {
   mfahideerrordiv();
   void tellFlow('generateOTP', {
-    callback(reply) {
-      if (isRefused(reply) || !isChallenge(reply)) return heard(reply);
-      keepKeys(reply);
+    callback(reply, challenge) {
+      if (isRefused(reply) || !isChallenge(reply)) return heard(reply, challenge);
       clearMfaPassword();
       generateNewCodeMsgForUser(mfaText('phrases.mfaDynaKeyInfoMsg'));
       displayTimer();

@@ -26,6 +26,8 @@ listen(document, 'pagehide', `#${mfaPage}`, () => {
   isTold = true;
 });
 
+listen(document, 'pageremove', `#${mfaPage}`, () => (behind = null));
+
 /** The page behind hears nothing, and stays as the customer left it. */
 export function cover(page: HTMLElement): void {
   if (pages.activePage === page) return;

@@ -24,7 +24,7 @@ let waiting: ReturnType<typeof setTimeout> | undefined;
 export function digipassRegContinue(): void {
   const challenge = elementWithId('txsChallengeCode', HTMLInputElement)?.getAttribute('data-qusId') ?? '';
   KT.DigiPass ??= {};
-  KT.DigiPass.MfaErrorPage = state.challenge?.reply.errorPage;
+  KT.DigiPass.MfaErrorPage = state().challenge?.reply.errorPage;
   ask(() => bridge.callVascoGenerateOtpForTransactionSignOn?.(challenge, fieldValue('digiPassMfacode')));
 }
 
@@ -37,6 +37,8 @@ function ask(request: () => void): void {
   blockPage();
   clearTimeout(waiting);
   waiting = setTimeout(otpGenerateFailure, patience);
+  // A code that comes late is no answer to the next challenge.
+  state().challenge?.scope.onEnd(stopWaiting);
   try {
     request();
   } catch (error) {

@@ -1,6 +1,6 @@
 import { setGlobals } from '#base/page-globals';
 import '#legacy/runtime/digit-boxes/digit-boxes';
-import { extendRecord } from '#legacy/record/record';
+import { addGlobals, extendRecord } from '#legacy/record/record';
 import { membersOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { mfaPage } from './cover';
@@ -64,7 +64,7 @@ extendRecord({
   mfa,
   digipassRwd,
   DigiPass: { isRwdOnTransmit: false },
-  getmfaUserFlowResponse: () => state.lastReply,
+  getmfaUserFlowResponse: () => state().lastReply,
 });
 
 declare global {
@@ -77,3 +77,4 @@ declare global {
 }
 
 setGlobals({ autoSubmit: false, mfaPages: { all: { remove: clearMFAPages } } });
+addGlobals({ isAccountSummaryAlertClicked: false, isAccountLedgerAlertClicked: false, deeplinkMFA: false });

@@ -42,6 +42,12 @@ export function keepKeys({ fek, fekName = '_flowExecutionKey', eiName = '_eventI
   ]);
 }
 
+/** Nothing of one challenge goes along with the next. */
+export function forgetProof(): void {
+  nameForms();
+  fill('mfaSecChkformparameters', []);
+}
+
 /**
  * What all forms of the flow say together. Where the customer's proof says something else than the page that waits for
  * it, such as what he did last, the proof is right.

@@ -1,9 +1,9 @@
 /** Help for customers who don't remember their security word. */
 import type { FlowReply } from '#base/flow';
 import { elementWithId } from '#legacy/toolkit/elements';
-import { isRefused } from '#legacy/runtime/flow/call-flow';
+import { isRefused } from '#legacy/runtime/flow/reply';
 import { heard, tellFlow } from './answer';
-import { keepKeys } from './form';
+import type { Challenge } from './router';
 import { mfaText } from './texts';
 
 /** Shows the help of a field or hides it. While something is wrong with the field, its message has the place. */
@@ -22,9 +22,8 @@ export function showSecurityHint(): void {
   else void tellFlow('displaySecHint', { callback: _getSecurityHintMsg });
 }
 
-function _getSecurityHintMsg(reply: FlowReply): void {
-  if (isRefused(reply)) return heard(reply);
-  keepKeys(reply);
+function _getSecurityHintMsg(reply: FlowReply, challenge: Challenge): void {
+  if (isRefused(reply)) return heard(reply, challenge);
   const hint = reply['secHintMessage'];
   showHint(typeof hint === 'string' ? hint : '');
 }

@@ -4,7 +4,7 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { commonLogger } from '#legacy/runtime/log/log';
 import { unblockUI } from '#legacy/runtime/page/loader';
-import { tellFlow } from './answer';
+import { cancel, tellFlow } from './answer';
 import { fill } from './form';
 import { clearMfaPassword } from './messages';
 import { navigatePage } from './panels';
@@ -55,12 +55,18 @@ function chooseFrom(panel: string): void {
   unblockUI();
 }
 
-export const backFromChoice = (): void => navigatePage('mfachooseMethod', origin, 'slide', 'reverse');
+/** The bank has begun with the list: there is no panel behind it. */
+export function openChoice(): void {
+  origin = '';
+}
+
+export const backFromChoice = (): void =>
+  origin ? navigatePage('mfachooseMethod', origin, 'slide', 'reverse') : cancel();
 
 /** The customer has chosen an entry of the list. Only the checkpoint has more to ask before the code is sent. */
 export function takeChoice({ dataset, textContent }: HTMLElement): void {
   choose(dataset['method'], dataset['question']);
-  if (origin === 'mfasecurityCheckpoint' && state.challenge?.reply.isSuppressPage !== 'true') {
+  if (origin === 'mfasecurityCheckpoint' && state().challenge?.reply.isSuppressPage !== 'true') {
     showChoice(textContent.trim(), dataset['disclaimer']);
     backFromChoice();
   } else getCode();

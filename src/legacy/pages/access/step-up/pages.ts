@@ -3,7 +3,7 @@ import { KT } from '#legacy/record/record';
 import { bind } from '#legacy/toolkit/elements';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { commonValidator } from '#legacy/runtime/fields/validation';
-import { isRefused } from '#legacy/runtime/flow/call-flow';
+import { isRefused } from '#legacy/runtime/flow/reply';
 import { unblockUI } from '#legacy/runtime/page/loader';
 import { cancel, tellFlow } from './answer';
 import { changeMethod, openCodePage, otpEntryContinueClick, resend, sendAlone, watchCode } from './code';
@@ -18,6 +18,7 @@ import {
   choose,
   getCode,
   openCheckpoint,
+  openChoice,
   secCheckpointCheckBx,
   secChkSelectClick,
   takeChoice,
@@ -36,6 +37,7 @@ import type { PanelId } from './views';
 
 const opened: Partial<Record<MfaReply['transID'], (reply: MfaReply) => void>> = {
   mfasecurityCheckpoint: openCheckpoint,
+  mfachooseMethod: openChoice,
   mfaenterOTP: openCodePage,
   mfaenterCYOTA: ({ defaultMfa }) => choose(defaultMfa),
   mfa3Method(reply) {
@@ -98,7 +100,7 @@ bind(document, {
   'tap #mfa3RegContinue, #mfa3zvpRegCon > button, #enablDudiVezoLink': () => void registerSoftToken(),
   'tap .mfa-forgotten': (link) => navigatePage(panelOf(link), 'digipassRegScreen'),
   'tap #mfaDigipassCloseOTP, #digipassPNTnotNow': () =>
-    navigatePage('digipassRegScreen', state.challenge?.reply.transID ?? '', 'slide', 'reverse'),
+    navigatePage('digipassRegScreen', state().challenge?.reply.transID ?? '', 'slide', 'reverse'),
   'tap #digipassPNTRegister': () => void registerDigipass(),
 });
 

@@ -13,6 +13,7 @@ import { type PanelId, panels } from './views';
 /** Panels to which a panel leads without asking the bank. */
 const nextOnes: Partial<Record<PanelId, readonly PanelId[]>> = {
   mfasecurityCheckpoint: ['mfachooseMethod', 'mfaenterOTP', 'digipassRegScreen'],
+  mfachooseMethod: ['mfaenterOTP', 'digipassRegScreen'],
   mfaenterOTP: ['mfachooseMethod', 'digipassRegScreen'],
   mfa3Method: ['mfa3MethodZvpReg', 'digipassRegScreen'],
 };

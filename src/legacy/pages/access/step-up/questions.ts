@@ -2,7 +2,7 @@
 import { elementWithId } from '#legacy/toolkit/elements';
 import { commonValidator } from '#legacy/runtime/fields/validation';
 import { tellFlow } from './answer';
-import { mfaUserFlowChecks, state } from './router';
+import { follow, state } from './router';
 
 const answers = () => Array.from(document.querySelectorAll<HTMLInputElement>('.cyotaMainField'));
 
@@ -21,14 +21,16 @@ export function cyotaEntryNextClick(event?: Event): void {
   void tellFlow('submit');
 }
 
-/** Asks the questions of the last challenge once more. */
+/** Asks the questions of the challenge once more. */
 export function showCyota(): void {
-  if (!state.lastReply) return;
-  mfaUserFlowChecks({
-    ...state.lastReply,
+  const { challenge } = state();
+  if (!challenge) return;
+  const again = {
+    ...challenge.reply,
     transID: 'mfaenterCYOTA',
     status: 'success',
     errorCode: '0000',
     mfaErrorSkipID: 'mfaenterCYOTASecAuth',
-  });
+  } as const;
+  follow(again, challenge.call);
 }

@@ -53,6 +53,7 @@ export const methods = {
 
 const challenges = [
   'mfasecurityCheckpoint',
+  'mfachooseMethod',
   'mfaenterOTP',
   'mfa3Method',
   'mfaenterCYOTA',

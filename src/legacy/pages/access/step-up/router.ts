@@ -1,34 +1,33 @@
 /** Stands between the replies of the bank's flows and the pages, and asks the customer for what the bank wants. */
 import type { FlowReply } from '#base/flow';
+import type { Scope } from '#base/scope';
+import { perSession, session } from '#base/session';
 import { KT } from '#legacy/record/record';
-import { listen } from '#legacy/toolkit/elements';
-import { isRefused } from '#legacy/runtime/flow/call-flow';
-import { findFlowPage } from '#legacy/runtime/flow/state-map';
-import { unblockUI } from '#legacy/runtime/page/loader';
-import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
+import { emptyAll } from '#legacy/runtime/fields/field';
+import { originOf } from '#legacy/runtime/flow/app-controller';
+import { type Deed, FormFlow, type InterruptedCall, type Secrets } from '#legacy/runtime/flow/form-flow';
 import type { Use } from '#legacy/runtime/page/on-demand';
-import { isSignedOn } from '#legacy/runtime/session/mode';
+import { bind } from '#legacy/toolkit/elements';
+import { isRefused } from '#legacy/runtime/flow/reply';
+import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
+import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
+import { pages } from '#legacy/toolkit/pages';
 import { returnToCardActivation } from './card-activation';
 import { mfaPage, uncover } from './cover';
-import { keepKeys, nameForms } from './form';
+import { answerOf, forgetProof, keepKeys, nameForms } from './form';
 import { isChallenge, type MfaReply } from './reply';
 
-/** How a page hears what becomes of its flow. */
-interface Interrupted {
-  /**
-   * Gets the reply that asks for nothing more, a refusal too: at once, or after the customer's proof. Where the reply
-   * leads to a view of its own, that one shows already.
-   */
-  readonly goOn?: (reply: FlowReply) => void;
-  /** The customer has given up, and the flow knows; or the bank has blocked him, and he knows. */
-  readonly cancel?: () => void;
-}
+/** How a caller of the page controller hears what becomes of its flow. */
+type Waiting = Partial<Pick<InterruptedCall, 'goOn' | 'cancel'>>;
 
-interface Challenge extends Interrupted {
-  /** The flow's page that asks. It takes the answer, too. */
-  readonly flowPage: string;
+/** What the bank asks, and the one call that waits for the answer. */
+export interface Challenge {
+  readonly call: InterruptedCall;
+  readonly scope: Scope;
+  /** Forms of this name go along with the answer. A `FormFlow` has its own fields. */
   readonly formName?: string;
-  readonly reply: MfaReply;
+  reply: MfaReply;
+  isTelling: boolean;
 }
 
 const tooManyTries = '1883';
@@ -40,13 +39,19 @@ export function askOn(pages: typeof withPages): void {
   withPages = pages;
 }
 
-export const state: {
-  challenge?: Challenge;
-  /** Stays when the challenge is over. */
-  lastReply?: MfaReply;
-} = {};
+export const state = perSession(
+  (): {
+    challenge?: Challenge;
+    /** Stays when the challenge is over. */
+    lastReply?: MfaReply;
+  } => ({}),
+);
 
-listen(document, 'pageremove', `#${mfaPage}`, end);
+bind(document, {
+  // Unless it is the answer that leads on, the customer has turned to something else.
+  [`pagehide #${mfaPage}`]: () => state().challenge?.isTelling || mfaFadeOutActivePage(),
+  [`pageremove #${mfaPage}`]: mfaFadeOutActivePage,
+});
 
 /** Where interrupted flows go on that left no word, by the page global `currentPage`. */
 export const goTomfaInterdictedPage: Record<string, (reply: FlowReply) => void> = {
@@ -57,7 +62,20 @@ export const goTomfaInterdictedPage: Record<string, (reply: FlowReply) => void> 
  * Every reply of a flow that may be interrupted passes here, a failed one after the page has shown its message. What
  * asks for a proof is shown to the customer; anything else lets the flow go on.
  */
-export function mfaUserFlowChecks(reply: FlowReply, flow: Interrupted = {}): void {
+export function mfaUserFlowChecks(reply: FlowReply, caller: InterruptedCall | Waiting = {}): void {
+  if ('answer' in caller) return follow(reply, caller);
+  const { page_name = '', form_name } = originOf(reply) ?? {};
+  const { goOn = isChallenge(reply) ? returnToPage : unblockUI, cancel = () => {} } = caller;
+  follow(reply, new FormFlow(page_name, session.scope, reply).interrupted({ goOn, cancel }), form_name);
+}
+
+function returnToPage(reply: FlowReply): void {
+  if (isRefused(reply)) showAjaxErrorPopup('', reply.errorMsg);
+  else goTomfaInterdictedPage[window.currentPage]?.(reply);
+}
+
+/** Takes a reply to this call, or to an answer that was given for it. */
+export function follow(reply: FlowReply, call: InterruptedCall, formName?: string): void {
   const { hrtEligibility, mfaInterdictedPage } = reply;
   if (hrtEligibility) KT.touchIdHrt?.setHrtAvailability(hrtEligibility);
   const authenticating = document.querySelector('#otp_authentication.fade.in');
@@ -65,55 +83,85 @@ export function mfaUserFlowChecks(reply: FlowReply, flow: Interrupted = {}): voi
   authenticating?.classList.add('noDisplay');
   if (KT.mfa && typeof mfaInterdictedPage === 'string') KT.mfa.prevMfaInterdictedPage = mfaInterdictedPage;
 
-  const flowPage = KT.ltPageName ?? '';
-  const pending = state.challenge?.flowPage === flowPage ? state.challenge : undefined;
-  const waiting = { ...pending, ...flow };
-  if (isChallenge(reply)) ask({ ...waiting, flowPage, formName: formNameOf(flowPage), reply });
-  else proceed(reply, waiting, Boolean(pending));
+  const { challenge } = state();
+  const own = challenge?.call === call ? challenge : undefined;
+  if (isChallenge(reply)) return ask(own ?? open(call, reply, formName), reply);
+  own?.scope.end();
+  const isBlocked =
+    reply.errorCode === tooManyTries && pages.activePage?.querySelector('#accessBlockederrordiv');
+  if (!isBlocked) return call.goOn(reply);
+  withPages(({ blockAccess }) => {
+    blockAccess();
+    call.cancel();
+  });
 }
 
-const formNameOf = (flowPage: string) =>
-  KT.stateMapJSON && flowPage ? findFlowPage(KT.stateMapJSON, flowPage).form_name : undefined;
-
-function ask(challenge: Challenge): void {
-  state.challenge = challenge;
-  state.lastReply = challenge.reply;
-  nameForms(challenge.formName);
-  keepKeys(challenge.reply);
-  if (challenge.reply.transID === 'highRiskTransaction') KT.touchIdHrt?.showHrt();
-  else withPages(({ show }) => show(challenge.reply));
+/** One challenge shows at a time: the call of an earlier one hears that the customer has left it. */
+function open(call: InterruptedCall, reply: MfaReply, formName?: string): Challenge {
+  mfaFadeOutActivePage();
+  const challenge = { call, reply, formName, scope: call.scope.child(), isTelling: false };
+  const [kept, visit] = [state(), session.scope];
+  kept.challenge = challenge;
+  nameForms(formName);
+  challenge.scope.onEnd(() => {
+    kept.challenge = undefined;
+    if (KT.mfa) KT.mfa.accountDeepDrop = false;
+    document.querySelectorAll(`#${mfaPage}`).forEach(emptyAll);
+    forgetProof();
+    if (!visit.hasEnded) uncover();
+  });
+  return challenge;
 }
 
-function proceed(reply: FlowReply, { goOn, cancel }: Interrupted, wasAsked: boolean): void {
-  if (reply.errorCode === tooManyTries && !isSignedOn())
-    return withPages(({ blockAccess }) => {
-      blockAccess();
-      cancel?.();
-    });
-  if (wasAsked) mfaFadeOutActivePage();
-  if (goOn) return goOn(reply);
+function ask(challenge: Challenge, reply: MfaReply): void {
+  challenge.reply = state().lastReply = reply;
+  keepKeys(reply);
+  if (reply.transID === 'highRiskTransaction') return askForPassword(challenge);
+  blockPage();
+  withPages(({ show }) => (challenge.scope.hasEnded ? unblockUI() : show(reply)), mfaFadeOutActivePage);
+}
+
+const askForPassword = (challenge: Challenge) =>
+  KT.touchIdHrt?.showHrt({
+    reply: challenge.reply,
+    scope: challenge.scope,
+    prove: (proof) =>
+      void answer(challenge, 'submit', proof).then((reply) => reply && follow(reply, challenge.call)),
+    giveUp: () => void leave(challenge),
+  });
+
+/** What comes while the flow still thinks about the last word is dropped: Enter and a tap are one answer. */
+export async function answer(
+  challenge: Challenge,
+  deed: Deed,
+  proof: Secrets,
+): Promise<FlowReply | undefined> {
+  if (challenge.isTelling) return undefined;
+  challenge.isTelling = true;
+  const reply = await challenge.call.answer(deed, proof);
+  challenge.isTelling = false;
   unblockUI();
-  if (!wasAsked) return;
-  if (isRefused(reply)) showAjaxErrorPopup('', reply.errorMsg);
-  else goTomfaInterdictedPage[window.currentPage]?.(reply);
+  return reply;
 }
 
-/** The challenge is over, however it ended. Nothing that the customer has typed stays. */
-function end(): void {
-  state.challenge = undefined;
-  if (KT.mfa) KT.mfa.accountDeepDrop = false;
-  for (const field of document.querySelectorAll<HTMLInputElement>(`#${mfaPage} input`)) field.value = '';
-  nameForms();
+/** Tells the bank that the customer gives up, then the call. */
+export async function leave(challenge: Challenge): Promise<void> {
+  if (challenge.isTelling) return;
+  await answer(challenge, 'cancel', () => Promise.resolve(answerOf(challenge.formName)));
+  challenge.scope.end();
+  challenge.call.cancel();
 }
 
-/** Ends the challenge. The page behind it shows again, unless the flow has gone on to another. */
+/** Ends the challenge without a word to the bank. The page behind it shows again, unless another does by now. */
 export function mfaFadeOutActivePage(): void {
-  end();
-  uncover();
+  const { challenge } = state();
+  challenge?.scope.end();
+  challenge?.call.cancel();
 }
 
 /** Takes the page that asks out of the document. */
 export function clearMFAPages(): void {
   mfaFadeOutActivePage();
+  uncover();
   document.getElementById(mfaPage)?.remove();
 }

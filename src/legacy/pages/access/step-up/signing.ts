@@ -1,4 +1,5 @@
 /** Signatures of the phone's identity service, for payments and for the desktop site. */
+import { perSession } from '#base/session';
 import { bridge } from '#bridge/bridge';
 import type { IdentityAnswer, SigningRequest } from '#bridge/families/identity';
 import { KT } from '#legacy/record/record';
@@ -28,21 +29,20 @@ declare global {
   }
 }
 
-type Waiting<Answer> = ((answer: Answer) => void) | undefined;
-let waitsForRule: Waiting<boolean>;
-let waitsForSignature: Waiting<IdentityAnswer>;
+type Waiting<Answer> = (answer: Answer) => void;
+const waits = perSession((): { forRule?: Waiting<boolean>; forSignature?: Waiting<IdentityAnswer> } => ({}));
 
 export const digipassRwd = {
   /** Whether the customer signs transactions with the identity service. */
   checkRWDTransmitTSEnabled(answer: (isEnabled: boolean) => void): void {
-    waitsForRule = answer;
+    waits().forRule = answer;
     const ask = bridge.nativePlugin?.identityServiceKTGetTransmitSigningRule;
     orElse(ask, () => transferTransmitEnabledFlag(false));
   },
 
   /** The answer's `message` is "success" when the customer has signed. */
   ktC3TransmitTxnSigning(request: SigningRequest, answer: (signature: IdentityAnswer) => void): void {
-    waitsForSignature = answer;
+    waits().forSignature = answer;
     const sign = bridge.nativePlugin?.identityServiceKTC3TransmitSigning;
     orElse(sign && (() => sign(request)), () => proceedKTC3TransmitSigning({ message: 'failure' }));
   },
@@ -60,14 +60,14 @@ function orElse(ask: (() => void) | undefined, giveUp: () => void): void {
 }
 
 function transferTransmitEnabledFlag(isEnabled: boolean): void {
-  const answer = waitsForRule;
-  waitsForRule = undefined;
+  const answer = waits().forRule;
+  waits().forRule = undefined;
   answer?.(isEnabled);
 }
 
 function proceedKTC3TransmitSigning(signature: IdentityAnswer): void {
-  const answer = waitsForSignature;
-  waitsForSignature = undefined;
+  const answer = waits().forSignature;
+  waits().forSignature = undefined;
   answer?.(signature);
 }
 

@@ -1,14 +1,15 @@
+import { session } from '#base/session';
+import { appController } from '#legacy/runtime/flow/app-controller';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
+import { scriptBank, settled } from '#legacy/testing/bank';
 import { beforeEach, expect, it, vi } from 'vitest';
-import type { FlowReply, StateMap } from '#base/flow';
+import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
-import type { AppControllerRequest } from '#legacy/runtime/flow/app-controller';
 import { appModes, setAppMode } from '#legacy/runtime/session/mode';
 import { loadRecord } from '#legacy/testing/record';
 import { pages as toolkit } from '#legacy/toolkit/pages';
 import '#legacy/toolkit/toolkit';
-
-const bank = vi.hoisted(() => ({ hear: vi.fn<(request: AppControllerRequest) => Promise<void>>() }));
-vi.mock('#legacy/runtime/flow/app-controller', () => ({ appController: bank.hear }));
 
 loadRecord({ isThin: 'false' });
 await import('./entry');
@@ -16,10 +17,7 @@ await import('./pages');
 const { digipassRegContinue, otpGenerateSuccess } = await import('./engine');
 const { displayTimer } = await import('./timer');
 
-const map: StateMap = {
-  default_viewmode: 'page',
-  csflow_pages: [{ page_name: 'pay', action: 'pay.action', form_name: 'payForm', transitions: [] }],
-};
+const bank = scriptBank({ page_name: 'pay', form_name: 'payForm' }, { page_name: 'other' });
 const success = { status: 'success', errorCode: '0000' } as const;
 const asksForCode: FlowReply = {
   ...success,
@@ -33,16 +31,8 @@ const element = (id: string) => document.getElementById(id) as HTMLInputElement;
 const shownPage = () => document.querySelector('.ui-page-active')?.id;
 const formName = () => element('mfa-dyna-form').getAttribute('name');
 
-/** What the flow has heard, and its replies in this order. */
-let told: Record<string, string>[];
-function bankReplies(...replies: FlowReply[]): void {
-  bank.hear.mockImplementation(async ({ formModel, callback }) => {
-    told.push(Object.fromEntries(formModel as URLSearchParams));
-    await Promise.resolve();
-    const reply = replies.shift();
-    if (reply && callback) callback(reply);
-  });
-}
+/** What the flow has heard since it asked. */
+const told = () => bank.sent.slice(1);
 
 async function enter(code: string): Promise<void> {
   element('enterOTPInput').value = code;
@@ -50,16 +40,22 @@ async function enter(code: string): Promise<void> {
   element('otpEntryContinue').click();
   // A second press while the bank thinks is none.
   element('otpEntryContinue').click();
-  await vi.dynamicImportSettled();
+  await settled();
 }
 
-async function ask(reply: FlowReply, flow = {}): Promise<void> {
-  KT.mfa?.mfaUserFlowChecks(reply, flow);
-  await vi.dynamicImportSettled();
+/** A page calls the page controller by itself, and gets this reply. */
+async function ask(reply: FlowReply, flow = {}, pagename = 'pay'): Promise<void> {
+  bank.replies(reply);
+  await appController({
+    appname: 'kettro',
+    pagename,
+    callback: (heard) => KT.mfa?.mfaUserFlowChecks(heard, flow),
+  });
+  await settled();
 }
 
 beforeEach(() => {
-  told = [];
+  bank.sent.length = 0;
   KT.mfa?.clearMFAPages();
   for (const page of document.querySelectorAll("[data-role='page']")) page.remove();
   document.body.insertAdjacentHTML(
@@ -68,7 +64,6 @@ beforeEach(() => {
        <form name="payForm"><input name="amount" value="10" /><input name="_eventId" value="pay" /></form>
      </div>`,
   );
-  Object.assign(KT, { stateMapJSON: map, ltPageName: 'pay' });
 });
 
 it('lets the flow go on after the right code, with what its page has told', async () => {
@@ -77,7 +72,7 @@ it('lets the flow go on after the right code, with what its page has told', asyn
   expect([shownPage(), formName(), goOn.mock.calls.length]).toEqual(['kettro-mfa', 'payForm', 0]);
 
   const paid = { ...success, transID: 'paid' };
-  bankReplies(
+  bank.replies(
     { ...asksForCode, status: 'error', errorCode: '1018', errorMsg: 'Wrong <code>', fek: 'key-2' },
     paid,
   );
@@ -89,14 +84,50 @@ it('lets the flow go on after the right code, with what its page has told', asyn
   ]);
   await enter('246810');
 
-  const common = { amount: '10', _eventId: 'submit', mfaType: '2' };
-  expect(told).toEqual([
+  const common = { page: 'pay', amount: '10', _eventId: 'submit', mfaType: '2' };
+  expect(told()).toEqual([
     { ...common, _flowExecutionKey: 'key-1', otpQuestionText: '111111' },
     { ...common, _flowExecutionKey: 'key-2', otpQuestionText: '246810' },
   ]);
   expect(goOn.mock.calls).toEqual([[paid]]);
   expect([shownPage(), formName()]).toEqual(['payment', 'mfa-dyna-form']);
 });
+
+it('gives the code to the call that asked for it, whatever was called since', async () => {
+  const [paid, other] = [vi.fn(), vi.fn()];
+  await ask(asksForCode, { goOn: paid });
+  await ask({ ...success, fek: 'other-key' }, { goOn: other }, 'other');
+  bank.replies({ transID: 'paid' });
+  await enter('246810');
+  expect(bank.sent.at(-1)).toMatchObject({ page: 'pay', _flowExecutionKey: 'key-1' });
+  expect([paid.mock.calls, other.mock.calls]).toMatchObject([
+    [[{ transID: 'paid' }]],
+    [[{ fek: 'other-key' }]],
+  ]);
+});
+
+it.each([
+  { after: 'the yes', reply: { transID: 'paid' }, kind: 'done' },
+  { after: 'a line that breaks', reply: new Error('lost'), kind: 'unknown' },
+])(
+  "answers a flow's step-up with the values of its tap, and ends as $kind after $after",
+  async ({ reply, kind }) => {
+    bank.replies(asksForCode, reply);
+    const paying = new FormFlow('pay', session.scope).submit({
+      event: 'pay',
+      fields: fieldsOfForms('payForm'),
+      secrets: () => Promise.resolve({ pin: 'sealed' }),
+      expects: 'paid',
+      whereToLook: 'See your account.',
+    });
+    await settled();
+    document.querySelector('[name=amount]')?.setAttribute('value', '999');
+    await enter('246810');
+    expect([(await paying).kind, shownPage()]).toEqual([kind, 'payment']);
+    expect(told()).toMatchObject([{ amount: '10', _eventId: 'submit', otpQuestionText: '246810' }]);
+    expect(told()[0]).not.toHaveProperty('pin');
+  },
+);
 
 it('sends the same questions with the next answer when one was wrong', async () => {
   const question = { questionID: 'q-1', questionText: 'Where did you go to school?' };
@@ -107,15 +138,15 @@ it('sends the same questions with the next answer when one was wrong', async () 
     mfaDetails: [{ mfaType: '1', question: [question] }],
   };
   await ask(asks);
-  bankReplies({ ...asks, status: 'error', errorCode: '1018' }, success);
+  bank.replies({ ...asks, status: 'error', errorCode: '1018' }, success);
   for (const answer of ['Bergen', 'Hillside']) {
     element('cyotapw1').value = answer;
     element('cyotapw1').dispatchEvent(new Event('input', { bubbles: true }));
     element('cyotaEntryNext').click();
-    await vi.dynamicImportSettled();
+    await settled();
   }
   const common = { mfaType: '1', QusId1: 'q-1' };
-  expect(told).toMatchObject([
+  expect(told()).toMatchObject([
     { ...common, MFAID1: 'Bergen' },
     { ...common, MFAID1: 'Hillside' },
   ]);
@@ -123,14 +154,14 @@ it('sends the same questions with the next answer when one was wrong', async () 
 
 it('tells the flow that the customer has given up, then whoever waits for it', async () => {
   const cancel = vi.fn(() =>
-    expect([told.length, shownPage(), formName()]).toEqual([1, 'payment', 'mfa-dyna-form']),
+    expect([told().length, shownPage(), formName()]).toEqual([1, 'payment', 'mfa-dyna-form']),
   );
-  bankReplies(success);
   await ask(asksForCode, { cancel });
+  bank.replies(success);
   element('mfaOTPCancel').click();
   element('popRightBtn').click();
   await vi.waitFor(() => expect(cancel).toHaveBeenCalledOnce());
-  expect(told).toMatchObject([{ _eventId: 'cancel' }]);
+  expect(told()).toMatchObject([{ _eventId: 'cancel' }]);
 });
 
 it('hides the page behind it only when the flow goes on to another', async () => {
@@ -138,18 +169,20 @@ it('hides the page behind it only when the flow goes on to another', async () =>
   for (const event of ['pagehide', 'pageshow'])
     element('payment').addEventListener(event, () => heard.push(event));
   await ask(asksForCode);
-  await ask(success);
+  bank.replies(success);
+  await enter('246810');
   expect([shownPage(), heard]).toEqual(['payment', []]);
 
   document.body.insertAdjacentHTML('beforeend', '<div data-role="page" id="receipt"></div>');
-  await ask(asksForCode);
+  const cancel = vi.fn();
+  await ask(asksForCode, { cancel });
   toolkit.change('receipt');
-  await ask(success);
+  expect(cancel).toHaveBeenCalledOnce();
   expect([shownPage(), heard]).toEqual(['receipt', ['pagehide']]);
 });
 
 it('offers a new code when the wait is over, and never counts twice', async () => {
-  vi.useFakeTimers();
+  vi.useFakeTimers({ shouldAdvanceTime: true });
   Object.assign(KT, { getIsResendOtpTimerReq: () => 'true', getResendOtpTimerDuration: () => 3 });
   await ask(asksForCode);
   displayTimer();
@@ -164,7 +197,7 @@ it('offers a new code when the wait is over, and never counts twice', async () =
 });
 
 it('frees the customer when the phone does not sign, and hears no late answer', async () => {
-  vi.useFakeTimers();
+  vi.useFakeTimers({ shouldAdvanceTime: true });
   const sign = vi.fn();
   vi.stubGlobal('callVascoGenerateOtpForTransactionSignOn', sign);
   await ask({
@@ -180,14 +213,15 @@ it('frees the customer when the phone does not sign, and hears no late answer', 
   vi.advanceTimersByTime(20_000);
   expect(document.querySelector('[role=alert] > :not(.displayNone)')).not.toBeNull();
 
-  bankReplies({ ...success, transID: 'paid' });
+  bank.replies({ ...success, transID: 'paid' });
   otpGenerateSuccess('111111');
-  expect(told).toEqual([]);
+  await settled();
+  expect(told()).toEqual([]);
   digipassRegContinue();
   otpGenerateSuccess('222222');
-  expect(told).toMatchObject([{ otpQuestionText: '222222', QusId1: 'q', mfaType: '6' }]);
+  await settled();
+  expect(told()).toMatchObject([{ otpQuestionText: '222222', QusId1: 'q', mfaType: '6' }]);
   vi.useRealTimers();
-  vi.unstubAllGlobals();
 });
 
 const softToken = { mfaType: '4' };
@@ -214,7 +248,6 @@ it.each([
   KT.mfa?.transferTransmitTSJWTToken(token, errorCode);
   KT.mfa?.transferTransmitTSJWTToken(token, errorCode);
   expect(submit.mock.calls).toEqual(heard ? [[heard]] : []);
-  vi.unstubAllGlobals();
 });
 
 it('blocks a sign-on after too many tries, and says so on its page', async () => {
@@ -225,7 +258,8 @@ it('blocks a sign-on after too many tries, and says so on its page', async () =>
   );
   const cancel = vi.fn();
   await ask(asksForCode, { cancel });
-  await ask({ status: 'error', errorCode: '1883', errorMsg: 'Too often' });
+  bank.replies({ status: 'error', errorCode: '1883', errorMsg: 'Too often' });
+  await enter('111111');
   await vi.waitFor(() => expect(element('accessBlockederrordiv').textContent).toContain('Access Blocked'));
   expect([shownPage(), element('kettro-mfa')]).toEqual(['payment', null]);
   expect(cancel).toHaveBeenCalledOnce();

@@ -1,5 +1,6 @@
 import { KT } from '#legacy/record/record';
 import { elementWithId } from '#legacy/toolkit/elements';
+import { state } from './router';
 
 let ticking: ReturnType<typeof setInterval> | undefined;
 
@@ -35,6 +36,7 @@ export function displayTimer(): void {
     if (offersCode) show('genNewCodeLink', true);
     offersCode = true;
   }, 1000);
+  state().challenge?.scope.onEnd(() => clearInterval(ticking));
 }
 
 const write = (seconds: number) => elementWithId('timerCount', HTMLElement)?.replaceChildren(String(seconds));

@@ -16,7 +16,7 @@ import { show } from '../show';
 import { showCode } from '../show-code';
 import { texts } from '../texts';
 import { emptyCodes, enteredCode, newCode } from '../unlock-code';
-import { beginDigipassFlow, digipassSteps } from './steps';
+import { digipassSteps, tellDigipass } from './steps';
 
 declare module '#legacy/record/added-later' {
   interface DigiPass {
@@ -38,7 +38,7 @@ export function registerDigipass(isUpdate: boolean): void {
 export function beginDigipass(): void {
   void callToGetErrorMsgs();
   beginSetUp({
-    steps: digipassSteps,
+    steps: digipassSteps(),
     tellsAtOnce: KT.updateFlowFlag,
     ready: () => show('kettro-digipassReady'),
   });
@@ -82,7 +82,10 @@ export async function generateDigipassCode(): Promise<void> {
 export const resyncDigipass = (): void => waitFor(setClock());
 
 async function setClock(): Promise<void> {
-  const { serverTime } = v.parse(v.object({ serverTime: v.string() }), await beginDigipassFlow('resync', {}));
+  const { serverTime } = v.parse(
+    v.object({ serverTime: v.string() }),
+    await tellDigipass('resync', 'resynchronised'),
+  );
   await digipass.setClock(serverTime);
   tell(texts.clockIsRight);
 }
@@ -99,7 +102,7 @@ export const removeDigipass = (): void =>
   });
 
 async function remove(): Promise<void> {
-  await beginDigipassFlow('deregister', {});
+  await tellDigipass('deregister', 'tokenRemoved');
   await digipass.remove();
   takeDetails({ userId: '', uniqueId: '' });
   show('kettro-digipass');

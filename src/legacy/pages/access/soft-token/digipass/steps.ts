@@ -1,12 +1,12 @@
 /** The steps that make a DIGIPASS. In the end, the bank has seen codes of it. */
-import type { FlowKey } from '#base/flow';
+import type { FlowReply } from '#base/flow';
 import * as v from 'valibot';
 import { KT } from '#legacy/record/record';
-import { activation, type Tell } from '../activation';
+import { activation, ownFlow } from '../activation';
 import type { Step } from '../enrolment';
 import { userId } from '#legacy/runtime/profile/profile';
 import { takeDetails } from '../facts';
-import { callFlowOrThrow } from '../flow';
+import { beginFlow } from '../flow';
 import { digipass } from '../phone';
 
 declare module '#legacy/record/added-later' {
@@ -27,40 +27,29 @@ const pageName = () => {
   return digipassMarketingPopup && !marketingPopupWithTouchId ? 'authenticate' : 'callDigiPass';
 };
 
-let flowData: FlowKey = {};
+const screenName = 'ktro_digipassConfirm';
 
-/** Tells the flow of the DIGIPASS how far the customer, or his phone, is. */
-const tellDigipass: Tell = async (event, fields) => {
-  const { fek, fekName = '_flowExecutionKey', eiName = '_eventId' } = flowData;
-  const reply = await callFlowOrThrow({
-    pagename: pageName(),
-    pagetransition: 'slide',
-    formModel: { [fekName]: fek, [eiName]: event, ...fields },
-    screenName: 'ktro_digipassConfirm',
-  });
-  flowData = reply;
-  return reply;
-};
-
-export const beginDigipassFlow: Tell = (event, fields) => {
-  flowData = {};
-  return tellDigipass(event, fields);
-};
+/** For what takes one step only. */
+export const tellDigipass = (event: string, expects: string): Promise<FlowReply> =>
+  beginFlow(pageName(), { event, screenName, expects });
 
 const registration = v.object({ uniqueID: v.string(), authorizationCode: v.string() });
 
-export const digipassSteps: readonly Step[] = [
-  { take: () => beginDigipassFlow('dataActivation', { isNormalFlow: String(!KT.updateFlowFlag) }) },
-  ...activation(tellDigipass, 'tokenVerify'),
-  {
-    async take(reply, unlockCode) {
-      const { uniqueID, authorizationCode } = v.parse(registration, reply);
-      const vascoOtp = await digipass.makeCode(unlockCode);
-      const transactionSigningOTP = await digipass.sign(authorizationCode);
-      await tellDigipass('registerNotify', { vascoOtp, transactionSigningOTP });
-      await digipass.complete(uniqueID);
-      takeDetails({ userId: userId(), uniqueId: uniqueID });
-      return reply;
+export function digipassSteps(): readonly Step[] {
+  const { begin, tell } = ownFlow(pageName(), screenName);
+  return [
+    { take: () => begin('dataActivation', { isNormalFlow: String(!KT.updateFlowFlag) }) },
+    ...activation(tell, 'tokenVerify'),
+    {
+      async take(reply, unlockCode) {
+        const { uniqueID, authorizationCode } = v.parse(registration, reply);
+        const vascoOtp = await digipass.makeCode(unlockCode);
+        const transactionSigningOTP = await digipass.sign(authorizationCode);
+        await tell('registerNotify', { vascoOtp, transactionSigningOTP });
+        await digipass.complete(uniqueID);
+        takeDetails({ userId: userId(), uniqueId: uniqueID });
+        return reply;
+      },
     },
-  },
-];
+  ];
+}

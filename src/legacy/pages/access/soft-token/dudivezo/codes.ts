@@ -1,7 +1,11 @@
 /** One-time PINs of the DudiVezo, for the customer to read or for the bank that asks. */
+import type { FlowKey, FlowReply } from '#base/flow';
 import { safeMarkup } from '#base/markup';
 import { setGlobals } from '#base/page-globals';
 import { KT } from '#legacy/record/record';
+import { appController, originOf, type PageCall } from '#legacy/runtime/flow/app-controller';
+import { isRefused } from '#legacy/runtime/flow/reply';
+import { replyBehind } from '#legacy/runtime/flow/views';
 import { pages } from '#legacy/toolkit/pages';
 import { setCode } from '#legacy/runtime/digit-boxes/digit-boxes';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
@@ -9,16 +13,13 @@ import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { commonTexts } from '#legacy/runtime/texts';
 import { aboutZVPConstants, isVasco } from '../facts';
-import { callFlowOrThrow, hideProblem, tellProblem, waitFor } from '../flow';
+import { hideProblem, road, tellProblem } from '../flow';
 import { digipass, ownToken, readUnlockCode } from '../phone';
 import { Refusal } from '../question';
 import { showCode } from '../show-code';
 import renderCode from '../templates/code.hbs';
 import { texts } from '../texts';
 import { emptyCodes, enteredCode, isUnlockCode } from '../unlock-code';
-
-/** The last code, until it is sent. */
-let otpValue = '';
 
 /** How often the customer was wrong. Only another token lets him begin anew. */
 let wrongCodes = 0;
@@ -47,10 +48,11 @@ export async function generateOTP(flag?: string): Promise<void> {
   blockPage();
   if (flag === 'true') setGlobals({ prePage: '', pageFlag: '' });
   try {
-    otpValue = isVasco() ? await digipass.makeCode(await readUnlockCode()) : await ownToken.makeCode(flag);
+    const code = isVasco() ? await digipass.makeCode(await readUnlockCode()) : await ownToken.makeCode(flag);
     unblockUI();
-    if (isAsked()) dudivezoInterCB();
-    else showCode(otpValue);
+    if (!isAsked()) return showCode(code);
+    road.state.otpValue = code;
+    dudivezoInterCB();
   } catch (problem) {
     showOtpError('otpErrorPopup', problem instanceof Refusal ? problem.message : undefined);
   }
@@ -60,7 +62,7 @@ export async function generateOTP(flag?: string): Promise<void> {
 const isAsked = () => pages.activePage?.id === 'kettro-mfa';
 
 /** What the customer authorises. */
-export const codeToAuthorise = (): string => renderCode({ otpValue });
+export const codeToAuthorise = (): string => renderCode({ otpValue: road.state.otpValue });
 
 export function dudivezoInterCB(): void {
   showPopup({
@@ -79,15 +81,28 @@ export const continueOtpAuthentication = (): void => cancelPopup(ajaxAuthenticat
 /** Gives the code to the flow that asks for it. */
 function ajaxAuthentication(): void {
   const { transID = '' } = KT.getmfaUserFlowResponse?.() ?? {};
+  const { otpValue } = road.state;
+  road.state.otpValue = '';
   if (isAsked()) {
     setCode('enterOTPInput', otpValue);
-    KT.mfa?.otpEntryContinueClick(transID);
-  } else {
-    const { fek, fekName = '_flowExecutionKey', eiName = '_eventId' } = window.resultData ?? {};
-    const formModel = { [fekName]: fek, [eiName]: 'submit', otpPinVal: otpValue };
-    waitFor(callFlowOrThrow({ pagename: KT.ltPageName, viewmode: 'popup', formModel }));
+    return KT.mfa?.otpEntryContinueClick(transID);
   }
-  otpValue = '';
+  const asks: FlowKey = replyBehind('kettro-otpAuthenticate') ?? {};
+  const { fek, fekName = '_flowExecutionKey', eiName = '_eventId' } = asks;
+  const formModel = { [fekName]: fek, [eiName]: 'submit', otpPinVal: otpValue };
+  callOther({ pagename: originOf(asks)?.page_name, viewmode: 'popup', formModel });
+}
+
+/** The flow is another family's, and so is what its replies mean. */
+function callOther(call: PageCall): void {
+  const goOn = (reply: FlowReply) =>
+    isRefused(reply) ? tellProblem(new Refusal(reply.errorMsg)) : unblockUI();
+  blockPage();
+  void appController({
+    ...call,
+    appname: 'kettro',
+    callback: (reply) => KT.mfa?.mfaUserFlowChecks(reply, { goOn }),
+  });
 }
 
 const homePages = ['kettro-account-summary', 'kettro-accountDetails'];
@@ -95,10 +110,11 @@ const homePages = ['kettro-account-summary', 'kettro-accountDetails'];
 /** Back to the page that asked for the code. */
 export function cancelOtpAuthentication(): void {
   cancelPopup();
+  road.state.otpValue = '';
   const { prePage } = window;
   if (homePages.includes(prePage)) return HomeIconClick();
   for (const [pagename, id] of Object.entries(aboutZVPConstants.pageArray)) {
     if (prePage && id === prePage)
-      waitFor(callFlowOrThrow({ pagename, pagetransition: 'slide', screenName: 'ktro_common_noForm' }));
+      callOther({ pagename, viewmode: 'page', pagetransition: 'slide', screenName: 'ktro_common_noForm' });
   }
 }

@@ -5,7 +5,7 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { blockPage } from '#legacy/runtime/page/loader';
 import { appMode, appModes } from '#legacy/runtime/session/mode';
 import { holdsToken, isVasco, matchCustomerID } from '../facts';
-import { waitFor } from '../flow';
+import { beginFlow, waitFor } from '../flow';
 import { showSignOn } from '../leave';
 import { keepUnlockCode, readFacts } from '../phone';
 import { beginSetUp, takeUnlockCode } from '../set-up';
@@ -13,11 +13,10 @@ import { show } from '../show';
 import { newCode } from '../unlock-code';
 import { _deactivateOrUnregisterZVP } from './removal';
 import { registration } from './steps';
-import { beginFlow } from './tell';
 
 export function continueToDudivezo(): void {
   if (appMode() === appModes.signedOn) {
-    waitFor(beginFlow('aboutDudiVezo', { screenName: 'ktro_dudivezo_init' }));
+    waitFor(beginFlow('aboutDudiVezo', { screenName: 'ktro_dudivezo_init', expects: 'terms' }));
     SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.dudiVezoOTP);
   } else {
     window.preLoginDudivezo = true;
@@ -33,7 +32,7 @@ export async function callPreloginZVP(): Promise<void> {
   window.preLoginDudivezo = false;
   if (holdsToken() && !matchCustomerID()) _deactivateOrUnregisterZVP();
   else if (KT.getDudivezoTnc() === 'true')
-    waitFor(beginFlow('aboutDudiVezo', { fields: { fromFlow: 'fromSignon' } }));
+    waitFor(beginFlow('aboutDudiVezo', { fields: { fromFlow: 'fromSignon' }, expects: 'terms' }));
   else agreeZvpTNC();
 }
 

@@ -6,18 +6,17 @@ import { unblockUI } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { commonTexts } from '#legacy/runtime/texts';
 import { forgetRegistration, isVasco } from '../facts';
-import { waitFor } from '../flow';
+import { beginFlow, waitFor } from '../flow';
 import { digipass, keepUnlockCode, ownToken } from '../phone';
 import { show } from '../show';
 import { texts } from '../texts';
 import { forgiveWrongCodes } from './codes';
 import { disagreeDone1 } from './leave';
-import { beginFlow } from './tell';
 
 export const showUnregisterPopup = (): void => ask('unregisterPopup', KT.unRegisterPopUp(), unregister);
 
 async function unregister(): Promise<void> {
-  await beginFlow('aboutDudiVezo', { event: 'submit' });
+  await beginFlow('aboutDudiVezo', { event: 'submit', expects: 'tokenRemoved' });
   await unregisterDone();
 }
 

@@ -7,7 +7,7 @@ import { deepLinkInitiation } from '#legacy/runtime/links/deep-links';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { commonTexts } from '#legacy/runtime/texts';
 import { isVasco } from '../facts';
-import { waitFor } from '../flow';
+import { beginFlow, waitFor } from '../flow';
 import { showSignOn } from '../leave';
 import { keepUnlockCode } from '../phone';
 import { Refusal } from '../question';
@@ -16,11 +16,10 @@ import { show } from '../show';
 import { texts } from '../texts';
 import { enteredCode, isUnlockCode, newCode } from '../unlock-code';
 import { renewal } from './steps';
-import { beginFlow } from './tell';
 
 /** For customers who know the code that they have. */
 export function resetUnlockCode(): void {
-  waitFor(beginFlow('resetUnlockCodeZVP'));
+  waitFor(beginFlow('resetUnlockCodeZVP', { expects: 'resetUnlockCode' }));
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaUnlockCodeEntryScreen);
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaDudiVezounlockCodeSetup);
 }
@@ -42,7 +41,7 @@ function signOnFirst(): void {
 
 /** The bank asks for another proof of identity in its place. */
 export function resetForgotUnlockCode(): void {
-  waitFor(beginFlow('forgotUnlockReset'));
+  waitFor(beginFlow('forgotUnlockReset', { expects: 'newUnlockCode' }));
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaForgotUnlockCodeReset);
 }
 

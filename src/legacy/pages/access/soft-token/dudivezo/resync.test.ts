@@ -1,16 +1,18 @@
+import { scriptBank, withoutStepUp } from '#legacy/testing/bank';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { loadRecord } from '#legacy/testing/record';
 import { sessionTimer } from '#legacy/runtime/session/timer';
 import { pageReceivers } from '../phone';
 import { resyncProcess } from './resync';
 
-vi.mock('./tell', () => ({ tellFlow: () => Promise.resolve({}) }));
-vi.mock('../show', () => ({ show: () => {} }));
+vi.mock('../show', () => ({ pageIds: [], show: () => {} }));
 const minute = 60_000;
 
 beforeEach(() => {
   vi.useFakeTimers();
   loadRecord();
+  withoutStepUp();
+  scriptBank({ page_name: 'resync' }).replies({ transID: 'resynchronised' });
   vi.stubGlobal('callResync', () => {});
   document.body.innerHTML = '<div id="resync" class="ui-page-active" data-role="page"></div>';
 });

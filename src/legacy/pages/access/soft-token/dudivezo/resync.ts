@@ -7,16 +7,15 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { sessionTimer } from '#legacy/runtime/session/timer';
 import { isVasco } from '../facts';
-import { hideProblem, tellProblem, waitFor } from '../flow';
+import { beginFlow, flowAt, goOn, hideProblem, tellProblem, waitFor } from '../flow';
 import { digipass, ownToken } from '../phone';
 import { show } from '../show';
-import { beginFlow, tellFlow } from './tell';
 
 const screenName = 'ktro_dudivezo_resync';
 
 export function resyncConf(): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.zorvResyncConfirmationScreen);
-  waitFor(beginFlow('resync', { screenName }));
+  waitFor(beginFlow('resync', { screenName, expects: 'resync' }));
 }
 
 export async function resyncProcess(): Promise<void> {
@@ -42,7 +41,7 @@ export async function resyncProcess(): Promise<void> {
 }
 
 const submit = (fields?: Readonly<Record<string, string>>) =>
-  tellFlow('resync', { event: 'submit', fields, screenName });
+  goOn(flowAt('resync'), { event: 'submit', fields, screenName, expects: 'resynchronised' });
 
 const sendCodes = async () => submit(await ownToken.makeCodePair());
 

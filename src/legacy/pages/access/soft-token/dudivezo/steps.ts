@@ -1,19 +1,18 @@
 /** The steps that make a DudiVezo, by whichever engine the market has for it. */
 import * as v from 'valibot';
-import { activation, type Tell } from '../activation';
+import { activation, ownFlow, type Tell, telling } from '../activation';
 import type { Step } from '../enrolment';
 import { isVasco, keepRegistration } from '../facts';
+import { flowAt } from '../flow';
 import { digipass, ownToken } from '../phone';
-import { beginFlow, tellFlow } from './tell';
 
 const screenName = 'ktro_dudivezo_init';
-const tell: Tell = (event, fields) => tellFlow('aboutDudiVezo', { event, fields, screenName });
 
 const challenge = v.object({ serverRandom: v.string(), otpLength: v.string() });
 const token = v.object({ zvpSerialNo: v.string() });
 
 /** The bank's own engine makes a block over the bank's random. */
-const proveBy = (event: 'agree' | 'unlockcode'): Step => ({
+const proveBy = (tell: Tell, event: 'agree' | 'unlockcode'): Step => ({
   needsUnlockCode: true,
   async take(reply) {
     const { serverRandom, otpLength } = v.parse(challenge, reply);
@@ -32,18 +31,25 @@ const keepToken: Step = {
 };
 
 /** The DIGIPASS engine has the unlock code in the token: for another code, it makes the token anew. */
-const setUnlockCode = () => (isVasco() ? activation(tell, 'softTokenVerification') : [proveBy('unlockcode')]);
+const setUnlockCode = (tell: Tell) =>
+  isVasco() ? activation(tell, 'softTokenVerification') : [proveBy(tell, 'unlockcode')];
 
-export const registration = (): readonly Step[] => [
-  { take: () => beginFlow('aboutDudiVezo', { event: 'continuetrmcnd', screenName }) },
-  ...(isVasco() ? [] : [proveBy('agree')]),
-  ...setUnlockCode(),
-  keepToken,
-];
+export function registration(): readonly Step[] {
+  const { begin, tell } = ownFlow('aboutDudiVezo', screenName);
+  return [
+    { take: () => begin('continuetrmcnd') },
+    ...(isVasco() ? [] : [proveBy(tell, 'agree')]),
+    ...setUnlockCode(tell),
+    keepToken,
+  ];
+}
 
 /** For customers whom the flow of that page lets choose another unlock code. */
-export const renewal = (page: 'resetUnlockCodeZVP' | 'forgotUnlockReset'): readonly Step[] => [
-  { needsUnlockCode: true, take: () => tellFlow(page, { event: 'resetUnlockCode' }) },
-  ...setUnlockCode(),
-  keepToken,
-];
+export function renewal(page: 'resetUnlockCodeZVP' | 'forgotUnlockReset'): readonly Step[] {
+  const flow = flowAt(page);
+  return [
+    { needsUnlockCode: true, take: () => telling(flow, 'ktro_common_noForm')('resetUnlockCode') },
+    ...setUnlockCode(telling(flow, screenName, 'aboutDudiVezo')),
+    keepToken,
+  ];
+}

@@ -1,0 +1,96 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { FlowReply } from '#base/flow';
+import { scriptBank, settled, withoutStepUp } from '../../testing/bank';
+import { loadRecord } from '../../testing/record';
+import { pages } from '../../toolkit/pages';
+import { createWaiter } from '../crypto/waiter';
+import { isPageBlocked } from '../page/loader';
+import { cancelPopup } from '../page/popup';
+import { FormFlow } from './form-flow';
+import { Road } from './road';
+
+const road = new Road(['payment'], (scope) => ({ flow: new FormFlow('pay', scope), payees: [] as string[] }));
+const payment = { event: 'pay', fields: { amount: '10' }, expects: 'paid', whereToLook: 'See your account.' };
+const popup = () => document.querySelector('#commonPopup')?.textContent ?? '';
+
+let bank: ReturnType<typeof scriptBank>;
+
+beforeEach(() => {
+  road.end();
+  cancelPopup();
+  loadRecord();
+  withoutStepUp();
+  bank = scriptBank(
+    { page_name: 'pay', transitions: [{ name: 'paid', view: 'home' }] },
+    { page_name: 'other' },
+  );
+  document.body.innerHTML = `
+    <div data-role="page" id="payment" class="ui-page-active"><input value="secret" /></div>
+    <div data-role="page" id="terms" data-aside></div>
+    <div data-role="page" id="home"></div>`;
+});
+
+it.each([
+  { reply: { transID: 'paid' }, kind: 'done' },
+  { reply: { transID: 'paid', status: 'error', errorCode: 'NO_FUNDS' }, kind: 'refused' },
+  { reply: { transID: 'somethingElse' }, kind: 'unknown' },
+  { reply: new Error('lost'), kind: 'unknown' },
+] as const)('ends a submission as $kind after $reply', async ({ reply, kind }) => {
+  bank.replies(reply);
+  const paying = road.state.flow.submit(payment);
+  expect(isPageBlocked()).toBe(true);
+  expect([(await paying).kind, isPageBlocked()]).toEqual([kind, false]);
+  expect(popup().includes('See your account.')).toBe(kind === 'unknown');
+});
+
+it('sends nothing after an unknown outcome, and again what never left or changes nothing', async () => {
+  const { flow } = road.state;
+  bank.replies(new Error('lost'), new Error('offline'), new Error('lost'));
+  const kinds = [(await flow.ask(payment)).kind];
+  const isOnline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  kinds.push((await flow.submit(payment)).kind);
+  isOnline.mockRestore();
+  kinds.push((await flow.submit(payment)).kind, (await flow.submit(payment)).kind);
+  expect([kinds, bank.sent.length]).toEqual([['refused', 'refused', 'unknown', 'unknown'], 3]);
+});
+
+it('sends the values of the first tap, once, under its own last key', async () => {
+  const { flow } = road.state;
+  bank.replies({ status: 'error', fek: 'mine', fekName: 'key', eiName: 'did' }, { fek: 'theirs' }, {});
+  await flow.ask({ expects: 'form' });
+  await new FormFlow('other', road.scope).ask({ expects: 'form' });
+
+  const fields = new URLSearchParams({ amount: '10' });
+  const paying = flow.submit({
+    ...payment,
+    fields,
+    secrets: () => settled().then(() => ({ pin: 'sealed' })),
+  });
+  fields.set('amount', '999');
+  void flow.submit(payment);
+  await paying;
+  expect(bank.sent.slice(2)).toEqual([{ page: 'pay', key: 'mine', did: 'pay', amount: '10', pin: 'sealed' }]);
+});
+
+it('sends nothing for a customer who would not sign', async () => {
+  const outcome = await road.state.flow.submit({ ...payment, secrets: () => Promise.resolve(undefined) });
+  expect([outcome.kind, bank.sent]).toEqual(['left', []]);
+});
+
+it('ends with its road, and tells of a submission that was under way', async () => {
+  const [late, heard] = [createWaiter<Partial<FlowReply>>(), vi.fn()];
+  const field = document.querySelector('input');
+  bank.replies(late.promise);
+  road.state.payees.push('Kim');
+  void road.state.flow.submit(payment).then(heard);
+  await settled();
+  pages.change('terms');
+  expect([road.state.payees, field?.value]).toEqual([['Kim'], 'secret']);
+
+  pages.change('home');
+  late.resolve({ transID: 'paid' });
+  await settled();
+  expect([road.state.payees, field?.value, field?.isConnected]).toEqual([[], '', false]);
+  expect([heard.mock.calls, isPageBlocked()]).toEqual([[], false]);
+  expect(popup()).toContain('See your account.');
+});

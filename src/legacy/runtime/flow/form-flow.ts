@@ -1,0 +1,185 @@
+import type { FlowKey, FlowReply } from '#base/flow';
+import type { Outcome } from '#base/outcome';
+import type { Scope } from '#base/scope';
+import { session } from '#base/session';
+import { KT } from '../../record/record';
+import { asCallFailure } from '../calls/failure';
+import { type Fields, parameters } from '../calls/post';
+import { holdPage, isPageBlocked, unblockUI } from '../page/loader';
+import { callPage, type PageCall } from './app-controller';
+import { isRefused } from './reply';
+import { type FailureCallback, noteFailure, reportFailure } from './report-failure';
+import { tellUnknown } from './unknown';
+
+/** What takes the phone a while: sealed secrets, a signature. Nothing comes of a customer who would not sign. */
+export type Secrets = () => Promise<Fields | undefined>;
+
+export interface Step extends Omit<PageCall, 'formModel' | 'onLeave'> {
+  /** What the customer did; none where the flow begins. */
+  readonly event?: string;
+  /** As they are at the call. They go along with each answer to a step-up, too. */
+  readonly fields?: Fields;
+  /** Runs at the call; what it brings is sent once. */
+  readonly secrets?: Secrets;
+  /** The `transID` by which the bank says yes, or those by which it may. */
+  readonly expects: string | readonly string[];
+  /** The customer goes on with something else meanwhile: the page is neither held nor freed. */
+  readonly isQuiet?: boolean;
+  /** Shows why no reply came. Without it a popup does. */
+  readonly errCallback?: FailureCallback;
+}
+
+export interface Submission extends Step {
+  /** For a customer who can't be told whether it was done: where he can see that. */
+  readonly whereToLook: string;
+}
+
+/** `errorMsg` is for the customer; empty: he has been told. */
+export type Refusal = FlowReply & { readonly errorMsg: string };
+export type FlowOutcome = Outcome<FlowReply, Refusal>;
+
+/** What the customer does in a step-up. After the first two the bank goes on with what he wanted. */
+export type Deed = 'submit' | 'continue' | 'generateOTP' | 'displaySecHint' | 'cancel';
+
+/** A call as the step-up sees it. */
+export interface InterruptedCall {
+  /** Ends with the call, on whatever way. */
+  readonly scope: Scope;
+  /** Nothing comes back where no reply came: the customer knows, and may try again while the scope lasts. */
+  answer(deed: Deed, proof: Secrets): Promise<FlowReply | undefined>;
+  /** Gets the reply that asks for nothing more, a refusal too. A view that it leads to shows already. */
+  goOn(reply: FlowReply): void;
+  /** The customer has given up; or the bank has blocked him, and he knows. */
+  cancel(): void;
+}
+
+type AnyStep = Step & Partial<Submission>;
+type Heard = { readonly reply: FlowReply } | { readonly outcome: FlowOutcome };
+
+const unknown = { kind: 'unknown' } as const;
+const left = { kind: 'left' } as const;
+
+/**
+ * One flow of the bank's, from its first call to its last. It keeps its key, sends one step at a time, holds the page
+ * meanwhile and leads through the step-up. A step that is asked for while another is under way is a second tap: it
+ * is not sent, and nobody hears of it. Nor does anybody hear of a step once the scope has ended.
+ */
+export class FormFlow {
+  private isBusy = false;
+  /** Set once an outcome is unknown: from then on nothing is sent. */
+  private whereToLook?: string;
+
+  /** @param key where the flow has begun elsewhere: the reply that it got last. */
+  constructor(
+    private readonly pagename: string,
+    private readonly scope: Scope,
+    private key: FlowKey = {},
+  ) {}
+
+  /** A step that changes nothing, or does no harm twice. Where no reply comes it is refused, and may be taken again. */
+  ask(step: Step): Promise<FlowOutcome> {
+    return this.take({ ...step, whereToLook: undefined });
+  }
+
+  /** A step that changes something. Of an unknown outcome the customer has been told: lead him away. */
+  submit(submission: Submission): Promise<FlowOutcome> {
+    return this.take(submission);
+  }
+
+  /** For the step-up of a call that the page controller made by itself. */
+  interrupted(waiting: Pick<InterruptedCall, 'goOn' | 'cancel'>): InterruptedCall {
+    const step = { expects: [], viewmode: 'page' } as const;
+    return { scope: this.scope, answer: (deed, proof) => this.answer(step, deed, proof), ...waiting };
+  }
+
+  private async take(step: AnyStep): Promise<FlowOutcome> {
+    if (this.isBusy) return new Promise(() => {});
+    this.isBusy = true;
+    const frozen = { ...step, fields: new URLSearchParams(parameters(step.fields ?? {})) };
+    const outcome = this.whereToLook === undefined ? await this.send(frozen) : unknown;
+    this.isBusy = false;
+    if (!step.isQuiet) unblockUI();
+    if (outcome.kind === 'unknown') tellUnknown((this.whereToLook ??= step.whereToLook ?? ''));
+    return outcome;
+  }
+
+  private async send(step: AnyStep): Promise<FlowOutcome> {
+    const heard = await this.call(step);
+    if ('outcome' in heard) return heard.outcome;
+    const scope = this.scope.child();
+    return new Promise<FlowOutcome>((end) =>
+      KT.mfa?.mfaUserFlowChecks(heard.reply, {
+        scope,
+        answer: (deed, proof) => this.answer(step, deed, proof, end),
+        goOn: (reply) => end(judge(reply, step)),
+        cancel: () => end(left),
+      }),
+    ).finally(() => scope.end());
+  }
+
+  private async answer(step: AnyStep, deed: Deed, proof: Secrets, end?: (outcome: FlowOutcome) => void) {
+    const { pagename, fields, expects, viewmode, pagetransition } = step;
+    const heard = await this.call({
+      ...{ pagename, fields, expects, viewmode, pagetransition },
+      event: deed,
+      secrets: proof,
+      screenName: 'ktro_common_noForm',
+      whereToLook: deed === 'submit' || deed === 'continue' ? step.whereToLook : undefined,
+    });
+    if ('reply' in heard) return heard.reply;
+    if (heard.outcome.kind !== 'refused') end?.(heard.outcome);
+    return undefined;
+  }
+
+  /** One request. */
+  private async call(step: AnyStep): Promise<Heard> {
+    const { whereToLook, secrets: prepare = () => Promise.resolve({}) } = step;
+    const underWay = this.scope.child();
+    if (!step.isQuiet || isPageBlocked()) holdPage(underWay);
+
+    let isAtStake = false;
+    const onLeave = () => (isAtStake = whereToLook !== undefined);
+    // A deep link can take the customer off the road while the bank still thinks.
+    const visit = session.scope;
+    const rest = underWay.onEnd(() => isAtStake && !visit.hasEnded && tellUnknown(whereToLook ?? ''));
+    try {
+      const secrets = await underWay.during(prepare());
+      if (!secrets) return { outcome: left };
+      const pagename = step.pagename ?? this.pagename;
+      const formModel = this.formOf(step, secrets);
+      const { reply, show } = await callPage({ ...step, pagename, formModel, onLeave }, underWay);
+      rest();
+      if (reply.fek) this.key = { fek: reply.fek, fekName: reply.fekName, eiName: reply.eiName };
+      show();
+      return { reply };
+    } catch (error) {
+      rest();
+      const failure = asCallFailure(error);
+      if (isAtStake) {
+        noteFailure(failure);
+        return { outcome: unknown };
+      }
+      await underWay.during(reportFailure(failure, step.errCallback));
+      return { outcome: { kind: 'refused', why: { status: 'error', errorCode: '', errorMsg: '' } } };
+    } finally {
+      underWay.end();
+    }
+  }
+
+  private formOf({ event, fields = {} }: Step, secrets: Fields): URLSearchParams {
+    const { fek, fekName = '_flowExecutionKey', eiName = '_eventId' } = this.key;
+    const form = new URLSearchParams(parameters(fields));
+    const own = parameters({ [fekName]: fek, [eiName]: event });
+    for (const [name, value] of [...parameters(secrets), ...own]) form.set(name, value);
+    return form;
+  }
+}
+
+function judge(reply: FlowReply, { expects, whereToLook }: AnyStep): FlowOutcome {
+  const isYes = !isRefused(reply) && [expects].flat().includes(reply.transID ?? '');
+  if (isYes) return { kind: 'done', reply };
+  // Neither the yes nor a no.
+  if (!isRefused(reply) && whereToLook !== undefined) return unknown;
+  const errorMsg = (isRefused(reply) && reply.errorMsg) || KT.getErrorMsg().TempDelay.message;
+  return { kind: 'refused', why: { ...reply, errorMsg } };
+}

@@ -1,0 +1,6 @@
+/** What a reply of the bank's flows says of itself. */
+import type { FlowReply } from '#base/flow';
+
+/** Whatever is not refused need not be done: a step-up, and the end of one that was left, say "0000" as well. */
+export const isRefused = ({ status, errorCode }: FlowReply): boolean =>
+  status !== 'success' || errorCode !== '0000';
