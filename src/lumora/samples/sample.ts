@@ -23,3 +23,7 @@ export const photo = `data:image/svg+xml,${encodeURIComponent(
     <path fill="#4f86b8" d="M0 20V14l8-8 9 10 5-4 10 8z"/><path fill="#1a6f66" d="M0 20v-2q16-5 32 0v2z"/>
   </svg>`,
 )}`;
+
+/** The `shimmerProps` of a widget whose data has not come. */
+export const waitingFor = (...keys: string[]) =>
+  Object.fromEntries(keys.map((key) => [key, { enabled: true, shimmerState: 'shimmer' }]));

@@ -38,13 +38,22 @@ export class ActionClick implements AfterViewChecked {
   private readonly lent = new Map<string, string>();
 
   private get takesTaps(): boolean {
-    return !this.lumoraUiuxActionClickDisable && !isPlaceholder(controlAt(this.host)?.state);
+    return !this.lumoraUiuxActionClickDisable && !this.isLoading;
+  }
+
+  /** What is nothing but placeholders stands for nothing yet. */
+  private get isLoading(): boolean {
+    const { host } = this;
+    return (
+      isPlaceholder(controlAt(host)?.state) || (!!host.querySelector('.shimmer') && !host.textContent.trim())
+    );
   }
 
   ngAfterViewChecked(): void {
-    const holdsControls = this.takesTaps && this.host.querySelector(focusable) !== null;
+    const { takesTaps } = this;
+    const holdsControls = takesTaps && this.host.querySelector(focusable) !== null;
     const isReachable = this.host.matches(native) || (holdsControls && controlAt(this.host));
-    const needsHelp = this.takesTaps && !isReachable;
+    const needsHelp = takesTaps && !isReachable;
     // A button would hide the controls inside it from screen readers.
     this.lend('role', needsHelp ? (holdsControls ? 'group' : 'button') : undefined);
     this.lend('tabindex', needsHelp ? '0' : undefined);

@@ -1,4 +1,4 @@
-import { DestroyRef, Directive, ElementRef, inject, Input, type OnChanges } from '@angular/core';
+import { DestroyRef, Directive, ElementRef, inject, Input, NgZone, type OnChanges } from '@angular/core';
 
 /** In pixels. What does not fit at the size of running text takes another line. */
 const smallest = 16;
@@ -14,6 +14,7 @@ export class FitText implements OnChanges {
   @Input() extraCondition?: boolean;
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly zone = inject(NgZone);
   private frame = 0;
 
   constructor() {
@@ -31,7 +32,8 @@ export class FitText implements OnChanges {
 
   private fitSoon(): void {
     cancelAnimationFrame(this.frame);
-    this.frame = requestAnimationFrame(() => this.fit());
+    // Fitting changes no binding, so nothing is to be redrawn after it.
+    this.frame = this.zone.runOutsideAngular(() => requestAnimationFrame(() => this.fit()));
   }
 
   private fit(): void {

@@ -31,6 +31,10 @@ export class LazyLoad implements AfterViewInit {
   }
 
   ngAfterViewInit(): void {
+    this.zone.runOutsideAngular(() => this.watchEnd());
+  }
+
+  private watchEnd(): void {
     const end = this.host.appendChild(document.createElement('div'));
     end.style.height = '1px';
     const view = new IntersectionObserver((sights) => this.see(sights.at(-1)?.isIntersecting), {

@@ -1,24 +1,66 @@
-/** Stands for the widget's own `payload`, which it hands back as it got it. */
+import type { Selection } from '../../primitives/core/selection';
+
+/** The widget's own `payload`, handed back as it came; of a list, what the tapped entry brings. */
 type Own = unknown;
+
+/** One of a list's entries, and its place. */
+export interface Entry<Item = unknown> {
+  readonly item: Item;
+  readonly index: number;
+}
 
 /**
  * All that widgets report, and the payload that comes with it. A type is named like the handler that reports it,
- * and means the same in every widget.
+ * and means the same in every widget. In the order of the alphabet.
  */
 export interface WidgetEvents {
+  actionButton2Clicked: Own;
   actionClicked: Own;
   buttonClicked: Own;
+  /** The button's text. */
+  buttonListClicked: string;
+  /** Whether the box is ticked now. */
+  checkBoxTick: boolean;
+  checkboxChanged: Entry | Selection;
+  contentLinkClicked: Own;
+  /** The link's tag. */
+  deeplink: string | undefined;
+  fullActionButtonClicked: Own;
   iconClicked: Own;
+  imageClicked: Own;
+  imageIconClicked: Own;
   itemClicked: Own;
   labelClicked: Own;
+  linkClicked: Own;
+  /** The end of a list that comes page by page is near. */
+  loadMoreEvents: Own;
+  midIconClicked: Own;
+  /** The number. */
+  phoneNumberClicked: string;
+  /** The value at which the customer let go. */
+  rangeSlideEnd: number;
+  selectionUpdated: Selection;
+  sliderValueChanged: number;
+  /** Whether the switch is on now. */
+  switchToggle: boolean;
+  titleClicked: Own;
+  titleIconClicked: Own;
+  /** What was typed or chosen. */
   valueChanged: unknown;
 }
 
 export type EventType = keyof WidgetEvents;
 
-export interface WidgetEvent<Type extends EventType = EventType> {
-  readonly type: Type;
-  /** What the customer did. */
-  readonly originalEvent?: Event;
-  readonly payload: WidgetEvents[Type];
-}
+export type WidgetEvent<Type extends EventType = EventType> = {
+  [One in Type]: {
+    readonly type: One;
+    /** What the customer did. */
+    readonly originalEvent?: Event;
+    readonly payload: WidgetEvents[One];
+  };
+}[Type];
+
+/** A payload has to be given, unless the widget's own will do. */
+export type PayloadOf<Type extends EventType> = unknown extends WidgetEvents[Type]
+  ? [payload?: unknown]
+  : [payload: WidgetEvents[Type]];

@@ -13,19 +13,50 @@ import { BehaviorSubject } from 'rxjs';
 import type { MetaEvent } from '#core/domains/meta-event';
 import type { Aria } from '../../primitives/core/aria';
 import type { Changes } from '../../primitives/core/changes';
-import { givenList, listsFor, type TapList, type TapLists } from '../../primitives/core/tap-list';
-import type { State } from '../../primitives/core/uiux-base';
-import type { EventType, WidgetEvent } from './event-types';
-
-/** How one element loads. */
-export interface Loading {
-  /** The element shows although it has no content yet. */
-  readonly enabled?: boolean;
-  readonly shimmerState?: State;
-}
+import {
+  givenList,
+  isBlackListed,
+  listsFor,
+  type TapList,
+  type TapLists,
+} from '../../primitives/core/tap-list';
+import { isPlaceholder, type State } from '../../primitives/core/uiux-base';
+import { type Length, lengthOf, vocabulary } from '../../primitives/core/variations';
+import type { UiuxActionEvent } from '../../primitives/directives/action-event';
+import type { EventType, PayloadOf, WidgetEvent } from './event-types';
+import { isSet, type Loading, type LoadingRule, stateOf } from './loading';
+import type { Field } from './shows';
+import type { TapHandler } from './taps';
 
 /** The elements that tooltips can point at, by name. */
 export type TooltipAnchors = Readonly<Record<string, HTMLElement>>;
+
+/** Where an element departs from the rule that its records go by the name of its property. */
+interface FieldRules {
+  /** The key of its record for screen readers. */
+  readonly aria?: string;
+  /** The key of its loading record. */
+  readonly loading?: string;
+  readonly rule?: LoadingRule;
+  /** Its state when it is no placeholder, as a button's "disabled". */
+  readonly state?: State;
+  /** The name under which tooltips can point at it. */
+  readonly anchor?: string;
+}
+
+/** What a nested widget asks of the one around it. */
+interface Surroundings {
+  hears(type: EventType): boolean;
+  registerTooltipElement(name: string, element: HTMLElement): void;
+}
+
+const surfaceOf = vocabulary({
+  card: 'card',
+  grey: 'tinted',
+  divider: 'divided',
+  list: 'divided',
+  flush: 'flush',
+});
 
 /**
  * What a page can place. The engine assigns plain properties and then calls `lvDataChange`; for a widget in
@@ -37,6 +68,7 @@ export type TooltipAnchors = Readonly<Record<string, HTMLElement>>;
     '[hidden]': 'disableComponent || !showWidget',
     '[attr.aria-hidden]': 'unspoken || null',
     '[attr.data-variation]': 'variation',
+    '[attr.data-surface]': 'surface',
     '[attr.data-layout]': 'layoutVariation',
   },
 })
@@ -65,8 +97,12 @@ export abstract class LumoraWidgetBase<Type extends EventType = EventType>
   @Input() shimmerProps?: Readonly<Record<string, Loading | undefined>>;
   /** How the widget loads as a whole. */
   @Input() shimmerStatus?: string;
+  /** The height that some texts keep free while they load. */
+  @Input() dynamicShimmerHeight?: Length;
   /** The values that the page document gave. */
   @Input() uiField?: Readonly<Record<string, unknown>>;
+  /** The widget that passes this one's events on under their own types. */
+  @Input() nestedIn?: Surroundings;
   @Output() readonly events = new EventEmitter<WidgetEvent<Type>>();
 
   // Set by the engine, so a nested widget has none of them.
@@ -76,6 +112,8 @@ export abstract class LumoraWidgetBase<Type extends EventType = EventType>
   responseMapper?: Readonly<Record<string, unknown>>;
   zIndex?: number;
 
+  /** The widget's name in the classes by which automated tests find its elements. */
+  protected readonly hookKey: string = '';
   /** Under this key a record of tap lists holds this widget's. */
   protected readonly whitelistKey: string = '';
   /** The elements that take taps while the page gives no list; without one, all do. */
@@ -91,6 +129,10 @@ export abstract class LumoraWidgetBase<Type extends EventType = EventType>
     return givenList(lists) ?? givenList(listsFor(lists, this.whitelistKey)) ?? this.builtInTaps;
   }
 
+  protected get surface() {
+    return surfaceOf(this.variation);
+  }
+
   /** Properties have new values. The first call comes before `lvOnInit`, when there is no view yet. */
   lvDataChange(_changes: Changes): void {}
   lvOnInit(): void {}
@@ -104,7 +146,100 @@ export abstract class LumoraWidgetBase<Type extends EventType = EventType>
   }
 
   registerTooltipElement(name: string, element: HTMLElement): void {
+    this.nestedIn?.registerTooltipElement(name, element);
     if (this.anchors.value[name] !== element) this.anchors.next({ ...this.anchors.value, [name]: element });
+  }
+
+  /** Whether anything would come of such an event. An element whose tap leads nowhere is no button. */
+  hears(type: EventType): boolean {
+    if (this.__id__ !== undefined) return this.__events__?.[type] !== undefined;
+    return this.nestedIn?.hears(type) ?? this.events.observed;
+  }
+
+  /** For `*shows`. Nothing, while the property has no content and waits for none. */
+  protected field(name: keyof this & string, hook?: string, rules: FieldRules = {}): Field | undefined {
+    const { aria = name, loading = name, rule, anchor } = rules;
+    if (!this.has(name, loading)) return undefined;
+    const state = stateOf(this.shimmerProps?.[loading], this[name], rule);
+    return {
+      state: isPlaceholder(state) ? state : (rules.state ?? state),
+      aria: this.ariaOf(aria),
+      hook: hook && this.hook(hook),
+      anchor: anchor ? (element) => this.registerTooltipElement(anchor, element) : undefined,
+    };
+  }
+
+  /** The property has content, or waits for it. */
+  protected has(name: keyof this & string, loading: string = name): boolean {
+    return isSet(this[name]) || Boolean(this.shimmerProps?.[loading]?.enabled);
+  }
+
+  /** For the elements of rows, which have no property of their own. */
+  protected stateOf(key: string, rule?: LoadingRule, content?: unknown): State | undefined {
+    return stateOf(this.shimmerProps?.[key], content, rule);
+  }
+
+  /** For `[style.height]`. */
+  protected heightOf(key: string): string | undefined {
+    return this.stateOf(key) === 'shimmer' ? lengthOf(this.dynamicShimmerHeight) : undefined;
+  }
+
+  /** The list, or `shimmerCount` empty rows until it has come. */
+  protected rowsOf<Row>(list: readonly Row[] | undefined): readonly (Row | undefined)[] {
+    return list ?? Array.from({ length: this.shimmerCount ?? 0 }, () => undefined);
+  }
+
+  /** With an index, the entry is a list of records. */
+  protected ariaOf(key: string, index?: number): Aria | undefined {
+    const entry = this.a11yUIUXAria?.[key];
+    return index === undefined ? (entry as Aria | undefined) : (entry as Aria[] | undefined)?.[index];
+  }
+
+  /** The records that are meant for a nested widget's elements. */
+  protected ariasOf(key: string): this['a11yUIUXAria'] {
+    return this.a11yUIUXAria?.[key] as this['a11yUIUXAria'];
+  }
+
+  /** An element's class for automated tests. A code that breaks the rule is written out in full. */
+  protected hook(code: string, index?: number): string {
+    const name = code.startsWith('lvq-') ? code : `lvq-attr-bw-${this.hookKey}-${code}`;
+    return index === undefined ? name : `${name}-${index}`;
+  }
+
+  /** For `[class]`, where several inputs add theirs. */
+  protected classes(...lists: (string | undefined)[]): string {
+    return lists.filter(Boolean).join(' ');
+  }
+
+  /** The element of this key takes no taps. */
+  protected mutes(key: string): boolean {
+    return isBlackListed(this.uiuxWhitelistedClickEvents, key);
+  }
+
+  /** For `[taps]`: a tap on the element of this key is reported, and that is all. */
+  protected tap<One extends Type>(
+    type: One,
+    key?: string,
+    ...payload: PayloadOf<One>
+  ): TapHandler | undefined {
+    if (!this.hears(type) || (key && this.mutes(key))) return undefined;
+    return (tap) => this.report(type, tap, ...payload);
+  }
+
+  /** Pages read a provider's arguments from the widget's properties: set what the customer chose first. */
+  protected report<One extends Type>(
+    type: One,
+    cause?: UiuxActionEvent | Event,
+    ...given: PayloadOf<One>
+  ): void {
+    const originalEvent = cause && 'eventData' in cause ? cause.eventData : cause;
+    const payload = given.length > 0 ? given[0] : this.payload;
+    this.events.emit({ type, originalEvent, payload } as WidgetEvent<Type>);
+  }
+
+  /** Passes on a nested widget's event; one without a payload gets this widget's. */
+  protected relay(event: WidgetEvent<Type>): void {
+    this.events.emit({ ...event, payload: event.payload ?? this.payload });
   }
 
   ngOnChanges(changes: Changes): void {

@@ -1,0 +1,27 @@
+import type { State } from '../../primitives/core/uiux-base';
+
+/** How one element loads. */
+export interface Loading {
+  /** The element shows although it has no content yet. */
+  readonly enabled?: boolean;
+  readonly shimmerState?: State;
+}
+
+/**
+ * Without a rule an element is in the state of its record. "gated": it shimmers only while the record is enabled.
+ * "content-first": it stops as soon as it has content.
+ */
+export type LoadingRule = 'gated' | 'content-first';
+
+/** Zero is something to show; an empty list is not. */
+export const isSet = (content: unknown): boolean =>
+  Array.isArray(content) ? content.length > 0 : Boolean(content) || content === 0;
+
+export function stateOf(
+  loading: Loading | undefined,
+  content: unknown,
+  rule?: LoadingRule,
+): State | undefined {
+  if (rule === 'gated') return loading?.enabled && loading.shimmerState === 'shimmer' ? 'shimmer' : 'normal';
+  return rule === 'content-first' && isSet(content) ? 'normal' : loading?.shimmerState;
+}

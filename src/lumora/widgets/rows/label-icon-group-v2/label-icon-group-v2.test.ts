@@ -1,0 +1,100 @@
+import { describe, expect, it } from 'vitest';
+import type { TooltipAnchors } from '../../core/widget-base';
+import { hooked, place } from '../../testing/place';
+import { LabelIconGroupV2 } from './label-icon-group-v2';
+
+type Fields = Partial<LabelIconGroupV2>;
+const row = (fields: Fields) => place(LabelIconGroupV2, { title: 'Savings', payload: 7, ...fields });
+const typesOf = (reported: [string, unknown][]) => reported.map(([type]) => type);
+
+describe('a tap on the row', () => {
+  it.each<[Fields, string[]]>([
+    [{}, ['labelClicked']],
+    [{ actionIconVariation: 'next' }, ['iconClicked']],
+    [{ actionIconVariation: 'disabled' }, []],
+    [
+      { isSwitch: true, icon: 'c-edit', isCellClickable: true },
+      ['switchToggle', 'iconClicked', 'buttonClicked'],
+    ],
+    [{ isDisabled: true }, []],
+    [{ allowClick: false }, []],
+    [{ title: '', shimmerProps: { title: { enabled: true, shimmerState: 'shimmer' } } }, []],
+  ])('with %j reports %j', (fields, types) => {
+    const { tap, reported } = row(fields);
+    tap('.lv-body');
+    expect(typesOf(reported)).toEqual(types);
+  });
+
+  it.each<[Fields, string, unknown[]]>([
+    [{ actionButton: { text: 'Pay' }, isCellClickable: true }, 'button', [['buttonClicked', 7]]],
+    [{ actionButton: { text: 'Pay' }, disableBtn: true }, 'button', []],
+    [{ isSwitch: true }, 'input', [['switchToggle', true]]],
+    [{ list: [{ link: 'terms', tag: 'TNC' }] }, 'a', [['deeplink', 'TNC']]],
+    [{ fullButtonText: 'Go', isBlocked: false, isHighlight: true }, 'button', []],
+    [
+      { fullButtonText: 'Go', isBlocked: true, isHighlight: true },
+      'button',
+      [['fullActionButtonClicked', 7]],
+    ],
+  ])('is not one on what is inside it: %j', (fields, inside, events) => {
+    const { tap, reported } = row(fields);
+    tap(inside);
+    expect(reported).toEqual(events);
+  });
+});
+
+it.each<[Fields['whitelistedClickEvents'], string]>([
+  [undefined, 'titleIconClicked'],
+  [['no-value'], 'titleIconClicked'],
+  [['ldr6'], 'titleIconClicked'],
+  [[], 'labelClicked'],
+  [{ labelIconGroupV2Component: ['ldr3'] }, 'labelClicked'],
+  [{ flashCardv2Component: [] }, 'titleIconClicked'],
+])('with the tap list %j, a tap on the icon is %s', (whitelistedClickEvents, type) => {
+  const { tap, reported } = row({ titleIcon: 'c-information', whitelistedClickEvents });
+  tap(hooked('img-ldr6'));
+  expect(typesOf(reported)).toEqual([type]);
+});
+
+it('makes buttons only of what the page has an event for', () => {
+  const { element, find } = row({
+    titleIcon: 'c-information',
+    __id__: 'row',
+    __events__: { titleIconClicked: {} as never },
+  });
+  expect([...element.querySelectorAll('[tabindex]')]).toEqual([find(hooked('img-ldr6'))]);
+});
+
+it('holds the place of a value until it comes, and then offers it to tooltips', () => {
+  const { widget, give, find } = row({});
+  let anchors: TooltipAnchors = {};
+  widget.tooltipParentElement$.subscribe((all) => (anchors = all));
+  expect(find(hooked('lbl8'))).toBeNull();
+
+  give({ shimmerProps: { value: { enabled: true, shimmerState: 'shimmer' } } });
+  expect(find(`${hooked('lbl8')} .shimmer`)).not.toBeNull();
+
+  give({ value: '12.00', shimmerProps: undefined, a11yUIUXAria: { value: { ariaLabel: 'twelve' } } });
+  expect(find(`${hooked('lbl8')} .visually-hidden`)?.textContent).toBe('twelve');
+  expect(anchors).toEqual({ valueTooltip: find(hooked('lbl8')) });
+});
+
+it('shows placeholder rows until the list comes', () => {
+  const { element, give } = row({ layoutVariation: 'list', shimmerCount: 3 });
+  expect(element.querySelectorAll('.lumora-list .shimmer')).toHaveLength(3);
+  give({ list: [] });
+  expect(element.querySelectorAll('.lumora-list')).toHaveLength(0);
+});
+
+it.each<[Fields, boolean]>([
+  [{}, false],
+  [{ disableComponent: true }, true],
+  [{ showWidget: false }, true],
+])('with %j is hidden: %s', (fields, hidden) => {
+  expect(row(fields).element.hidden).toBe(hidden);
+});
+
+it('shows the formatting of a description and nothing that runs', () => {
+  const { find } = row({ desc: '<b onclick="x()">Now</b><script>x()</script>' });
+  expect(find('.markup')?.innerHTML).toBe('<b>Now</b>');
+});
