@@ -7,6 +7,8 @@ import { barriers } from './accessibility';
 const widths = [320, 390];
 /** A long picture is cut into columns of this height, so that all of it can be seen at once. */
 const columnHeight = 1100;
+/** The page compiles its templates, perhaps on a busy machine. */
+const patience = 25_000;
 
 export interface OpenGroup {
   readonly page: Page;
@@ -30,8 +32,18 @@ export async function openGroup(
   page.on('console', (line) => {
     if (line.type() === 'error' || line.type() === 'warning') complaints.push(line.text());
   });
-  await page.goto(`${address}?group=${group}`, { waitUntil: 'networkidle' });
-  if ((await page.locator('[data-sample]').count()) === 0) complaints.push('no sample shows');
+  const loads: Promise<unknown>[] = [];
+  page.on('request', (request) => loads.push(request.response().then((response) => response?.finished())));
+  await page.goto(`${address}?group=${group}`, { timeout: patience });
+  const drawn = page.locator('[data-sample]').first().waitFor({ timeout: patience });
+  await drawn.catch(() => complaints.push('no sample shows'));
+  // Some controls fetch a library when they first show.
+  while (loads.length > 0) {
+    await Promise.allSettled(loads.splice(0));
+    await page.evaluate(
+      () => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))),
+    );
+  }
   return { page, complaints };
 }
 

@@ -23,7 +23,7 @@ export class LazyLoad implements AfterViewInit {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly zone = inject(NgZone);
   private readonly life = inject(DestroyRef);
-  /** The list's height when the last page was asked for: until it changes, that page has not come. */
+  /** Where the list ended when the last page was asked for: until the end moves, that page has not come. */
   private askedAt?: number;
 
   protected get isOn(): boolean {
@@ -37,7 +37,7 @@ export class LazyLoad implements AfterViewInit {
   private watchEnd(): void {
     const end = this.host.appendChild(document.createElement('div'));
     end.style.height = '1px';
-    const view = new IntersectionObserver((sights) => this.see(sights.at(-1)?.isIntersecting), {
+    const view = new IntersectionObserver((sights) => this.see(end, sights.at(-1)?.isIntersecting), {
       rootMargin: '0px 0px 25% 0px',
     });
     const lookAgain = () => {
@@ -50,11 +50,11 @@ export class LazyLoad implements AfterViewInit {
     this.life.onDestroy(() => [view, rows].forEach((observer) => observer.disconnect()));
   }
 
-  private see(endIsNear = false): void {
+  private see(end: HTMLElement, endIsNear = false): void {
     // Scrolling away and back asks again, for a page that was lost.
     if (!endIsNear) this.askedAt = undefined;
-    if (!endIsNear || !this.isOn || this.askedAt === this.host.scrollHeight) return;
-    this.askedAt = this.host.scrollHeight;
+    if (!endIsNear || !this.isOn || this.askedAt === end.offsetTop) return;
+    this.askedAt = end.offsetTop;
     this.zone.run(() => this.loadMoreEvents.emit());
   }
 }

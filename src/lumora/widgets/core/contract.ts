@@ -1,8 +1,8 @@
 /** What the compiler knows of a widget from its class, for those who write pages. */
 import type { Observable } from 'rxjs';
-import type { LumoraWidgetBase } from './widget-base';
 
-type SetByEngine = `__${string}__` | 'responseMapper' | 'zIndex' | 'uiField' | 'uiuxWhitelistedClickEvents';
+type SetByEngine =
+  `__${string}__` | 'responseMapper' | 'zIndex' | 'uiField' | 'nestedIn' | 'uiuxWhitelistedClickEvents';
 type Machinery = Observable<unknown> | ((...values: never[]) => unknown);
 
 /** What a page can give a widget, and read from it for a provider's arguments. */
@@ -13,4 +13,8 @@ export type InputsOf<Widget> = {
 };
 
 /** The types of the events that a widget reports. */
-export type EventsOf<Widget> = Widget extends LumoraWidgetBase<infer Type> ? Type : never;
+export type EventsOf<Widget> = Widget extends {
+  readonly events: Observable<infer Event extends { readonly type: string }>;
+}
+  ? Event['type']
+  : never;

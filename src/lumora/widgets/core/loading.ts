@@ -20,7 +20,7 @@ export const isSet = (content: unknown): boolean =>
 export function stateOf(
   loading: Loading | undefined,
   content: unknown,
-  rule?: LoadingRule,
+  rule?: LoadingRule
 ): State | undefined {
   if (rule === 'gated') return loading?.enabled && loading.shimmerState === 'shimmer' ? 'shimmer' : 'normal';
   return rule === 'content-first' && isSet(content) ? 'normal' : loading?.shimmerState;

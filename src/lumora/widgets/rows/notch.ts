@@ -10,7 +10,7 @@ export const askForNotch = (common = inject(CommonService)): Signal<boolean> =>
   toSignal(
     common.getStatusBarHeight().pipe(
       take(1),
-      map(({ statusBarHeight }) => statusBarHeight > tallestPlainBar),
+      map(({ statusBarHeight }) => statusBarHeight > tallestPlainBar)
     ),
-    { initialValue: false },
+    { initialValue: false }
   );

@@ -24,7 +24,7 @@ export function place<Widget extends Placeable>(kind: Type<Widget>, fields: Part
   function give(values: Partial<Widget>, firstChange = false): void {
     const changes = Object.entries<unknown>(values).map(
       ([name, currentValue]) =>
-        [name, { previousValue: widget[name as keyof Widget], currentValue, firstChange }] as const,
+        [name, { previousValue: widget[name as keyof Widget], currentValue, firstChange }] as const
     );
     Object.assign(widget, values).lvDataChange(Object.fromEntries(changes));
     fixture.changeDetectorRef.markForCheck();

@@ -113,12 +113,14 @@ import { type ListRow, RowInputs } from './inputs';
                 />
                 @for (one of titleTags; track $index) {
                   <lumora-uiux-v2-label
-                    [class]="classes(
+                    [class]="
+                      classes(
                         hook('lvq-attr-bw-lig-lbl-ttag', $index),
                         titleTagCssClass,
                         multiTagCssClass,
-                        one.currency,
-                      )"
+                        one.currency
+                      )
+                    "
                     [contentValue]="one.tag"
                     [variation]="one.tagVariation ?? 'tag'"
                     [labelAria]="one.tagAria"
