@@ -14,7 +14,7 @@ export const text = textsIn<typeof content>('test')('sample');
 
 @Component({
   selector: 'test-cell',
-  template: `<button type="button" (click)="tap()">{{ title }}{{ note }}</button>`,
+  template: `<button type="button" (click)="choose()">{{ title }}{{ note }}</button>`,
 })
 export class Cell extends LumoraWidgetBase<'itemClicked'> {
   @Input() title = '';
@@ -26,7 +26,7 @@ export class Cell extends LumoraWidgetBase<'itemClicked'> {
     this.heard.push(changes);
   }
 
-  protected tap(): void {
+  protected choose(): void {
     this.events.emit({ type: 'itemClicked', payload: this.payload });
   }
 }

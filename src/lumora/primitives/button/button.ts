@@ -40,6 +40,7 @@ const placeOf = vocabulary<IconPlace>({ 'icon-right': 'right-icon-btn', 'icon-ce
         [class.small]="small"
         [class.sign]="isSign"
         [class.service]="servicelinks"
+        [class.live]="state !== 'disabled'"
         [class.pressed]="active"
         [attr.data-rank]="rank"
         [attr.aria-disabled]="refuses || null"
@@ -130,40 +131,37 @@ const placeOf = vocabulary<IconPlace>({ 'icon-right': 'right-icon-btn', 'icon-ce
       border-radius: 50%;
     }
 
-    .button:not([aria-disabled]),
-    .button[aria-busy] {
-      &[data-rank='negative'] {
-        background: var(--bad);
-      }
-
-      &[data-rank='tertiary'] {
-        background: var(--brand-soft);
-        color: var(--action);
-      }
-
-      &[data-rank='raised'] {
-        background: var(--paper);
-        color: var(--action);
-        box-shadow: var(--shadow-card);
-      }
-
-      &:is(:active, .pressed):not([data-rank='link']) {
-        background: var(--action-pressed);
-        color: var(--on-action);
-      }
+    .live[data-rank='negative'] {
+      background: var(--bad);
     }
 
-    .button[aria-disabled]:not([aria-busy]) {
+    .live[data-rank='tertiary'] {
+      background: var(--brand-soft);
+      color: var(--action);
+    }
+
+    .live[data-rank='raised'] {
+      background: var(--paper);
+      color: var(--action);
+      box-shadow: var(--shadow-card);
+    }
+
+    .live:is(:active, .pressed):not([data-rank='link']) {
+      background: var(--action-pressed);
+      color: var(--on-action);
+    }
+
+    .button:not(.live) {
       box-shadow: none;
     }
 
-    .button[data-rank='link'][class][type] {
+    .button[data-rank='link'] {
       padding-inline: 0;
       border-radius: var(--radius-s);
       background: none;
     }
 
-    [data-rank='link'] {
+    .live[data-rank='link'] {
       color: var(--action);
     }
 

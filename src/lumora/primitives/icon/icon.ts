@@ -52,7 +52,7 @@ export class Drawing implements OnChanges {
           @if (!specificImageFolder) {
             <span [lumoraDrawing]="src" [cropped]="adjustViewBox"></span>
           } @else if (adjustColor) {
-            <span class="stencil" [style.mask-image]="'url(' + file + ')'"></span>
+            <span class="stencil" [style.--file]="'url(' + file + ')'"></span>
           } @else {
             <img alt="" [src]="file" />
           }
@@ -104,7 +104,8 @@ export class Drawing implements OnChanges {
 
     .stencil {
       background: currentcolor;
-      mask: center / contain no-repeat;
+      -webkit-mask: var(--file) center / contain no-repeat;
+      mask: var(--file) center / contain no-repeat;
     }
 
     lumora-uiux-badge {

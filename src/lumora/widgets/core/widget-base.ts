@@ -179,6 +179,11 @@ export abstract class LumoraWidgetBase<Type extends EventType = EventType>
     return stateOf(this.shimmerProps?.[key], content, rule);
   }
 
+  /** For a nested widget's `shimmerProps`, where it has further elements whose keys are taken here. */
+  protected loadingOf(...keys: string[]): this['shimmerProps'] {
+    return Object.fromEntries(keys.map((key) => [key, this.shimmerProps?.[key]]));
+  }
+
   /** For `[style.height]`. */
   protected heightOf(key: string): string | undefined {
     return this.stateOf(key) === 'shimmer' ? lengthOf(this.dynamicShimmerHeight) : undefined;

@@ -20,7 +20,7 @@ import { LabelIconGroupV2 } from '../../rows/label-icon-group-v2/label-icon-grou
           [valueTag]="valueTag"
           [variation]="labelIconVariation"
           [layoutVariation]="layoutVariation"
-          [shimmerProps]="shimmerProps"
+          [shimmerProps]="loadingOf('title', 'titleTag', 'value', 'valueTag')"
           [whitelistedClickEvents]="whitelistedClickEvents"
           [a11yAria]="ariaOf('labelIconAria')"
           [a11yUIUXAria]="ariasOf('labelIconUIUXAria')"

@@ -60,7 +60,7 @@ it('makes buttons only of what the page has an event for', () => {
   const { element, find } = row({
     titleIcon: 'c-information',
     __id__: 'row',
-    __events__: { titleIconClicked: {} },
+    __events__: { titleIconClicked: { type: 'back' } },
   });
   expect([...element.querySelectorAll('[tabindex]')]).toEqual([find(hooked('img-ldr6'))]);
 });

@@ -416,10 +416,10 @@ import { type ListRow, RowInputs } from './inputs';
 
     :host(:is([data-layout*='stacked'], [data-layout*='centre'])) .heading {
       display: grid;
+    }
 
-      .values {
-        margin: 0;
-      }
+    :host(:is([data-layout*='stacked'], [data-layout*='centre'])) .values {
+      margin: 0;
     }
 
     :host([data-layout*='stacked']) .values {
