@@ -7,8 +7,8 @@ const ways = {
   'the legacy sign-on': 'QVRWEB/ktcoreindex#signon',
 };
 
-/** A real phone brings this script itself. It is fetched and waited for all the same, but is no script of the app's. */
-const standInPhone = '/widgets/shell.js';
+/** Entry pages are script, nearly all. The stand-in phone's is waited for too, but a real phone brings its own. */
+const isScript = (url: string) => /\.js$|ktcoreindex|\.html/.test(url) && !url.endsWith('/widgets/shell.js');
 
 /** Runs in the page: taps "Sign on" as soon as it shows, and answers when that was, and when the field showed. */
 const watch = `window.seen = new Promise((resolve) => {
@@ -33,7 +33,7 @@ async function start({ page, address, requests }: SlowPhone, way: string) {
   const all = sum(() => true);
   return {
     requests: requests.length,
-    'script, KB': Math.round(sum((url) => url.endsWith('.js') && !url.endsWith(standInPhone)) / 1000),
+    'script, KB': Math.round(sum(isScript) / 1000),
     'all, KB': Math.round(all / 1000),
     'bytes alone, s': seconds((all / line.bytesPerSecond) * 1000),
     'first screen, s': seconds(first),

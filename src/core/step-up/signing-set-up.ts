@@ -10,12 +10,15 @@ export type SetUpOutcome = 'success' | 'error' | 'left';
 export class SigningSetUp {
   @Lasts('session') private outcome?: Subject<SetUpOutcome> = undefined;
   @Lasts('session') state: 'unused' | 'open' | 'closed' = 'unused';
+  /** The sheet is loaded when it is first wanted. */
+  readonly begun = new Subject<void>();
 
   /** Delivers one outcome. A set-up that is still open counts as left. */
   begin(): Observable<SetUpOutcome> {
     this.end('left');
     this.state = 'open';
     this.outcome = new Subject();
+    this.begun.next();
     return this.outcome.asObservable();
   }
 

@@ -3,7 +3,6 @@
  * exported here makes up the page global `KTCoreApp`.
  */
 import { setGlobals } from '#base/page-globals';
-import { announceContainer } from '../host/container-files';
 import { pageHelpers, preparePage, setCookie } from '../record/page-helpers';
 import { KT } from '../record/record';
 import type { Downloaded } from '../record/slot';
@@ -37,13 +36,11 @@ export async function init(): Promise<void> {
     exposeCommonMethods();
     setLocaleInStorage(locale);
     KT.bizCode = getCurrentBizCode();
-    const download = documentsFor(locale).catch((error: unknown) => {
+    const documents = await documentsFor(locale).catch((error: unknown) => {
       console.warn(TAG, error);
       return documentsFor('en');
     });
-    // The first screen will be the container's: the line need not stand idle until its turn comes.
-    if (getCurrentRuleVersion() === 'V2') announceContainer((path) => `/r47${path}`);
-    await loadLibScript(...(await download));
+    await loadLibScript(...documents);
   } catch (error) {
     console.warn(TAG, error);
   }

@@ -1,7 +1,6 @@
 import { setGlobals } from '#base/page-globals';
 import { lifeOfPage } from '#base/scope';
 import { bridge } from '#bridge/bridge';
-import '#legacy/runtime/steps/steps';
 import { extendRecord, KT } from '#legacy/record/record';
 import { listen } from '#legacy/toolkit/elements';
 import { addTemplates } from '#legacy/toolkit/templates';

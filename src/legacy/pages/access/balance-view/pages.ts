@@ -1,4 +1,5 @@
 /** The balance view and its enrolment. They load when the first of them is needed. */
+import '#legacy/runtime/steps/steps';
 import { bind } from '#legacy/toolkit/elements';
 import { setPushTindrelParams, showBalances, signOn, tindrelLogout } from './balances';
 import {

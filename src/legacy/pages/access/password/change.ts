@@ -1,4 +1,5 @@
 /** Lets a signed-on customer choose another password. */
+import '#legacy/runtime/steps/steps';
 import { KT } from '#legacy/record/record';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';

@@ -1,4 +1,3 @@
-import '#legacy/runtime/steps/steps';
 import { extendRecord, KT } from '#legacy/record/record';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { addEntries } from '#legacy/runtime/links/entries';

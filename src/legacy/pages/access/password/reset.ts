@@ -1,4 +1,5 @@
 /** For customers who have to choose a new password before the bank lets them in. */
+import '#legacy/runtime/steps/steps';
 import type { FlowReply } from '#base/flow';
 import { session } from '#base/session';
 import { KT } from '#legacy/record/record';

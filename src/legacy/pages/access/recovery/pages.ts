@@ -1,4 +1,5 @@
 /** The pages for customers who can't sign on, loaded with those around the sign-on. */
+import '#legacy/runtime/steps/steps';
 import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';

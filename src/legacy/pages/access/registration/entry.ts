@@ -1,4 +1,3 @@
-import '#legacy/runtime/steps/steps';
 import { extendRecord } from '#legacy/record/record';
 import { addEntries } from '#legacy/runtime/links/entries';
 import { addBundle, loadSplitMinJS } from '#legacy/runtime/page/bundles';

@@ -1,7 +1,5 @@
 import { setGlobals } from '#base/page-globals';
 import { session } from '#base/session';
-import '#legacy/runtime/digit-boxes/digit-boxes';
-import '#legacy/runtime/steps/steps';
 import { extendRecord } from '#legacy/record/record';
 import { listen } from '#legacy/toolkit/elements';
 import { addMarkup, addTemplates } from '#legacy/toolkit/templates';

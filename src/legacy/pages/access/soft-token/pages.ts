@@ -1,4 +1,6 @@
 /** The pages themselves, which load when the first of them shows. */
+import '#legacy/runtime/digit-boxes/digit-boxes';
+import '#legacy/runtime/steps/steps';
 import { KT } from '#legacy/record/record';
 import { bind } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';

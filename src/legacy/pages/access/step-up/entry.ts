@@ -1,5 +1,4 @@
 import { setGlobals } from '#base/page-globals';
-import '#legacy/runtime/digit-boxes/digit-boxes';
 import { addGlobals, extendRecord } from '#legacy/record/record';
 import { membersOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
 import { addTemplates } from '#legacy/toolkit/templates';

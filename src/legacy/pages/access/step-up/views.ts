@@ -1,4 +1,5 @@
 /** What each panel of the page that asks shows of the bank's reply. */
+import '#legacy/runtime/digit-boxes/digit-boxes';
 import type { Rendered } from '#legacy/toolkit/templates';
 import { KT } from '#legacy/record/record';
 import { addTemplates } from '#legacy/toolkit/templates';
