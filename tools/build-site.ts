@@ -13,6 +13,7 @@ import {
   entryPages,
   legacyScripts,
   root,
+  sharedPackages,
   siteFolder,
   styleSheets,
 } from './site';
@@ -43,6 +44,13 @@ const steps: readonly Step[] = [
       for (const [file, page] of Object.entries(entryPages)) await put(file, await entryPage(page));
       for (const [folder, source] of Object.entries(assets))
         await cp(join(root, source), join(siteFolder, folder), { recursive: true });
+    },
+  },
+  {
+    name: 'shared packages',
+    reads: [],
+    run: async ({ packageScript }) => {
+      for (const [name, file] of Object.entries(sharedPackages)) await put(file, await packageScript(name));
     },
   },
   {

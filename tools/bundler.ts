@@ -1,14 +1,15 @@
 /** Turns sources into scripts, pages and style sheets. */
 import { existsSync } from 'node:fs';
 import { readFile, rm, writeFile } from 'node:fs/promises';
-import { dirname, join, resolve } from 'node:path';
+import { dirname, join, relative, resolve } from 'node:path';
+import { fileURLToPath } from 'node:url';
 import angular from '@analogjs/vite-plugin-angular';
 import { browserslistToTargets, bundleAsync } from 'lightningcss';
 import { build, createLogger, type InlineConfig, type Logger, type Rolldown } from 'vite';
 import { settings } from '#base/settings';
 import { readCatalogue } from './catalogue';
 import { fetchingFirst } from './fetch-first';
-import { root, type ScriptFamily, siteFolder } from './site';
+import { root, type ScriptFamily, sharedPackages, siteFolder } from './site';
 import { templates } from './templates';
 
 /** The oldest web views that the app runs in; src/compat brings what they lack, and turns older ones away. */
@@ -41,7 +42,13 @@ const onLog: Rolldown.RolldownOptions['onLog'] = (level, log, show) => {
 };
 
 /** One script, complete in itself, that runs as soon as the page reads it. */
-export async function classicScript(entry: string): Promise<string> {
+export const classicScript = (entry: string): Promise<string> => oneScript(entry, 'iife');
+
+/** The package as a module. */
+export const packageScript = (name: string): Promise<string> =>
+  oneScript(relative(root, fileURLToPath(import.meta.resolve(name))), 'es');
+
+async function oneScript(entry: string, format: 'iife' | 'es'): Promise<string> {
   const result = await build({
     ...common,
     build: {
@@ -49,7 +56,11 @@ export async function classicScript(entry: string): Promise<string> {
       // Whoever is turned away has to be told first.
       target: entry.startsWith('src/compat/') ? 'es2015' : oldest,
       modulePreload: false,
-      rolldownOptions: { input: join(root, entry), output: { format: 'iife' } },
+      rolldownOptions: {
+        input: join(root, entry),
+        preserveEntrySignatures: format === 'es' && 'strict',
+        output: { format },
+      },
     },
   });
   const [output] = Array.isArray(result) ? result : [result];
@@ -114,11 +125,13 @@ export async function buildFamily(family: ScriptFamily): Promise<void> {
       modulePreload: false,
       rolldownOptions: {
         onLog,
+        external: Object.keys(sharedPackages),
         checks: { pluginTimings: false },
         input: Object.fromEntries(
           Object.entries(family.entries).map(([name, entry]) => [name, join(root, entry)]),
         ),
         output: {
+          paths: (name) => `/${sharedPackages[name]}`,
           entryFileNames: '[name].js',
           assetFileNames: 'chunks/[name]-[hash][extname]',
           chunkFileNames: ({ name, isDynamicEntry }) => {

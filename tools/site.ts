@@ -55,6 +55,12 @@ interface ScriptGroup {
   readonly tags?: ['$initial'];
 }
 
+/** Packages that both families need whole and at once: each is a file of its own, so that it comes only once. */
+export const sharedPackages: Readonly<Record<string, string>> = {
+  dompurify: 'r47/shared/markup.js',
+  'big.js': 'r47/shared/decimals.js',
+};
+
 export const legacyScripts: ScriptFamily = {
   folder: 'QVRWEB/Src/js',
   angular: false,

@@ -19,7 +19,6 @@ import { AppStore } from '#core/stores/app-store';
 import { ContentService } from '#core/texts/content-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { callLegacy } from '#core/to-legacy/legacy-call';
-import { prepareSignOn } from '#domains/access/sign-on/public';
 
 const { SESSION_EXTENSION_CANCEL, SESSION_EXTENSION_TIMEOUT, LUMORA } = lumoraNotificationCodes;
 
@@ -59,7 +58,7 @@ export class LogOff {
         filter(() => this.login.isLoggedIn),
         take(1),
       )
-      .subscribe(() => prepareSignOn(this.content));
+      .subscribe(() => this.content.loadModules({ moduleName: 'signon' }));
   }
 
   /** The customer wants to go. */

@@ -1,15 +1,16 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { filter, switchMap, take } from 'rxjs';
+import { filter, startWith } from 'rxjs';
 import { CommonService } from '#core/market/common-service';
 import { ContentService } from '#core/texts/content-service';
 import type { Challenge, ChallengeOf } from '#core/step-up/challenge';
 import { NotificationService } from '#core/step-up/notification-service';
-import { is, lumoraNotificationCodes, notifications } from '#core/step-up/notifications';
+import { lumoraNotificationCodes, notifications } from '#core/step-up/notifications';
 import { StepUp } from '#core/step-up/step-up';
 import { Confirmation } from './confirmation';
 import { OneTimeCode } from './one-time-code';
+import { SigningSetUpSheet } from './signing-set-up-sheet';
 import { SoftToken } from './soft-token';
 import { loadStepUpTexts } from './texts';
 
@@ -17,11 +18,12 @@ const { mfaStarted, mfaClosed, mfaPassed, mfaFailed } = notifications;
 /** With these a challenge opens, changes or ends. */
 const turns: readonly number[] = [mfaStarted.code, mfaClosed.code, mfaPassed.code, mfaFailed.code];
 
-/** Draws the pending challenge over the screen that waits for it. */
+/** Draws the pending challenge, or the set-up that a signature needs, over the screen that waits for it. */
 @Component({
   selector: 'app-step-up-sheets',
-  imports: [AsyncPipe, Confirmation, OneTimeCode, SoftToken],
+  imports: [AsyncPipe, Confirmation, OneTimeCode, SigningSetUpSheet, SoftToken],
   template: `
+    <app-signing-set-up-sheet />
     @if (texts$ | async; as texts) {
       @if (challenges.OTP; as challenge) {
         <app-one-time-code [challenge]="challenge" [texts]="texts" />
@@ -43,16 +45,14 @@ export class StepUpSheets {
 
   /** The last one of each type: its sheet may still be on its way out. */
   readonly challenges: { readonly [Type in Challenge['type']]?: ChallengeOf<Type> } = {};
-  readonly texts$ = this.bus.notificationObservable.pipe(
-    is(mfaStarted),
-    take(1),
-    switchMap(() => loadStepUpTexts(this.content)),
-  );
+  readonly texts$ = loadStepUpTexts(this.content);
 
   constructor() {
     this.bus.notificationObservable
       .pipe(
         filter(({ code }) => turns.includes(code)),
+        // The challenge that has had these sheets loaded is pending already.
+        startWith(undefined),
         takeUntilDestroyed(),
       )
       .subscribe(() => this.follow());
