@@ -4,7 +4,7 @@ import type { Answers } from './answer';
 
 const folder = join(import.meta.dirname, 'answers');
 const files = (await readdir(folder, { recursive: true }))
-  .filter((file) => /(?<!\.test)\.ts$/.test(file))
+  .filter((file) => file.endsWith('.ts') && !file.endsWith('.test.ts'))
   .sort();
 
 /** The domains that answer for the bank: a new one is a file in `answers/<area>`. */

@@ -1,6 +1,20 @@
 import { inject, Injectable, InjectionToken } from '@angular/core';
-import type { Observable } from 'rxjs';
+import {
+  catchError,
+  distinctUntilChanged,
+  EMPTY,
+  filter,
+  map,
+  type Observable,
+  skip,
+  startWith,
+  switchMap,
+} from 'rxjs';
+import { screenOwner } from '#base/screen-owner';
 import { LoggerService } from '#core/analytics/loggers';
+import { AppController } from '#core/calls/app-controller';
+import type { FormReply } from '#core/calls/reply';
+import { screenOwners } from '#core/session/shared-news';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import { LumoraPages } from './lumora-pages';
@@ -24,9 +38,42 @@ export const TXN_JOURNAL = new InjectionToken<TxnJournal>('journal of card trans
 @Injectable({ providedIn: 'root' })
 export class Profiles {
   private readonly store = inject(AppStore);
+  private readonly controller = inject(AppController);
+  private readonly owners = screenOwners();
   private readonly pages = inject(LumoraPages);
   private readonly journal = inject(TXN_JOURNAL, { optional: true });
   private readonly logger = inject(LoggerService).prettyLogger('Profiles');
+
+  /** Money may have moved while the legacy pages or the phone had the screen, whichever way leads back from them. */
+  listen(): void {
+    this.owners
+      .pipe(
+        startWith(screenOwner.current),
+        map(() => screenOwner.showsContainer),
+        distinctUntilChanged(),
+        skip(1),
+        filter((isBack) => isBack && this.store.getCustomerProfile() !== undefined),
+        switchMap(() => this.refreshed()),
+      )
+      .subscribe((profile) => this.refreshProfileOnKTPayment(profile));
+  }
+
+  /** The profile with its accounts and cards as the bank has them now. Nothing comes when the bank doesn't say. */
+  refreshed(): Observable<CustomerProfile> {
+    const form = { screenName: 'ktro_accountSummary', refreshBalanceInfo: 'true', refreshCustInfo: 'true' };
+    return this.controller.postFormData<FormReply & CustomerProfile>('payments', 'refreshProfile', form).pipe(
+      filter((reply) => reply?.status === 'success'),
+      map((reply) => ({
+        ...this.store.getCustomerProfile(),
+        accountClusters: reply?.accountClusters,
+        activeZorvCardDetails: reply?.activeZorvCardDetails,
+      })),
+      catchError((error: unknown) => {
+        this.logger.error('refreshed()', error);
+        return EMPTY;
+      }),
+    );
+  }
 
   postPaymentUpdateProfile(profile: CustomerProfile): void {
     this.store._setCustomerProfile(profile);

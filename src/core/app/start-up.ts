@@ -11,6 +11,7 @@ import { assetBase, serverAddress } from './addresses';
 import { Arrivals } from './arrivals';
 import { LegacyNewsService } from './legacy-news';
 import { PhoneTasks } from './phone-tasks';
+import { Profiles } from './profiles';
 import { makeServiceConfig } from './service-config';
 import { SessionWarning } from './session-warning';
 
@@ -31,6 +32,7 @@ export class StartUp {
   private readonly storage = inject(StorageService);
   private readonly legacyNews = inject(LegacyNewsService);
   private readonly arrivals = inject(Arrivals);
+  private readonly profiles = inject(Profiles);
   private readonly phone = inject(PhoneTasks);
   private readonly sessionWarning = inject(SessionWarning);
   private readonly logger = inject(LoggerService);
@@ -42,6 +44,7 @@ export class StartUp {
     this.store.setValue('isWKbinary', window.wkbinary === true);
     this.legacyNews.listen();
     this.arrivals.listen();
+    this.profiles.listen();
     this.initServiceConfig(parameters.get('ruleVer'), parameters.get('isThick'));
     this.sessionWarning.listen();
     await this.initAppConfig();

@@ -3,16 +3,15 @@ import { accountsIn, categories, type CustomerProfile } from '#core/stores/custo
 /** Only cards, only a revolving credit line, only bank accounts, or cards and accounts. */
 export type CustomerType = 'CARDONLY' | 'OVONLY' | 'RETAILONLY' | 'QJV';
 
-const retail = [categories.deposits, '2', '5', '6'];
-const loans = '3';
+const retail = [categories.deposits, categories.investments, '5', '6'];
 
 /** Nothing before sign-on and for a customer without any account. */
 export function customerTypeOf(profile: CustomerProfile | undefined): CustomerType | undefined {
-  const lines = accountsIn(profile, loans).filter(({ stmtType }) => stmtType === 'OV');
+  const lines = accountsIn(profile, categories.loans).filter(({ stmtType }) => stmtType === 'OV');
   const hasCards = accountsIn(profile, categories.cards).length > 0;
   const hasAccounts =
     retail.some((category) => accountsIn(profile, category).length > 0) ||
-    accountsIn(profile, loans).length > lines.length;
+    accountsIn(profile, categories.loans).length > lines.length;
   if (hasCards) return hasAccounts ? 'QJV' : 'CARDONLY';
   if (hasAccounts) return 'RETAILONLY';
   return lines.length > 0 ? 'OVONLY' : undefined;

@@ -117,7 +117,7 @@ export interface UvroProfile {
 }
 
 /** Category codes of account clusters. */
-export const categories = { deposits: '1', cards: '4' } as const;
+export const categories = { deposits: '1', investments: '2', loans: '3', cards: '4' } as const;
 
 /** The accounts of all clusters of one category. */
 export const accountsIn = (profile: CustomerProfile | undefined, category: string): readonly Account[] =>

@@ -1,5 +1,6 @@
 import type { FlowReply } from '#base/flow';
 import { lifeOfPage } from '#base/scope';
+import { screenOwner } from '#base/screen-owner';
 import { KT } from '../../record/record';
 import { outcomeUnknown } from '../flow/unknown';
 import { commonLogger } from '../log/log';
@@ -78,6 +79,11 @@ async function asAdaCommonRefreshCall(): Promise<void> {
 
 new Sandbox().startListening(lifeOfPage, {
   [outcomeUnknown]: () => isSignedOn() && asAdaCommonRefreshCall(),
+});
+
+// Money may have moved while another generation had the screen.
+screenOwner.onChange((owner) => {
+  if (owner === 'legacy' && customerProfile()) void asAdaCommonRefreshCall();
 });
 
 const refreshConfig = { asRefreshAjax, updateCProfile };

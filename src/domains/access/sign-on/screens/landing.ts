@@ -11,6 +11,13 @@ import { Backdrop } from '#domains/access/shared/backdrop';
 import { PostLogin } from '../post-login';
 import { loadTexts } from '../texts';
 
+const groups = [
+  ['Hdr_Accounts', categories.deposits],
+  ['Hdr_Cards', categories.cards],
+  ['Hdr_Loans', categories.loans],
+  ['Hdr_Investments', categories.investments],
+] as const;
+
 /** Greets the customer, lists what they have at the bank, and leads on from there. */
 @Component({
   selector: 'sign-on-landing',
@@ -80,17 +87,19 @@ export class Landing {
   private readonly postLogin = inject(PostLogin);
   private readonly animation = inject(AnimationService);
   private readonly utils = inject(AppUtils);
-  private readonly profile = inject(AppStore).getCustomerProfile();
+  private readonly store = inject(AppStore);
 
   readonly texts$ = loadTexts('landing');
   readonly hasMoreToSetUp$ = inject(SecurityFeatures)
     .look()
     .pipe(map(({ open }) => open.length > 0));
-  readonly name = this.profile?.welcomeMessage?.userName ?? '';
-  readonly groups = [
-    { title: 'Hdr_Accounts', accounts: accountsIn(this.profile, categories.deposits) },
-    { title: 'Hdr_Cards', accounts: accountsIn(this.profile, categories.cards) },
-  ] as const;
+  readonly name = this.store.getCustomerProfile()?.welcomeMessage?.userName ?? '';
+
+  /** Read at each drawing: the balances change while the screen waits behind a legacy page. */
+  get groups() {
+    const profile = this.store.getCustomerProfile();
+    return groups.map(([title, category]) => ({ title, accounts: accountsIn(profile, category) }));
+  }
 
   balance(account: Account): string {
     const currency = account.balInfo?.[0]?.balanceCurrency ?? this.utils.getLocalCurrency();

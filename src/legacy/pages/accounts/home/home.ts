@@ -31,7 +31,12 @@ export function fill(page: HTMLElement): void {
   void load();
 }
 
-const titles: Readonly<Record<string, string>> = { '1': texts.accounts, '4': texts.cards };
+const titles: Readonly<Record<string, string>> = {
+  '1': texts.accounts,
+  '2': texts.investments,
+  '3': texts.loans,
+  '4': texts.cards,
+};
 
 const view = ({ welcomeMessage, accountClusters = [] }: CustomerProfile = {}) => ({
   name: welcomeMessage?.userName,
