@@ -1,0 +1,67 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
+import { expect, it, onTestFinished, vi } from 'vitest';
+import { settings } from '#base/settings';
+import type { ContentWidget } from '#core/domains/page';
+import { DomainRegistry } from '#core/domains/registry';
+import { block, page, pageView, provider, section, withCountryCode } from '../builders';
+import { text } from '../testing/sample';
+import { startEngine } from '../testing/show-page';
+import { MetadataService } from './metadata-service';
+import { preparePage } from './prepare';
+
+const cell = (id: string, more?: Partial<ContentWidget>) => ({ ...block('test-cell', { id }), ...more });
+const prepared = (id: string) => firstValueFrom(TestBed.inject(MetadataService).getPreparedMeta(id));
+
+it('lets numbered blocks change places among themselves', () => {
+  const widgets = [cell('a', { sequence: 3 }), cell('b'), cell('c', { sequence: 1 })];
+  expect(preparePage('p', { widgets }).preparedWidgets.map(({ id }) => id)).toEqual(['c', 'b', 'a']);
+});
+
+it('looks up the events and lifecycles that blocks name, also in their stand-ins', () => {
+  const named = cell('a', { 'layout-event': { itemClicked: 'leave' }, 'layout-lifecycle': 'inherits' });
+  const tables = {
+    events: { leave: { type: 'back' } },
+    lifecycles: { inherits: { init: { type: 'inherit' } } },
+  } as const;
+  const found = {
+    'layout-event': { itemClicked: tables.events.leave },
+    'layout-lifecycle': tables.lifecycles.inherits,
+  };
+  const widgets = [{ ...named, widgetOnFailure: { error: named } }];
+  expect(preparePage('p', { ...tables, widgets }).preparedWidgets).toMatchObject([
+    { ...found, widgetOnFailure: { error: found } },
+  ]);
+  expect(() => preparePage('p', { widgets })).toThrow('"leave"');
+});
+
+it('gives each caller a copy with its words and without what is excluded', async () => {
+  const document = page({
+    title: `${text.Btn_Go}: ${text.Hdr_Title}`,
+    tag: pageView(withCountryCode('Home')),
+    exclusions: provider('Sample').excluded,
+    blocks: [section({}, [cell('extra'), cell('usual')])],
+  });
+  const before = structuredClone(document);
+  await startEngine({ home: document });
+  const [one, other] = [await prepared('home'), await prepared('home')];
+  expect(one).toMatchObject({
+    pageOptions: { header: { headerText: 'Go: Your "accounts"' } },
+    sitecatalystOption: { overwriteData: { pageName: expect.stringMatching(/^[A-Z]{2} Home$/) } },
+    preparedWidgets: [{ items: [{ items: [{ id: 'usual' }] }] }],
+  });
+  expect(one.pageOptions).not.toBe(other.pageOptions);
+  expect(document).toEqual(before);
+});
+
+it('fails for a page that is not there, or does not come in time', async () => {
+  await startEngine();
+  await expect(prepared('home')).rejects.toThrow('no page "home"');
+
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  vi.spyOn(TestBed.inject(DomainRegistry), 'page').mockReturnValue(new Promise(() => {}));
+  const waiting = expect(prepared('home')).rejects.toThrow('Timeout');
+  await vi.advanceTimersByTimeAsync(settings.services.callTimeout);
+  await waiting;
+});
