@@ -18,10 +18,14 @@ export interface SampleServer {
 }
 
 /** Each server has a build of its own, so that several can run side by side. */
-export async function serveSamples(name: string, port = 0): Promise<SampleServer> {
+export async function serveSamples(
+  name: string,
+  port = 0,
+  page = 'src/lumora/samples',
+): Promise<SampleServer> {
   const config: InlineConfig = {
     configFile: false,
-    root: join(root, 'src/lumora/samples'),
+    root: join(root, page),
     logLevel: 'error',
     build: { outDir: join(dist, 'samples', name), emptyOutDir: true, target: 'es2016', minify: false },
     preview: { host: '127.0.0.1', port },

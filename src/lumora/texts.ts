@@ -1,4 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
+import { defer } from 'rxjs';
 import { Lasts } from '#core/session/lasts';
 import { ContentService } from '#core/texts/content-service';
 import english from './texts/lumora.en.json';
@@ -9,8 +10,10 @@ export class EngineTexts {
   @Lasts('page') readonly current = signal(english.engine);
 
   constructor() {
-    inject(ContentService)
-      .loadAndGetContents<typeof english.engine>('lumora', 'engine')
-      .subscribe({ next: (texts) => this.current.set(texts), error: () => {} });
+    const content = inject(ContentService);
+    defer(() => content.loadAndGetContents<typeof english.engine>('lumora', 'engine')).subscribe({
+      next: (texts) => this.current.set(texts),
+      error: () => {},
+    });
   }
 }

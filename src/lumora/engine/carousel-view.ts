@@ -39,7 +39,6 @@ const rest = 200;
       }
     </swiper>
   `,
-  styles: '.swiper-slide { flex: none; width: 100%; }',
 })
 export class CarouselView implements OnChanges {
   private readonly runner = inject(EventRunner);

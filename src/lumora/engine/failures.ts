@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { isNotFetched } from '#base/fetch-first';
 import { LoggerService } from '#core/analytics/loggers';
 import { CallFailure } from '#core/calls/failure';
 import { AppUtils } from '#core/market/app-utils';
@@ -19,6 +20,6 @@ export class Failures {
   /** For a failure that the page has no answer to: the common popup says so, and the page stays. */
   tell(place: string, error: unknown): void {
     this.log(place, error);
-    this.utils.notifyError(error instanceof CallFailure ? error : {});
+    this.utils.notifyError(error instanceof CallFailure || isNotFetched(error) ? (error as object) : {});
   }
 }

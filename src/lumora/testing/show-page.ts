@@ -1,5 +1,4 @@
-/** Draws a page's blocks in the least frame that there can be, on a stage that only notes what it is asked. */
-import { Component, inject } from '@angular/core';
+/** Draws a page's blocks on a stage that only notes what it is asked. */
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of } from 'rxjs';
 import { vi } from 'vitest';
@@ -8,35 +7,11 @@ import { DomainRegistry } from '#core/domains/registry';
 import { AppUtils } from '#core/market/app-utils';
 import { startApp, type World } from '#core/testing/screen';
 import { designSystem } from '../domain';
-import { ContentEngine } from '../engine/content-engine';
-import { EventRunner } from '../engine/event-runner';
-import { PageFrame } from '../engine/page-frame';
 import { Stage } from '../engine/stage';
 import type { PreparedWidget } from '../metadata/prepare';
 import { FdmApiService } from '../providers/fdm-api-service';
+import { BareFrame } from './bare-frame';
 import { Cell, content, SampleFdm, shelf } from './sample';
-
-@Component({
-  imports: [ContentEngine],
-  providers: [EventRunner, { provide: PageFrame, useExisting: BareFrame }],
-  template: `
-    @for (block of blocks; track block) {
-      <lumora-widget-content-engine [config]="block" />
-    }
-  `,
-})
-export class BareFrame implements PageFrame {
-  readonly runner = inject(EventRunner);
-  readonly layoutId = 'test-first';
-  readonly uniqueLayoutID = 'test-first-1';
-  readonly zIndex = 0;
-  readonly $metadata$ = {};
-  readonly inheritData = of({ title: 'Inherited' });
-  blocks: readonly PreparedWidget[] = [];
-
-  widgetBound(): void {}
-  takes = () => false;
-}
 
 const lazy =
   <Thing>(thing: Thing) =>

@@ -66,6 +66,11 @@ const dotWindow = 5;
       transition-property: transform;
     }
 
+    .swiper-wrapper ::ng-deep > .swiper-slide {
+      flex: none;
+      width: 100%;
+    }
+
     .dots {
       display: flex;
       justify-content: center;

@@ -1,0 +1,30 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { of } from 'rxjs';
+import { ContentEngine } from '../engine/content-engine';
+import { EventRunner } from '../engine/event-runner';
+import { PageFrame } from '../engine/page-frame';
+import type { PreparedWidget } from '../metadata/prepare';
+
+/** The least frame that there can be: blocks, and nothing around them. */
+@Component({
+  imports: [ContentEngine],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  providers: [EventRunner, { provide: PageFrame, useExisting: BareFrame }],
+  template: `
+    @for (block of blocks; track block) {
+      <lumora-widget-content-engine [config]="block" />
+    }
+  `,
+})
+export class BareFrame implements PageFrame {
+  readonly runner = inject(EventRunner);
+  readonly layoutId = 'test-first';
+  readonly uniqueLayoutID = 'test-first-1';
+  readonly zIndex = 0;
+  readonly $metadata$ = {};
+  readonly inheritData = of({ title: 'Inherited' });
+  blocks: readonly PreparedWidget[] = [];
+
+  widgetBound(): void {}
+  takes = () => false;
+}
