@@ -130,8 +130,6 @@ function expectText(text: string): void {
   if (!document.body.textContent.includes(text)) throw new Error(`"${text}" was not drawn`);
 }
 
-const middle = (times: readonly number[]) => times.toSorted((a, b) => a - b)[times.length >> 1] ?? NaN;
-
 async function measure(): Promise<Figures> {
   enableProdMode();
   const pages = Object.fromEntries(sizes.map((length) => [length, () => Promise.resolve(pageOf(length))]));
@@ -145,7 +143,7 @@ async function measure(): Promise<Figures> {
     ],
   });
 
-  // In turns, so that both meet the same machine.
+  // In turns, so that both meet the same machine. The best run of each is the least disturbed.
   const [byHand, byEngine]: [number[], number[]] = [[], []];
   while (byHand.length < 15) {
     byHand.push(await time(app, () => Promise.resolve(attach(app, ByHand))));
@@ -153,7 +151,7 @@ async function measure(): Promise<Figures> {
   }
   const rebinding: Record<number, number> = {};
   for (const length of [size, ...sizes]) rebinding[length] = await timeRebinding(app, length);
-  return { byHand: middle(byHand), byEngine: middle(byEngine), rebinding };
+  return { byHand: Math.min(...byHand), byEngine: Math.min(...byEngine), rebinding };
 }
 
 window.figures = measure();
