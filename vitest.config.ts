@@ -6,7 +6,8 @@ const screens = 'src/{core,lumora,business,domains,app}/**/*.test.ts';
 export default defineConfig({
   plugins: [templates()],
   test: {
-    environment: 'happy-dom',
+    environment: './tools/testing/environment.ts',
+    globalSetup: ['tools/testing/dom-script.ts'],
     restoreMocks: true,
     // A busy machine is no fault of the code's.
     testTimeout: 30_000,
