@@ -38,6 +38,16 @@ const tooYoung = [
   'Literal[regex.pattern=/\\(\\?<[=!]/]',
 ].map((selector) => ({ selector, message: younger }));
 
+/** `KT.x?.()`, `KT.x?.y()` and `KT.x.y?.()`, but for a market's switches and the answer to whoever may be waiting. */
+const silentCalls = [
+  "CallExpression[optional=true]:matches([callee.object.name='KT'][callee.property.name!=/^get\\w+(Flag|Config)$/], [callee.object.object.name='KT'])",
+  "CallExpression[callee.optional=true][callee.object.object.name='KT'][callee.property.name!=/^(resolve|reject)$/]",
+].map((selector) => ({
+  selector,
+  message:
+    'This does nothing, and says nothing, where the family is not loaded: call it plainly, or by withFamily.',
+}));
+
 export default defineConfig(
   globalIgnores(['dist/']),
   {
@@ -56,6 +66,7 @@ export default defineConfig(
         castPage,
         assignedPage,
         ...tooYoung,
+        ...silentCalls,
         ...waysForMarkup.map((selector) => ({ selector, message: markupRule })),
       ],
       '@typescript-eslint/no-implied-eval': 'error',

@@ -81,5 +81,5 @@ export async function loadCommonScripts(): Promise<void> {
 export async function loadPostLoggedInScript(): Promise<void> {
   await loadBundle('postsignonloggedin.t58');
   prepare();
-  KT.containerSwitch?.loadContainerScripts();
+  KT.containerSwitch.loadContainerScripts();
 }

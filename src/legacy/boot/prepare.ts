@@ -11,7 +11,7 @@ export function prepare(): void {
   prepareUtility();
   prepareView();
   MarketUtilites();
-  KT.containerSwitch?.switchToContainerView();
+  KT.containerSwitch.switchToContainerView();
   for (const event of ['pageinit', 'pagebeforeshow', 'pageshow'] as const) {
     window.legacyToolkit.pages.trigger('kettro-launchPage', event);
   }

@@ -12,7 +12,7 @@ declare global {
 export const templateHelpers = () => ({
   KT: () => KT,
   isAndroid: KT.getIsAndroid(),
-  isIphone10: () => KT.presignon?.isIphone10(),
+  isIphone10: () => KT.presignon.isIphone10(),
   isThin: KT.getIsThin(),
   getIsThin: () => KT.getIsThin(),
   iSwindowsMobileForMFA: () => KT.getIsWindowsPhone(),
@@ -21,7 +21,7 @@ export const templateHelpers = () => ({
   isMfaContentForT58: KT.getMfaContentsForT58(),
   isHrtContentsForT58: KT.getHrtContentsForT58(),
   isTempIdApplicable: () => KT.getTempIDConfigs()?.isTempIdApplicable,
-  loggedUsersCheck: () => (KT.localStorage?.getItem('loggedUsers') ? undefined : true),
+  loggedUsersCheck: () => (KT.localStorage.getItem('loggedUsers') ? undefined : true),
   checkDigipassApplicable: () => flag(KT.getIsDigiPassSupported().isDigiPassSupported === 'true'),
   digipassCheck: () => flag(inApp() ? isTokenInUse() : KT.getMFAHandling().mfaHandlingFeature === 'true'),
   digipassTransactionSigning: () =>
@@ -52,5 +52,5 @@ function toDismissOverlay(): void {
   if (!KT.DeepLinkParams?.isDeepLinkLaunch || !window.supressDeeplinkOverlay) return;
   window.unblockUIDeepPage?.();
   window.supressDeeplinkOverlay = false;
-  KT.util?.clearDeepParms?.(KT.DeepLinkParams.DeepModule);
+  KT.util.clearDeepParms(KT.DeepLinkParams.DeepModule);
 }

@@ -12,7 +12,7 @@ declare module '../record/added-later' {
   interface AddedLater {
     containerSwitch: JSContainerSwitch;
     /** The container is the main app, and shows from the start. */
-    isLumoraBinary: boolean;
+    isLumoraBinary?: boolean;
   }
 }
 

@@ -1,7 +1,10 @@
 import { bridge } from '#bridge/bridge';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { addQuietNeighbours } from '../testing/neighbours';
 import { pages } from '../toolkit/pages';
 import { r47Flow } from './hand-over';
+
+addQuietNeighbours();
 
 const expired = vi.fn();
 document.addEventListener('r47:KTSessionExpired', expired);

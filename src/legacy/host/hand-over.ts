@@ -80,7 +80,7 @@ export const r47Flow = {
     }
     new Sandbox().publish(containerArrived);
     if (r47Flow.splashEnabled) {
-      KT.sessionTimeout?.extendServerSession();
+      KT.sessionTimeout.extendServerSession();
       await wait(500);
       await r47Flow.disableSplash();
     }
@@ -106,7 +106,7 @@ export const r47Flow = {
     pages.change(blankPage);
   },
 
-  disableKTSessionTimeout: (): void => KT.sessionTimer?.sessionTimeoutOpts('destroy'),
+  disableKTSessionTimeout: (): void => KT.sessionTimer.sessionTimeoutOpts('destroy'),
 };
 
 // However a legacy page comes to take the container's place.
@@ -132,11 +132,11 @@ async function goBack(hosting: Hosting): Promise<void> {
   if (scope.hasEnded) return r47Flow.disableSplash();
   takeScreen(hosting);
   showNavigation();
-  KT.sessionTimeout?.extendServerSession();
+  KT.sessionTimeout.extendServerSession();
   if (hosting === 'V2') HomeIconClick();
   else browserFunc.setHashValue('accsummary');
   await wait(750);
-  KT.util?.accountSummaryScroll?.();
+  KT.util.accountSummaryScroll();
   await r47Flow.disableSplash();
 }
 

@@ -1,6 +1,6 @@
 /**
- * What the legacy scripts add to the record. Until they are there, any of it is missing from `KT`. A module
- * declares its part beside its code:
+ * What the legacy scripts add to the record. A module declares its part beside its code, and marks a value that
+ * is set only later as optional:
  *
  *     declare module '../../record/added-later' {
  *       interface AddedLater {
@@ -10,15 +10,18 @@
  *
  * Page families call one another through `KT` only. A function there has its return type written out: inferred
  * from what other families declare, it could depend on itself.
+ *
+ * A function is never optional, and never called with `?.`: where it isn't loaded, the call fails aloud. Whoever
+ * may run before a family is there goes through `withFamily` or `onDemand`.
  */
 export interface AddedLater {
   /** The browser's own, or what stands in for it where that is refused. */
   sessionStorage: Pick<Storage, 'getItem' | 'setItem' | 'removeItem' | 'clear'>;
-  common: Partial<Common>;
-  commonMethods: Partial<CommonMethods>;
-  util: Partial<Util>;
+  common: Common;
+  commonMethods: CommonMethods;
+  util: Util;
   DigiPass: Partial<DigiPass>;
-  signon: Partial<Signon>;
+  signon: Signon;
 }
 
 /* Many modules add to these; each declares its part there. */

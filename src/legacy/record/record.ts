@@ -19,7 +19,7 @@ type AccessorOf<R extends Row> = R extends readonly [string, infer Accessor exte
 /** Any value may be missing from a market's documents. */
 type Value<Key> = (Key extends keyof Values ? Values[Key] : string) | undefined;
 
-type LegacyRecord = Partial<AddedLater> &
+type LegacyRecord = Pick<AddedLater, keyof AddedLater> &
   ReturnType<typeof createRecord> &
   ReturnType<typeof members> &
   Tables & { [R in Row as AccessorOf<R>]: () => Value<KeyOf<R>> } & {
@@ -46,7 +46,7 @@ export function extendRecord(members: { readonly [Name in keyof Added]?: Part<Ad
   if (!hasBeginning(KT)) noteBeginning(KT);
   // A member may be a getter, and stays one.
   for (const [name, member] of Object.entries(Object.getOwnPropertyDescriptors(members))) {
-    const present = record[name];
+    const present = Object.hasOwn(record, name) && record[name];
     if (typeof present !== 'object' || !present) Object.defineProperty(record, name, member);
     else {
       const added = Object.getOwnPropertyDescriptors(member.value);

@@ -19,10 +19,10 @@ declare module '../../record/added-later' {
     /** What the container encrypts passwords with. */
     getE2EData: () => BankKey | undefined;
     /** Set before `encryptForm`, which settles it with the encrypted form; empty: that failed. */
-    encDefer: Waiter<string> | null;
+    encDefer?: Waiter<string> | null;
     /** Set one before `doubleEncryption`, which settles and clears it; `deDeferred` of the page will do, too. */
-    cvvDeferred: Waiter<string> | null;
-    pinDeferred: Waiter<string> | null;
+    cvvDeferred?: Waiter<string> | null;
+    pinDeferred?: Waiter<string> | null;
   }
   interface Common {
     callEncryptionAPI: typeof callEncryptionAPI;
@@ -83,11 +83,11 @@ const encrypt = {
     const exchange = renewKeys(isFirst).catch((error: unknown) => trace('catch RSA', error));
     if (!isFirst) return;
     if (KT.getIsSequentialCallForBrisquelReq() === 'false') await exchange;
-    KT.presignon?.launchPageCallback?.();
+    KT.presignon.launchPageCallback();
   },
 
-  /** Encrypts without the phone, at once. */
-  _encryptFormDataGenerate(form: string): string {
+  /** Encrypts without the phone. */
+  _encryptFormDataGenerate(form: string): Promise<string> {
     const encrypted = sealInPage(form, serverRandom());
     void forgetServerRandom();
     return encrypted;

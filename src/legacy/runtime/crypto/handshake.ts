@@ -17,14 +17,14 @@ import type { Waiter } from './waiter';
 declare module '../../record/added-later' {
   interface AddedLater {
     /** JSON: "false" for each screen whose forms the bank takes unencrypted. Null during an exchange. */
-    screenwiseEligibilty: string | null;
+    screenwiseEligibilty?: string | null;
     /** "false": the market encrypts no forms. */
-    isE2EEapplicable: 'true' | 'false';
-    whiteListUrls: string;
+    isE2EEapplicable?: 'true' | 'false';
+    whiteListUrls?: string;
     /** Names how the latest exchange failed. */
-    e2eErrorTransID: string | false | null;
+    e2eErrorTransID?: string | false | null;
     /** Hears of the next exchange: what the bank says of its failure, or nothing. */
-    encErrorDefer: Waiter<string | undefined> | null;
+    encErrorDefer?: Waiter<string | undefined> | null;
   }
 }
 
@@ -69,9 +69,9 @@ export async function exchangeKeys(isFirst = false): Promise<void> {
 /** An app whose certificate has run out must be replaced. */
 function refuseOldCertificate(): void {
   if (!(Date.parse(window.certExpiryDate ?? '') < Date.now())) return;
-  const wasTold = KT.presignon?.appUpgradeValue;
-  KT.presignon?.appMandatoryUpgrade?.();
-  const isBeingTold = !wasTold && KT.presignon?.appUpgradeValue;
+  const wasTold = KT.presignon.appUpgradeValue;
+  KT.presignon.appMandatoryUpgrade();
+  const isBeingTold = !wasTold && KT.presignon.appUpgradeValue;
   throw new CallFailure(isBeingTold ? '' : KT.getAppUpgradeMsg(), { statusText: 'certificate expired' });
 }
 
@@ -93,7 +93,7 @@ async function greet(isFirst: boolean): Promise<HandshakeReply> {
   );
   const server = headers.get('srv_name');
   if (server) local.storage.setItem('serverName', server);
-  if (reply.errorCode === inUseElsewhere) KT.util?.multiLoginError?.(reply);
+  if (reply.errorCode === inUseElsewhere) KT.util.multiLoginError(reply);
   if (reply.appMode) takeModeOfBank(Number(reply.appMode));
   if (reply.appVersionToggle) KT.setAppVersionToggle(reply.appVersionToggle);
   return reply;

@@ -1,6 +1,5 @@
-/** The page's own encryption, for where no phone can be called, as in a browser. */
+/** The page's own encryption, for where no phone can be called, as in a browser. Its libraries load only then. */
 import { bytesToHex } from '@noble/ciphers/utils.js';
-import { openText, sealForm } from '#base/crypto/form-data';
 import type { DecryptedValues, DecryptionRequest, SecretKind } from '#bridge/families/encryption';
 import { postForm } from '../calls/post';
 import { type BankKey, bankKey, keepBankKey } from './bank-key';
@@ -42,14 +41,16 @@ export async function encryptSecretInPage(kind: SecretKind, secret: string): Pro
   return eid + kind + encryptData(secret, publicKeyMod, publicKeyExp);
 }
 
-export function sealInPage(form: string, serverRandom: string): string {
+export async function sealInPage(form: string, serverRandom: string): Promise<string> {
+  const { sealForm } = await import('#base/crypto/form-data');
   if (!serverRandom) throw new Error('The bank has sent no random for this form');
   const { key } = known();
   session = { key, iv: random() };
   return sealForm(form, { ...session, clientRandom: random(), serverRandom });
 }
 
-export function openInPage(values: DecryptionRequest): DecryptedValues {
+export async function openInPage(values: DecryptionRequest): Promise<DecryptedValues> {
+  const { openText } = await import('#base/crypto/form-data');
   const { key, iv } = known();
   const open = (value: string) => (value ? openText(value, key, iv) : undefined);
   return {

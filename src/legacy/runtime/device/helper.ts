@@ -9,7 +9,7 @@ declare module '../../record/added-later' {
   interface Common {
     ktCommonElements: typeof ktCommonElements;
     /** The field that had the focus last. */
-    focusedElement: HTMLElement;
+    focusedElement?: HTMLElement;
     transMenuOrientationScroll: typeof transMenuOrientationScroll;
   }
 }

@@ -30,7 +30,7 @@ export function inputEventBinding({ inputType, scrollEle }: InputSet): void {
   const area = document.querySelector(scrollEle);
   if (!area) return;
   listen(area, 'focusin', inputType, (field) => {
-    if (KT.common) KT.common.focusedElement = field;
+    KT.common.focusedElement = field;
     const show = () => {
       if (field === document.activeElement) field.scrollIntoView({ block: 'center' });
     };

@@ -95,6 +95,6 @@ export async function callPage({ pagename, formModel, screenName = '', ...reques
 
 function viewModeOf(pagename: string, asked: ViewMode | '' | undefined, byDefault: ViewMode): ViewMode {
   if (pagename !== 'launch' && flowMode) return asked || flowMode;
-  flowMode = KT.presignon?.getIsT58App?.() ? 'page' : asked || byDefault;
+  flowMode = KT.presignon.getIsT58App() ? 'page' : asked || byDefault;
   return flowMode;
 }

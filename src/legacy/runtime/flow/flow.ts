@@ -4,7 +4,7 @@ import { appController } from './app-controller';
 declare module '../../record/added-later' {
   interface AddedLater {
     /** A page family was left while its confirmation showed. Its first page goes back to the start, then. */
-    ConfirmPageCheck: boolean;
+    ConfirmPageCheck?: boolean;
   }
   interface CommonMethods {
     confirmationPageCheck: typeof confirmationPageCheck;

@@ -108,7 +108,7 @@ export class FormFlow {
     if ('outcome' in heard) return heard.outcome;
     const scope = this.scope.child();
     return new Promise<FlowOutcome>((end) =>
-      KT.mfa?.mfaUserFlowChecks(heard.reply, {
+      KT.mfa.mfaUserFlowChecks(heard.reply, {
         scope,
         answer: (deed, proof) => this.answer(step, deed, proof, end),
         goOn: (reply) => end(judge(reply, step)),

@@ -6,7 +6,7 @@ import { getText } from '../calls/request';
 declare module '../../record/added-later' {
   interface AddedLater {
     /** The pages of the bank's flows. There from a session's first call of a flow page on. */
-    stateMapJSON: StateMap;
+    stateMapJSON?: StateMap;
   }
 }
 

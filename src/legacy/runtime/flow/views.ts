@@ -80,5 +80,5 @@ export function showView(
     window.pageReverse = false;
   }
   // Whoever hears of the page's arrival may still want to know what brought the customer.
-  if (KT.DeepLinkParams && !onTheWay.has(view)) KT.deeplink?.clearDeepParms?.();
+  if (KT.DeepLinkParams && !onTheWay.has(view)) KT.deeplink.clearDeepParms();
 }

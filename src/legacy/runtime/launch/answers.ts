@@ -8,8 +8,8 @@ import { isSignedOn } from '../session/mode';
 
 declare module '../../record/added-later' {
   interface CommonMethods {
-    isCFCAenabledCallback: Receiver;
-    CFCASdkDetailsCallback: Receiver;
+    isCFCAenabledCallback?: Receiver;
+    CFCASdkDetailsCallback?: Receiver;
   }
 }
 

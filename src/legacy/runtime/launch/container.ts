@@ -10,9 +10,9 @@ import { getIsT58App, tell } from './phone-app';
 declare module '../../record/added-later' {
   interface AddedLater {
     /** The container has a web view of its own. */
-    isWKbinary: boolean;
+    isWKbinary?: boolean;
     /** What the container knows of the record, when it can't read the record itself. */
-    containerKTvariable: Values;
+    containerKTvariable?: Values;
     deepCloneKtToContainerVariable: typeof deepCloneKtToContainerVariable;
   }
 }
@@ -32,7 +32,7 @@ export function leaveForContainer(route: string, redirectionModule?: string): vo
     wkSettingKtToContainer();
     screenOwner.giveTo('container');
     tell(() => bridge.switch2R47?.());
-  } else KT.containerSwitch?.redirectToContainerPage(route);
+  } else KT.containerSwitch.redirectToContainerPage(route);
 }
 
 /** Leaves the legacy state where the container's web view can read it. */
@@ -58,7 +58,7 @@ export function deepCloneKtToContainerVariable(record: object, copy: Values): vo
 /** The legacy pages show again. The phone has to bring up their web view, if it isn't the only one. */
 export function showWebViewT58(): void {
   screenOwner.giveTo('legacy');
-  const isFeature = getIsT58App() && !KT.presignon?.isLumoraApp;
+  const isFeature = getIsT58App() && !KT.presignon.isLumoraApp;
   if (isFeature || KT.isWKbinary) tell(() => bridge.nativePlugin?.showWebView?.());
   if (!isFeature) sendPageEvent(document, 'container:KTCommunication', { type: 'lumoraToKtLoaded' });
 }

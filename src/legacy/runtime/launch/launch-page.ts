@@ -17,7 +17,7 @@ import { presignonFlowNavigation } from './sign-on';
 declare module '../../record/added-later' {
   interface AddedLater {
     /** 1: nothing needs the phone's splash screen any more. */
-    isRemoveSplashScreen: number;
+    isRemoveSplashScreen?: number;
     onNativeReady: typeof onNativeReady;
   }
   interface CommonMethods {
@@ -33,7 +33,7 @@ export function launch(): void {
   tell(() => bridge.getAppVersion?.());
   if (KT.getTmxNewFlow() === 'true' && isTmxNewFlow()) tell(() => bridge.generateSessionUUID?.());
   void signOffAtBank();
-  KT.encrypt?.checkEncryptValues(true);
+  KT.encrypt.checkEncryptValues(true);
 }
 
 /** Pages that are kept on the phone have pictures of their own; very old phones can't show those of the others. */
@@ -75,6 +75,6 @@ export function launchPageCallback(): void {
 
 export function onNativeReady(): void {
   if (KT.isRemoveSplashScreen !== 1) return;
-  tell(() => KT.util?.removeSplashScreen?.());
+  tell(() => KT.util.removeSplashScreen());
   commonLogger('The splash screen is gone');
 }

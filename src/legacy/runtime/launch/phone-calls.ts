@@ -75,7 +75,7 @@ export const phoneCalls = {
     const isWatched = isThick() && KT.getIseSignSupported()?.IPSwitchEnable === 'true';
     // In the middle of a step-up the bank hears of the address anyway.
     const isAtStepUp = isVisible(document.getElementById('mfa3Method'));
-    if (isWatched && modesOfCustomers.includes(appMode()) && !isAtStepUp) KT.IPSwitch?.IPSwitchAjax();
+    if (isWatched && modesOfCustomers.includes(appMode()) && !isAtStepUp) KT.IPSwitch.IPSwitchAjax();
   },
 
   getDeviceFreeMemoryCallback(freeSpace: number): void {

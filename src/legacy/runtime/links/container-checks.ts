@@ -6,7 +6,7 @@ import { appMode } from '../session/mode';
 declare module '../../record/added-later' {
   interface AddedLater {
     /** "true": the customer has a card of the organisation that needs pages of its own. */
-    isCUPCRDAvailable: 'true' | 'false';
+    isCUPCRDAvailable?: 'true' | 'false';
   }
   interface Util {
     r47FilterCProfile(profile: unknown): object | false;

@@ -10,7 +10,7 @@ import { comeOver } from './from-container';
 declare module '../../record/added-later' {
   interface AddedLater {
     /** The deep link on its way; empty when there is none. */
-    DeepLinkParams: DeepLink;
+    DeepLinkParams?: DeepLink;
     deeplink: typeof deeplink;
   }
   interface Util {
@@ -139,7 +139,8 @@ export const deeplink = {
     const { menuRow } = moduleDeeplinkConfig();
     if (menuRow) window.selectedMenu = menuRow;
     forget();
-    KT.welcomeMsg?.removePreWelcome();
+    // Only the sign-on pages put a welcome over the page.
+    if ('welcomeMsg' in KT) KT.welcomeMsg.removePreWelcome();
   },
 
   /** Says on the sign-on page where the deep link will lead. */

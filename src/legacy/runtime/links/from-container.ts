@@ -14,12 +14,12 @@ export async function enter({
   isHRTLogin,
   sessionInterdictionDone,
 }: LegacyTarget): Promise<void> {
-  if (KT.touchID) KT.touchID.userLoggedInWithTouchID = isHRTLogin;
-  if (loadE2E) KT.encrypt?.checkEncryptValues();
+  KT.touchID.userLoggedInWithTouchID = isHRTLogin;
+  if (loadE2E) KT.encrypt.checkEncryptValues();
   await comeOver();
   const arrival = { extra: isRecord(extra) ? extra : {}, sessionInterdictionDone };
   openEntry(screen, arrival, {
-    opened: () => KT.presignon?.showWebViewT58(),
+    opened: () => KT.presignon.showWebViewT58(),
     // The container has emptied its page already. Its router brings back what showed there.
     giveUp: () => history.back(),
   });

@@ -2,7 +2,7 @@ import { setClass } from '../../toolkit/elements';
 import { customerProfile } from '../profile/profile';
 import { appMode, appModes } from '../session/mode';
 import { startSignonFlow } from './browser';
-import { families } from './page-families';
+import { withFamily } from './page-families';
 import { showSignoffPopup } from './sign-off';
 
 /** Back from the account details. Where they are the customer's first page, that is a wish to sign off. */
@@ -11,7 +11,7 @@ export function adaBackButtonCall(isFirstPage?: boolean): unknown {
   if (mode === appModes.beforeSignOn || mode === appModes.balanceView) return undefined;
   return isFirstPage === true || customerProfile()?.singleAccount
     ? showSignoffPopup()
-    : families.accDetails?.closeLedgerView('allAccountsClick');
+    : withFamily('accDetails', (accDetails) => accDetails.closeLedgerView('allAccountsClick'));
 }
 
 /** Back from the lists of languages and of remembered users. */

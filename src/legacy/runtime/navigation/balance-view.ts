@@ -4,7 +4,7 @@ import { fillFields } from '../../toolkit/elements';
 import { local } from '../log/storage';
 import { appMode, appModes } from '../session/mode';
 import { home } from './home';
-import { families } from './page-families';
+import { withFamily } from './page-families';
 import { showSignoffPopup } from './sign-off';
 
 type Opener = (parameters?: unknown) => unknown;
@@ -12,11 +12,11 @@ type Opener = (parameters?: unknown) => unknown;
 declare module '../../record/added-later' {
   interface Util {
     /** Runs once, after the sign-on that it waits for. */
-    tindrelCallback: Opener | undefined;
-    tindrelCallbackParam: unknown;
+    tindrelCallback?: Opener | undefined;
+    tindrelCallbackParam?: unknown;
     /** "AccountDetail": the customer's first page is his only account. */
-    homePageVal: string;
-    utilParam: { deepDropAccNumber?: string };
+    homePageVal?: string;
+    utilParam?: { deepDropAccNumber?: string };
     tindrelNavigation: typeof tindrelNavigation;
     tindrelSignonNavigation: typeof tindrelSignonNavigation;
     tindrelInitPntNavigation: typeof tindrelInitPntNavigation;
@@ -32,24 +32,24 @@ export function tindrelNavigation(open: Opener, control: unknown, parameters: un
     open(parameters);
     return;
   }
-  Object.assign((KT.util ??= {}), { tindrelCallback: open, tindrelCallbackParam: parameters });
+  Object.assign(KT.util, { tindrelCallback: open, tindrelCallbackParam: parameters });
   tindrelSignonNavigation(control, key);
 }
 
 /** To the sign-on page, which sends along where the customer wants to go. */
 export function tindrelSignonNavigation(_control: unknown, target?: string, accountIndex?: string): void {
   if (inBalanceView()) {
-    KT.rememberUserIdList?.setSelectedUIDstatus('activeUserID', local.storage.getItem('tindrelUserId'));
+    KT.rememberUserIdList.setSelectedUIDstatus('activeUserID', local.storage.getItem('tindrelUserId'));
   }
   for (const field of document.querySelectorAll<HTMLInputElement>('#tindrel-form input')) field.value = '';
   const isLedger = target === 'accledger' || target === 'accLedgerLaunch';
   fillFields({ deepDrop: isLedger ? 'accledger' : target });
   if (isLedger) {
     window.isDeepDropLaunch = true;
-    if (KT.mfa) KT.mfa.accountDeepDrop = true;
-    fillFields({ accIndex: accountIndex ?? KT.util?.utilParam?.deepDropAccNumber });
+    KT.mfa.accountDeepDrop = true;
+    fillFields({ accIndex: accountIndex ?? KT.util.utilParam?.deepDropAccNumber });
   }
-  KT.presignon?.presignonFlowNavigation();
+  KT.presignon.presignonFlowNavigation();
 }
 
 /** Back from payments and transfers. */
@@ -57,9 +57,9 @@ export function tindrelInitPntNavigation(control?: unknown): void {
   if (inBalanceView()) {
     const request = { page: 'accDetails' };
     // The payments may load only after the sign-on.
-    tindrelNavigation(() => families.pnt?.callPnt(request), control, request, 'ada');
-  } else if (KT.util?.homePageVal === 'AccountDetail' && document.getElementById(home)) {
-    families.accDetails?.closeLedgerView('allAccountsClick');
+    tindrelNavigation(() => withFamily('pnt', (pnt) => pnt.callPnt(request)), control, request, 'ada');
+  } else if (KT.util.homePageVal === 'AccountDetail' && document.getElementById(home)) {
+    withFamily('accDetails', (accDetails) => accDetails.closeLedgerView('allAccountsClick'));
   } else {
     showSignoffPopup();
   }

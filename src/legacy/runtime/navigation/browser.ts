@@ -31,8 +31,8 @@ export function signOnFlow(): void {
 
 export function _clearMultiTabSession(): void {
   endSession('takenOver');
-  KT.rememberUserIdList?.loadRememberUserData();
-  KT.presignon?.presignonFlowNavigation();
+  KT.rememberUserIdList.loadRememberUserData();
+  KT.presignon.presignonFlowNavigation();
 }
 
 /** Pages that stand for themselves: from one of these the back button leads home. Any other is a step of a flow. */

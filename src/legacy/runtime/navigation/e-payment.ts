@@ -14,7 +14,7 @@ export function goToEpaymentFlow(): void {
   if (isVisitor && isThick()) {
     new Sandbox().publish('ePaymentSelected');
   } else {
-    if (KT.globalNav) KT.globalNav.mfaFromGNM = true;
+    KT.globalNav.mfaFromGNM = true;
     new Sandbox().publish('epay-Manual-Input');
     if (pages.activePage?.id === 'kettro-epntManualInput') {
       blockPage();

@@ -19,6 +19,6 @@ export function goBack(): boolean {
   if (own) own.click();
   else if (isSignedOn()) (activePage?.id === home ? showSignoffPopup : HomeIconClick)();
   else if (activePage?.id === 'kettro-SignOn') return false;
-  else KT.presignon?.presignonFlowNavigation();
+  else KT.presignon.presignonFlowNavigation();
   return true;
 }

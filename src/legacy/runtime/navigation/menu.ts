@@ -10,7 +10,7 @@ import { customerProfile } from '../profile/profile';
 import { commonTexts } from '../texts';
 import { HomeIconClick } from './home';
 import render from './menu.hbs';
-import { families } from './page-families';
+import { withFamily } from './page-families';
 import { showSignoffPopup } from './sign-off';
 
 export interface MenuItem {
@@ -96,7 +96,7 @@ export function cgiMenuClick({ target }: Event): void {
 export function displayXJZPage(): void {
   if (document.getElementById('xjzGoldLanding')) {
     globalMenuOpen();
-    families.contactus?.xjzChildMenuOpen(cgiMenuClick);
+    withFamily('contactus', (contactus) => contactus.xjzChildMenuOpen(cgiMenuClick));
     return;
   }
   blockPage();

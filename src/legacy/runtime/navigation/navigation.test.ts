@@ -7,6 +7,9 @@ import { unblockUI } from '../page/loader';
 import { appMode, appModes, setAppMode } from '../session/mode';
 import { record } from './navigation';
 import { navigate } from './transitions';
+import { addBundle } from '../page/bundles';
+import { cancelPopup } from '../page/popup';
+import { withFamily } from './page-families';
 
 beforeEach(() => {
   loadRecord();
@@ -66,13 +69,23 @@ it.each([
   expect(KT.util?.tindrelCallback).toBe(isOpened ? undefined : open);
 });
 
-it('opens the payments, which load meanwhile, after the sign-on', () => {
+it('opens the payments, which load meanwhile, after the sign-on', async () => {
   setAppMode(appModes.balanceView);
   KT.util?.tindrelInitPntNavigation?.();
   const callPnt = vi.fn();
-  Object.assign(KT, { pnt: { callPnt } });
+  addBundle('postSignon', () => Promise.resolve().then(() => extendRecord({ pnt: { callPnt } })));
   KT.util?.tindrelCallback?.(KT.util.tindrelCallbackParam);
-  expect(callPnt.mock.calls).toEqual([[{ page: 'accDetails' }]]);
+  await vi.waitFor(() => expect(callPnt.mock.calls).toEqual([[{ page: 'accDetails' }]]));
+});
+
+it('says so when a family that is called is not there', async () => {
+  const use = vi.fn();
+  withFamily('contactus', use);
+  await vi.waitFor(() =>
+    expect(document.querySelector('dialog[open] .requestError, dialog[open].requestError')).not.toBeNull(),
+  );
+  expect(use).not.toHaveBeenCalled();
+  cancelPopup();
 });
 
 it('leaves the session to the tab in which the customer signs on next', async () => {

@@ -1,13 +1,40 @@
+import type { AddedLater } from '../../record/added-later';
 import { KT } from '../../record/record';
+import { withAllFamilies } from '../page/on-demand';
+import { showAjaxErrorPopup } from '../page/network';
 
-/** The record with what the pages of signed-on customers add to it. They may not be there. */
-export const families = KT as typeof KT & {
-  readonly accDetails?: { closeLedgerView(from: 'allAccountsClick'): unknown };
-  readonly contactus?: { xjzChildMenuOpen(onPress: (event: Event) => void): void };
-  readonly opinionLab?: {
+/** What the runtime asks of the families of signed-on customers. Each adds the rest of its names itself. */
+declare module '../../record/added-later' {
+  interface AddedLater {
+    accDetails: AccDetails;
+    contactus: ContactUs;
+    opinionLab: OpinionLab;
+    pnt: Pnt;
+    pntTabSelector?: string;
+  }
+  interface AccDetails {
+    closeLedgerView(from: 'allAccountsClick'): unknown;
+  }
+  interface ContactUs {
+    xjzChildMenuOpen(onPress: (event: Event) => void): void;
+  }
+  interface OpinionLab {
     setNavigationFeedback(name: 'feedbackCountFlag', value: 'true'): void;
     getOpinionlabUrl(open: boolean): void;
-  };
-  readonly pnt?: { callPnt(request: { readonly page: string }): void };
-  pntTabSelector?: string;
-};
+  }
+  interface Pnt {
+    callPnt(request: { readonly page: string }): void;
+  }
+}
+
+/** Calls a family that may not be loaded yet. When it can't be had, or the app has none, the customer is told. */
+export const withFamily = <Name extends keyof AddedLater>(
+  name: Name,
+  use: (family: AddedLater[Name]) => void,
+): void =>
+  withAllFamilies(() => {
+    const families: Partial<AddedLater> = KT;
+    const family = families[name];
+    if (family) use(family);
+    else showAjaxErrorPopup('', KT.getHttp404ErrorMsg());
+  });

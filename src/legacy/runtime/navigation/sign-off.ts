@@ -13,12 +13,12 @@ import { signOffAtBank } from '../session/bank';
 import { isSignedOn } from '../session/mode';
 import { endSession } from '../session/timer';
 import { commonTexts } from '../texts';
-import { families } from './page-families';
+import { withFamily } from './page-families';
 
 declare module '../../record/added-later' {
   interface AddedLater {
     /** Why the customer is about to be signed off: the reason, "||" and the function that knows it. */
-    signOffdata: string;
+    signOffdata?: string;
   }
 }
 
@@ -70,7 +70,7 @@ export function goToSignonPage(): Promise<void> {
 
 /** In the phone's own app the sign-on page is the app's. */
 export async function openSignonPage(): Promise<void> {
-  if (KT.presignon?.getIsT58App()) return KT.presignon.closeWebViewInT58();
+  if (KT.presignon.getIsT58App()) return KT.presignon.closeWebViewInT58();
   blockPage();
   try {
     // A customer who signed on in the container comes here without the pages around sign-on.
@@ -89,14 +89,15 @@ export async function openSignonPage(): Promise<void> {
 }
 
 export async function feedbackAndsignoff(): Promise<void> {
-  const { opinionLab } = families;
   KT.signOffdata = 'User_Feedback_clicked_signedoff||feedbackAndsignoff';
   const left = goToSignonPage();
   // For what follows the session: its end has just taken back whatever was set before.
   setGlobals({ isFeedBackClicked: true, navigationFlag: true, feedbackInd: true });
-  if (KT.touchID) KT.touchID.retrieveTouchIDItemCallbackScenaroID = 'signoff';
-  opinionLab?.setNavigationFeedback('feedbackCountFlag', 'true');
-  opinionLab?.getOpinionlabUrl(true);
-  families.pntTabSelector = '';
+  KT.touchID.retrieveTouchIDItemCallbackScenaroID = 'signoff';
+  withFamily('opinionLab', (opinionLab) => {
+    opinionLab.setNavigationFeedback('feedbackCountFlag', 'true');
+    opinionLab.getOpinionlabUrl(true);
+  });
+  KT.pntTabSelector = '';
   await left;
 }

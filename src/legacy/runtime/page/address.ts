@@ -1,6 +1,6 @@
 declare module '../../record/added-later' {
   interface AddedLater {
-    browserFunc: BrowserFunc;
+    browserFunc: BrowserFunc & Navigation;
   }
 }
 
@@ -11,11 +11,14 @@ interface BrowserFunc {
   /** Set it when a button of the page, not the browser's back button, is about to change the address. */
   isButtonClickedHash: boolean;
   setHashValue(key: string): void;
+}
 
+/** What the navigation adds to it on `KT`. */
+interface Navigation {
   /** The customer went back or loaded the page anew: whoever is signed on has to sign on again. */
-  signOnFlow?(): void;
+  signOnFlow(): void;
   /** Puts this tab back to where it was before sign-on. */
-  _clearMultiTabSession?(): void;
+  _clearMultiTabSession(): void;
 }
 
 let current = '';

@@ -38,6 +38,6 @@ export async function loadSplitMinJS(
 /** The styles of the pages behind the sign-on come with these pages. */
 export function loadSplitMinCSS(): Promise<void> {
   const loadPostSignonStyleDeffObj = loadSplitMinJS('postSignon');
-  Object.assign(KT.common ?? {}, { loadPostSignonStyleDeffObj });
+  Object.assign(KT.common, { loadPostSignonStyleDeffObj });
   return loadPostSignonStyleDeffObj;
 }

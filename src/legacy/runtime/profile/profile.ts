@@ -36,7 +36,7 @@ export interface Account {
 declare module '../../record/added-later' {
   interface AddedLater {
     /** The customer's profile, for container screens; nothing unless someone is signed on. */
-    readonly angCustProfile: CustomerProfile | undefined;
+    readonly angCustProfile?: CustomerProfile | undefined;
     refreshConfig: typeof refreshConfig;
   }
   interface Util {
@@ -57,7 +57,7 @@ export function customerProfile(): CustomerProfile | undefined {
 }
 
 /** Who signs on, or is signed on; customers who did so in the container have their name in the profile only. */
-export const userId = (): string => KT.signon?.userId || customerProfile()?.activeUserId || '';
+export const userId = (): string => KT.signon.userId || customerProfile()?.activeUserId || '';
 
 /** Takes the fields of the profile that a reply brings; the others stay. */
 export function updateCProfile(reply: FlowReply, reason: string): void {

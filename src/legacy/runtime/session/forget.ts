@@ -18,8 +18,8 @@ const lasting = '#kettro-launchPage, #kettro-quenlo, #kt-blank-view';
  */
 export function forgetCustomer({ by }: SessionEnd): void {
   stopTimer();
-  if (by === 'legacy') KT.getR47Flow?.().sessionExpired();
-  if (by === 'legacy' || !pages.activePage?.matches(lasting)) KT.getR47Flow?.().renderBlankView();
+  if (by === 'legacy') KT.getR47Flow().sessionExpired();
+  if (by === 'legacy' || !pages.activePage?.matches(lasting)) KT.getR47Flow().renderBlankView();
   document.querySelectorAll(`[data-role='page']:not(${lasting})`).forEach(pages.remove);
   document.querySelectorAll('body > form').forEach(emptyAll);
   unblockUI();

@@ -75,7 +75,7 @@ function watch(): void {
   const left = timeLeft();
   if (left <= 0) giveUp();
   else if (left <= rule('sessionCountDownTime') * second && mayAsk()) {
-    warn(Math.ceil(left / second), { stay, leave: () => void KT.globalNav?.signoffCall?.() });
+    warn(Math.ceil(left / second), { stay, leave: () => void KT.globalNav.signoffCall() });
   }
 }
 

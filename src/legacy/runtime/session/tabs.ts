@@ -14,7 +14,7 @@ const otherTabs = new BroadcastChannel('legacy-session');
 otherTabs.addEventListener('message', () => {
   if (!tab.storage.getItem(key)) return;
   tab.storage.removeItem(key);
-  KT.browserFunc?._clearMultiTabSession?.();
+  KT.browserFunc._clearMultiTabSession();
 });
 
 export function claimTab(): void {

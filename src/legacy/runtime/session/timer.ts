@@ -36,7 +36,7 @@ export function startSession(reply: FlowReply): void {
   clearProfile();
   updateCProfile(reply, 'signon');
   claimTab();
-  if (KT.util) KT.util.homePageVal = pages.activePage?.id === 'kettro-accountDetails' ? 'AccountDetail' : '';
+  KT.util.homePageVal = pages.activePage?.id === 'kettro-accountDetails' ? 'AccountDetail' : '';
   startTimer(() => endSession('timeOut'));
   // What the customer opens next comes meanwhile; whoever needs it now asks for it again.
   void loadSplitMinJS('postSignon')
@@ -72,7 +72,7 @@ export const tellWhyOver = ({ header, content, okLabel = KT.getOKLbl() }: Notice
     heading: header,
     content: safeMarkup(content, 'content'),
     leftLabel: okLabel,
-    leftBtnFunc: () => cancelPopup(() => void KT.globalNav?.goToSignonPage?.()),
+    leftBtnFunc: () => cancelPopup(() => void KT.globalNav.goToSignonPage()),
   });
 
 const awayForTooLong = (): Notice =>

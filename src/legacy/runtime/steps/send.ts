@@ -27,7 +27,7 @@ export async function follow(
 }
 
 const leaveRoad = () =>
-  isSignedOn() ? KT.globalNav?.HomeIconClick() : KT.presignon?.presignonFlowNavigation();
+  isSignedOn() ? KT.globalNav.HomeIconClick() : KT.presignon.presignonFlowNavigation();
 
 /** The place for messages in the step that shows. */
 const currentArea = () => document.getElementById(`${shownStep(pages.activePage)?.id}Error`);

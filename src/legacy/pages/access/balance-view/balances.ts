@@ -77,7 +77,7 @@ function tellWhyNot(reason?: string): void {
 function leave(): void {
   unblockUI();
   setAppMode(appModes.beforeSignOn);
-  KT.presignon?.presignonFlowNavigation();
+  KT.presignon.presignonFlowNavigation();
 }
 
 function show({ accountClusters = [] }: FlowReply & CustomerProfile): void {
@@ -89,8 +89,8 @@ function show({ accountClusters = [] }: FlowReply & CustomerProfile): void {
 
 /** The phone knows who wants to sign on. */
 export function signOn(): void {
-  Object.assign((KT.signon ??= {}), { userId: enrolledUser() });
-  KT.util?.tindrelSignonNavigation?.(undefined);
+  KT.signon.userId = enrolledUser() ?? '';
+  KT.util.tindrelSignonNavigation(undefined);
 }
 
 /** Signs the customer off and shows what he may see without a sign-on. */

@@ -42,7 +42,7 @@ export function _tdkFirstPageRender(): void {
     showMarkup(
       place,
       renderFirstPage({
-        userId: userId && (KT.rememberUserIdList?.maskUserId(userId) ?? userId),
+        userId: userId && (KT.rememberUserIdList.maskUserId(userId) ?? userId),
         news,
         // After a sign-on, the customer answers the question before he goes on.
         back: (isSettings || news) && 'tdkBack',

@@ -33,7 +33,7 @@ type Pages = Awaited<ReturnType<typeof load>>;
 declare module '#legacy/record/added-later' {
   interface AddedLater {
     /** The balance view. Its pages' members are there once the sign-on pages are. */
-    tindrel: Partial<Pages['tindrel']> & typeof tindrel;
+    tindrel: Pages['tindrel'] & typeof tindrel;
   }
 }
 

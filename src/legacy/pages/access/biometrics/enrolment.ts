@@ -103,7 +103,7 @@ function takeToken({ touchIDToken = '' }: Reply): void {
   void settle(flow.submit(step), () => {
     const user = userId();
     enableTouchIDNative(user);
-    KT.rememberUserIdList?.savedUserIDFunction?.().remember(user);
+    KT.rememberUserIdList.savedUserIDFunction().remember(user);
     if (isFromSettings) draw();
     else HomeIconClick();
   });

@@ -15,7 +15,7 @@ type Pages = Awaited<ReturnType<typeof load>>;
 declare module '#legacy/record/added-later' {
   interface AddedLater {
     /** Signing on with a finger. What belongs to its pages is there once the sign-on pages are. */
-    touchID: typeof touchID & Partial<Pages['record']>;
+    touchID: typeof touchID & Pages['record'];
     touchIdHrt: typeof touchIdHrt;
   }
 }

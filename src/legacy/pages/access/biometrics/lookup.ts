@@ -29,7 +29,7 @@ async function findUser(): Promise<string> {
 
 /** Everybody who has signed on from this phone, the active one first. */
 function knownUsers(): string[] {
-  const { getSelectedUIDstatus, loggedUsers } = KT.rememberUserIdList ?? {};
+  const { getSelectedUIDstatus, loggedUsers } = KT.rememberUserIdList;
   const all = [getSelectedUIDstatus?.('activeUserID') ?? '', ...(loggedUsers?.().keys() ?? [])];
   return [...new Set(all)].filter(Boolean);
 }

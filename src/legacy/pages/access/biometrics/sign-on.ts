@@ -47,7 +47,7 @@ function offer(): void {
   const user = touchID.existingTouchIDEnabledUser;
   if (!user) return fillFields({ touchIDSupported: 'true' });
   const link = elementWithId('touchIDLink', HTMLButtonElement);
-  if (!link || (touchID.rememberedUserFlag && KT.signon?.userId !== user)) return;
+  if (!link || (touchID.rememberedUserFlag && KT.signon.userId !== user)) return;
   showMarkup(link, renderLink({ name: text('TID') }));
   link.disabled = hasTriedTooOften();
   link.classList.remove('displayNone');
@@ -74,16 +74,16 @@ export async function retrieveTouchIDItemCallback({ token }: BiometricToken): Pr
     await agreeOnKeys();
   } catch {
     unblockUI();
-    return KT.signon?.showMobileSignonErrorPanel?.(KT.getErrorMsg().TempDelay.message);
+    return KT.signon.showMobileSignonErrorPanel(KT.getErrorMsg().TempDelay.message);
   }
   fillFields({ touchIDToken: token, touchIDUName: touchID.existingTouchIDEnabledUser });
-  KT.signon?.touchIDAuthentication?.();
+  KT.signon.touchIDAuthentication();
 }
 
 /** The bank's last key may have gone stale while the phone waited for the finger. */
 function agreeOnKeys(): Promise<void> {
   const { promise } = (window.deferObjectForTID = createWaiter());
-  KT.encrypt?.encryptCheck();
+  KT.encrypt.encryptCheck();
   return promise;
 }
 
@@ -92,8 +92,8 @@ export async function _isRememberUserIdChecked(): Promise<void> {
   if (!isEligible()) return;
   await getExistingTouchIDEnabledUser();
   const isKnown = touchID.existingTouchIDEnabledUser !== '';
-  const users = KT.rememberUserIdList?.loggedUsers();
-  const isSecond = isKnown && Boolean(users?.size) && !users?.has(KT.signon?.userId ?? '');
+  const users = KT.rememberUserIdList.loggedUsers();
+  const isSecond = isKnown && Boolean(users?.size) && !users?.has(KT.signon.userId ?? '');
   fillFields({ touchIDTokenRemoved: String(!isKnown), secondUserLogin: String(isSecond) });
 }
 
@@ -139,7 +139,7 @@ export function deviceFPStatusCallback(status: unknown): void {
 bind(document, { 'tap #touchIDLink': askForFinger });
 
 new Sandbox().startListening(lifeOfPage, {
-  signonpageinit: () => _checkTouchIdFlow(KT.signon?.userId ? 'alreadySavedUserFlag' : undefined),
+  signonpageinit: () => _checkTouchIdFlow(KT.signon.userId ? 'alreadySavedUserFlag' : undefined),
   signedOn() {
     touchID.userLoggedInWithTouchID = touchID.touchIdLoginInitiated;
     // He knows his password: the phone may take his finger again.

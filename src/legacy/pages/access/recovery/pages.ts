@@ -78,7 +78,7 @@ interface Recognised extends FlowReply {
 
 const sendDetails = (): void =>
   tellDetails(({ activeUserId = '' }: Recognised) => {
-    Object.assign((KT.signon ??= {}), { userId: activeUserId });
+    KT.signon.userId = activeUserId;
     if (road.state.forgotten === 'userId') {
       document.getElementById('retrievedUid')?.replaceChildren(maskUserId(activeUserId) || activeUserId);
       goToStep('uidRetrieval');
@@ -98,7 +98,7 @@ const sendPassword = (): void =>
 /** Empty where the market hides nothing. */
 function maskUserId(userId: string): string {
   const isMasked = KT.getSignonRules().uidMaskingRules.uidIsMasking === 'true';
-  return (isMasked && KT.rememberUserIdList?.maskUserId(userId)) || '';
+  return (isMasked && KT.rememberUserIdList.maskUserId(userId)) || '';
 }
 
 function backToUserDecision(element: Element): void {
@@ -122,10 +122,10 @@ function signOnwithUid(): void {
   forget();
   window.pageReverse = true;
   const step = { viewmode: 'page', screenName: 'ktro_common_noForm', expects: 'signon' } as const;
-  void follow(new FormFlow('signon', road.scope).ask(step), () => KT.signon?.renderSignOnWithUID?.());
+  void follow(new FormFlow('signon', road.scope).ask(step), () => KT.signon.renderSignOnWithUID());
 }
 
-const leave = () => KT.presignon?.presignonFlowNavigation();
+const leave = () => KT.presignon.presignonFlowNavigation();
 
 export const forgotCredentials = {
   backToInputScreen,

@@ -88,14 +88,14 @@ interface Recognised extends FlowReply {
 
 export function regCardDetailsSuccessCallBack({ activeUserId }: Recognised): void {
   clearFields();
-  if (activeUserId) Object.assign((KT.signon ??= {}), { userId: activeUserId });
+  if (activeUserId) KT.signon.userId = activeUserId;
 }
 
-export const maskUserID = (userId: string): string => KT.rememberUserIdList?.maskUserId(userId) ?? userId;
+export const maskUserID = (userId: string): string => KT.rememberUserIdList.maskUserId(userId) ?? userId;
 
 export function showCredentials(): void {
   for (const place of document.querySelectorAll('.regUserId'))
-    place.textContent = maskUserID(KT.signon?.userId ?? '');
+    place.textContent = maskUserID(KT.signon.userId ?? '');
   go('regCredential');
 }
 

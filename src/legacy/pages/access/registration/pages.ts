@@ -73,7 +73,7 @@ function back(step: Element | null): void {
   else hashChangeButton();
 }
 
-const leave = () => KT.presignon?.presignonFlowNavigation();
+const leave = () => KT.presignon.presignonFlowNavigation();
 
 export const reg = {
   _checkRadio,

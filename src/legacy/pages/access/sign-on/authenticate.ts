@@ -38,14 +38,14 @@ export async function authenticate(
   flow = new FormFlow('authenticate', session.scope),
 ): Promise<void> {
   signon.userId = userId;
-  if (KT.touchID) KT.touchID.touchIdLoginInitiated = !secret;
+  KT.touchID.touchIdLoginInitiated = !secret;
   hideMessages();
   welcomeMsg.showPreWelcome();
   // Neither stays in the page. Whoever types his password may have tried his finger before.
   const [typed, token] = [secret?.value ?? '', fieldValue('touchIDToken')];
   fillFields(secret ? { [secret.id]: '', touchIDToken: '', touchIDUName: '' } : { touchIDToken: '' });
 
-  await KT.touchID?._isRememberUserIdChecked?.();
+  await KT.touchID._isRememberUserIdChecked();
   setDeepDropElements();
   fillFields(details(userId));
   await takeStep(flow, {

@@ -8,8 +8,8 @@ const details = 'kettro-accountDetails';
 /** Back to the balances that show without a sign-on. */
 export function handleTindrelBack(): void {
   document.getElementById('accSearchCloneLink')?.replaceChildren();
-  if (pages.activePage?.id === details || KT.util?.homePageVal !== 'AccountDetail')
-    return KT.tindrel?.showBalances?.();
+  if (pages.activePage?.id === details || KT.util.homePageVal !== 'AccountDetail')
+    return KT.tindrel.showBalances();
   const address = document.getElementById(details)
     ? 'QXZ/ada/accdetails.action'
     : 'QXZ/as/menuRefresh.action';

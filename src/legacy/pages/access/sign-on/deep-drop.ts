@@ -8,7 +8,7 @@ const homes: ReadonlySet<string | undefined> = new Set(['Account DashBoard', 'Ac
 export function setDeepDropElements(): void {
   const { isDeepLinkLaunch = false, DeepModule } = KT.DeepLinkParams ?? {};
   const leadsOn = isDeepLinkLaunch && !homes.has(DeepModule);
-  if (isDeepLinkLaunch && !leadsOn) KT.util?.clearDeepParms?.(DeepModule);
+  if (isDeepLinkLaunch && !leadsOn) KT.util.clearDeepParms(DeepModule);
 
   const isMenuShown = document.getElementById('deeplink-dropdown-header')?.checkVisibility();
   const chosen = isMenuShown && document.getElementById('deep-drop-menu')?.dataset['module'];

@@ -69,6 +69,6 @@ function signonpageinit(): void {
   // The sanitiser doesn't know this attribute of iPhones.
   username?.setAttribute('autocorrect', 'off');
   savedUsers.checkRememberOnsubmit();
-  KT.deeplink?.displayMessageonSignon();
+  KT.deeplink.displayMessageonSignon();
   new Sandbox().publish(signOnDrawn);
 }

@@ -70,7 +70,7 @@ export function registerExternalCall(): void {
 
 /** Whoever has signed on from this phone has what he needs for it, if the market sees it so. */
 const isForNewcomers = () =>
-  !KT.localStorage?.getItem('loggedUsers') || KT.getSignonRules().hideRegisterLinkOnSignoff === 'false';
+  !KT.localStorage.getItem('loggedUsers') || KT.getSignonRules().hideRegisterLinkOnSignoff === 'false';
 
 const canRecover = () => isForNewcomers() && Boolean(signon.forgotCredLinkCall);
 

@@ -83,7 +83,7 @@ function goToStore(): void {
     rightLabel: texts?.okLabel ?? KT.getOKLbl(),
     rightBtnFunc: answer('okRateClick=OK', () => {
       askAgainAt(never);
-      KT.presignon?.AppUpgrade();
+      KT.presignon.AppUpgrade();
     }),
   });
 }

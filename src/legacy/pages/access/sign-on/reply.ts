@@ -55,7 +55,7 @@ export async function takeStep(
 }
 
 function goOn(reply: FlowReply): void {
-  if (reply.transID === 'resetPassword') KT.signonResetPasswordView?.(reply).showSignonResetPasswordView();
+  if (reply.transID === 'resetPassword') KT.signonResetPasswordView(reply).showSignonResetPasswordView();
   // The bank wants something, such as a yes to new terms, for which only the container has a page.
   else if (reply.transID === 'termsAndConditions' || Number(reply['appMode']) === appModes.beforeSignOn)
     refuse(startAnew);
@@ -109,5 +109,5 @@ function welcome(reply: FlowReply): void {
   browserFunc.setHashValue('accsummary');
   // One thing at a time. The bank may have led him to a page that asks something, too.
   if (fulfilWish() || pages.activePage?.id !== home) return;
-  if (KT.touchID?.accSummaryPopup?.() !== false) offerRating();
+  if (KT.touchID.accSummaryPopup() !== false) offerRating();
 }

@@ -24,7 +24,7 @@ declare module '#legacy/record/added-later' {
   interface AddedLater {
     rememberUserIdList: typeof rememberUserIdList & {
       /** There once the sign-on pages are. */
-      savedUserIDFunction?(): typeof savedUsers;
+      savedUserIDFunction(): typeof savedUsers;
     };
   }
 }

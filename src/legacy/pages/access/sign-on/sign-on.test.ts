@@ -138,7 +138,7 @@ it.each([
   { link: { isDeepLinkLaunch: true, DeepModule: 'ADA' }, request: 'true', isKept: true },
 ])('has the bank lead to the module of $link: $request', ({ link, request, isKept }) => {
   const clearDeepParms = vi.fn();
-  KT.util = { clearDeepParms };
+  KT.util = { ...KT.util, clearDeepParms };
   KT.DeepLinkParams = link;
   drawSignOn();
   setDeepDropElements();

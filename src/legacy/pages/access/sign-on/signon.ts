@@ -3,10 +3,10 @@ import { KT } from '#legacy/record/record';
 declare module '#legacy/record/added-later' {
   interface Signon {
     /** Who signs on, or is signed on; empty after the sign-off. The sign-on page shows it, masked. */
-    userId: string;
-    signonVariables: { pushNativeCall: boolean };
+    userId?: string;
+    signonVariables?: { pushNativeCall: boolean };
     /** The customer had to end a session elsewhere first. The rating prompt spares him this time. */
-    checkflowForAppRate: boolean;
+    checkflowForAppRate?: boolean;
 
     /* What links of the sign-on page open. A link shows once its family has hung its function here. */
     registerLinkCall(): void;
@@ -24,4 +24,4 @@ export const signOnDrawn = 'signonpageinit';
 export const signedOn = 'signedOn';
 
 /** What the families around the sign-on share. */
-export const signon = (KT.signon ??= {});
+export const signon = (KT.signon ??= {} as typeof KT.signon);

@@ -69,5 +69,5 @@ export const rememberUserIdList = {
   maskUserId,
   loggedUsers,
   /** Another tab may have changed the ids: the page that shows them is drawn anew. */
-  loadRememberUserData: (): void => KT.util?.refreshRender?.(),
+  loadRememberUserData: (): void => KT.util.refreshRender(),
 };

@@ -17,6 +17,7 @@ beforeEach(() => {
   window.preLoginDudivezo = false;
   KT.DeepLinkParams = {};
   KT.util = {
+    ...KT.util,
     callDeeplink: () => done('deep link'),
     clearDeepParms: () => (KT.DeepLinkParams = {}),
   };

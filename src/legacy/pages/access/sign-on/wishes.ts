@@ -15,26 +15,25 @@ interface Wish {
 const softToken: Wish = {
   isOpen: () => window.preLoginDudivezo === true,
   /** The registration takes its mark off when it goes on. */
-  fulfil: () => KT.aboutZVP?.callPreloginZVP(),
+  fulfil: () => KT.aboutZVP.callPreloginZVP(),
   forget: () => void (window.preLoginDudivezo = false),
 };
 
 /** Something in the balance view for which one has to be signed on. */
 const balanceView: Wish = {
-  isOpen: () => Boolean(KT.util?.tindrelCallback),
+  isOpen: () => Boolean(KT.util.tindrelCallback),
   fulfil() {
-    const { tindrelCallback: open, tindrelCallbackParam: parameters } = KT.util ?? {};
+    const { tindrelCallback: open, tindrelCallbackParam: parameters } = KT.util;
     balanceView.forget();
     open?.(parameters);
   },
-  forget: () =>
-    void Object.assign(KT.util ?? {}, { tindrelCallback: undefined, tindrelCallbackParam: undefined }),
+  forget: () => void Object.assign(KT.util, { tindrelCallback: undefined, tindrelCallbackParam: undefined }),
 };
 
 const deepLink: Wish = {
   isOpen: () => Boolean(KT.DeepLinkParams?.DeepModule),
-  fulfil: () => KT.util?.callDeeplink?.(),
-  forget: () => KT.util?.clearDeepParms?.(),
+  fulfil: () => KT.util.callDeeplink(),
+  forget: () => KT.util.clearDeepParms(),
 };
 
 /** The latest first: a link opened the app, the rest was tapped since. */

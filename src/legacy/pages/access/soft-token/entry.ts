@@ -22,7 +22,7 @@ declare module '#legacy/record/added-later' {
     /** Where the phone answers for its token engine. */
     digipass: typeof digipass;
     /** How the DIGIPASS stands, in four letters: "NYYY" is one that the customer can use here. */
-    readonly DpMultiDive: string;
+    readonly DpMultiDive?: string;
   }
 }
 

@@ -95,12 +95,7 @@ export function takeDetails({ userId: owner, uniqueId }: DigipassDetails): void 
 
 /** The four facts of the DIGIPASS in one word. */
 export function digipassCode(): string {
-  const {
-    dPDeviceFresh = 'Y',
-    dpActive = 'N',
-    dpDeviceIdMatch = 'N',
-    digipassIdMatch = 'N',
-  } = KT.DigiPass ?? {};
+  const { dPDeviceFresh = 'Y', dpActive = 'N', dpDeviceIdMatch = 'N', digipassIdMatch = 'N' } = KT.DigiPass;
   return dPDeviceFresh + dpActive + dpDeviceIdMatch + digipassIdMatch;
 }
 

@@ -49,7 +49,7 @@ export function waitFor(call: Promise<unknown>): void {
 const general = () => KT.getErrorMsg().TempDelay.message;
 
 function messageIn({ errorCode, errorMsg = '' }: FlowReply): string {
-  const own = KT.DigiPass?.errorMsgs?.[errorCode];
+  const own = KT.DigiPass.errorMsgs?.[errorCode];
   return typeof own === 'string' ? own : errorMsg;
 }
 

@@ -18,7 +18,7 @@ new Sandbox().startListening(lifeOfPage, {
   signonpageinit: () => void draw(),
   /** The customer wants something else now. */
   clearDigiPassDeepdropParams() {
-    if (KT.DeepLinkParams?.DeepModule === entry) KT.util?.clearDeepParms?.();
+    if (KT.DeepLinkParams?.DeepModule === entry) KT.util.clearDeepParms();
   },
 });
 
@@ -32,7 +32,7 @@ async function draw(): Promise<void> {
   if (!isThick()) return;
   // Both would offer the same, in the same words.
   if (offersDudivezo()) offer('#signonSoftTokenSection', isRegistered());
-  else if (offersDigipass()) offer('#signonDigiPassLinkSection', KT.DigiPass?.dpActive === 'Y');
+  else if (offersDigipass()) offer('#signonDigiPassLinkSection', KT.DigiPass.dpActive === 'Y');
 }
 
 /** A link to register, or one to a code. */

@@ -21,7 +21,7 @@ declare module '#legacy/record/added-later' {
     /**
      * Asks the customer for a further proof of identity when the bank wants one before a flow goes on:
      *
-     *     callback: (reply) => KT.mfa?.mfaUserFlowChecks(reply, { goOn: showAccounts }),
+     *     callback: (reply) => KT.mfa.mfaUserFlowChecks(reply, { goOn: showAccounts }),
      */
     mfa: typeof mfa;
     /** The last reply that asked for a proof. */

@@ -49,11 +49,11 @@ const opened: Partial<Record<MfaReply['transID'], (reply: MfaReply) => void>> = 
 /** Shows what the bank asks for. */
 export function show(reply: MfaReply): void {
   const { transID } = reply;
-  SiteCatalystAPI.transactionInterdictedFrom = KT.mfa?.prevMfaInterdictedPage || reply.errorPage;
+  SiteCatalystAPI.transactionInterdictedFrom = KT.mfa.prevMfaInterdictedPage || reply.errorPage;
   draw(transID === 'mfa_review' ? 'mfa_done' : (transID as PanelId), reply);
   if (isRefused(reply)) showRefusal(reply);
   opened[transID]?.(reply);
-  KT.aboutZVP?.regDudiVezofromMFA(reply);
+  KT.aboutZVP.regDudiVezofromMFA(reply);
   unblockUI();
 }
 

@@ -77,7 +77,7 @@ function returnToPage(reply: FlowReply): void {
 /** Takes a reply to this call, or to an answer that was given for it. */
 export function follow(reply: FlowReply, call: InterruptedCall, formName?: string): void {
   const { hrtEligibility, mfaInterdictedPage } = reply;
-  if (hrtEligibility) KT.touchIdHrt?.setHrtAvailability(hrtEligibility);
+  if (hrtEligibility) KT.touchIdHrt.setHrtAvailability(hrtEligibility);
   const authenticating = document.querySelector('#otp_authentication.fade.in');
   authenticating?.classList.remove('fade', 'in');
   authenticating?.classList.add('noDisplay');
@@ -105,7 +105,7 @@ function open(call: InterruptedCall, reply: MfaReply, formName?: string): Challe
   nameForms(formName);
   challenge.scope.onEnd(() => {
     kept.challenge = undefined;
-    if (KT.mfa) KT.mfa.accountDeepDrop = false;
+    KT.mfa.accountDeepDrop = false;
     document.querySelectorAll(`#${mfaPage}`).forEach(emptyAll);
     forgetProof();
     if (!visit.hasEnded) uncover();
@@ -122,7 +122,7 @@ function ask(challenge: Challenge, reply: MfaReply): void {
 }
 
 const askForPassword = (challenge: Challenge) =>
-  KT.touchIdHrt?.showHrt({
+  KT.touchIdHrt.showHrt({
     reply: challenge.reply,
     scope: challenge.scope,
     prove: (proof) =>

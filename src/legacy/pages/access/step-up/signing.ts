@@ -73,7 +73,7 @@ function proceedKTC3TransmitSigning(signature: IdentityAnswer): void {
 
 /** Hands a signature, or the code of what went wrong, to the page of the desktop site that waits for it. */
 function transferTransmitTSJWTToken(token: string | null, errorCode: string | null): void {
-  if (!KT.DigiPass?.isRwdOnTransmit) return;
+  if (!KT.DigiPass.isRwdOnTransmit) return;
   KT.DigiPass.isRwdOnTransmit = false;
   if (!token && !errorCode) return;
   try {

@@ -22,7 +22,7 @@ export function display3MfaZvpInterScreen(reply: MfaReply): void {
     transID === 'mfa3Method' &&
     isThick() &&
     appMode() === appModes.signedOn &&
-    !KT.aboutZVP?.matchCustomerID() &&
+    !KT.aboutZVP.matchCustomerID() &&
     !ownFlows.includes(mfaInterdictedToPage);
   // The first method is the one that the bank has chosen.
   const isOffered = mfaDetails.slice(1).some(({ mfaType }) => mfaType === methods.softToken);
@@ -49,7 +49,7 @@ export function declineSoftToken(isForEver: boolean): void {
 /** The customer leaves what he was about to do, and sets up his token first. */
 export async function registerSoftToken(): Promise<void> {
   await giveUp();
-  KT.aboutZVP?.continueToDudivezo();
+  KT.aboutZVP.continueToDudivezo();
 }
 
 /** Who has forgotten the unlock code of his DIGIPASS can only set it up anew. */

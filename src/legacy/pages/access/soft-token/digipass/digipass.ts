@@ -110,7 +110,7 @@ async function remove(): Promise<void> {
 
 /** The desktop site has ended the customer's DIGIPASS: so does his phone, if it is the one. */
 export async function digipassRWDDeRegister(): Promise<void> {
-  const { dpActive, dpDeviceIdMatch } = KT.DigiPass ?? {};
+  const { dpActive, dpDeviceIdMatch } = KT.DigiPass;
   try {
     if (dpActive === 'Y' && dpDeviceIdMatch === 'Y') await digipass.remove();
     Object.assign((KT.DigiPass ??= {}), { dpActive: 'N' });

@@ -12,7 +12,7 @@ import { digipass } from '../phone';
 declare module '#legacy/record/added-later' {
   interface AddedLater {
     /** The customer has a DIGIPASS, and gets another in its place. */
-    updateFlowFlag: boolean;
+    updateFlowFlag?: boolean;
   }
   interface DigiPass {
     /** A popup at the sign-on led here, and whether it was the one for customers who sign on with a finger. */
@@ -23,7 +23,7 @@ declare module '#legacy/record/added-later' {
 
 /** The sign-on waits for customers who came from there. */
 const pageName = () => {
-  const { digipassMarketingPopup, marketingPopupWithTouchId } = KT.DigiPass ?? {};
+  const { digipassMarketingPopup, marketingPopupWithTouchId } = KT.DigiPass;
   return digipassMarketingPopup && !marketingPopupWithTouchId ? 'authenticate' : 'callDigiPass';
 };
 

@@ -80,12 +80,12 @@ export const continueOtpAuthentication = (): void => cancelPopup(ajaxAuthenticat
 
 /** Gives the code to the flow that asks for it. */
 function ajaxAuthentication(): void {
-  const { transID = '' } = KT.getmfaUserFlowResponse?.() ?? {};
+  const { transID = '' } = KT.getmfaUserFlowResponse() ?? {};
   const { otpValue } = road.state;
   road.state.otpValue = '';
   if (isAsked()) {
     setCode('enterOTPInput', otpValue);
-    return KT.mfa?.otpEntryContinueClick(transID);
+    return KT.mfa.otpEntryContinueClick(transID);
   }
   const asks: FlowKey = replyBehind('kettro-otpAuthenticate') ?? {};
   const { fek, fekName = '_flowExecutionKey', eiName = '_eventId' } = asks;
@@ -101,7 +101,7 @@ function callOther(call: PageCall): void {
   void appController({
     ...call,
     appname: 'kettro',
-    callback: (reply) => KT.mfa?.mfaUserFlowChecks(reply, { goOn }),
+    callback: (reply) => KT.mfa.mfaUserFlowChecks(reply, { goOn }),
   });
 }
 
