@@ -1,6 +1,7 @@
 /** A signed-on customer between the container and the legacy pages: what one side knows, the other knows, too. */
 import { beforeEach, expect, it } from 'vitest';
 import {
+  button,
   complaints,
   field,
   heading,
@@ -70,6 +71,46 @@ it('opens the legacy screen that a page of the container names, and comes back',
   await press('Back');
   await inContainer();
   expect(complaints).toEqual([]);
+});
+
+it('shows no accounts behind the back button after a sign-off in the container', async () => {
+  await open('QVRWEB/ktcoreindex#signon');
+  await signOn();
+  await press('No');
+  await page.evaluate('void KT.getR47Flow().r47FlowV2()');
+  await inContainer();
+  await press('Sign off');
+  await field('User ID').waitFor();
+  await page.goBack();
+  await page.locator('#kettro-SignOn').waitFor();
+  expect(await page.content()).not.toContain('Robin Sample');
+  expect(await page.evaluate("[sessionStorage.appMode, document.cookie.includes('loggedIn')]")).toEqual([
+    '1',
+    false,
+  ]);
+});
+
+it('follows a deep link after a sign-on in the container, and asks a customer who is there', async () => {
+  await open();
+  await button('Sign on').waitFor();
+  await page.evaluate("deepLinkInitiation('DP-DUDIVEZO')");
+  await press('Sign on');
+  await signOn();
+  await heading('DudiVezo').waitFor();
+
+  await page.evaluate('void KT.getR47Flow().r47FlowV2()');
+  await inContainer();
+  await page.evaluate("deepLinkInitiation('DP-CHANGEPASSWORD')");
+  await press('Yes');
+  await heading('Change password').waitFor();
+  expect(complaints).toEqual([]);
+});
+
+it('shows a page of the legacy side to whoever the container sends back', async () => {
+  await open();
+  await comeIn();
+  await page.evaluate("document.dispatchEvent(new Event('r47:backToKT'))");
+  await inLegacyPages();
 });
 
 it('follows a deep link once the customer has signed on', async () => {

@@ -8,7 +8,9 @@ import {
   dialog,
   field,
   fill,
+  hostAs,
   look,
+  open,
   openLegacySignOn,
   page,
   press,
@@ -72,6 +74,18 @@ it('asks for the access key once the bank knows the customer number, where the m
   await fill({ 'Access Key': customer.password });
   await look('access key');
   await page.keyboard.press('Enter');
+  await read('Hello, Robin Sample');
+  expect(complaints).toEqual([]);
+});
+
+it('signs a customer on in a browser, where no phone makes the key', async () => {
+  await hostAs('QJV_BROWSER');
+  await changeRules({ isThin: 'true' });
+  await open('QVRWEB/ktcoreindex');
+  await signOn();
+  await read('Hello, Robin Sample');
+  await signOffInLegacyMenu();
+  await signOn();
   await read('Hello, Robin Sample');
   expect(complaints).toEqual([]);
 });

@@ -95,3 +95,15 @@ it("shows of the bank's markup what a message needs, and opens its links beside 
   await page.getByRole('dialog', { name: 'Our promise' }).waitFor();
   expect(page.url()).toBe(here);
 });
+
+it('waits while the customer chooses among methods that the bank begins with', async () => {
+  await begin('list');
+  await press('Back');
+  await press('No');
+  expect(await arrived()).toBeUndefined();
+  await press('•••• 42');
+  await type({ 'Enter One-Time Password': '246810' });
+  await press('Continue');
+  await home();
+  expect(await arrived()).toBe('mfaTrialPassed');
+});

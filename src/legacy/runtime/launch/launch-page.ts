@@ -62,7 +62,12 @@ export const generateSId = (): string => crypto.randomUUID();
  */
 export function launchPageCallback(): void {
   const key = location.hash.slice(1);
-  if ((isThick() && !isLegacyKey(key)) || KT.isLumoraBinary || getIsT58App()) return;
+  if ((isThick() && !isLegacyKey(key)) || getIsT58App()) return;
+  if (KT.isLumoraBinary) {
+    // A reload in a legacy page: the container, which is the main app, would leave that address empty.
+    if (isLegacyKey(key)) location.replace('#/');
+    return deepLinkInitiation(key);
+  }
   if (isSignedOn()) {
     // The bank still knows the customer, but these pages have forgotten him.
     KT.signOffdata = 'user_clicked_back_button_signOnFlow ||browserBackRefreshApi';

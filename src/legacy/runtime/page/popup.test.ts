@@ -59,3 +59,11 @@ it.each<{ popup: string; scope: () => Scope | undefined; outlasts: string[] }>([
   session.end({ reason: 'endedByBank', by: 'container' });
   expect(dialog() !== null).toBe(outlasts.includes('session'));
 });
+
+it('lets an ordinary popup wait behind one that has to be read', async () => {
+  showPopup({ popupid: 'Unknown', content: 'Look at your account', leftLabel: 'OK', scope: session.scope });
+  showPopup(question);
+  expect(dialog()?.textContent).toContain('Look at your account');
+  press('popLeftBtn');
+  await vi.waitFor(() => expect(dialog()?.textContent).toContain('Cancel?'));
+});

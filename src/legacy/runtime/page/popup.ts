@@ -1,5 +1,6 @@
 import type { TextOrMarkup } from '#base/markup';
 import { lifeOfPage, type Scope } from '#base/scope';
+import { perSession } from '#base/session';
 import { bind } from '../../toolkit/elements';
 import { closeDialog, openDialog } from './dialogs';
 import render from './popup.hbs';
@@ -26,8 +27,8 @@ interface PopupOptions {
   /** For customers who leave without an answer, by the back button say. A single button stands for it too. */
   readonly closeFunc?: Press;
   /**
-   * Keeps the popup for as long as this lasts, whichever generation shows. With `lifeOfPage` it concerns the app
-   * itself, and gives way to no ordinary popup.
+   * Keeps the popup for as long as this lasts, whichever generation shows; `lifeOfPage` where it concerns the app
+   * itself. Such a popup has to be read: one of another scope, or of none, waits behind it.
    */
   readonly scope?: Scope;
 }
@@ -40,6 +41,7 @@ dialog.tabIndex = -1;
 dialog.setAttribute('aria-labelledby', 'commonPopupText');
 
 let shown: PopupOptions | undefined;
+const behind = perSession((): { next?: PopupOptions } => ({}));
 
 const close = () => cancelPopup();
 
@@ -63,11 +65,22 @@ bind(dialog, {
 
 /** Shows a popup at once, in place of the one that shows already. */
 export function showPopup(options: PopupOptions): void {
-  if (shown?.scope === lifeOfPage && options.scope !== lifeOfPage) return;
+  const mustWait = shown?.scope && options.scope !== shown.scope && options.scope !== lifeOfPage;
+  behind().next = mustWait ? options : undefined;
+  if (mustWait) return;
   const showing = openDialog(dialog, render(options), options.scope);
+  if (showing.hasEnded) return;
   shown = options;
-  showing.onEnd(() => (shown = undefined));
+  showing.onEnd(() => {
+    shown = undefined;
+    queueMicrotask(showNext);
+  });
   dialog.focus();
+}
+
+function showNext(): void {
+  const { next } = behind();
+  if (next && !shown) showPopup(next);
 }
 
 /** Closes the popup, then goes on. */

@@ -1,10 +1,10 @@
 /** Balances that show without a sign-on. The token that opens them is the phone's. */
-import { session } from '#base/session';
 import { bridge } from '#bridge/bridge';
 import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import type { Fields } from '#legacy/runtime/calls/post';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
@@ -56,8 +56,11 @@ export function setPushTindrelParams(
   else leave();
 }
 
+/** The balances stay in the document no longer than they show: somebody else may sign on next. */
+const road = new Road(['kettro-balances'], () => ({}));
+
 async function fetchBalances(fields: Fields): Promise<void> {
-  const flow = new FormFlow('tindrelSignon', session.scope);
+  const flow = new FormFlow('tindrelSignon', road.scope);
   const outcome = await flow.ask({
     fields,
     viewmode: 'page',

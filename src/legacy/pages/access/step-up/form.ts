@@ -14,7 +14,7 @@ export function nameForms(name?: string): void {
   for (const id of ids) document.getElementById(id)?.setAttribute('name', name ?? id);
 }
 
-type Area = 'mfaformparameters' | 'mfaSecChkformparameters' | 'mfaOtpformparameters';
+type Area = 'mfaformparameters' | 'mfaSecChkformparameters';
 
 interface Field {
   readonly id: string;
