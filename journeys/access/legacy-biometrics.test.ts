@@ -56,6 +56,13 @@ it('signs a customer on by his finger', async () => {
   await chooseInLegacyMenu('Touch ID sensor');
   await isOn.click();
   await look('password');
+  await fill({ Password: 'not-mine' });
+  await press('Continue');
+  await read('This is not your password.');
+  await press('Cancel');
+  await page.locator('#hrtPassword').waitFor({ state: 'detached' });
+  await expect.poll(() => isOn.isChecked()).toBe(true);
+  await isOn.click();
   await fill({ Password: customer.password });
   await press('Continue');
   await expect.poll(() => page.evaluate('localStorage.removedUserIdListArray')).toBe('["demo"]');

@@ -123,3 +123,18 @@ it('shows balances without a sign-on until the customer no longer wants it', asy
   await read('Hello, Drew Hollis');
   expect(await page.evaluate(() => localStorage.getItem('tindrelUserId'))).toBeNull();
 });
+
+it('keeps no card details of a visitor who has gone back', async () => {
+  await changeRules({ isThin: 'true' });
+  await page.reload();
+  await field('User ID').waitFor();
+  // In a browser the page's own link leads to the bank's site.
+  await page.evaluate('KT.signon.registerLinkCall()');
+  await press('Get started');
+  await field('My own card').check();
+  await press('Continue');
+  await fill({ 'Card number': '4000 0000 0000 0093', 'Security code': '123' });
+  await page.goBack();
+  await field('User ID').waitFor();
+  await page.locator('#CVV, #unMaskedCARDNO').first().waitFor({ state: 'detached' });
+});

@@ -20,7 +20,13 @@ const reportCacheReady = plugin('AppUtilsPlugin')('updateCacheReady').legacy(to(
 const soon =
   <Given extends unknown[]>(operation: (...given: Given) => void) =>
   (...given: Given): void =>
-    void setTimeout(operation, 100, ...given);
+    void setTimeout(() => {
+      try {
+        operation(...given);
+      } catch {
+        // The caller has gone on by now, and where there is no phone there is no splash either.
+      }
+    }, 100);
 
 const hideLegacySplashSoon = soon(hideLegacySplash);
 

@@ -2,6 +2,7 @@ import { session } from '#base/session';
 import { appController } from '#legacy/runtime/flow/app-controller';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
+import { cancelPopup } from '#legacy/runtime/page/popup';
 import { scriptBank, settled } from '#legacy/testing/bank';
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { FlowReply } from '#base/flow';
@@ -56,6 +57,7 @@ async function ask(reply: FlowReply, flow = {}, pagename = 'pay'): Promise<void>
 
 beforeEach(() => {
   bank.sent.length = 0;
+  cancelPopup();
   KT.mfa?.clearMFAPages();
   for (const page of document.querySelectorAll("[data-role='page']")) page.remove();
   document.body.insertAdjacentHTML(
