@@ -47,6 +47,8 @@ export function mistakes(): void {
   const pay = call(sample.pay, { paid: stay, more: stay }, { args: ['payload.id'] });
   block('test-cell', { from: sample.lines, on: { itemClicked: close(1, tagged(sample.tag, pay)) } });
 
+  block('test-cell', { on: { itemClicked: call(sample.decide, { yes: close(), no: stay }) } });
+
   // @ts-expect-error no such provider
   provider('Simple');
   // @ts-expect-error no such method

@@ -42,7 +42,7 @@ export const replace = (page: PageId, header?: Header): Step =>
   });
 
 /** Closes so many sheets from the top, and then goes on. */
-export function close<Needs = unknown>(count: number | 'all' = 1, then: Step<Needs> = stay): Step<Needs> {
+export function close<Needs = unknown>(count: number | 'all' = 1, then: Step<Needs> = stay): NoInfer<Step<Needs>> {
   const closings: MetaEvent['additional-events'] =
     count === 'all'
       ? [{ type: 'CLOSEALLDRAWER' }]
@@ -52,7 +52,7 @@ export function close<Needs = unknown>(count: number | 'all' = 1, then: Step<Nee
 }
 
 /** Brings the open sheets to their full height, and then goes on. */
-export const expand = <Needs = unknown>(then: Step<Needs> = stay): Step<Needs> =>
+export const expand = <Needs = unknown>(then: Step<Needs> = stay): NoInfer<Step<Needs>> =>
   step({
     ...eventOf(then),
     expandBottomsheetOnEvent: true,

@@ -21,6 +21,9 @@ import { Loader } from './loader';
 import { LumoraController } from './lumora-controller';
 import { visit } from './visit';
 
+/** Anything; spelt out, so that an outcome key stays that very text for the compiler. */
+type Answer = string | boolean | object | null | void;
+
 /**
  * What stands behind design-system pages: its public methods are called by name, and answer view models, outcome
  * keys, guards and tags, each as a value, a promise or a stream. One instance serves one session.
@@ -95,7 +98,7 @@ export abstract class LumoraProviderBase {
   }
 
   /** Asks the bank under the loader, for what changes nothing. Without `failed`, a failure is the page's "error". */
-  protected load<Data, const Found, const Missed = never>(
+  protected load<Data, const Found extends Answer, const Missed extends Answer = never>(
     request: Observable<ServiceReply<Data> | null>,
     {
       ok,
