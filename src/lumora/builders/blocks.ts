@@ -14,7 +14,10 @@ import type { Method } from './provider';
 import { initOf, type Source } from './sources';
 
 type LibRef = keyof Widgets;
-type Inputs<Ref extends LibRef> = InputsOf<Widgets[Ref]>;
+type Inputs<Ref extends LibRef> = InputTable[Ref];
+
+/** Worked out once for each widget. Without the table and its `Pick` it would be for each block, at ten times the cost. */
+type InputTable = { [Ref in LibRef]: Pick<InputsOf<Widgets[Ref]>, keyof InputsOf<Widgets[Ref]>> };
 
 /** A view model or a list of them; with nothing, the block does not show. */
 type View = object | null | undefined;
