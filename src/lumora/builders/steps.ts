@@ -42,7 +42,10 @@ export const replace = (page: PageId, header?: Header): Step =>
   });
 
 /** Closes so many sheets from the top, and then goes on. */
-export function close<Needs = unknown>(count: number | 'all' = 1, then: Step<Needs> = stay): NoInfer<Step<Needs>> {
+export function close<Needs = unknown>(
+  count: number | 'all' = 1,
+  then: Step<Needs> = stay,
+): NoInfer<Step<Needs>> {
   const closings: MetaEvent['additional-events'] =
     count === 'all'
       ? [{ type: 'CLOSEALLDRAWER' }]

@@ -3,7 +3,6 @@ import {
   catchError,
   defaultIfEmpty,
   distinctUntilChanged,
-  filter,
   ignoreElements,
   map,
   merge,
@@ -67,7 +66,6 @@ export class BlockSource {
     });
     const values = this.store.sharedStore().pipe(
       map((state) => memberAt(state, scope)),
-      filter((value) => value !== undefined),
       distinctUntilChanged(isSame),
     );
     // An action that fails would leave the placeholder there for ever.
@@ -80,6 +78,8 @@ export class BlockSource {
     if (!init) return of({ status: 'bound', value: {} });
     return this.valuesOf(init, frame).pipe(
       map((value): Content => {
+        // The store may get it yet, or again.
+        if (value === undefined && init.type === 'fdm-redux') return waiting;
         if (typeof value !== 'object' || value === null) return off;
         return isIncomplete(value, block, init) ? waiting : { status: 'bound', value };
       }),

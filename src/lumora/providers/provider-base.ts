@@ -8,6 +8,7 @@ import type { FeatureRules } from '#core/market/rule-service';
 import { InterdictService } from '#core/step-up/interdict-service';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
+import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import { ContentService } from '#core/texts/content-service';
@@ -19,6 +20,7 @@ import type { SharedValues } from '../stores/values';
 import { Flow } from './flow';
 import { Loader } from './loader';
 import { LumoraController } from './lumora-controller';
+import { submit } from './submit';
 import { visit } from './visit';
 
 /** Anything; spelt out, so that an outcome key stays that very text for the compiler. */
@@ -37,6 +39,7 @@ export abstract class LumoraProviderBase {
   protected readonly commonService = inject(CommonService);
   readonly #content = inject(ContentService);
   readonly #interdict = inject(InterdictService);
+  readonly #stepUp = inject(StepUp);
   readonly #bus = inject(NotificationService);
   readonly #loader = inject(Loader);
   readonly #needs: Observable<unknown>[] = [];
@@ -110,6 +113,35 @@ export abstract class LumoraProviderBase {
       catchError((error: unknown) => {
         if (failed && error instanceof CallFailure) return of(failed(error));
         throw error;
+      }),
+    );
+  }
+
+  /**
+   * Sends what changes something: after the step-up of that screen, if one is named, and under the loader. When the
+   * customer leaves the step-up, the outcome is nothing.
+   */
+  protected send<Data, const Done extends Answer, const Refused extends Answer, const Unknown extends Answer>(
+    request: Observable<ServiceReply<Data> | null>,
+    {
+      stepUp,
+      ok,
+      failed,
+      unknown,
+    }: {
+      readonly stepUp?: string;
+      readonly ok: (data: Data) => Done;
+      readonly failed: (refusal: CallFailure) => Refused;
+      /** No word came back. Its page says where to look, and does not offer to send again. */
+      readonly unknown: () => Unknown;
+    },
+  ): Observable<Done | Refused | Unknown | undefined> {
+    const proof = stepUp ? this.#stepUp.begin({ group: 'authentication', screen: stepUp }) : of(true);
+    return submit(proof, this.withLoader(request)).pipe(
+      map((outcome) => {
+        if (outcome.kind === 'done') return ok(outcome.reply);
+        if (outcome.kind === 'refused') return failed(outcome.why);
+        return outcome.kind === 'unknown' ? unknown() : undefined;
       }),
     );
   }

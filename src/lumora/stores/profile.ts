@@ -1,10 +1,7 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { Profiles } from '#core/app/profiles';
-import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
 import { defineSlice } from '#core/domains/domain';
-import type { CustomerProfile } from '#core/stores/customer-profile';
 
 /** The profile itself stands in the app's store, for all generations; this slice counts how often it was renewed. */
 export const profile = defineSlice({
@@ -13,9 +10,7 @@ export const profile = defineSlice({
   effects: {
     forceCustomerProfileRefreshAction() {
       const profiles = inject(Profiles);
-      return inject(AppController)
-        .post<ServiceReply<CustomerProfile>>('accountSummary', 'accountSummary')
-        .pipe(map((reply) => profiles.postPaymentUpdateProfile(rsData(reply))));
+      return profiles.refreshed().pipe(map((fresh) => profiles.postPaymentUpdateProfile(fresh)));
     },
   },
 });

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, NEVER, of, throwError } from 'rxjs';
 import { describe, expect, it, vi } from 'vitest';
 import { session } from '#base/session';
+import { Profiles } from '#core/app/profiles';
 import { AppStore } from '#core/stores/app-store';
 import { FdmApiService } from '../providers/fdm-api-service';
 import { requests } from '../testing/sample';
@@ -38,7 +39,8 @@ describe('the domain store', () => {
   });
 
   it('loads a slice for its first action: the profile is renewed', async () => {
-    await startEngine({}, { services: { 'accountSummary/accountSummary': { customerID: '7' } } });
+    await startEngine();
+    vi.spyOn(TestBed.inject(Profiles), 'refreshed').mockReturnValue(of({ customerID: '7' }));
     await firstValueFrom(TestBed.inject(FdmService).ask('profile', 'forceCustomerProfileRefreshAction'));
     expect(TestBed.inject(AppStore).getCustomerProfile()).toEqual({ customerID: '7' });
   });

@@ -1,0 +1,120 @@
+import { TestBed } from '@angular/core/testing';
+import { EMPTY, lastValueFrom, type Observable, of, Subject, throwError, toArray } from 'rxjs';
+import { describe, expect, it, vi } from 'vitest';
+import { CallFailure } from '#core/calls/failure';
+import type { ServiceReply } from '#core/calls/reply';
+import { CommonService } from '#core/market/common-service';
+import { NotificationService } from '#core/step-up/notification-service';
+import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
+import { StepUp } from '#core/step-up/step-up';
+import { AppStore } from '#core/stores/app-store';
+import { LumoraService } from '../stores/lumora-service';
+import { startEngine } from '../testing/show-page';
+import { FdmApiService } from './fdm-api-service';
+import { LumoraController } from './lumora-controller';
+import { LumoraProviderBase } from './provider-base';
+
+const all = <Value>(values: Observable<Value>) => lastValueFrom(values.pipe(toArray()));
+
+describe('a provider function', () => {
+  it.each<[string, unknown, unknown[]]>([
+    ['a plain value', 'done', ['done']],
+    ['a list', [1, 2], [[1, 2]]],
+    ['nothing', undefined, [undefined]],
+    ['an empty end', EMPTY, []],
+    ['a stream in a promise in a stream', of(Promise.resolve(of(1, 2))), [1, 2]],
+  ])('may answer %s', async (_, result, values) => {
+    const { sample } = await startEngine();
+    vi.spyOn(sample, 'decide').mockReturnValue(result as never);
+    expect(await all(TestBed.inject(FdmApiService).getData('Sample:decide'))).toEqual(values);
+  });
+
+  it.each(['Sample:constructor', 'Sample:leave', 'Sample:calls', 'Nobody:decide'] as const)(
+    'is not "%s"',
+    async (name) => {
+      await startEngine();
+      await expect(all(TestBed.inject(FdmApiService).getData(name))).rejects.toThrow('There is no provider');
+    },
+  );
+});
+
+it('begins a flow empty, and lets pages keep what they show when it ends', async () => {
+  const { sample } = await startEngine();
+  const names: string[] = [];
+  sample.road.live(({ name }) => name).subscribe((name) => names.push(name));
+  sample.road.set({ name: 'Ann' });
+  const { scope } = sample.road;
+  sample.road.end();
+  expect([names, scope.hasEnded]).toEqual([['nobody', 'Ann'], true]);
+  sample.road.begin();
+  expect(names.at(-1)).toBe('nobody');
+});
+
+type Request = Observable<ServiceReply<string> | null>;
+
+class LockFdm extends LumoraProviderBase {
+  look = (request: Request) =>
+    this.load(request, { ok: (data) => data, failed: ({ customCode }) => customCode });
+  exit = () => this.leave('backToSearch');
+  lock = (request: Request) =>
+    this.send(request, {
+      stepUp: 'lock',
+      ok: (data) => data,
+      failed: ({ customCode }) => customCode,
+      unknown: () => 'unknown',
+    });
+}
+
+async function makeProvider() {
+  await startEngine();
+  return TestBed.runInInjectionContext(() => new LockFdm());
+}
+
+const yes: Request = of({ rs: { success: true, rsData: 'locked' } });
+const no: Request = of({ rs: { errorData: { code: 'LIMIT' } } });
+const failing = (status: number | null, body = '') => throwError(() => new CallFailure(status, body));
+
+it('shows the loader until the last of several questions has ended, in whatever way', async () => {
+  const provider = await makeProvider();
+  const [slow, heard] = [new Subject<never>(), vi.fn()];
+  const waiting = provider.look(slow).subscribe();
+  provider.look(no).subscribe(heard);
+  expect([heard.mock.calls, TestBed.inject(LumoraService).isLoading]).toEqual([[['LIMIT']], true]);
+  waiting.unsubscribe();
+  expect(TestBed.inject(LumoraService).isLoading).toBe(false);
+});
+
+it.each<[string, Observable<boolean>, Request, string | undefined]>([
+  ["the bank's yes", of(true), yes, 'locked'],
+  ['its no', of(true), no, 'LIMIT'],
+  ['an empty reply', of(true), of(null), 'unknown'],
+  ['a lost reply', of(true), failing(null), 'unknown'],
+  ["a fault of the bank's", of(true), failing(500, '{"code":"FAULT"}'), 'unknown'],
+  ['a closed step-up', of(false), yes, undefined],
+  ['a refused step-up', failing(200, '{"code":"CHALLENGE_OVER"}'), yes, 'CHALLENGE_OVER'],
+])('tells the truth about a sending after %s', async (_, proof, request, outcome) => {
+  const provider = await makeProvider();
+  vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(proof);
+  expect(await all(provider.lock(request))).toEqual([outcome]);
+});
+
+it("leads back to the profile's search once, and else to the phone", async () => {
+  const provider = await makeProvider();
+  vi.spyOn(TestBed.inject(CommonService), 'getFeatureRuleByKey').mockReturnValue(true);
+  const notify = vi.spyOn(TestBed.inject(NotificationService), 'notify');
+  TestBed.inject(AppStore).addCustStore('isNavFromPNS', true);
+  expect([provider.exit(), provider.exit()]).toEqual(['backToSearch', undefined]);
+  expect(notify.mock.calls).toMatchObject([[{ code: codes.BACKTONATIVE, extras: { doNoneRedirect: true } }]]);
+});
+
+it('tells of the challenge before a protected form, and sends none when the customer leaves it', async () => {
+  const challenge = { type: 'HRT', id: '1' };
+  const { calls } = await startEngine({}, { services: { 'interdiction/start': { challenge } } });
+  const interdictionCallback = vi.fn();
+  const replies = all(
+    TestBed.inject(LumoraController).postFormDataAlt('atm', 'pin', { reqData: {}, interdictionCallback }),
+  );
+  await vi.waitFor(() => expect(interdictionCallback).toHaveBeenCalledWith({ type: 'HRT', status: 'INIT' }));
+  TestBed.inject(StepUp).leave();
+  expect([await replies, calls.map(({ name }) => name)]).toEqual([[], ['interdiction/start']]);
+});
