@@ -90,10 +90,13 @@ export function follow(reply: FlowReply, call: InterruptedCall, formName?: strin
   const isBlocked =
     reply.errorCode === tooManyTries && pages.activePage?.querySelector('#accessBlockederrordiv');
   if (!isBlocked) return call.goOn(reply);
-  withPages(({ blockAccess }) => {
-    blockAccess();
-    call.cancel();
-  });
+  withPages(
+    ({ blockAccess }) => {
+      blockAccess();
+      call.cancel();
+    },
+    () => call.cancel(),
+  );
 }
 
 /** One challenge shows at a time: the call of an earlier one hears that the customer has left it. */
