@@ -50,7 +50,9 @@ export class LogOff {
     this.warning.timeIsOver.subscribe(() => {
       if (session.state !== 'customer') return;
       this.tellPages(SESSION_EXTENSION_TIMEOUT);
-      this.onErrorLogoff('SESSION_TIMEOUT', 'timeOut');
+      // The legacy pages have words of their own for it.
+      if (this.door === 'legacy') session.end({ reason: 'timeOut', by: 'legacy' });
+      else this.onErrorLogoff('SESSION_TIMEOUT', 'timeOut');
     });
     // The way out must be open without network, too.
     this.router.events

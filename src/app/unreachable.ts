@@ -31,6 +31,7 @@ import { loadPopupTexts } from './sheets/texts';
 
     p {
       color: var(--ink-soft);
+      text-wrap: balance;
     }
   `,
 })

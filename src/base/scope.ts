@@ -70,11 +70,15 @@ export function scoped<State extends object>(
   current: () => Scope,
   make: (scope: Scope) => State,
 ): () => State {
-  const states = new WeakMap<Scope, State>();
+  const states = new Map<Scope, State>();
   return () => {
     const scope = current();
-    const state = states.get(scope) ?? make(scope);
+    const known = states.get(scope);
+    if (known) return known;
+    const state = make(scope);
     states.set(scope, state);
+    // Whoever still holds the ended scope must not hold the state with it.
+    scope.onEnd(() => states.delete(scope));
     return state;
   };
 }

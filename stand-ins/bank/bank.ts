@@ -26,6 +26,8 @@ export interface Bank {
   customer(userId?: UserId): Customer;
   /** Lets the next call of a service, a form or a legacy page go wrong. It is named as its answer is. */
   trouble(name: string, trouble: Trouble): void;
+  /** Whoever is signed on learns of it by the 401 of his next call. */
+  endSessions(): void;
   close(): Promise<void>;
 }
 
@@ -65,6 +67,7 @@ export async function startBank(
     market,
     customer,
     trouble: troubles.add,
+    endSessions: sessions.endAll,
     async close() {
       const closed = once(server, 'close');
       server.close();

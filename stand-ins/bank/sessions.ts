@@ -20,6 +20,8 @@ export interface Sessions {
   open(request: Request): { readonly session: Session; readonly cookie?: string };
   /** The session of a call. A call that can change something must bring the session's token. */
   admit(request: Request): Session;
+  /** Signs everybody off, without a word to the app. */
+  endAll(): void;
 }
 
 const cookieName = 'bank-session';
@@ -51,6 +53,7 @@ export function makeSessions(signedOn?: Customer): Sessions {
       prolong(session);
       return session;
     },
+    endAll: () => sessions.forEach(signCustomerOff),
   };
 }
 

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { expect, it, vi } from 'vitest';
 import { onPageEvent } from '#base/page-events';
+import { screenOwner } from '#base/screen-owner';
 import { Arrivals } from './arrivals';
 
 it('makes the legacy pages give way to its dashboard, which they know by another name', async () => {
@@ -17,4 +18,19 @@ it('makes the legacy pages give way to its dashboard, which they know by another
   await vi.waitFor(() => expect(shown).toHaveBeenCalledOnce());
   expect(router.url).toBe('/postlogin/dashboard/dashboard_101');
   stop();
+});
+
+it('says which of the newer generations shows, and takes the screen from no legacy page', async () => {
+  TestBed.configureTestingModule({ providers: [provideRouter([{ path: '**', children: [] }])] });
+  TestBed.inject(Arrivals).listen();
+  const ownerAt = (address: string) =>
+    TestBed.inject(Router)
+      .navigateByUrl(address)
+      .then(() => screenOwner.current);
+  expect(await ownerAt('/lumora?layoutId=dashboardpage')).toBe('designSystem');
+  expect(await ownerAt('/help')).toBe('container');
+  screenOwner.giveTo('legacy');
+  expect(await ownerAt('/lumora?layoutId=dashboardpage')).toBe('legacy');
+  screenOwner.giveTo('container');
+  expect(screenOwner.current).toBe('designSystem');
 });

@@ -50,7 +50,7 @@ export class AppController {
   /** The bank has answered a call, which keeps the session alive. */
   readonly answers = this.answered.asObservable();
 
-  /** The bank has turned down a call because it knows no signed-on customer. The caller hears of it, too. */
+  /** The bank has turned down a call because it knows no signed-on customer. */
   readonly signOnRequired = this.unknownCustomers.asObservable();
 
   /** Calls a JSON service. A refusal arrives as a reply: `map(rsData)` makes a failure of it. */
@@ -162,7 +162,7 @@ export class AppController {
   }
 
   private send<Answer>(call: Call<Answer>): Observable<Answer> {
-    return defer(() => send(call).pipe(during(session.scope))).pipe(
+    const reported = send(call).pipe(
       tap({
         next: () => this.answered.next(),
         error: (failure: CallFailure) => {
@@ -170,6 +170,8 @@ export class AppController {
         },
       }),
     );
+    // Last, since the reports may end the session.
+    return defer(() => reported.pipe(during(session.scope)));
   }
 
   /** How the customer chose to get the one-time code of the step-up under way. */

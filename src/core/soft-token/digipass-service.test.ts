@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { of, Subject, throwError } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { session } from '#base/session';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
@@ -69,6 +70,17 @@ it('tells at once that the call has failed when the code waits for it', () => {
   enterCode();
   callFails();
   expect(told.slice(-2)).toEqual(['primaryCallCompleted  true', 'registeredPin error Try again tomorrow']);
+});
+
+it.each([
+  ['the call fails', callFails],
+  ['the session ends', () => session.end({ reason: 'endedByBank', by: 'container' })],
+])('drops the unlock code when %s', (_, end) => {
+  enterCode();
+  end();
+  callSucceeds();
+  expect(digipass['registration'].pin).toBeUndefined();
+  expect(complete).not.toHaveBeenCalled();
 });
 
 it('tells that the phone or the bank has not taken the code', () => {

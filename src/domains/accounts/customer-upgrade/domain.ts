@@ -1,5 +1,11 @@
+import { inject } from '@angular/core';
+import { type CanActivateFn, Router } from '@angular/router';
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
+
+/** Without its campaign there is nothing to answer. */
+const namesOffer: CanActivateFn = ({ queryParamMap }) =>
+  queryParamMap.has('campaignId') || inject(Router).parseUrl('postlogin/dashboard/dashboard_101');
 
 /** Offers to change the banking relationship: to more services, or to fewer. */
 export const customerUpgrade = defineDomain({
@@ -7,7 +13,7 @@ export const customerUpgrade = defineDomain({
   routes: [
     {
       path: 'cust-upgrade',
-      canActivate: [signedOn],
+      canActivate: [signedOn, namesOffer],
       loadComponent: () => import('./offer').then((screen) => screen.Offer),
     },
   ],

@@ -6,6 +6,7 @@ import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
 import { show, startApp } from '#core/testing/screen';
+import { HelpChat } from './help-chat';
 import { HelpSupportMenu } from './screens/help-support-menu';
 import help from './texts/help.en.json';
 
@@ -57,6 +58,15 @@ it.each([
   expect(navigate.mock.calls).toEqual(Array(times).fill(['chatPage']));
   expect(release).toHaveBeenCalledTimes(times);
   expect(tell).toHaveBeenCalledTimes(1 - times);
+});
+
+it('offers the legacy chat only where there are legacy pages', () => {
+  startApp();
+  const store = TestBed.inject(AppStore);
+  store._setGlobalConfig(makeGlobalConfig({ globalConfig: { coToggleConst: { echat: 'chatPage' } } }));
+  expect(TestBed.inject(HelpChat).echat).toBe('chatPage');
+  store.setValue('isWKbinary', true);
+  expect(TestBed.inject(HelpChat).echat).toBeUndefined();
 });
 
 it('takes two hurried taps for one', async () => {

@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject, Input } from '@angular/core';
+import { Component, inject, Input, type OnDestroy } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { AppStore } from '#core/stores/app-store';
 import type { FeatureStates } from '../security-features';
@@ -37,9 +37,15 @@ import { FeatureEntries } from './feature-entries';
     }
   `,
 })
-export class FeatureSections {
+export class FeatureSections implements OnDestroy {
+  private readonly store = inject(AppStore);
   readonly texts$ = loadTexts('SFPConfirmation');
-  readonly digipassErrorMsg = inject(AppStore).getCustStore('digipassServerError') ?? '';
+  readonly digipassErrorMsg = this.store.getCustStore('digipassServerError') ?? '';
 
   @Input({ required: true }) states!: FeatureStates;
+
+  /** The set-up is over: the next one begins without its failure. */
+  ngOnDestroy(): void {
+    this.store.addCustStore('digipassServerError');
+  }
 }

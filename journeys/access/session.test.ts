@@ -1,0 +1,113 @@
+/** The session and the screen have one owner each, whatever becomes of the network, the address or the back button. */
+import { it } from 'vitest';
+import {
+  changeContainerRules,
+  dialog,
+  field,
+  heading,
+  look,
+  open,
+  openLegacyHome,
+  openLegacySignOn,
+  openScreen,
+  page,
+  press,
+  pressPhoneBack,
+  read,
+  signOn,
+  start,
+} from '../support/journey';
+
+const landing = 'postlogin/dashboard/dashboard_101';
+const onLanding = () => heading('Robin Sample').waitFor();
+
+it('never takes up a session whose sign-off the bank has not heard', async () => {
+  await start({ signedOn: true });
+  await openScreen(landing);
+  await onLanding();
+  await page.route('**/signOff.jws', (route) => route.abort());
+  await press('Sign off');
+  await field('User ID').waitFor();
+  await page.reload();
+  await openScreen(landing);
+  await field('User ID').waitFor();
+
+  await page.unroute('**/signOff.jws');
+  await page.context().setOffline(true);
+  await Promise.all([page.waitForResponse('**/signOff.jws'), page.context().setOffline(false)]);
+  await openScreen(landing);
+  await heading('Please sign on again').waitFor();
+});
+
+it('says that the bank can not be reached, not that the session has ended', async () => {
+  await start({ signedOn: true });
+  await page.route('**/begin.jws', (route) => route.abort(), { times: 2 });
+  await openScreen(landing);
+  await heading("We can't reach the bank").waitFor();
+  await look('the bank is out of reach');
+  await press('Try again');
+  await press('Try again');
+  await onLanding();
+});
+
+it('lets nobody in whose sign-on is half made', async () => {
+  await start();
+  await openScreen('main');
+  await signOn('demo-renew');
+  await read('Your password has run out');
+  await look('a password that has run out');
+  await signOn('demo-terms');
+  await heading('Our terms have changed').waitFor();
+  await openScreen(landing);
+  await field('User ID').waitFor();
+  await openScreen('auth/SignonTNC_100');
+  await page.waitForURL('**/main');
+});
+
+it.each(['r47/index.r47.html#/nonsense', 'QVRWEB/ktcoreindex?ruleVer=V2#/nonsense'])(
+  'leads from %s to the first screen',
+  async (address) => {
+    await start();
+    await open(address);
+    await press('Sign on');
+    await field('User ID').waitFor();
+  },
+);
+
+it('closes its sheets when the legacy pages take the screen', async () => {
+  await start({ signedOn: true });
+  await openLegacyHome();
+  await page.evaluate('void KT.getR47Flow().r47FlowV2()');
+  await onLanding();
+  await page.context().setOffline(true);
+  await press('Settings');
+  await read("You're offline", dialog());
+  await page.context().setOffline(false);
+  await page.goBack();
+  await press('Menu');
+  await read('Your accounts', dialog());
+});
+
+it('asks for the new version over a legacy page, too', async () => {
+  await start();
+  await changeContainerRules({ featureRules: { forceUpgrade: true } });
+  await openLegacySignOn();
+  await heading("It's time for the new version").waitFor();
+  await look('the new version');
+  await press('Update now');
+});
+
+it("closes the top sheet by the phone's back button, and else leads one screen back", async () => {
+  await start({ signedOn: true });
+  await openScreen(landing);
+  await press('Help and support');
+  await press('Chat with us');
+  await press('Accept and chat');
+  await heading('Enter your one-time code').waitFor();
+  await pressPhoneBack();
+  await dialog().waitFor({ state: 'hidden' });
+  await pressPhoneBack();
+  await heading('Help and support').waitFor();
+  await pressPhoneBack();
+  await onLanding();
+});
