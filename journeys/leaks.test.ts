@@ -10,6 +10,7 @@ import { readCatalogue } from '#tools/catalogue';
 import {
   bank,
   button,
+  chooseInLegacyMenu,
   field,
   heading,
   hostAs,
@@ -18,6 +19,7 @@ import {
   page,
   press,
   read,
+  requests,
   signOffInLegacyMenu,
   signOn,
   start,
@@ -58,7 +60,11 @@ async function findInPage(traces: RegExp): Promise<string[]> {
 const findLeaks = async (traces: RegExp) => [...(await findInPage(traces)), ...(await findInMemory(traces))];
 
 const hasLegacyPages = () => page.evaluate<boolean>('"KT" in window');
-const settle = () => page.waitForTimeout(300);
+
+/** Until the page has asked for nothing for a moment. */
+async function settle(): Promise<void> {
+  for (let known = -1; known < requests.length; await page.waitForTimeout(300)) known = requests.length;
+}
 
 async function goTo(route: string): Promise<void> {
   const inLegacyPage = `KT.containerSwitch.redirectToContainerPage('/${route}')`;
@@ -186,11 +192,12 @@ it('forgets a customer who has seen every screen and page', { timeout: 300_000 }
   }
   await showLegacyHome(customer);
   await press('Menu');
-  const rows = page.locator('#kettro-navigationMenu [data-url]');
-  for (let row = (await rows.count()) - 1; row >= 0; row--) {
-    await tap(rows.nth(row));
+  const rows = await page.locator('#kettro-navigationMenu [data-url]').allInnerTexts();
+  await page.keyboard.press('Escape');
+  for (const row of rows) {
+    await showLegacyHome(customer);
+    await chooseInLegacyMenu(row);
     await settle();
-    await page.evaluate('KT.globalNav.globalMenuOpen()');
   }
   await showLanding(customer);
   await beginStepUp();

@@ -41,7 +41,11 @@ beforeEach(() => {
   Object.assign(globalThis, device, identity);
   Object.assign(KT, {
     touchID: Object.assign(touchID, record),
-    rememberUserIdList: { loggedUsers: () => names, getSelectedUIDstatus: () => 'constructor' },
+    rememberUserIdList: {
+      loggedUsers: () => names,
+      keepName: () => {},
+      getSelectedUIDstatus: () => 'constructor',
+    },
     signon: { userId: 'kim' },
   });
   document.getElementById('touchIDLink')?.remove();

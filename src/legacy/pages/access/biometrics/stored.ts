@@ -4,6 +4,7 @@ import { KT } from '#legacy/record/record';
 import { commonLogger } from '#legacy/runtime/log/log';
 import { local } from '#legacy/runtime/log/storage';
 import { readStored, readStoredRecord, store } from '#legacy/runtime/log/stored';
+import { customerProfile } from '#legacy/runtime/profile/profile';
 import { touchID } from './touch-id';
 
 /** "true" once signing on with a finger was turned off here. The container reads and writes it, too. */
@@ -44,6 +45,8 @@ export function keepToken(token: string): boolean {
 export function enableTouchIDNative(user: string): void {
   attempt('Error in updating user id status in Native ', () => bridge.storeTouchIDUser?.(user, true));
   touchID.existingTouchIDEnabledUser = user;
+  // The next sign-on asks the phone only about those whom it knows.
+  KT.rememberUserIdList?.keepName(user, customerProfile()?.welcomeMessage?.userName ?? '');
   touchID.touchIDRemovedManually = false;
   local.storage.setItem(isOffKey, 'false');
   local.storage.removeItem(triesKey);

@@ -19,7 +19,7 @@ import { offerRating } from './rating';
 import { savedUsers } from './saved-users';
 import { signedOn, signon } from './signon';
 import { texts } from './texts';
-import { keepName } from './users';
+import { noteSignOn } from './users';
 import { fulfilWish, keepWishes } from './wishes';
 
 /** Where the bank may lead a customer whose password it has taken. */
@@ -104,7 +104,7 @@ function welcome(reply: FlowReply): void {
   startSession(reply);
   tellWhoSignedOn(cameFromBalanceView);
   savedUsers.submitUserID();
-  keepName(signon.userId ?? '', customerProfile()?.welcomeMessage?.userName ?? '');
+  noteSignOn(signon.userId ?? '', customerProfile()?.welcomeMessage?.userName ?? '');
   new Sandbox().publish(signedOn);
   browserFunc.setHashValue('accsummary');
   // One thing at a time. The bank may have led him to a page that asks something, too.

@@ -28,12 +28,18 @@ export const storeRememberedIds = (ids: readonly string[]): void => store(idsKey
 
 const namesKey = 'loggedUsers';
 
-/** How to greet those who have signed on from this phone, by user id. */
+/** How to greet those whom this phone remembers or knows by the finger, by user id. */
 export const loggedUsers = (): ReadonlyMap<string, string> =>
   new Map([...readStoredRecord(namesKey)].map(([userId, name]) => [userId, String(name)]));
 
 export const keepName = (userId: string, name: string): void =>
   store(namesKey, new Map([...loggedUsers(), [userId, name]]));
+
+/** Of a customer who has not asked to be remembered, the phone keeps only that somebody has signed on. */
+export function noteSignOn(userId: string, name: string): void {
+  if (rememberedIds().includes(userId) || loggedUsers().has(userId)) keepName(userId, name);
+  else store(namesKey, new Map(loggedUsers()));
+}
 
 /** A user id as pages show it. Where nothing can be hidden, it shows as it is. */
 export function maskUserId(userId: string): string {
@@ -68,6 +74,7 @@ export const rememberUserIdList = {
   setSelectedUIDstatus,
   maskUserId,
   loggedUsers,
+  keepName,
   /** Another tab may have changed the ids: the page that shows them is drawn anew. */
   loadRememberUserData: (): void => KT.util.refreshRender(),
 };
