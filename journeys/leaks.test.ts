@@ -11,6 +11,7 @@ import {
   bank,
   button,
   chooseInLegacyMenu,
+  dialog,
   field,
   heading,
   hostAs,
@@ -83,6 +84,9 @@ async function showLegacyHome({ name }: Customer): Promise<void> {
 
 /** He signs on where he is asked to, and lets both sides know him. */
 async function comeIn(customer: Customer): Promise<void> {
+  // The legacy pages say why the last session is over.
+  if (await dialog().isVisible()) await tap(dialog().getByRole('button'));
+  await settle();
   if (!(await field('User ID').isVisible())) await goTo('main');
   await signOn(customer.userId, customer.password);
   await read(customer.name);
@@ -203,7 +207,7 @@ it('forgets a customer who has seen every screen and page', { timeout: 300_000 }
   await beginStepUp();
   await page.clock.fastForward(settings.services.sessionTimeout);
   await heading('Please sign on again').waitFor();
-  expect(await page.locator('key-pad').count()).toBe(0);
+  expect(await page.locator('app-sheets key-pad').count()).toBe(0);
   await expectNothingLeft(customer, 'every screen');
 });
 

@@ -1,4 +1,5 @@
 import type { FlowReply, Transition } from '#base/flow';
+import { perSession } from '#base/session';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
 import { findTemplate, type Rendered, showMarkup } from '../../toolkit/templates';
@@ -45,12 +46,12 @@ function addPage(markup: Rendered): string | undefined {
 /** Pages that keep the deep link that brought the customer here: he has still to sign on. */
 const onTheWay: ReadonlySet<string> = new Set(['kettro-SignOn', 'kettro-mfa', 'kettro-mcinform']);
 
-const replies = new WeakMap<Element, FlowReply>();
+const replies = perSession(() => new WeakMap<Element, FlowReply>());
 
 /** The reply that has led to the page with this id, for pages that go on with another family's flow. */
 export function replyBehind(id: string): FlowReply | undefined {
   const page = document.getElementById(id);
-  return page ? replies.get(page) : undefined;
+  return page ? replies().get(page) : undefined;
 }
 
 /** Shows where a reply leads. As a popup, it comes up within the current page. */
@@ -64,7 +65,7 @@ export function showView(
   const renderPage = findTemplate(view);
   if (renderPage && !document.getElementById(view)) addPage(renderPage(reply));
   const page = document.getElementById(view);
-  if (page) replies.set(page, reply);
+  if (page) replies().set(page, reply);
   for (const { name, target } of templates) {
     const element = document.getElementById(target);
     const render = findTemplate(name);

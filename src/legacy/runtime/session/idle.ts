@@ -71,6 +71,8 @@ export async function askBank(goesOnUnheard = true): Promise<void> {
 const timeLeft = () => (state.getSessionOldTime() ?? 0) + (state.getSessionTimeoutValue() ?? 0) - Date.now();
 
 function watch(): void {
+  // The container counts for itself, and knows where its customers go afterwards.
+  if (screenOwner.showsContainer) return restartCount();
   if (document.hidden) return;
   const left = timeLeft();
   if (left <= 0) giveUp();
