@@ -30,17 +30,19 @@ type Question<Answer> = (succeed: (answer: Answer) => void, fail: (reason: unkno
  * Each question has callbacks of its own, so that a late answer reaches nobody: it must never pass for that to
  * another question. Nor does one that comes after the end of the session.
  */
-const ask = <Answer>(question: Question<Answer>): Promise<Answer> =>
-  session.scope.during(
-    new Promise((resolve, reject) => {
-      setTimeout(() => reject(new Error('The phone does not answer')), timeLimit);
-      try {
-        question(resolve, (reason) => reject(new Error(`The phone refuses: ${String(reason)}`)));
-      } catch (cause) {
-        reject(new NoPhone('The phone cannot be called', { cause }));
-      }
-    }),
-  );
+function ask<Answer>(question: Question<Answer>): Promise<Answer> {
+  // The timer holds the question, and with it the secret: it must not outlast the answer.
+  const wait = session.scope.child();
+  const answer = new Promise<Answer>((resolve, reject) => {
+    wait.after(timeLimit, () => reject(new Error('The phone does not answer')));
+    try {
+      question(resolve, (reason) => reject(new Error(`The phone refuses: ${String(reason)}`)));
+    } catch (cause) {
+      reject(new NoPhone('The phone cannot be called', { cause }));
+    }
+  });
+  return session.scope.during(answer.finally(() => wait.end()));
+}
 
 const noPhone = (): never => {
   throw new Error('No phone encrypts here');
