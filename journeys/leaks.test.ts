@@ -10,12 +10,15 @@ import { readCatalogue } from '#tools/catalogue';
 import {
   bank,
   button,
+  changeRules,
   chooseInLegacyMenu,
   dialog,
   field,
+  fill,
   heading,
   hostAs,
   open,
+  openLegacySignOn,
   openScreen,
   page,
   press,
@@ -85,7 +88,8 @@ async function showLegacyHome({ name }: Customer): Promise<void> {
 /** He signs on where he is asked to, and lets both sides know him. */
 async function comeIn(customer: Customer): Promise<void> {
   // The legacy pages say why the last session is over.
-  if (await dialog().isVisible()) await tap(dialog().getByRole('button'));
+  const agree = dialog().getByRole('button');
+  if (await agree.isVisible()) await tap(agree);
   await settle();
   if (!(await field('User ID').isVisible())) await goTo('main');
   await signOn(customer.userId, customer.password);
@@ -209,6 +213,25 @@ it('forgets a customer who has seen every screen and page', { timeout: 300_000 }
   await heading('Please sign on again').waitFor();
   expect(await page.locator('app-sheets key-pad').count()).toBe(0);
   await expectNothingLeft(customer, 'every screen');
+});
+
+it.each<[string, () => Promise<unknown>]>([
+  ['a sign-off', signOffInLegacyMenu],
+  ['the time-out', () => page.clock.fastForward(settings.services.sessionTimeout)],
+])('forgets after %s where a browser shows the legacy pages alone', async (ending, end) => {
+  await start();
+  await hostAs('QJV_BROWSER');
+  await changeRules({ isThin: 'true' });
+  await page.clock.install();
+  const customer = bank.customer('demo-wealth');
+  await openLegacySignOn();
+  await signOn(customer.userId, customer.password);
+  await read(customer.name);
+  await chooseInLegacyMenu('Change password');
+  await fill({ 'Current password': customer.password });
+  await showLegacyHome(customer);
+  await end();
+  await expectNothingLeft(customer, ending);
 });
 
 it('finds a leak, even one that only a listener knows', async () => {
