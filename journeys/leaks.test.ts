@@ -88,8 +88,7 @@ async function showLegacyHome({ name }: Customer): Promise<void> {
 /** He signs on where he is asked to, and lets both sides know him. */
 async function comeIn(customer: Customer): Promise<void> {
   // The legacy pages say why the last session is over.
-  const agree = dialog().getByRole('button');
-  if (await agree.isVisible()) await tap(agree);
+  if (await dialog().isVisible()) await tap(dialog().getByRole('button'));
   await settle();
   if (!(await field('User ID').isVisible())) await goTo('main');
   await signOn(customer.userId, customer.password);

@@ -2,12 +2,15 @@
 import { screenOwner } from '#base/screen-owner';
 import { bridge } from '#bridge/bridge';
 import { commonLogger } from '../log/log';
+import { unblockUI } from '../page/loader';
 
 /** The app owns sign-on and navigation: the legacy pages have a web view in it. */
 export const getIsT58App = (): boolean => window.nativeValues?.isCoreApp === true;
 
 /** Closes the web view of the legacy pages: the app takes the customer back. */
 export function closeWebViewInT58(): void {
+  // The page must take taps again when the phone next shows it.
+  unblockUI();
   screenOwner.giveTo('phone');
   tell(() => bridge.nativePlugin?.closeView?.());
 }
