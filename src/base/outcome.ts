@@ -4,7 +4,7 @@ export type Outcome<Reply, Refusal> =
   | { readonly kind: 'done'; readonly reply: Reply }
   /** Nothing has changed: the bank has said no, or the request surely never left. */
   | { readonly kind: 'refused'; readonly why: Refusal }
-  /** The customer went before the request left: he closed the step-up, would not sign, or signed off. */
+  /** The customer went before the request left: he closed the step-up, say, or signed off. */
   | { readonly kind: 'left' }
   /** The request has left and no word came back. The customer is told where to look; it is never offered again. */
   | { readonly kind: 'unknown' };

@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import { isNotFetched } from '#base/fetch-first';
 import { CallFailure } from '#core/calls/failure';
-import type { ErrorNotice } from '#core/market/app-utils';
+import type { ErrorNotice, WhereToLook } from '#core/market/app-utils';
 import type { Notification } from '#core/step-up/notification-service';
 import type { PopupTexts } from './texts';
 
@@ -28,6 +28,7 @@ const commonError = v.fallback(v.object({ messageType: text, customMessage: v.op
 
 /** An error of a component screen. A call that got no answer, or a script that did not come, failed on the network. */
 export function noticeOfError(error: ErrorNotice, texts: PopupTexts): Notice {
+  if (error.whereToLook) return noticeOfUnknown(error.whereToLook, texts);
   const usual = usualNotice(
     isNotFetched(error) || (error instanceof CallFailure && error.status === null),
     error.customMessage,
@@ -48,6 +49,12 @@ export function noticeOfPage({ message, extras }: Notification, texts: PopupText
     button: own.errBtnText || texts.Btn_Close,
   };
 }
+
+const noticeOfUnknown = (where: WhereToLook, texts: PopupTexts): Notice => ({
+  title: texts.Hdr_Unknown,
+  paragraphs: [typeof where === 'string' ? texts[`Txt_Unknown_${where}`] : where.text],
+  button: texts.Btn_Close,
+});
 
 const usualNotice = (isOffline: boolean, message: string | null | undefined, texts: PopupTexts): Notice => ({
   title: isOffline ? texts.Hdr_Network : texts.Hdr_Error,

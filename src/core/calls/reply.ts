@@ -33,3 +33,9 @@ export function rsData<Data>(reply: ServiceReply<Data> | null): Data {
   if (reply?.rs?.success) return reply.rs.rsData;
   throw new CallFailure(200, JSON.stringify(reply));
 }
+
+/** The same for the step of a form flow. */
+export function granted<Reply extends FormReply>(reply: Reply | null): Reply {
+  if (reply?.status === 'success') return reply;
+  throw new CallFailure(200, JSON.stringify(reply));
+}

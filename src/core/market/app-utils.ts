@@ -12,10 +12,15 @@ import {
 } from '#base/money';
 import { CommonService } from './common-service';
 
+/** Where the customer can see whether something was done: in one of the usual places, or as the text says. */
+export type WhereToLook = 'accounts' | 'settings' | { readonly text: string };
+
 /** An error for the customer. A `CallFailure` is one too; without texts the popup shows its own. */
 export interface ErrorNotice {
   readonly customTitle?: string;
   readonly customMessage?: string;
+  /** Makes it the notice of an unknown outcome. */
+  readonly whereToLook?: WhereToLook;
 }
 
 /** Money as the market writes it, and what is shared besides. Screens may hold any operation as a function. */

@@ -1,8 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, type Observable, of, switchMap } from 'rxjs';
+import { catchError, type Observable, of } from 'rxjs';
 import { CallFailure } from '#core/calls/failure';
-import { CommonService } from '#core/market/common-service';
-import { holders, PhoneToken } from '#core/soft-token/phone-token';
 import { NotificationService } from './notification-service';
 import { notifications } from './notifications';
 import { SigningSetUp } from './signing-set-up';
@@ -18,8 +16,6 @@ type Failure = ((error: CallFailure) => void) | null;
 export class InterdictService {
   private readonly stepUp = inject(StepUp);
   private readonly signingSetUp = inject(SigningSetUp);
-  private readonly token = inject(PhoneToken);
-  private readonly common = inject(CommonService);
   private readonly bus = inject(NotificationService);
 
   /**
@@ -59,20 +55,11 @@ export class InterdictService {
     success: () => void,
     failure?: Failure,
   ): void {
-    this.token
-      .findHolder()
-      .pipe(
-        switchMap((holder) =>
-          holder === holders.customer || !this.common.isDigipassEnable
-            ? of('success' as const)
-            : this.signingSetUp.begin(),
-        ),
-      )
-      .subscribe((outcome) => {
-        if (outcome === 'success') return success();
-        if (outcome === 'left') return this.bus.notify(notifications.mfaClosed);
-        this.bus.notify(notifications.signingFailed);
-        failure?.(new CallFailure(200, ''));
-      });
+    this.signingSetUp.whereNeeded().subscribe((outcome) => {
+      if (outcome === 'success') return success();
+      if (outcome === 'left') return this.bus.notify(notifications.mfaClosed);
+      this.bus.notify(notifications.signingFailed);
+      failure?.(new CallFailure(200, ''));
+    });
   }
 }

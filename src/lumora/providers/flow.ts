@@ -8,10 +8,10 @@ export class Flow<State extends object> {
   private readonly changes = new Subject<void>();
   private readonly road = new Road((scope) => {
     scope.onEnd(visit.scope.onEnd(() => scope.end()));
-    return { scope, values: this.first() };
+    return { scope, values: this.first(scope) };
   });
 
-  constructor(private readonly first: () => State) {}
+  constructor(private readonly first: (scope: Scope) => State) {}
 
   /** For whatever listens, ticks or waits on the road: `during(flow.scope)`. */
   get scope(): Scope {

@@ -1,14 +1,17 @@
 import { inject } from '@angular/core';
-import { catchError, defer, finalize, forkJoin, map, type Observable, of, tap } from 'rxjs';
+import { catchError, defer, finalize, forkJoin, isObservable, map, type Observable, of, tap } from 'rxjs';
+import { type Scope, scoped } from '#base/scope';
 import { CallFailure } from '#core/calls/failure';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import type { PdfDocument, PdfTexts } from '#core/device/pdf';
+import type { WhereToLook } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import type { FeatureRules } from '#core/market/rule-service';
 import { InterdictService } from '#core/step-up/interdict-service';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
-import { StepUp } from '#core/step-up/step-up';
+import { Steps } from '#core/step-up/steps';
+import { type Plan, Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import { ContentService } from '#core/texts/content-service';
@@ -20,11 +23,30 @@ import type { SharedValues } from '../stores/values';
 import { Flow } from './flow';
 import { Loader } from './loader';
 import { LumoraController } from './lumora-controller';
-import { submit } from './submit';
 import { visit } from './visit';
 
 /** Anything; spelt out, so that an outcome key stays that very text for the compiler. */
 type Answer = string | boolean | object | null | void;
+
+/** What the page makes of each end. */
+interface Ends<Data, Done, Refused, Unknown> {
+  readonly ok: (data: Data) => Done;
+  readonly failed: (refusal: CallFailure) => Refused;
+  /** The customer has been told where to look. Lead him to a page that does not offer to send again. */
+  readonly unknown: () => Unknown;
+}
+
+/** An order: its submission stands in the road's flow, so that it is not sent again from a page that he comes back to. */
+interface Order<Data> {
+  readonly once: Submission<Data>;
+}
+
+/** A switch: it can be turned again, unless an outcome of this visit is unknown. */
+interface Switch {
+  /** The screen whose step-up comes first. */
+  readonly stepUp?: string;
+  readonly whereToLook?: WhereToLook;
+}
 
 /**
  * What stands behind design-system pages: its public methods are called by name, and answer view models, outcome
@@ -37,12 +59,16 @@ export abstract class LumoraProviderBase {
   protected readonly advStore = inject(AdvStore);
   protected readonly appStore = inject(AppStore);
   protected readonly commonService = inject(CommonService);
+  protected readonly steps = inject(Steps);
   readonly #content = inject(ContentService);
   readonly #interdict = inject(InterdictService);
-  readonly #stepUp = inject(StepUp);
   readonly #bus = inject(NotificationService);
   readonly #loader = inject(Loader);
   readonly #needs: Observable<unknown>[] = [];
+  readonly #switches = scoped(
+    () => visit.scope,
+    (scope) => new Submission(scope),
+  );
 
   /** The engine calls no method before this has answered. */
   prepare(): Observable<unknown> {
@@ -58,7 +84,7 @@ export abstract class LumoraProviderBase {
   }
 
   /** For a field: the state of the road that the provider's pages make up. */
-  protected flow<State extends object>(first: () => State): Flow<State> {
+  protected flow<State extends object>(first: (scope: Scope) => State): Flow<State> {
     return new Flow(first);
   }
 
@@ -117,33 +143,39 @@ export abstract class LumoraProviderBase {
     );
   }
 
-  /**
-   * Sends what changes something: after the step-up of that screen, if one is named, and under the loader. When the
-   * customer leaves the step-up, the outcome is nothing.
-   */
+  /** Sends what changes something, with its waits under the loader. When the customer leaves, the outcome is nothing. */
+  protected send<Data, const Done extends Answer, const Refused extends Answer, const Unknown extends Answer>(
+    plan: Plan<Data>,
+    how: Order<Data> & Ends<Data, Done, Refused, Unknown>,
+  ): Observable<Done | Refused | Unknown | undefined>;
   protected send<Data, const Done extends Answer, const Refused extends Answer, const Unknown extends Answer>(
     request: Observable<ServiceReply<Data> | null>,
-    {
-      stepUp,
-      ok,
-      failed,
-      unknown,
-    }: {
-      readonly stepUp?: string;
-      readonly ok: (data: Data) => Done;
-      readonly failed: (refusal: CallFailure) => Refused;
-      /** No word came back. Its page says where to look, and does not offer to send again. */
-      readonly unknown: () => Unknown;
-    },
-  ): Observable<Done | Refused | Unknown | undefined> {
-    const proof = stepUp ? this.#stepUp.begin({ group: 'authentication', screen: stepUp }) : of(true);
-    return submit(proof, this.withLoader(request)).pipe(
-      map((outcome) => {
-        if (outcome.kind === 'done') return ok(outcome.reply);
-        if (outcome.kind === 'refused') return failed(outcome.why);
-        return outcome.kind === 'unknown' ? unknown() : undefined;
-      }),
-    );
+    how: Switch & Ends<Data, Done, Refused, Unknown>,
+  ): Observable<Done | Refused | Unknown | undefined>;
+  protected send<Data>(
+    what: Plan<Data> | Observable<ServiceReply<Data> | null>,
+    { once, ok, failed, unknown, ...how }: Partial<Order<Data>> & Switch & Ends<Data, Answer, Answer, Answer>,
+  ): Observable<Answer> {
+    const submission: Submission = once ?? this.#switches();
+    if (!once && submission.outcome?.kind === 'done') submission.renew();
+    const plan = isObservable(what) ? this.#planOf(what, how) : what;
+    return submission
+      .send(plan, (wait) => this.withLoader(wait))
+      .pipe(
+        map((outcome) => {
+          if (outcome.kind === 'done') return ok(outcome.reply);
+          if (outcome.kind === 'refused') return failed(outcome.why);
+          return outcome.kind === 'unknown' ? unknown() : undefined;
+        }),
+      );
+  }
+
+  #planOf<Data>(
+    request: Observable<ServiceReply<Data> | null>,
+    { stepUp, whereToLook = 'settings' }: Switch,
+  ) {
+    const draft = this.steps.given();
+    return (stepUp ? draft.stepUp(stepUp) : draft).request(() => request, { whereToLook });
   }
 
   /** The loader shows until the work ends, in whatever way. */

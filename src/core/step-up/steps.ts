@@ -1,0 +1,220 @@
+import { inject, Injectable, Injector } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
+import {
+  catchError,
+  defaultIfEmpty,
+  filter,
+  last,
+  map,
+  type Observable,
+  of,
+  shareReplay,
+  switchMap,
+  take,
+  takeUntil,
+  tap,
+} from 'rxjs';
+import type { Scope } from '#base/scope';
+import { session } from '#base/session';
+import { LoggerService } from '#core/analytics/loggers';
+import { Profiles } from '#core/app/profiles';
+import { CallFailure } from '#core/calls/failure';
+import { type FormReply, granted, rsData, type ServiceReply } from '#core/calls/reply';
+import { AppUtils, type WhereToLook } from '#core/market/app-utils';
+import { during } from '#core/session/during';
+import { Signing, type SigningDetails } from './signing';
+import { SigningSetUp } from './signing-set-up';
+import { StepUp } from './step-up';
+import type { CallOutcome, Cover, Plan } from './submission';
+
+/** The `customCode` of a refusal for want of a signature, or of a soft token to sign with. */
+export const notSigned = 'NOT_SIGNED';
+
+interface SigningOptions {
+  /** False skips the step: the amount is below the threshold, say. */
+  readonly isDue?: boolean;
+  /** Where the phone does not sign, the soft token does in the step-up that follows: who has none sets it up. */
+  readonly orSoftToken?: boolean;
+}
+
+interface Ending<Reply> {
+  /** For a customer who can't be told whether it was done. */
+  readonly whereToLook: WhereToLook;
+  /** What the bank's yes must hold, such as a reference. Without it the outcome is unknown. */
+  readonly expects?: (reply: Reply) => unknown;
+  /** The phone's half, after the bank's yes. Where it fails, the outcome is unknown. */
+  readonly afterwards?: (reply: Reply) => Observable<unknown>;
+}
+
+const left = { kind: 'left' } as const;
+const unknown = { kind: 'unknown' } as const;
+
+/**
+ * Writes down how a change comes about: its steps in the order of the calls, and last the one request that makes it.
+ *
+ *     steps.given(bill).stepUp('PayToBill').ask(review).sign('bill_pay', detailsOf).request(pay, { whereToLook })
+ */
+@Injectable({ providedIn: 'root' })
+export class Steps {
+  private readonly injector = inject(Injector);
+
+  /** Every step gets a copy of the values as they are now, so they are plain data. */
+  given<Values extends object>(values: Values = {} as Values): Draft<Values> {
+    const frozen = structuredClone(values);
+    return new Draft(this.injector, () => of(frozen));
+  }
+}
+
+class Draft<Values extends object> {
+  /** @param before delivers the values when all steps so far are passed, and nothing when the customer has left. */
+  constructor(
+    private readonly injector: Injector,
+    private readonly before: (cover: Cover) => Observable<Readonly<Values>>,
+  ) {}
+
+  /** The proof that the bank wants for this screen or operation. */
+  stepUp(screen: string, rule: { readonly group?: string; readonly transactionKind?: string } = {}) {
+    return this.pass(() => this.injector.get(StepUp).begin({ group: 'authentication', screen, ...rule }));
+  }
+
+  /** The signature on the phone, where the phone's rule wants one. Without a function code the phone is not asked. */
+  sign(
+    functionCode: string | undefined,
+    details: (values: Readonly<Values>) => SigningDetails,
+    { isDue = true, orSoftToken = false }: SigningOptions = {},
+  ): Draft<Values> {
+    if (!isDue) return this;
+    const otherwise = () => (orSoftToken ? this.injector.get(SigningSetUp).whereNeeded() : of('success'));
+    return this.pass((values) =>
+      (functionCode ? this.injector.get(Signing).sign(functionCode, details(values)) : of('notAsked')).pipe(
+        switchMap((signature) => (signature === 'notAsked' ? otherwise() : of(signature))),
+        map((end) => {
+          if (end === 'refused' || end === 'error')
+            throw new CallFailure(200, JSON.stringify({ code: notSigned }));
+          return end !== 'left';
+        }),
+      ),
+    );
+  }
+
+  /** A service that changes nothing yet. Its data join the values, and replace none of them. */
+  ask<Data extends object>(question: (values: Readonly<Values>) => Observable<ServiceReply<Data> | null>) {
+    return this.prepare((values) => question(values).pipe(map(rsData)));
+  }
+
+  /** The same for any other work: sealing a secret, the first step of a form flow. Its failure is a refusal. */
+  prepare<More extends object>(work: (values: Readonly<Values>) => Observable<More>): Draft<Values & More> {
+    return this.next((values, cover) => cover(work(values)).pipe(map((more) => ({ ...more, ...values }))));
+  }
+
+  /** The service that makes the change. */
+  request<Data>(
+    send: (values: Readonly<Values>) => Observable<ServiceReply<Data> | null>,
+    ending: Ending<Data>,
+  ): Plan<Data> {
+    return this.end((values) => send(values).pipe(map(rsData)), ending);
+  }
+
+  /** The step of a form flow that makes it. */
+  form<Reply extends FormReply>(
+    send: (values: Readonly<Values>) => Observable<Reply | null>,
+    ending: Ending<Reply>,
+  ): Plan<Reply> {
+    return this.end((values) => send(values).pipe(map(granted)), ending);
+  }
+
+  private pass(gate: (values: Readonly<Values>) => Observable<boolean>): Draft<Values> {
+    return this.next((values) =>
+      gate(values).pipe(
+        take(1),
+        filter(Boolean),
+        map(() => values),
+      ),
+    );
+  }
+
+  private next<Next extends object>(step: (values: Readonly<Values>, cover: Cover) => Observable<Next>) {
+    return new Draft<Next>(this.injector, (cover) =>
+      this.before(cover).pipe(switchMap((values) => step(values, cover).pipe(take(1)))),
+    );
+  }
+
+  private end<Reply>(send: (values: Readonly<Values>) => Observable<Reply>, ending: Ending<Reply>) {
+    const change = new Change(this.injector, ending);
+    const leaves = this.injector.get(Router).events.pipe(filter((event) => event instanceof NavigationStart));
+    return {
+      tellUnknown: () => change.tellUnknown(),
+      run: (scope, cover) =>
+        this.before(cover).pipe(
+          // Nothing is sent behind the back of a customer who has gone to another screen.
+          takeUntil(leaves),
+          switchMap((values) => cover(change.make(send(values), scope))),
+          catchError((error: unknown) => of(change.refuse(error))),
+          defaultIfEmpty(left),
+          during(scope),
+        ),
+    } satisfies Plan<Reply>;
+  }
+}
+
+/** The request itself. Once it has left, only the bank's word says what has become of it. */
+class Change<Reply> {
+  constructor(
+    private readonly injector: Injector,
+    private readonly ending: Ending<Reply>,
+  ) {}
+
+  make(request: Observable<Reply>, scope: Scope): Observable<CallOutcome<Reply>> {
+    if (!navigator.onLine) throw new CallFailure(null, '');
+    // The customer can be off the road while the bank still thinks.
+    const visit = session.scope;
+    const rest = scope.onEnd(() => visit.hasEnded || this.tellUnknown());
+    return request.pipe(
+      take(1),
+      switchMap((reply) => this.finish(reply)),
+      catchError((error: unknown) => of(isRefusal(error) ? this.refuse(error) : this.doubt(error))),
+      defaultIfEmpty(unknown),
+      tap(({ kind }) => kind === 'refused' || this.refreshAccounts()),
+      // All above is seen to its end, whether or not anybody still waits.
+      shareReplay(1),
+      tap(({ kind }) => {
+        rest();
+        if (kind === 'unknown') this.tellUnknown();
+      }),
+    );
+  }
+
+  refuse(error: unknown): CallOutcome<never> {
+    this.injector.get(LoggerService).error('refuse()', error);
+    return { kind: 'refused', why: error instanceof CallFailure ? error : new CallFailure(200, '', error) };
+  }
+
+  tellUnknown(): void {
+    this.injector.get(AppUtils).notifyError({ whereToLook: this.ending.whereToLook });
+  }
+
+  private finish(reply: Reply): Observable<CallOutcome<Reply>> {
+    const { expects = () => true, afterwards = () => of(null) } = this.ending;
+    if (!expects(reply)) throw new Error('The reply is neither the yes nor a no');
+    return afterwards(reply).pipe(
+      last(undefined, null),
+      map(() => ({ kind: 'done', reply }) as const),
+      catchError((error: unknown) => of(this.doubt(error))),
+    );
+  }
+
+  private doubt(error: unknown): CallOutcome<never> {
+    this.injector.get(LoggerService).error('doubt()', error);
+    return unknown;
+  }
+
+  private refreshAccounts(): void {
+    if (this.ending.whereToLook === 'settings' || session.state !== 'customer') return;
+    const profiles = this.injector.get(Profiles);
+    profiles.refreshed().subscribe((profile) => profiles.refreshProfileOnKTPayment(profile));
+  }
+}
+
+/** The bank has said no, and why. A fault of its own, or silence, leaves open what has happened. */
+const isRefusal = (error: unknown): boolean =>
+  error instanceof CallFailure && !['', '0000'].includes(error.customCode) && (error.status ?? 500) < 500;
