@@ -36,11 +36,6 @@ export interface MonthOfYear {
     :host {
       display: block;
     }
-
-    /* The label stands there until there is something to type. */
-    .field-box:not(:focus-within) > input::placeholder {
-      opacity: 0;
-    }
   `,
 })
 export class ExpiryDate {

@@ -13,17 +13,7 @@ import { currencyDecimals } from '#base/money';
 import { AppUtils } from '#core/market/app-utils';
 import { FieldError } from './field-error';
 import { fieldId } from './field-id';
-
-/** The keyboard that the phone shows, and what it may fill in by itself. */
-const kinds = {
-  text: { type: 'text', inputmode: 'text', autocomplete: 'off' },
-  username: { type: 'text', inputmode: 'text', autocomplete: 'username' },
-  password: { type: 'password', inputmode: 'text', autocomplete: 'current-password' },
-  number: { type: 'text', inputmode: 'numeric', autocomplete: 'off' },
-  amount: { type: 'text', inputmode: 'decimal', autocomplete: 'off' },
-  tel: { type: 'tel', inputmode: 'tel', autocomplete: 'tel' },
-  email: { type: 'email', inputmode: 'email', autocomplete: 'email' },
-} as const;
+import { keepAllowed, kinds } from './typing';
 
 /** One line of text, or an amount in the market's form, under a label that makes room for it. */
 @Component({
@@ -36,7 +26,7 @@ const kinds = {
     @let label = labelText || placeholder;
     <div class="field-box" [style.font-size]="fontSize">
       @if (currencySymbol) {
-        <span aria-hidden="true">{{ currencySymbol }}</span>
+        <span class="field-sign" aria-hidden="true">{{ currencySymbol }}</span>
       }
       <input
         #box
@@ -67,20 +57,6 @@ const kinds = {
   styles: `
     :host {
       display: block;
-    }
-
-    /* Until the label has made room there is nothing beside it. */
-    .field-box:not(:focus-within):has(> input:placeholder-shown) > span {
-      opacity: 0;
-    }
-
-    .field-box:not(:focus-within) > input::placeholder {
-      opacity: 0;
-    }
-
-    input::placeholder {
-      color: var(--ink-soft);
-      opacity: 1;
     }
   `,
 })
@@ -137,7 +113,7 @@ export class TextBox {
         decimal: this.decimalSeparator,
         decimals: this.decimalFormat ? currencyDecimals(this.currency) : 0,
       });
-    if (this.valueType === 'number') this.keepDigits(box);
+    if (this.valueType === 'number') keepAllowed(box, /\D/g, this.maxlength);
     this.value = box.value;
     this.onChangeEmitter.emit(this.value);
   }
@@ -145,12 +121,5 @@ export class TextBox {
   /** The sign before the amount may be a currency's code. */
   private get currency(): string {
     return /^[A-Z]{3}$/.test(this.currencySymbol) ? this.currencySymbol : this.utils.getLocalCurrency();
-  }
-
-  /** A copied number comes with blanks or strokes, which must not take the place of its last digits. */
-  private keepDigits(box: HTMLInputElement): void {
-    const digits = box.value.replace(/\D/g, '').slice(0, this.maxlength);
-    // Writing moves the cursor to the end.
-    if (digits !== box.value) box.value = digits;
   }
 }
