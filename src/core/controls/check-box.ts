@@ -20,7 +20,12 @@ export interface CheckBoxResult {
   template: `
     @for (box of boxes; track $index) {
       <label>
-        <input type="checkbox" [checked]="box.checked" (change)="change(box, $event.target)" />
+        <input
+          type="checkbox"
+          class="tick-box"
+          [checked]="box.checked"
+          (change)="change(box, $event.target)"
+        />
         <span [class.visually-hidden]="box.isLabelRequired === false">{{ box.labelText ?? itemName }}</span>
       </label>
     }
@@ -37,41 +42,6 @@ export interface CheckBoxResult {
       gap: var(--space-3);
       min-width: var(--touch);
       min-height: var(--touch);
-    }
-
-    input {
-      display: grid;
-      flex: none;
-      place-items: center;
-      width: 1.5rem;
-      height: 1.5rem;
-      margin: 0;
-      border: 1.5px solid var(--ink-soft);
-      border-radius: var(--radius-s);
-      background: var(--paper);
-      appearance: none;
-      transition: background var(--quick) var(--ease);
-    }
-
-    input::before {
-      content: '';
-      width: 0.4rem;
-      height: 0.75rem;
-      margin-top: -0.15rem;
-      border: solid var(--on-action);
-      border-width: 0 2px 2px 0;
-      rotate: 45deg;
-      scale: 0;
-      transition: scale var(--quick) var(--ease);
-    }
-
-    input:checked {
-      border-color: var(--action);
-      background: var(--action);
-    }
-
-    input:checked::before {
-      scale: 1;
     }
   `,
 })

@@ -15,6 +15,7 @@ export interface RadioOption {
       <label>
         <input
           type="radio"
+          class="tick-box"
           [name]="name"
           [checked]="option.value === selectedOption"
           (change)="selectedOption = option.value"
@@ -33,22 +34,6 @@ export interface RadioOption {
       align-items: center;
       gap: var(--space-3);
       min-height: var(--touch);
-    }
-
-    input {
-      flex: none;
-      width: 1.5rem;
-      height: 1.5rem;
-      margin: 0;
-      border: 1.5px solid var(--ink-soft);
-      border-radius: 50%;
-      background: var(--paper);
-      appearance: none;
-      transition: border var(--quick) var(--ease);
-    }
-
-    input:checked {
-      border: 0.45rem solid var(--action);
     }
   `,
 })

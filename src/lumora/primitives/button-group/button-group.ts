@@ -1,7 +1,7 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import type { Aria } from '../core/aria';
 import type { Changes } from '../core/changes';
-import { checkedValues, type Choice, type Selection, toggled } from '../core/selection';
+import { checkedValues, type Choice, type Selection, selectionAfter, toggled } from '../core/selection';
 import { LumoraUiuxBase } from '../core/uiux-base';
 
 /** Answers to choose from, each a button. */
@@ -84,11 +84,7 @@ export class ButtonGroup extends LumoraUiuxBase {
     if (this.isOutOfReach(option)) return;
     const { value } = option;
     this.chosen = this.takesOne ? [value] : toggled(this.chosen, value);
-    this.selectionUpdated.emit({
-      ...(this.takesOne ? { clickedItem: value } : { clickedItems: this.chosen }),
-      selected: this.chosen.includes(value),
-      defaultSelected: false,
-    });
+    this.selectionUpdated.emit(selectionAfter(value, this.chosen, this.takesOne));
   }
 
   protected override lvOnChanges(changes: Changes): void {

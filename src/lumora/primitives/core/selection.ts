@@ -25,3 +25,10 @@ export const checkedValues = (choices: readonly Choice[] = []): string[] =>
 /** The values with this one taken out if it is there, and added if not. */
 export const toggled = <Value>(values: readonly Value[], value: Value): Value[] =>
   values.includes(value) ? values.filter((other) => other !== value) : [...values, value];
+
+/** What to report once a tap on this value has left these chosen. */
+export const selectionAfter = (value: string, chosen: readonly string[], takesOne: boolean): Selection => ({
+  ...(takesOne ? { clickedItem: value } : { clickedItems: chosen }),
+  selected: chosen.includes(value),
+  defaultSelected: false,
+});
