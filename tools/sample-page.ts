@@ -1,7 +1,7 @@
 /** Builds and serves the page of samples. It lies beside the site and is no part of it. */
 import { readdirSync } from 'node:fs';
 import { basename, join } from 'node:path';
-import { build, type InlineConfig, preview } from 'vite';
+import { build, type InlineConfig, type LibraryOptions, preview } from 'vite';
 import { dist, root } from './site';
 
 /** The files of samples, from `src` on. */
@@ -11,6 +11,14 @@ export const sampleFiles = (): string[] =>
     .sort();
 
 export const groupOf = (file: string): string => basename(file, '.samples.ts');
+
+/** The map's samples ask for it as the app does. */
+const mapScript: LibraryOptions = {
+  entry: join(root, 'stand-ins/maps/script.ts'),
+  name: 'maps',
+  formats: ['iife'],
+  fileName: () => 'script.js',
+};
 
 export interface SampleServer {
   readonly address: string;
@@ -23,14 +31,20 @@ export async function serveSamples(
   port = 0,
   page = 'src/lumora/samples',
 ): Promise<SampleServer> {
+  const outDir = join(dist, 'samples', name);
   const config: InlineConfig = {
     configFile: false,
     root: join(root, page),
     logLevel: 'error',
-    build: { outDir: join(dist, 'samples', name), emptyOutDir: true, target: 'es2016', minify: false },
+    build: { outDir, emptyOutDir: true, target: 'es2016', minify: false },
     preview: { host: '127.0.0.1', port },
   };
   await build(config);
+  await build({
+    configFile: false,
+    logLevel: 'error',
+    build: { outDir: join(outDir, 'maps'), lib: mapScript },
+  });
   const server = await preview(config);
   return { address: server.resolvedUrls?.local[0] ?? '', close: () => server.close() };
 }

@@ -16,6 +16,7 @@ export const classicScripts: Readonly<Record<string, string>> = {
   'QVRWEB/QVJ/common/plugin.js': 'src/bridge/plugin.ts',
   'QVRWEB/bridge/kesl-js-bridge-linkout.js': 'src/bridge/linkout/linkout.ts',
   'QVRWEB/widgets/shell.js': 'stand-ins/phone/shell.ts',
+  'maps/script.js': 'stand-ins/maps/script.ts',
   'r47/assets/intro/Intro_100.content.js': 'src/app/entry/intro/content.ts',
 };
 

@@ -18,6 +18,8 @@ interface Settings {
   readonly frameWhitelist: string;
   /** Script of the map vendor; empty: no maps, and nothing is requested. */
   readonly mapScript: { readonly address: string; readonly key: string };
+  /** The scripts that draw maps, by vendor (see `maps/contract.ts`); empty: pages show their lists only. */
+  readonly mapServices: { readonly google: string; readonly baidu: string };
   /** Marks requests of the Windows wrapper: 17 letters and digits. */
   readonly windowsWrapperMarker: string;
   /** The certificate behind the end-to-end key exchange; both may be empty. */
@@ -76,6 +78,7 @@ export const settings: Settings = {
   noScriptPage: '/RUJQW/JZX/portal/LoadSimplePage.do?path=noscript',
   frameWhitelist: '',
   mapScript: { address: '', key: '' },
+  mapServices: { google: '/maps/script.js', baidu: '/maps/script.js' },
   windowsWrapperMarker: 'QNLWINWRAPPER2026',
   certificate: { serial: '', expiry: '' },
   softToken: { defaultUnlockCode: '', rsaModulus: '' },

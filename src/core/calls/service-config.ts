@@ -37,6 +37,10 @@ interface LumoraConfig {
 export class ServiceConfigService {
   @Lasts('page') private installed?: ServiceConfig;
 
+  get isInstalled(): boolean {
+    return this.installed !== undefined;
+  }
+
   /** Fails before start-up has installed it. */
   get config(): ServiceConfig {
     if (!this.installed) throw new Error('The service configuration is read before it is installed');

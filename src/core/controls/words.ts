@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { ServiceConfigService } from '#core/calls/service-config';
 import { ContentService } from '#core/texts/content-service';
 import english from './texts/shell.en.json';
 
@@ -6,5 +7,7 @@ type Words = typeof english.controls;
 
 /** What controls say where the screen names nothing else; in English until the shell's texts have come. */
 export function controlWords(content = inject(ContentService)): () => Words {
+  // The page of samples has no bank behind it.
+  if (!inject(ServiceConfigService).isInstalled) return () => english.controls;
   return () => content.getContentFromStore<Words>('shell', 'controls') ?? english.controls;
 }

@@ -17,7 +17,7 @@ import { session } from '#base/session';
 import type { PreparedWidget } from '../metadata/prepare';
 import { FdmApiService } from '../providers/fdm-api-service';
 import { inDisplayOrder, type Values } from './binding';
-import { BlockFailure } from './block-failure';
+import { BlockFailure } from '../primitives/block-failure/block-failure';
 import { BlockSource, type Content } from './block-source';
 import { CarouselView } from './carousel-view';
 import { Failures } from './failures';

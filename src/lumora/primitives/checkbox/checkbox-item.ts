@@ -1,4 +1,5 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { fieldId } from '#core/controls/field-id';
 import type { Aria } from '../core/aria';
 import { LumoraUiuxBase } from '../core/uiux-base';
 import { Label } from '../label/label';
@@ -15,7 +16,7 @@ export interface ItemTick {
   imports: [Label, Ticked],
   host: { '[attr.title]': 'null' },
   template: `
-    <label [class.chosen]="checked">
+    <label [for]="id" [class.chosen]="checked">
       <span class="texts">
         <span class="heading">
           <lumora-uiux-label
@@ -40,6 +41,7 @@ export interface ItemTick {
       @if (!shimmers) {
         <input
           type="checkbox"
+          [id]="id"
           [lumoraTicked]="checked"
           [disabled]="state === 'disabled'"
           [attr.aria-label]="aria?.ariaLabel || null"
@@ -102,4 +104,6 @@ export class CheckboxItem extends LumoraUiuxBase {
   @Input('checkboxAria') override aria?: Aria;
   /** The customer wants it chosen, or no longer. */
   @Output() readonly valueChanged = new EventEmitter<ItemTick>();
+
+  protected readonly id = fieldId();
 }

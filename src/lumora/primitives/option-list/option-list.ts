@@ -1,4 +1,5 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { fieldId } from '#core/controls/field-id';
 import type { CheckboxEntry } from '../checkbox/checkbox';
 import { Ticked } from '../checkbox/ticked';
 import type { Aria } from '../core/aria';
@@ -29,7 +30,7 @@ export interface OptionTick {
   host: { '[attr.role]': 'isRadio ? "radiogroup" : "group"', '[attr.aria-label]': 'aria?.ariaLabel' },
   template: `
     @for (option of options; track $index) {
-      <label>
+      <label [for]="id + '-' + $index">
         @if (imgSrc) {
           <lumora-uiux-image-loader-component
             [class]="'lvq-attr-svg1-' + $index"
@@ -46,6 +47,7 @@ export interface OptionTick {
         @if (rightIcon) {
           <button
             type="button"
+            [id]="id + '-' + $index"
             [class]="'lvq-attr-svg2-' + $index"
             [disabled]="option.checkboxInputs?.disabled"
             [attr.aria-label]="option.value"
@@ -59,6 +61,7 @@ export interface OptionTick {
           </button>
         } @else {
           <input
+            [id]="id + '-' + $index"
             [type]="isRadio ? 'radio' : 'checkbox'"
             [class]="'lvq-attr-chk1-' + $index"
             [lumoraTicked]="$index === selectedIndex"
@@ -122,6 +125,8 @@ export class OptionList extends LumoraUiuxBase {
   /** Names the list. */
   @Input('optionListAria') override aria?: Aria;
   @Output() readonly optionSelected = new EventEmitter<OptionTick>();
+
+  protected readonly id = fieldId();
 
   protected get isRadio(): boolean {
     return this.checkboxType === 'radio' && !this.rightIcon;

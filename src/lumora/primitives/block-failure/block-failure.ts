@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, EventEmitter, inject, Output } from '@angular/core';
-import { EngineTexts } from '../texts';
+import { EngineTexts } from '#lumora/texts';
 
-/** Stands in for a block whose values can't be had, where its page has nothing better to show. */
+/** Stands in for a block whose values can't be had, or a control whose library can't. */
 @Component({
   selector: 'lumora-block-failure',
   changeDetection: ChangeDetectionStrategy.OnPush,
