@@ -4,7 +4,7 @@ import angularTemplate from '@angular-eslint/eslint-plugin-template';
 import * as templateParser from '@angular-eslint/template-parser';
 import { defineConfig, globalIgnores } from 'eslint/config';
 import tseslint from 'typescript-eslint';
-import { stateSaysHowLong } from './tools/lint/state-says-how-long.js';
+import { noStateInModules, stateSaysHowLong } from './tools/lint/state-says-how-long.js';
 import {
   noTextsInLegacyCode,
   noTextsInScreens,
@@ -84,6 +84,12 @@ export default defineConfig(
     files: ['src/**/*.ts'],
     plugins: { quenlo: { rules: { 'state-says-how-long': stateSaysHowLong } } },
     rules: { 'quenlo/state-says-how-long': 'error' },
+  },
+  {
+    files: ['src/legacy/pages/**/*.ts'],
+    ignores: ['**/*.test.ts'],
+    plugins: { state: { rules: { 'none-in-modules': noStateInModules } } },
+    rules: { 'state/none-in-modules': 'error' },
   },
   {
     files: ['**/*.html'],

@@ -2,16 +2,19 @@
 import { beforeEach, expect, it } from 'vitest';
 import { customer } from '#stand-ins/bank/customer';
 import {
+  bank,
   chooseInLegacyMenu,
   complaints,
   fill,
   look,
   openLegacySignOn,
+  overhearForms,
   page,
   press,
   read,
   signOn,
   start,
+  wholeDocument,
 } from '../support/journey';
 
 beforeEach(async () => {
@@ -25,9 +28,17 @@ async function comeIn(password?: string): Promise<void> {
 }
 
 const signOff = () => page.evaluate('KT.globalNav.signoffCall()');
+const finger = () => page.getByRole('button', { name: 'Sign on with Touch ID sensor' });
+
+/** From the page that offers it. */
+async function turnFingerOn(): Promise<void> {
+  await press('Continue');
+  await page.getByLabel('Enter One-Time Password').pressSequentially('246810');
+  await press('Continue');
+  await read('Hello, Robin Sample');
+}
 
 it('signs a customer on by his finger', async () => {
-  const finger = page.getByRole('button', { name: 'Sign on with Touch ID sensor' });
   const isOn = page.getByRole('switch', { name: 'Sign on with your finger' });
 
   await comeIn();
@@ -35,21 +46,30 @@ it('signs a customer on by his finger', async () => {
   await read('Everybody whose finger this phone knows');
   await look('offer of the finger');
   await press('Continue');
-  await page.getByLabel('Enter One-Time Password').pressSequentially('246810');
-  await press('Continue');
-  await read('Hello, Robin Sample');
+  await press('Cancel');
+  const cancel = page.waitForRequest(/touchid\/enroll\.action/);
+  await press('Yes');
+  expect((await cancel).url()).toContain('screenName=ktro_ada_accDetail');
+  await turnFingerOn();
   await signOff();
-  await finger.click();
+
+  const forms = await overhearForms();
+  bank.trouble('authenticate', 'refusal');
+  await finger().click();
+  await page.locator('#Signonerrordiv').waitFor();
+  const token = forms.find((form) => form['touchIDToken'])?.['touchIDToken'] ?? '';
+  expect(await wholeDocument()).not.toContain(token);
+  await finger().click();
   await read('Hello, Robin Sample');
   expect(await page.evaluate('KT.touchID.userLoggedInWithTouchID')).toBe(true);
 
   await signOff();
-  await finger.waitFor();
+  await finger().waitFor();
   await look('finger');
   // The phone calls this when it takes no further finger.
   await page.evaluate('KT.touchID.maxTrialsExceedCallback()');
   await read('Your fingerprint was not recognized.');
-  expect(await finger.isDisabled()).toBe(true);
+  expect(await finger().isDisabled()).toBe(true);
   await look('refused finger');
 
   await comeIn();
@@ -68,6 +88,39 @@ it('signs a customer on by his finger', async () => {
   await expect.poll(() => page.evaluate('localStorage.removedUserIdListArray')).toBe('["demo"]');
   expect(await isOn.isChecked()).toBe(false);
   expect(complaints).toEqual([]);
+});
+
+it.each<[string, () => Promise<void>]>([
+  [
+    'takes the tick away',
+    async () => {
+      await page.getByLabel('Remember User ID').uncheck();
+      await fill({ Password: customer.password });
+      await press('Sign On');
+      await read('Hello, Robin Sample');
+      await signOff();
+    },
+  ],
+  [
+    'removes himself from the list',
+    async () => {
+      await press('Choose a user ID');
+      await page.getByRole('button', { name: 'Remove d••o' }).press('Enter');
+    },
+  ],
+])('forgets a user, and his finger, when he %s', async (_, leave) => {
+  await comeIn();
+  await press('Yes');
+  await turnFingerOn();
+  await signOff();
+  await finger().waitFor();
+  await leave();
+
+  await expect.poll(() => page.locator('#username:visible').inputValue()).toBe('');
+  await expect.poll(() => page.evaluate('JSON.stringify(localStorage)')).not.toMatch(/demo|Robin/);
+  // The finger would be offered by now.
+  await page.waitForTimeout(600);
+  expect([await finger().count(), await page.getByText('Hello, Robin').count()]).toEqual([0, 0]);
 });
 
 it('takes the new password from the next sign-on on', async () => {

@@ -5,10 +5,12 @@ import {
   changeRules,
   chooseInLegacyMenu,
   complaints,
+  dialog,
   field,
   fill,
   look,
   open,
+  overhearForms,
   page,
   press,
   read,
@@ -36,6 +38,18 @@ async function choosePassword(): Promise<void> {
   await fill({ Password: newPassword, 'Password again': newPassword });
 }
 
+/** The market wants these secrets sealed from now on. Answers what the forms carry in a field. */
+async function sealSecrets(): Promise<(name: string) => (string | undefined)[]> {
+  await page.evaluate(`Object.assign(KT.getfieldEligibleForEncryption(), {
+    isPasswordSupportedDoubleEncryption: 'true',
+    isCvvSupportedDoubleEncryption: 'true',
+  })`);
+  const forms = await overhearForms();
+  return (name) => forms.map((form) => form[name]).filter(Boolean);
+}
+
+const sealed = expect.stringMatching(/.{300}/);
+
 /** The page knows his user id by now. */
 async function comeInWith(password: string, name = 'Robin Sample'): Promise<void> {
   await fill({ Password: password });
@@ -44,6 +58,8 @@ async function comeInWith(password: string, name = 'Robin Sample'): Promise<void
 }
 
 it('registers a new customer', async () => {
+  await field('User ID').waitFor();
+  const sent = await sealSecrets();
   await press('Register');
   await press('Get started');
   await field('My own card').check();
@@ -77,6 +93,9 @@ it('registers a new customer', async () => {
   await page.getByLabel('I accept the terms and conditions').check();
   await press('Register');
   await press('Sign on');
+  expect(sent('CVV')).toEqual([sealed]);
+  expect(sent('regNewPassword')).toContainEqual(sealed);
+  expect([...sent('regNewPassword'), ...sent('regConfirmPassword')]).not.toContain(newPassword);
   await comeInWith(newPassword);
 });
 
@@ -88,6 +107,7 @@ it('gives a customer his user id back, and a new password', async () => {
   await press('Continue');
   await press('Sign on');
 
+  const sent = await sealSecrets();
   await press('Forgot Password');
   await press('Continue');
   await fill({ 'User ID': 'demo', 'Card number': '4000000000000093', 'Date of birth': '1985-04-12' });
@@ -97,7 +117,19 @@ it('gives a customer his user id back, and a new password', async () => {
   await look('forgotten password');
   await press('Save');
   await press('Sign on');
+  expect([sent('resetNewPassword'), sent('resetConfirmPassword')]).toEqual([[sealed], [sealed]]);
   await comeInWith(newPassword);
+});
+
+it("warns before it leads to the bank's site for a new password", async () => {
+  await field('User ID').waitFor();
+  await page.evaluate(`Object.assign(KT.getSignonRules().showExternalForgotCredRule, {
+    showExternalForgotPwd: 'true',
+    showExternalLinkInBrowser: 'true',
+  })`);
+  await press('Forgot Password');
+  await dialog().getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('dialog', { name: 'Browser' }).waitFor();
 });
 
 it('shows balances without a sign-on until the customer no longer wants it', async () => {
@@ -110,11 +142,28 @@ it('shows balances without a sign-on until the customer no longer wants it', asy
   await press('Back');
   await signOffInLegacyMenu();
 
+  // Another customer is asked for himself, and his no leaves them on.
+  await signOn('demo-wealth');
+  await chooseInLegacyMenu('Balances at a glance');
+  await read("This phone shows another customer's balances.");
+  await look('balances of another');
+  await press('No, thanks');
+  await press('Leave them off');
+  await press('Done');
+  await signOffInLegacyMenu();
+
   await press('My balances');
   await read('Everyday Account');
   await look('balances before sign-on');
   await press('Sign on');
   await comeInWith('Quenlo2026', 'Drew Hollis');
+
+  // Where it is the bank that leads him there again, he is not held.
+  await page.evaluate(
+    `CS.AppController({ appname: 'kettro', pagename: 'tindrelEnrollment', viewmode: 'page' })`,
+  );
+  await button('Turn off').waitFor();
+  await press('Back');
 
   await chooseInLegacyMenu('Balances at a glance');
   await press('Turn off');

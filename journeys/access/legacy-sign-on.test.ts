@@ -18,6 +18,7 @@ import {
   signOffInLegacyMenu,
   signOn,
   start,
+  wholeDocument,
 } from '../support/journey';
 
 beforeEach(() => start());
@@ -72,6 +73,10 @@ it('asks for the access key once the bank knows the customer number, where the m
   await page.keyboard.press('Enter');
   await read('R•••• S•••••');
   await fill({ 'Access Key': customer.password });
+  await press("This isn't me");
+  expect(await wholeDocument()).not.toContain(customer.password);
+  await press('Continue to Password');
+  await fill({ 'Access Key': customer.password });
   await look('access key');
   await page.keyboard.press('Enter');
   await read('Hello, Robin Sample');
@@ -88,4 +93,21 @@ it('signs a customer on in a browser, where no phone makes the key', async () =>
   await signOn();
   await read('Hello, Robin Sample');
   expect(complaints).toEqual([]);
+});
+
+it('lists the languages of a market that has more than two', async () => {
+  await changeRules({ ischangeLanguageEnabled: 'true' });
+  await open('QVRWEB/ktcoreindex?locale=en#signon');
+  await field('User ID').waitFor();
+  await page.evaluate(
+    `KT.getListfromLanguagePrefList = () => ({ en: 'English', ru: 'Русский', zh: '中文' })`,
+  );
+  await press('Language');
+  await press('Back');
+  await press('Language');
+  await button('中文').waitFor();
+  await look('languages');
+  await press('中文');
+  await page.locator('#popRightBtn').click();
+  await page.waitForURL(/locale=zh/);
 });

@@ -1,19 +1,24 @@
 /** The two soft tokens in the legacy pages: from the first unlock code to codes that the bank takes, and to their end. */
 import { expect, it } from 'vitest';
 import {
+  bank,
   changeRules,
   chooseInLegacyMenu,
   complaints,
   look,
   open,
   openLegacyHome,
+  openLegacySignOn,
+  overhearForms,
   page,
   press,
   read,
   signOffInLegacyMenu,
   signOn,
   start,
+  troublePhone,
   type,
+  wholeDocument,
 } from '../support/journey';
 
 /** Whether the bank takes the code as a proof of identity. */
@@ -30,6 +35,7 @@ async function isTaken(code: string): Promise<boolean> {
 async function readCode(): Promise<string> {
   const code = await page.locator('.new-code').innerText();
   await press('OK');
+  expect(await wholeDocument()).not.toContain(code);
   return code;
 }
 
@@ -43,6 +49,43 @@ const chooseEngine = (info: object) =>
   page.evaluate(`Object.assign(KT.getdudiVezoInfo(), ${JSON.stringify(info)})`);
 
 const chooseCode = (code: string) => type({ 'New unlock code': code, 'Once more': code });
+
+/** Begins a flow that asks for a PIN of the soft token. The page's title says how it has ended. */
+const askForPin = () =>
+  page.evaluate(`CS.AppController({
+    appname: 'kettro',
+    pagename: 'mfaTrial',
+    formModel: { proof: 'softToken' },
+    callback: (reply) => KT.mfa.mfaUserFlowChecks(reply, { goOn: ({ status }) => (document.title = status) }),
+  })`);
+const hasPassed = () => page.waitForFunction(() => document.title === 'success');
+
+/** A customer with a DudiVezo of the bank's own engine, whose unlock code is 135790. */
+async function register(): Promise<void> {
+  await start();
+  await changeRules({ isTouchIDEligible: 'false' });
+  await openSignOn();
+  await signOn();
+  await chooseInLegacyMenu('Dudivezo Self Service');
+  await press('Continue');
+  await press('I Agree');
+  await chooseCode('135790');
+  await press('Continue');
+  await read('DudiVezo is ready');
+  await press('Continue');
+}
+
+async function openSignOn(): Promise<void> {
+  await page.goto('about:blank');
+  await openLegacySignOn();
+  await read('Remember User ID');
+  await chooseEngine({ isVascoEnabled: 'false' });
+}
+
+async function unlock(code: string): Promise<void> {
+  await type({ 'Enter Zorv Pass Unlock Code': code });
+  await press('Confirm');
+}
 
 it("gives the customer a DudiVezo, by the bank's own engine", async () => {
   await openHome();
@@ -83,9 +126,16 @@ it("gives the customer a DudiVezo, by the bank's own engine", async () => {
 
   await chooseInLegacyMenu('Dudivezo Self Service');
   await press('Your PINs are refused?');
+  await troublePhone('resync');
+  await press('Synchronise');
+  await read("Your DudiVezo can't make a one-time PIN.");
   await look('resynchronisation');
+  const forms = await overhearForms();
   await press('Synchronise');
   await read('DudiVezo is in step');
+  const { otp1, otp2 } = forms.find((form) => 'otp1' in form) ?? {};
+  expect(otp1).toMatch(/^\d+$/);
+  expect(await wholeDocument()).not.toMatch(new RegExp(`${otp1}|${otp2}`));
   await press('Continue');
 
   await chooseInLegacyMenu('Generate OTP');
@@ -114,19 +164,11 @@ it('goes on after the sign-on with a registration that was begun before it, by t
   await read('DudiVezo is ready');
   await press('Continue');
 
-  await page.evaluate(`CS.AppController({
-    appname: 'kettro',
-    pagename: 'mfaTrial',
-    formModel: { proof: 'threeMethods' },
-    callback: (reply) => KT.mfa.mfaUserFlowChecks(
-      { ...reply, defaultMfa: '4' },
-      { goOn: ({ status }) => (document.title = status) },
-    ),
-  })`);
+  await askForPin();
   await read('Please enter your one time PIN to continue.');
   await look('authorisation');
   await press('Authorize');
-  await page.waitForFunction(() => document.title === 'success');
+  await hasPassed();
 
   await signOffInLegacyMenu();
   await press('Generate One-Time PIN');
@@ -134,6 +176,110 @@ it('goes on after the sign-on with a registration that was begun before it, by t
   await press('Yes');
   await signOn();
   await press('Forgot your unlock code?');
+  expect(complaints).toEqual([]);
+});
+
+it("lets no other customer take over the phone's token", async () => {
+  await register();
+  await signOffInLegacyMenu();
+  await signOn('demo-wealth');
+  await chooseInLegacyMenu('Generate OTP');
+  await press('Forgot Unlock Code?');
+  await press('Yes');
+  await read("This phone has another customer's token.");
+  await press('No');
+  await chooseInLegacyMenu('Dudivezo Self Service');
+  await press('Continue');
+  await read("This phone has another customer's token.");
+  await look('token of another');
+  await press('Yes');
+
+  // A code that the bank has not agreed to opens nothing.
+  await press('Continue');
+  await press('I Agree');
+  await chooseCode('777111');
+  bank.trouble('aboutDudiVezo', 'refusal');
+  await press('Continue');
+  await page.getByRole('alert').filter({ visible: true }).waitFor();
+  const kept = 'new Promise((tell) => nativePlugin.getUnlockCode((_, code) => tell(code)))';
+  expect(await page.evaluate(kept)).toBeFalsy();
+});
+
+it('makes no PIN after too many wrong unlock codes, until the code is reset', async () => {
+  const tooMany = async () => {
+    await read("Your DudiVezo can't make a one-time PIN.");
+    await press('OK');
+  };
+  await register();
+  await chooseInLegacyMenu('Generate OTP');
+  // A right code within the limit forgives those before it.
+  for (const code of ['111111', '222222', '333333', '135790']) await unlock(code);
+  await readCode();
+  for (const code of ['111111', '222222']) await unlock(code);
+  await chooseInLegacyMenu('Dudivezo Self Service');
+  await press('Change your unlock code');
+  await type({ 'Your unlock code': '333333' });
+  await chooseCode('864209');
+  await press('Save');
+  await read('That is not your unlock code.');
+  await press('Save');
+  await read('That was one try too many.');
+  await press('Cancel');
+  await askForPin();
+  await tooMany();
+  await press('Cancel');
+  await press('Yes');
+  await signOffInLegacyMenu();
+
+  await openSignOn();
+  await press('Generate One-Time PIN');
+  await unlock('135790');
+  await tooMany();
+  await press('Forgot Unlock Code?');
+  await press('Yes');
+  await signOn();
+  await press('Forgot your unlock code?');
+  await press('Yes');
+  await type({ 'Enter One-Time Password': '246810' });
+  await press('Continue');
+  await chooseCode('864209');
+  await press('Save');
+  await read('Your unlock code is changed');
+  await press('Continue');
+  await chooseInLegacyMenu('Generate OTP');
+  await unlock('864209');
+  expect(await isTaken(await readCode())).toBe(true);
+});
+
+it('makes the PIN for a step-up before the sign-on, after the unlock code', async () => {
+  await register();
+  await signOffInLegacyMenu();
+  await read('Generate One-Time PIN');
+  await askForPin();
+  await unlock('111111');
+  await read('That is not your unlock code.');
+  await look('unlock code in a step-up');
+  await unlock('135790');
+  const pin = await page.getByLabel('One Time PIN', { exact: true }).inputValue();
+  await page.locator('#otpAuthoriseCancel').click();
+  expect(await wholeDocument()).not.toContain(pin);
+  await look('step-up by the soft token');
+
+  await press('Make the PIN on this phone');
+  await unlock('135790');
+  const forms = await overhearForms();
+  const request = page.waitForRequest(/trial\.action/);
+  await press('Authorize');
+  await hasPassed();
+  expect((await request).url()).toContain('viewmode=popup');
+  expect(forms.filter((form) => '_eventId' in form)).toEqual([
+    expect.objectContaining({
+      _eventId: 'submit',
+      uuidfield: '',
+      refNum: '',
+      actualOTP: expect.stringMatching(/^\d+$/),
+    }),
+  ]);
   expect(complaints).toEqual([]);
 });
 

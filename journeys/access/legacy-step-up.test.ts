@@ -107,3 +107,16 @@ it('waits while the customer chooses among methods that the bank begins with', a
   await home();
   expect(await arrived()).toBe('mfaTrialPassed');
 });
+
+it('has a field for the PIN of a token', async () => {
+  await begin('choice');
+  await press('Select');
+  await press('The PIN of my token');
+  await press('Continue');
+  await read('that your hardware token shows');
+  await type({ 'Enter One-Time Password': '246810' });
+  await look('hardware token');
+  await press('Continue');
+  await home();
+  expect(await arrived()).toBe('mfaTrialPassed');
+});

@@ -50,3 +50,11 @@ export async function look(name: string): Promise<void> {
   await keepPicture(page, name);
   expect(await barriers(page)).toEqual([]);
 }
+
+/** All that the document holds, seen or not: its markup, and what stands in its fields. */
+export const wholeDocument = () =>
+  page.evaluate(() =>
+    [document.body.innerHTML, ...Array.from(document.querySelectorAll('input'), ({ value }) => value)].join(
+      '\n',
+    ),
+  );

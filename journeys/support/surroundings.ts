@@ -41,3 +41,34 @@ export async function hostAs(mode: AppSource): Promise<void> {
     await route.fulfill({ response, body: mode.endsWith('_BROWSER') ? '' : phone });
   });
 }
+
+/** From now on, the fields of each form that the legacy pages send, as they are before the phone encrypts them. */
+export async function overhearForms(): Promise<readonly Record<string, string>[]> {
+  const forms: Record<string, string>[] = [];
+  const hear = (form: string) => forms.push(Object.fromEntries(new URLSearchParams(form)));
+  page.on('request', (request) => hear(request.postData() ?? ''));
+  await page.exposeFunction('hearForm', hear);
+  await page.evaluate(`{
+    const phone = nativeShell;
+    nativeShell = {
+      exec(success, failure, service, action, args) {
+        if (action === 'encryptFormdata') hearForm(atob(args[0]));
+        phone.exec(success, failure, service, action, args);
+      },
+    };
+  }`);
+  return forms;
+}
+
+/** The phone answers this action with an error, once. */
+export const troublePhone = (failing: string) =>
+  page.evaluate((name) => {
+    const phone = window.nativeShell;
+    window.nativeShell = {
+      exec(success, failure, service, action, args) {
+        if (action !== name) return phone?.exec(success, failure, service, action, args);
+        window.nativeShell = phone;
+        setTimeout(() => failure?.('error'));
+      },
+    };
+  }, failing);

@@ -38,3 +38,17 @@ export const stateSaysHowLong = {
     },
   }),
 };
+
+/** A module outlives every customer too. A list or a map that begins with members is a table. */
+export const noStateInModules = {
+  meta: {
+    type: 'problem',
+    messages: { kept: 'Nobody clears this when the session ends: keep it in a `Road`, or by `perSession`.' },
+  },
+  create: (context) => ({
+    ':matches(Program, ExportNamedDeclaration) > VariableDeclaration > VariableDeclarator'(node) {
+      const canChange = node.parent.kind !== 'const' || (isHolder(node.init) && !node.init.arguments?.length);
+      if (canChange) context.report({ node, messageId: 'kept' });
+    },
+  }),
+};

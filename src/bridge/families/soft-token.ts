@@ -31,7 +31,8 @@ export const globals = {
   callGenerateOtp(pin: string, flag?: string): void {
     generateOtp.legacy(to('setGeneratedOtp', (otp: string) => [otp, flag]))(pin);
   },
-  callResync: ownToken('resync', (pin: string) => [pin]).tell(),
+  /** Only a failure comes back this way. */
+  callResync: ownToken('resync', (pin: string) => [pin]).legacy<unknown>(() => {}, to('setResyncError')),
   /** The phone answers `callResync` with it: two codes in a row. */
   onresyncCallback: to('setResyncOtp', ({ otp1, otp2 }: { readonly otp1: string; readonly otp2: string }) => [
     otp1,

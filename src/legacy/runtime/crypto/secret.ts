@@ -32,8 +32,23 @@ export async function encryptSecret(value: string, kind: string): Promise<string
   }
 }
 
-/** A password as its form takes it: markets may want it encrypted on its own, too. */
-export async function sealPassword(password: string): Promise<string> {
-  const { isPasswordSupportedDoubleEncryption } = KT.getfieldEligibleForEncryption();
-  return isPasswordSupportedDoubleEncryption === 'true' ? encryptSecret(password, 'pwd') : password;
+/** The rule by which a market wants secrets of a kind encrypted on their own. */
+const rules = {
+  pwd: 'isPasswordSupportedDoubleEncryption',
+  pin: 'isPinSupportedDoubleEncryption',
+  cvv: 'isCvvSupportedDoubleEncryption',
+} as const;
+
+export type Secret = readonly [field: string, value: string, kind: keyof typeof rules];
+
+const seal = async (value: string, kind: Secret[2]): Promise<string> =>
+  KT.getfieldEligibleForEncryption()[rules[kind]] === 'true' ? encryptSecret(value, kind) : value;
+
+/** A password as its form takes it. */
+export const sealPassword = (password: string): Promise<string> => seal(password, 'pwd');
+
+/** Several secrets as their form takes them, by field. */
+export async function sealAll(secrets: readonly Secret[]): Promise<Record<string, string>> {
+  const sealed = secrets.map(async ([field, value, kind]) => [field, await seal(value, kind)] as const);
+  return Object.fromEntries(await Promise.all(sealed));
 }

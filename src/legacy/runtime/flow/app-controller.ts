@@ -69,6 +69,8 @@ async function call({ callback, errCallback, ...request }: AppControllerRequest)
 
 export interface PageCall extends Omit<AppControllerRequest, 'appname' | 'callback' | 'errCallback'> {
   readonly onLeave?: PostOptions['onLeave'];
+  /** The bank is called in popup mode, whatever the flow's. Where the reply leads shows as the flow has it. */
+  readonly isFromPopup?: boolean;
 }
 
 /** The call itself, of which nobody hears once the scope has ended. `show` shows where the reply leads. */
@@ -81,7 +83,8 @@ export async function callPage({ pagename, formModel, screenName = '', ...reques
   const page = findFlowPage(map, name);
   const forms = everyForm.filter((form) => form.name === page.form_name);
   const viewmode = viewModeOf(name, request.viewmode, map.default_viewmode);
-  const options = { query: { viewmode, screenName: screenName || null }, onLeave: request.onLeave };
+  const query = { viewmode: request.isFromPopup ? 'popup' : viewmode, screenName: screenName || null };
+  const options = { query, onLeave: request.onLeave };
   const { reply } = await scope.during(
     postEncrypted(page.action, model || fieldsOf(forms), screenName, options),
   );

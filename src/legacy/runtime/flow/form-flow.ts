@@ -25,6 +25,8 @@ export interface Step extends Omit<PageCall, 'formModel' | 'onLeave'> {
   readonly expects: string | readonly string[];
   /** The customer goes on with something else meanwhile: the page is neither held nor freed. */
   readonly isQuiet?: boolean;
+  /** The `screenName` by which the bank hears that the customer has left the step-up, if it has one of its own. */
+  readonly screenOnCancel?: string;
   /** Shows why no reply came. Without it a popup does. */
   readonly errCallback?: FailureCallback;
 }
@@ -46,7 +48,7 @@ export interface InterruptedCall {
   /** Ends with the call, on whatever way. */
   readonly scope: Scope;
   /** Nothing comes back where no reply came: the customer knows, and may try again while the scope lasts. */
-  answer(deed: Deed, proof: Secrets): Promise<FlowReply | undefined>;
+  answer(deed: Deed, proof: Secrets, isFromPopup?: boolean): Promise<FlowReply | undefined>;
   /** Gets the reply that asks for nothing more, a refusal too. A view that it leads to shows already. */
   goOn(reply: FlowReply): void;
   /** The customer has given up; or the bank has blocked him, and he knows. */
@@ -54,6 +56,7 @@ export interface InterruptedCall {
 }
 
 type AnyStep = Step & Partial<Submission>;
+type Answer = Parameters<InterruptedCall['answer']>;
 type Heard = { readonly reply: FlowReply } | { readonly outcome: FlowOutcome };
 
 const unknown = { kind: 'unknown' } as const;
@@ -89,7 +92,7 @@ export class FormFlow {
   /** For the step-up of a call that the page controller made by itself. */
   interrupted(waiting: Pick<InterruptedCall, 'goOn' | 'cancel'>): InterruptedCall {
     const step = { expects: [], viewmode: 'page' } as const;
-    return { scope: this.scope, answer: (deed, proof) => this.answer(step, deed, proof), ...waiting };
+    return { scope: this.scope, answer: (...given) => this.answer(step, given), ...waiting };
   }
 
   private async take(step: AnyStep): Promise<FlowOutcome> {
@@ -110,20 +113,24 @@ export class FormFlow {
     return new Promise<FlowOutcome>((end) =>
       KT.mfa.mfaUserFlowChecks(heard.reply, {
         scope,
-        answer: (deed, proof) => this.answer(step, deed, proof, end),
+        answer: (...given) => this.answer(step, given, end),
         goOn: (reply) => end(judge(reply, step)),
         cancel: () => end(left),
       }),
     ).finally(() => scope.end());
   }
 
-  private async answer(step: AnyStep, deed: Deed, proof: Secrets, end?: (outcome: FlowOutcome) => void) {
+  private async answer(
+    step: AnyStep,
+    [deed, proof, isFromPopup]: Answer,
+    end?: (outcome: FlowOutcome) => void,
+  ) {
     const { pagename, fields, expects, viewmode, pagetransition } = step;
     const heard = await this.call({
-      ...{ pagename, fields, expects, viewmode, pagetransition },
+      ...{ pagename, fields, expects, viewmode, pagetransition, isFromPopup },
       event: deed,
       secrets: proof,
-      screenName: 'ktro_common_noForm',
+      screenName: (deed === 'cancel' && step.screenOnCancel) || 'ktro_common_noForm',
       whereToLook: deed === 'submit' || deed === 'continue' ? step.whereToLook : undefined,
     });
     if ('reply' in heard) return heard.reply;

@@ -3,6 +3,7 @@ import { commonTexts } from '../texts';
 /** What the bank may ask of people who can't sign on, by the field's id. The bank says how it calls each. */
 const digits = { inputmode: 'numeric', pattern: '[0-9]+', 'data-error': commonTexts.checkNumber };
 const secretDigits = { ...digits, type: 'password', autocomplete: 'off' };
+const securityCode = { ...secretDigits, autocomplete: 'cc-csc', minlength: 3, 'data-secret': 'cvv' };
 
 const card = {
   cover: 'CREDIT_CARD',
@@ -16,11 +17,11 @@ const looks: Readonly<Record<string, object>> = {
   CARDNOBankCred: card,
   CVV: {
     help: commonTexts.helpCvv,
-    input: { ...secretDigits, autocomplete: 'cc-csc', minlength: 3, maxlength: 4 },
+    input: { ...securityCode, maxlength: 4 },
   },
   CVV2: {
     help: commonTexts.helpSignatureDigits,
-    input: { ...secretDigits, autocomplete: 'cc-csc', minlength: 3, maxlength: 3 },
+    input: { ...securityCode, maxlength: 3 },
   },
   DOB: birth,
   DOBCred: birth,
@@ -30,7 +31,7 @@ const looks: Readonly<Record<string, object>> = {
   },
   PIN: {
     help: commonTexts.helpCardPin,
-    input: { ...secretDigits, minlength: 4, maxlength: 6 },
+    input: { ...secretDigits, minlength: 4, maxlength: 6, 'data-secret': 'pin' },
   },
   SECURITYWORD: {
     help: commonTexts.helpAgreedWord,

@@ -1,7 +1,7 @@
 import { KT } from '../../record/record';
 import { commonTexts } from '../texts';
 
-const input = { type: 'password', autocomplete: 'new-password', maxlength: 50 };
+const input = { type: 'password', autocomplete: 'new-password', maxlength: 50, 'data-secret': 'pwd' };
 
 export function newPasswordFields(prefix: string) {
   const { label = commonTexts.password, retypeLabel = commonTexts.passwordAgain } = KT.getRegPassword() ?? {};

@@ -2,13 +2,25 @@
 import type { FlowReply } from '#base/flow';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
+import { sealAll, type Secret } from '../crypto/secret';
 import { clearField } from '../fields/field';
-import type { FlowOutcome, Refusal } from '../flow/form-flow';
+import type { FlowOutcome, Refusal, Step } from '../flow/form-flow';
+import { fieldsOfForms } from '../flow/sent-forms';
 import { showAjaxErrorPopup } from '../page/network';
 import { isSignedOn } from '../session/mode';
 import { shownStep } from './go-to-step';
 
 type Take<Reply = FlowReply> = (reply: Reply) => void;
+
+/** All that the customer has entered into the form. A field that bears `data-secret`, with its kind, is sealed. */
+export function enteredIn(formName: string): Pick<Step, 'fields' | 'secrets'> {
+  const fields = fieldsOfForms(formName);
+  const secrets = [...document.querySelectorAll<HTMLInputElement>(`form[name='${formName}'] [data-secret]`)]
+    .filter(({ name }) => fields.get(name))
+    .map(({ name, value, dataset }) => [name, value, dataset['secret']] as Secret);
+  for (const [name] of secrets) fields.delete(name);
+  return { fields, secrets: () => sealAll(secrets) };
+}
 
 /**
  * Follows a step that a `FormFlow` sends. What the bank has against it is for `refuse`. After an unknown outcome the

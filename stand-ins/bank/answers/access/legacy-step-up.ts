@@ -20,8 +20,16 @@ const call = {
   mfaTypeHeader: 'Call us',
   question: [{ questionID: 'call-1', questionText: 'I call the bank' }],
 };
-const hardwareToken = { mfaType: '3', question: [{ questionID: 'token-1' }] };
-const softToken = { mfaType: '4', question: [{ questionID: 'token-2' }] };
+const hardwareToken = {
+  mfaType: '3',
+  mfaTypeHeader: 'Hardware token',
+  question: [{ questionID: 'token-1', questionText: 'The PIN of my token' }],
+};
+const softToken = {
+  mfaType: '4',
+  mfaTypeHeader: 'DudiVezo',
+  question: [{ questionID: 'token-2', questionText: 'The PIN of my phone' }],
+};
 const digipass = { mfaType: '15', question: [{ questionID: 'token-3' }] };
 const questions = {
   mfaType: '1',
@@ -47,8 +55,14 @@ const proofs: Readonly<Record<string, Proof>> = {
   code: { transID: 'mfaenterOTP', defaultMfa: '2', methods: () => [sms], isRight: isSent },
   choice: {
     transID: 'mfasecurityCheckpoint',
-    methods: () => [{ ...sms, carrierRateDisclaimer: 'true' }, call],
-    isRight: isSent,
+    methods: () => [{ ...sms, carrierRateDisclaimer: 'true' }, call, hardwareToken, softToken],
+    isRight: isFromToken,
+  },
+  softToken: {
+    transID: 'mfaenterOTP',
+    defaultMfa: '4',
+    methods: () => [softToken],
+    isRight: (code) => isCode(code, tokenSerial),
   },
   list: { transID: 'mfachooseMethod', methods: () => [sms, call], isRight: isSent },
   threeMethods: {
@@ -135,7 +149,9 @@ const ask = ({ proof: { transID, defaultMfa, methods }, toSign }: Waiting, detai
 
 function check(waiting: Waiting, fields: FormCall['fields']): void {
   const { proof, toSign } = waiting;
-  if (!proof.isRight || proof.isRight(fields['otpQuestionText'] ?? '', fields, toSign)) return;
+  // Authorised on the phone that made it, or typed.
+  const code = fields['actualOTP'] ?? fields['otpQuestionText'] ?? '';
+  if (!proof.isRight || proof.isRight(code, fields, toSign)) return;
   if (++waiting.failures < allowedFailures)
     throw new Refusal('1018', 'This is not right. Please try again.', {
       details: { transID: proof.transID },

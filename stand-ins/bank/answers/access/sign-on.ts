@@ -60,6 +60,11 @@ export const signOn: Answers = {
         formName: 'authenticateForm',
         step: recognise,
       },
+      changeLanguage: {
+        action: 'QVJ/signon/changeLanguage.action',
+        transitions: [{ name: 'languages', view: 'kettro-changeLanguage' }],
+        step: () => ({ transID: 'languages' }),
+      },
       signOff: { action: 'QVJ/signon/signoff.action', step: leave },
     },
   },

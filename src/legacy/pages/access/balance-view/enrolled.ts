@@ -1,6 +1,7 @@
 /** What the phone's pages remember of the balance view. */
-import type { CustomerProfile } from '#legacy/runtime/profile/profile';
+import { type CustomerProfile, customerProfile, userId } from '#legacy/runtime/profile/profile';
 import { local } from '#legacy/runtime/log/storage';
+import { isSameUser } from '../shared/user-id';
 
 declare module '#legacy/runtime/profile/profile' {
   interface CustomerProfile {
@@ -14,8 +15,12 @@ const userKey = 'tindrelUserId';
 /** Whose balances this phone shows before the sign-on; empty when it shows none. */
 export const enrolledUser = (): string => local.storage.getItem(userKey) ?? '';
 
-export function setEnrolledUser(userId: string): void {
-  if (userId) local.storage.setItem(userKey, userId);
+/** Whether they are those of the customer who is signed on. He may have done so by his number. */
+export const isEnrolled = (): boolean =>
+  enrolledUser() !== '' && isSameUser(enrolledUser(), customerProfile()?.activeUserId ?? userId());
+
+export function setEnrolledUser(user: string): void {
+  if (user) local.storage.setItem(userKey, user);
   else local.storage.removeItem(userKey);
 }
 

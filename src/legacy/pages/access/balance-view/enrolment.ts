@@ -12,7 +12,7 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showRefusal } from '#legacy/runtime/steps/send';
-import { enrolledUser, setEnrolledUser } from './enrolled';
+import { enrolledUser, isEnrolled, setEnrolledUser } from './enrolled';
 import renderFirstPage from './first-page.hbs';
 import { activate, begin, decline, road } from './flow';
 import renderSteps from './steps.hbs';
@@ -36,7 +36,7 @@ export function draw(): void {
 
 export function _tdkFirstPageRender(): void {
   const place = document.getElementById('tdkFirstPage');
-  const userId = enrolledUser();
+  const userId = isEnrolled() && enrolledUser();
   const { isSettings, news } = road.state;
   if (place)
     showMarkup(
@@ -44,8 +44,9 @@ export function _tdkFirstPageRender(): void {
       renderFirstPage({
         userId: userId && (KT.rememberUserIdList.maskUserId(userId) ?? userId),
         news,
-        // After a sign-on, the customer answers the question before he goes on.
-        back: (isSettings || news) && 'tdkBack',
+        showsAnother: !userId && enrolledUser() !== '',
+        // After a sign-on, a customer who is asked answers before he goes on.
+        back: (isSettings || userId) && 'tdkBack',
         hasMore: KT.getIsTindrelLearnMore() === 'true',
       }),
     );
@@ -145,11 +146,13 @@ const ask = (wording: Question | undefined, agree: () => void): void =>
     rightLabel: wording?.button2,
   });
 
-/** The phone forgets the balances even if the bank can't be told. */
+/** The phone forgets his balances even if the bank can't be told. Those of another customer stay. */
 function noThanksYesClicked(): void {
-  bridge.deleteTdtoken?.();
-  setEnrolledUser('');
-  saveWatchBrisquelDetails();
+  if (isEnrolled()) {
+    bridge.deleteTdtoken?.();
+    setEnrolledUser('');
+    saveWatchBrisquelDetails();
+  }
   decline();
   gotofinish();
 }

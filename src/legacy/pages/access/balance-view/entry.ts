@@ -1,5 +1,6 @@
 import { setGlobals } from '#base/page-globals';
 import { lifeOfPage } from '#base/scope';
+import { perSession } from '#base/session';
 import { bridge } from '#bridge/bridge';
 import { extendRecord, KT } from '#legacy/record/record';
 import { listen } from '#legacy/toolkit/elements';
@@ -84,13 +85,14 @@ function offerBalances(): void {
   document.querySelector('.sign-on-links')?.prepend(link);
 }
 
-let leftAt = 0;
+const background = perSession(() => ({ since: 0 }));
 
 /** Balances that were open for longer in the background than the market allows need a fresh look at who is there. */
 document.addEventListener('visibilitychange', () => {
-  if (document.hidden) leftAt = Date.now();
+  if (document.hidden) background().since = Date.now();
   else if (appMode() === appModes.balanceView) {
-    window.isTindrelAuthenticateReq = Date.now() - leftAt > Number(KT.getTindrelSessionValue().value) * 1000;
+    window.isTindrelAuthenticateReq =
+      Date.now() - background().since > Number(KT.getTindrelSessionValue().value) * 1000;
     bridge.getBackgroundTindrelSessionStatus?.();
   }
 });

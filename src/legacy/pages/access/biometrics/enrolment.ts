@@ -88,11 +88,14 @@ export const switchOver = (control: HTMLElement): void =>
 
 export function enable(TouchIDMode: '1' | '4' = wishes.turnOn): void {
   const deviceStartTime = fieldValue('deviceStartTime');
-  const fields = { TouchIDMode, deviceStartTime };
-  void settle(
-    road.state.flow.ask({ fields, screenName: 'enroll_touchid', expects: 'touchIDToken' }),
-    takeToken,
-  );
+  const { flow, isFromSettings } = road.state;
+  const sending = flow.ask({
+    fields: { TouchIDMode, deviceStartTime },
+    screenName: 'enroll_touchid',
+    screenOnCancel: isFromSettings ? undefined : 'ktro_ada_accDetail',
+    expects: 'touchIDToken',
+  });
+  void settle(sending, takeToken);
 }
 
 /** The bank's token counts once the phone holds it. */

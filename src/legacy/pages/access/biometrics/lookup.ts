@@ -1,4 +1,5 @@
 /** Finds out whose finger the phone knows. It answers about one user at a time, and never about nobody. */
+import { perSession } from '#base/session';
 import { bridge } from '#bridge/bridge';
 import { KT } from '#legacy/record/record';
 import { createWaiter, type Waiter } from '#legacy/runtime/crypto/waiter';
@@ -8,14 +9,22 @@ import { touchID } from './touch-id';
 /** Milliseconds that the phone may take for all users together. */
 const patience = 2_000;
 
-let lookup: Promise<void> | undefined;
+interface Search {
+  lookup?: Promise<void>;
+  /** What the phone will say of the user whom it was asked about last. */
+  status?: Waiter<boolean | undefined>;
+}
+
+const search = perSession((): Search => ({}));
 
 /** Settles once `existingTouchIDEnabledUser` is up to date. Whoever asks meanwhile gets the same answer. */
-export const getExistingTouchIDEnabledUser = (): Promise<void> =>
-  (lookup ??= findUser().then((user) => {
+export function getExistingTouchIDEnabledUser(): Promise<void> {
+  const own = search();
+  return (own.lookup ??= findUser().then((user) => {
     touchID.existingTouchIDEnabledUser = user;
-    lookup = undefined;
+    own.lookup = undefined;
   }));
+}
 
 async function findUser(): Promise<string> {
   const end = new Promise<undefined>((resolve) => setTimeout(resolve, patience));
@@ -34,15 +43,12 @@ function knownUsers(): string[] {
   return [...new Set(all)].filter(Boolean);
 }
 
-let status: Waiter<boolean | undefined> | undefined;
-
 /** Nothing comes of a phone that can't be called. */
 function ask(user: string): Promise<boolean | undefined> {
-  status = createWaiter();
+  const status = (search().status = createWaiter<boolean | undefined>());
   touchID.retrieveTouchIDUserCallbackScenarioID = 'findExistingEnabledUser';
   if (!attempt('native error ', () => bridge.retrieveTouchIDUser?.(user))) status.resolve(undefined);
   return status.promise;
 }
 
-/** What the phone says of the user whom it was asked about last. */
-export const takeStatus = (isEnabled: boolean): void => status?.resolve(isEnabled);
+export const takeStatus = (isEnabled: boolean): void => search().status?.resolve(isEnabled);

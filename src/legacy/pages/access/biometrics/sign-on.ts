@@ -16,7 +16,7 @@ import { Sandbox } from '#legacy/runtime/page/hub';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { getExistingTouchIDEnabledUser, takeStatus } from './lookup';
-import { attempt, disableTouchIDNative, hasTriedTooOften, setMaxTryFlag } from './stored';
+import { attempt, disableTouchIDNative, forgetFinger, hasTriedTooOften, setMaxTryFlag } from './stored';
 import renderLink from './templates/link.hbs';
 import { isEligible, text, touchID } from './touch-id';
 
@@ -140,6 +140,7 @@ bind(document, { 'tap #touchIDLink': askForFinger });
 
 new Sandbox().startListening(lifeOfPage, {
   signonpageinit: () => _checkTouchIdFlow(KT.signon.userId ? 'alreadySavedUserFlag' : undefined),
+  userForgotten: forgetFinger,
   signedOn() {
     touchID.userLoggedInWithTouchID = touchID.touchIdLoginInitiated;
     // He knows his password: the phone may take his finger again.

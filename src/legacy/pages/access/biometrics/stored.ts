@@ -5,6 +5,7 @@ import { commonLogger } from '#legacy/runtime/log/log';
 import { local } from '#legacy/runtime/log/storage';
 import { readStored, readStoredRecord, store } from '#legacy/runtime/log/stored';
 import { customerProfile } from '#legacy/runtime/profile/profile';
+import { isSameUser } from '../shared/user-id';
 import { touchID } from './touch-id';
 
 /** "true" once signing on with a finger was turned off here. The container reads and writes it, too. */
@@ -46,7 +47,7 @@ export function enableTouchIDNative(user: string): void {
   attempt('Error in updating user id status in Native ', () => bridge.storeTouchIDUser?.(user, true));
   touchID.existingTouchIDEnabledUser = user;
   // The next sign-on asks the phone only about those whom it knows.
-  KT.rememberUserIdList?.keepName(user, customerProfile()?.welcomeMessage?.userName ?? '');
+  KT.rememberUserIdList.keepName(user, customerProfile()?.welcomeMessage?.userName ?? '');
   touchID.touchIDRemovedManually = false;
   local.storage.setItem(isOffKey, 'false');
   local.storage.removeItem(triesKey);
@@ -59,6 +60,15 @@ export function disableTouchIDNative(user: string, isRemovedByUser: boolean): vo
   attempt('Error in deleting touch id token from native ', () => bridge.deleteTouchIDItem?.());
   attempt('Error in updating user id status in Native ', () => bridge.storeTouchIDUser?.(user, false));
   touchID.existingTouchIDEnabledUser = '';
+}
+
+/** Nothing of this user stays: neither his finger, nor a note of it. */
+export function forgetFinger(user: string): void {
+  const { existingTouchIDEnabledUser: owner } = touchID;
+  if (isSameUser(owner, user)) disableTouchIDNative(owner, false);
+  const isOther = (id: unknown) => !isSameUser(String(id), user);
+  store(removedKey, removedUsers().filter(isOther));
+  store(triesKey, new Map([...readStoredRecord(triesKey)].filter(([id]) => isOther(id))));
 }
 
 /** A phone that can't be called is noted, and what comes next still happens. Answers whether the call went out. */

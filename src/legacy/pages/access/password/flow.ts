@@ -1,4 +1,4 @@
-import { sealPassword } from '#legacy/runtime/crypto/secret';
+import { sealAll } from '#legacy/runtime/crypto/secret';
 import type { FlowOutcome, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { texts } from './texts';
 
@@ -9,12 +9,7 @@ export const sendPasswords = (
 ): Promise<FlowOutcome> =>
   flow.submit({
     event: 'submit',
-    async secrets() {
-      const sealed = Object.entries(passwords).map(
-        async ([name, text]) => [name, await sealPassword(text)] as const,
-      );
-      return Object.fromEntries(await Promise.all(sealed));
-    },
+    secrets: () => sealAll(Object.entries(passwords).map(([field, text]) => [field, text, 'pwd'])),
     screenName: `ktro_password_${screen}`,
     expects: 'passwordChanged',
     whereToLook: texts.whereToLook,

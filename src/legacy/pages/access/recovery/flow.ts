@@ -2,9 +2,8 @@
 import type { FlowReply } from '#base/flow';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
-import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
 import { showMarkup } from '#legacy/toolkit/templates';
-import { emptyFields, follow } from '#legacy/runtime/steps/send';
+import { emptyFields, enteredIn, follow } from '#legacy/runtime/steps/send';
 import renderSteps from './steps.hbs';
 import { texts } from './texts';
 
@@ -40,8 +39,7 @@ export function begin(name: keyof typeof flowPages, screenName: string, goOn: Ta
 }
 
 /** All that the customer has entered. */
-const entered = () =>
-  ({ event: 'success', fields: fieldsOfForms('forgotCred-form'), viewmode: 'popup' }) as const;
+const entered = () => ({ event: 'success', ...enteredIn('forgotCred-form'), viewmode: 'popup' }) as const;
 
 export function tellDetails(goOn: Take): void {
   const sending = road.state.flow?.ask({

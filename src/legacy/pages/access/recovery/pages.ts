@@ -6,12 +6,12 @@ import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { bind } from '#legacy/toolkit/elements';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { nativeCallForChildBrowser } from '#legacy/runtime/device/links';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { unblockUI } from '#legacy/runtime/page/loader';
 import { sessionTimer } from '#legacy/runtime/session/timer';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow } from '#legacy/runtime/steps/send';
+import { leaveFor, siteRules } from '../shared/sites';
 import { begin, clearFields, clearSteps, type Forgotten, road, tellDetails, tellPassword } from './flow';
 import { type Asked, chooseAuthType, drawInput } from './input';
 import { renderProgressInd } from './progress';
@@ -30,10 +30,9 @@ export function open(forgotten?: Forgotten): void {
   clearSteps();
   if (!forgotten) return showUserDecission();
   const { rule, link } = sites[forgotten];
-  if (KT.getSignonRules().showExternalForgotCredRule[rule] === 'true') {
-    const { header, externalLink } = KT.getSignonLinks()[link];
+  if (siteRules()[rule] === 'true') {
     unblockUI();
-    nativeCallForChildBrowser(header, externalLink);
+    leaveFor(KT.getSignonLinks()[link]);
   } else if (forgotten === 'userId') showForgotUid();
   else showForgotPwd();
 }

@@ -2,10 +2,9 @@
 import type { FlowReply } from '#base/flow';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
-import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
-import { emptyFields, follow } from '#legacy/runtime/steps/send';
+import { emptyFields, enteredIn, follow } from '#legacy/runtime/steps/send';
 import { texts } from './texts';
 
 /** The steps that the address names. Those between them have no name of their own. */
@@ -66,7 +65,7 @@ export function tell(deed: keyof typeof deeds, goOn: Take, refuse?: Take): void 
   const { flow } = road.state;
   const step = {
     event: deed,
-    fields: fieldsOfForms('registrationForm'),
+    ...enteredIn('registrationForm'),
     viewmode: 'popup',
     screenName: `ktro_reg_${deed}`,
     expects: deeds[deed],

@@ -4,7 +4,6 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { cover } from '#legacy/runtime/fields/field';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { Sandbox } from '#legacy/runtime/page/hub';
-import { cancelPopup } from '#legacy/runtime/page/popup';
 import { appMode, appModes } from '#legacy/runtime/session/mode';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { addTemplates, showMarkup } from '#legacy/toolkit/templates';
@@ -32,8 +31,6 @@ export function drawSignOn(): void {
   if (!target) return;
   beginSignOn();
   signon.userId ||= rememberedIds().find((id) => id === getSelectedUIDstatus('activeUserID'));
-  // A code of the soft token is the last customer's.
-  if (document.querySelector('#commonPopup .otpPrepopulate')) cancelPopup();
   const isSplit = KT.getHalvaroSplitSignon() === 'true';
   showMarkup(target, (isSplit ? renderCustomerNumber : renderForm)(view()));
   browserFunc.setHashValue(isSplit ? 'HalvaroSignon' : 'signon');

@@ -6,7 +6,8 @@ import { addBundle, loadSplitMinJS } from '#legacy/runtime/page/bundles';
 import { drawOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
 import { listen } from '#legacy/toolkit/elements';
 import { addTemplates } from '#legacy/toolkit/templates';
-import { signOnPage, userListPage } from './signon';
+import languagesShell from './languages-shell.hbs';
+import { languagePage, signOnPage, userListPage } from './signon';
 import shell from './sign-on-shell.hbs';
 import { rememberUserIdList } from './users';
 import { addDeepDropFields, leaveSignOn } from './wishes';
@@ -32,7 +33,7 @@ extendRecord({
 addGlobals({ preLoginDudivezo: false });
 
 addDeepDropFields();
-addTemplates({ [signOnPage]: shell });
+addTemplates({ [signOnPage]: shell, [languagePage]: languagesShell });
 
 const load = () => import('./pages');
 
@@ -60,4 +61,10 @@ listen(
   'pagebeforeshow',
   `#${userListPage}`,
   drawOnDemand(withPages, ({ savedUsers }) => savedUsers.callUserPageContent()),
+);
+listen(
+  document,
+  'pagebeforeshow',
+  `#${languagePage}`,
+  drawOnDemand(withPages, ({ drawLanguages }, page) => drawLanguages(page)),
 );

@@ -3,14 +3,35 @@ import { bridge } from '#bridge/bridge';
 import { KT } from '#legacy/record/record';
 import { isThick } from '#legacy/runtime/device/helper';
 import { reloadWith } from '#legacy/runtime/launch/answers';
+import { langAndSavedUserListBackBtn } from '#legacy/runtime/navigation/back-buttons';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { commonTexts } from '#legacy/runtime/texts';
+import { showMarkup } from '#legacy/toolkit/templates';
+import render from './languages.hbs';
+
+const languages = () =>
+  Object.entries(KT.getListfromLanguagePrefList()).map(([locale, name]) => ({
+    locale,
+    name,
+    isCurrent: locale === KT.getCurrentLocale(),
+  }));
 
 /** Offers the other language of a market that has two. */
 export function showLanPop(): void {
-  const languages = Object.entries(KT.getListfromLanguagePrefList());
-  const [locale, name] = languages.find(([locale]) => locale !== KT.getCurrentLocale()) ?? [];
-  if (!locale) return;
+  const other = languages().find(({ isCurrent }) => !isCurrent);
+  if (other) offer(other.locale, other.name);
+}
+
+/** Lists those of a market that has more. */
+export const drawLanguages = (page: HTMLElement): void =>
+  showMarkup(page, render({ languages: languages() }));
+
+export function chooseLanguage({ lang, textContent }: HTMLElement): void {
+  if (lang === KT.getCurrentLocale()) langAndSavedUserListBackBtn();
+  else offer(lang, textContent.trim());
+}
+
+function offer(locale: string, name: string): void {
   showPopup({
     popupid: 'changeLanguage',
     heading: name,

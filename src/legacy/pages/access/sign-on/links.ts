@@ -8,9 +8,10 @@ import { commonLogger } from '#legacy/runtime/log/log';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { Sandbox } from '#legacy/runtime/page/hub';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
+import { siteRules } from '../shared/sites';
 import { showLanPop } from './language';
 import { signon } from './signon';
-import { accessWebVersionExternalCall, siteRules } from './sites';
+import { accessWebVersionExternalCall } from './sites';
 import { texts } from './texts';
 
 const family = KT as typeof KT & {

@@ -9,7 +9,7 @@ import { cardPageShow } from './card-details';
 import { drawSignOn, resetSignOnScreen } from './draw';
 import { checkForMinAndMaxCharLength, checkForNullField } from './field-checks';
 import { loginFunction, signOnButtonClick, touchIDAuthentication } from './form';
-import { showLanPop } from './language';
+import { chooseLanguage, drawLanguages, showLanPop } from './language';
 import { openLink, registerExternalCall } from './links';
 import { showMobileSignonErrorPanel } from './messages';
 import { savedUsers } from './saved-users';
@@ -25,7 +25,7 @@ import {
 import { removeFromOldList } from './users';
 import { welcomeMsg } from './welcome';
 
-export { drawSignOn, savedUsers };
+export { drawLanguages, drawSignOn, savedUsers };
 
 /** What pages of other families call. */
 const forOthers = {
@@ -84,6 +84,7 @@ bind(document, {
   'tap #signonHalvPwdPrivacy': openPrivacyPageHalvaroPwd,
 
   'tap .userListbackBtn': langAndSavedUserListBackBtn,
+  'tap .language > button': chooseLanguage,
   'tap .userListChoice': (choice) => savedUsers.choose(userOf(choice)),
   'tap #otherUserId': () => savedUsers.choose(),
   'tap #enrollLink_RememberUserID': registerExternalCall,

@@ -1,16 +1,20 @@
 /** The list from which customers choose the user id that they sign on with. */
+import { perSession } from '#base/session';
 import { KT } from '#legacy/record/record';
 import { type TextField, uncover } from '#legacy/runtime/fields/field';
 import { presignonFlowNavigation } from '#legacy/runtime/launch/sign-on';
 import { commonLogger } from '#legacy/runtime/log/log';
+import { Sandbox } from '#legacy/runtime/page/hub';
 import { unblockUI } from '#legacy/runtime/page/loader';
 import { setClass } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
 import { addMarkup, showMarkup } from '#legacy/toolkit/templates';
-import { signon, userListPage } from './signon';
+import { isSameUser } from '../shared/user-id';
+import { signon, userForgotten, userListPage } from './signon';
 import render from './user-list.hbs';
 import renderShell from './user-list-shell.hbs';
 import {
+  forgetUser,
   getSelectedUIDstatus,
   maskUserId,
   rememberedIds,
@@ -32,8 +36,8 @@ declare module '#legacy/record/added-later' {
 /** As many user ids are remembered at most. */
 const most = 10;
 
-/** The customer wants to be remembered once he is signed on. */
-let isToBeRemembered = false;
+/** What the customer wants of the phone once he is signed on. A box that he found empty and left so says nothing. */
+const box = perSession((): { wish?: 'remember' | 'forget' } => ({}));
 
 /**
  * Makes a user id the active one, and answers which one that is. Without a value, or at the first place of the list,
@@ -47,17 +51,23 @@ function inputValue(value?: string | number): string {
   return getSelectedUIDstatus('activeUserID');
 }
 
-/** Remembers who has signed on, if he wants it. */
+/** Remembers who has signed on, if he wants it. Who has taken the tick away is forgotten. */
 function submitUserID(): void {
-  const userId = isToBeRemembered && inputValue();
-  if (userId) remember(userId);
+  const { wish } = box();
+  const userId = wish && inputValue();
+  if (userId) (wish === 'remember' ? remember : forget)(userId);
+}
+
+function forget(userId: string): void {
+  forgetUser(userId);
+  new Sandbox().publish(userForgotten, userId);
 }
 
 /** Adds the user id to the list while there is room. A known one takes the letter case of this time. */
 function remember(userId: string): void {
   setSelectedUIDstatus('activeUserID', userId);
   const ids = rememberedIds();
-  const isSame = (id: string) => id.toLowerCase() === userId.toLowerCase();
+  const isSame = (id: string) => isSameUser(id, userId);
   const isKnown = ids.some(isSame);
   setSelectedUIDstatus('isLastSelected', String(isKnown));
   if (isKnown) storeRememberedIds(ids.map((id) => (isSame(id) ? userId : id)));
@@ -84,14 +94,16 @@ function callUserPageContent(): void {
   unblockUI();
 }
 
-/** Takes what the check box says. Where there is none, nobody is remembered. */
+const isTicked = () => document.querySelector<HTMLInputElement>('.rememberUserIDcheck')?.checked;
+
+/** Takes what the check box says when the page is drawn. Where there is none, nobody is remembered. */
 function checkRememberOnsubmit(): void {
-  isToBeRemembered = Boolean(document.querySelector<HTMLInputElement>('.rememberUserIDcheck')?.checked);
+  box().wish = isTicked() ? 'remember' : undefined;
 }
 
 function rememberCheckTrigger(): void {
   commonLogger('Remember User Id checkbox is checked');
-  checkRememberOnsubmit();
+  box().wish = isTicked() ? 'remember' : 'forget';
 }
 
 /** Uncovers the button that removes the entry. */
@@ -115,9 +127,8 @@ function choose(userId = ''): void {
 }
 
 function remove(userId: string): void {
-  storeRememberedIds(rememberedIds().filter((id) => id !== userId));
+  forget(userId);
   if (signon.userId === userId) signon.userId = '';
-  if (getSelectedUIDstatus('activeUserID') === userId) setSelectedUIDstatus('activeUserID', '');
   if (rememberedIds().length > 0) renderTemplate(getSelectedUIDstatus('activeUserID'));
   else choose();
 }

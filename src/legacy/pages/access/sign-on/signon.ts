@@ -16,12 +16,16 @@ declare module '#legacy/record/added-later' {
 
 export const signOnPage = 'kettro-SignOn';
 export const userListPage = 'kettro-rememberUserIDList';
+export const languagePage = 'kettro-changeLanguage';
 
 /** Told on the page hub each time the sign-on page is drawn: whoever has something to show there does so now. */
 export const signOnDrawn = 'signonpageinit';
 
 /** Told on the page hub once the bank has let the customer in. */
 export const signedOn = 'signedOn';
+
+/** Told on the page hub with the user id of which the phone is to keep nothing. */
+export const userForgotten = 'userForgotten';
 
 /** What the families around the sign-on share. */
 export const signon = (KT.signon ??= {} as typeof KT.signon);

@@ -1,15 +1,10 @@
 /** Pages of the bank's site to which the sign-on page leads. */
-import { safeMarkup } from '#base/markup';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { nativeCallForChildBrowser, nativeCallForChildNewBrowser } from '#legacy/runtime/device/links';
 import { unblockUI } from '#legacy/runtime/page/loader';
-import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
-import { commonTexts } from '#legacy/runtime/texts';
+import { leaveFor, openSite } from '../shared/sites';
 import { texts } from './texts';
-
-export const siteRules = () => KT.getSignonRules().showExternalForgotCredRule;
 
 /** Registration, from within the app. */
 export function forgotRegisterExternalCall(): void {
@@ -28,25 +23,3 @@ const terms = () => ({
 export const hasTerms = (): boolean => terms().externalLink !== '';
 
 export const openTerms = (): void => leaveFor(terms());
-
-interface Site {
-  readonly header: string;
-  readonly externalLink: string;
-}
-
-function openSite({ header, externalLink }: Site): void {
-  const isForBrowser = siteRules().showExternalLinkInBrowser === 'true';
-  (isForBrowser ? nativeCallForChildNewBrowser : nativeCallForChildBrowser)(header, externalLink);
-}
-
-/** Warns the customer, where the market wants it, that he leaves the app. */
-function leaveFor(site: Site): void {
-  if (siteRules().showSpeedBumpEnable !== 'true') return openSite(site);
-  showPopup({
-    popupid: 'signonSpeedBump',
-    content: safeMarkup(siteRules().showSpeedBumpMessage, 'content'),
-    leftLabel: KT.getCancelBtnLabel() ?? commonTexts.cancel,
-    rightLabel: KT.getOKLbl(),
-    rightBtnFunc: () => cancelPopup(() => openSite(site)),
-  });
-}

@@ -3,6 +3,7 @@ import { KT } from '#legacy/record/record';
 import { maskInput } from '#legacy/runtime/fields/masks';
 import { local } from '#legacy/runtime/log/storage';
 import { readStored, readStoredRecord, store } from '#legacy/runtime/log/stored';
+import { isSameUser } from '../shared/user-id';
 
 /** The id in use, whether it was remembered at the last sign-on, and the choice when the list last showed. */
 type Status = 'activeUserID' | 'isLastSelected' | 'lastSelectedValue';
@@ -67,6 +68,16 @@ export function removeFromOldList(userId: string): boolean {
   if (kept.length === known.length) return false;
   store('museridlist', kept);
   return true;
+}
+
+/** Takes a user id out of all these records, in whichever letter case it was typed. */
+export function forgetUser(userId: string): void {
+  const isOther = (id: string) => !isSameUser(id, userId);
+  storeRememberedIds(rememberedIds().filter(isOther));
+  store(namesKey, new Map([...loggedUsers()].filter(([id]) => isOther(id))));
+  for (const field of ['activeUserID', 'lastSelectedValue'] as const)
+    if (!isOther(getSelectedUIDstatus(field))) setSelectedUIDstatus(field);
+  removeFromOldList(userId);
 }
 
 export const rememberUserIdList = {

@@ -1,4 +1,5 @@
 /** What a customer wanted before he had to sign on. It is done once he has. */
+import { perSession } from '#base/session';
 import { KT } from '#legacy/record/record';
 import { appMode, appModes } from '#legacy/runtime/session/mode';
 import { fillFields } from '#legacy/toolkit/elements';
@@ -50,14 +51,14 @@ export function fulfilWish(): boolean {
 /** Where the bank is to lead the customer. These fields are there before the sign-on page is, and are sent with its form. */
 export const addDeepDropFields = (): void => addMarkup(render({}));
 
-let isKept = false;
+const leaving = perSession(() => ({ keepsWishes: false }));
 
 /** The customer leaves the sign-on page, but not the sign-on: his wishes outlive the page this once. */
-export const keepWishes = (keep = true): void => void (isKept = keep);
+export const keepWishes = (keep = true): void => void (leaving().keepsWishes = keep);
 
 /** Whoever leaves the sign-on page wants something else now. A deep link still counts: he may have to register first. */
 export function leaveSignOn(): void {
-  if (isKept) return keepWishes(false);
+  if (leaving().keepsWishes) return keepWishes(false);
   softToken.forget();
   balanceView.forget();
   fillFields({ deepDrop: '', accIndex: '' });

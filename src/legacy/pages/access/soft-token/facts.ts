@@ -40,15 +40,13 @@ const noSerial = '101';
 const registeredKey = 'registerZVP';
 const ownerKey = 'zvpCustomerID';
 
-const pageArray: Record<string, string> = {};
-
 export const aboutZVPConstants = {
   /** Whose DudiVezo this phone has. */
   get zvpCustomerID(): string | null {
     return local.storage.getItem(ownerKey);
   },
   /** Pages that ask for codes, by the flow page that leads back to them. */
-  pageArray,
+  pageArray: {} as Record<string, string>,
 };
 
 export const isRegistered = (): boolean => local.storage.getItem(registeredKey) === 'true';

@@ -124,6 +124,7 @@ export const pageReceivers = {
   setRSAToken: (block: string): void => rsaBlock.settle(block),
   setGeneratedOtp: (otp: string, _flag?: string): void => ownCode.settle(otp),
   setResyncOtp: (otp1: string, otp2: string): void => codePair.settle({ otp1, otp2 }),
+  setResyncError: (error: unknown): void => codePair.settle(null, error),
   getSerialNumberCallback,
   getSrialNumberCallback: getSerialNumberCallback,
   getVascoDetailsCallback(answer: DigipassDetails): void {

@@ -3,7 +3,7 @@ import { KT } from '#legacy/record/record';
 import { pages } from '#legacy/toolkit/pages';
 import { setCode } from '#legacy/runtime/digit-boxes/digit-boxes';
 import { commonValidator } from '#legacy/runtime/fields/validation';
-import { digipass, readUnlockCode } from './phone';
+import { digipass } from './phone';
 import { Refusal } from './question';
 import { texts } from './texts';
 
@@ -26,12 +26,6 @@ export async function newCode({ forDigipass }: { readonly forDigipass: boolean }
 
 export function emptyCodes(): void {
   for (const { id } of fields()) setCode(id);
-}
-
-/** Whether it is the one that the phone keeps. Where it keeps none, no code is right. */
-export async function isUnlockCode(code: string): Promise<boolean> {
-  const kept = await readUnlockCode().catch(() => '');
-  return kept !== '' && code === kept;
 }
 
 /** When a field is left: a code that doesn't repeat the one before it has to be entered anew. */

@@ -13,6 +13,8 @@ import { mfaText } from './texts';
 
 interface Details {
   readonly code?: string;
+  /** Of a popup over the page: it goes in place of what the page holds. */
+  readonly form?: URLSearchParams;
   readonly callback?: (reply: FlowReply, challenge: Challenge) => void;
 }
 
@@ -22,15 +24,18 @@ const systemDown = 'N3000';
 export async function tellFlow(deed: Deed, details: Details = {}): Promise<void> {
   const { challenge } = state();
   if (!challenge) return;
-  const { code, callback = heard } = details;
-  const proof = answerOf(challenge.formName);
+  const { code, form, callback = heard } = details;
+  const proof = form ?? answerOf(challenge.formName);
   if (code) proof.set('otpQuestionText', code);
-  const reply = await answer(challenge, deed, () => Promise.resolve(proof));
+  const reply = await answer(challenge, deed, () => Promise.resolve(proof), form !== undefined);
   if (!reply) return;
   keepKeys(reply);
   if (reply.errorCode === systemDown) offerRetry(reply, () => void tellFlow(deed, details));
   else callback(reply, challenge);
 }
+
+/** Answers with the form in which the customer has authorised a PIN of his soft token. */
+export const ajaxAuthentication = (form: URLSearchParams): void => void tellFlow('submit', { form });
 
 /** The flow's reply to an answer: the customer may try again, or the flow goes on or is over. */
 export function heard(reply: FlowReply, { call, reply: asked }: Challenge): void {

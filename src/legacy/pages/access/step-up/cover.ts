@@ -1,4 +1,5 @@
 /** Lays the page that asks over the one that the customer was on. */
+import { perSession } from '#base/session';
 import { listen } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
@@ -8,32 +9,34 @@ import { isSignedOn } from '#legacy/runtime/session/mode';
 /** Id of the page on which the customer proves who he is. */
 export const mfaPage = 'kettro-mfa';
 
-let behind: HTMLElement | null = null;
-/** Pixels. */
-let scrolled = 0;
-/** The page behind has heard that it is hidden. */
-let isTold = false;
+interface Covered {
+  page?: HTMLElement | null;
+  /** Pixels. */
+  scrolled?: number;
+  /** It has heard that it is hidden. */
+  isTold?: boolean;
+}
+
+const behind = perSession((): Covered => ({}));
 
 // The bank's state map has led here.
 listen(document, 'pagebeforeshow', `#${mfaPage}`, () => {
-  behind = pages.activePage;
-  isTold = true;
+  Object.assign(behind(), { page: pages.activePage, isTold: true });
 });
 
 // The flow goes on to another page.
 listen(document, 'pagehide', `#${mfaPage}`, () => {
-  if (behind && !isTold) pages.trigger(behind.id, 'pagehide');
-  isTold = true;
+  const { page, isTold } = behind();
+  if (page && !isTold) pages.trigger(page.id, 'pagehide');
+  behind().isTold = true;
 });
 
-listen(document, 'pageremove', `#${mfaPage}`, () => (behind = null));
+listen(document, 'pageremove', `#${mfaPage}`, () => (behind().page = null));
 
 /** The page behind hears nothing, and stays as the customer left it. */
 export function cover(page: HTMLElement): void {
   if (pages.activePage === page) return;
-  behind = pages.activePage;
-  scrolled = scrollY;
-  isTold = false;
+  Object.assign(behind(), { page: pages.activePage, scrolled: scrollY, isTold: false });
   pages.activePage = page;
   scrollTo(0, 0);
 }
@@ -41,12 +44,13 @@ export function cover(page: HTMLElement): void {
 /** Brings the page behind back, unless the flow has gone on to another. */
 export function uncover(): void {
   if (pages.activePage?.id !== mfaPage) return;
-  if (!behind?.isConnected) leave();
-  else if (isTold) pages.change(behind.id, { transition: 'fade', direction: 'reverse' });
+  const { page, scrolled = 0, isTold } = behind();
+  if (!page?.isConnected) leave();
+  else if (isTold) pages.change(page.id, { transition: 'fade', direction: 'reverse' });
   else {
-    pages.activePage = behind;
+    pages.activePage = page;
     scrollTo(0, scrolled);
-    behind.focus({ preventScroll: true });
+    page.focus({ preventScroll: true });
   }
 }
 

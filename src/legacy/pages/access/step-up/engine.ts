@@ -1,4 +1,6 @@
 /** Codes that the DIGIPASS on this phone makes for the pending challenge. */
+import type { Scope } from '#base/scope';
+import { perSession } from '#base/session';
 import { bridge } from '#bridge/bridge';
 import { KT } from '#legacy/record/record';
 import { elementWithId, fieldValue } from '#legacy/toolkit/elements';
@@ -18,7 +20,7 @@ declare module '#legacy/record/added-later' {
 /** Milliseconds. */
 const patience = 20_000;
 
-let waiting: ReturnType<typeof setTimeout> | undefined;
+const phone = perSession((): { wait?: Scope } => ({}));
 
 /** Signs the challenge that the page shows. */
 export function digipassRegContinue(): void {
@@ -35,10 +37,10 @@ export const generateCode = (unlockCode: string): void =>
 /** The phone may refuse, break or never answer: the customer can try again in any case. */
 function ask(request: () => void): void {
   blockPage();
-  clearTimeout(waiting);
-  waiting = setTimeout(otpGenerateFailure, patience);
+  stopWaiting();
   // A code that comes late is no answer to the next challenge.
-  state().challenge?.scope.onEnd(stopWaiting);
+  phone().wait = state().challenge?.scope.child();
+  phone().wait?.after(patience, otpGenerateFailure);
   try {
     request();
   } catch (error) {
@@ -60,8 +62,8 @@ export function otpGenerateFailure(): void {
 
 /** Answers whether someone still waited. */
 function stopWaiting(): boolean {
-  const wasWaiting = waiting !== undefined;
-  clearTimeout(waiting);
-  waiting = undefined;
+  const { wait } = phone();
+  const wasWaiting = wait?.hasEnded === false;
+  wait?.end();
   return wasWaiting;
 }

@@ -36,6 +36,7 @@ const withPages = onDemand(load);
 
 /** Members that belong to the pages. */
 const members = [
+  'ajaxAuthentication',
   'otpEntryContinueClick',
   'otpGenerateFailure',
   'otpGenerateSuccess',

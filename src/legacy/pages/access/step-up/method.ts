@@ -1,4 +1,5 @@
 /** The way in which the customer proves himself, and the panels on which he chooses it. */
+import { perSession } from '#base/session';
 import { elementWithId, fieldValue } from '#legacy/toolkit/elements';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -13,7 +14,7 @@ import { state } from './router';
 import { showVRUpage } from './wording';
 
 /** The panel from which the customer went to choose. */
-let origin = '';
+const origin = perSession(() => ({ panel: '' }));
 
 /** All that the flow hears from now on is about this method. */
 export function choose(method = '', question = ''): void {
@@ -50,23 +51,23 @@ export function changeMethodLinkclk(): void {
 }
 
 function chooseFrom(panel: string): void {
-  origin = panel;
+  origin().panel = panel;
   navigatePage(panel, 'mfachooseMethod');
   unblockUI();
 }
 
 /** The bank has begun with the list: there is no panel behind it. */
 export function openChoice(): void {
-  origin = '';
+  origin().panel = '';
 }
 
 export const backFromChoice = (): void =>
-  origin ? navigatePage('mfachooseMethod', origin, 'slide', 'reverse') : cancel();
+  origin().panel ? navigatePage('mfachooseMethod', origin().panel, 'slide', 'reverse') : cancel();
 
 /** The customer has chosen an entry of the list. Only the checkpoint has more to ask before the code is sent. */
 export function takeChoice({ dataset, textContent }: HTMLElement): void {
   choose(dataset['method'], dataset['question']);
-  if (origin === 'mfasecurityCheckpoint' && state().challenge?.reply.isSuppressPage !== 'true') {
+  if (origin().panel === 'mfasecurityCheckpoint' && state().challenge?.reply.isSuppressPage !== 'true') {
     showChoice(textContent.trim(), dataset['disclaimer']);
     backFromChoice();
   } else getCode();

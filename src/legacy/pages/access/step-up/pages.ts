@@ -105,6 +105,7 @@ bind(document, {
 });
 
 export { blockAccess } from './access-blocked';
+export { ajaxAuthentication } from './answer';
 export { otpGenerateFailure, otpGenerateSuccess } from './engine';
 export { showCyota } from './questions';
 export { otpEntryContinueClick };

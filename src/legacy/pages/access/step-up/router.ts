@@ -1,6 +1,6 @@
 /** Stands between the replies of the bank's flows and the pages, and asks the customer for what the bank wants. */
 import type { FlowReply } from '#base/flow';
-import type { Scope } from '#base/scope';
+import { lifeOfPage, type Scope, scoped } from '#base/scope';
 import { perSession, session } from '#base/session';
 import { KT } from '#legacy/record/record';
 import { emptyAll } from '#legacy/runtime/fields/field';
@@ -32,11 +32,18 @@ export interface Challenge {
 
 const tooManyTries = '1883';
 
-let withPages: Use<{ show(reply: MfaReply): void; blockAccess(): void }>;
+type WithPages = Use<{ show(reply: MfaReply): void; blockAccess(): void }>;
+
+/** The same for every customer. */
+const way = scoped(
+  () => lifeOfPage,
+  (): { toPages?: WithPages } => ({}),
+);
+const withPages: WithPages = (...use) => way().toPages?.(...use);
 
 /** The pages send the bank's replies back here, so it is the entry that brings the two together. */
-export function askOn(pages: typeof withPages): void {
-  withPages = pages;
+export function askOn(toPages: WithPages): void {
+  way().toPages = toPages;
 }
 
 export const state = perSession(
@@ -138,10 +145,11 @@ export async function answer(
   challenge: Challenge,
   deed: Deed,
   proof: Secrets,
+  isFromPopup?: boolean,
 ): Promise<FlowReply | undefined> {
   if (challenge.isTelling) return undefined;
   challenge.isTelling = true;
-  const reply = await challenge.call.answer(deed, proof);
+  const reply = await challenge.call.answer(deed, proof, isFromPopup);
   challenge.isTelling = false;
   unblockUI();
   return reply;

@@ -1,42 +1,52 @@
 /** One-time PINs of the DudiVezo, for the customer to read or for the bank that asks. */
 import type { FlowKey, FlowReply } from '#base/flow';
-import { safeMarkup } from '#base/markup';
 import { setGlobals } from '#base/page-globals';
 import { KT } from '#legacy/record/record';
 import { appController, originOf, type PageCall } from '#legacy/runtime/flow/app-controller';
 import { isRefused } from '#legacy/runtime/flow/reply';
+import { fieldsOf, readForms } from '#legacy/runtime/flow/sent-forms';
 import { replyBehind } from '#legacy/runtime/flow/views';
+import { bind } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
-import { setCode } from '#legacy/runtime/digit-boxes/digit-boxes';
+import { addTemplates } from '#legacy/toolkit/templates';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
+import { closeDialog, openDialog } from '#legacy/runtime/page/dialogs';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
-import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { showPopup } from '#legacy/runtime/page/popup';
 import { commonTexts } from '#legacy/runtime/texts';
 import { aboutZVPConstants, isVasco } from '../facts';
 import { hideProblem, road, tellProblem } from '../flow';
 import { digipass, ownToken, readUnlockCode } from '../phone';
 import { Refusal } from '../question';
 import { showCode } from '../show-code';
-import renderCode from '../templates/code.hbs';
+import renderOverlay from '../templates/authorise.hbs';
+import renderPin from '../templates/pin.hbs';
 import { texts } from '../texts';
-import { emptyCodes, enteredCode, isUnlockCode } from '../unlock-code';
+import { emptyCodes, enteredCode } from '../unlock-code';
+import { isLocked, tryUnlockCode } from './lock';
+import { createOverlay } from './overlay';
 
-/** How often the customer was wrong. Only another token lets him begin anew. */
-let wrongCodes = 0;
-export const forgiveWrongCodes = (): void => void (wrongCodes = 0);
+addTemplates({ 'pin-to-authorise': renderPin });
+
+const overlay = createOverlay('otpPrepopulate');
+
+bind(overlay, {
+  'click #otpAuthorise': continueOtpAuthentication,
+  'click #otpAuthoriseCancel': cancelOtpAuthentication,
+});
 
 /** Makes a code for the customer who has entered his unlock code. */
 export async function preLoginGenOtp(): Promise<void> {
   blockPage();
-  if (await isUnlockCode(enteredCode())) {
-    hideProblem();
-    return generateOTP();
-  }
+  hideProblem();
+  const verdict = await tryUnlockCode(enteredCode());
+  if (verdict === 'right') return generateOTP();
   emptyCodes();
-  wrongCodes++;
-  if (wrongCodes <= (KT.getUnlockCodeMaxAttempts() ?? 0)) tellProblem(new Refusal(texts.notExact));
-  else showOtpError('maxAttemptUnlockCodePopup');
+  if (verdict === 'wrong') tellProblem(new Refusal(texts.notExact));
+  else tellLocked();
 }
+
+export const tellLocked = (): void => showOtpError('maxAttemptUnlockCodePopup');
 
 function showOtpError(popupid: string, content = KT.otpErrorText() ?? ''): void {
   unblockUI();
@@ -45,6 +55,7 @@ function showOtpError(popupid: string, content = KT.otpErrorText() ?? ''): void 
 
 /** Whoever asks makes sure that it is the customer. With "true", no page waits for the code. */
 export async function generateOTP(flag?: string): Promise<void> {
+  if (isLocked()) return tellLocked();
   blockPage();
   if (flag === 'true') setGlobals({ prePage: '', pageFlag: '' });
   try {
@@ -61,36 +72,24 @@ export async function generateOTP(flag?: string): Promise<void> {
 /** The bank waits for a proof of identity. */
 const isAsked = () => pages.activePage?.id === 'kettro-mfa';
 
-/** What the customer authorises. */
-export const codeToAuthorise = (): string => renderCode({ otpValue: road.state.otpValue });
-
+/** Shows the PIN for the customer to authorise. It goes with the overlay, however that is closed. */
 export function dudivezoInterCB(): void {
-  showPopup({
-    popupid: 'otpPrepopulate',
-    heading: KT.OTAuthLabel(),
-    content: safeMarkup(codeToAuthorise(), 'content'),
-    leftLabel: commonTexts.cancel,
-    leftBtnFunc: cancelOtpAuthentication,
-    rightLabel: texts.authorize,
-    rightBtnFunc: continueOtpAuthentication,
-  });
+  const { state, scope } = road;
+  const content = renderOverlay({ title: KT.OTAuthLabel(), pin: state.otpValue });
+  openDialog(overlay, content, scope).onEnd(() => (state.otpValue = ''));
+  overlay.focus();
 }
 
-export const continueOtpAuthentication = (): void => cancelPopup(ajaxAuthentication);
-
-/** Gives the code to the flow that asks for it. */
-function ajaxAuthentication(): void {
-  const { transID = '' } = KT.getmfaUserFlowResponse() ?? {};
-  const { otpValue } = road.state;
-  road.state.otpValue = '';
-  if (isAsked()) {
-    setCode('enterOTPInput', otpValue);
-    return KT.mfa.otpEntryContinueClick(transID);
-  }
+/** Gives the PIN to the flow that asks for it. Its fields belong to the form for as long as they show. */
+export function continueOtpAuthentication(): void {
+  const form = fieldsOf(readForms().filter(({ form: { id } }) => id === 'otp-form'));
+  closeDialog(overlay);
+  if (isAsked()) return KT.mfa.ajaxAuthentication(form);
   const asks: FlowKey = replyBehind('kettro-otpAuthenticate') ?? {};
-  const { fek, fekName = '_flowExecutionKey', eiName = '_eventId' } = asks;
-  const formModel = { [fekName]: fek, [eiName]: 'submit', otpPinVal: otpValue };
-  callOther({ pagename: originOf(asks)?.page_name, viewmode: 'popup', formModel });
+  const { fek = '', fekName = '_flowExecutionKey', eiName = '_eventId' } = asks;
+  form.set(fekName, fek);
+  form.set(eiName, 'submit');
+  callOther({ pagename: originOf(asks)?.page_name, viewmode: 'popup', formModel: form });
 }
 
 /** The flow is another family's, and so is what its replies mean. */
@@ -109,8 +108,7 @@ const homePages = ['kettro-account-summary', 'kettro-accountDetails'];
 
 /** Back to the page that asked for the code. */
 export function cancelOtpAuthentication(): void {
-  cancelPopup();
-  road.state.otpValue = '';
+  closeDialog(overlay);
   const { prePage } = window;
   if (homePages.includes(prePage)) return HomeIconClick();
   for (const [pagename, id] of Object.entries(aboutZVPConstants.pageArray)) {

@@ -2,49 +2,50 @@
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { blockPage } from '#legacy/runtime/page/loader';
 import { appMode, appModes } from '#legacy/runtime/session/mode';
-import { holdsToken, isVasco, matchCustomerID } from '../facts';
+import { isVasco } from '../facts';
 import { beginFlow, waitFor } from '../flow';
 import { showSignOn } from '../leave';
-import { keepUnlockCode, readFacts } from '../phone';
 import { beginSetUp, takeUnlockCode } from '../set-up';
 import { show } from '../show';
 import { newCode } from '../unlock-code';
-import { _deactivateOrUnregisterZVP } from './removal';
+import { replaceUnlockCode } from './lock';
+import { unlessAnothersToken } from './removal';
 import { registration } from './steps';
 
 export function continueToDudivezo(): void {
-  if (appMode() === appModes.signedOn) {
-    waitFor(beginFlow('aboutDudiVezo', { screenName: 'ktro_dudivezo_init', expects: 'terms' }));
-    SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.dudiVezoOTP);
-  } else {
+  if (appMode() === appModes.signedOn)
+    void unlessAnothersToken(() => {
+      waitFor(beginFlow('aboutDudiVezo', { screenName: 'ktro_dudivezo_init', expects: 'terms' }));
+      SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.dudiVezoOTP);
+    });
+  else {
     window.preLoginDudivezo = true;
     showSignOn();
   }
 }
 
-/** Goes on after the sign-on, unless the phone has another customer's token: there is room for one. */
+/** Goes on after the sign-on. */
 export async function callPreloginZVP(): Promise<void> {
   if (!window.preLoginDudivezo) return;
-  blockPage();
-  await readFacts();
   window.preLoginDudivezo = false;
-  if (holdsToken() && !matchCustomerID()) _deactivateOrUnregisterZVP();
-  else if (KT.getDudivezoTnc() === 'true')
-    waitFor(beginFlow('aboutDudiVezo', { fields: { fromFlow: 'fromSignon' }, expects: 'terms' }));
-  else agreeZvpTNC();
+  if (KT.getDudivezoTnc() !== 'true') return agreeZvpTNC();
+  await unlessAnothersToken(() =>
+    waitFor(beginFlow('aboutDudiVezo', { fields: { fromFlow: 'fromSignon' }, expects: 'terms' })),
+  );
 }
 
 /** The customer takes the terms: his unlock code comes next. */
-export const agreeZvpTNC = (): void => show('kettro-setUnlockCodeZVP');
+export const agreeZvpTNC = (): Promise<void> => unlessAnothersToken(() => show('kettro-setUnlockCodeZVP'));
 
 export const beginRegistration = (): void =>
-  beginSetUp({ steps: registration(), ready: () => show('kettro-registeredZVP') });
+  beginSetUp({
+    steps: registration(),
+    ready({ unlockCode }) {
+      replaceUnlockCode(unlockCode);
+      show('kettro-registeredZVP');
+    },
+  });
 
 export const validateUnlockCode = (): Promise<void> =>
-  takeUnlockCode(async () => {
-    const unlockCode = await newCode({ forDigipass: isVasco() });
-    keepUnlockCode(unlockCode);
-    return unlockCode;
-  });
+  takeUnlockCode(() => newCode({ forDigipass: isVasco() }));

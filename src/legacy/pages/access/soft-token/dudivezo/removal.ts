@@ -2,16 +2,16 @@
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { unblockUI } from '#legacy/runtime/page/loader';
+import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { commonTexts } from '#legacy/runtime/texts';
-import { forgetRegistration, isVasco } from '../facts';
+import { forgetRegistration, holdsToken, isVasco, matchCustomerID } from '../facts';
 import { beginFlow, waitFor } from '../flow';
-import { digipass, keepUnlockCode, ownToken } from '../phone';
+import { digipass, ownToken, readFacts } from '../phone';
 import { show } from '../show';
 import { texts } from '../texts';
-import { forgiveWrongCodes } from './codes';
 import { disagreeDone1 } from './leave';
+import { replaceUnlockCode } from './lock';
 
 export const showUnregisterPopup = (): void => ask('unregisterPopup', KT.unRegisterPopUp(), unregister);
 
@@ -23,12 +23,19 @@ async function unregister(): Promise<void> {
 /** The bank takes no more codes of this token. */
 export async function unregisterDone(): Promise<void> {
   await removeToken();
-  forgiveWrongCodes();
   disagreeDone1();
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaUnregisterConfirmation);
 }
 
-/** There is room for one token: that of another customer has to go first. At the bank it stays his. */
+/** There is room for one token. Whatever would give it a new owner or a new unlock code asks first whose it is. */
+export async function unlessAnothersToken(goOn: () => void): Promise<void> {
+  blockPage();
+  await readFacts();
+  if (holdsToken() && !matchCustomerID()) _deactivateOrUnregisterZVP();
+  else goOn();
+}
+
+/** That of another customer has to go first. At the bank it stays his. */
 export function _deactivateOrUnregisterZVP(): void {
   unblockUI();
   ask('deactivatePopup', texts.otherCustomersToken, async () => {
@@ -40,7 +47,7 @@ export function _deactivateOrUnregisterZVP(): void {
 async function removeToken(): Promise<void> {
   if (isVasco()) await digipass.remove();
   else ownToken.remove();
-  keepUnlockCode('');
+  replaceUnlockCode('');
   forgetRegistration();
 }
 

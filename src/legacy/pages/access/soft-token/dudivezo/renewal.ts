@@ -9,20 +9,22 @@ import { commonTexts } from '#legacy/runtime/texts';
 import { isVasco } from '../facts';
 import { beginFlow, waitFor } from '../flow';
 import { showSignOn } from '../leave';
-import { keepUnlockCode } from '../phone';
 import { Refusal } from '../question';
 import { beginSetUp, takeUnlockCode } from '../set-up';
 import { show } from '../show';
 import { texts } from '../texts';
-import { enteredCode, isUnlockCode, newCode } from '../unlock-code';
+import { enteredCode, newCode } from '../unlock-code';
+import { replaceUnlockCode, tryUnlockCode } from './lock';
+import { unlessAnothersToken } from './removal';
 import { renewal } from './steps';
 
 /** For customers who know the code that they have. */
-export function resetUnlockCode(): void {
-  waitFor(beginFlow('resetUnlockCodeZVP', { expects: 'resetUnlockCode' }));
-  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaUnlockCodeEntryScreen);
-  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaDudiVezounlockCodeSetup);
-}
+export const resetUnlockCode = (): void =>
+  void unlessAnothersToken(() => {
+    waitFor(beginFlow('resetUnlockCodeZVP', { expects: 'resetUnlockCode' }));
+    SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaUnlockCodeEntryScreen);
+    SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaDudiVezounlockCodeSetup);
+  });
 
 /** Whoever isn't signed on does that first: the bank has to know whose token it is. */
 export const forgotUnlockCode = (): void =>
@@ -40,16 +42,17 @@ function signOnFirst(): void {
 }
 
 /** The bank asks for another proof of identity in its place. */
-export function resetForgotUnlockCode(): void {
-  waitFor(beginFlow('forgotUnlockReset', { expects: 'newUnlockCode' }));
-  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaForgotUnlockCodeReset);
-}
+export const resetForgotUnlockCode = (): void =>
+  void unlessAnothersToken(() => {
+    waitFor(beginFlow('forgotUnlockReset', { expects: 'newUnlockCode' }));
+    SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaForgotUnlockCodeReset);
+  });
 
 export const beginRenewal = (page: Parameters<typeof renewal>[0]): void =>
   beginSetUp({
     steps: renewal(page),
     ready({ unlockCode }) {
-      keepUnlockCode(unlockCode);
+      replaceUnlockCode(unlockCode);
       show('kettro-resetUnlockSuccess');
     },
   });
@@ -57,6 +60,8 @@ export const beginRenewal = (page: Parameters<typeof renewal>[0]): void =>
 /** "Save" on the page of either. Who knows his code has to enter it. */
 export const renewUnlockCode = ({ knowsOld }: { readonly knowsOld: boolean }): Promise<void> =>
   takeUnlockCode(async () => {
-    if (knowsOld && !(await isUnlockCode(enteredCode()))) throw new Refusal(texts.wrongUnlockCode);
+    const verdict = knowsOld ? await tryUnlockCode(enteredCode()) : 'right';
+    if (verdict === 'locked') throw new Refusal(texts.tooManyWrongCodes);
+    if (verdict === 'wrong') throw new Refusal(texts.wrongUnlockCode);
     return newCode({ forDigipass: isVasco() });
   });

@@ -4,10 +4,11 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { commonTexts } from '#legacy/runtime/texts';
 import { isRegistered, matchCustomerID } from '../facts';
+import { road } from '../flow';
 import { show } from '../show';
 import { texts } from '../texts';
 import { newCodes, type View } from '../view';
-import { codeToAuthorise, continueOtpAuthentication, preLoginGenOtp } from './codes';
+import { continueOtpAuthentication, preLoginGenOtp } from './codes';
 import { cancelUnlockCodeReg, disagreeDone1, disagreeZvpTNC, registerDudivezo } from './leave';
 import { zvpLinkPopUp } from './links';
 import { agreeZvpTNC, beginRegistration, continueToDudivezo, validateUnlockCode } from './registration';
@@ -131,7 +132,7 @@ export const dudivezoViews = {
   }),
   'kettro-otpAuthenticate': (): View => ({
     title: KT.OTAuthLabel(),
-    content: codeToAuthorise(),
+    authorises: { pin: road.state.otpValue },
     actions: [
       { id: 'zvpAuthorise', label: texts.authorize, go: continueOtpAuthentication },
       { id: 'zvpAuthoriseCancel', label: commonTexts.cancel, go: cancelUnlockCodeReg },
