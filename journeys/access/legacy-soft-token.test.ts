@@ -82,6 +82,17 @@ async function openSignOn(): Promise<void> {
   await chooseEngine({ isVascoEnabled: 'false' });
 }
 
+/** From the question whether he has forgotten it. */
+async function resetCode(code: string): Promise<void> {
+  await press('Yes');
+  await type({ 'Enter One-Time Password': '246810' });
+  await press('Continue');
+  await chooseCode(code);
+  await press('Save');
+  await read('Your unlock code is changed');
+  await press('Continue');
+}
+
 async function unlock(code: string): Promise<void> {
   await type({ 'Enter Zorv Pass Unlock Code': code });
   await press('Confirm');
@@ -105,22 +116,14 @@ it("gives the customer a DudiVezo, by the bank's own engine", async () => {
   await press('Continue');
 
   await chooseInLegacyMenu('Generate OTP');
-  await type({ 'Enter Zorv Pass Unlock Code': '135791' });
-  await press('Confirm');
+  await unlock('135791');
   await read('Please enter the Unlock Code exactly');
   await look('wrong code');
   await press('Forgot Unlock Code?');
-  await press('Yes');
-  await type({ 'Enter One-Time Password': '246810' });
-  await press('Continue');
-  await chooseCode('864209');
-  await press('Save');
-  await read('Your unlock code is changed');
-  await press('Continue');
+  await resetCode('864209');
 
   await chooseInLegacyMenu('Generate OTP');
-  await type({ 'Enter Zorv Pass Unlock Code': '864209' });
-  await press('Confirm');
+  await unlock('864209');
   await look('code');
   expect(await isTaken(await readCode())).toBe(true);
 
@@ -239,13 +242,7 @@ it('makes no PIN after too many wrong unlock codes, until the code is reset', as
   await press('Yes');
   await signOn();
   await press('Forgot your unlock code?');
-  await press('Yes');
-  await type({ 'Enter One-Time Password': '246810' });
-  await press('Continue');
-  await chooseCode('864209');
-  await press('Save');
-  await read('Your unlock code is changed');
-  await press('Continue');
+  await resetCode('864209');
   await chooseInLegacyMenu('Generate OTP');
   await unlock('864209');
   expect(await isTaken(await readCode())).toBe(true);
