@@ -1,6 +1,7 @@
 /** How customers sign on, and the set-up of what makes the app safer. */
 import { beforeEach, expect, it } from 'vitest';
 import {
+  bank,
   complaints,
   dialog,
   look,
@@ -41,6 +42,19 @@ it('turns Touch ID on and off, and never the last way to sign on', async () => {
   await flip('Touch ID');
   await stands('Touch ID', false);
   expect(complaints).toEqual([]);
+});
+
+it('shows how things stand when the answer to a switch is lost', async () => {
+  await openScreen('auth/TouchIDSettings');
+  await flip('Touch ID');
+  await read('Get asked for fewer codes');
+  bank.trouble('biometrics/deEnrollTouchID', 'lost');
+  await flip('Touch ID');
+  await read("We don't know whether this went through");
+  await press('OK');
+  await stands('Touch ID', false);
+  await flip('Touch ID');
+  await read('Get asked for fewer codes');
 });
 
 it('signs on by the face that it has learnt', async () => {

@@ -1,13 +1,16 @@
 /** Into the app and out of it. */
+import type { Route } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import { antiForgeryHeader } from '#base/wire';
 import { customer } from '#stand-ins/bank/customer';
 import {
   address,
+  bank,
   button,
   complaints,
   field,
   fill,
+  giveCodeByMessage,
   heading,
   look,
   open,
@@ -102,6 +105,37 @@ it('says when the bank is closed, and when it will be', async () => {
   await look('maintenance');
 });
 
+it('closes the door when a slow bank says at last that it is closed', async () => {
+  const asked = new Promise<Route>((take) => void page.route('**/maintenance/maintenancePopup/*', take));
+  await openScreen('main');
+  await field('Password').waitFor();
+  await (await asked).fulfill({ json: { maintenance: true, downtimeMessage_en: 'Back at four.' } });
+  await read('Back at four.');
+  expect(await button('Temporarily unavailable').isDisabled()).toBe(true);
+});
+
+it("asks again for the market's rules when they have not come at the start", async () => {
+  await page.route('**/common.json', (route) => route.abort(), { times: 1 });
+  await openScreen('main');
+  await signOn('demo-terms');
+  await read('Our terms have changed');
+});
+
+it('says where to look when the answer to a new password is lost', async () => {
+  await openScreen('auth/ForgetUidPwd_100');
+  await fill({ 'Card number': '4000 0000 0000 0093', 'Security code (CVV)': '123' });
+  await page.getByLabel('Date of birth').fill('1985-04-12');
+  await press('Confirm');
+  await fill({ 'New password': 'Brand-new-1' });
+  bank.trouble('recovery/setPassword', 'lost');
+  await press('Confirm');
+  await read('Please try to sign on with your new password.');
+  await look('a lost answer');
+  await press('OK');
+  await signOn(customer.userId, 'Brand-new-1');
+  await greeting();
+});
+
 it('gives a customer who has forgotten everything a new password', async () => {
   await openSignOn();
   await press('Forgot user ID or password?');
@@ -172,6 +206,7 @@ it('makes a one-time code for another device without signing on', async () => {
   await greeting();
   await openScreen('auth/SetupDigipass');
   await press('Create unlock code');
+  await giveCodeByMessage();
   for (const title of ['Create your unlock code', 'Enter it once more']) {
     await read(title);
     await page.getByLabel('Unlock code', { exact: true }).pressSequentially('135790');

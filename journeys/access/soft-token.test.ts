@@ -1,13 +1,25 @@
 /** The soft token in the phone: from the first unlock code to signatures that the bank takes, and to its end. */
 import { beforeEach, expect, it } from 'vitest';
 import { antiForgeryHeader } from '#base/wire';
-import { address, complaints, look, openScreen, page, press, read, start, type } from '../support/journey';
+import {
+  address,
+  complaints,
+  giveCodeByMessage,
+  look,
+  openScreen,
+  page,
+  press,
+  read,
+  start,
+  type,
+} from '../support/journey';
 
 beforeEach(() => start({ signedOn: true }));
 
 const enter = (code: string) => type({ 'Unlock code': code });
 
 async function chooseUnlockCode(code: string): Promise<void> {
+  await giveCodeByMessage();
   await read('Create your unlock code');
   await enter(code);
   await read('Enter it once more');
@@ -36,6 +48,7 @@ it('is set up with an unlock code that is strong and confirmed', async () => {
   await read('Confirm with your phone');
   await look('introduction');
   await press('Create unlock code');
+  await giveCodeByMessage();
   await read('Create your unlock code');
   await enter('123456');
   await read("That's too easy to guess.");

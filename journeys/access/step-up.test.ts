@@ -1,6 +1,17 @@
 /** What stands before protected operations, such as the chat with the bank: a code, the soft token, a confirmation. */
 import { beforeEach, expect, it } from 'vitest';
-import { button, heading, look, openScreen, page, press, read, requests, start } from '../support/journey';
+import {
+  button,
+  giveCodeByMessage,
+  heading,
+  look,
+  openScreen,
+  page,
+  press,
+  read,
+  requests,
+  start,
+} from '../support/journey';
 
 beforeEach(async () => {
   await start({ signedOn: true });
@@ -13,9 +24,10 @@ const hasPassed = () => heading('Help and support').waitFor();
 
 /** The customer wants to chat. What the bank asks for is up to its rule, which may be that of another operation. */
 async function begin(screen = 'eChatHelpSupport'): Promise<void> {
-  await page.route('**/interdiction/start', (route) =>
-    route.continue({ postData: { group: 'authentication', screen } }),
-  );
+  await page.route('**/interdiction/start', (route) => {
+    const isChat = route.request().postData()?.includes('eChatHelpSupport');
+    return route.continue(isChat ? { postData: { group: 'authentication', screen } } : {});
+  });
   await press('Accept and chat');
 }
 
@@ -53,6 +65,7 @@ it('signs with the soft token, even for who has forgotten the unlock code', asyn
   await press('More options');
   await look('the soft token');
   await press('I forgot my unlock code');
+  await giveCodeByMessage();
   for (const title of ['Create your unlock code', 'Enter it once more']) {
     await heading(title).waitFor();
     await tapDigits('135790');
@@ -61,6 +74,31 @@ it('signs with the soft token, even for who has forgotten the unlock code', asyn
   await heading('Enter your unlock code').waitFor();
   await tapDigits('135790');
   await hasPassed();
+});
+
+it('gives no new unlock code to who has no code by message', async () => {
+  await begin('PayToBill');
+  await press('More options');
+  await press('I forgot my unlock code');
+  await heading('Enter your one-time code').waitFor();
+  await press('Close');
+  await page.locator('.page-actions button:not([aria-busy])', { hasText: 'Accept and chat' }).waitFor();
+  expect(await page.locator('dialog[open]').count()).toBe(0);
+  expect(requests.join()).not.toContain('ktro_signonauthenticate');
+});
+
+it('signs off who loses three challenges', async () => {
+  for (let challenge = 1; challenge <= 3; challenge++) {
+    await press('Accept and chat');
+    await heading('Enter your one-time code').waitFor();
+    for (let time = 1; time <= 3; time++) {
+      await Promise.all([page.waitForResponse('**/interdiction/answer'), tapDigits('111111')]);
+      if (time < 3) await read("That code didn't work");
+    }
+    if (challenge < 3) await press('OK');
+  }
+  await read('Your access is blocked');
+  await look('blocked');
 });
 
 it('asks whether the customer means it', async () => {

@@ -1,6 +1,6 @@
 /** The stretches that many roads share: into the app, through its menu, and out. */
 import { customer } from '#stand-ins/bank/customer';
-import { dialog, field, fill, press, read, tap } from './screen';
+import { button, dialog, field, fill, heading, press, read, tap } from './screen';
 import { address, page } from './start';
 
 /** Without a path, what the phone opens. */
@@ -21,6 +21,12 @@ export async function openLegacyHome(): Promise<void> {
 export async function signOn(userId: string = customer.userId, password: string = customer.password) {
   await fill({ 'User ID': userId, Password: password });
   await field('Password').press('Enter');
+}
+
+/** On the container's sheet, which is about to rise. */
+export async function giveCodeByMessage(): Promise<void> {
+  await heading('Enter your one-time code').waitFor();
+  for (const digit of '246810') await button(digit).tap();
 }
 
 export async function chooseInLegacyMenu(row: string): Promise<void> {

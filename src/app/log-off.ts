@@ -15,6 +15,7 @@ import { sessionEnds } from '#core/session/shared-news';
 import { LoginService } from '#core/sign-on/login-service';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes } from '#core/step-up/notifications';
+import { accountLocked } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { ContentService } from '#core/texts/content-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -44,8 +45,12 @@ export class LogOff {
     // A sign-on that is given up has shown nothing, and its page knows the way on.
     this.ends.pipe(filter(({ reason }) => reason !== 'abandoned')).subscribe((end) => void this.leave(end));
     this.connections.pipe(startWith(null)).subscribe(() => this.login.catchUpOnSignOff());
-    this.controller.signOnRequired.subscribe(({ customCode }) => {
-      if (session.state === 'customer') this.onErrorLogoff(customCode, 'endedByBank');
+    this.controller.signOnRequired.subscribe(({ customCode, errorMsg }) => {
+      if (session.state !== 'customer') return;
+      this.onErrorLogoff(customCode, 'endedByBank');
+      if (customCode !== accountLocked || this.door !== 'container') return;
+      this.store.addVistStore('accountLocked_MFA', true);
+      this.store.addVistStore('accountLocked_MfaMsg', errorMsg);
     });
     this.warning.timeIsOver.subscribe(() => {
       if (session.state !== 'customer') return;

@@ -68,11 +68,12 @@ export class SoftToken {
     this.forgotUnlockMFA = true;
     const { showDPMoreOptions_PSD2 } = this.store.getGlobalConfig().functionsEligible;
     if (showDPMoreOptions_PSD2 === true) this.stepUp.leave();
+    else this.stepUp.putAside();
   }
 
-  /** With the new unlock code, a challenge that is still pending can go on. */
+  /** With the new unlock code, a challenge that has waited can go on. */
   endResetUnlock(isReady: boolean): void {
     this.forgotUnlockMFA = false;
-    if (!isReady) this.stepUp.leave();
+    this.stepUp.takeUp(isReady);
   }
 }

@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { afterNextRender, Component, ElementRef, inject } from '@angular/core';
+import { afterEveryRender, Component, ElementRef, inject } from '@angular/core';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
@@ -55,13 +55,19 @@ export class UpgradePopup {
   private readonly phone = inject(BridgeService);
   private readonly logger = inject(LoggerService).prettyLogger('UpgradePopup');
 
-  readonly isForced = this.common.getFeatureRuleByKey('forceUpgrade') === true;
   readonly texts$ = loadPopupTexts(inject(ContentService));
 
   constructor() {
     const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
     // The container's own element is hidden behind a legacy page.
-    if (this.isForced) afterNextRender(() => document.body.append(nativeElement));
+    afterEveryRender(() => {
+      if (this.isForced && nativeElement.parentElement !== document.body) document.body.append(nativeElement);
+    });
+  }
+
+  /** Rules that have not come at the start can come later. */
+  get isForced(): boolean {
+    return this.common.getFeatureRuleByKey('forceUpgrade') === true;
   }
 
   appMandatoryUpgradeR47Link(): void {

@@ -2,11 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { sendPageEvent } from '#base/page-events';
 import { screenOwner } from '#base/screen-owner';
+import { CommonService } from '#core/market/common-service';
 import { screenOwners } from '#core/session/shared-news';
+
+const dashboards = '/postlogin/dashboard/';
 
 /** What the legacy side hears when the container arrives below an address: it makes room then. */
 const news = [
-  ['/postlogin/dashboard/', 'container:r47Dashboard'],
+  [dashboards, 'container:r47Dashboard'],
   ['/postlogin/menu/', 'container:r47NativeMenu'],
 ] as const;
 
@@ -18,6 +21,7 @@ const home = '/postlogin/dashboard/dashboard_101';
 @Injectable({ providedIn: 'root' })
 export class Arrivals {
   private readonly router = inject(Router);
+  private readonly common = inject(CommonService);
   private readonly owners = screenOwners();
 
   listen(): void {
@@ -38,6 +42,8 @@ export class Arrivals {
     // Behind a legacy page the router follows the address unseen.
     if (screenOwner.current !== 'legacy' && address !== '/none') this.nameOwner(address);
     if (address === entrance) void this.router.navigateByUrl(home, { replaceUrl: true });
+    // What begins at a dashboard in the web view leads back there, not to the phone's screens.
+    if (address.startsWith(dashboards)) this.common.isCoreDashboardFlow = true;
     for (const [path, name] of news) if (address.startsWith(path)) sendPageEvent(document, name);
   }
 }

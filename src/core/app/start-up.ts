@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { lastValueFrom } from 'rxjs';
+import { lastValueFrom, type Observable } from 'rxjs';
 import { setGlobals } from '#base/page-globals';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { CommonService } from '#core/market/common-service';
@@ -47,7 +47,8 @@ export class StartUp {
     this.profiles.listen();
     this.initServiceConfig(parameters.get('ruleVer'), parameters.get('isThick'));
     this.sessionWarning.listen();
-    await this.initAppConfig();
+    await this.initAppConfig(this.rules.load());
+    addEventListener('online', () => void this.initAppConfig(this.rules.catchUp()));
     this.logger.initLoggerManagementConfig();
     this.common.setBizInformation(this.common.translateBizCode());
     this.common.initLocale();
@@ -67,9 +68,9 @@ export class StartUp {
     this.store.addCustStore('keepalive', config.sessionServiceConfig.keepalive.customer);
   }
 
-  private async initAppConfig(): Promise<void> {
+  private async initAppConfig(rules: Observable<void>): Promise<void> {
     try {
-      await lastValueFrom(this.rules.load());
+      await lastValueFrom(rules);
     } catch (error) {
       this.logger.error('initAppConfig()', error);
     }

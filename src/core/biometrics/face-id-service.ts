@@ -2,11 +2,11 @@ import { inject, Injectable } from '@angular/core';
 import {
   catchError,
   defer,
+  forkJoin,
   map,
   type Observable,
   of,
   Subject,
-  type Subscription,
   switchMap,
   tap,
   throwError,
@@ -15,8 +15,10 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { Lasts } from '#core/session/lasts';
 import { LoginService } from '#core/sign-on/login-service';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { EnrolmentFlow, type EnrolmentStep } from './enrolment-flow';
+import { EnrolmentFlow } from './enrolment-flow';
 import { BiometricAction, biometricsChanged, type FaceIdEvent } from './face-id-event';
 import { IdentityPlatform } from './identity-platform';
 
@@ -32,6 +34,7 @@ const popupContent = 'Allow permission for face id authentication';
 const modality = 'face_id';
 /** Milliseconds before a phone that can't reach the identity platform is reported. */
 const pause = 1000;
+const nothing = (): Observable<void> => of(undefined);
 
 /** Lets the customer sign on with the face, or no longer. How each change has ended comes on `faceIdNotify$`. */
 @Injectable({ providedIn: 'root' })
@@ -42,8 +45,8 @@ export class FaceIdService {
   private readonly login = inject(LoginService);
   private readonly store = inject(AppStore);
   private readonly logger = inject(LoggerService).prettyLogger('FaceIdService');
+  private readonly steps = inject(Steps);
   private readonly events = new Subject<FaceIdEvent>();
-  @Lasts('session') private change?: Subscription = undefined;
 
   readonly faceIdNotify$ = this.events.asObservable();
   /** The phone's code for what is wrong with an enrolled face; empty while all is well. */
@@ -60,13 +63,17 @@ export class FaceIdService {
 
   /** The same where the identity platform is in use. */
   transmitEnableFaceId(origin: string): void {
-    const registered = this.platform.register(modality);
-    this.run(BiometricAction.REGISTER, registered.pipe(switchMap(() => this.enrol(origin))));
+    this.run(
+      BiometricAction.REGISTER,
+      this.enrol(origin, () => this.platform.register(modality)),
+    );
   }
 
   transmitDenrollFaceID(): void {
-    const deRegistered = this.platform.deRegister(modality);
-    this.run(BiometricAction.DEREGISTER, deRegistered.pipe(switchMap(() => this.remove())));
+    this.run(
+      BiometricAction.DEREGISTER,
+      this.remove(() => this.platform.deRegister(modality)),
+    );
   }
 
   enablePassword(): void {
@@ -104,52 +111,52 @@ export class FaceIdService {
     );
   }
 
-  private enrol(origin: string): Observable<unknown> {
-    return this.flow.post('enrollFaceID', { origin }).pipe(
-      switchMap((begun) =>
-        this.phone.evaluateFaceID(popupContent, { action: 'faceidauthcall' }, 'false').pipe(
-          tap(() => this.tell(BiometricAction.ENROLLMENT_STARTED, true)),
-          switchMap(({ publicKey, authStatus }) =>
-            publicKey ? this.registerFaceIDApi(begun, publicKey) : throwError(() => authStatus),
-          ),
-        ),
-      ),
-      switchMap(() => this.setFaceIdDeviceDetails()),
-      tap((end) => {
-        if (end === 'error') throw new Error('The phone does not vouch for the face');
-      }),
-    );
+  private enrol(origin: string, first = nothing): Plan {
+    const vouched = () =>
+      this.setFaceIdDeviceDetails().pipe(
+        tap((end) => {
+          if (end === 'error') throw new Error('The phone does not vouch for the face');
+        }),
+      );
+    return this.steps
+      .given()
+      .prepare(() => forkJoin({ onPlatform: first() }))
+      .prepare(() => forkJoin({ begun: this.flow.post('enrollFaceID', { origin }) }))
+      .prepare(() => forkJoin({ publicKey: this.keyOfFace() }))
+      .form(({ begun, publicKey }) => this.flow.complete('enrollFaceID', begun, { publicKey }), {
+        whereToLook: 'settings',
+        afterwards: vouched,
+      });
   }
 
   /** From then on the key signs the customer on, so it travels like a password. */
-  private registerFaceIDApi(begun: EnrolmentStep, publicKey: string): Observable<unknown> {
-    return this.login
-      .thinClientEncrypt(publicKey)
-      .pipe(switchMap((secret) => this.flow.complete('enrollFaceID', begun, { publicKey: secret })));
-  }
-
-  /** The bank first: what it no longer takes does no harm in the phone. */
-  private remove(): Observable<unknown> {
-    return this.flow.post('deEnrollFaceID', {}).pipe(
-      switchMap(() => this.phone.deleteTouchID()),
-      tap(() => {
-        this.faceIdstate = '';
-        this.store.addCustStore('faceId.isDeviceRegisterd');
-        this.store.addCustStore('faceId.deviceUniqueKey');
-      }),
+  private keyOfFace(): Observable<string> {
+    return this.phone.evaluateFaceID(popupContent, { action: 'faceidauthcall' }, 'false').pipe(
+      tap(() => this.tell(BiometricAction.ENROLLMENT_STARTED, true)),
+      switchMap(({ publicKey, authStatus }) =>
+        publicKey ? this.login.thinClientEncrypt(publicKey) : throwError(() => authStatus),
+      ),
     );
   }
 
-  /** One change at a time: the one before is no longer waited for. */
-  private run(action: BiometricAction, change: Observable<unknown>): void {
-    this.change?.unsubscribe();
-    this.change = change.subscribe({
-      next: () => this.tell(action, true),
-      error: (error: unknown) => {
-        this.logger.error('run()', error);
-        this.tell(action, false);
-      },
-    });
+  /** The bank first: what it no longer takes does no harm in the phone. */
+  private remove(first = nothing): Plan {
+    const forgotten = () =>
+      this.phone.deleteTouchID().pipe(
+        tap(() => {
+          this.faceIdstate = '';
+          this.store.addCustStore('faceId.isDeviceRegisterd');
+          this.store.addCustStore('faceId.deviceUniqueKey');
+        }),
+      );
+    return this.steps
+      .given()
+      .prepare(() => forkJoin({ onPlatform: first() }))
+      .form(() => this.flow.post('deEnrollFaceID', {}), { whereToLook: 'settings', afterwards: forgotten });
+  }
+
+  private run(action: BiometricAction, change: Plan): void {
+    this.flow.change(change).subscribe((isDone) => this.tell(action, isDone));
   }
 
   private tell(action: BiometricAction, isDone: boolean): void {

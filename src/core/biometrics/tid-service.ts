@@ -1,11 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { delay, map, type Observable, of, switchMap } from 'rxjs';
+import { delay, forkJoin, map, type Observable, of } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CommonService } from '#core/market/common-service';
-import { LoggerService } from '#core/analytics/loggers';
 import { StorageService } from '#core/device/storage-service';
 import { type Notification, NotificationService } from '#core/step-up/notification-service';
 import { notifications } from '#core/step-up/notifications';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { EnrolmentFlow } from './enrolment-flow';
 import { IdentityPlatform } from './identity-platform';
@@ -46,7 +47,7 @@ export class TidService {
   private readonly store = inject(AppStore);
   private readonly common = inject(CommonService);
   private readonly storage = inject(StorageService);
-  private readonly logger = inject(LoggerService).prettyLogger('TidService');
+  private readonly steps = inject(Steps);
 
   /** Whether the bank takes the customer's finger on this phone. */
   isEnrolled(): Observable<boolean> {
@@ -58,15 +59,13 @@ export class TidService {
   /** The bank's token counts once the phone holds it. */
   goToEnableTouchID(): void {
     const { activeUserId = '' } = this.store.getCustomerProfile() ?? {};
-    const enrolled = this.onPlatform(() => this.platform.register(modality)).pipe(
+    const enrolled = this.onPlatform(() => this.platform.register(modality))
       // Whichever phone the customer has used before, from now on it is this one.
-      switchMap(() => this.flow.post('enrollTouchID', { TouchIDMode: '4', screenName: 'enroll_touchid' })),
-      switchMap((begun) =>
-        this.phone
-          .r47StoreTouchID(activeUserId, begun.touchIDToken ?? '')
-          .pipe(switchMap(() => this.flow.complete('enrollTouchID', begun))),
-      ),
-    );
+      .prepare(() => this.flow.post('enrollTouchID', { TouchIDMode: '4', screenName: 'enroll_touchid' }))
+      .prepare(({ touchIDToken = '' }) =>
+        forkJoin({ kept: this.phone.r47StoreTouchID(activeUserId, touchIDToken) }),
+      )
+      .form((begun) => this.flow.complete('enrollTouchID', begun), { whereToLook: 'settings' });
     this.report(enrolled, touchIdNews.set, touchIdNews.notSet, () => {
       this.storage.setItemLocalStorage('tidTokenDisabledFlag', false, false);
       this.storage.removeItemLocalStorage('tidMaxAuthAttempt');
@@ -77,17 +76,17 @@ export class TidService {
     const { functionsEligible } = this.store.getGlobalConfig();
     const isDecryptedByPhone =
       this.common.getFeatureRuleByKey('userIdDecryptBinary') || functionsEligible.userIdDecryptBinary;
-    const removed = this.onPlatform(() => this.platform.deRegister(modality)).pipe(
-      delay(0),
-      switchMap(() =>
-        this.flow.post('deEnrollTouchID', {
-          TouchIDMode: '2',
-          screenName: 'deenroll_touchid',
-          userIdDecryptBinary: isDecryptedByPhone ? 'true' : undefined,
-        }),
-      ),
-      switchMap(() => this.phone.deleteTouchID()),
-    );
+    const form = {
+      TouchIDMode: '2',
+      screenName: 'deenroll_touchid',
+      userIdDecryptBinary: isDecryptedByPhone ? 'true' : undefined,
+    };
+    const removed = this.onPlatform(() => this.platform.deRegister(modality))
+      .prepare(() => of({}).pipe(delay(0)))
+      .form(() => this.flow.post('deEnrollTouchID', form), {
+        whereToLook: 'settings',
+        afterwards: () => this.phone.deleteTouchID(),
+      });
     this.report(removed, touchIdNews.removed, notifications.touchIdNotRemoved, () =>
       this.clearLocalStorageOnDeEnrollTID(),
     );
@@ -117,25 +116,17 @@ export class TidService {
       .subscribe((isDone) => this.bus.notify(isDone ? passwordDisabled : passwordNotDisabled));
   }
 
-  private onPlatform(change: () => Observable<void>): Observable<void> {
-    return this.store.getCustStore('isTransmitEnabled') ? change() : of(undefined);
+  private onPlatform(change: () => Observable<void>) {
+    const draft = this.steps.given();
+    return this.store.getCustStore('isTransmitEnabled')
+      ? draft.prepare(() => forkJoin({ onPlatform: change() }))
+      : draft;
   }
 
-  private report(
-    change: Observable<unknown>,
-    done: Notification,
-    failed: Notification,
-    next: () => void,
-  ): void {
-    change.subscribe({
-      next: () => {
-        next();
-        this.bus.notify(done);
-      },
-      error: (error: unknown) => {
-        this.logger.error('report()', error);
-        this.bus.notify(failed);
-      },
+  private report(change: Plan, done: Notification, failed: Notification, next: () => void): void {
+    this.flow.change(change).subscribe((isDone) => {
+      if (isDone) next();
+      this.bus.notify(isDone ? done : failed);
     });
   }
 }

@@ -54,8 +54,6 @@ export class CommonService {
   /** The bank's host is down: screens hide what needs it. */
   @Lasts('session') isHostDown = false;
   @Lasts('session') mfaBottomSheetOpen = false;
-  @Lasts('session') enhancedTouchIDAllowed = false;
-  @Lasts('session') enhancedFaceIDAllowed = false;
   /** The entry of the launch menu that opened the screen now showing. */
   @Lasts('session') activeLaunchMenu?: string = undefined;
   /** The input that shows what is typed on the certificate's keyboard; empty: none. */
@@ -66,6 +64,14 @@ export class CommonService {
   /** The last record comes at once, then each new one. */
   get liveChatDataChanged$(): ReplaySubject<LiveChatData> {
     return this.liveChat();
+  }
+
+  get enhancedTouchIDAllowed(): boolean {
+    return this.store.getGlobalConfig().getEnhancedTouchIDAllowed();
+  }
+
+  get enhancedFaceIDAllowed(): boolean {
+    return this.store.getGlobalConfig().getEnhancedFaceIDAllowed();
   }
 
   /** Who takes the screen tells `screenOwner`. */

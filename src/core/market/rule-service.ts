@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { map, type Observable, of, tap } from 'rxjs';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig, type MarketRules, type Rules } from '#core/stores/global-config';
@@ -23,12 +23,25 @@ export class RuleService {
 
   /** Empty until `load` is through. */
   @Lasts('page') featureRules: Rules = {};
+  @Lasts('page') private areMissing = false;
 
   /** Start-up loads the market's rules once; the global configuration is made from them. */
   load(): Observable<void> {
     // What the phone says of itself holds even when there are no rules to be had.
     this.install({});
-    return this.fetch('common.json').pipe(map((rules: Partial<MarketRules>) => this.install(rules)));
+    return this.fetchRules();
+  }
+
+  /** Asks again for rules that have not come at the start. Fails while they can't be had. */
+  catchUp(): Observable<void> {
+    return this.areMissing ? this.fetchRules() : of(undefined);
+  }
+
+  private fetchRules(): Observable<void> {
+    return this.fetch('common.json').pipe(
+      tap({ next: () => (this.areMissing = false), error: () => (this.areMissing = true) }),
+      map((rules: Partial<MarketRules>) => this.install(rules)),
+    );
   }
 
   private install(rules: Partial<MarketRules>): void {

@@ -1,8 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { of, Subject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { Scope } from '#base/scope';
 import { AppController } from '#core/calls/app-controller';
 import { StepUp } from '#core/step-up/step-up';
+import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { PushNotificationService } from './push-notification-service';
 
@@ -12,7 +14,9 @@ let push: PushNotificationService;
 
 beforeEach(() => {
   challenge = new Subject();
-  postFormData.mockReset().mockReturnValue(of({ status: 'success', errorCode: '0000' }));
+  postFormData
+    .mockReset()
+    .mockReturnValue(of({ status: 'success', errorCode: '0000', pnStatus: 'PN_ENABLED' }));
   TestBed.configureTestingModule({
     providers: [
       { provide: AppController, useValue: { postFormData } },
@@ -28,7 +32,7 @@ it.each([
 ])('enrols the phone only when the customer %s', (_, isPassed, calls) => {
   TestBed.inject(AppStore).addCustStore('PN.DeviceToken', 'token');
   const end = vi.fn();
-  push.setupOTP('onBoardFlow').subscribe({ complete: end });
+  new Submission(new Scope()).send(push.setupOTP('onBoardFlow')).subscribe({ complete: end });
   expect(postFormData).not.toHaveBeenCalled();
   challenge.next(isPassed);
   challenge.complete();
@@ -44,7 +48,8 @@ it.each([
 
 it('continues the flow that the settings opened with', () => {
   push.manageAlertResponse = { status: 'success', fek: 'k', fekName: 'key' };
-  push.disableNotification('k');
+  postFormData.mockReturnValue(of({ status: 'success', errorCode: '0000', pnStatus: 'PN_DISABLED' }));
+  new Submission(new Scope()).send(push.disableNotification('k'));
   expect(postFormData).toHaveBeenCalledWith('setuppushnotification', 'disable', { key: 'k' });
 });
 

@@ -1,11 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { filter, map, type Observable, switchMap } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
 import { type FormReply, rsData, type ServiceReply } from '#core/calls/reply';
 import type { Fields } from '#core/calls/request';
 import { DeviceService } from '#core/device/device-service';
 import { Lasts } from '#core/session/lasts';
-import { StepUp } from '#core/step-up/step-up';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 
 /** What the bank says of push messages: whether this phone gets them, and which. */
@@ -38,32 +39,33 @@ interface StaticAlertData {
 @Injectable({ providedIn: 'root' })
 export class PushNotificationService {
   private readonly controller = inject(AppController);
-  private readonly stepUp = inject(StepUp);
+  private readonly steps = inject(Steps);
   private readonly store = inject(AppStore);
   private readonly device = inject(DeviceService);
 
   /** The reply with which the push settings open. */
   @Lasts('session') manageAlertResponse?: PushReply = undefined;
 
-  /**
-   * Asks for a one-time code, then has the phone get push messages. Completes without a reply when the customer
-   * leaves the challenge.
-   */
-  setupOTP(flow: 'settingsFlow' | 'onBoardFlow'): Observable<PushReply | null> {
-    return this.stepUp.begin({ group: 'authentication', screen: 'PNSettings_050' }).pipe(
-      filter((isPassed) => isPassed),
-      switchMap(() => this.enrol({ flow })),
-    );
+  /** Asks for a one-time code, then has the phone get push messages. */
+  setupOTP(flow?: 'settingsFlow' | 'onBoardFlow'): Plan<PushReply> {
+    const deviceToken = this.store.getCustStore('PN.DeviceToken');
+    return this.steps
+      .given({ flow, deviceToken, deviceType: this.device.getDeviceInfo().deviceType })
+      .stepUp('PNSettings_050')
+      .form((form) => this.post('enable', form), this.endsIn('PN_ENABLED'));
   }
 
-  enableNotification(): Observable<PushReply | null> {
-    return this.enrol({});
+  /** The same outside any flow. */
+  enableNotification(): Plan<PushReply> {
+    return this.setupOTP();
   }
 
   /** The key comes from `manageAlertResponse`, as does its field's name. */
-  disableNotification(fek: string): Observable<PushReply | null> {
+  disableNotification(fek: string): Plan<PushReply> {
     const { fekName = 'fek' } = this.manageAlertResponse ?? {};
-    return this.post('disable', { [fekName]: fek });
+    return this.steps
+      .given({ [fekName]: fek })
+      .form((form) => this.post('disable', form), this.endsIn('PN_DISABLED'));
   }
 
   getStatus(): Observable<PushReply | null> {
@@ -81,21 +83,24 @@ export class PushNotificationService {
       .pipe(map(rsData));
   }
 
-  /** Delivers what holds from now on. */
-  postStaticAlertData(okToPushNotification: boolean): Observable<StaticAlertData> {
-    return this.controller
-      .post<ServiceReply<StaticAlertData>>('pushNotification', 'postStaticAlertData', {
-        okToPushNotification,
-      })
-      .pipe(map(rsData));
+  /** The reply says what holds from now on. */
+  postStaticAlertData(okToPushNotification: boolean): Plan<StaticAlertData> {
+    return this.steps
+      .given({ okToPushNotification })
+      .request(
+        (wish) =>
+          this.controller.post<ServiceReply<StaticAlertData>>(
+            'pushNotification',
+            'postStaticAlertData',
+            wish,
+          ),
+        { whereToLook: 'settings' },
+      );
   }
 
-  private enrol(fields: Fields): Observable<PushReply | null> {
-    return this.post('enable', {
-      ...fields,
-      deviceToken: this.store.getCustStore('PN.DeviceToken'),
-      deviceType: this.device.getDeviceInfo().deviceType,
-    });
+  private endsIn(status: PushStatus) {
+    const expects = (reply: PushReply) => this.analyzeResponse(reply) === status;
+    return { whereToLook: 'settings', expects } as const;
   }
 
   private post(service: string, form: Fields): Observable<PushReply | null> {

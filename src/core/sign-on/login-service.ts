@@ -16,6 +16,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import { CommonService } from '#core/market/common-service';
+import { RuleService } from '#core/market/rule-service';
 import { DeviceService } from '#core/device/device-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { Lasts } from '#core/session/lasts';
@@ -39,6 +40,7 @@ export class LoginService {
   private readonly controller = inject(AppController);
   private readonly store = inject(AppStore);
   private readonly common = inject(CommonService);
+  private readonly rules = inject(RuleService);
   private readonly how = inject(SessionService);
   private readonly bridge = inject(BridgeService);
   private readonly logger = inject(LoggerService).prettyLogger('LoginService');
@@ -55,10 +57,11 @@ export class LoginService {
   /**
    * Gets the key for secrets. The bank changes it from time to time: whoever is about to encrypt something before
    * the sign-on asks anew. Until the bank has heard of the last sign-off it would go on with that session, or end
-   * the new one.
+   * the new one. Nor does anybody come in without the market's rules.
    */
   renewKey(): Observable<SignOnReply> {
     return defer(() => session.scope.during(this.tellBank())).pipe(
+      switchMap(() => this.rules.catchUp()),
       switchMap(() => this.postForm('begin', {})),
       tap(({ eid, publicKeyMod, publicKeyExp }) => {
         if (eid && publicKeyMod && publicKeyExp)
@@ -79,6 +82,7 @@ export class LoginService {
     return (isTakingOver ? this.takeOver(inputs) : this.authenticate(inputs)).pipe(
       tap((reply) => {
         this.how.isTouchIdCustomer = this.take(reply) && 'biometricToken' in inputs;
+        this.how.enhancedBiometric = this.how.isTouchIdCustomer && this.how.isEnrolledForEnhanced;
       }),
     );
   }
@@ -191,6 +195,7 @@ export class LoginService {
     const profile = profileIn(reply);
     if (!profile) return false;
     session.signOn();
+    this.common.isHostDown = reply.isHostDown === true;
     this.store._setCustomerProfile(profile);
     this.store.addCustStore('isCardDataEmpty', !profile.accountClusters?.length);
     return true;

@@ -14,6 +14,8 @@ export interface SignOnReply extends FormReply, CustomerProfile, Partial<E2EData
   /** "3": the customer is signed on. */
   readonly appMode?: string;
   readonly eiName?: string;
+  /** The bank lets customers in, but can't reach all that it knows of them. */
+  readonly isHostDown?: boolean;
 }
 
 /** The customer is signed on at another device. */
@@ -22,6 +24,6 @@ export const isInUse = ({ errorCode }: SignOnReply): boolean => errorCode === 'M
 /** Nothing while the customer is not signed on. */
 export function profileIn(reply: SignOnReply): CustomerProfile | undefined {
   const { status, errorCode, errorMsg, transID, fek, fekName, eiName, appMode, ...rest } = reply;
-  const { eid, publicKeyMod, publicKeyExp, ...profile } = rest;
+  const { eid, publicKeyMod, publicKeyExp, isHostDown, ...profile } = rest;
   return appMode === '3' ? profile : undefined;
 }

@@ -1,11 +1,14 @@
 import { inject, Injectable } from '@angular/core';
-import { forkJoin, map, type Observable, switchMap, timeout } from 'rxjs';
+import { filter, forkJoin, map, type Observable, of, switchMap, timeout } from 'rxjs';
 import * as v from 'valibot';
 import { settings } from '#base/settings';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import type { Fields } from '#core/calls/request';
+import { StepUp } from '#core/step-up/step-up';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 
 const text = v.string();
@@ -35,9 +38,18 @@ export class Activation {
   private readonly controller = inject(AppController);
   private readonly phone = inject(BridgeService);
   private readonly store = inject(AppStore);
+  private readonly stepUp = inject(StepUp);
+  private readonly steps = inject(Steps);
 
+  /**
+   * A token signs payments, so whoever makes one gives a code by message first. Ends without a value when he leaves
+   * that challenge.
+   */
   begin(): Observable<Beginning> {
-    return this.post('ktro_signonauthenticate', { flowType: 'digipassR47' }, beginning);
+    return this.stepUp.begin({ group: 'authentication', screen: 'DigipassSetup' }).pipe(
+      filter(Boolean),
+      switchMap(() => this.post('ktro_signonauthenticate', { flowType: 'digipassR47' }, beginning)),
+    );
   }
 
   /** Goes as far as it can without the unlock code. */
@@ -60,29 +72,29 @@ export class Activation {
     );
   }
 
-  /** Delivers once the token can be used: the bank has seen codes of it. */
-  complete(prepared: Instance, unlockCode: string): Observable<unknown> {
+  /** Done once the token can be used: the bank has seen codes of it. */
+  complete(prepared: Instance, unlockCode: string): Plan {
     const { phone } = this;
     const { activationMessage2, serverInitialVector3 } = prepared;
-    const signature = phone.r47CallParseSecureforActivation2(
-      activationMessage2,
-      unlockCode,
-      serverInitialVector3,
-    );
-    return this.goOn(prepared, 'tokenVerify', signature, registration).pipe(
-      switchMap((reply) => {
-        const codes = forkJoin({
-          vascoOtp: phone.callR47VascoGenerateOtp(unlockCode, ''),
-          transactionSigningOTP: phone.callR47VascoGenerateOtpForTransactionSignOn(
-            reply.authorizationCode,
-            unlockCode,
-          ),
-        });
-        return this.goOn(reply, 'registerNotify', codes, done).pipe(
-          switchMap(() => phone.r47SetVascoSuccessFlag(reply.uniqueID)),
-        );
-      }),
-    );
+    const signature = () =>
+      phone.r47CallParseSecureforActivation2(activationMessage2, unlockCode, serverInitialVector3);
+    const codesFor = (authorizationCode: string) =>
+      forkJoin({
+        vascoOtp: phone.callR47VascoGenerateOtp(unlockCode, ''),
+        transactionSigningOTP: phone.callR47VascoGenerateOtpForTransactionSignOn(
+          authorizationCode,
+          unlockCode,
+        ),
+      }).pipe(timeout(settings.services.callTimeout));
+    return this.steps
+      .given()
+      .prepare(() => this.goOn(prepared, 'tokenVerify', signature(), registration))
+      .prepare(({ authorizationCode }) => forkJoin({ codes: codesFor(authorizationCode) }))
+      .form(
+        ({ codes, uniqueID, ...key }) =>
+          this.goOn(key, 'registerNotify', of(codes), done).pipe(map((reply) => ({ ...reply, uniqueID }))),
+        { whereToLook: 'settings', afterwards: ({ uniqueID }) => phone.r47SetVascoSuccessFlag(uniqueID) },
+      );
   }
 
   /** Brings the phone's answer to the bank. The customer can't leave meanwhile, so the phone must not take for ever. */

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { of, Subject, throwError } from 'rxjs';
+import { of, Subject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { session } from '#base/session';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -21,7 +21,7 @@ const postFormData = vi.fn();
 const performAutoResync = vi.fn();
 
 beforeEach(() => {
-  complete.mockReset().mockReturnValue(of(undefined));
+  complete.mockReset().mockReturnValue({ run: () => of({ kind: 'done' }) });
   postFormData.mockReset().mockReturnValue(of({ status: 'error' }));
   performAutoResync.mockReset().mockReturnValue(of(undefined));
   const prepare = () => (preliminaryCall = new Subject());
@@ -84,7 +84,7 @@ it.each([
 });
 
 it('tells that the phone or the bank has not taken the code', () => {
-  complete.mockReturnValue(throwError(() => refusal));
+  complete.mockReturnValue({ run: () => of({ kind: 'refused', why: refusal }) });
   enterCode();
   callSucceeds();
   expect(told.at(-1)).toBe('registeredPin error Sorry');

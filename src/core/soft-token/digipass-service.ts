@@ -1,5 +1,15 @@
 import { inject, Injectable } from '@angular/core';
-import { AsyncSubject, catchError, map, type Observable, of, Subject, switchMap, tap } from 'rxjs';
+import {
+  AsyncSubject,
+  catchError,
+  defaultIfEmpty,
+  map,
+  type Observable,
+  of,
+  Subject,
+  switchMap,
+  tap,
+} from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
@@ -7,10 +17,12 @@ import type { FormReply } from '#core/calls/reply';
 import { LoggerService } from '#core/analytics/loggers';
 import { during } from '#core/session/during';
 import { Road } from '#core/session/road';
+import { Steps } from '#core/step-up/steps';
+import { type Plan, Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { Activation, type Instance } from './activation';
 import type { DigipassEvent } from './digipass-event';
-import { holders } from './phone-token';
+import { holders, PhoneToken } from './phone-token';
 
 declare module '#core/stores/values' {
   interface CustomerValues {
@@ -38,6 +50,7 @@ interface Registration {
   digipassError?: string;
   /** The unlock code, until it is handed over. */
   pin?: string;
+  readonly completion: Submission;
 }
 
 /** Registers the soft token in the phone, and sets its clock. */
@@ -46,10 +59,12 @@ export class DigipassService {
   private readonly controller = inject(AppController);
   private readonly activation = inject(Activation);
   private readonly phone = inject(BridgeService);
+  private readonly token = inject(PhoneToken);
+  private readonly steps = inject(Steps);
   private readonly store = inject(AppStore);
   private readonly logger = inject(LoggerService).prettyLogger('DigipassService');
   private readonly alerts = new Subject<DigipassEvent>();
-  private readonly road = new Road((): Registration => ({}));
+  private readonly road = new Road((scope): Registration => ({ completion: new Submission(scope) }));
 
   readonly digipassAlert: Observable<DigipassEvent> = this.alerts.asObservable();
 
@@ -66,10 +81,12 @@ export class DigipassService {
       .pipe(
         tap(() => this.tell('MFAUpdate', 'success')),
         switchMap((begun) => this.activation.prepare(begun)),
+        defaultIfEmpty(undefined),
         during(this.road.scope),
       )
       .subscribe({
         next: (prepared) => {
+          if (!prepared) return this.tell('registeredPin', 'closed');
           this.registration.isCallCompleted = true;
           this.registration.prepared = prepared;
           if (this.registration.isPinValidated) this.registerUnlockCall();
@@ -106,15 +123,21 @@ export class DigipassService {
     const { prepared, pin, digipassError = '' } = this.registration;
     this.registration.pin = undefined;
     if (!prepared || !pin) return this.moveToConfimationPage(digipassError, 'error');
-    this.activation
-      .complete(prepared, pin)
-      .pipe(during(this.road.scope))
-      .subscribe({
-        next: () => {
-          this.store.addCustStore('digipass.DpMultiDive', holders.customer);
-          this.moveToConfimationPage('', 'success');
-        },
-        error: (error: unknown) => this.moveToConfimationPage(this.explain(error), 'error'),
+    this.registration.completion.send(this.activation.complete(prepared, pin)).subscribe((outcome) => {
+      if (outcome.kind === 'refused') return this.moveToConfimationPage(this.explain(outcome.why), 'error');
+      if (outcome.kind !== 'done') return this.tell('registeredPin', 'closed');
+      this.store.addCustStore('digipass.DpMultiDive', holders.customer);
+      this.moveToConfimationPage('', 'success');
+    });
+  }
+
+  /** The bank first: a token that is gone from the phone must not be asked for any longer. */
+  removal(): Plan {
+    return this.steps
+      .given({ flowType: 'Disable' })
+      .form((form) => this.controller.postFormData('setupdigipass', 'ktro_digipassConfirm', form), {
+        whereToLook: 'settings',
+        afterwards: () => this.token.forget(),
       });
   }
 

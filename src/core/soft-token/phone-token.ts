@@ -1,8 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { catchError, map, type Observable, of, tap } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { AppController } from '#core/calls/app-controller';
-import { CallFailure } from '#core/calls/failure';
 import { AppStore } from '#core/stores/app-store';
 
 /** Whose soft token the phone holds, as the store has it under "digipass.DpMultiDive". */
@@ -12,7 +10,6 @@ export type Holder = (typeof holders)[keyof typeof holders];
 /** The soft token that the phone holds. */
 @Injectable({ providedIn: 'root' })
 export class PhoneToken {
-  private readonly controller = inject(AppController);
   private readonly store = inject(AppStore);
   private readonly phone = inject(BridgeService);
 
@@ -31,16 +28,9 @@ export class PhoneToken {
     );
   }
 
-  /** The bank first: a token that is gone from the phone must not be asked for any longer. */
-  remove(): Observable<unknown> {
-    return this.controller
-      .postFormData('setupdigipass', 'ktro_digipassConfirm', { flowType: 'Disable' })
-      .pipe(
-        switchMap((reply) => {
-          if (reply?.status !== 'success') throw new CallFailure(200, JSON.stringify(reply));
-          return this.phone.r47RemoveVascoDetails('true');
-        }),
-        tap(() => this.store.addCustStore('digipass.DpMultiDive', holders.nobody)),
-      );
+  forget(): Observable<unknown> {
+    return this.phone
+      .r47RemoveVascoDetails('true')
+      .pipe(tap(() => this.store.addCustStore('digipass.DpMultiDive', holders.nobody)));
   }
 }

@@ -19,6 +19,11 @@ interface ProtectedOperation {
   readonly transactionKind?: string;
 }
 
+interface Asker {
+  readonly caller: Subscriber<boolean>;
+  readonly operation: ProtectedOperation;
+}
+
 /** What an open challenge has to tell the customer. */
 type StepUpNews = 'refused' | 'sentAgain' | 'notSent';
 
@@ -27,8 +32,11 @@ const pause = 1200;
 /** Milliseconds for which the sheet stays after the keypad's "back". */
 const farewell = 1000;
 
+/** The bank has signed the customer off for too many wrong codes. */
+export const accountLocked = 'MFA_LOCKED';
+
 /** The bank's error codes that leave nothing to try. */
-const finalErrors: ReadonlySet<string> = new Set(['CHALLENGE_OVER', 'SIGN_ON_REQUIRED']);
+const finalErrors: ReadonlySet<string> = new Set(['CHALLENGE_OVER', 'SIGN_ON_REQUIRED', accountLocked]);
 
 /**
  * The one challenge that is pending. It begins with the question to the bank and ends once: passed, refused by
@@ -41,6 +49,9 @@ export class StepUp {
   private readonly store = inject(AppStore);
   private readonly bus = inject(NotificationService);
   @Lasts('session') private caller?: Subscriber<boolean> = undefined;
+  @Lasts('session') private operation?: ProtectedOperation = undefined;
+  /** Waits while the customer gets a new unlock code, which takes a challenge of its own. */
+  @Lasts('session') private aside?: Asker = undefined;
   /** What is under way. It stops with the challenge, so that an answer that comes later changes nothing. */
   @Lasts('session') private work?: Subscription = undefined;
 
@@ -60,15 +71,33 @@ export class StepUp {
   begin(operation: ProtectedOperation): Observable<boolean> {
     return new Observable((caller) => {
       this.leave();
-      this.caller = caller;
-      this.work = this.controller
-        .post('interdiction', 'start', operation)
-        .pipe(readChallenge)
-        .subscribe({ next: (challenge) => this.take(challenge), error: (error) => this.fail(error) });
+      this.ask({ caller, operation });
       return () => {
+        if (this.aside?.caller === caller) this.aside = undefined;
         if (this.caller === caller) this.leave();
       };
     });
+  }
+
+  /** The pending challenge makes room for another. Its caller waits on until `takeUp`. */
+  putAside(): void {
+    const { caller, operation } = this;
+    if (!caller || !operation) return;
+    this.aside = { caller, operation };
+    this.caller = undefined;
+    this.work?.unsubscribe();
+    this.show(undefined);
+  }
+
+  /** The bank, which keeps one challenge only, is asked anew; or the customer has left this one, too. */
+  takeUp(isWanted: boolean): void {
+    const { aside } = this;
+    if (!aside) return;
+    this.aside = undefined;
+    this.leave();
+    if (isWanted) return this.ask(aside);
+    this.caller = aside.caller;
+    this.leave();
   }
 
   type(entry: string): void {
@@ -111,6 +140,15 @@ export class StepUp {
     this.work = timer(farewell)
       .pipe(during(session.scope))
       .subscribe(() => this.leave());
+  }
+
+  private ask({ caller, operation }: Asker): void {
+    this.caller = caller;
+    this.operation = operation;
+    this.work = this.controller
+      .post('interdiction', 'start', operation)
+      .pipe(readChallenge)
+      .subscribe({ next: (challenge) => this.take(challenge), error: (error) => this.fail(error) });
   }
 
   private send(service: string, body: object) {

@@ -63,6 +63,9 @@ export function makeGlobalConfig({
     getIsPNEnable: () => rule('isPNEnable', flag),
     /** The phone knows faces, and so its screen has a notch. */
     getHasFaceId: () => rule('hasFaceId', flag),
+    /** The finger, or the face, may stand in for a step-up. */
+    getEnhancedTouchIDAllowed: () => rule('enhancedTouchIDAllowed', flag),
+    getEnhancedFaceIDAllowed: () => rule('enhancedFaceIDAllowed', flag),
     getIsTMXapplicable: () => rule('isTMXapplicable', flag),
     /** "1": new terms are accepted at sign-on. */
     getSiteTandCOption: () => rule('siteTandCOption', text),

@@ -73,10 +73,10 @@ it('lets biometrics stand in for codes once the phone agrees', async () => {
   screen.continueTIDPostLogin();
   phone.at(-1)?.error?.('cancelTapped');
   expect(screen).toMatchObject({ hasFailed: true, enableSpinner: false });
-  expect([session.enhancedBiometric, route.mock.calls]).toEqual([false, []]);
+  expect([session.isEnrolledForEnhanced, route.mock.calls]).toEqual([false, []]);
   screen.continueTIDPostLogin();
   phone.at(-1)?.success?.('OK');
-  expect(session.enhancedBiometric).toBe(true);
+  expect([session.isEnrolledForEnhanced, session.enhancedBiometric]).toEqual([true, false]);
   expect(route.mock.lastCall?.[2]).toBe('auth/TouchIDSettings');
 });
 
@@ -112,7 +112,9 @@ it.each([
   const queryParamMap = convertToParamMap({ screenName });
   TestBed.overrideProvider(ActivatedRoute, { useValue: { snapshot: { queryParamMap } } });
   start();
-  const setupOTP = vi.spyOn(TestBed.inject(PushNotificationService), 'setupOTP').mockReturnValue(NEVER);
+  const setupOTP = vi
+    .spyOn(TestBed.inject(PushNotificationService), 'setupOTP')
+    .mockReturnValue({ run: () => NEVER, tellUnknown: vi.fn() });
   const { componentInstance: screen } = await show(PNSettings050);
   const store = TestBed.inject(AppStore);
   screen.goToOTP();

@@ -11,7 +11,9 @@ import {
   of,
   switchMap,
   take,
+  tap,
 } from 'rxjs';
+import { EnrolmentFlow } from '#core/biometrics/enrolment-flow';
 import { BiometricAction } from '#core/biometrics/face-id-event';
 import { FaceIdService } from '#core/biometrics/face-id-service';
 import { IdentityPlatform } from '#core/biometrics/identity-platform';
@@ -40,6 +42,7 @@ export class SignOnWays {
   private readonly face = inject(FaceIdService);
   private readonly touch = inject(TidService);
   private readonly platform = inject(IdentityPlatform);
+  private readonly flow = inject(EnrolmentFlow);
   private readonly phone = inject(BridgeService);
   private readonly bus = inject(NotificationService);
   private readonly store = inject(AppStore);
@@ -59,7 +62,13 @@ export class SignOnWays {
           password: this.store.getCustStore('isPasswordEnabled') ? this.platform.isPasswordOn() : of(true),
         }),
       ),
+      tap(() => this.flow.forgetDoubt()),
     );
+  }
+
+  /** What was not reported as done may have been done all the same; the customer has been told so. */
+  get isInDoubt(): boolean {
+    return this.flow.isInDoubt;
   }
 
   /** Delivers whether it was done. */

@@ -1,5 +1,5 @@
 import { Component, inject, Input } from '@angular/core';
-import { catchError, map, type Observable, of, timeout } from 'rxjs';
+import { catchError, map, merge, type Observable, of, share, takeUntil, timer } from 'rxjs';
 import { type MaintenanceMode, maintenanceMode } from '#core/app/maintenance';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
@@ -8,16 +8,24 @@ import { LoginService } from '#core/sign-on/login-service';
 /** Milliseconds that a screen waits to hear whether the bank is open. */
 const patience = 1500;
 
-/** Whether the bank is open. Nothing: it doesn't say. Screens wait for it, so that nothing on them moves later. */
+/**
+ * Whether the bank is open. Nothing: it doesn't say, or not yet. Screens wait a moment for it, so that nothing on
+ * them moves later; but a bank that is about to close is slow, and its answer counts whenever it comes.
+ */
 export function askForMaintenance(): Observable<MaintenanceMode | undefined> {
   const common = inject(CommonService);
-  return inject(LoginService)
+  const answer = inject(LoginService)
     .getMaintenancePopup()
     .pipe(
-      timeout(patience),
       map((document) => maintenanceMode(document, common.getCurrentLocale())),
       catchError(() => of(undefined)),
+      share(),
     );
+  const notYet = timer(patience).pipe(
+    map(() => undefined),
+    takeUntil(answer),
+  );
+  return merge(notYet, answer);
 }
 
 /** Says that the bank is closed for maintenance, or when it will be. */

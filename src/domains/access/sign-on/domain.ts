@@ -4,7 +4,7 @@ import { defineDomain } from '#core/domains/domain';
 import { LoginService } from '#core/sign-on/login-service';
 import { signedOn } from '#core/sign-on/signed-on';
 import { AppStore } from '#core/stores/app-store';
-import { recoveryRoad } from './recovery';
+import { recoveryRoad } from './recovery-road';
 import { SignOn } from './screens/sign-on';
 
 const landing = 'postlogin/dashboard/dashboard_101';

@@ -1,12 +1,13 @@
 import { inject, Injectable } from '@angular/core';
-import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
-import { CallFailure } from '#core/calls/failure';
-import type { FormReply } from '#core/calls/reply';
+import { type FormReply, granted } from '#core/calls/reply';
 import type { Fields } from '#core/calls/request';
 import { during } from '#core/session/during';
-import { Road } from '#core/session/road';
 import { LoginService } from '#core/sign-on/login-service';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import { recoveryRoad } from './recovery-road';
 
 /** What proves who somebody is who has forgotten the user id or the password. */
 export interface CardDetails {
@@ -23,19 +24,12 @@ interface RecoveryReply extends FormReply {
   readonly userId?: string;
 }
 
-interface Recovered {
-  /** Whose card it is, once the bank has recognised it. */
-  userId?: string;
-  nextStep?: Fields;
-}
-
-export const recoveryRoad = new Road((): Recovered => ({}), 'auth/ForgetUidPwd_100');
-
 /** Gives a customer the user id again, and a new password. A refusal by the bank is a failure. */
 @Injectable({ providedIn: 'root' })
 export class Recovery {
   private readonly controller = inject(AppController);
   private readonly login = inject(LoginService);
+  private readonly steps = inject(Steps);
 
   verify({ cardNo, cvvNo, ...rest }: CardDetails): Observable<void> {
     return this.login.renewKey().pipe(
@@ -46,6 +40,7 @@ export class Recovery {
         }),
       ),
       switchMap((secrets) => this.post('verifyCard', { ...secrets, ...rest })),
+      map(granted),
       map(({ userId = '' }) => {
         recoveryRoad.state.userId = userId;
       }),
@@ -53,19 +48,20 @@ export class Recovery {
   }
 
   /** Takes the password encrypted. */
-  setPassword(password: string): Observable<void> {
-    return this.post('setPassword', { ...recoveryRoad.state.nextStep, password }).pipe(map(() => undefined));
+  setPassword(password: Observable<string>, whereToLook: string): Plan {
+    return this.steps
+      .given({ nextStep: recoveryRoad.state.nextStep })
+      .prepare(() => forkJoin({ password }))
+      .form(({ nextStep, password }) => this.post('setPassword', { ...nextStep, password }), {
+        whereToLook: { text: whereToLook },
+      });
   }
 
-  private post(step: string, fields: Fields): Observable<RecoveryReply> {
+  private post(step: string, fields: Fields): Observable<RecoveryReply | null> {
     return this.controller.postFormData<RecoveryReply>('recovery', step, fields).pipe(
       during(recoveryRoad.scope),
-      map((reply) => {
-        // A refusal brings one, too: the customer may try again.
-        recoveryRoad.state.nextStep = reply?.fekName ? { [reply.fekName]: reply.fek } : {};
-        if (reply?.status === 'success') return reply;
-        throw new CallFailure(200, JSON.stringify(reply));
-      }),
+      // A refusal brings one, too: the customer may try again.
+      tap((reply) => (recoveryRoad.state.nextStep = reply?.fekName ? { [reply.fekName]: reply.fek } : {})),
     );
   }
 }

@@ -1,18 +1,29 @@
 import { TestBed } from '@angular/core/testing';
 import { lastValueFrom } from 'rxjs';
 import { expect, it, vi } from 'vitest';
+import { Scope } from '#base/scope';
+import { Submission } from '#core/step-up/submission';
 import { startApp } from '#core/testing/screen';
 import { CustUpgradeService } from './cust-upgrade-service';
 
 const send = () =>
   lastValueFrom(
-    TestBed.inject(CustUpgradeService).updateCopsOfferStatus('C1', 'W2', 'DECLINED', 'COST', 'too dear'),
+    new Submission(new Scope()).send(
+      TestBed.inject(CustUpgradeService).updateCopsOfferStatus(
+        'C1',
+        'W2',
+        'DECLINED',
+        'COST',
+        'too dear',
+        '',
+      ),
+    ),
   );
 
 it('counts an answer that the bank refuses as not sent', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   const { calls } = startApp({ services: { 'copsOffers/offersStatus': new Error('NO_SUCH_OFFER') } });
-  await expect(send()).rejects.toBe('Error');
+  expect(await send()).toMatchObject({ kind: 'refused' });
   expect(calls).toEqual([
     {
       name: 'copsOffers/offersStatus',

@@ -1,31 +1,28 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, type Observable, throwError } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
-import { rsData } from '#core/calls/reply';
-import { LoggerService } from '#core/analytics/loggers';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
 
 export type OfferStatus = 'INTERESTED' | 'DECLINED';
 
 @Injectable({ providedIn: 'root' })
 export class CustUpgradeService {
   private readonly controller = inject(AppController);
-  private readonly logger = inject(LoggerService).prettyLogger('CustUpgradeService');
+  private readonly steps = inject(Steps);
 
-  /** Tells the bank the customer's answer to the offer of a campaign's wave. Fails with the text "Error". */
+  /** Tells the bank the customer's answer to the offer of a campaign's wave. */
   updateCopsOfferStatus(
     campaignId: string,
     waveId: string,
     offerStatus: OfferStatus,
     reasonCode: string,
     reasonText: string,
-  ): Observable<unknown> {
-    const answer = { campaignId, waveId, offerStatus, reasonCode, reasonText };
-    return this.controller.post('copsOffers', 'offersStatus', answer).pipe(
-      map(rsData),
-      catchError((error: unknown) => {
-        this.logger.error('updateCopsOfferStatus()', error);
-        return throwError(() => 'Error');
-      }),
-    );
+    whereToLook: string,
+  ): Plan {
+    return this.steps
+      .given({ campaignId, waveId, offerStatus, reasonCode, reasonText })
+      .request((answer) => this.controller.post('copsOffers', 'offersStatus', answer), {
+        whereToLook: { text: whereToLook },
+      });
   }
 }

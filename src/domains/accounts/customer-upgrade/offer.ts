@@ -1,9 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { finalize, forkJoin } from 'rxjs';
+import { forkJoin } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
+import { screenSubmission } from '#core/step-up/submission';
 import { CustUpgradeService, type OfferStatus } from './cust-upgrade-service';
 import { type Reason, ReasonForm } from './reason-form';
 import { loadTexts } from './texts';
@@ -32,9 +33,9 @@ import { loadTexts } from './texts';
           </div>
         } @else if (isDeclining) {
           <reason-form
-            [isBusy]="isBusy"
+            [isBusy]="sending.isBusy"
             [error]="hasFailed ? texts.answer.Err_NotSent : ''"
-            (reason)="answer('DECLINED', $event)"
+            (reason)="answer('DECLINED', texts.answer.Txt_WhereToLook, $event)"
             (back)="turnTo(false)"
           />
         } @else {
@@ -51,10 +52,15 @@ import { loadTexts } from './texts';
           <div class="page-actions">
             <zorv-button
               [text]="texts.offer.Btn_Accept"
-              [spinnerBtn]="isBusy"
-              (onTapEmitter)="answer('INTERESTED')"
+              [spinnerBtn]="sending.isBusy"
+              (onTapEmitter)="answer('INTERESTED', texts.answer.Txt_WhereToLook)"
             />
-            <button type="button" class="button button-quiet" [disabled]="isBusy" (click)="turnTo(true)">
+            <button
+              type="button"
+              class="button button-quiet"
+              [disabled]="sending.isBusy"
+              (click)="turnTo(true)"
+            >
               {{ texts.offer.Btn_Decline }}
             </button>
             <button type="button" class="link" (click)="goHome()">{{ texts.answer.Btn_Later }}</button>
@@ -78,8 +84,8 @@ export class Offer {
     answer: loadTexts('answer'),
   });
 
+  readonly sending = screenSubmission();
   isDeclining = false;
-  isBusy = false;
   hasFailed = false;
   /** The answer, once the bank has it. */
   status?: OfferStatus;
@@ -90,19 +96,17 @@ export class Offer {
     this.hasFailed = false;
   }
 
-  answer(status: OfferStatus, { code, text }: Reason = { code: '', text: '' }): void {
-    this.isBusy = true;
+  answer(status: OfferStatus, whereToLook: string, { code, text }: Reason = { code: '', text: '' }): void {
+    const campaignId = this.address.get('campaignId') ?? '';
+    const waveId = this.address.get('waveId') ?? '';
     this.hasFailed = false;
-    this.service
-      .updateCopsOfferStatus(
-        this.address.get('campaignId') ?? '',
-        this.address.get('waveId') ?? '',
-        status,
-        code,
-        text,
-      )
-      .pipe(finalize(() => (this.isBusy = false)))
-      .subscribe({ next: () => (this.status = status), error: () => (this.hasFailed = true) });
+    this.sending
+      .send(this.service.updateCopsOfferStatus(campaignId, waveId, status, code, text, whereToLook))
+      .subscribe(({ kind }) => {
+        this.hasFailed = kind === 'refused';
+        if (kind === 'done') this.status = status;
+        if (kind === 'unknown') this.goHome();
+      });
   }
 
   goHome(): void {

@@ -27,7 +27,14 @@ const marketing = (customer: Customer) => ({ okToPushNotification: push(customer
 
 /** How customers sign on with a finger or the face, and what the bank tells their phones. */
 export const security: Answers = {
-  rules: { globalConfig: { isDigipassEnable: true, isPNEnable: true } },
+  rules: {
+    globalConfig: {
+      isDigipassEnable: true,
+      isPNEnable: true,
+      enhancedTouchIDAllowed: true,
+      enhancedFaceIDAllowed: true,
+    },
+  },
   forms: {
     // An enrolment has two steps: the second one makes it count.
     'biometrics/touchIDStatus': ({ customer }) => ({

@@ -1,5 +1,6 @@
 import { activation, takeAnswer } from '#stand-ins/bank/activation';
 import type { Answers } from '#stand-ins/bank/answer';
+import { protect } from '#stand-ins/bank/proofs';
 
 /** What a signed-on customer can do with the soft token besides setting it up, by the flow's type. */
 const flows: Readonly<Record<string, () => object>> = {
@@ -16,9 +17,9 @@ const names = {
 /** The soft token of the phone, from its set-up to its end. */
 export const softToken: Answers = {
   forms: {
-    'setupdigipass/ktro_signonauthenticate': ({ flow }) => ({
+    'setupdigipass/ktro_signonauthenticate': protect('authentication/DigipassSetup', ({ flow }) => ({
       activationPwd: activation(flow).activationPwd,
-    }),
+    })),
     'setupdigipass/ktro_digipassConfirm': (call) => {
       const begin = flows[call.fields['flowType'] ?? ''];
       return begin ? begin() : takeAnswer(call, call.event, names);

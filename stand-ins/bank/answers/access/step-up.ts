@@ -4,7 +4,7 @@ import { tokenSerial } from '#stand-ins/bank/activation';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { notePassed } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { remember } from '#stand-ins/bank/sessions';
+import { remember, signCustomerOff } from '#stand-ins/bank/sessions';
 
 /** What stands before an operation, by "group/screen". One that is not listed needs a code by message. */
 const rules: Readonly<Record<string, Type | 'nothing'>> = {
@@ -23,7 +23,11 @@ const rules: Readonly<Record<string, Type | 'nothing'>> = {
 /** Operations whose code by message is the long one. */
 const withLongCode: ReadonlySet<string> = new Set(['authentication/DemoUpdate200']);
 
+/** Operations for which no soft token will do: they make one. */
+const byMessageOnly: ReadonlySet<string> = new Set(['authentication/DigipassSetup']);
+
 const codes = { DEFAULT_MFA_OTP: '246810', DEFAULT_MFA_OTP_10: '2468101214' } as const;
+/** Wrong codes in a challenge, and lost challenges in a visit. */
 const allowedFailures = 3;
 
 type Type = 'OTP' | 'DIGIPASS' | 'HRT';
@@ -39,7 +43,7 @@ interface Pending {
 }
 
 /** One at a time: a new challenge takes the place of the one before. */
-const kept = remember((): { pending?: Pending } => ({}));
+const kept = remember((): { pending?: Pending; lost: number } => ({ lost: 0 }));
 
 /** The step-up before protected operations. */
 export const stepUp: Answers = {
@@ -60,19 +64,20 @@ export const stepUp: Answers = {
         failures: 0,
       });
     },
-    'interdiction/change': (call) =>
-      open(call, {
-        ...find(call),
-        id: randomUUID(),
-        type: call.body['way'] === 'DIGIPASS' ? 'DIGIPASS' : 'OTP',
-      }),
+    'interdiction/change': (call) => {
+      const pending = find(call);
+      const type = call.body['way'] === 'DIGIPASS' ? 'DIGIPASS' : 'OTP';
+      if (type === 'DIGIPASS' && byMessageOnly.has(pending.operation))
+        throw new Refusal('NO_SUCH_WAY', 'This takes a code by message.');
+      return open(call, { ...pending, id: randomUUID(), type });
+    },
     'interdiction/answer': (call) => {
       const pending = find(call);
       const isPassed = isRight(pending, String(call.body['code']));
       if (!isPassed && ++pending.failures < allowedFailures)
         throw new Refusal('WRONG_CODE', 'The code is wrong.');
       delete kept(call.session.visit).pending;
-      if (!isPassed) throw new Refusal('CHALLENGE_OVER', 'Too many codes were wrong.');
+      if (!isPassed) throw lose(call);
       notePassed(call, pending.operation);
       return {};
     },
@@ -89,12 +94,19 @@ function open({ session, customer }: ServiceCall, pending: Pending): object {
         id,
         option,
         sentTo: `•••• ${customer.contact.phone.slice(-2)}`,
-        alternatives: ['DIGIPASS'],
+        alternatives: byMessageOnly.has(pending.operation) ? [] : ['DIGIPASS'],
       },
     };
   if (type === 'DIGIPASS')
     return { challenge: { type, id, option: 'DEFAULT_MFA_DIGIPASS', toSign, alternatives: ['OTP'] } };
   return { challenge: { type, id } };
+}
+
+function lose({ session }: ServiceCall): Refusal {
+  const message = 'Too many codes were wrong.';
+  if (++kept(session.visit).lost < allowedFailures) return new Refusal('CHALLENGE_OVER', message);
+  signCustomerOff(session);
+  return new Refusal('MFA_LOCKED', message, { status: 401 });
 }
 
 function find({ session, body }: ServiceCall): Pending {

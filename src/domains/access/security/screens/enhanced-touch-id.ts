@@ -55,7 +55,7 @@ export class EnhancedTouchID {
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: () => {
-          this.session.enhancedBiometric = true;
+          this.session.isEnrolledForEnhanced = true;
           this.leave();
         },
         error: (error: unknown) => {

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { type AfterViewInit, Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { EMPTY, finalize, startWith, merge } from 'rxjs';
+import { EMPTY, startWith, merge } from 'rxjs';
 import { AppService } from '#core/app/app-service';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { comesBack } from '#core/controls/comes-back';
@@ -14,8 +14,9 @@ import { DeeplinkService } from '#core/routing/deeplink-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { SessionExtService } from '#core/session/session-ext-service';
 import { StaticScreenService } from '#core/routing/static-screen-service';
-import { PushNotificationService, type PushReply } from '#core/push/push-notification-service';
+import { PushNotificationService } from '#core/push/push-notification-service';
 import { StepUp } from '#core/step-up/step-up';
+import { screenSubmission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { ProgressSheet } from '../parts/progress-sheet';
 import { SetUpRoad } from '../set-up-road';
@@ -50,12 +51,12 @@ const page = { pageName: 'MobileApp|R47|Settings|App Settings|Enable Notificatio
               {{ texts.Lbl_PNIntroTNC }}</button
             >&nbsp;{{ texts.Txt_PNIntroDesc4 }}
           </p>
-          <notice-box kind="bad" [text]="hasFailed ? texts.Err_PNIntro : ''" />
+          <notice-box kind="bad" [text]="enrolment.outcome?.kind === 'refused' ? texts.Err_PNIntro : ''" />
         </main>
         <div class="page-actions">
           <zorv-button
             [text]="texts.Btn_PNIntro_Enable"
-            [spinnerBtn]="road.isBusy || (isBusy && !isFromSettings)"
+            [spinnerBtn]="road.isBusy || (enrolment.isBusy && !isFromSettings)"
             (onTapEmitter)="goToOTP()"
           />
           <button type="button" class="button button-quiet" (click)="goToDigipass()">
@@ -121,8 +122,7 @@ export class PNSettings050 implements AfterViewInit {
   readonly disablePDFTnc = this.store.getGlobalConfig().functionsEligible.disablePDFTnc === true;
   readonly texts$ = loadTexts('PNSettings_050');
 
-  isBusy = false;
-  hasFailed = false;
+  readonly enrolment = screenSubmission();
   /** Asks the customer to allow notifications. */
   NotificationsBS = false;
   /** The terms. */
@@ -130,7 +130,7 @@ export class PNSettings050 implements AfterViewInit {
 
   /** The settings cover the page while they wait, but not the challenge that comes first. */
   get pnEnable500a(): boolean {
-    return this.isBusy && this.isFromSettings && !this.stepUp.challenge;
+    return this.enrolment.isBusy && this.isFromSettings && !this.stepUp.challenge;
   }
 
   ngAfterViewInit(): void {
@@ -145,7 +145,6 @@ export class PNSettings050 implements AfterViewInit {
   }
 
   goToOTP(): void {
-    this.hasFailed = false;
     if (
       this.store.getCustStore('PN.settingStatus') === 'false' ||
       !this.store.getCustStore('PN.DeviceToken')
@@ -153,18 +152,10 @@ export class PNSettings050 implements AfterViewInit {
       this.NotificationsBS = true;
       return;
     }
-    this.isBusy = true;
     const isSettingsFlow = this.isFromSettings || this.PN_flow === 'newuser_pn';
-    this.push
-      .setupOTP(isSettingsFlow ? 'settingsFlow' : 'onBoardFlow')
-      .pipe(
-        finalize(() => (this.isBusy = false)),
-        takeUntilDestroyed(this.destroyRef),
-      )
-      .subscribe({
-        next: (reply) => this.analyzeOTPResponse(reply),
-        error: (error: unknown) => this.errorOTP(error),
-      });
+    this.enrolment.send(this.push.setupOTP(isSettingsFlow ? 'settingsFlow' : 'onBoardFlow')).subscribe(() => {
+      if (this.enrolment.isSpent) this.goToDigipass();
+    });
   }
 
   /** Goes on to the soft token if that is still open, else to the summary. */
@@ -181,16 +172,6 @@ export class PNSettings050 implements AfterViewInit {
   openPhoneSettings(): void {
     this.NotificationsBS = false;
     this.phone.openAppSettings();
-  }
-
-  private analyzeOTPResponse(reply: PushReply | null): void {
-    if (this.push.analyzeResponse(reply) === 'PN_ENABLED') this.goToDigipass();
-    else this.errorOTP(reply);
-  }
-
-  private errorOTP(cause: unknown): void {
-    this.logger.error('errorOTP()', cause);
-    this.hasFailed = true;
   }
 
   /** The customer may have been to the phone's settings. Without a push token there is nowhere to send messages to. */

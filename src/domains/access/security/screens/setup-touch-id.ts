@@ -77,8 +77,8 @@ export class SetupTouchID {
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe((isDone) => {
         this.enableSpinner = false;
-        this.hasFailed = !isDone;
-        if (isDone) this.goOn();
+        this.hasFailed = !isDone && !this.ways.isInDoubt;
+        if (!this.hasFailed) this.goOn();
       });
   }
 

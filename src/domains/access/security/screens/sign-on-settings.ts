@@ -60,7 +60,7 @@ const touchIdPage = { pageName: 'MobileApp|R47|Settings|App Settings|Touch ID Se
                 [spinnerBtn]="busy === 'biometrics'"
                 (toggleOutPut)="onToggleChange($event)"
               />
-              @if (isOn.biometrics && !session.enhancedBiometric) {
+              @if (isOn.biometrics && offersEnhanced) {
                 <button type="button" list-row (click)="enhance()">{{ texts.Lbl_EnhancedTID }}</button>
               }
               @if (hasPasswordChoice) {
@@ -127,7 +127,7 @@ export class SignOnSettings {
   private readonly logger = inject(LoggerService);
   private readonly destroyRef = inject(DestroyRef);
   readonly face = inject(FaceIdService);
-  readonly session = inject(SessionService);
+  private readonly session = inject(SessionService);
   readonly texts$ = loadTexts('TouchIDSettings200');
   readonly label = labels[this.ways.biometrics];
 
@@ -149,6 +149,12 @@ export class SignOnSettings {
         takeUntilDestroyed(),
       )
       .subscribe(() => this.fingerprintScreen());
+  }
+
+  get offersEnhanced(): boolean {
+    const { enhancedFaceIDAllowed, enhancedTouchIDAllowed } = this.common;
+    const isAllowed = this.ways.biometrics === 'faceId' ? enhancedFaceIDAllowed : enhancedTouchIDAllowed;
+    return isAllowed && !this.session.isEnrolledForEnhanced;
   }
 
   /** Shows what this phone, this market and this customer have to choose from. */
@@ -225,6 +231,7 @@ export class SignOnSettings {
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe((isDone) => {
         this.busy = undefined;
+        if (this.ways.isInDoubt) return this.fingerprintScreen();
         this.hasFailed = !isDone;
         if (!isDone) this.isOn[way] = !on;
         this.handleToggleChange();

@@ -30,7 +30,7 @@ export class ArrivalNotice implements OnDestroy {
     if (this.store.getVistStore('accountLocked_MFA'))
       return {
         header: this.texts.Hdr_AccountLocked,
-        message: this.store.getVistStore('accountLocked_MfaMsg') ?? '',
+        message: this.store.getVistStore('accountLocked_MfaMsg') || this.texts.Txt_AccountLocked,
       };
     if (this.store.getVistStore('sessionExpired'))
       return {

@@ -1,13 +1,12 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, DestroyRef, inject, type OnDestroy, ViewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { switchMap } from 'rxjs';
-import { CallFailure } from '#core/calls/failure';
+import { Component, inject, type OnDestroy, ViewChild } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
+import { screenSubmission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { PasswordEntry } from '../parts/password-entry';
-import { Recovery, recoveryRoad } from '../recovery';
+import { Recovery } from '../recovery';
+import { recoveryRoad } from '../recovery-road';
 import { type Content, loadTexts } from '../texts';
 
 type Texts = Content['newPassword'];
@@ -39,7 +38,7 @@ type Texts = Content['newPassword'];
           <zorv-button
             [text]="texts.Lbl_Confirm"
             [disabled]="entry?.isEmpty ?? true"
-            [spinnerBtn]="enableSpinner"
+            [spinnerBtn]="newPassword.isBusy"
             (onTapEmitter)="confirm(texts)"
           />
         </div>
@@ -51,35 +50,25 @@ export class NewPassword implements OnDestroy {
   private readonly recovery = inject(Recovery);
   private readonly store = inject(AppStore);
   private readonly animation = inject(AnimationService);
-  private readonly destroyRef = inject(DestroyRef);
   @ViewChild(PasswordEntry) readonly entry?: PasswordEntry;
 
   readonly texts$ = loadTexts('newPassword');
   readonly userId = recoveryRoad.state.userId ?? '';
+  readonly newPassword = screenSubmission();
   refusal = '';
-  enableSpinner = false;
 
   confirm(texts: Texts): void {
-    if (!this.entry || this.entry.isEmpty || this.enableSpinner) return;
+    if (!this.entry || this.entry.isEmpty || this.newPassword.isBusy) return;
     this.refusal = '';
-    this.enableSpinner = true;
-    this.entry
-      .encrypted()
-      .pipe(
-        switchMap((password) => this.recovery.setPassword(password)),
-        takeUntilDestroyed(this.destroyRef),
-      )
-      .subscribe({
-        next: () => {
-          this.store.addVistStore('signOnNotice', { header: texts.Hdr_Done, message: texts.Txt_Done });
-          this.goToSignOn('forward');
-        },
-        error: (error: unknown) => {
-          this.enableSpinner = false;
-          this.refusal = (error instanceof CallFailure && error.errorMsg) || texts.Err_NoConnection;
-          this.entry?.focus();
-        },
-      });
+    const plan = this.recovery.setPassword(this.entry.encrypted(), texts.Txt_WhereToLook);
+    this.newPassword.send(plan).subscribe((outcome) => {
+      if (outcome.kind === 'done')
+        this.store.addVistStore('signOnNotice', { header: texts.Hdr_Done, message: texts.Txt_Done });
+      if (this.newPassword.isSpent) this.goToSignOn('forward');
+      if (outcome.kind !== 'refused') return;
+      this.refusal = outcome.why.errorMsg || texts.Err_NoConnection;
+      this.entry?.focus();
+    });
   }
 
   goToSignOn(direction: 'forward' | 'backward'): void {

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { filter, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { combineLatest, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
 import type { MaintenanceMode } from '#core/app/maintenance';
 import { comesBack } from '#core/controls/comes-back';
 import { controls } from '#core/controls/controls';
@@ -142,8 +142,8 @@ export class SignOn {
   @ViewChild(PasswordEntry) private readonly password?: PasswordEntry;
   @ViewChild(BiometricSignOn) private readonly biometrics?: BiometricSignOn;
 
-  private readonly bank$ = askForMaintenance().pipe(tap((bank) => (this.bank = bank)));
-  readonly view$ = forkJoin({
+  private readonly bank$ = askForMaintenance().pipe(tap((bank) => (this.bank = bank ?? this.bank)));
+  readonly view$ = combineLatest({
     texts: loadTexts('signOn'),
     biometrics: loadTexts('biometrics'),
     softToken: loadTexts('softToken'),

@@ -1,10 +1,10 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, DestroyRef, inject, type OnDestroy } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, inject, type OnDestroy } from '@angular/core';
 import { session } from '#base/session';
 import { controls } from '#core/controls/controls';
-import { LoggerService } from '#core/analytics/loggers';
 import { LoginService } from '#core/sign-on/login-service';
+import { Steps } from '#core/step-up/steps';
+import { screenSubmission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { PostLogin } from '../post-login';
 import { type Content, loadTexts } from '../texts';
@@ -31,8 +31,17 @@ type Texts = Content['terms'];
           </ul>
         </main>
         <div class="page-actions">
-          <zorv-button [text]="texts.Btn_Accept" [spinnerBtn]="isBusy" (onTapEmitter)="accept(texts)" />
-          <button type="button" class="button button-quiet" [disabled]="isBusy" (click)="decline()">
+          <zorv-button
+            [text]="texts.Btn_Accept"
+            [spinnerBtn]="acceptance.isBusy"
+            (onTapEmitter)="accept(texts)"
+          />
+          <button
+            type="button"
+            class="button button-quiet"
+            [disabled]="acceptance.isBusy"
+            (click)="decline()"
+          >
             {{ texts.Btn_Decline }}
           </button>
         </div>
@@ -55,24 +64,23 @@ export class SignOnTerms implements OnDestroy {
   private readonly login = inject(LoginService);
   private readonly postLogin = inject(PostLogin);
   private readonly store = inject(AppStore);
-  private readonly logger = inject(LoggerService);
-  private readonly destroyRef = inject(DestroyRef);
+  private readonly steps = inject(Steps);
 
   readonly texts$ = loadTexts('terms');
-  isBusy = false;
+  readonly acceptance = screenSubmission();
 
   accept(texts: Texts): void {
-    this.isBusy = true;
-    this.login
-      .acceptTerms()
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe({
-        next: () => (this.login.isLoggedIn ? this.postLogin.goPostLogin() : this.startAgain(texts)),
-        error: (error: unknown) => {
-          this.logger.error('accept()', error);
-          this.startAgain(texts);
-        },
-      });
+    const whereToLook = { text: texts.Txt_WhereToLook };
+    const plan = this.steps
+      .given()
+      .form(() => this.login.acceptTerms(), { whereToLook, expects: () => this.login.isLoggedIn });
+    this.acceptance.send(plan).subscribe(({ kind }) => {
+      if (kind === 'done') this.postLogin.goPostLogin();
+      // Mostly the customer has read for longer than the bank waits.
+      if (kind === 'refused') this.startAgain(texts.Hdr_StartAgain, texts.Txt_StartAgain);
+      // The usual notice goes with the half-made session.
+      if (kind === 'unknown') this.startAgain(texts.Hdr_StartAgain, whereToLook.text);
+    });
   }
 
   decline(): void {
@@ -84,10 +92,9 @@ export class SignOnTerms implements OnDestroy {
     if (session.state === 'signingOn') this.login.clearSession('abandoned');
   }
 
-  /** Mostly the customer has read for longer than the bank waits. */
-  private startAgain(texts: Texts): void {
+  private startAgain(header: string, message: string): void {
     this.decline();
     // Only what is written after the end of the session outlasts it.
-    this.store.addVistStore('signOnNotice', { header: texts.Hdr_StartAgain, message: texts.Txt_StartAgain });
+    this.store.addVistStore('signOnNotice', { header, message });
   }
 }

@@ -3,7 +3,8 @@ import { Component, EventEmitter, inject, Input, type OnChanges, Output } from '
 import { forkJoin } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import type { TaskState } from '#core/controls/task-progress';
-import { PhoneToken } from '#core/soft-token/phone-token';
+import { DigipassService } from '#core/soft-token/digipass-service';
+import { screenSubmission } from '#core/step-up/submission';
 import { loadTexts } from '../texts';
 
 /** The sheet that turns the soft token off, once the customer has said so. */
@@ -43,7 +44,8 @@ import { loadTexts } from '../texts';
   styles: ':host { text-align: center; }',
 })
 export class DigipassDisable implements OnChanges {
-  private readonly token = inject(PhoneToken);
+  private readonly digipass = inject(DigipassService);
+  private readonly removal = screenSubmission();
   readonly view$ = forkJoin({
     texts: loadTexts('DigipassDisable500'),
     overlay: loadTexts('DigipassResetUnlockCode900'),
@@ -54,17 +56,19 @@ export class DigipassDisable implements OnChanges {
   @Output() readonly resetContent = new EventEmitter<void>();
 
   /** Nothing: the customer is still thinking. */
-  state?: TaskState;
+  get state(): TaskState | undefined {
+    const { isBusy, outcome } = this.removal;
+    if (isBusy) return 'busy';
+    return outcome?.kind === 'done' ? 'success' : outcome?.kind === 'refused' ? 'error' : undefined;
+  }
 
   ngOnChanges(): void {
-    if (this.status) this.state = undefined;
+    if (this.status) this.removal.renew();
   }
 
   disable(): void {
-    this.state = 'busy';
-    this.token.remove().subscribe({
-      next: () => (this.state = 'success'),
-      error: () => (this.state = 'error'),
+    this.removal.send(this.digipass.removal()).subscribe(({ kind }) => {
+      if (kind === 'unknown') this.close();
     });
   }
 

@@ -14,6 +14,7 @@ import { controls } from '#core/controls/controls';
 import type { TaskState } from '#core/controls/task-progress';
 import { registrationEnd } from '#core/soft-token/digipass-event';
 import { DigipassService } from '#core/soft-token/digipass-service';
+import { StepUp } from '#core/step-up/step-up';
 import { loadTexts } from '../texts';
 import { SigningIntroduction } from './signing-introduction';
 import { UnlockCode } from './unlock-code';
@@ -28,7 +29,7 @@ import { UnlockCode } from './unlock-code';
   template: `
     @if (view$ | async; as view) {
       <zorv-bottomsheet
-        [status]="status"
+        [status]="status && !stepUp.challenge"
         [showCrossIcon]="stage !== 'busy'"
         [clickOutsideToClose]="false"
         [closeButtonAria]="view.overlay.Lbl_OverlayClose"
@@ -57,6 +58,8 @@ import { UnlockCode } from './unlock-code';
 })
 export class DigipassSetup implements OnChanges, OnDestroy {
   private readonly digipass = inject(DigipassService);
+  /** The sheet makes room for the code that the set-up begins with. */
+  readonly stepUp = inject(StepUp);
   private news = Subscription.EMPTY;
   readonly view$ = forkJoin({
     texts: loadTexts('DigiPassSetup500'),
@@ -91,6 +94,7 @@ export class DigipassSetup implements OnChanges, OnDestroy {
     });
     this.news.add(
       digipassAlert.pipe(registrationEnd).subscribe(({ outcome, message }) => {
+        if (outcome === 'closed') return this.close();
         this.stage = outcome;
         this.errorMsg = message;
       }),

@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { forkJoin } from 'rxjs';
+import { combineLatest } from 'rxjs';
 import { settings } from '#base/settings';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
@@ -75,7 +75,7 @@ import { loadTexts } from '../texts';
 export class Welcome {
   private readonly animation = inject(AnimationService);
 
-  readonly view$ = forkJoin({
+  readonly view$ = combineLatest({
     texts: loadTexts('welcome'),
     bank: askForMaintenance(),
   });
