@@ -1,12 +1,12 @@
 /** Features stand in areas, the same ones for screens, legacy pages, the bank's answers and journeys. */
 import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
-import { root } from './site';
+import { root, withTrial } from './site';
 
 /** Every feature's folder and every area's `shared`, from the project's root. */
 export async function domainFolders(): Promise<string[]> {
   const areas = await foldersIn('src/domains');
-  return (await Promise.all(areas.map(foldersIn))).flat();
+  return [...(await Promise.all(areas.map(foldersIn))).flat(), ...(withTrial ? ['src/lumora/trial'] : [])];
 }
 
 async function foldersIn(folder: string): Promise<string[]> {

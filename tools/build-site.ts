@@ -16,6 +16,7 @@ import {
   sharedPackages,
   siteFolder,
   styleSheets,
+  withTrial,
 } from './site';
 import { collectTexts } from './texts';
 
@@ -96,7 +97,7 @@ export async function buildSite(say: (line: string) => void = () => {}): Promise
 }
 
 async function fingerprint(paths: readonly string[]): Promise<string> {
-  const hash = createHash('sha256');
+  const hash = createHash('sha256').update(String(withTrial));
   for (const path of paths) {
     for (const file of await filesUnder(path)) hash.update(file).update(await readFile(join(root, file)));
   }

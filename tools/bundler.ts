@@ -9,7 +9,7 @@ import { build, createLogger, type InlineConfig, type Logger, type Rolldown } fr
 import { settings } from '#base/settings';
 import { readCatalogue } from './catalogue';
 import { fetchingFirst } from './fetch-first';
-import { root, type ScriptFamily, sharedPackages, siteFolder } from './site';
+import { root, type ScriptFamily, sharedPackages, siteFolder, withTrial } from './site';
 import { templates } from './templates';
 
 /** The oldest web views that the app runs in; src/compat brings what they lack, and turns older ones away. */
@@ -111,7 +111,7 @@ export async function buildFamily(family: ScriptFamily): Promise<void> {
   await build({
     ...common,
     base,
-    define: family.angular ? { DOMAIN_NAMES: await readCatalogue() } : {},
+    define: family.angular ? { DOMAIN_NAMES: await readCatalogue(), WITH_TRIAL: withTrial } : {},
     plugins: [
       family.angular ? angular({ tsconfig: resolve(root, 'tsconfig.container.json') }) : templates(),
       fetchingFirst(base),

@@ -9,6 +9,8 @@ export const root = resolve(import.meta.dirname, '..');
 export const sourceFolders = ['src', 'stand-ins', 'journeys', 'tools'];
 /** Several people who build in one checkout each name a folder of their own. */
 export const dist = resolve(root, process.env['QUENLO_DIST'] ?? 'dist');
+/** The site of the journeys has the engine's trial pages, too. */
+export const withTrial = process.env['QUENLO_TRIAL'] === 'true';
 export const siteFolder = resolve(dist, 'site');
 
 /** Scripts that run before anything else on their page: classic scripts, each complete in itself. */

@@ -13,6 +13,7 @@ declare module 'vitest' {
  * container would be compiled for unit tests.
  */
 export async function setup(project: TestProject): Promise<void> {
+  process.env['QUENLO_TRIAL'] = 'true';
   const [{ ok, output }, browserPath] = await Promise.all([run('tsx', ['tools/build.ts']), findBrowser()]);
   if (!ok) throw new Error(output);
   project.provide('browserPath', browserPath);

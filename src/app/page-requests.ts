@@ -1,6 +1,8 @@
-import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
+import { inject, Injectable, Injector } from '@angular/core';
+import { NavigationCancel, NavigationEnd, NavigationError, Router } from '@angular/router';
+import { filter, take } from 'rxjs';
 import * as v from 'valibot';
+import { session } from '#base/session';
 import { AppService } from '#core/app/app-service';
 import { DomainRegistry } from '#core/domains/registry';
 import { AnimationService } from '#core/routing/animation-service';
@@ -10,6 +12,7 @@ import { DeeplinkService } from '#core/routing/deeplink-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { type Notification, NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
+import type { SheetRequest } from '#lumora/shell/shell';
 import { LogOff } from './log-off';
 
 const wayBack = v.fallback(v.object({ doNoneRedirect: v.fallback(v.boolean(), false) }), {
@@ -27,6 +30,7 @@ export class PageRequests {
   private readonly common = inject(CommonService);
   private readonly utils = inject(AppUtils);
   private readonly deeplink = inject(DeeplinkService);
+  private readonly injector = inject(Injector);
   private readonly logOff = inject(LogOff);
   private readonly bus = inject(NotificationService);
   private readonly logger = inject(LoggerService).prettyLogger('PageRequests');
@@ -35,6 +39,11 @@ export class PageRequests {
     [codes.BACKTONATIVE]: (extras) => void this.goBack(extras),
     [codes.LINKOUT_R47]: (extras) =>
       void this.openScreen(extras).catch((error: object) => this.utils.notifyError(error)),
+    [codes.OPEN_BOTTOMSHEET]: (extras) =>
+      void this.shell().then(
+        (shell) => shell.openBottomSheet(extras as SheetRequest),
+        (error: object) => this.utils.notifyError(error),
+      ),
     [codes.SHOW_WEB_VIEW]: () => this.app.showWebView().subscribe(),
     [codes.NAVIGATE_DASHBOARD]: () =>
       this.animation.routingService('forward', '', '/postlogin/dashboard/dashboard_101'),
@@ -43,6 +52,20 @@ export class PageRequests {
 
   listen(): void {
     this.bus.notificationObservable.subscribe((record) => this.handleLumoraNotifications(record));
+    session.onEverySignOn(() => {
+      // What fails now is asked for again by the first tap.
+      if (this.common.getLumoraProperty('preloadPages', false))
+        this.shell().then(
+          (shell) => shell.lumoraAppLaunch(),
+          () => {},
+        );
+    });
+  }
+
+  /** Once it is there, it hears by itself what is asked of the sheets that are open. */
+  private async shell() {
+    const { Shell } = await session.scope.during(import('#lumora/shell/shell'));
+    return this.injector.get(Shell);
   }
 
   private handleLumoraNotifications({ code, extras }: Notification): void {
@@ -62,6 +85,14 @@ export class PageRequests {
     // The way back of that screen leads to where the customer was.
     this.common.isLumoraFlow = this.common.currentScreenType === 'LUMORA';
     this.deeplink.select({ key: link, params: { params } });
+    // The phone has covered the hand-over with a picture, which has to go whether or not the screen opens.
+    const ends = [NavigationEnd, NavigationCancel, NavigationError];
+    this.router.events
+      .pipe(
+        filter((event) => ends.some((end) => event instanceof end)),
+        take(1),
+      )
+      .subscribe(() => this.app.screenLoaded());
     this.animation.routingService('forward', '', target, { queryParams: params });
   }
 }

@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { type CanMatchFn, Router, type Routes } from '@angular/router';
 import { legacyRecord } from '#base/legacy-record';
 import { Blank } from './blank';
-import { LumoraPage } from './lumora-page';
 import { Unreachable } from './unreachable';
 
 /** The router follows an address that the legacy pages have written: theirs have no slash behind the "#". */
@@ -19,7 +18,10 @@ export const routesAround = (ofDomains: Routes): Routes => [
   // The legacy pages' name for the container; `Arrivals` leads on.
   { path: 'qjvapp', component: Blank },
   { path: 'unreachable', component: Unreachable },
-  { path: 'lumora', component: LumoraPage },
+  {
+    path: 'lumora',
+    loadComponent: () => import('#lumora/shell/lumora-page').then(({ LumoraPage }) => LumoraPage),
+  },
   ...ofDomains,
   { path: '**', redirectTo: '' },
 ];

@@ -1,8 +1,9 @@
 /** All that page documents are written with; `docs/pages.md` shows how. What they give is plain data. */
-export { block, group, section } from './builders/blocks';
+export { accordion, block, group, section } from './builders/blocks';
 export { page, sheet } from './builders/page';
 export { provider } from './builders/provider';
-export { fromStore, inherited } from './builders/sources';
+export { fixed, fromStore, inherited } from './builders/sources';
 export * from './builders/steps';
 export { click, cta, milestone, pageView } from './builders/tags';
+export { repeater, tabs } from './builders/views';
 export { textsIn, withCountryCode } from './metadata/placeholders';

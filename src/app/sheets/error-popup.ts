@@ -7,7 +7,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { ContentService } from '#core/texts/content-service';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes } from '#core/step-up/notifications';
-import { type Notice, noticeOfError, noticeOfPage } from './notice';
+import { closesSheet, type Notice, noticeOfError, noticeOfPage } from './notice';
 import { loadPopupTexts, type PopupTexts } from './texts';
 
 /** Tells the customer of an error, whichever kind of screen it comes from. */
@@ -54,6 +54,9 @@ import { loadPopupTexts, type PopupTexts } from './texts';
 })
 export class ErrorPopup {
   private readonly content = inject(ContentService);
+  private readonly bus = inject(NotificationService);
+  /** The design-system sheet below the popup goes with it. */
+  private closesSheet = false;
 
   showPopup = false;
   /** Outlasts the popup, which slides away with it. */
@@ -67,21 +70,25 @@ export class ErrorPopup {
         const isSessionOver = error instanceof CallFailure && error.status === 401;
         if (!isSessionOver) this.show((texts) => noticeOfError(error, texts));
       });
-    inject(NotificationService)
-      .notificationObservable.pipe(
+    this.bus.notificationObservable
+      .pipe(
         filter(({ code }) => code === lumoraNotificationCodes.COMMON_ERROR),
         takeUntilDestroyed(),
       )
-      .subscribe((record) => this.show((texts) => noticeOfPage(record, texts)));
+      .subscribe((record) => this.show((texts) => noticeOfPage(record, texts), closesSheet(record)));
   }
 
   lvqCloseButtonClicked(): void {
+    const { CLOSE_BOTTOMSHEET: code, LUMORA } = lumoraNotificationCodes;
+    if (this.showPopup && this.closesSheet)
+      this.bus.notify({ ...LUMORA, code, message: 'Close Bottomsheet', extras: { length: 1 } });
     this.showPopup = false;
   }
 
-  private show(write: (texts: PopupTexts) => Notice): void {
+  private show(write: (texts: PopupTexts) => Notice, takesSheet = false): void {
     loadPopupTexts(this.content).subscribe((texts) => {
       this.notice = write(texts);
+      this.closesSheet = takesSheet;
       this.showPopup = true;
     });
   }

@@ -1,5 +1,6 @@
 import * as v from 'valibot';
 import { isNotFetched } from '#base/fetch-first';
+import { memberAt } from '#base/member-at';
 import { CallFailure } from '#core/calls/failure';
 import type { ErrorNotice, WhereToLook } from '#core/market/app-utils';
 import type { Notification } from '#core/step-up/notification-service';
@@ -55,6 +56,11 @@ const noticeOfUnknown = (where: WhereToLook, texts: PopupTexts): Notice => ({
   paragraphs: [typeof where === 'string' ? texts[`Txt_Unknown_${where}`] : where.text],
   button: texts.Btn_Close,
 });
+
+/** A page's error takes its sheet away. A message in its own words leaves it, unless it asks otherwise. */
+export const closesSheet = ({ extras }: Notification): boolean =>
+  v.parse(commonError, extras).messageType !== 'CUSTOMMESSAGE' ||
+  memberAt(extras, 'lvqCloseBottomSheet') === true;
 
 const usualNotice = (isOffline: boolean, message: string | null | undefined, texts: PopupTexts): Notice => ({
   title: isOffline ? texts.Hdr_Network : texts.Hdr_Error,

@@ -30,7 +30,9 @@ it.each<[DeepDrop | undefined, object]>([
 ])('opens pages only by a link that a domain has: %j', async (page, queryParams) => {
   const { app, route } = started();
   app.deepDropToLumoraDashboard(page);
-  await vi.waitFor(() => expect(route).toHaveBeenCalledWith('forward', '', '/lumora', { queryParams }));
+  await vi.waitFor(() =>
+    expect(route).toHaveBeenCalledWith('forward', '', '/lumora', expect.objectContaining({ queryParams })),
+  );
   const rule = TestBed.inject(DeeplinkService).getSelectedRule();
   expect(rule?.params?.params).toEqual(page && (page.deepLinkParams ?? {}));
 });

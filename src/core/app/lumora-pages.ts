@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { Subject } from 'rxjs';
@@ -25,8 +26,16 @@ export type DataRefresh =
   | { readonly refreshKey: 'EPPSuccessDataRefresh'; readonly payload: { readonly clearDataReq: boolean } }
   | { readonly refreshKey: 'EPPSuccessDataRefreshStatement'; readonly payload: { readonly cardId: string } };
 
+/** Pages to open one after another, from the base page to the target. Each entry gets the parameters. */
+export interface Chain {
+  readonly pages: readonly string[];
+  readonly params?: LinkParameters;
+}
+
 const route = '/lumora';
-const dashboard = 'dashboardpage';
+export const dashboard = 'dashboardpage';
+
+const queryFor = (layoutId?: string) => (layoutId ? { layoutId, dynamicLayout: 'all' } : {});
 
 /** The way to the pages of the design system, and back to the one that the customer came from. */
 @Injectable({ providedIn: 'root' })
@@ -36,6 +45,12 @@ export class LumoraPages {
   private readonly common = inject(CommonService);
   private readonly utils = inject(AppUtils);
   private readonly deeplink = inject(DeeplinkService);
+  private readonly router = inject(Router);
+  private readonly location = inject(Location);
+  /** Until the route has taken it: parameters never stand in the address. */
+  @Lasts('session') private chain?: Chain = undefined;
+  /** Address of the screen from which the customer came, and whether he has been at others since. */
+  @Lasts('session') private origin?: { readonly address: string; hasStrayed?: boolean } = undefined;
   /** Address of the page that showed last. */
   @Lasts('session') private latest?: string = undefined;
 
@@ -43,16 +58,16 @@ export class LumoraPages {
   readonly refreshes = new Subject<DataRefresh>();
 
   constructor() {
-    inject(Router).events.subscribe((event) => {
+    this.router.events.subscribe((event) => {
       if (event instanceof NavigationEnd && event.url.startsWith(route)) this.latest = event.url;
     });
   }
 
-  /** Only pages that a domain names by a link can be opened. The page finds the parameters with the link. */
+  /** Only pages that a domain names by a link can be opened; for any other key the route says that there is none. */
   navigateWithDeeplink(key: string, params: LinkParameters = {}): void {
     this.deeplink.select({ key, params: { params } });
     this.registry.link(key).then(
-      (target) => this.show(target?.pages?.at(-1)),
+      (target) => this.open({ pages: target?.pages ?? [''], params }),
       (error: object) => this.utils.notifyError(error),
     );
   }
@@ -73,12 +88,47 @@ export class LumoraPages {
 
   goBack(): void {
     if (!this.latest) return this.showDashboard();
+    if (this.origin) this.origin.hasStrayed = true;
     this.animation.routingService('backward', '', this.latest);
   }
 
-  /** Shows a page by its id; without one, the word that there is no such page. */
-  show(layoutId?: string): void {
-    const queryParams = layoutId ? { layoutId, dynamicLayout: 'all' } : {};
-    this.animation.routingService('forward', '', route, { queryParams });
+  show(layoutId: string): void {
+    this.open({ pages: [layoutId] });
+  }
+
+  takeChain(): Chain | undefined {
+    const { chain } = this;
+    this.chain = undefined;
+    return chain;
+  }
+
+  /** All pages share one entry of the history: its back button can't lead from a result to the review. */
+  nameInAddress(layoutId: string): void {
+    this.latest = this.router.createUrlTree([route], { queryParams: queryFor(layoutId) }).toString();
+    this.location.replaceState(this.latest, '', this.location.getState());
+  }
+
+  /** Not from the phone's own screens. */
+  get cameFromScreen(): boolean {
+    return this.origin !== undefined;
+  }
+
+  /** To where the customer came from. */
+  leave(): void {
+    const target = this.origin?.hasStrayed ? this.origin.address : '';
+    this.animation.routingService('backward', '', target, { replaceUrl: true });
+  }
+
+  private open(chain: Chain): void {
+    const address = this.router.url;
+    const replaceUrl = address.startsWith(route);
+    if (!replaceUrl) this.origin = ['/', '/none'].includes(address) ? undefined : { address };
+    this.chain = chain;
+    const queryParams = queryFor(chain.pages.at(-1));
+    this.animation.routingService('forward', '', route, {
+      queryParams,
+      replaceUrl,
+      onSameUrlNavigation: 'reload',
+    });
   }
 }

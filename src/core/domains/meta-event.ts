@@ -16,6 +16,15 @@ type EventKind =
   | { readonly type: 'enter' }
   | { readonly type: 'back' }
   | { readonly type: 'modal'; readonly 'screen-event': ScreenEvent }
+  /** Tells whoever has put the page in the customer's way that it is done, with the `args` of the outcome before. */
+  | { readonly type: 'answer' }
+  /** Draws a page inside the block. With `source` and `destination` the app hears of it. */
+  | {
+      readonly type: 'includeLayout';
+      readonly 'target-page': string;
+      readonly source?: string;
+      readonly destination?: string;
+    }
   | OpenEvent
   | DynamicEvent
   | FileUploadEvent
@@ -98,8 +107,12 @@ export type ProviderFunction = `${string}:${string}`;
 /** A path into the widget, where "payload" is the event's; or a record whose keys are such paths. */
 export type ArgumentSpec = string | Readonly<Record<string, string>>;
 
-export interface ScreenEvent {
-  readonly type: 'ModalScreenOpen' | 'ModalScreenClose' | 'ModalScreenCloseAll';
+/** A modal screen fills the screen over the page, which stays as it is. */
+export type ScreenEvent =
+  { readonly type: 'ModalScreenOpen'; readonly 'target-page': string } | ScreenClosing;
+
+export interface ScreenClosing {
+  readonly type: 'ModalScreenClose' | 'ModalScreenCloseAll';
   /** How many screens close. */
   readonly length?: number;
 }

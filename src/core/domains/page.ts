@@ -8,7 +8,8 @@ import type { Header, MetaEvent, ProviderFunction, SiteCatalystOption } from './
 export interface PageDocument extends PageTraits {
   /** Top to bottom. */
   readonly widgets: readonly Block[];
-  /** Stays in sight below the blocks that scroll. */
+  /** Stay in sight above and below the blocks that scroll. */
+  readonly pinned?: readonly Block[];
   readonly footer?: readonly Block[];
   /** What several blocks share, by the names under which they refer to it. */
   readonly events?: Readonly<Record<string, MetaEvent>>;
@@ -30,7 +31,17 @@ export interface PageTraits {
   readonly tmxProfileEnabled?: boolean;
   /** Shows card numbers or takes a PIN: the phone makes no pictures of it, whatever the market's rules say. */
   readonly secured?: boolean;
-  readonly pageOptions?: { readonly header?: Header };
+  readonly pageOptions?: FrameOptions;
+}
+
+export interface FrameOptions {
+  readonly header?: Header;
+  /** The method answers the tip, or nothing. It points at the block of that id, else it floats above the footer. */
+  readonly appTip?: { readonly method: ProviderFunction; readonly relativeWidgetId?: string };
+  /** Pixels of scrolling after which a button leads back to the top. */
+  readonly showBackToTopAfter?: number;
+  /** A button leads on until the customer has seen so many per cent of the page. */
+  readonly scrollIndicator?: { readonly triggerPercentage: number; readonly hiddenUi?: boolean };
 }
 
 /** What happens to the page as a whole. */
@@ -40,6 +51,8 @@ export type PageEventKey =
   | '__drawerClosed'
   | '__pulldown'
   | '__pageRender'
+  /** The customer has seen as much as `scrollIndicator` asks. */
+  | '__scrollCompleted'
   | 'appTipBtnHandler'
   | 'appTipCloseHandler';
 
@@ -99,12 +112,20 @@ export interface ContentTraits extends Placed {
   readonly layoutType?: undefined;
   readonly 'layout-structure': { readonly widget: readonly WidgetEntry[] };
   /** How a list is drawn; without it, row below row. */
-  readonly viewmode?: 'horizontal-view';
+  readonly viewmode?: 'horizontal-view' | 'accordion' | 'tabs';
   /** Only the items with these values of `type` show, in this order. */
   readonly displaySequence?: readonly string[];
   /** An empty list counts as not there yet. */
   readonly shimmerOnEmpty?: boolean;
   readonly swiper?: CarouselOptions;
+  /** The groups of an accordion stand apart. */
+  readonly accordionGroupSpacedFlag?: boolean;
+  /** Ids of the accordions that open and close with this one. */
+  readonly accordionRelationships?: readonly string[];
+  /** A tab's page keeps all that it holds while another shows. */
+  readonly enableTabCache?: boolean;
+  /** The tabs share the width equally. */
+  readonly isEqualTabs?: boolean;
   /** Attributes of the block's element, such as "role" and "aria-label". */
   readonly cwHostAria?: Readonly<Record<string, string | number | boolean>>;
   /** Does not show until `canActivate` says so. */
@@ -156,6 +177,7 @@ export type Init =
   | { readonly type: 'fdm-service'; readonly 'service-name-method': ProviderFunction }
   /** What the page around this page has handed down. */
   | { readonly type: 'inherit' }
+  | { readonly type: 'static'; readonly value: object }
   | {
       readonly type: 'fdm-redux';
       /** Dispatched first: a slice's name, a colon and one of its actions. */

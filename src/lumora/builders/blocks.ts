@@ -7,11 +7,13 @@ import type {
   Section,
   WidgetEntry,
 } from '#core/domains/page';
+import type { AccordionEntry, AccordionGroup, AccordionToggle, TooltipEvent } from '../engine/views';
 import type { EventsOf, InputsOf } from '../widgets/core/contract';
 import type { WidgetEvents } from '../widgets/core/event-types';
 import { eventsOf, type Offer, type Step } from './needs';
 import type { Method } from './provider';
 import { initOf, type Source } from './sources';
+import type { PageId } from './steps';
 
 type LibRef = keyof Widgets;
 type Inputs<Ref extends LibRef> = InputTable[Ref];
@@ -97,6 +99,10 @@ export interface BlockOptions<Given> extends Omit<
   /** Of a carousel: further values for the slide that has come into view, and what else happens then. */
   readonly slide?: Method<(slide: { readonly currentIndex: number }) => View>;
   readonly indexChange?: Step<Offer<{ readonly payload: number }>>;
+  /** What happens on the events of the block's tooltips. */
+  readonly onTooltip?: Readonly<Partial<Record<TooltipEvent, Step<Offer<{ readonly payload: unknown }>>>>>;
+  /** Blocks above this one that show when the customer pulls the page down. */
+  readonly pullToShowWidgets?: readonly ContentWidget[];
 }
 
 /** A block of one widget. */
@@ -140,6 +146,50 @@ export const group = <Given extends View = never>(
     members((libRef, wiring) => ({ libRef, ...(wiring as Wiring) })),
   );
 
+type EntryOf<Item> = Item extends AccordionGroup<infer Entry> ? Entry : Item;
+type PartOf<Item, Name extends string> = Item extends { readonly [Key in Name]?: infer Part }
+  ? NonNullable<Part>
+  : never;
+type OnToggle<Given> = NoInfer<Step<Offer<{ readonly payload: AccordionToggle<EntryOf<ItemOf<Given>>> }>>>;
+
+/** Where the widgets of an accordion stand: in an entry's head and body, and above and below a group of entries. */
+interface AccordionPlaces<Item> {
+  readonly head: Place<EntryOf<Item>>;
+  readonly body: Place<EntryOf<Item>>;
+  readonly header: Place<PartOf<Item, 'header'>>;
+  readonly footer: Place<PartOf<Item, 'footer'>>;
+}
+
+/** A list of entries that open, or of groups of them: `accordion({ from }, ({ head, body }) => [head(...)])`. */
+export function accordion<
+  Given extends
+    | readonly (object &
+        (
+          | AccordionGroup<object & AccordionEntry<PageId>>
+          | (AccordionEntry<PageId> & { readonly items?: never })
+        ))[]
+    | null
+    | undefined,
+>(
+  {
+    onExpand,
+    onCollapse,
+    ...options
+  }: BlockOptions<Given> & { readonly onExpand?: OnToggle<Given>; readonly onCollapse?: OnToggle<Given> },
+  members: (places: AccordionPlaces<ItemOf<Given>>) => readonly Member[],
+): ContentWidget {
+  const as = (role?: string) => (libRef: string, wiring: object) => ({ libRef, role, ...(wiring as Wiring) });
+  const places = {
+    head: as(),
+    body: as('accordionBody'),
+    header: as('accordionHeader'),
+    footer: as('accordionFooter'),
+  };
+  const list = assemble({ ...options, viewmode: 'accordion' }, members(places));
+  const toggles = eventsOf({ __accordionExpanded: onExpand, __accordionCollapsed: onCollapse });
+  return { ...list, 'layout-event': { ...list['layout-event'], ...toggles } };
+}
+
 /** Blocks under one heading, on one card unless `layoutType` says otherwise. */
 export const section = (
   { layoutType = 'card', ...options }: Omit<Section, 'layoutType' | 'items'> & Pick<ItemGroup, 'layoutType'>,
@@ -158,7 +208,7 @@ interface Member extends Placing, Wiring {
 }
 
 function assemble(options: BlockOptions<unknown>, members: readonly Member[]): ContentWidget {
-  const { from, when, metaBinding, destroy, slide, indexChange, ...traits } = options;
+  const { from, when, metaBinding, destroy, slide, indexChange, onTooltip, ...traits } = options;
   const named = members.map((member, index) => ({ ...member, id: member.id ?? `widget${index}` }));
   return {
     ...traits,
@@ -172,7 +222,8 @@ function assemble(options: BlockOptions<unknown>, members: readonly Member[]): C
         events: on && eventsOf(on),
       })),
     },
-    'layout-event': indexChange && eventsOf({ indexChange }),
+    'layout-event':
+      (indexChange ?? onTooltip) && eventsOf({ ...(indexChange && { indexChange }), ...onTooltip }),
     'layout-lifecycle': {
       init: from && initOf(from),
       responseMapper: Object.fromEntries(named.flatMap(({ id, map }) => (map ? [[id, map]] : []))),

@@ -1,5 +1,6 @@
-import type { Block, PageDocument, PageTraits } from '#core/domains/page';
+import type { Block, FrameOptions, PageDocument, PageTraits } from '#core/domains/page';
 import type { Header } from '#core/domains/meta-event';
+import type { AppTipView } from '../engine/views';
 import type { Entry } from '../providers/calls';
 import { eventOf, eventsOf, type Offer, type Step } from './needs';
 import type { Method } from './provider';
@@ -7,7 +8,10 @@ import { type TagOf, tagOption } from './tags';
 
 type PageStep = Step<Offer<object>>;
 
-export interface PageOptions extends Pick<PageTraits, 'secured' | 'tmxProfileEnabled'> {
+export interface PageOptions
+  extends
+    Pick<PageTraits, 'secured' | 'tmxProfileEnabled'>,
+    Pick<FrameOptions, 'showBackToTopAfter' | 'scrollIndicator'> {
   readonly title?: string;
   /** In place of `title`, for one that changes. */
   readonly titleFrom?: Method<() => string | { readonly titleText: string }>;
@@ -19,7 +23,8 @@ export interface PageOptions extends Pick<PageTraits, 'secured' | 'tmxProfileEna
   readonly entry?: Step<Offer<Entry>>;
   readonly exclusions?: Method<() => { readonly exclusionIds: readonly string[] }>;
   readonly blocks: readonly Block[];
-  /** Stays in sight below the blocks. */
+  /** Stay in sight above and below the blocks. */
+  readonly pinned?: readonly Block[];
   readonly footer?: readonly Block[];
   /** In place of the usual step back. */
   readonly onBack?: PageStep;
@@ -27,22 +32,41 @@ export interface PageOptions extends Pick<PageTraits, 'secured' | 'tmxProfileEna
   readonly onClosed?: PageStep;
   readonly onPullDown?: PageStep;
   readonly onShown?: PageStep;
+  /** The customer has seen as much as `scrollIndicator` asks; without one, all. */
+  readonly onRead?: PageStep;
+  /** It goes after either step, unless that ends in the outcome "keep". */
+  readonly appTip?: {
+    readonly from: Method<() => AppTipView | null | undefined>;
+    /** Id of the block at which it points. */
+    readonly at?: string;
+    readonly onButton?: Step<Offer<{ readonly payload: unknown }>>;
+    readonly onClose?: Step<Offer<{ readonly payload: unknown }>>;
+  };
 }
 
 export function page(options: PageOptions): PageDocument {
-  const { title, titleFrom, header, tag, entry, blocks, onBack, onClosed, onPullDown, onShown, ...traits } =
+  const { title, titleFrom, header, tag, entry, blocks, onBack, onClosed, onPullDown, onShown, ...further } =
     options;
+  const { onRead, appTip, showBackToTopAfter, scrollIndicator, ...traits } = further;
   const document: PageDocument = {
     ...traits,
     entry: entry && eventOf(entry),
     widgets: blocks,
     sitecatalystOption: tag && tagOption(tag),
-    pageOptions: { header: { headerText: title, 'header-text-method': titleFrom, ...header } },
+    pageOptions: {
+      header: { headerText: title, 'header-text-method': titleFrom, ...header },
+      appTip: appTip && { method: appTip.from, relativeWidgetId: appTip.at },
+      showBackToTopAfter,
+      scrollIndicator: scrollIndicator ?? (onRead && { triggerPercentage: 100 }),
+    },
     pageEvents: eventsOf({
       __backActionHandler: onBack,
       __drawerClosed: onClosed,
       __pulldown: onPullDown,
       __pageRender: onShown,
+      __scrollCompleted: onRead,
+      appTipBtnHandler: appTip?.onButton,
+      appTipCloseHandler: appTip?.onClose,
     }),
   };
   // Without all that was left open.

@@ -16,6 +16,10 @@ export const initOf = (source: Source<unknown>): Init =>
 /** What the page around this page hands down, such as the entry of a repeater. */
 export const inherited = <View>(): Giving<View> => ({ type: 'inherit' }) as Giving<View>;
 
+/** What never changes, such as the tabs of most pages. */
+export const fixed = <const View extends object>(value: View): Giving<View> =>
+  ({ type: 'static', value }) as Init as Giving<View>;
+
 type Dispatch<Name extends SliceName> = {
   [Action in ActionOf<Name>]: readonly [Action, ...PayloadOf<Name, Action>];
 }[ActionOf<Name>];

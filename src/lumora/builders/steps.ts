@@ -7,7 +7,6 @@ import type {
   LinkLoader,
   LinkOptions,
   MetaEvent,
-  ScreenEvent,
   Splash,
   SplashOption,
 } from '#core/domains/meta-event';
@@ -61,11 +60,25 @@ export const expand = <Needs = unknown>(then: Step<Needs> = stay): NoInfer<Step<
     expandBottomsheetOnEvent: true,
   });
 
-export const modal = (type: ScreenEvent['type'], length?: number): Step =>
+/** Opens a page as a modal screen: the one below stays as it is. Pages that it opens take its place. */
+export const modal = (page: PageId): Step =>
+  step({ type: 'modal', 'screen-event': { type: 'ModalScreenOpen', 'target-page': page } });
+
+/** Closes so many modal screens from the top. */
+export const closeModal = (length: number | 'all' = 1): Step =>
   step({
     type: 'modal',
-    'screen-event': { type, length },
+    'screen-event': length === 'all' ? { type: 'ModalScreenCloseAll' } : { type: 'ModalScreenClose', length },
   });
+
+/** Of a page that `interdictPage` has opened: it goes, and the `args` of the outcome before are its answer. */
+export const answer = step({ type: 'answer' });
+
+/** Draws a page below the widget that was tapped. */
+export const include = (
+  page: PageId,
+  change?: { readonly source: string; readonly destination: string },
+): Step => step({ type: 'includeLayout', 'target-page': page, ...change });
 
 /** Sends a tag, and then goes on. A provider's method that makes it gets the event's payload. */
 export const tagged = <Payload = unknown, Needs = unknown>(

@@ -1,6 +1,7 @@
 /** From a view model to the inputs of a widget, and to what it tells the engine. */
 import { memberAt } from '#base/member-at';
 import type { MetaBinding } from '#core/domains/page';
+import type { TooltipView } from './views';
 
 export type Values = Readonly<Record<string, unknown>>;
 
@@ -16,9 +17,10 @@ export interface Instructions {
   readonly hiddenConfig?: Readonly<Record<string, boolean>>;
   /** Goes to the events and tags that ask for it. */
   readonly kvPayload?: object;
-  /** For the page's frame. */
-  readonly tooltipConfig?: Values;
-  readonly celebratoryTheme?: unknown;
+  /** By the names of the widgets' anchors. */
+  readonly tooltipConfig?: Readonly<Record<string, TooltipView | undefined>>;
+  /** A picture above the page's blocks, over which they slide. */
+  readonly celebratoryTheme?: { readonly image: string };
 }
 
 export function instructionsOf(item: Values, metaBinding?: MetaBinding): Instructions {

@@ -56,6 +56,7 @@ export class BlockSource {
   /** The values as they come. */
   valuesOf(init: Init, { $metadata$, inheritData }: PageFrame): Observable<unknown> {
     if (init.type === 'inherit') return inheritData;
+    if (init.type === 'static') return of(init.value);
     if (init.type === 'fdm-service')
       return this.providers.getData(init['service-name-method'], [{ $metadata$ }]);
 

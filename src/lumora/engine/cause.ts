@@ -9,6 +9,8 @@ export interface Cause {
   readonly widget?: object;
   readonly kvPayload?: object;
   readonly forwardedResult?: ForwardedResult;
+  /** Draws a page below the widget's row. */
+  readonly include?: (pageId: string) => void;
 }
 
 /** The values that an event's arguments name. What is missing reads as `missing`. */

@@ -16,6 +16,7 @@ import type { Subscription } from 'rxjs';
 import { session } from '#base/session';
 import type { PreparedWidget } from '../metadata/prepare';
 import { FdmApiService } from '../providers/fdm-api-service';
+import { AccordionView } from './accordion-view';
 import { inDisplayOrder, type Values } from './binding';
 import { BlockFailure } from '../primitives/block-failure/block-failure';
 import { BlockSource, type Content } from './block-source';
@@ -26,6 +27,7 @@ import { PageFrame } from './page-frame';
 import { Redraw } from './redraw';
 import { Row } from './row';
 import { BlockShimmer } from './shimmer';
+import { TabsView } from './tabs-view';
 
 /** What is drawn beside, or in place of, the block's own widgets. */
 type View = 'shimmer' | 'failure' | 'list' | NonNullable<PreparedWidget['viewmode']>;
@@ -36,7 +38,7 @@ type View = 'shimmer' | 'failure' | 'list' | NonNullable<PreparedWidget['viewmod
  */
 @Component({
   selector: 'lumora-widget-content-engine',
-  imports: [BlockFailure, BlockShimmer, CarouselView, ListRow],
+  imports: [AccordionView, BlockFailure, BlockShimmer, CarouselView, ListRow, TabsView],
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { class: 'lv-cw' },
   template: `
@@ -56,6 +58,12 @@ type View = 'shimmer' | 'failure' | 'list' | NonNullable<PreparedWidget['viewmod
         @for (item of items; track $index) {
           <lumora-list-row [block]="config" [item]="item" [index]="$index" />
         }
+      }
+      @case ('accordion') {
+        <lumora-accordion-view [block]="config" [items]="items" />
+      }
+      @case ('tabs') {
+        <lumora-core-tabs [block]="config" [items]="items" />
       }
       @case ('horizontal-view') {
         <lumora-carousel-view [block]="config" [items]="items" />

@@ -25,10 +25,13 @@ import type {
   MetaEvent,
   Outcomes,
   ProviderFunction,
+  ScreenEvent,
   Splash,
   SplashOption,
 } from '#core/domains/meta-event';
 import { during } from '#core/session/during';
+import { NotificationService } from '#core/step-up/notification-service';
+import { notifications } from '#core/step-up/notifications';
 import { MetadataService } from '../metadata/metadata-service';
 import type { PreparedPage } from '../metadata/prepare';
 import type { Entry, ForwardedResult, Upload } from '../providers/calls';
@@ -69,6 +72,7 @@ export class EventRunner {
   private readonly metadata = inject(MetadataService);
   private readonly linkOuts = inject(LinkOuts);
   private readonly bridge = inject(BridgeService);
+  private readonly bus = inject(NotificationService);
   private readonly tags = inject(Tags);
   private readonly failures = inject(Failures);
   private readonly page = new Scope();
@@ -78,7 +82,9 @@ export class EventRunner {
     stay: ({ type }, { forwardedResult }) => of({ type, key: forwardedResult?.key }),
     enter: ({ type }, { forwardedResult }) => of({ type, key: forwardedResult?.key }),
     back: () => this.stage.back(),
-    modal: (event, chain) => this.stage.handleModalEvent(event['screen-event'], chain),
+    modal: (event, chain) => this.handleModalEvent(event['screen-event'], chain),
+    answer: (_, { forwardedResult }) => this.stage.answer(forwardedResult?.params ?? {}),
+    includeLayout: (event, chain) => this.includeLayout(event, chain),
     open: (event, chain) => this.open(event, chain),
     replaceDrawerLayout: (event, chain) => this.open(event, chain),
     dynamic: (event, chain) => this.call(event, chain),
@@ -214,6 +220,20 @@ export class EventRunner {
         return away(from(this.stage.show(page, event, chain)));
       }),
     );
+  }
+
+  private handleModalEvent(event: ScreenEvent, chain: Chain): Observable<never> | void {
+    if (event.type !== 'ModalScreenOpen') return this.stage.closeScreens(event);
+    const entered = this.enter(event['target-page'], chain.forwardedResult?.params, chain);
+    return away(entered.pipe(tap((page) => this.stage.showScreen(page, chain))));
+  }
+
+  private includeLayout(event: EventOf<'includeLayout'>, { include }: Chain): void {
+    const { 'target-page': pageId, source, destination } = event;
+    if (!include) throw new Error(`Only a widget's event can include "${pageId}"`);
+    include(pageId);
+    if (source && destination)
+      this.bus.notify({ ...notifications.layoutChanged, extras: { source, destination } });
   }
 
   private enter(id: string, params: LinkParameters = {}, { outlivePage }: Chain): Observable<PreparedPage> {

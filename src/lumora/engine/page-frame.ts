@@ -1,6 +1,5 @@
 import type { Observable } from 'rxjs';
 import type { LayoutMetadata } from '../providers/calls';
-import type { WidgetEvent } from '../widgets/core/event-types';
 import type { Instructions } from './binding';
 import type { PlacedWidget } from './placed-widget';
 
@@ -15,8 +14,5 @@ export abstract class PageFrame {
   abstract readonly inheritData: Observable<unknown>;
 
   /** A widget has been placed, or has new values. Its tooltips and the page's theme are the frame's to show. */
-  abstract widgetBound(widget: PlacedWidget, instructions: Instructions): void;
-
-  /** Whether a widget's event is for the frame alone, as some of the keyboard's are. */
-  abstract takes(event: WidgetEvent, widget: PlacedWidget): boolean;
+  abstract widgetBound(widget: PlacedWidget, instructions: Instructions, isWhole: boolean): void;
 }

@@ -1,4 +1,4 @@
-import { ChangeDetectorRef, type ComponentRef } from '@angular/core';
+import { ChangeDetectorRef, type ComponentRef, ViewContainerRef } from '@angular/core';
 import { isSame } from '#base/same';
 import type { WidgetEntry } from '#core/domains/page';
 import type { Change } from '../primitives/core/changes';
@@ -52,6 +52,15 @@ export class PlacedWidget {
   /** This widget alone, however large the page around it. */
   redrawSoon(): void {
     this.redraw.soon();
+  }
+
+  /** What is put here stands behind the widget, and goes with it. */
+  get behind(): ViewContainerRef {
+    return this.ref.injector.get(ViewContainerRef);
+  }
+
+  onDestroy(farewell: () => void): void {
+    this.ref.onDestroy(farewell);
   }
 
   destroy(): void {

@@ -1,4 +1,4 @@
-import type { ViewContainerRef } from '@angular/core';
+import type { ComponentRef, ViewContainerRef } from '@angular/core';
 import type { WidgetEntry } from '#core/domains/page';
 import type { PreparedWidget } from '../metadata/prepare';
 import { WidgetTypes } from '../metadata/widget-types';
@@ -6,6 +6,7 @@ import type { WidgetEvent } from '../widgets/core/event-types';
 import { type Instructions, instructionsOf, type Values } from './binding';
 import { EventRunner } from './event-runner';
 import { Failures } from './failures';
+import { drawNestedPage } from './nested-page';
 import { PageFrame } from './page-frame';
 import { PlacedWidget } from './placed-widget';
 
@@ -26,6 +27,7 @@ export class Row {
   private readonly frame: PageFrame;
   private readonly widgets: readonly PlacedWidget[];
   private kvPayload?: object;
+  private included?: Map<string, ComponentRef<unknown>>;
   private addedClasses: readonly string[] = [];
 
   /** The view around it draws a new row; from then on each widget is drawn when its values change. */
@@ -53,6 +55,7 @@ export class Row {
 
   destroy(): void {
     for (const widget of this.widgets) widget.destroy();
+    this.included?.forEach((page) => page.destroy());
   }
 
   private inject(entry: WidgetEntry, slot: number): PlacedWidget | void {
@@ -84,9 +87,18 @@ export class Row {
 
   private hear(event: WidgetEvent, widget: PlacedWidget): void {
     const metaEvent = widget.instance.__events__?.[event.type];
-    if (this.frame.takes(event, widget) || !metaEvent) return;
-    const runner = this.place.container.injector.get(EventRunner);
-    runner.run(metaEvent, { event, widget: widget.instance, kvPayload: this.kvPayload });
+    if (!metaEvent) return;
+    const { container } = this.place;
+    const include = (pageId: string) => this.include(pageId);
+    container.injector
+      .get(EventRunner)
+      .run(metaEvent, { event, widget: widget.instance, kvPayload: this.kvPayload, include });
+  }
+
+  /** Once, however often the customer taps. */
+  private include(pageId: string): void {
+    this.included ??= new Map();
+    if (!this.included.has(pageId)) this.included.set(pageId, drawNestedPage(this.place.container, pageId));
   }
 
   /** Gives back the widgets whose values have changed. */
@@ -98,7 +110,7 @@ export class Row {
     const instructions = instructionsOf(item, block['layout-lifecycle'].metaBinding);
     this.obey(instructions);
     const changed = this.widgets.filter((widget) => widget.bind(item, isWhole));
-    for (const widget of this.widgets) this.frame.widgetBound(widget, instructions);
+    for (const widget of this.widgets) this.frame.widgetBound(widget, instructions, isWhole);
     return changed;
   }
 

@@ -1,6 +1,6 @@
 import type { ObservableInput } from 'rxjs';
 import type { LinkParameters } from '#core/app/lumora-pages';
-import type { OpenEvent, ScreenEvent, Splash } from '#core/domains/meta-event';
+import type { OpenEvent, ScreenClosing, Splash } from '#core/domains/meta-event';
 import type { PreparedPage } from '../metadata/prepare';
 import type { Cause } from './cause';
 
@@ -12,7 +12,10 @@ export abstract class Stage {
   abstract closeDrawer(count: number): void;
   abstract closeAllDrawer(): void;
   abstract expandAll(): void;
-  abstract handleModalEvent(event: ScreenEvent, cause: Cause): void;
+  abstract showScreen(page: PreparedPage, cause: Cause): void;
+  abstract closeScreens(event: ScreenClosing): void;
+  /** To whoever has put the page in the customer's way. */
+  abstract answer(data: LinkParameters): void;
   abstract handlingDeeplinkAndDrop(key: string, params?: LinkParameters): void;
   /** Until the function that comes back is called. */
   abstract showSplash(splash: Splash): () => void;

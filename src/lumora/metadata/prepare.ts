@@ -12,6 +12,7 @@ import type {
 export interface PreparedPage extends PageTraits {
   readonly id: string;
   readonly preparedWidgets: readonly PreparedBlock[];
+  readonly pinned: readonly PreparedBlock[];
   readonly footer: readonly PreparedBlock[];
 }
 
@@ -31,7 +32,7 @@ export function preparePage(
   document: PageDocument,
   skipList: readonly string[] = [],
 ): PreparedPage {
-  const { widgets, footer = [], events = {}, lifecycles = {}, ...traits } = document;
+  const { widgets, pinned = [], footer = [], events = {}, lifecycles = {}, ...traits } = document;
   const isWanted = (block: Block) => !skipList.includes(block.id ?? '');
   let count = 0;
   const idOf = (part: { readonly id?: string }, kind: string) => part.id ?? `${kind}-${count++}`;
@@ -66,7 +67,13 @@ export function preparePage(
     };
   }
 
-  return { ...traits, id, preparedWidgets: processWidgetDefs(widgets), footer: processWidgetDefs(footer) };
+  return {
+    ...traits,
+    id,
+    preparedWidgets: processWidgetDefs(widgets),
+    pinned: processWidgetDefs(pinned),
+    footer: processWidgetDefs(footer),
+  };
 }
 
 /** The numbered blocks change places among themselves only. */

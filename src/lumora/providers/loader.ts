@@ -20,6 +20,11 @@ export class Loader {
     };
   }
 
+  /** The phone has shown its loader for the way to a page, which is there now or will not come. */
+  takeOver(): void {
+    if (this.hasPhone && this.waits === 0) this.turn(false);
+  }
+
   private turn(isOn: boolean): void {
     if (this.hasPhone) this.bridge.showTransparentLoader(isOn);
     else if (isOn) this.lumoraService.showLoadingSpinner();

@@ -26,5 +26,4 @@ export class BareFrame implements PageFrame {
   blocks: readonly PreparedWidget[] = [];
 
   widgetBound(): void {}
-  takes = () => false;
 }

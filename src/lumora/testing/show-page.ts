@@ -27,7 +27,9 @@ export async function startEngine(pages: Readonly<Record<string, PageDocument>> 
     closeDrawer: vi.fn(),
     closeAllDrawer: vi.fn(),
     expandAll: vi.fn(),
-    handleModalEvent: vi.fn(),
+    showScreen: vi.fn(),
+    closeScreens: vi.fn(),
+    answer: vi.fn(),
     handlingDeeplinkAndDrop: vi.fn(),
     showSplash: vi.fn(() => hideSplash),
   } satisfies Stage;

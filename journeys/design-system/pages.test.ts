@@ -1,0 +1,204 @@
+/** The page engine in the app, on the trial pages of `src/lumora/trial`. */
+import { expect, it } from 'vitest';
+import {
+  button,
+  changeContainerRules,
+  complaints,
+  heading,
+  look,
+  open,
+  openLegacyHome,
+  openScreen,
+  page,
+  press,
+  pressPhoneBack,
+  read,
+  requests,
+  start,
+  tap,
+} from '../support/journey';
+
+const sheets = () => page.locator('lumora-overlays dialog[open]');
+const sheet = (name: string) => page.getByRole('dialog', { name });
+const choose = (row: string) => tap(page.getByText(row, { exact: true }).filter({ visible: true }).last());
+const leave = (name: string, way: 'Back' | 'Close') =>
+  tap(sheet(name).getByRole('button', { name: way, exact: true }));
+const expectSheets = (count: number) => expect.poll(() => sheets().count()).toBe(count);
+
+/** Opens a link as the legacy pages do, and gives what the phone is told from then on. */
+async function follow(link: string, lumora: object = {}): Promise<string[]> {
+  await start({ signedOn: true });
+  await changeContainerRules({ lumora });
+  await openLegacyHome();
+  const told: string[] = [];
+  await page.exposeFunction('note', (line: string) => told.push(line));
+  await page.evaluate(`{
+    const phone = nativeShell;
+    nativeShell = { exec: (...all) => (note(all[3] + JSON.stringify(all[4])), phone.exec(...all)) };
+    KT.presignon.lumoraDeepLinkFromKT('${link}');
+  }`);
+  return told;
+}
+
+async function openWays(): Promise<string[]> {
+  const told = await follow('TRIAL');
+  await press('More');
+  await heading('More').waitFor();
+  return told;
+}
+
+it('fills lists, a carousel, tabs, a repeater and accordions from all three sources', async () => {
+  await follow('TRIAL');
+  await page.locator('lv-core-shimmer').first().waitFor();
+  await read('Holiday fund');
+  for (const text of ['Your statement is ready', 'Personal loan', 'USD 7,150.00', 'Includes interest'])
+    await read(text);
+  await look('home');
+  await press('Close');
+  await page.getByText('Includes interest').waitFor({ state: 'detached' });
+
+  const touch = await page.context().newCDPSession(page);
+  for (const [type, y] of [
+    ['touchStart', 90],
+    ['touchMove', 130],
+    ['touchMove', 220],
+  ] as const)
+    await touch.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: 200, y }] });
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await page.locator('.lumora-pc-opened').waitFor();
+
+  await page.getByRole('tab', { name: 'Accounts' }).press('ArrowRight');
+  await press('How do I lock my card?');
+  await read('Open the card and choose Lock.');
+  await read("We couldn't load this.");
+  await page.setViewportSize({ width: 320, height: 640 });
+  await look('help');
+  await press('Try again');
+  await read('12,400');
+});
+
+it('stacks sheets, goes back and closes them, and keeps pictures off a secret', async () => {
+  const told = await follow('TRIAL');
+  const secure = () => told.findLast((line) => line.startsWith('isSecure'));
+  await choose('Everyday account');
+  await sheet('Everyday account').waitFor();
+  await choose('Debit card');
+  await expect.poll(secure).toBe('isSecure[true]');
+  await look('two sheets');
+  await pressPhoneBack();
+  await expectSheets(1);
+  await expect.poll(secure).toBe('isSecure[false]');
+
+  await choose('Debit card');
+  await choose('Lock this card');
+  await sheet('Everyday account').waitFor({ state: 'hidden' });
+  await press('Lock');
+  await read('Locking your card');
+  await pressPhoneBack();
+  await look('splash');
+  await press('Done');
+  await read('Your card is locked.', sheet('Everyday account'));
+  await expectSheets(1);
+  await look('toast');
+
+  await choose('All services');
+  await heading('More').waitFor();
+  await expectSheets(0);
+  await pressPhoneBack();
+  await heading('Your money').waitFor();
+  expect(complaints).toEqual([]);
+});
+
+it('shows sheets one after another in a dialog where the market has the layout of the desktop site', async () => {
+  await follow('TRIAL_CARD', { isKESLRefresh: true });
+  await sheet('Debit card').waitFor();
+  await expectSheets(1);
+  await look('dialog');
+  await leave('Debit card', 'Back');
+  await leave('Savings', 'Close');
+  await expectSheets(0);
+});
+
+it("opens a link's chain, and stops it where the customer does not prove himself", async () => {
+  await openWays();
+  await choose('Savings card');
+  await leave('Debit card', 'Back');
+  await leave('Savings', 'Close');
+  await heading('Your money').waitFor();
+
+  await page.evaluate("KT.presignon.lumoraDeepLinkFromKT('TRIAL_GUARDED')");
+  await page.locator('app-step-up-sheets dialog[open]').waitFor();
+  await pressPhoneBack();
+  await heading('Your money').waitFor();
+  await expectSheets(0);
+});
+
+it('leads to a container screen, a legacy page and a screen of the phone', async () => {
+  const told = await openWays();
+  await look('ways');
+  await press('Got it');
+  await choose('Contact');
+  await press('Your card');
+  await leave('Debit card', 'Close');
+  expect(told.findLast((line) => line.startsWith('showScreenshotWithLoader'))).toContain('false');
+  await press('Return');
+  await heading('More').waitFor();
+  await press('Back');
+  await press('More');
+
+  await choose('Soft token');
+  await heading('DudiVezo').waitFor();
+  await page.evaluate("KT.presignon.lumoraDeepLinkFromKT('TRIAL')");
+  await press('More');
+  await choose('Pay a friend');
+  await expect.poll(() => told).toContain('openNativeScreen["PAYMENTS",{"from":"trial"}]');
+  expect(complaints).toEqual([]);
+});
+
+it('lays screens over a page, includes a page, and hears the answer of one', async () => {
+  await openWays();
+  await choose('Nearest branch');
+  await read('Harbour Street');
+  await choose('Questions');
+  await read('Common questions');
+  await pressPhoneBack();
+  await expectSheets(0);
+
+  await choose('Give consent');
+  await leave('Terms of use', 'Back');
+  await read('Perhaps later.');
+  await choose('Give consent');
+  await button('Read on').waitFor();
+  await look('terms');
+  expect(await button('I agree').count()).toBe(0);
+  await page.getByText('Clause 14').evaluate((last) => last.closest('.body')?.scrollTo(0, 9999));
+  await button('Back to top').waitFor();
+  await press('I agree');
+  await read('Thank you.');
+  await read('Harbour Street');
+});
+
+it('says so when a provider fails or a page does not come, and lets the customer try again', async () => {
+  await openWays();
+  await choose('Something broken');
+  await tap(page.locator('app-error-popup').getByRole('button'));
+
+  await page.route('**/far-*.js', (request) => request.abort());
+  await choose('Branches');
+  await tap(page.locator('app-error-popup').getByRole('button'));
+  await heading('More').waitFor();
+
+  await openScreen('lumora?layoutId=trial-far');
+  await heading("We can't show you this page").waitFor();
+  await look('no page');
+  await page.unroute('**/far-*.js');
+  await press('Try again');
+  await read('Harbour Street');
+});
+
+it('keeps the engine out of the first download', async () => {
+  await start();
+  await open();
+  await button('Sign on').waitFor();
+  expect(requests.filter((path) => /design-system|lumora-page|chunks\/shell/.test(path))).toEqual([]);
+});

@@ -1,0 +1,80 @@
+import {
+  type AfterViewInit,
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  EventEmitter,
+  inject,
+  Input,
+  type OnDestroy,
+  Output,
+  signal,
+} from '@angular/core';
+import { Tooltip } from '../primitives/tooltip/tooltip';
+import type { TooltipEvent, TooltipView } from './views';
+
+/**
+ * Stands behind what holds its anchor, and takes no room. So it scrolls, hides and goes with that, and comes next
+ * for the keyboard.
+ */
+@Component({
+  selector: 'lumora-anchored-tooltip',
+  imports: [Tooltip],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  host: { '[class.on-focus]': 'view.showOnFocus' },
+  template: `
+    @if (place(); as place) {
+      <lumora-uiux-v2-tooltip
+        [content]="view.content"
+        [linkText]="view.linkText"
+        [variation]="view.variation"
+        [tooltipAria]="view.a11yAria"
+        [position]="place.position"
+        [posTop]="place.top"
+        [posLeft]="place.left + (view.notchOffset ?? 0)"
+        (closeTooltip)="events.emit('tooltipClosure')"
+        (linkClicked)="events.emit('tooltipLinkClickEvent')"
+      />
+    }
+  `,
+  styles: `
+    :host {
+      position: relative;
+      display: block;
+      margin-inline: var(--space-4);
+    }
+
+    :host(.on-focus:not(:focus-within, :focus-within + *, :hover)) {
+      visibility: hidden;
+    }
+  `,
+})
+export class AnchoredTooltip implements AfterViewInit, OnDestroy {
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly sizes = new ResizeObserver(() => this.measure());
+
+  @Input({ required: true }) view!: TooltipView;
+  @Input({ required: true }) anchor!: HTMLElement;
+  @Output() readonly events = new EventEmitter<TooltipEvent>();
+
+  protected readonly place = signal<{ position: 'top' | 'bottom'; top: number; left: number } | undefined>(
+    undefined,
+  );
+
+  ngAfterViewInit(): void {
+    for (const moved of [this.anchor, this.element.previousElementSibling])
+      if (moved) this.sizes.observe(moved);
+    queueMicrotask(() => this.events.emit('tooltipOpenEvent'));
+  }
+
+  ngOnDestroy(): void {
+    this.sizes.disconnect();
+  }
+
+  private measure(): void {
+    const [own, anchor] = [this.element.getBoundingClientRect(), this.anchor.getBoundingClientRect()];
+    const position = this.view.position ?? (this.element.closest('footer') ? 'top' : 'bottom');
+    const left = anchor.left + anchor.width / 2 - own.left;
+    this.place.set(anchor.width > 0 ? { position, top: anchor[position] - own.top, left } : undefined);
+  }
+}

@@ -1,0 +1,135 @@
+import { ChangeDetectionStrategy, Component, inject, Input, type OnChanges, signal } from '@angular/core';
+import type { PreparedWidget } from '../metadata/prepare';
+import { AnchoredTooltip } from './anchored-tooltip';
+import type { Values } from './binding';
+import { EventRunner } from './event-runner';
+import { NestedPage } from './nested-page';
+import type { Tab, TooltipEvent, TooltipView } from './views';
+
+const steps: Readonly<Record<string, number>> = { ArrowLeft: -1, ArrowRight: 1 };
+let count = 0;
+
+/** A list whose items are tabs, each with a page of its own. */
+@Component({
+  selector: 'lumora-core-tabs',
+  imports: [AnchoredTooltip, NestedPage],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    <div #bar role="tablist" [class.equal]="block.isEqualTabs">
+      @for (tab of tabs; track $index) {
+        <button
+          type="button"
+          role="tab"
+          [id]="id + $index"
+          [tabIndex]="$index === index() ? 0 : -1"
+          [attr.aria-selected]="$index === index()"
+          (click)="select($index)"
+          (keydown)="step($event, bar)"
+        >
+          {{ tab.title }}
+        </button>
+      }
+    </div>
+    @for (tab of tabs; track $index) {
+      @if (tab.tabsToolTip?.showTooltip && hints()) {
+        <lumora-anchored-tooltip
+          [view]="tab.tabsToolTip!"
+          [anchor]="buttonAt(bar, $index)"
+          (events)="hearTooltip($event, tab.tabsToolTip!)"
+        />
+      }
+    }
+    @for (tab of tabs; track $index) {
+      @if ($index === index() || (block.enableTabCache && seen.has($index))) {
+        <div role="tabpanel" [attr.aria-labelledby]="id + $index" [hidden]="$index !== index()">
+          <ng-container [nestedPage]="tab.item.layoutId" [handsDown]="tab" />
+        </div>
+      }
+    }
+  `,
+  styles: `
+    [role='tablist'] {
+      display: flex;
+      overflow-x: auto;
+      box-shadow: inset 0 -1px var(--line);
+      scrollbar-width: none;
+    }
+
+    button {
+      flex: none;
+      min-height: calc(var(--touch) + var(--space-1));
+      padding: 0 var(--space-4);
+      border: 0;
+      outline-offset: -3px;
+      background: none;
+      color: var(--ink-soft);
+      font-weight: 600;
+      cursor: pointer;
+    }
+
+    .equal button {
+      flex: 1;
+    }
+
+    [aria-selected='true'] {
+      box-shadow: inset 0 -3px var(--action);
+      color: var(--action);
+    }
+  `,
+})
+export class TabsView implements OnChanges {
+  private readonly runner = inject(EventRunner);
+
+  @Input({ required: true }) block!: PreparedWidget;
+  @Input({ required: true }) items: readonly Values[] = [];
+
+  protected readonly id = `tabs-${count++}-`;
+  protected readonly index = signal(0);
+  protected readonly hints = signal(true);
+  protected readonly seen = new Set<number>();
+  private named = -1;
+
+  protected get tabs(): readonly Tab[] {
+    return this.items as readonly (Values & Tab)[];
+  }
+
+  ngOnChanges(): void {
+    const named = this.tabs.findIndex(({ selected }) => selected);
+    if (named >= 0 && named !== this.named) this.turn(named);
+    else this.turn(this.index() < this.tabs.length ? this.index() : 0);
+    this.named = named;
+  }
+
+  protected select(index: number): void {
+    if (index === this.index()) return;
+    this.turn(index);
+    this.hints.set(false);
+    this.report('tabSelect', { tab: this.tabs[index] });
+  }
+
+  protected step({ key }: KeyboardEvent, bar: HTMLElement): void {
+    const by = steps[key];
+    if (!by) return;
+    this.select((this.index() + by + this.tabs.length) % this.tabs.length);
+    this.buttonAt(bar, this.index()).focus();
+  }
+
+  protected buttonAt(bar: HTMLElement, index: number): HTMLElement {
+    return bar.children[index] as HTMLElement;
+  }
+
+  protected hearTooltip(type: TooltipEvent, { payload = {} }: TooltipView): void {
+    if (type === 'tooltipClosure') this.hints.set(false);
+    this.report(type, payload);
+  }
+
+  private turn(index: number): void {
+    this.seen.add(index);
+    this.index.set(index);
+  }
+
+  private report(type: string, payload: unknown): void {
+    const event = this.block['layout-event'][type];
+    if (event) this.runner.run(event, { event: { payload } });
+  }
+}

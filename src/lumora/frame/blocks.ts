@@ -1,0 +1,136 @@
+import { ChangeDetectionStrategy, Component, inject, Input } from '@angular/core';
+import type { ItemGroup } from '#core/domains/page';
+import { ContentEngine } from '../engine/content-engine';
+import type { PreparedBlock, PreparedWidget } from '../metadata/prepare';
+import { Frame } from './frame';
+import { RepeaterView } from './repeater';
+
+const groupClasses = {
+  card: 'lv-lo-card',
+  'acrd-card': 'lv-lo-acrd-card',
+  'scroller-x-view': 'lumora-scroller',
+};
+
+/** A run of blocks, top to bottom. What is put into it stands behind the block that `behind` names. */
+@Component({
+  selector: 'lumora-blocks',
+  imports: [ContentEngine, RepeaterView],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    @for (block of blocks; track block) {
+      @if (block.layoutType === 'section') {
+        <div
+          class="lv-lo-sec"
+          [class]="block.cssClass ?? ''"
+          [class.lv-nest-grey-card]="block.displayAs === 'nestedCardView'"
+          [id]="frame.uniqueLayoutID + '--sec--' + block.id"
+        >
+          @if (block.header; as header) {
+            <lumora-widget-content-engine [config]="header" (componentDataBinded)="frame.bindings.next()" />
+          }
+          @for (group of block.items; track group) {
+            <div
+              [class]="classOf(group)"
+              [id]="
+                frame.uniqueLayoutID +
+                '--' +
+                block.id +
+                '--' +
+                (group.layoutType ?? 'group') +
+                '--' +
+                group.id
+              "
+              [attr.tabindex]="group.layoutType === 'scroller-x-view' ? 0 : null"
+            >
+              @for (item of group.items; track item) {
+                <lumora-widget-content-engine [config]="item" (componentDataBinded)="frame.bindings.next()" />
+              }
+            </div>
+          }
+        </div>
+      } @else if (block.layoutType === 'repeater-layout') {
+        <lumora-layout-repeater
+          [id]="frame.uniqueLayoutID + '--repeater-layout--' + block.id"
+          [class]="block.cssClass ?? ''"
+          [widget]="block"
+        />
+      } @else {
+        @if (block.pullToShowWidgets.length > 0) {
+          <div class="pull" [class]="frame.isPulled() ? 'lumora-pc-opened' : 'lumora-pc-closed'">
+            <div>
+              @for (item of block.pullToShowWidgets; track item) {
+                <lumora-widget-content-engine [config]="item" />
+              }
+            </div>
+          </div>
+        }
+        <lumora-widget-content-engine [config]="block" (componentDataBinded)="frame.bindings.next()" />
+      }
+      @if (block.id === behind) {
+        <ng-content />
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    .lv-lo-sec {
+      margin-block: var(--space-3);
+    }
+
+    .lv-lo-card,
+    .lv-lo-acrd-card,
+    .lv-nest-grey-card {
+      margin: 0 var(--space-4) var(--space-3);
+      border-radius: var(--radius-m);
+      background: var(--paper);
+      box-shadow: var(--shadow-card);
+    }
+
+    .lv-nest-grey-card {
+      padding-block: var(--space-1);
+      background: var(--neutral-soft);
+      box-shadow: none;
+    }
+
+    .lumora-scroller {
+      display: flex;
+      gap: var(--space-3);
+      overflow-x: auto;
+      padding: var(--space-1) var(--space-4) var(--space-4);
+      outline-offset: -3px;
+      scrollbar-width: none;
+    }
+
+    .lumora-scroller > * {
+      flex: 0 0 70%;
+    }
+
+    .pull {
+      display: grid;
+      grid-template-rows: 0fr;
+      transition: grid-template-rows var(--calm) var(--ease);
+    }
+
+    /* A keyboard can't pull. */
+    .pull:is(.lumora-pc-opened, :focus-within) {
+      grid-template-rows: 1fr;
+    }
+
+    .pull > div {
+      overflow: hidden;
+    }
+  `,
+})
+export class Blocks {
+  protected readonly frame = inject(Frame);
+
+  @Input({ required: true }) blocks: readonly PreparedBlock[] = [];
+  @Input() behind?: string;
+
+  protected classOf({ layoutType, cssClass = '' }: ItemGroup<PreparedWidget>): string {
+    return layoutType ? `${groupClasses[layoutType]} ${cssClass}` : cssClass;
+  }
+}

@@ -1,0 +1,317 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  type AfterViewInit,
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  inject,
+  Input,
+  type OnInit,
+  signal,
+  ViewChild,
+} from '@angular/core';
+import { debounceTime, defer, of, startWith } from 'rxjs';
+import { LoggerService } from '#core/analytics/loggers';
+import { outside, slide } from '#core/routing/slide';
+import { during } from '#core/session/during';
+import { AppStore } from '#core/stores/app-store';
+import { RelatedAccordions } from '../engine/accordion-item';
+import type { Instructions } from '../engine/binding';
+import { EventRunner } from '../engine/event-runner';
+import { NESTED_FRAME } from '../engine/nested-page';
+import { PageFrame } from '../engine/page-frame';
+import type { PlacedWidget } from '../engine/placed-widget';
+import { Stage } from '../engine/stage';
+import type { PreparedPage } from '../metadata/prepare';
+import { AppTip } from '../primitives/app-tip/app-tip';
+import { Button } from '../primitives/button/button';
+import { Image } from '../primitives/image/image';
+import { Loader } from '../providers/loader';
+import type { Layer, Showing } from '../stack/layer';
+import { LayoutStack } from '../stack/layout-stack';
+import { EngineTexts } from '../texts';
+import { Blocks } from './blocks';
+import { Frame, pageEvent } from './frame';
+import { NestedLayout } from './nested-layout';
+import { PageHeader } from './page-header';
+import { PageTip } from './page-tip';
+import { ScrollBody } from './scroll-body';
+import { Tooltips } from './tooltips';
+
+declare module '#core/stores/values' {
+  interface ApplicationValues {
+    /** A screen reader is on. */
+    isAccessibilityEnabled: boolean;
+  }
+}
+
+/** Milliseconds without a new value after which the page counts as drawn. */
+const settleTime = 300;
+
+/** Draws one page for as long as it lives, as the base page, a modal screen or a sheet. */
+@Component({
+  selector: 'lumora-widget-layout-engine',
+  imports: [AppTip, Blocks, Button, Image, NgTemplateOutlet, PageHeader, ScrollBody],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  host: { tabindex: '-1', '[id]': 'uniqueLayoutID' },
+  providers: [
+    EventRunner,
+    PageTip,
+    RelatedAccordions,
+    Tooltips,
+    { provide: Stage, useExisting: LayoutStack },
+    { provide: Frame, useExisting: LayoutEngine },
+    { provide: PageFrame, useExisting: LayoutEngine },
+    { provide: NESTED_FRAME, useValue: NestedLayout },
+  ],
+  template: `
+    @let header = showing.header;
+    @let options = page.pageOptions;
+    <lumora-page-header
+      [header]="header"
+      [leadsBack]="leadsBack"
+      [isTopmost]="layer.kind !== 'sheet' || !stack.isBottomSheet"
+      (wayOut)="leadsBack ? goBack() : close()"
+    />
+    <lumora-blocks [blocks]="page.pinned" />
+    <div
+      #body="scrollBody"
+      class="body"
+      scrollBody
+      tabindex="0"
+      [class.celebrates]="celebration()"
+      [showBackToTopAfter]="options?.showBackToTopAfter"
+      [triggerPercentage]="options?.scrollIndicator?.triggerPercentage"
+      (metThreshold)="trigger(page, '__scrollCompleted')"
+      (pulled)="pull($event)"
+    >
+      @if (celebration() ?? header.imgBannerSrc ?? header.bannerImage; as picture) {
+        <lumora-uiux-v2-image variation="banner" [image]="picture" />
+      }
+      <div class="lv-ph-body">
+        @if (header.longTitleText) {
+          <h2>{{ header.longTitleText }}</h2>
+        }
+        @if (header.subTitleText2) {
+          <p>{{ header.subTitleText2 }}</p>
+        }
+        <lumora-blocks [blocks]="page.preparedWidgets" [behind]="options?.appTip?.relativeWidgetId">
+          <ng-container *ngTemplateOutlet="appTip" />
+        </lumora-blocks>
+      </div>
+    </div>
+    <div class="foot">
+      <div class="floating">
+        @if (!options?.appTip?.relativeWidgetId) {
+          <ng-container *ngTemplateOutlet="appTip" />
+        }
+        @if (options?.scrollIndicator && !options?.scrollIndicator?.hiddenUi && !body.isRead()) {
+          <lumora-uiux-v2-button
+            variation="primary-small"
+            icon="c-arrow-down"
+            [text]="texts().Btn_ReadOn"
+            (action)="body.onward()"
+          />
+        } @else if (body.isFarDown()) {
+          <lumora-uiux-v2-button
+            variation="primary-small"
+            icon="c-arrow-up"
+            [text]="texts().Lbl_BackToTop"
+            (action)="body.toTop()"
+          />
+        }
+      </div>
+      <footer><lumora-blocks [blocks]="page.footer" /></footer>
+    </div>
+
+    <ng-template #appTip>
+      @if (tip.view(); as view) {
+        <lumora-uiux-v2-app-tip
+          [title]="view.title"
+          [content]="view.message"
+          [buttonText]="view.buttonText"
+          [isRelative]="!!options?.appTip?.relativeWidgetId"
+          (btnClicked)="tip.appTipEventHandler(page, 'appTipBtnHandler')"
+          (closeAction)="tip.appTipEventHandler(page, 'appTipCloseHandler')"
+        />
+      }
+    </ng-template>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex: 1 1 auto;
+      flex-direction: column;
+      min-height: 0;
+      outline: none;
+      background: var(--page-ground, var(--paper));
+    }
+
+    .body {
+      flex: 1 1 auto;
+      overflow: hidden auto;
+      outline-offset: -3px;
+      background: inherit;
+      overscroll-behavior: contain;
+    }
+
+    @media (prefers-reduced-motion: no-preference) {
+      .body {
+        scroll-behavior: smooth;
+      }
+    }
+
+    /* The blocks slide over the picture; over that of a celebration, all the way or not at all. */
+    .body > lumora-uiux-v2-image {
+      position: sticky;
+      top: 0;
+      display: block;
+    }
+
+    .celebrates {
+      scroll-snap-type: y proximity;
+    }
+
+    .celebrates > * {
+      scroll-snap-align: start;
+    }
+
+    .lv-ph-body {
+      position: relative;
+      display: flow-root;
+      padding-bottom: var(--space-3);
+      background: inherit;
+    }
+
+    h2,
+    p {
+      margin: var(--space-3) var(--space-4) 0;
+    }
+
+    p {
+      color: var(--ink-soft);
+    }
+
+    .foot {
+      position: relative;
+      padding-bottom: env(safe-area-inset-bottom);
+    }
+
+    .floating {
+      position: absolute;
+      bottom: 100%;
+      display: grid;
+      width: 100%;
+      pointer-events: none;
+    }
+
+    .floating > * {
+      pointer-events: auto;
+    }
+
+    .floating > lumora-uiux-v2-button {
+      margin: 0 auto var(--space-3);
+    }
+  `,
+})
+export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly store = inject(AppStore);
+  private readonly loader = inject(Loader);
+  private readonly logger = inject(LoggerService);
+  protected readonly stack = inject(LayoutStack);
+  protected readonly tip = inject(PageTip);
+  protected readonly texts = inject(EngineTexts).current;
+  @ViewChild(ScrollBody) private readonly body?: ScrollBody;
+
+  @Input({ required: true }) layer!: Layer;
+  /** One frame draws one page: for another, make another. */
+  @Input({ required: true }) showing!: Showing;
+
+  readonly $metadata$ = {};
+  readonly inheritData = defer(() => of(this.showing.params));
+  zIndex = 0;
+  protected leadsBack = false;
+  /** The picture that a view model has asked for. */
+  protected readonly celebration = signal<string | undefined>(undefined);
+  private hasSettled = false;
+  private hasScrolled = false;
+
+  get layoutId(): string {
+    return this.page.id;
+  }
+
+  protected get page(): PreparedPage {
+    return this.showing.page;
+  }
+
+  ngOnInit(): void {
+    const { layer, stack, scope, page } = this;
+    const below = stack.layers()[stack.layers().indexOf(layer) - 1];
+    const isFirstSheet = layer.kind === 'sheet' && below?.kind !== 'sheet' && layer.history().length === 1;
+    this.leadsBack = this.showing.header.showBackArrow ?? !isFirstSheet;
+    this.zIndex = stack.zIndexOf(layer);
+    this.begin(page);
+    this.tip.initAppTip(page, scope);
+    layer.backWishes.pipe(during(scope)).subscribe(() => this.goBack());
+    this.bindings
+      .pipe(startWith(undefined), debounceTime(settleTime), during(scope))
+      .subscribe(() => this.settle());
+    scope.onEnd(() => this.hasSettled || this.loader.takeOver());
+  }
+
+  ngAfterViewInit(): void {
+    const { direction } = this.layer;
+    if (!direction) return;
+    slide(this.element, direction === 'forward' ? outside.right : outside.left, 'none');
+    // The focus went with the page before, unless a field of this one has taken it.
+    if (!this.element.contains(document.activeElement)) this.element.focus({ preventScroll: true });
+  }
+
+  override widgetBound(widget: PlacedWidget, instructions: Instructions, isWhole: boolean): void {
+    super.widgetBound(widget, instructions, isWhole);
+    if ('celebratoryTheme' in instructions) this.celebration.set(instructions.celebratoryTheme?.image);
+  }
+
+  /** Not while the page waits for an outcome: the customer would never learn it. */
+  protected goBack(): void {
+    if (this.runner.isBusy) return;
+    if (pageEvent(this.page, '__backActionHandler')) this.trigger(this.page, '__backActionHandler');
+    else if (this.leadsBack) this.layer.back();
+    else this.close();
+  }
+
+  protected close(): void {
+    if (this.runner.isBusy) return;
+    const closed = pageEvent(this.page, '__drawerClosed') ?? { type: 'stay' };
+    const event: object = { buttonType: 'CLOSED' };
+    const { kind, leave } = this.layer;
+    this.runner.run({ ...closed, 'additional-events': [{ type: 'CLOSEALLDRAWER' }] }, { event });
+    if (kind !== 'sheet') leave();
+  }
+
+  protected pull(isDown: boolean): void {
+    this.isPulled.set(isDown);
+    if (isDown) this.trigger(this.page, '__pulldown');
+  }
+
+  private settle(): void {
+    if (!this.hasSettled) {
+      this.hasSettled = true;
+      this.loader.takeOver();
+      if (this.layer.kind === 'sheet')
+        this.logger.logMsgToServer(`VIEWCONTAINER BS Page ${this.layoutId} launched`);
+    }
+    // What waits for its values is shorter than it will be.
+    if (!this.element.querySelector('lv-core-shimmer')) this.body?.measure();
+    this.getAutoFocusElement();
+  }
+
+  /** Brings the one element that asks for it into view, such as the chosen row. Not under a screen reader. */
+  private getAutoFocusElement(): void {
+    const marked = this.element.querySelectorAll('.lv-autofocus');
+    if (this.hasScrolled || marked.length !== 1 || this.store.getValue('isAccessibilityEnabled')) return;
+    this.hasScrolled = true;
+    marked[0]?.scrollIntoView({ block: 'start' });
+  }
+}

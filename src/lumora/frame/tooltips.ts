@@ -1,0 +1,59 @@
+import { type ComponentRef, inject, Injectable } from '@angular/core';
+import { asapScheduler, BehaviorSubject, combineLatest, debounceTime } from 'rxjs';
+import { AnchoredTooltip } from '../engine/anchored-tooltip';
+import type { Instructions } from '../engine/binding';
+import { EventRunner } from '../engine/event-runner';
+import type { PlacedWidget } from '../engine/placed-widget';
+
+type Wishes = NonNullable<Instructions['tooltipConfig']>;
+
+/** Shows the tooltips that the view models of a page ask for, once their widgets have drawn the anchors. */
+@Injectable()
+export class Tooltips {
+  private readonly runner = inject(EventRunner);
+  private readonly wishes = new WeakMap<PlacedWidget, BehaviorSubject<Wishes>>();
+
+  /** In place of what was asked for before. */
+  ask(widget: PlacedWidget, wishes?: Wishes): void {
+    const known = this.wishes.get(widget);
+    if (known) known.next(wishes ?? {});
+    else if (wishes) this.follow(widget, new BehaviorSubject(wishes));
+  }
+
+  private follow(widget: PlacedWidget, wishes: BehaviorSubject<Wishes>): void {
+    this.wishes.set(widget, wishes);
+    const shown = new Map<string, ComponentRef<AnchoredTooltip>>();
+    const following = combineLatest([wishes, widget.instance.tooltipParentElement$])
+      // Both change while the page is being drawn.
+      .pipe(debounceTime(0, asapScheduler))
+      .subscribe(([wanted, anchors]) => {
+        for (const [name, anchor] of Object.entries(anchors)) {
+          const [view, known] = [wanted[name], shown.get(name)];
+          if (!view?.showTooltip || known?.instance.anchor !== anchor) known?.destroy();
+          if (!view?.showTooltip) continue;
+          const tooltip = shown.get(name) ?? this.create(widget, anchor, () => shown.delete(name));
+          shown.set(name, tooltip);
+          tooltip.setInput('view', view);
+          tooltip.changeDetectorRef.detectChanges();
+        }
+      });
+    widget.onDestroy(() => following.unsubscribe());
+  }
+
+  private create(
+    widget: PlacedWidget,
+    anchor: HTMLElement,
+    forget: () => void,
+  ): ComponentRef<AnchoredTooltip> {
+    const tooltip = widget.behind.createComponent(AnchoredTooltip);
+    tooltip.setInput('anchor', anchor);
+    tooltip.onDestroy(forget);
+    tooltip.instance.events.subscribe((type) => {
+      const { payload = {} } = tooltip.instance.view;
+      const event = widget.instance.__events__?.[type];
+      if (type === 'tooltipClosure') tooltip.destroy();
+      if (event) this.runner.run(event, { event: { payload }, widget: widget.instance });
+    });
+    return tooltip;
+  }
+}

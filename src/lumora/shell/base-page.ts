@@ -1,0 +1,134 @@
+import { DestroyRef, effect, inject, Injectable, signal } from '@angular/core';
+import { concatMap, defaultIfEmpty, finalize, from, takeWhile } from 'rxjs';
+import type { Scope } from '#base/scope';
+import { perSession, session } from '#base/session';
+import { type Chain, type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
+import { CommonService } from '#core/market/common-service';
+import { DeeplinkService } from '#core/routing/deeplink-service';
+import { during } from '#core/session/during';
+import { sessionEnds } from '#core/session/shared-news';
+import { NotificationService } from '#core/step-up/notification-service';
+import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
+import { Failures } from '../engine/failures';
+import { Layer } from '../stack/layer';
+import { LayoutStack } from '../stack/layout-stack';
+
+interface Stop {
+  readonly id: string;
+  readonly params?: LinkParameters;
+}
+
+/** The pages that the customer had behind him when he left for another screen, from which he may come back. */
+const left = perSession((): { trail: readonly Stop[] } => ({ trail: [] }));
+
+/** The lowest layer, for as long as the route shows: the ways into it, and out. */
+@Injectable()
+export class BasePage {
+  private readonly stack = inject(LayoutStack);
+  private readonly pages = inject(LumoraPages);
+  private readonly deeplink = inject(DeeplinkService);
+  private readonly common = inject(CommonService);
+  private readonly bus = inject(NotificationService);
+  private readonly failures = inject(Failures);
+
+  /** "idle" too where an entry has led elsewhere. */
+  readonly state = signal<'opening' | 'idle' | 'failed'>('opening');
+  retry = () => {};
+
+  /** Pages of an earlier visit that lie before the layer's. Their flows are gone: each has to be entered anew. */
+  private earlier: readonly Stop[] = [];
+  private walk?: Scope;
+
+  private readonly own = signal(this.makeLayer());
+
+  constructor() {
+    sessionEnds().subscribe(() => this.own.set(this.makeLayer()));
+    effect(() => {
+      const id = this.layer.current()?.page.id;
+      if (id && this.state() === 'idle') this.pages.nameInAddress(id);
+    });
+    inject(DestroyRef).onDestroy(() => {
+      left().trail = [
+        ...this.earlier,
+        ...this.layer.history().map(({ page: { id }, params }) => ({ id, params })),
+      ];
+      this.layer.scope.end();
+    });
+  }
+
+  get layer(): Layer {
+    return this.own();
+  }
+
+  /** The router has come to the route: along a link, or by an address. */
+  arrive(id = ''): void {
+    const chain = this.pages.takeChain();
+    if (!chain && id === this.layer.current()?.page.id) return;
+    const { trail } = left();
+    const last = !chain && trail.at(-1)?.id === id ? trail.at(-1) : undefined;
+    this.earlier = last ? trail.slice(0, -1) : [];
+    left().trail = [];
+    this.open(chain ?? { pages: [id], params: last?.params });
+  }
+
+  private makeLayer(): Layer {
+    this.earlier = [];
+    this.stack.closeOverlays();
+    return this.stack.add(
+      new Layer(
+        'page',
+        session.scope.child(),
+        () => this.leave(),
+        () => this.goBefore(),
+      ),
+    );
+  }
+
+  /** One page after another. The first whose entry does not let the customer in ends the chain. */
+  private open(chain: Chain): void {
+    const { layer, stack } = this;
+    this.walk?.end();
+    const walk = (this.walk = layer.scope.child());
+    const runner = stack.runnerFor(walk);
+    const before = layer.history();
+    const forwardedResult = { key: '', params: chain.params };
+    this.retry = () => this.open(chain);
+    this.state.set('opening');
+    from(chain.pages)
+      .pipe(
+        concatMap((id) => runner.admit(id, chain.params).pipe(defaultIfEmpty(undefined))),
+        takeWhile((page) => page !== undefined),
+        during(walk),
+        finalize(() => {
+          // A chain of sheets alone lies over the page that was there.
+          if (layer.current() !== before.at(-1)) layer.forget(before);
+          if (this.state() === 'opening') this.state.set('idle');
+          walk.end();
+        }),
+      )
+      .subscribe({
+        next: (page) => stack.show(page, undefined, { forwardedResult }),
+        error: (error: unknown) => this.fail(error),
+        complete: () => this.deeplink.clearSelection(),
+      });
+  }
+
+  private fail(error: unknown): void {
+    this.deeplink.clearSelection();
+    if (this.layer.current()) return this.failures.tell('LE:Open', error);
+    this.failures.log('LE:Open', error);
+    this.state.set('failed');
+  }
+
+  private goBefore(): void {
+    const stop = this.earlier.at(-1);
+    if (!stop) return this.leave();
+    this.earlier = this.earlier.slice(0, -1);
+    this.open({ pages: [stop.id], params: stop.params });
+  }
+
+  private leave(): void {
+    if (this.pages.cameFromScreen || !this.common.appSource.endsWith('_NATIVE')) this.pages.leave();
+    else this.bus.notify({ ...codes.LUMORA, code: codes.BACKTONATIVE, message: null });
+  }
+}

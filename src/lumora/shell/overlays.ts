@@ -1,0 +1,125 @@
+import { Component, inject, linkedSignal, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { filter } from 'rxjs';
+import { Modal } from '#core/controls/modal';
+import type { Splash as SplashView } from '#core/domains/meta-event';
+import { NotificationService } from '#core/step-up/notification-service';
+import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
+import { LayoutEngine } from '../frame/layout-engine';
+import { BottomSheet } from '../primitives/bottom-sheet/bottom-sheet';
+import { Splash } from '../primitives/splash/splash';
+import { LayoutStack } from '../stack/layout-stack';
+import { Splashes } from '../stack/splashes';
+import { LumoraService } from '../stores/lumora-service';
+import { EngineTexts } from '../texts';
+import { CoreShell } from './core-shell';
+import { ToastHost } from './toasts';
+
+/** All that lies over the base page: sheets, modal screens, the splash, the spinner and the toasts. */
+@Component({
+  selector: 'lumora-overlays',
+  imports: [BottomSheet, CoreShell, LayoutEngine, Modal, Splash, ToastHost],
+  host: { '[attr.aria-hidden]': 'isUnspoken() || null' },
+  template: `
+    <lumora-core-shell>
+      @for (layer of stack.overlays(); track layer) {
+        @let isScreen = layer.kind === 'screen';
+        <lumora-uiux-bottomsheet
+          animate.leave="leaving"
+          [class.screen]="isScreen"
+          [status]="true"
+          [variation]="isScreen || stack.isBottomSheet ? undefined : 'dialog'"
+          [animationType]="isScreen ? 'RightLeft' : 'BottomUp'"
+          [detached]="stack.isDetached(layer)"
+          [(expanded)]="layer.isExpanded"
+          (bsStatus)="$event.status ? null : layer.backWishes.next()"
+        >
+          @for (showing of layer.shown(); track showing) {
+            <lumora-widget-layout-engine [layer]="layer" [showing]="showing" />
+          }
+          @if ($last) {
+            <lumora-toast-host />
+          }
+        </lumora-uiux-bottomsheet>
+      } @empty {
+        <lumora-toast-host />
+      }
+      @if (splash(); as view) {
+        <dialog [modal]="true" [attr.aria-label]="view.message || texts().Txt_Loading">
+          <lumora-uiux-v2-splash
+            [textInput]="view.message"
+            [showLoader]="view.loader"
+            [splashAria]="view.splashAria"
+            [canChangeState]="!splashes.current()"
+            (animationDone)="splash.set(splashes.current())"
+          />
+        </dialog>
+      } @else if (lumoraService.isLoading) {
+        <dialog class="waiting" [modal]="true" [attr.aria-label]="texts().Txt_Loading">
+          <span class="spinner"></span>
+        </dialog>
+      }
+    </lumora-core-shell>
+  `,
+  styles: `
+    .screen {
+      --page-ground: var(--ground);
+    }
+
+    /* The dialog in it slides away meanwhile. */
+    .leaving {
+      pointer-events: none;
+      animation: linger var(--calm);
+    }
+
+    @keyframes linger {
+    }
+
+    dialog {
+      width: 100%;
+      max-width: none;
+      height: 100%;
+      max-height: none;
+      padding: 0;
+      border: 0;
+      outline: none;
+      background: none;
+      color: inherit;
+    }
+
+    dialog::backdrop {
+      background: none;
+    }
+
+    .waiting[open] {
+      display: grid;
+      place-items: center;
+      background: var(--veil);
+      color: var(--paper);
+    }
+  `,
+})
+export class Overlays {
+  protected readonly stack = inject(LayoutStack);
+  protected readonly splashes = inject(Splashes);
+  protected readonly lumoraService = inject(LumoraService);
+  protected readonly texts = inject(EngineTexts).current;
+
+  /** Outlasts the wait, until it has faded. */
+  protected readonly splash = linkedSignal<SplashView | undefined, SplashView | undefined>({
+    source: this.splashes.current,
+    computation: (wanted, before) => wanted ?? before?.value,
+  });
+
+  /** A step-up has the screen reader to itself. */
+  protected readonly isUnspoken = signal(false);
+
+  constructor() {
+    inject(NotificationService)
+      .notificationObservable.pipe(
+        filter(({ code }) => code === codes.LUMORA_ACCESSIBILITY_ARIA_HIDDEN),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ extras }) => this.isUnspoken.set(extras === true));
+  }
+}

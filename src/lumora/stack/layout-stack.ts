@@ -1,0 +1,222 @@
+import {
+  computed,
+  createEnvironmentInjector,
+  EnvironmentInjector,
+  inject,
+  Injectable,
+  signal,
+} from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
+import { filter, Observable, of, tap } from 'rxjs';
+import type { Scope } from '#base/scope';
+import { perSession, session } from '#base/session';
+import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
+import type { OpenEvent, ScreenClosing, Splash } from '#core/domains/meta-event';
+import { CommonService } from '#core/market/common-service';
+import { Lasts } from '#core/session/lasts';
+import { screenOwners } from '#core/session/shared-news';
+import type { Cause } from '../engine/cause';
+import { EventRunner } from '../engine/event-runner';
+import { Stage } from '../engine/stage';
+import type { PreparedPage } from '../metadata/prepare';
+import { holdVisit } from '../providers/visit';
+import { Layer, type Showing } from './layer';
+import { Splashes } from './splashes';
+
+const DEFAULT_ZINDEX = 2000;
+const ZINDEX_INCREMENT = 20;
+/** So many sheets are in sight. */
+const activeBS = 2;
+
+/** What a page tells whoever has put it in the customer's way. */
+export interface Answer {
+  readonly data: LinkParameters;
+}
+
+interface Question {
+  readonly scope: Scope;
+  isShown?: boolean;
+  answer?: Answer;
+}
+
+/**
+ * The base page and all that lies over it. Each layer's scope is a child of the one below, and the lowest the
+ * session's: what a layer has opened goes with it.
+ */
+@Injectable({ providedIn: 'root' })
+export class LayoutStack implements Stage {
+  private readonly common = inject(CommonService);
+  private readonly pages = inject(LumoraPages);
+  private readonly splashes = inject(Splashes);
+  private readonly root = inject(EnvironmentInjector);
+  private readonly questions = perSession(() => new Set<Question>());
+  /** Each takes itself out when it ends. */
+  @Lasts('page') private readonly all = signal<readonly Layer[]>([]);
+
+  /** Bottom first. */
+  readonly layers = this.all.asReadonly();
+  /** The sheets and modal screens. */
+  readonly overlays = computed(() => this.all().filter(({ kind }) => kind !== 'page'));
+  readonly top = computed(() => this.all().at(-1));
+
+  constructor() {
+    // Those over a container screen have no base page to go with.
+    inject(Router)
+      .events.pipe(filter((event) => event instanceof NavigationEnd))
+      .subscribe(() => this.closeOverlays());
+    screenOwners().subscribe((owner) => {
+      if (owner === 'legacy') this.closeOverlays();
+    });
+  }
+
+  /** False in the desktop site's layout: there one dialog shows the sheets, one after another. */
+  get isBottomSheet(): boolean {
+    return this.common.getLumoraProperty('isKESLRefresh', false) !== true;
+  }
+
+  zIndexOf(layer: Layer): number {
+    return layer.kind === 'page' ? 0 : DEFAULT_ZINDEX + ZINDEX_INCREMENT * this.overlays().indexOf(layer);
+  }
+
+  isDetached(layer: Layer): boolean {
+    return layer.kind === 'sheet' && this.all().slice(0, -activeBS).includes(layer);
+  }
+
+  add(layer: Layer): Layer {
+    holdVisit(layer.scope);
+    this.all.update((layers) => [...layers, layer]);
+    layer.scope.onEnd(() => this.all.update((layers) => layers.filter((other) => other !== layer)));
+    return layer;
+  }
+
+  /** For events that come from no page. */
+  runnerFor(scope: Scope): EventRunner {
+    const injector = createEnvironmentInjector([EventRunner, { provide: Stage, useValue: this }], this.root);
+    const runner = injector.get(EventRunner);
+    scope.onEnd(() => injector.destroy());
+    return runner;
+  }
+
+  show(
+    page: PreparedPage,
+    event?: Partial<OpenEvent>,
+    cause?: Pick<Cause, 'forwardedResult'>,
+  ): Observable<unknown> {
+    const showing = showingOf(page, event, cause);
+    const question = [...this.questions()].findLast(({ isShown }) => !isShown);
+    const isSheet = page.viewmode === 'drawer';
+    if (question) {
+      question.isShown = true;
+      this.open(isSheet ? 'sheet' : 'screen', showing, question.scope);
+    } else if (isSheet) this.showSheet(showing, event?.type === 'replaceDrawerLayout');
+    else this.showPage(showing);
+    return of(true);
+  }
+
+  showScreen(page: PreparedPage, cause: Cause): void {
+    this.open('screen', showingOf(page, undefined, cause));
+  }
+
+  back(): void {
+    this.top()?.back();
+  }
+
+  closeDrawer(count: number): void {
+    for (let left = count; left > 0 && this.top()?.kind === 'sheet'; left--) this.top()?.close();
+  }
+
+  /** Those under a modal screen stay: the screen lives on them. */
+  closeAllDrawer(): void {
+    while (this.top()?.kind === 'sheet') this.top()?.leave();
+  }
+
+  closeOverlays(): void {
+    for (const layer of this.overlays()) layer.leave();
+  }
+
+  closeScreens({ type, length = 1 }: ScreenClosing): void {
+    const screens = this.all().filter(({ kind }) => kind === 'screen');
+    for (const screen of type === 'ModalScreenCloseAll' ? screens : screens.slice(-length)) screen.leave();
+  }
+
+  expandAll(): void {
+    for (const layer of this.overlays()) layer.isExpanded.set(true);
+  }
+
+  handlingDeeplinkAndDrop(key: string, params?: LinkParameters): void {
+    this.pages.navigateWithDeeplink(key, params);
+  }
+
+  showSplash(splash: Splash): () => void {
+    return this.splashes.show(splash);
+  }
+
+  /** Puts a page in the customer's way. Gives its answer, or nothing when he leaves it; fails as its loading does. */
+  ask(pageId: string, params: LinkParameters): Observable<Answer | undefined> {
+    return new Observable((asker) => {
+      const [questions, customer] = [this.questions(), session.scope];
+      const question: Question = { scope: this.scopeOnTop() };
+      const { scope } = question;
+      questions.add(question);
+      scope.onEnd(() => {
+        questions.delete(question);
+        if (customer.hasEnded) return;
+        asker.next(question.answer);
+        asker.complete();
+      });
+      this.runnerFor(scope)
+        .admit(pageId, params)
+        .pipe(tap((page) => this.show(page)))
+        .subscribe({
+          error: (error: unknown) => asker.error(error),
+          complete: () => question.isShown || scope.end(),
+        });
+      return () => scope.end();
+    });
+  }
+
+  answer(data: LinkParameters): void {
+    const question = [...this.questions()].at(-1);
+    // The page has been opened for its own sake.
+    if (!question) return this.back();
+    question.answer = { data };
+    question.scope.end();
+  }
+
+  private showSheet(showing: Showing, isReplacement: boolean): void {
+    const top = this.top();
+    if (top?.kind !== 'sheet' || (this.isBottomSheet && !isReplacement)) return this.open('sheet', showing);
+    const replaced = top.history().slice(-1);
+    // A result must not lead back to its review: a sheet keeps what it has replaced only for a header that says so.
+    const isForGood = this.isBottomSheet && !showing.header.showBackArrow;
+    top.show({ ...showing, isReplacement });
+    if (isForGood) top.forget(replaced);
+  }
+
+  /** Over a container screen there is no base page: it opens as a modal screen. */
+  private showPage(showing: Showing): void {
+    const below = this.all().findLast(({ kind }) => kind !== 'sheet');
+    this.closeAllDrawer();
+    if (below) below.show(showing);
+    else this.open('screen', showing);
+  }
+
+  private open(kind: Layer['kind'], showing: Showing, scope = this.scopeOnTop()): void {
+    this.add(new Layer(kind, scope)).show(showing);
+  }
+
+  private scopeOnTop(): Scope {
+    return (this.top()?.scope ?? session.scope).child();
+  }
+}
+
+const showingOf = (
+  page: PreparedPage,
+  event?: Partial<OpenEvent>,
+  cause?: Pick<Cause, 'forwardedResult'>,
+): Showing => {
+  const own = page.pageOptions?.header;
+  // A title that the event names is not overruled by the page's method.
+  const title = event?.header?.headerText ? { 'header-text-method': undefined } : {};
+  return { page, header: { ...own, ...title, ...event?.header }, params: cause?.forwardedResult?.params };
+};
