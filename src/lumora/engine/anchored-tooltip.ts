@@ -73,7 +73,7 @@ export class AnchoredTooltip implements AfterViewInit, OnDestroy {
 
   private measure(): void {
     const [own, anchor] = [this.element.getBoundingClientRect(), this.anchor.getBoundingClientRect()];
-    const position = this.view.position ?? (this.element.closest('footer') ? 'top' : 'bottom');
+    const position = this.view.position ?? (this.element.closest('.lv-footer') ? 'top' : 'bottom');
     const left = anchor.left + anchor.width / 2 - own.left;
     this.place.set(anchor.width > 0 ? { position, top: anchor[position] - own.top, left } : undefined);
   }

@@ -121,7 +121,7 @@ const settleTime = 300;
           />
         }
       </div>
-      <footer><lumora-blocks [blocks]="page.footer" /></footer>
+      <lumora-blocks class="lv-footer" [blocks]="page.footer" />
     </div>
 
     <ng-template #appTip>

@@ -35,7 +35,7 @@ const heading = (title: string) => block(row, { set: { title, titleVariation: 'b
 const way = (title: string, step: Step) =>
   block(row, { set: { title, icon: 'c-chevron-right' }, on: { iconClicked: step } });
 const button = (fullButtonText: string, step: Step) => ({
-  set: { fullButtonText },
+  set: { fullButtonText, fullButtonVariation: 'primary-block', isBlocked: false },
   on: { fullActionButtonClicked: step },
 });
 
