@@ -53,6 +53,10 @@ it('fills lists, a carousel, tabs, a repeater and accordions from all three sour
   await read('Holiday fund');
   for (const text of ['Your statement is ready', 'Personal loan', 'USD 7,150.00', 'Includes interest'])
     await read(text);
+  const savings = await page.getByText('USD 18,000.00').boundingBox();
+  expect((await page.getByText('Includes interest').boundingBox())?.y).toBeGreaterThan(
+    savings?.y ?? Infinity,
+  );
   await look('home');
   await press('Close');
   await page.getByText('Includes interest').waitFor({ state: 'detached' });

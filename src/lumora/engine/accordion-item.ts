@@ -66,7 +66,7 @@ let count = 0;
       display: block;
     }
 
-    :host + :host {
+    :host(:not(:first-of-type)) {
       border-top: var(--hairline) solid var(--line);
     }
 

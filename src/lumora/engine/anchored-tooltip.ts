@@ -21,7 +21,7 @@ import type { TooltipEvent, TooltipView } from './views';
   selector: 'lumora-anchored-tooltip',
   imports: [Tooltip],
   changeDetection: ChangeDetectionStrategy.OnPush,
-  host: { '[class.on-focus]': 'view.showOnFocus' },
+  host: { '[class.lv-on-focus]': 'view.showOnFocus' },
   template: `
     @if (place(); as place) {
       <lumora-uiux-v2-tooltip
@@ -42,10 +42,6 @@ import type { TooltipEvent, TooltipView } from './views';
       position: relative;
       display: block;
       margin-inline: var(--space-4);
-    }
-
-    :host(.on-focus:not(:focus-within, :focus-within + *, :hover)) {
-      visibility: hidden;
     }
   `,
 })

@@ -100,7 +100,7 @@ const settleTime = 300;
         </lumora-blocks>
       </div>
     </div>
-    <div class="foot">
+    <div class="foot" [class.lined]="page.footer.length > 0">
       <div class="floating">
         @if (!options?.appTip?.relativeWidgetId) {
           <ng-container *ngTemplateOutlet="appTip" />
@@ -195,6 +195,10 @@ const settleTime = 300;
     .foot {
       position: relative;
       padding-bottom: env(safe-area-inset-bottom);
+    }
+
+    .lined {
+      border-top: var(--hairline) solid var(--line);
     }
 
     .floating {

@@ -47,7 +47,12 @@ export const home = page({
       set: { imageIcon: 'c-statement', imageColor: 'tap' },
       pullToShowWidgets: [heading('Last signed on yesterday')],
     }),
-    block(row, { from: trial.offers, viewmode: 'horizontal-view', set: { variation: 'card' } }),
+    block(row, {
+      from: trial.offers,
+      viewmode: 'horizontal-view',
+      cssClass: 'lumora-p-4',
+      set: { variation: 'card' },
+    }),
     tabs({
       isEqualTabs: true,
       from: fixed([
