@@ -144,7 +144,7 @@ it('leads to a container screen, a legacy page and a screen of the phone', async
   await choose('Contact');
   await press('Your card');
   await leave('Debit card', 'Close');
-  expect(told.findLast((line) => line.startsWith('showScreenshotWithLoader'))).toContain('false');
+  expect(told.findLast((line) => line.includes('ScreenshotWithLoader'))).toMatch(/^hide/);
   await press('Return');
   await heading('More').waitFor();
   await press('Back');
@@ -198,6 +198,23 @@ it('says so when a provider fails or a page does not come, and lets the customer
   await page.unroute('**/far-*.js');
   await press('Try again');
   await read('Harbour Street');
+});
+
+it('moves, takes sheets away with the session, and has them again after a screen of the phone', async () => {
+  await start({ signedOn: true, phone: { reducedMotion: 'no-preference' } });
+  await openScreen('lumora?layoutId=trial-home');
+  await choose('Savings');
+  await choose('Debit card');
+  await page.keyboard.press('Escape');
+  await expect.poll(() => page.locator('lumora-overlays dialog').count()).toBe(1);
+
+  await choose('Pay from this account');
+  await expectSheets(0);
+  await page.evaluate("document.dispatchEvent(new Event('visibilitychange'))");
+  await sheet('Savings').waitFor();
+
+  await page.evaluate("document.dispatchEvent(new Event('r47:KTSessionExpired'))");
+  await expect.poll(() => page.content()).not.toContain('Savings');
 });
 
 it('keeps the engine out of the first download', async () => {

@@ -128,6 +128,7 @@ export const account = sheet({
   blocks: [
     heading('Belongs to this account'),
     way('Debit card', open('trial-card')),
+    way('Pay from this account', toNative('PAYMENTS')),
     way('All services', open('trial-ways')),
   ],
 });
