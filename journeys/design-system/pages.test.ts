@@ -173,10 +173,11 @@ it('lays screens over a page, includes a page, and hears the answer of one', asy
   await read('Perhaps later.');
   await choose('Give consent');
   await button('Read on').waitFor();
-  await look('terms');
   expect(await button('I agree').count()).toBe(0);
   await page.getByText('Clause 14').evaluate((last) => last.closest('.body')?.scrollTo(0, 9999));
   await button('Back to top').waitFor();
+  await button('I agree').waitFor();
+  await look('terms');
   await press('I agree');
   await read('Thank you.');
   await read('Harbour Street');

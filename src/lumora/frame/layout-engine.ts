@@ -24,6 +24,7 @@ import type { PlacedWidget } from '../engine/placed-widget';
 import { Stage } from '../engine/stage';
 import type { PreparedPage } from '../metadata/prepare';
 import { AppTip } from '../primitives/app-tip/app-tip';
+import { BackToTop } from '../primitives/back-to-top/back-to-top';
 import { Button } from '../primitives/button/button';
 import { Image } from '../primitives/image/image';
 import { Loader } from '../providers/loader';
@@ -51,7 +52,7 @@ const settleTime = 300;
 /** Draws one page for as long as it lives, as the base page, a modal screen or a sheet. */
 @Component({
   selector: 'lumora-widget-layout-engine',
-  imports: [AppTip, Blocks, Button, Image, NgTemplateOutlet, PageHeader, ScrollBody],
+  imports: [AppTip, BackToTop, Blocks, Button, Image, NgTemplateOutlet, PageHeader, ScrollBody],
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { tabindex: '-1', '[id]': 'uniqueLayoutID' },
   providers: [
@@ -112,12 +113,11 @@ const settleTime = 300;
             [text]="texts().Btn_ReadOn"
             (action)="body.onward()"
           />
-        } @else if (body.isFarDown()) {
-          <lumora-uiux-v2-button
-            variation="primary-small"
-            icon="c-arrow-up"
-            [text]="texts().Lbl_BackToTop"
-            (action)="body.toTop()"
+        } @else if (options?.showBackToTopAfter) {
+          <lumora-uiux-back-to-top
+            [showBttBtn]="body.isFarDown()"
+            [btnText]="texts().Lbl_BackToTop"
+            (bttBtnClick)="body.toTop()"
           />
         }
       </div>
@@ -209,11 +209,12 @@ const settleTime = 300;
       pointer-events: none;
     }
 
-    .floating > * {
+    .floating > :not(lumora-uiux-back-to-top) {
       pointer-events: auto;
     }
 
-    .floating > lumora-uiux-v2-button {
+    .floating > :is(lumora-uiux-v2-button, lumora-uiux-back-to-top) {
+      position: static;
       margin: 0 auto var(--space-3);
     }
   `,

@@ -11,7 +11,7 @@ import { defaultIfEmpty, ReplaySubject } from 'rxjs';
 import { during } from '#core/session/during';
 import { RelatedAccordions } from '../engine/accordion-item';
 import type { Instructions } from '../engine/binding';
-import { BlockFailure } from '../engine/block-failure';
+import { BlockFailure } from '../primitives/block-failure/block-failure';
 import { Failures } from '../engine/failures';
 import { PageFrame } from '../engine/page-frame';
 import type { PlacedWidget } from '../engine/placed-widget';

@@ -14,9 +14,10 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { Header } from '#core/domains/meta-event';
 import { Failures } from '../engine/failures';
+import { ProgressBar } from '../primitives/progress-bar/progress-bar';
+import { ProgressDots } from '../primitives/progress-stepper/progress-dots';
 import { type HeaderAria, SheetHeader } from '../primitives/sheet-header/sheet-header';
 import { FdmApiService } from '../providers/fdm-api-service';
-import { EngineTexts } from '../texts';
 import { Theme } from './theme';
 
 interface Title {
@@ -27,7 +28,7 @@ interface Title {
 /** The head of a page: the way out, its title as it changes, and how far the customer has come. */
 @Component({
   selector: 'lumora-page-header',
-  imports: [SheetHeader],
+  imports: [ProgressBar, ProgressDots, SheetHeader],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <lumora-uiux-v2-bs-header
@@ -43,40 +44,27 @@ interface Title {
       [lineGradient]="isTopmost"
       (iconAction)="wayOut.emit()"
     />
-    @if (steps; as steps) {
-      <div
-        role="progressbar"
-        [attr.aria-label]="texts().Lbl_Progress"
-        [attr.aria-valuenow]="header.dotProgress ?? header.progressPercent"
-        [attr.aria-valuemax]="header.noofDots ?? 100"
-      >
-        @for (done of steps; track $index) {
-          <span [style.--done.%]="done"></span>
-        }
-      </div>
+    @if (header.noofDots) {
+      <lumora-uiux-progress-dots
+        [variation]="header.progressSizeVariation"
+        [progressWidth]="30"
+        [progressDotsList]="dots.slice(0, header.dotProgress ?? 0)"
+        [defaultDotsList]="dots.slice(header.dotProgress ?? 0)"
+      />
+    } @else if (header.progressPercent !== undefined) {
+      <lumora-uiux-v2-progress-bar
+        [variation]="header.prgbarVariation ?? 'thin'"
+        [progessPercent]="header.progressPercent"
+      />
     }
   `,
-  styles: `
-    [role='progressbar'] {
-      display: flex;
-      gap: var(--space-1);
-      padding: var(--space-2) var(--space-4);
-    }
-
-    span {
-      flex: 1;
-      height: var(--space-1);
-      border-radius: var(--space-1);
-      background: linear-gradient(to right, var(--action) var(--done), var(--line) 0);
-    }
-  `,
+  styles: 'lumora-uiux-v2-bs-header + * { padding: var(--space-3) var(--space-4) var(--space-1); }',
 })
 export class PageHeader implements OnInit {
   private readonly providers = inject(FdmApiService);
   private readonly failures = inject(Failures);
   private readonly life = inject(DestroyRef);
   protected readonly theme = inject(Theme);
-  protected readonly texts = inject(EngineTexts).current;
 
   @Input({ required: true }) header!: Header;
   @Input() leadsBack = false;
@@ -85,8 +73,7 @@ export class PageHeader implements OnInit {
   @Output() readonly wayOut = new EventEmitter<void>();
 
   protected readonly title = signal<Title>({});
-  /** Per cent that are done of each. */
-  protected steps?: readonly number[];
+  protected dots: readonly unknown[] = [];
 
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -97,16 +84,8 @@ export class PageHeader implements OnInit {
   }
 
   ngOnInit(): void {
-    const {
-      headerText,
-      'header-text-method': method,
-      noofDots,
-      dotProgress = 0,
-      progressPercent,
-    } = this.header;
-    if (noofDots) this.steps = Array.from({ length: noofDots }, (_, step) => (step < dotProgress ? 100 : 0));
-    else if (progressPercent !== undefined) this.steps = [progressPercent];
-
+    const { headerText, 'header-text-method': method, noofDots = 0 } = this.header;
+    this.dots = Array.from({ length: noofDots });
     // Holds until the method answers, and when it doesn't.
     this.title.set({ titleText: headerText });
     if (!method) return;

@@ -9,7 +9,7 @@ import {
 } from '@angular/core';
 import { defaultIfEmpty, type Subscription } from 'rxjs';
 import type { Repeater } from '#core/domains/page';
-import { BlockFailure } from '../engine/block-failure';
+import { BlockFailure } from '../primitives/block-failure/block-failure';
 import { BlockSource } from '../engine/block-source';
 import { Failures } from '../engine/failures';
 import { NestedPage } from '../engine/nested-page';
