@@ -30,6 +30,11 @@ export interface SharedValues {
     readonly multiCard: boolean;
   };
 
+  /** The empty text takes back what is chosen in the chips, or in the option lists, that are on the screen. */
+  chipsSelectedSubject: string;
+  atmChipsSelectedSubject: string;
+  checkboxSelectedSubject: string;
+
   /** The application under way. */
   SELECTED_ACQ_CARDS: string;
   acqPageName: string;

@@ -50,7 +50,7 @@ interface Surroundings {
   registerTooltipElement(name: string, element: HTMLElement): void;
 }
 
-const surfaceOf = vocabulary({
+export const surfaceOf = vocabulary({
   card: 'card',
   grey: 'tinted',
   divider: 'divided',
