@@ -24,6 +24,4 @@ export const photo = `data:image/svg+xml,${encodeURIComponent(
   </svg>`,
 )}`;
 
-/** The `shimmerProps` of a widget whose data has not come. */
-export const waitingFor = (...keys: string[]) =>
-  Object.fromEntries(keys.map((key) => [key, { enabled: true, shimmerState: 'shimmer' }]));
+export { waitingFor } from '../widgets/core/loading';

@@ -5,18 +5,41 @@ export const widgets = {
     import('./rows/label-icon-group-v2/label-icon-group-v2').then((m) => m.LabelIconGroupV2),
 
   // Cells
+  'basic-cell-template-001': () => import('./cells/cell-001/cell-001').then((m) => m.Cell001),
+  'v2-basic-cell-template-001': () => import('./cells/cell-001/cell-001').then((m) => m.Cell001),
+  bct002: () => import('./cells/cell-002/cell-002').then((m) => m.Cell002),
+  'v2-basic-cell-template-002': () => import('./cells/cell-002/cell-002').then((m) => m.Cell002),
+  'v2-cell-template-002-option': () =>
+    import('./cells/cell-002/cell-002-option').then((m) => m.Cell002Option),
 
   // Actions
   'v2-action-button-template-001': () =>
     import('./actions/action-button-001-v2/action-button-001-v2').then((m) => m.ActionButton001V2),
 
   // Content
+  'content-template-001': () => import('./content/content-001/content-001').then((m) => m.Content001),
+  'v2-content-template-001': () => import('./content/content-001/content-001').then((m) => m.Content001),
+  'content-002': () => import('./content/content-002/content-002').then((m) => m.Content002),
+  'anchor-temp-001': () => import('./content/anchor-001/anchor-001').then((m) => m.Anchor001),
+  'tooltip-template-001': () => import('./content/tooltip-001/tooltip-001').then((m) => m.Tooltip001),
 
   // Cards
 
   // Lists
 
   // Choices
+  'v2-account-details-checkbox-group': () =>
+    import('./choices/account-details-checkbox-group-v2/account-details-checkbox-group-v2').then(
+      (m) => m.AccountDetailsCheckboxGroupV2
+    ),
+  'v2-checkbox-bundle': () =>
+    import('./choices/checkbox-bundle-v2/checkbox-bundle-v2').then((m) => m.CheckboxBundleV2),
+  'v2-checkbox-group': () =>
+    import('./choices/checkbox-group-v2/checkbox-group-v2').then((m) => m.CheckboxGroupV2),
+  'v2-drpdwn-sel': () => import('./choices/drpdwn-sel-v2/drpdwn-sel-v2').then((m) => m.DrpdwnSelV2),
+  'v2-paged-option-list': () =>
+    import('./choices/paged-option-list-v2/paged-option-list-v2').then((m) => m.PagedOptionListV2),
+  'v2-chips': () => import('./choices/chips-v2/chips-v2').then((m) => m.ChipsV2),
 
   // Fields
 

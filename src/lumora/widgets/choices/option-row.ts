@@ -1,25 +1,37 @@
-import { Component, EventEmitter, Input, type OnChanges, Output } from '@angular/core';
+import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { Checkbox, type CheckboxEntry } from '../../primitives/checkbox/checkbox';
 import type { Aria } from '../../primitives/core/aria';
 import type { State } from '../../primitives/core/uiux-base';
 
-/** Its content names a box, and a tap anywhere on it ticks that box. */
+export interface Tick {
+  readonly box?: CheckboxEntry;
+  readonly type?: string;
+  readonly aria?: Aria;
+  readonly id?: string;
+  readonly state?: State;
+}
+
+/** Its content names a box, and a tap anywhere on it ticks that box. The host keeps the tick. */
 @Component({
   selector: 'lumora-option-row',
   imports: [Checkbox],
-  host: { '[class.framed]': 'framed', '[class.chosen]': 'box?.checked', '[class.off]': 'box?.disabled' },
+  host: {
+    '[class.framed]': 'framed',
+    '[class.chosen]': 'tick.box?.checked',
+    '[class.off]': 'tick.box?.disabled',
+  },
   template: `
     <label class="lv-row" (click)="spareLinks($event)">
       <ng-content />
-      @if (box?.labelText) {
-        <span class="lv-fill">{{ box?.labelText }}</span>
+      @if (tick.box?.labelText) {
+        <span class="lv-fill">{{ tick.box?.labelText }}</span>
       }
       <lumora-uiux-v2-checkbox
-        [checkboxType]="checkboxType"
+        [checkboxType]="tick.type"
         [checkBoxInputs]="boxes"
-        [checkboxAria]="boxAria"
-        [a11yCheckboxId]="boxId"
-        [state]="state"
+        [checkboxAria]="tick.aria"
+        [a11yCheckboxId]="tick.id"
+        [state]="tick.state"
         (checkboxResult)="ticked.emit(!!$event[0]?.checked)"
       />
     </label>
@@ -58,26 +70,21 @@ import type { State } from '../../primitives/core/uiux-base';
     }
   `,
 })
-export class OptionRow implements OnChanges {
-  @Input({ required: true }) box?: CheckboxEntry;
-  @Input() checkboxType?: string;
-  @Input() boxAria?: Aria;
-  @Input() boxId?: string;
-  @Input() state?: State;
+export class OptionRow {
+  /** The box. */
+  @Input({ required: true }) tick!: Tick;
   /** It is a card of its own. */
   @Input() framed?: boolean;
   /** Whether the box is ticked now. */
   @Output() readonly ticked = new EventEmitter<boolean>();
 
-  protected boxes: readonly CheckboxEntry[] = [];
-
-  ngOnChanges(): void {
-    // The box's own text would be a label within the label.
-    this.boxes = [{ ...this.box, labelText: undefined }];
+  /** The box's own text would be a label within the label. */
+  protected get boxes(): readonly CheckboxEntry[] {
+    return [{ ...this.tick.box, labelText: undefined }];
   }
 
   protected spareLinks(event: Event): void {
-    const link = (event.target as Element).closest('.crsr-pnt');
+    const link = (event.target as Element).closest('.crsr-pnt[tabindex]');
     if (link && (event.currentTarget as Element).contains(link)) event.preventDefault();
   }
 }

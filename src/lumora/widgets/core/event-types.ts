@@ -15,6 +15,7 @@ export interface Entry<Item = unknown> {
  */
 export interface WidgetEvents {
   actionButton2Clicked: Own;
+  actionButtonClicked: Own;
   actionClicked: Own;
   buttonClicked: Own;
   /** The button's text. */
@@ -22,31 +23,49 @@ export interface WidgetEvents {
   /** Whether the box is ticked now. */
   checkBoxTick: boolean;
   checkboxChanged: Entry | Selection;
+  closeAlertBox: Own;
+  colorTagClicked: Own;
+  colorTagOneClicked: Own;
   contentLinkClicked: Own;
   /** The link's tag. */
   deeplink: string | undefined;
+  errItmClicked: Entry;
   fullActionButtonClicked: Own;
   iconClicked: Own;
+  iconImageclicked: Own;
   imageClicked: Own;
   imageIconClicked: Own;
+  /** The index's text. */
+  indexClicked: string;
   itemClicked: Own;
+  itemEventsTriggerd: Own;
   labelClicked: Own;
+  link2Clicked: Own;
+  link3Clicked: Entry;
   linkClicked: Own;
   /** The end of a list that comes page by page is near. */
   loadMoreEvents: Own;
   midIconClicked: Own;
+  /** With the values of all that are ticked now. */
+  multiItemCheckBoxTick: Entry & { readonly values: readonly string[] };
+  /** The link's address. */
+  multipleLinkClicked: string;
   /** The number. */
   phoneNumberClicked: string;
   /** The value at which the customer let go. */
   rangeSlideEnd: number;
   selectionUpdated: Selection;
+  singleCheckBoxTick: Entry;
   sliderValueChanged: number;
   /** Whether the switch is on now. */
   switchToggle: boolean;
   titleClicked: Own;
   titleIconClicked: Own;
+  toolTipEvent: Own;
+  topIconClicked: Own;
   /** What was typed or chosen. */
   valueChanged: unknown;
+  viewStatementclicked: Own;
 }
 
 export type EventType = keyof WidgetEvents;

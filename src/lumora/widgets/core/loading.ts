@@ -25,3 +25,7 @@ export function stateOf(
   if (rule === 'gated') return loading?.enabled && loading.shimmerState === 'shimmer' ? 'shimmer' : 'normal';
   return rule === 'content-first' && isSet(content) ? 'normal' : loading?.shimmerState;
 }
+
+/** The `shimmerProps` of a widget whose data has not come. */
+export const waitingFor = (...keys: string[]) =>
+  Object.fromEntries(keys.map((key) => [key, { enabled: true, shimmerState: 'shimmer' }]));

@@ -27,7 +27,10 @@ import { LumoraWidgetBase } from '../../core/widget-base';
               <lumora-uiux-v2-label state="shimmer" shimmerSize="large" />
             }
           </div>
-          <span class="shimmer lumorav2-shimmer-loading lumorav2-shimmer-checkbox" [class]="checkboxCssClass"></span>
+          <span
+            class="shimmer lumorav2-shimmer-loading lumorav2-shimmer-checkbox"
+            [class]="checkboxCssClass"
+          ></span>
         </div>
       } @else if (!pictureOnly) {
         <lumora-uiux-checkbox-item

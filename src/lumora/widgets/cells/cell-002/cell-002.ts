@@ -4,6 +4,7 @@ import type { Aria } from '../../../primitives/core/aria';
 import type { ImageSize } from '../../../primitives/image/image';
 import { OptionRow } from '../../choices/option-row';
 import { basics } from '../../core/basics';
+import { waitingFor } from '../../core/loading';
 import { LumoraWidgetBase } from '../../core/widget-base';
 import { Cell002Option } from './cell-002-option';
 
@@ -20,8 +21,6 @@ export interface CheckItem {
   readonly a11yUIUXAria?: Readonly<Record<string, unknown>>;
 }
 
-const waiting = { enabled: true, shimmerState: 'shimmer' };
-
 /** One box with a picture and a title, or cards of which one or several can be ticked. It serves both generations. */
 @Component({
   selector: 'lumora-widget-basic-v2-basic-cell-template-002, lumora-widget-basic-bct002',
@@ -31,10 +30,12 @@ const waiting = { enabled: true, shimmerState: 'shimmer' };
       @if (has('inputBoxes')) {
         <lumora-option-row
           [class]="classes(hook('checkbox'), singleCheckBoxClass, checkboxCssClass)"
-          [box]="inputBoxes"
-          [checkboxType]="checkboxType"
-          [boxAria]="ariaOf('checkbox')"
-          [state]="stateOf('inputBoxes')"
+          [tick]="{
+            box: inputBoxes,
+            type: checkboxType,
+            aria: ariaOf('checkbox'),
+            state: stateOf('inputBoxes'),
+          }"
           (ticked)="singleCheckBoxTick($event)"
         >
           <lumora-uiux-v2-image
@@ -97,11 +98,13 @@ export class Cell002 extends LumoraWidgetBase<'multiItemCheckBoxTick' | 'singleC
   @Input() singleItemCheckBox?: boolean;
 
   protected override readonly hookKey = 'basic-cell-template-002';
-  protected readonly placeholder = { title: waiting, text: waiting };
+  protected readonly placeholder = waitingFor('title', 'text');
 
   /** The values of the ticked cards. */
   get values(): string[] {
-    return this.options?.flatMap(({ selected, value }) => (selected && value !== undefined ? [value] : [])) ?? [];
+    return (
+      this.options?.flatMap(({ selected, value }) => (selected && value !== undefined ? [value] : [])) ?? []
+    );
   }
 
   protected get takesSeveral(): boolean {

@@ -16,7 +16,11 @@ export interface Section {
     <div [lumoraAria]="a11yAria">
       <div class="lv-cluster">
         @for (text of indexList; track $index) {
-          <div class="index" [class]="hook('div1', $index)" (lumoraUiuxActionClick)="indexClicked($event, text)">
+          <div
+            class="index"
+            [class]="hook('div1', $index)"
+            (lumoraUiuxActionClick)="indexClicked($event, text)"
+          >
             <lumora-uiux-label variation="strong-tap" [contentValue]="text" />
           </div>
         }

@@ -40,11 +40,13 @@ export interface LinkedText {
     @if (has('checkboxInputs')) {
       <lumora-option-row
         [framed]="true"
-        [box]="checkboxInputs"
-        [checkboxType]="checkboxType"
-        [boxAria]="ariaOf('checkbox')"
-        [boxId]="a11yCheckboxId"
-        [state]="stateOf('checkboxInputs')"
+        [tick]="{
+          box: checkboxInputs,
+          type: checkboxType,
+          aria: ariaOf('checkbox'),
+          id: a11yCheckboxId,
+          state: stateOf('checkboxInputs'),
+        }"
         [lumoraAria]="a11yAria"
         (ticked)="checkBoxTick($event)"
       >
@@ -81,7 +83,7 @@ export interface LinkedText {
             [displayInline]="displayInline?.text ?? flows"
             [enableHtml]="enableHtml"
           />
-<lumora-uiux-v2-label
+          <lumora-uiux-v2-label
             *shows="field('colorTag', 'lbl12')"
             [contentValue]="colorTag"
             [variation]="colorTagVariation ?? 'tag-info'"
@@ -89,7 +91,7 @@ export interface LinkedText {
             [enableHtml]="enableHtml"
             [taps]="follow('colorTagClicked', 'lb12')"
           />
-<lumora-uiux-v2-label
+          <lumora-uiux-v2-label
             *shows="field('link', 'lbl13')"
             class="lv-link"
             [contentValue]="link"
@@ -98,16 +100,16 @@ export interface LinkedText {
             [enableHtml]="enableHtml"
             [taps]="follow('linkClicked')"
           />
-<lumora-uiux-v2-label
+          <lumora-uiux-v2-label
             *shows="field('subText', 'lbl14')"
             [class]="subTextCssClass"
             [class.joined]="joins(subText)"
-[contentValue]="subText"
+            [contentValue]="subText"
             [variation]="textVariation"
             [displayInline]="displayInline?.subText ?? flows"
             [enableHtml]="enableHtml"
           />
-<lumora-uiux-v2-label
+          <lumora-uiux-v2-label
             *shows="field('link2', 'lbl15')"
             class="lv-link lumora-link-terms"
             [class]="link2CssClass"
@@ -117,16 +119,16 @@ export interface LinkedText {
             [enableHtml]="enableHtml"
             [taps]="follow('link2Clicked', 'lb15')"
           />
-<lumora-uiux-v2-label
+          <lumora-uiux-v2-label
             *shows="field('subText2', 'lbl16')"
             [class]="subText2CssClass"
             [class.joined]="joins(subText2)"
-[contentValue]="subText2"
+            [contentValue]="subText2"
             [variation]="textVariation"
             [displayInline]="true"
             [enableHtml]="enableHtml"
           />
-<lumora-uiux-v2-label
+          <lumora-uiux-v2-label
             *shows="field('colorTag1', 'lbl20')"
             [contentValue]="colorTag1"
             [variation]="colorTagVariation1 ?? 'tag-info'"
@@ -183,7 +185,7 @@ export interface LinkedText {
         <lumora-uiux-v2-label
           [class]="hook('lbl17', index)"
           [class.joined]="joins(item.title)"
-[contentValue]="item.title"
+          [contentValue]="item.title"
           [variation]="enableMultiLinkVariation ? multiLinkTitleVariation : textVariation"
           [labelAria]="item.titleAria"
           [displayInline]="true"
@@ -206,7 +208,7 @@ export interface LinkedText {
         <lumora-uiux-v2-label
           [class]="hook('lbl19', index)"
           [class.joined]="joins(item.subText)"
-[contentValue]="item.subText"
+          [contentValue]="item.subText"
           [variation]="textVariation"
           [displayInline]="true"
           [enableHtml]="enableHtml"
@@ -304,7 +306,11 @@ export class Content001 extends LumoraWidgetBase<ContentLink | 'checkBoxTick'> {
     const isHeard = this.hears(type) || this.dataFromContenTpl.observed;
     if (!isHeard || (key && this.mutes(key))) return undefined;
     return ({ eventData }) => {
-      const event = { type, originalEvent: eventData, payload: entry ?? this.payload } as WidgetEvent<ContentLink>;
+      const event = {
+        type,
+        originalEvent: eventData,
+        payload: entry ?? this.payload,
+      } as WidgetEvent<ContentLink>;
       this.events.emit(event);
       this.dataFromContenTpl.emit(event);
     };
