@@ -7,6 +7,7 @@ import { LumoraWidgetBase } from '../../core/widget-base';
 export type RowEvent =
   | 'actionButton2Clicked'
   | 'buttonClicked'
+  | 'contentLinkClicked'
   | 'deeplink'
   | 'fullActionButtonClicked'
   | 'iconClicked'
@@ -153,6 +154,13 @@ export abstract class RowInputs extends LumoraWidgetBase<RowEvent> {
   /** A line of icons. */
   @Input() multipleIcons?: readonly SmallIcon[];
   @Input() multipleIconCss?: string;
+  /** A sentence around a link; `isChild` makes it a remark. */
+  @Input() text?: string;
+  @Input() link?: string;
+  @Input() subText?: string;
+  @Input() contentLinkVariation?: string;
+  @Input() contentLinkLayoutVariation?: string;
+  @Input() isChild?: boolean;
   /** Points, one under the other. */
   @Input() descList?: readonly { readonly label?: string }[];
   @Input() descListVariation?: string;

@@ -29,6 +29,7 @@ describe('a tap on the row', () => {
     [{ actionButton: { text: 'Pay' }, isCellClickable: true }, 'button', [['buttonClicked', 7]]],
     [{ actionButton: { text: 'Pay' }, disableBtn: true }, 'button', []],
     [{ isSwitch: true }, 'input', [['switchToggle', true]]],
+    [{ text: 'See the', link: 'fees' }, '.lv-link', [['contentLinkClicked', 7]]],
     [{ list: [{ link: 'terms', tag: 'TNC' }] }, 'a', [['deeplink', 'TNC']]],
     [{ fullButtonText: 'Go', isBlocked: false, isHighlight: true }, 'button', []],
     [

@@ -2,6 +2,7 @@ import { Component } from '@angular/core';
 import type { UiuxActionEvent } from '../../../primitives/directives/action-event';
 import { FitText } from '../../../primitives/directives/fit-text';
 import { Toggle } from '../../../primitives/toggle/toggle';
+import { Content001 } from '../../content/content-001/content-001';
 import { basics } from '../../core/basics';
 import type { TapHandler } from '../../core/taps';
 import { type ActionIcon, prepareActionIcon } from '../action-icon';
@@ -14,7 +15,7 @@ import { type ListRow, RowInputs } from './inputs';
  */
 @Component({
   selector: 'lumora-widget-basic-v2-label-icon-group',
-  imports: [basics, FitText, Toggle],
+  imports: [basics, Content001, FitText, Toggle],
   host: { '[class.lv-chosen]': 'isHighlight', '[class.notched]': 'isNotch()' },
   template: `
     <div class="lv-row lv-body" [lumoraAria]="a11yAria" [taps]="bodyTap">
@@ -249,7 +250,19 @@ import { type ListRow, RowInputs } from './inputs';
               />
             }
           </div>
-          <!-- To come: the progress bar, and the nested content template with its link. -->
+          <!-- To come: the progress bar. -->
+          @if (text || subText || link) {
+            <lumora-widget-basic-v2-content-template-001
+              [text]="text"
+              [subText]="subText"
+              [link]="link"
+              [variation]="contentLinkVariation"
+              [layoutVariation]="contentLinkLayoutVariation"
+              [isChild]="isChild"
+              [a11yUIUXAria]="a11yUIUXAria"
+              (dataFromContenTpl)="report('contentLinkClicked', $event.originalEvent)"
+            />
+          }
           <ul *shows="field('descList')" class="lv-note">
             @for (point of rowsOf(descList); track $index) {
               <li>
