@@ -105,7 +105,10 @@ export default defineConfig(
       '@angular-eslint/template/button-has-type': ['error', { ignoreWithDirectives: ['app-option'] }],
       '@angular-eslint/template/click-events-have-key-events': 'error',
       '@angular-eslint/template/interactive-supports-focus': 'error',
-      '@angular-eslint/template/label-has-associated-control': 'error',
+      '@angular-eslint/template/label-has-associated-control': [
+        'error',
+        { controlComponents: ['lumora-uiux-toggle-button', 'lumora-uiux-v2-checkbox'] },
+      ],
       '@angular-eslint/template/no-positive-tabindex': 'error',
       '@angular-eslint/template/valid-aria': 'error',
     },

@@ -9,6 +9,12 @@ import { afterEach } from 'vitest';
 import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
 
+// The zone's wrapper loses the methods of an observer that is a class, as that of the tests' document is.
+globalThis.MutationObserver = Reflect.get(
+  globalThis,
+  '__zone_symbol__MutationObserver',
+) as typeof MutationObserver;
+
 @NgModule({ providers: [provideZoneChangeDetection()] })
 class ZonedTestingModule {}
 

@@ -136,7 +136,7 @@ export abstract class ChoiceList<One extends Option, Type extends EventType = ne
 }
 
 /** A list of boxes that can also come in groups with a title each. */
-@Directive()
+@Directive({ host: { '(keydown)': 'optionsKeyListner($event)' } })
 export abstract class GroupedChoiceList<
   One extends Option,
   Type extends EventType = never,

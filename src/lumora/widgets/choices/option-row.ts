@@ -19,9 +19,10 @@ export interface Tick {
     '[class.framed]': 'framed',
     '[class.chosen]': 'tick.box?.checked',
     '[class.off]': 'tick.box?.disabled',
+    '(click)': 'spareLinks($event)',
   },
   template: `
-    <label class="lv-row" (click)="spareLinks($event)">
+    <label class="lv-row">
       <ng-content />
       @if (tick.box?.labelText) {
         <span class="lv-fill">{{ tick.box?.labelText }}</span>

@@ -382,8 +382,7 @@ import { CellInputs } from './inputs';
       </div>
     }
     @if (has('addCurrencyText') || has('currencyAdd')) {
-      <!-- The button's tap, by finger or key, comes up to the row. -->
-      <div class="lv-row foot" [class]="hook('div1')" (click)="report('buttonClicked', $event)">
+      <div class="lv-row foot" [class]="hook('div1')" [taps]="tap('buttonClicked')">
         <lumora-uiux-v2-label
           *shows="field('addCurrencyText', 'lbl14')"
           class="lv-fill value"
@@ -395,6 +394,7 @@ import { CellInputs } from './inputs';
           *shows="field('currencyAdd', 'btn5')"
           [text]="currencyAdd"
           [variation]="currencyAddVariation ?? 'secondary-small'"
+          (action)="report('buttonClicked', $event)"
           [enableHtml]="enableHtml"
         />
       </div>

@@ -26,7 +26,7 @@ export interface PicturedOption extends Option {
   selector: 'lumora-widget-basic-v2-checkbox-group',
   imports: [basics, OptionRow],
   template: `
-    <div class="lv-groups" [lumoraAria]="a11yAria" (keydown)="optionsKeyListner($event)">
+    <div class="lv-groups" [lumoraAria]="a11yAria">
       @for (group of groups; track $index) {
         <div class="lv-lines" role="group" [attr.aria-label]="group.checkboxGrpTitle">
           @if (group.checkboxGrpTitle) {

@@ -27,7 +27,7 @@ it('empties the field and its hints when the choice is taken back', () => {
 });
 
 it('logs a preselection that is not in the list', () => {
-  const logged = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const logged = vi.spyOn(console, 'warn').mockImplementation(() => {});
   expect(place(DrpdwnSelV2, { options, preSelectedIndex: 3 }).widget.selection).toBeUndefined();
   expect(logged).toHaveBeenCalledWith('dropdown preselection error');
 });

@@ -136,6 +136,6 @@ export class DrpdwnSelV2 extends ChoiceList<DropdownOption, 'errItmClicked'> {
     const { options, preSelectedIndex } = this;
     if (preSelectedIndex === undefined || !options?.length) return;
     if (options[preSelectedIndex]) this.tick(preSelectedIndex, true);
-    else console.error('dropdown preselection error');
+    else console.warn('dropdown preselection error');
   }
 }

@@ -24,12 +24,7 @@ export interface CardOption extends Option {
   selector: 'lumora-widget-basic-v2-paged-option-list',
   imports: [basics, Content001, LazyLoad],
   template: `
-    <div
-      [lumoraAria]="a11yAria"
-      [lazyLoad]="hasMorePages || lazyLoad"
-      (loadMoreEvents)="loadMoreEvents()"
-      (keydown)="optionsKeyListner($event)"
-    >
+    <div [lumoraAria]="a11yAria" [lazyLoad]="hasMorePages || lazyLoad" (loadMoreEvents)="loadMoreEvents()">
       <div class="lv-groups">
         @for (group of groups; track $index) {
           <div class="lv-options" role="group" [attr.aria-label]="group.checkboxGrpTitle">

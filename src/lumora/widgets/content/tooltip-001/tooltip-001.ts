@@ -10,14 +10,10 @@ const CORNER = 18;
 @Component({
   selector: 'lumora-widget-basic-tooltip-template-001',
   imports: [basics, CloseButton],
+  host: { '(click)': 'messageClicked($event)', '(keydown.escape)': 'closeEvent($event)' },
   template: `
     @if (showAlertBox) {
-      <div
-        [class]="layoutCssClass"
-        [lumoraAria]="a11yAria"
-        (click)="$event.stopPropagation()"
-        (keydown.escape)="closeEvent($event)"
-      >
+      <div [class]="layoutCssClass" [lumoraAria]="a11yAria">
         <div #box class="box" [class]="boxCssClass">
           <div
             class="lumora-alert-upArrow"
@@ -25,7 +21,7 @@ const CORNER = 18;
             [style.left.px]="posLeft()"
             [lumoraAria]="ariaOf('arrowAria')"
           ></div>
-          <div class="lv-fill" role="status" (click)="messageClicked($event)">
+          <div class="lv-fill" role="status">
             <lumora-uiux-label [class]="hook('lbl1')" [contentValue]="content" [enableHtml]="enableHtml" />
           </div>
           <button
@@ -111,6 +107,8 @@ export class Tooltip001 extends LumoraWidgetBase<'closeAlertBox' | 'toolTipEvent
   }
 
   protected messageClicked(event: Event): void {
+    // What it lies in may take taps of its own.
+    event.stopPropagation();
     this.toolTipEvent.emit(event);
     this.report('toolTipEvent', event);
   }
