@@ -66,6 +66,10 @@ export class InputBox extends TextEntry {
     return [...super.rules, limited(this.maxlength)];
   }
 
+  protected override get boxAria(): Aria {
+    return { ...this.aria, ariaLabel: this.aria?.ariaLabel || (this.titleText ? '' : this.placeholder) };
+  }
+
   protected override get traits(): BoxTraits {
     return { ...super.traits, describedBy: this.maxlength ? `${this.id}-count` : undefined };
   }

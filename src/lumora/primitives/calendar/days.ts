@@ -1,0 +1,55 @@
+/** Calendar days, and the months that are drawn of them. */
+import { getDateString } from '#base/dates';
+
+/** "2027-01-31": such texts sort as their days do, and know of no time zone. A month goes by its first day. */
+export type Day = string;
+
+const pattern = 'YYYY-MM-DD';
+
+/** Nothing for a text that is no date in that pattern. */
+export const readDay = (text: string | undefined, input: string): Day | undefined =>
+  getDateString(text ?? '', pattern, input) || undefined;
+
+export const showDay = (day: Day, output: string): string => getDateString(day, output, pattern);
+
+export const today = (): Day => getDateString(new Date(), pattern);
+
+export const yearOf = (day: Day): number => Number(day.slice(0, 4));
+/** January is 0. */
+export const monthIndexOf = (day: Day): number => Number(day.slice(5, 7)) - 1;
+export const dayNumberOf = (day: Day): number => Number(day.slice(8));
+export const monthOf = (day: Day): Day => `${day.slice(0, 8)}01`;
+
+/** Monday is 0. */
+export const weekdayOf = (day: Day): number => (new Date(day).getUTCDay() + 6) % 7;
+export const [friday, saturday, sunday] = [4, 5, 6];
+
+const dayAt = (year: number, month: number, date: number): Day =>
+  new Date(Date.UTC(year, month, date)).toISOString().slice(0, 10);
+
+export const addDays = (day: Day, count: number): Day =>
+  dayAt(yearOf(day), monthIndexOf(day), dayNumberOf(day) + count);
+
+/** The same day of another month, or its last when it is shorter. */
+export function addMonths(day: Day, count: number): Day {
+  const [year, month] = [yearOf(day), monthIndexOf(day) + count];
+  const [same, last] = [dayAt(year, month, dayNumberOf(day)), dayAt(year, month + 1, 0)];
+  return same < last ? same : last;
+}
+
+export const daysBetween = (from: Day, to: Day): number => (Date.parse(to) - Date.parse(from)) / 86_400_000;
+
+/** From the month of the one day to that of the other, both included. */
+export function monthsBetween(first: Day, last: Day): Day[] {
+  const length = (yearOf(last) - yearOf(first)) * 12 + monthIndexOf(last) - monthIndexOf(first) + 1;
+  return Array.from({ length }, (_, index) => addMonths(monthOf(first), index));
+}
+
+/** Whole weeks, so the first and the last may hold days of the months beside it. */
+export function weeksOf(month: Day, firstWeekday: number): Day[][] {
+  const lead = (weekdayOf(month) - firstWeekday + 7) % 7;
+  const length = Math.ceil((lead + daysBetween(month, addMonths(month, 1))) / 7);
+  return Array.from({ length }, (_, week) =>
+    Array.from({ length: 7 }, (_, place) => addDays(month, week * 7 + place - lead)),
+  );
+}
