@@ -16,6 +16,9 @@ export const samplesOf = <Shown>(
   cases: Readonly<Record<string, Inputs<NoInfer<Shown>> | readonly Inputs<NoInfer<Shown>>[]>>,
 ): Samples => ({ component, cases });
 
+/** The notation in which samples write their amounts, whatever the market is. */
+export const signs = { thousandSeparator: ',', decimalSeparator: '.' };
+
 /** Stands in for a photograph. */
 export const photo = `data:image/svg+xml,${encodeURIComponent(
   `<svg xmlns="http://www.w3.org/2000/svg" width="320" height="200" viewBox="0 0 32 20">

@@ -1,7 +1,7 @@
-import { photo, samplesOf } from '../../samples/sample';
+import { photo, samplesOf, signs } from '../../samples/sample';
 import { AmountField } from './amount-field';
 
-const amount = { currency: 'SGD', placeholder: '0.00', inputAria: { ariaLabel: 'Amount' } };
+const amount = { ...signs, currency: 'SGD', placeholder: '0.00', inputAria: { ariaLabel: 'Amount' } };
 
 export const amountFields = samplesOf(AmountField, {
   Empty: amount,

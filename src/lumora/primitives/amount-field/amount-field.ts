@@ -50,6 +50,8 @@ import { AmountCapableEntry } from '../text-entry/text-entry';
           <input
             #box
             [entryBox]="traits"
+            [lumoraUiuxFittext]="text"
+            [extraCondition]="!icon"
             (input)="take($event)"
             (focus)="enter($event)"
             (blur)="leave($event)"

@@ -4,7 +4,7 @@ import { Calendar } from './calendar';
 const march = { startDate: '03/03/2027', endDate: '30/04/2027' };
 
 export const calendars = samplesOf(Calendar, {
-  'From today': { noOfMonthsToDisp: 3 },
+  'Three months': { noOfMonthsToDisp: 3 },
   'A week at most': { ...march, rangeSelectionMax: 7, errorMsg: 'Longest trip in days:' },
   'One working day': {
     ...march,

@@ -72,7 +72,7 @@ export interface Summary {
     }
 
     .ways:has(> div) {
-      grid-template-columns: 1fr 6rem;
+      grid-template-columns: 1fr auto;
     }
   `,
 })

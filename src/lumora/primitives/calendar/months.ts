@@ -124,11 +124,11 @@ const moves: Readonly<Record<string, (day: Day, place: number) => Day>> = {
       background: var(--brand-soft);
     }
 
-    [data-role='from'] {
+    [data-role='from']:not(:last-child) {
       background: linear-gradient(to right, transparent 50%, var(--brand-soft) 50%);
     }
 
-    [data-role='to'] {
+    [data-role='to']:not(:first-child) {
       background: linear-gradient(to left, transparent 50%, var(--brand-soft) 50%);
     }
 

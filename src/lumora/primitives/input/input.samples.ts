@@ -1,7 +1,7 @@
-import { samplesOf } from '../../samples/sample';
+import { samplesOf, signs } from '../../samples/sample';
 import { InputField } from './input';
 
-const amount = { titleText: 'Amount', prefix: 'HKD', value: '12,500.00' };
+const amount = { ...signs, titleText: 'Amount', prefix: 'HKD', value: '12,500.00' };
 
 export const inputs = samplesOf(InputField, {
   Empty: { titleText: 'Nickname', hintMsg: 'Only you will see it.', maxLimit: 20 },
@@ -14,7 +14,13 @@ export const inputs = samplesOf(InputField, {
     { ...amount, variation: 'lumorav2-amount-field22' },
     { ...amount, variation: 'lumorav2-amount-field16-with-check-icon' },
     { ...amount, variation: 'lumorav2-amount-field-with-info-icon' },
-    { titleText: 'Share', value: '12.5', specialCharacter: '%', variation: 'lumorav2-number-with-period' },
+    {
+      ...signs,
+      titleText: 'Share',
+      value: '12.5',
+      specialCharacter: '%',
+      variation: 'lumorav2-number-with-period',
+    },
   ],
   Digits: [
     { titleText: 'Card number', value: '4000 1234 5678', variation: 'lumorav2-numeric-with-spaces' },

@@ -3,6 +3,8 @@ import { provideRouter } from '@angular/router';
 import { expect, it } from 'vitest';
 import { InputField } from './input';
 
+const amount = { variation: 'lumorav2-amount-field16', thousandSeparator: ',', decimalSeparator: '.' };
+
 /** Each of `entries` comes in at the end: one character is a key, more are pasted, none empties the box. */
 function enter(inputs: Partial<InputField>, entries: string[]) {
   TestBed.configureTestingModule({ providers: [provideRouter([])] });
@@ -32,12 +34,8 @@ it.each<[Partial<InputField>, string[], string[]]>([
     ['A', 'A1'],
   ],
   [{ variation: 'lumorav2-numeric-only-input', maxLimit: 4 }, ['12 34 56', '7'], ['1234']],
-  [
-    { variation: 'lumorav2-amount-field16', maxLimit: 4 },
-    ['1234', '5', '.', '5'],
-    ['1,234', '1,234.', '1,234.5'],
-  ],
-  [{ variation: 'lumorav2-amount-field16', prefix: 'JPY' }, ['12.50', '1.250,00'], ['1,250']],
+  [{ ...amount, maxLimit: 4 }, ['1234', '5', '.', '5'], ['1,234', '1,234.', '1,234.5']],
+  [{ ...amount, prefix: 'JPY' }, ['12.50', '1,250'], ['1,250']],
   [
     { variation: 'lumorav2-date-with-slash' },
     ['4', '/', '7', '/', '1988', '1'],

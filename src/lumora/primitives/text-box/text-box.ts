@@ -8,6 +8,7 @@ import { isBlackListed, type TapLists } from '../core/tap-list';
 import type { State } from '../core/uiux-base';
 import { colourOf, type Length, textStyle } from '../core/variations';
 import type { UiuxActionEvent } from '../directives/action-event';
+import { FitText } from '../directives/fit-text';
 import { Label } from '../label/label';
 import { type BoxTraits, EntryBox, EntryButton } from '../text-entry/parts';
 import { amount, type Rule } from '../text-entry/rules';
@@ -23,14 +24,13 @@ export interface ImageButton {
   readonly buttonAria?: Aria;
 }
 
-/** The large text size in parts of the largest, and the least that a fitted text shrinks to. */
+/** The smaller text size, in parts of the larger. */
 const reduced = 0.76;
-const smallest = 0.5;
 
 /** A large value, usually an amount. It is a box all along, so that the tap on it opens the phone's keyboard. */
 @Component({
   selector: 'lumora-uiux-v2-textbox',
-  imports: [Button, EntryBox, EntryButton, Label],
+  imports: [Button, EntryBox, EntryButton, FitText, Label],
   template: `
     @let labelState = waits ? 'shimmer' : 'normal';
     @if (headerText || headerTag) {
@@ -83,7 +83,8 @@ const smallest = 0.5;
         <span class="value lvq-attr-tbx-lbl-004" [class]="valueCssClass" [style]="valueStyle">
           <input
             #box
-            [style.font-size.em]="scale"
+            [style.--step]="step"
+            [lumoraUiuxFittext]="text + step"
             [entryBox]="traits"
             (input)="take($event)"
             (focus)="enter($event)"
@@ -183,7 +184,7 @@ export class TextBox extends AmountCapableEntry {
   @Input() fontLimiter?: number;
   /** The characters that do not count for that; by default the separators. */
   @Input() spclCharRegx?: RegExp | string;
-  /** It shrinks with each further character, not in one step. */
+  /** It shrinks only as far as its room asks, which it does in any case, and not by `fontLimiter`. */
   @Input() adjustFontHeight?: boolean;
   /** The same as the state "shimmer". */
   @Input() showShimmer?: boolean;
@@ -211,12 +212,9 @@ export class TextBox extends AmountCapableEntry {
     return { ...textStyle(this.valueVariation), '--placeholder': colourOf(this.placeholderVariation) };
   }
 
-  protected get scale(): number {
+  protected get step(): number {
     const { length } = this.text.replace(new RegExp(this.spclCharRegx ?? /[\s.,]/, 'g'), '');
-    const room = this.fontLimiter ?? 7;
-    if (length <= room) return 1;
-    const shrinks = this.adjustFontHeight ?? this.fontLimiter === undefined;
-    return shrinks ? Math.max(smallest, room / length) : reduced;
+    return !this.adjustFontHeight && length > (this.fontLimiter ?? Infinity) ? reduced : 1;
   }
 
   protected override get kind(): Kind {
