@@ -7,7 +7,8 @@ type Words = typeof english.controls;
 
 /** What controls say where the screen names nothing else; in English until the shell's texts have come. */
 export function controlWords(content = inject(ContentService)): () => Words {
+  const services = inject(ServiceConfigService);
   // The page of samples has no bank behind it.
-  if (!inject(ServiceConfigService).isInstalled) return () => english.controls;
-  return () => content.getContentFromStore<Words>('shell', 'controls') ?? english.controls;
+  return () =>
+    (services.isInstalled && content.getContentFromStore<Words>('shell', 'controls')) || english.controls;
 }

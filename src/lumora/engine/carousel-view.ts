@@ -18,16 +18,10 @@ const rest = 200;
   imports: [Carousel, ListRow],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <swiper
-      [options]="block.swiper ?? {}"
-      [slidesCount]="items.length"
-      [index]="index()"
-      (indexChange)="turn($event)"
-    >
+    <swiper [options]="block.swiper ?? {}" [index]="index()" (indexChange)="turn($event)">
       @for (slide of slides(); track $index) {
         @let isSelected = $index === index();
         <lumora-list-row
-          class="swiper-slide"
           [class.lumora-slide-active]="isSelected"
           [class.lumora-slide-unactive]="!isSelected"
           [inert]="!isSelected"

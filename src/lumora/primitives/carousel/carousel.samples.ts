@@ -8,21 +8,31 @@ import { Carousel } from './carousel';
   template: `
     <swiper
       [options]="{ swiperAria: { ariaLabel: 'Offers' } }"
-      [slidesCount]="offers.length"
+      [config]="config"
+      [hidden]="hidden"
+      [showButtons]="hasAll"
+      [showScrollbar]="hasAll"
+      [showPagination]="!hasAll"
       [(index)]="index"
     >
       @for (offer of offers; track offer) {
-        <div class="swiper-slide">
+        <div>
           <img alt="" width="100%" [src]="photo" />
           <p>{{ offer }}</p>
         </div>
       }
     </swiper>
+    @if (hasAll) {
+      <button type="button" class="link" (click)="hidden = !hidden">{{ hidden ? 'Show' : 'Hide' }}</button>
+    }
   `,
 })
 export class Offers {
   @Input() offers: readonly string[] = [];
   @Input() index = 0;
+  @Input() config?: Carousel['config'];
+  @Input() hasAll = false;
+  protected hidden = false;
   protected readonly photo = photo;
 }
 
@@ -30,5 +40,10 @@ const places = ['Lisbon', 'Kyoto', 'Cusco', 'Tromsø', 'Hanoi', 'Zanzibar', 'Que
 
 export const carousels = samplesOf(Offers, {
   'More slides than dots': { offers: places.map((place) => `Double points in ${place}`), index: 3 },
+  'Two at once, with buttons': {
+    offers: places,
+    config: { slidesPerView: 2, spaceBetween: 12 },
+    hasAll: true,
+  },
   'One slide': { offers: ['Double points on all travel'] },
 });

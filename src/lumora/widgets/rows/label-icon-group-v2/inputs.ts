@@ -1,12 +1,16 @@
 import { Directive, Input } from '@angular/core';
+import type { CheckboxEntry } from '../../../primitives/checkbox/checkbox';
 import type { Aria } from '../../../primitives/core/aria';
+import type { Percent } from '../../../primitives/core/percent';
 import type { ImageSize } from '../../../primitives/image/image';
+import type { ColorMaps } from '../../../primitives/multi-colour-icon/multi-colour-icon';
 import type { ButtonRecord } from '../../core/button-record';
 import { LumoraWidgetBase } from '../../core/widget-base';
 
 export type RowEvent =
   | 'actionButton2Clicked'
   | 'buttonClicked'
+  | 'checkBoxTick'
   | 'contentLinkClicked'
   | 'deeplink'
   | 'fullActionButtonClicked'
@@ -15,6 +19,8 @@ export type RowEvent =
   | 'imageIconClicked'
   | 'labelClicked'
   | 'midIconClicked'
+  | 'rangeSlideEnd'
+  | 'sliderValueChanged'
   | 'switchToggle'
   | 'titleClicked'
   | 'titleIconClicked';
@@ -67,6 +73,25 @@ export abstract class RowInputs extends LumoraWidgetBase<RowEvent> {
   @Input() imgCssClass?: string;
   /** The size of the last two. */
   @Input() imgSize?: ImageSize;
+  /** An icon in two colours. */
+  @Input() mcImageIcon?: string;
+  @Input() mcImageVariation?: string;
+  @Input() mcImageIconClass?: string;
+  @Input() colorMap?: ColorMaps;
+  /** A ring that is filled so far. */
+  @Input() circularProgessBarPercent?: Percent;
+  @Input() circularProgressRadius?: number | string;
+  @Input() strokeWidth?: number | string;
+  @Input() gradientType?: string;
+  @Input() hidePercentage?: boolean;
+  @Input() prgMeterVariation?: string;
+  @Input() prgMeterCssClass?: string;
+  @Input() progressBarCss?: string;
+  @Input() textSizeCss?: string;
+  /** An icon inside it, in place of the figure. */
+  @Input() rewardsImageIcon?: string;
+  @Input() prgMeterCssClassImage?: string;
+  @Input() adjustColor?: boolean;
   /** A word or two under the picture. */
   @Input() imgTitle?: string;
   @Input() imageTitleVariation?: string;
@@ -154,6 +179,9 @@ export abstract class RowInputs extends LumoraWidgetBase<RowEvent> {
   /** A line of icons. */
   @Input() multipleIcons?: readonly SmallIcon[];
   @Input() multipleIconCss?: string;
+  /** A bar that is filled so far; below 0 there is none. */
+  @Input() progessBarPercent?: Percent;
+  @Input() progressVariation?: string;
   /** A sentence around a link; `isChild` makes it a remark. */
   @Input() text?: string;
   @Input() link?: string;
@@ -182,6 +210,12 @@ export abstract class RowInputs extends LumoraWidgetBase<RowEvent> {
   @Input() actionIconVariation?: string;
   @Input() actionButton?: ButtonRecord;
   @Input() disableBtn?: boolean;
+  /** A check box or radio button; `checked` follows the customer's ticks. */
+  @Input() checkboxInputs?: CheckboxEntry;
+  @Input() checkboxType?: string;
+  @Input() a11yCheckboxUiuxId?: string;
+  /** A tap on the row ticks it, too. */
+  @Input() isCheckbox?: boolean;
   /** A switch, which a tap on the row flips, too. */
   @Input() isSwitch?: boolean;
   @Input() switchValue?: boolean;
@@ -189,6 +223,16 @@ export abstract class RowInputs extends LumoraWidgetBase<RowEvent> {
 
   // Under the row
 
+  /** A slider, which shows once it has its maximum; `adjustedValue` follows the handle. */
+  @Input() maxValue?: number | string;
+  @Input() minValue?: number | string;
+  @Input() stepValue?: number | string;
+  @Input() adjustedValue?: number | string;
+  @Input() currency?: string;
+  @Input() formatMinValue?: string;
+  @Input() formatMaxValue?: string;
+  @Input() slideOnTouch?: boolean;
+  @Input() sliderVariation?: string;
   @Input() actionButton1?: ButtonRecord;
   @Input() actionButton2?: ButtonRecord;
   @Input() buttonLineClass?: string;

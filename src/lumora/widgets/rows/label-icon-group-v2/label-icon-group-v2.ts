@@ -1,6 +1,11 @@
 import { Component } from '@angular/core';
+import { Checkbox } from '../../../primitives/checkbox/checkbox';
 import type { UiuxActionEvent } from '../../../primitives/directives/action-event';
 import { FitText } from '../../../primitives/directives/fit-text';
+import { MultiColourIcon } from '../../../primitives/multi-colour-icon/multi-colour-icon';
+import { ProgressBar } from '../../../primitives/progress-bar/progress-bar';
+import { ProgressMeter } from '../../../primitives/progress-meter/progress-meter';
+import { Slider } from '../../../primitives/slider/slider';
 import { Toggle } from '../../../primitives/toggle/toggle';
 import { Content001 } from '../../content/content-001/content-001';
 import { basics } from '../../core/basics';
@@ -15,7 +20,17 @@ import { type ListRow, RowInputs } from './inputs';
  */
 @Component({
   selector: 'lumora-widget-basic-v2-label-icon-group',
-  imports: [basics, Content001, FitText, Toggle],
+  imports: [
+    basics,
+    Checkbox,
+    Content001,
+    FitText,
+    MultiColourIcon,
+    ProgressBar,
+    ProgressMeter,
+    Slider,
+    Toggle,
+  ],
   host: { '[class.lv-chosen]': 'isHighlight', '[class.notched]': 'isNotch()' },
   template: `
     <div class="lv-row lv-body" [lumoraAria]="a11yAria" [taps]="bodyTap">
@@ -66,7 +81,39 @@ import { type ListRow, RowInputs } from './inputs';
               [width]="imgSize?.[0]"
               [height]="imgSize?.[1]"
             />
-            <!-- To come: the icon of several colours, and the round meters with the rewards icon. -->
+            <lumora-uiux-v2-svg-mc
+              *shows="field('mcImageIcon', 'img-mc-ldr1')"
+              [class]="mcImageIconClass"
+              [src]="mcImageIcon"
+              [variation]="mcImageVariation"
+              [colorMaps]="colorMap"
+              [adjustViewBox]="adjustViewBox"
+            />
+            <div *shows="field('circularProgessBarPercent')" class="meter" [class]="prgMeterCssClass">
+              <lumora-uiux-v2-progress-meter
+                [circleMeterPercent]="circularProgessBarPercent"
+                [variation]="prgMeterVariation"
+                [gradientType]="gradientType"
+                [progressRadius]="circularProgressRadius"
+                [strokeWidth]="strokeWidth"
+                [hidePercentage]="hidePercentage || has('rewardsImageIcon')"
+                [customClass]="progressBarCss"
+                [textSizeCss]="textSizeCss"
+                [state]="stateOf('circularProgessBarPercent')"
+                [progressMeterAria]="
+                  ariaOf('progressMeterV2Aria') ?? ariaOf('progressMeterAria') ?? { ariaLabel: title }
+                "
+              />
+              <lumora-uiux-v2-image-loader-component
+                *shows="field('rewardsImageIcon')"
+                [class]="prgMeterCssClassImage"
+                [src]="rewardsImageIcon"
+                [variation]="imageVariation"
+                [color]="imageColor"
+                [adjustViewBox]="adjustViewBox"
+                [adjustColor]="adjustColor"
+              />
+            </div>
             <lumora-uiux-v2-label
               *shows="field('imgTitle')"
               class="lv-note"
@@ -250,7 +297,13 @@ import { type ListRow, RowInputs } from './inputs';
               />
             }
           </div>
-          <!-- To come: the progress bar. -->
+          @if (!isBarOff) {
+            <lumora-uiux-v2-progress-bar
+              *shows="field('progessBarPercent', '', { aria: 'progressBar' })"
+              [progessPercent]="progessBarPercent"
+              [variation]="progressVariation"
+            />
+          }
           @if (text || subText || link) {
             <lumora-widget-basic-v2-content-template-001
               [text]="text"
@@ -313,7 +366,17 @@ import { type ListRow, RowInputs } from './inputs';
           [record]="actionButton"
           (action)="report('buttonClicked', $event)"
         />
-        <!-- To come: the check box. -->
+        @if (has('checkboxInputs')) {
+          <lumora-uiux-v2-checkbox
+            [class.lumorav2-checkbox-active-bar]="isHighlight"
+            [checkBoxInputs]="[checkboxInputs]"
+            [checkboxType]="checkboxType"
+            [a11yCheckboxId]="a11yCheckboxUiuxId"
+            [state]="isDisabled ? 'disabled' : stateOf('checkboxInputs')"
+            [checkboxAria]="ariaOf('checkbox') ?? { ariaLabel: title }"
+            (checkboxResult)="checkBoxTick()"
+          />
+        }
         @if (isSwitch) {
           <lumora-uiux-v2-toggle-button
             [switchValue]="switchValue"
@@ -342,7 +405,22 @@ import { type ListRow, RowInputs } from './inputs';
     </div>
 
     @if (!isShowPdfLine) {
-      <!-- To come: the slider. -->
+      @if (maxValue !== undefined) {
+        <lumora-uiux-v2-slider
+          [adjustedValue]="adjustedValue"
+          [redeemMinValue]="minValue"
+          [redeemMaxValue]="maxValue"
+          [stepValue]="stepValue"
+          [currentPrefix]="currency"
+          [formatMinValue]="formatMinValue"
+          [formatMaxValue]="formatMaxValue"
+          [slideOnTouch]="slideOnTouch"
+          [variation]="sliderVariation"
+          [sliderAria]="{ ariaLabel: title }"
+          (valueChangedEmitter)="slide('sliderValueChanged', $event)"
+          (rangeSlideEndEmitter)="slide('rangeSlideEnd', $event)"
+        />
+      }
       <div class="lv-buttons" [class]="buttonLineClass">
         <lumora-uiux-v2-button
           *shows="field('actionButton1', '', { state: actionButton1?.state, anchor: 'actionButton1Tooltip' })"
@@ -407,9 +485,28 @@ import { type ListRow, RowInputs } from './inputs';
 
     /* Empty, they would still take their gaps. */
     :is(.heading, .titles, .values, .lv-fill.lv-stack):not(
-      :has(lumora-uiux-v2-label, lumora-uiux-v2-image-loader-component)
+      :has(lumora-uiux-v2-label, lumora-uiux-v2-image-loader-component, lumora-uiux-v2-progress-bar)
     ) {
       display: none;
+    }
+
+    /* The icon stands inside the ring. */
+    .meter {
+      display: grid;
+      place-items: center;
+    }
+
+    .meter > * {
+      grid-area: 1 / 1;
+    }
+
+    lumora-uiux-v2-progress-bar {
+      align-self: stretch;
+      margin-block: var(--space-1);
+    }
+
+    lumora-uiux-v2-slider {
+      margin-top: var(--space-2);
     }
 
     .line {
@@ -471,14 +568,22 @@ export class LabelIconGroupV2 extends RowInputs {
 
   protected get bodyTap(): TapHandler | undefined {
     if (this.isDisabled || this.allowClick === false) return undefined;
-    const leadsOn = this.isSwitch || this.bodyEvents.some((type) => this.hears(type));
+    const leadsOn = this.isSwitch || this.ticksBox || this.bodyEvents.some((type) => this.hears(type));
     return leadsOn ? (tap) => this.componentClicked(tap) : undefined;
+  }
+
+  protected get isBarOff(): boolean {
+    return Number(this.progessBarPercent) < 0;
+  }
+
+  private get ticksBox(): boolean {
+    return Boolean(this.isCheckbox && this.checkboxInputs && !this.checkboxInputs.disabled);
   }
 
   private get bodyEvents() {
     const types: ('iconClicked' | 'labelClicked' | 'buttonClicked')[] = [];
     if (this.actionIcon.icon) types.push('iconClicked');
-    else if (this.actionIconVariation !== 'disabled') types.push('labelClicked');
+    else if (!this.isCheckbox && this.actionIconVariation !== 'disabled') types.push('labelClicked');
     if (this.isCellClickable && !this.disableBtn) types.push('buttonClicked');
     return types;
   }
@@ -489,8 +594,21 @@ export class LabelIconGroupV2 extends RowInputs {
     this.report('switchToggle', tap, this.switchValue);
   }
 
+  protected checkBoxTick(tap?: UiuxActionEvent): void {
+    const checked = !this.checkboxInputs?.checked;
+    if (!checked && this.checkboxType === 'radio') return;
+    this.checkboxInputs = { ...this.checkboxInputs, checked };
+    this.report('checkBoxTick', tap, checked);
+  }
+
+  protected slide(type: 'sliderValueChanged' | 'rangeSlideEnd', value: number): void {
+    this.adjustedValue = value;
+    this.report(type, undefined, value);
+  }
+
   private componentClicked(tap: UiuxActionEvent): void {
     if (this.isSwitch) this.switchToggle(tap);
+    if (this.ticksBox) this.checkBoxTick(tap);
     for (const type of this.bodyEvents) this.report(type, tap);
   }
 }
