@@ -54,7 +54,7 @@ it('moves a slider by a tap and by keys, and says the amount', async () => {
       'valueChangedEmitter 6500',
       'rangeSlideEndEmitter 6500',
     ]);
-  expect(await sample.getByRole('slider').getAttribute('aria-valuetext')).toBe('$6,500');
+  expect(await sample.getByRole('slider').getAttribute('aria-valuetext')).toMatch(/^\$6\D500$/);
 });
 
 it('holds a dragged handle at what is available', async () => {

@@ -3,7 +3,7 @@ import type { Aria } from '../core/aria';
 import type { Changes } from '../core/changes';
 import { type Share, sizeOf } from '../core/series';
 import { LumoraUiuxBase } from '../core/uiux-base';
-import { colourOf, vocabulary } from '../core/variations';
+import { fillOf, vocabulary } from '../core/variations';
 import { Label } from '../label/label';
 
 /** Its tooltip says `displayValue` under `tooltipText`. */
@@ -61,7 +61,7 @@ const placeholders: readonly Bar[] = [3, 5, 4, 6, 2, 4].map((value) => ({ value 
               <span
                 class="bar"
                 [style.--share]="shareOf(bar)"
-                [style.color]="colourOf(bar.color ?? look)"
+                [style.color]="fillOf(bar.color ?? look)"
               ></span>
               <span>{{ bar.label }}</span>
             </button>
@@ -178,7 +178,7 @@ export class BarGraph extends LumoraUiuxBase {
   @Output() readonly barGraphTabBtnEmmiter = new EventEmitter<Bar & { readonly index: number }>();
 
   protected chosen = -1;
-  protected readonly colourOf = colourOf;
+  protected readonly fillOf = fillOf;
 
   protected get bars(): readonly Bar[] {
     return this.shimmers ? placeholders : (this.barGraphInput ?? []);

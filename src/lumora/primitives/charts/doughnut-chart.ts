@@ -178,21 +178,14 @@ export class DoughnutChart extends LumoraUiuxBase {
       const dataset = {
         data: parts ? sizes : [1],
         backgroundColor: parts ? colours : [paint('var(--line)')],
-        borderWidth: parts > 1 ? (this.arcWidth ?? 5) / 2 : 0,
+        borderWidth: parts > 1 ? (this.arcWidth ?? (this.isSmallChart ? 2 : 5)) : 0,
         borderColor: paint('var(--paper)'),
-        borderAlign: 'inner' as const,
       };
+      // An "active" change is drawn in the colours for hovering, which the library would otherwise make up.
+      const active = { hoverBackgroundColor: dataset.backgroundColor, hoverBorderColor: dataset.borderColor };
       return {
         type: 'doughnut',
-        data: {
-          datasets: [
-            {
-              ...dataset,
-              hoverBackgroundColor: dataset.backgroundColor,
-              hoverBorderColor: dataset.borderColor,
-            },
-          ],
-        },
+        data: { datasets: [{ ...dataset, ...active }] },
         options: {
           cutout: `${cutOut}%`,
           rotation,

@@ -25,7 +25,7 @@ export interface CheckboxEntry {
   template: `
     <div class="lumora-zorvng-Checkbox_layout lumora-zorvng-alignTxtLeft" [class]="customClass">
       @for (entry of shown; track $index) {
-        <div class="entry" [class.labelled]="entry.labelText">
+        <div class="entry">
           @if (shimmers) {
             <span class="shimmer"></span>
           } @else {

@@ -131,6 +131,7 @@ const groundOf = vocabulary({ grey: 'grey' });
     }
 
     .link {
+      margin-block: calc(-1 * var(--space-1));
       padding-inline: var(--space-2);
     }
 

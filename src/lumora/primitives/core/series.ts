@@ -1,4 +1,4 @@
-import { colourOf } from './variations';
+import { fillOf } from './variations';
 
 /** One part of a whole, in a chart or a bar. */
 export interface Share {
@@ -13,7 +13,7 @@ export interface Share {
 const colours = 6;
 
 export const seriesColour = (color: string | undefined, place: number): string =>
-  colourOf(color) ?? `var(--series-${(place % colours) + 1})`;
+  fillOf(color) ?? `var(--series-${(place % colours) + 1})`;
 
 /** What is negative or no number takes no room. */
 export const sizeOf = ({ value }: Share): number => Math.max(Number(value) || 0, 0);

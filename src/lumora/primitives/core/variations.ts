@@ -71,6 +71,10 @@ export const toneOf = vocabulary<Tone>({
 export const colourOf = (name: string | undefined): string | undefined =>
   name && /^(#|rgba?\()/.test(name) ? name : toneOf(name)?.ink;
 
+/** For bars and rings. The warning's ink is dark so that it can be read, and as an area looks brown. */
+export const fillOf = (name: string | undefined): string | undefined =>
+  colourOf(name) === warn.ink ? 'var(--series-3)' : colourOf(name);
+
 export const textSizeOf = vocabulary({
   tiny: 'var(--text-xs)',
   small: 'var(--text-s)',

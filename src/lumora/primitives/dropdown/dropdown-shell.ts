@@ -45,7 +45,8 @@ const margin = 16;
       >
         <span><ng-content select="[dropdownHead]" /></span>
         <lumora-uiux-v2-image-loader-component
-          variation="small"
+          variation="xsmall"
+          color="neutral"
           [src]="isOpen ? 'c-chevron-up' : 'c-chevron-down'"
         />
       </button>
@@ -101,8 +102,6 @@ const margin = 16;
     }
 
     button.lv-disabled {
-      border-color: var(--line);
-      color: var(--ink-soft);
       cursor: default;
     }
 

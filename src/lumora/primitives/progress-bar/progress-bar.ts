@@ -3,7 +3,7 @@ import { controlWords } from '#core/controls/words';
 import type { Aria } from '../core/aria';
 import { type Percent, percentOf } from '../core/percent';
 import { LumoraUiuxBase } from '../core/uiux-base';
-import { colourOf, type Length, lengthOf, vocabulary } from '../core/variations';
+import { fillOf, type Length, lengthOf, vocabulary } from '../core/variations';
 import { Label } from '../label/label';
 
 export const thicknessOf = vocabulary({
@@ -25,7 +25,7 @@ export const thicknessOf = vocabulary({
         class="track"
         role="progressbar"
         [style.height]="thickness"
-        [style.background]="colourOf(barBGVariation)"
+        [style.background]="fillOf(barBGVariation)"
         [attr.aria-label]="aria?.ariaLabel || words().Lbl_Progress"
         [attr.aria-hidden]="aria?.ariaHidden"
         [attr.aria-valuenow]="percent"
@@ -34,7 +34,7 @@ export const thicknessOf = vocabulary({
           class="filled"
           [class.growing]="showAnimation"
           [style.width.%]="percent"
-          [style.background]="colourOf(barFilledVariation) ?? colourOf(look)"
+          [style.background]="fillOf(barFilledVariation) ?? fillOf(look)"
           [style.animation-duration]="duration"
         ></div>
       </div>
@@ -108,7 +108,7 @@ export class ProgressBar extends LumoraUiuxBase {
   /** Names it. */
   @Input('progressBarAria') override aria?: Aria;
 
-  protected readonly colourOf = colourOf;
+  protected readonly fillOf = fillOf;
   protected readonly words = controlWords();
 
   protected get percent(): number {

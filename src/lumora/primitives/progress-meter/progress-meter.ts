@@ -3,7 +3,7 @@ import { controlWords } from '#core/controls/words';
 import type { Aria } from '../core/aria';
 import { type Percent, percentOf } from '../core/percent';
 import { LumoraUiuxBase } from '../core/uiux-base';
-import { colourOf, vocabulary } from '../core/variations';
+import { fillOf, vocabulary } from '../core/variations';
 import { type TimedItem, TimedList } from './timed-list';
 
 const radiusOf = vocabulary({ small: 24, medium: 36, large: 64 });
@@ -19,6 +19,7 @@ const radiusOf = vocabulary({ small: 24, medium: 36, large: 64 });
       [class]="meterEnclosureCssClass ?? customClass"
       [class.shimmer]="shimmers"
       [style.--size.px]="2 * radius"
+      [style.--hole.px]="2 * (radius - stroke)"
       [attr.aria-label]="aria?.ariaLabel || (enableSpinner ? words().Lbl_Busy : words().Lbl_Progress)"
       [attr.aria-hidden]="shimmers || aria?.ariaHidden"
       [attr.aria-valuenow]="enableSpinner ? null : percent"
@@ -90,7 +91,7 @@ const radiusOf = vocabulary({ small: 24, medium: 36, large: 64 });
       width: var(--size);
       height: var(--size);
       border-radius: 50%;
-      font-size: max(var(--text-xs), var(--size) / 4.5);
+      font-size: max(var(--text-xs), var(--hole) / 4);
     }
 
     svg,
@@ -206,6 +207,6 @@ export class ProgressMeter extends LumoraUiuxBase {
   }
 
   protected get colour(): string | undefined {
-    return colourOf(this.gradientType) ?? colourOf(this.look);
+    return fillOf(this.gradientType) ?? fillOf(this.look);
   }
 }

@@ -2,7 +2,7 @@ import { Component, Input } from '@angular/core';
 import { controlWords } from '#core/controls/words';
 import type { Aria } from '../core/aria';
 import { LumoraUiuxBase } from '../core/uiux-base';
-import { colourOf } from '../core/variations';
+import { fillOf } from '../core/variations';
 
 /** A ring with a segment for each thing to do. The variation names the colour of those that are done. */
 @Component({
@@ -23,7 +23,7 @@ import { colourOf } from '../core/variations';
           [attr.r]="(size - stroke) / 2"
           [attr.stroke-dasharray]="arc + ' ' + length"
           [attr.stroke-dashoffset]="-start"
-          [style.stroke]="$index < done ? (colourOf(look) ?? 'var(--action)') : colourOf(strokeColorDefault)"
+          [style.stroke]="$index < done ? (fillOf(look) ?? 'var(--action)') : fillOf(strokeColorDefault)"
         />
       }
     </svg>
@@ -61,7 +61,7 @@ export class SegmentCircle extends LumoraUiuxBase {
   /** Names it. */
   @Input('progressMeterAria') override aria?: Aria;
 
-  protected readonly colourOf = colourOf;
+  protected readonly fillOf = fillOf;
   protected readonly words = controlWords();
 
   protected get length(): number {

@@ -91,8 +91,9 @@ const mostLabels = 4;
       display: flex;
       flex: 1;
       flex-direction: column;
+      align-items: center;
       min-width: 0;
-      padding-inline: 2px;
+      overflow-wrap: normal;
     }
 
     /* The line from the step before. */

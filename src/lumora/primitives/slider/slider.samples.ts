@@ -10,8 +10,6 @@ export const sliders = samplesOf(Slider, {
     redeemMaxValue: 11000,
     stepValue: 500,
     currentPrefix: '$',
-    formatMinValue: '$1,000',
-    formatMaxValue: '$11,000',
   },
   'Not all is available': {
     adjustedValue: 20,

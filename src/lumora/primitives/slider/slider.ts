@@ -12,7 +12,7 @@ type Figure = number | string;
 
 const isBare = vocabulary({ bare: true });
 
-/** An amount between two others. The variation names the colour; `bare` leaves showing the value to the host. */
+/** An amount between two others. The variation names the colour; `bare` leaves showing the values to the host. */
 @Component({
   selector: 'lumora-uiux-v2-slider, lumora-uiux-slider',
   imports: [SliderTrack],
@@ -35,7 +35,7 @@ const isBare = vocabulary({ bare: true });
         (slid)="valueChangedEmitter.emit((adjustedValue = $event))"
         (settled)="rangeSlideEndEmitter.emit($event)"
       />
-      @if (formatMinValue || formatMaxValue) {
+      @if (showsValue || formatMinValue || formatMaxValue) {
         <div class="lv-note ends" aria-hidden="true">
           <span>{{ ends[0] }}</span>
           <span>{{ ends[1] }}</span>
@@ -79,7 +79,7 @@ export class Slider extends LumoraUiuxBase {
   @Input() currentPrefix?: string;
   /** So many spaces stand between the two. */
   @Input() spaces?: Figure;
-  /** The texts under the two ends. */
+  /** The texts under the two ends, in place of their values. */
   @Input() formatMinValue?: string;
   @Input() formatMaxValue?: string;
   /** False: a press beside the handle does not fetch it. */

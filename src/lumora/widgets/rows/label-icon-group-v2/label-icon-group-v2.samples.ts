@@ -96,8 +96,6 @@ export const rows = samplesOf(LabelIconGroupV2, {
     adjustedValue: 1500,
     maxValue: 5000,
     stepValue: 100,
-    formatMinValue: '$0',
-    formatMaxValue: '$5,000',
   },
   Outcome: {
     ...still,
