@@ -34,7 +34,7 @@ export class EnrolmentFlow {
 
   /** The bank has said how things stand. */
   forgetDoubt(): void {
-    this.changes().renew();
+    if (this.isInDoubt) this.changes().renew();
   }
 
   /** One at a time. Delivers whether it was done. */

@@ -6,6 +6,8 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { makeServiceConfig } from '#core/app/service-config';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { DeeplinkService } from '#core/routing/deeplink-service';
+import { CommonService } from '#core/market/common-service';
+import { SessionService } from '#core/session/session-service';
 import { AppStore } from '#core/stores/app-store';
 import { LoginService } from './login-service';
 
@@ -63,6 +65,18 @@ it.each([
   expect(store.getCustomerProfile()).toEqual(profile);
   // The next customer's own credentials count again.
   expect(login.concurrentSessionLogin).toBe(false);
+});
+
+it.each([
+  [{ biometricToken: 'token' }, true, true],
+  [{ biometricToken: 'token' }, false, false],
+  [{ password: 'secret' }, true, false],
+])('knows a session opened by %j, enrolled %s, as enhanced: %s', async (secret, isEnrolled, isEnhanced) => {
+  const how = TestBed.inject(SessionService);
+  how.isEnrolledForEnhanced = isEnrolled;
+  bankReplies({ ...welcomes, isHostDown: true });
+  await lastValueFrom(login.login({ userId: 'demo', ...secret }));
+  expect([how.enhancedBiometric, TestBed.inject(CommonService).isHostDown]).toEqual([isEnhanced, true]);
 });
 
 it('encrypts a secret so that only the bank can read it', async () => {

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { EMPTY, lastValueFrom, type Observable, of, Subject, throwError, toArray } from 'rxjs';
+import { concat, EMPTY, lastValueFrom, type Observable, of, Subject, throwError, toArray } from 'rxjs';
 import { describe, expect, it, vi } from 'vitest';
 import { CallFailure } from '#core/calls/failure';
 import type { ServiceReply } from '#core/calls/reply';
@@ -7,6 +7,7 @@ import { CommonService } from '#core/market/common-service';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import { StepUp } from '#core/step-up/step-up';
+import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { LumoraService } from '../stores/lumora-service';
 import { startEngine } from '../testing/show-page';
@@ -55,6 +56,12 @@ type Request = Observable<ServiceReply<string> | null>;
 class LockFdm extends LumoraProviderBase {
   look = (request: Request) =>
     this.load(request, { ok: (data) => data, failed: ({ customCode }) => customCode });
+  private readonly road = this.flow((scope) => ({ payment: new Submission<string>(scope) }));
+  pay = (request: Request) =>
+    this.send(
+      this.steps.given().request(() => request, { whereToLook: 'accounts' }),
+      { once: this.road.state.payment, ok: (data) => data, failed: () => 'failed', unknown: () => 'unknown' },
+    );
   exit = () => this.leave('backToSearch');
   lock = (request: Request) =>
     this.send(request, {
@@ -96,6 +103,13 @@ it.each<[string, Observable<boolean>, Request, string | undefined]>([
   const provider = await makeProvider();
   vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(proof);
   expect(await all(provider.lock(request))).toEqual([outcome]);
+});
+
+it('sends an order once, and a switch as often as it is turned', async () => {
+  const provider = await makeProvider();
+  vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(of(true));
+  const twice = (send: (request: Request) => Observable<unknown>) => all(concat(send(yes), send(yes)));
+  expect([await twice(provider.pay), await twice(provider.lock)]).toEqual([['locked'], ['locked', 'locked']]);
 });
 
 it("leads back to the profile's search once, and else to the phone", async () => {
