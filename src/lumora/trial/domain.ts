@@ -1,6 +1,7 @@
 /** Pages that show all that the engine can do, for the journeys. The product is built without them. */
 import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
+import { signedOn } from '#core/sign-on/signed-on';
 
 const providers = { Trial: () => import('./provider').then((m) => m.TrialFdm) };
 const store = { trial: () => import('./store').then((m) => m.notices) };
@@ -33,6 +34,11 @@ export const trial = defineDomain({
       path: 'trial',
       data: { link: 'TRIAL_SCREEN' },
       loadComponent: () => import('./screen').then((m) => m.TrialScreen),
+    },
+    {
+      path: 'trial-payment',
+      canActivate: [signedOn],
+      loadComponent: () => import('./payment').then((m) => m.TrialPayment),
     },
   ],
   providers,

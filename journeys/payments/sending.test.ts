@@ -1,0 +1,52 @@
+/** What every confirmation does, tried on a payment with a step-up and a signature. */
+import { beforeEach, expect, it } from 'vitest';
+import {
+  bank,
+  giveCodeByMessage,
+  look,
+  openScreen,
+  page,
+  press,
+  read,
+  requests,
+  start,
+} from '../support/journey';
+
+beforeEach(async () => {
+  await start({ signedOn: true, signingRule: 'Y' });
+  await openScreen('trial-payment');
+});
+
+const ends = (kind: string) => page.getByRole('status').filter({ hasText: kind }).waitFor();
+const sent = () => requests.filter((path) => path.endsWith('/trial/pay')).length;
+
+async function confirm(answer: 'Sign' | 'Refuse'): Promise<void> {
+  await press('Pay');
+  await giveCodeByMessage();
+  await read('Transaction amount: 12.50');
+  await look('signing');
+  await press(answer);
+}
+
+it('pays nothing without the signature, and once with it', async () => {
+  await confirm('Refuse');
+  await ends('refused');
+  expect(sent()).toBe(0);
+  await confirm('Sign');
+  await ends('done');
+  await press('Pay');
+  await ends('done');
+  expect(sent()).toBe(1);
+});
+
+it('says where to look when the answer is lost, and sends nothing again', async () => {
+  bank.trouble('trial/pay', 'lost');
+  await confirm('Sign');
+  await read("We don't know whether this went through");
+  await look('a lost answer');
+  await press('OK');
+  await press('Pay');
+  await read('Look at your accounts first');
+  expect(sent()).toBe(1);
+  expect(requests.join()).toContain('refreshProfile');
+});

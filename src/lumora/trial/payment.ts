@@ -1,0 +1,46 @@
+import { Component, inject } from '@angular/core';
+import { AppController } from '#core/calls/app-controller';
+import type { ServiceReply } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { Steps } from '#core/step-up/steps';
+import { screenSubmission } from '#core/step-up/submission';
+
+type Reviewed = ServiceReply<{ readonly controlFlowId: string }>;
+
+/** A payment with every step that one can have. Its button stays, so that journeys can tap it again. */
+@Component({
+  selector: 'trial-payment',
+  imports: [controls],
+  template: `
+    <zorv-page>
+      <main class="page-body">
+        <h1>{{ bill.payeeName }}</h1>
+        <p role="status">{{ payment.outcome?.kind }}</p>
+      </main>
+      <div class="page-actions">
+        <zorv-button [text]="label" [spinnerBtn]="payment.isBusy" (onTapEmitter)="pay()" />
+      </div>
+    </zorv-page>
+  `,
+})
+export class TrialPayment {
+  private readonly controller = inject(AppController);
+  private readonly steps = inject(Steps);
+
+  readonly label = 'Pay';
+  readonly bill = { payeeName: 'City Water', transactionAmount: '12.50' };
+  readonly payment = screenSubmission();
+
+  pay(): void {
+    this.payment.send(
+      this.steps
+        .given(this.bill)
+        .stepUp('trialPayment')
+        .ask((bill) => this.controller.post<Reviewed>('trial', 'review', bill))
+        .sign('bill_pay', ({ payeeName, transactionAmount }) => ({ payeeName, transactionAmount }))
+        .request(({ controlFlowId }) => this.controller.post('trial', 'pay', { controlFlowId }), {
+          whereToLook: 'accounts',
+        }),
+    );
+  }
+}
