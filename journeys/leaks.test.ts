@@ -16,6 +16,7 @@ import {
   field,
   fill,
   heading,
+  homeSheet,
   hostAs,
   open,
   openLegacySignOn,
@@ -27,6 +28,7 @@ import {
   signOffInLegacyMenu,
   signOn,
   start,
+  takeWay,
   tap,
 } from './support/journey';
 import { findInMemory } from './support/memory';
@@ -87,6 +89,7 @@ async function showLegacyHome({ name }: Customer): Promise<void> {
 
 /** He signs on where he is asked to, and lets both sides know him. */
 async function comeIn(customer: Customer): Promise<void> {
+  if (await homeSheet().isVisible()) await takeWay('Sign on');
   // The legacy pages say why the last session is over.
   if (await dialog().isVisible()) await tap(dialog().getByRole('button'));
   await settle();

@@ -3,10 +3,12 @@ import { expect, it } from 'vitest';
 import type { Account } from '#stand-ins/bank/books/records';
 import {
   bank,
+  button,
   complaints,
   dialog,
   heading,
   look,
+  open,
   openLegacyHome,
   openScreen,
   page,
@@ -68,14 +70,15 @@ it.each([
   await press('Sign on');
   await signOn();
   await read(balance);
-  await look(`container in ${market}`);
   expect(await page.evaluate('getCountryCode()')).toBe(market);
   expect(await askPhone('getCustomerProfile')).toMatchObject({ businessPrimaryCurrency: currency });
 
-  await openLegacyHome();
-  await read(balance);
-  await read(currency);
-  await look(`legacy pages in ${market}`);
+  await open();
+  await button('Sign on').waitFor();
+  expect(await page.evaluate('KT.getBusinessID()')).toBe(bank.market.legacyId);
+  expect(await page.evaluate('KT.refreshConfig.asRefreshAjax()')).toMatchObject({
+    businessPrimaryCurrency: currency,
+  });
   expect(await page.evaluate('KT.getCurrentLocale()')).toBe(locale);
 });
 

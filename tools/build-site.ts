@@ -11,6 +11,7 @@ import {
   containerScripts,
   dist,
   entryPages,
+  homeSheet,
   legacyScripts,
   root,
   sharedPackages,
@@ -34,8 +35,9 @@ const steps: readonly Step[] = [
   {
     name: 'classic scripts',
     reads: ['src/bridge', 'stand-ins', 'src/app/entry/intro'],
-    run: async ({ classicScript }) => {
+    run: async ({ classicScript, moduleScript }) => {
       for (const [file, entry] of Object.entries(classicScripts)) await put(file, await classicScript(entry));
+      await put(homeSheet.file, await moduleScript(homeSheet.entry));
     },
   },
   {

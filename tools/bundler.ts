@@ -44,9 +44,12 @@ const onLog: Rolldown.RolldownOptions['onLog'] = (level, log, show) => {
 /** One script, complete in itself, that runs as soon as the page reads it. */
 export const classicScript = (entry: string): Promise<string> => oneScript(entry, 'iife');
 
+/** The same as a module. */
+export const moduleScript = (entry: string): Promise<string> => oneScript(entry, 'es');
+
 /** The package as a module. */
 export const packageScript = (name: string): Promise<string> =>
-  oneScript(relative(root, fileURLToPath(import.meta.resolve(name))), 'es');
+  moduleScript(relative(root, fileURLToPath(import.meta.resolve(name))));
 
 async function oneScript(entry: string, format: 'iife' | 'es'): Promise<string> {
   const result = await build({

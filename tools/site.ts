@@ -22,6 +22,9 @@ export const classicScripts: Readonly<Record<string, string>> = {
   'r47/assets/intro/Intro_100.content.js': 'src/app/entry/intro/content.ts',
 };
 
+/** The stand-in phone's home sheet: a module, which the phone's script loads when it is needed. */
+export const homeSheet = { file: 'QVRWEB/widgets/home.js', entry: 'stand-ins/phone/home/sheet.ts' };
+
 /** Entry pages, with the script blocks that stand inside them. */
 export const entryPages: Readonly<Record<string, string>> = {
   'QVRWEB/ktcoreindex.html': 'src/legacy/entry/ktcoreindex.html',

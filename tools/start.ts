@@ -28,4 +28,5 @@ for (const { name, currency, locales } of markets)
 say(`\nCustomers, all with the password ${demoPassword}`);
 for (const [userId, { firstName, lastName, story }] of everybody)
   say(`  ${userId.padEnd(15)}${firstName} ${lastName}: ${story}`);
-say(`\nQuenlo runs at ${bank.address}\n`);
+say(`\nQuenlo runs at ${bank.address}`);
+say("The tab at its right edge opens the phone's home, with a way into every feature.\n");

@@ -10,6 +10,8 @@ type Entries = Readonly<Record<string, string>>;
 
 export const button = (name: string) => page.getByRole('button', { name, exact: true });
 export const heading = (name: string) => page.getByRole('heading', { name });
+/** A heading with these very words. */
+export const title = (name: string) => page.getByRole('heading', { name, exact: true }).first();
 export const dialog = () => page.getByRole('dialog');
 export const field = (label: string) =>
   page

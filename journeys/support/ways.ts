@@ -1,6 +1,8 @@
 /** The stretches that many roads share: into the app, through its menu, and out. */
+import type { Locator } from 'playwright-core';
+import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { customer } from '#stand-ins/bank/customer';
-import { button, dialog, field, fill, heading, press, read, tap } from './screen';
+import { button, dialog, field, fill, heading, press, read, tap, type } from './screen';
 import { address, page } from './start';
 
 /** Without a path, what the phone opens. */
@@ -26,7 +28,20 @@ export async function signOn(userId: string = customer.userId, password: string 
 /** On the container's sheet, which is about to rise. */
 export async function giveCodeByMessage(): Promise<void> {
   await heading('Enter your one-time code').waitFor();
-  for (const digit of '246810') await button(digit).tap();
+  for (const digit of codeByMessage) await button(digit).tap();
+}
+
+/** Waits for what lies behind a step-up, and gives the code from the message if either generation asks for it. */
+export async function passStepUp(behind: Locator): Promise<void> {
+  const keyPad = heading('Enter your one-time code');
+  const legacyField = field('Enter One-Time Password');
+  await behind.or(keyPad).or(legacyField).first().waitFor();
+  if (await keyPad.isVisible()) await giveCodeByMessage();
+  else if (await legacyField.isVisible()) {
+    await type({ 'Enter One-Time Password': codeByMessage });
+    await press('Continue');
+  }
+  await behind.waitFor();
 }
 
 export async function chooseInLegacyMenu(row: string): Promise<void> {

@@ -104,12 +104,13 @@ export class LogOff {
     // First the empty screen, which needs nothing from the network. The address may be the legacy pages' by now.
     await this.router.navigateByUrl('/none', { replaceUrl: true, skipLocationChange: !isForPhone });
     if (!leadsOn) return;
-    if (this.door === 'container') this.leaveToSignOn(reason);
+    // The phone's door may be the container's sign-on page, too.
+    if (this.door !== 'legacy' && reason !== 'signOff') this.store.addVistStore('sessionExpired', true);
+    if (this.door === 'container') this.leaveToSignOn();
     if (this.door === 'legacy') this.leaveToLegacy(reason);
   }
 
-  private leaveToSignOn(reason: SessionEnd['reason']): void {
-    if (reason !== 'signOff') this.store.addVistStore('sessionExpired', true);
+  private leaveToSignOn(): void {
     if (!screenOwner.showsContainer) this.handOver.showContainer();
     this.animation.routingService('backward', '', '/main', { replaceUrl: true });
   }

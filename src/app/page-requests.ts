@@ -81,7 +81,11 @@ export class PageRequests {
   private async openScreen(extras: unknown): Promise<void> {
     const { link, params } = v.parse(linkOut, extras);
     const target = (await this.registry.link(link))?.address;
-    if (!target) return this.logger.error('openScreen()', `No screen has the link key "${link}"`);
+    if (!target) {
+      this.logger.error('openScreen()', `No screen has the link key "${link}"`);
+      this.app.screenLoaded();
+      return this.utils.notifyError({});
+    }
     // The way back of that screen leads to where the customer was.
     this.common.isLumoraFlow = this.common.currentScreenType === 'LUMORA';
     this.deeplink.select({ key: link, params: { params } });

@@ -33,6 +33,8 @@ export type LegacyNews =
       readonly [extra: string]: unknown;
     }
   | { readonly type: 'lumoraToKtLoaded' }
+  /** The customer is done with the legacy screen that a design-system page has led him to. */
+  | { readonly type: 'lumoraBackFromKT' }
   /** For the container's store of the signed-on customer. */
   | { readonly type: 'customerStore'; readonly key: 'redirectionModule'; readonly value: string }
   | { readonly type: 'updateKTE2EDetails' }

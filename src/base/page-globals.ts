@@ -27,6 +27,16 @@ declare global {
     /** Where the bank's services are, if the phone knows better than the rules. */
     dynamicApiUrl?: string;
 
+    /**
+     * The phone opens the screen of a key, in whichever generation; without `isPrelogin` a visitor signs on first.
+     * Fails when there is no way there, and the phone then keeps the screen.
+     */
+    openDeeplink?: (
+      key: string,
+      params?: Readonly<Record<string, unknown>>,
+      isPrelogin?: boolean,
+    ) => Promise<void>;
+
     // Of both entry pages.
     /** The build puts a call of it before every `import()`. */
     fetchFirst?: typeof fetchFirst;

@@ -4,6 +4,7 @@
  * bank around it checks who asks, keeps the flow keys and wraps the reply.
  */
 import type { Transition } from '#base/flow';
+import type { Way } from '../way';
 import type { Customer } from './books/customers';
 import type { Market, MarketName } from './markets';
 import type { Session } from './sessions';
@@ -15,6 +16,8 @@ export interface Answers extends Calls {
   readonly rules?: Rules;
   /** What some markets lay over them. */
   readonly markets?: Readonly<Partial<Record<MarketName, Rules>>>;
+  /** How the phone leads to each of the domain's features. A feature without a way isn't done. */
+  readonly ways?: readonly Way[];
   /** Public pages and files, by address. */
   readonly documents?: Readonly<Record<string, () => Response>>;
 }

@@ -17,6 +17,7 @@ import { openServices } from './services';
 import { makeSessions, type Sessions } from './sessions';
 import { openFolder, openSite } from './site';
 import { makeTroubles, type Trouble } from './trouble';
+import { waysOf } from './ways';
 
 export interface Bank {
   /** Opens the app. */
@@ -98,13 +99,23 @@ function makeHandler(setting: Setting, { siteFolder, locale, sessions, troubles 
   const marketDocument = openFolder(join(import.meta.dirname, 'documents'));
 
   /** The app reads market and locale in its address, so an entry page opens only under one that tells the truth. */
-  function enter(request: Request, path: string) {
+  async function enter(request: Request, path: string) {
     const query = new URL(request.url).searchParams;
-    const { bizCode } = setting.market;
+    const { bizCode, hosting } = setting.market;
     const asked = String(query);
     if ((query.get('bizCode') ?? usualMarket.bizCode) !== bizCode) query.set('bizCode', bizCode);
     if (!query.has('locale') && locale !== 'en') query.set('locale', locale);
-    return String(query) === asked ? site(request, path) : redirect(`/${path}?${query}`);
+    if (String(query) !== asked) return redirect(`/${path}?${query}`);
+    const page = await site(request, path);
+    // The phone has to know which app it is before any script of the page runs.
+    page.headers.append('set-cookie', `hosting=${hosting}; Path=/; SameSite=Strict`);
+    return page;
+  }
+
+  /** What the phone opens, with the link that it may have been given. */
+  function launch(request: Request) {
+    const given = Object.fromEntries(new URL(request.url).searchParams);
+    return redirect(`/QVRWEB/ktcoreindex?${new URLSearchParams({ locale, ruleVer: 'V2', ...given })}`);
   }
 
   function ruleFile(name: string) {
@@ -114,7 +125,7 @@ function makeHandler(setting: Setting, { siteFolder, locale, sessions, troubles 
 
   /** The first that fits answers. */
   const routes: readonly Route[] = [
-    ['GET', /^\/()$/, () => redirect(`/QVRWEB/ktcoreindex?locale=${locale}&ruleVer=V2`)],
+    ['GET', /^\/()$/, launch],
     ['GET', /^\/(QVRWEB\/ktcoreindex(?:\.html)?|r47\/index\.r47\.html)$/, enter],
     ['GET', /^\/r47\/rules\/retail\/kt\/(globalData_Env\.json)$/, () => Response.json(rules.legacy)],
     ['GET', /^\/r47\/(?:rules|contents)\/retail\/kt\/(.+)$/, (_, name) => marketDocument(name)],
@@ -129,6 +140,7 @@ function makeHandler(setting: Setting, { siteFolder, locale, sessions, troubles 
     ['POST', /^\/(.*KTLlog\.logger)$/, () => new Response(null, { status: 204 })],
     ['POST', /^\/RUJQW\/(.+)$/, troubles.around(openForms(setting, sessions))],
     ['GET', /^\/stand-in\/(public-key)$/, () => Response.json(publicKey)],
+    ['GET', /^\/stand-in\/(ways)$/, () => Response.json(waysOf(setting.market))],
     ['GET', /^\/(.+)$/, (request, path) => documents.get(`/${path}`)?.() ?? site(request, path)],
   ];
 

@@ -3,7 +3,9 @@ import type { FormCall, FormStep, Visitor } from './answer';
 import { Refusal } from './refusal';
 import { remember } from './sessions';
 
-export const isSent = (code?: string): boolean => code === '246810';
+export const codeByMessage = '246810';
+
+export const isSent = (code?: string): boolean => code === codeByMessage;
 
 const allowedFailures = 3;
 

@@ -27,7 +27,11 @@ export function listener(handle: Handler): RequestListener {
         // A line that is only cut makes browsers send the request again by themselves; one that is garbled doesn't.
         if (response.type === 'error') return void outgoing.socket?.end('The line has broken.');
         const content = Buffer.from(await response.arrayBuffer());
-        outgoing.writeHead(response.status, { ...standing, ...Object.fromEntries(response.headers) });
+        const headers = {
+          ...Object.fromEntries(response.headers),
+          'set-cookie': response.headers.getSetCookie(),
+        };
+        outgoing.writeHead(response.status, { ...standing, ...headers });
         outgoing.end(content);
       });
   };

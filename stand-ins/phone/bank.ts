@@ -1,4 +1,5 @@
 /** The phone's own line to the bank. It keeps no copy of what it hears, so it knows no more than the books. */
+import type { MoneyFormat } from '#base/money';
 import { settings } from '#base/settings';
 import { antiForgeryHeader, antiForgeryToken } from '#base/wire';
 import type { CustomerProfile } from '#core/stores/customer-profile';
@@ -10,18 +11,28 @@ export const postJson = (url: string, body: unknown): Promise<Response> =>
     body: JSON.stringify(body),
   });
 
-export async function askBank<Data>(service: string, body: object = {}): Promise<Data> {
+async function ask<Data>(service: string, body: object = {}): Promise<Data | undefined> {
   const response = await postJson(`${settings.services.api}/phone/${service}`, body);
   const { rs } = (await response.json()) as { readonly rs: { readonly rsData?: Data } };
-  if (rs.rsData === undefined) throw new Error('Nobody is signed on');
   return rs.rsData;
 }
 
-interface Customer {
+export async function askBank<Data>(service: string, body?: object): Promise<Data> {
+  const data = await ask<Data>(service, body);
+  if (data === undefined) throw new Error('Nobody is signed on');
+  return data;
+}
+
+export interface Customer {
   readonly profile: CustomerProfile;
+  readonly money: MoneyFormat;
   readonly cards: readonly { readonly encodedCardNumber: string }[];
   readonly rewardAccounts: readonly object[];
 }
 
 /** Fails when nobody is signed on. */
 export const fetchCustomer = (): Promise<Customer> => askBank('customer');
+
+export const findCustomer = (): Promise<Customer | undefined> => ask('customer');
+
+export const signOffAtBank = (): Promise<unknown> => askBank('signOff');

@@ -2,16 +2,19 @@
 import { setGlobals } from '#base/page-globals';
 import { store } from './answers/storage';
 import { exec } from './exec';
+import { addHomeButton } from './home';
 import { kept } from './kept';
 import { checkOfferPrerequisites } from './offers';
 
 if (!window.nativeShell) {
+  const isNative = /\bhosting=\w+_NATIVE/.test(document.cookie);
+  addEventListener('DOMContentLoaded', addHomeButton);
   setGlobals({
     nativeShell: { exec },
     nativePlugin: { ...window.nativePlugin, setStoreValue: (key, text) => void store.set(key, text) },
     nativeValues: {
-      isCoreApp: false,
-      isCoreDashboardEnabled: false,
+      isCoreApp: isNative,
+      isCoreDashboardEnabled: isNative,
       hasFaceId: false,
       features: ['MFA'],
       platformId: /android/i.test(navigator.userAgent) ? 'android' : 'ios',

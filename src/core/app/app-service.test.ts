@@ -60,7 +60,11 @@ it.each([
 
 it('learns from the phone who it is and which environment it belongs to', async () => {
   const phone = { nativeValues: {}, initKeyboard: () => {} };
-  const bridge = { getDeviceIdInfo: () => of({ deviceId: 'd1' }), getEnvironmentName: () => of('UAT2') };
+  const bridge = {
+    containerLoaded: () => {},
+    getDeviceIdInfo: () => of({ deviceId: 'd1' }),
+    getEnvironmentName: () => of('UAT2'),
+  };
   TestBed.configureTestingModule({
     providers: [
       { provide: PHONE, useValue: phone },

@@ -4,6 +4,7 @@ import { sendPageEvent } from '#base/page-events';
 import { screenOwner } from '#base/screen-owner';
 import { CommonService } from '#core/market/common-service';
 import { screenOwners } from '#core/session/shared-news';
+import { HandOver } from './hand-over';
 
 const dashboards = '/postlogin/dashboard/';
 
@@ -22,15 +23,29 @@ const home = '/postlogin/dashboard/dashboard_101';
 export class Arrivals {
   private readonly router = inject(Router);
   private readonly common = inject(CommonService);
+  private readonly handOver = inject(HandOver);
   private readonly owners = screenOwners();
 
   listen(): void {
     this.router.events.subscribe((event) => {
-      if (event instanceof NavigationEnd) this.arrive(event.urlAfterRedirects);
+      if (!(event instanceof NavigationEnd)) return;
+      if (this.isBackAtPhone(event)) this.handOver.backNative();
+      else this.arrive(event.urlAfterRedirects);
     });
     this.owners.subscribe((owner) => {
       if (owner === 'container') this.nameOwner(this.router.url);
     });
+  }
+
+  /**
+   * The empty address stands for the phone's dashboard when the customer goes back to it. So does every address
+   * without a screen when the page starts: the legacy pages don't start by themselves in that app.
+   */
+  private isBackAtPhone({ id, urlAfterRedirects }: NavigationEnd): boolean {
+    if (!this.common.isCoreDashboardEnabled) return false;
+    const isEmpty = urlAfterRedirects === '/none';
+    if (id === 1) return isEmpty || /^#[^/]/.test(location.hash);
+    return isEmpty && this.router.currentNavigation()?.trigger !== 'imperative';
   }
 
   /** Only the router knows which of the two newer generations shows in the container's element. */

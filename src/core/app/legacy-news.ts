@@ -38,6 +38,7 @@ export class LegacyNewsService {
     // Where the customer adds the card to the phone's wallet.
     if (news.type === 'applePayDc') this.open(news.type, { cardNumber: news.cardNumber });
     if (news.type === 'lumoraToKtLoaded') screenOwner.giveTo('legacy');
+    if (news.type === 'lumoraBackFromKT') this.comeBack();
     if (news.type === 'customerStore') this.store.addCustStore(news.key, news.value);
     if (news.type === 'updateKTE2EDetails') {
       this.ktHelper.getE2E().subscribe({
@@ -46,6 +47,17 @@ export class LegacyNewsService {
         error: (error: unknown) => this.logger.info('hear()', error),
       });
     }
+  }
+
+  private comeBack(): void {
+    this.handOver.lumoraBackFromKT().subscribe({
+      next: () => this.pages.goBack(),
+      // A phone that doesn't know the customer knows best where he belongs.
+      error: (error: unknown) => {
+        this.logger.error('comeBack()', 'Method not available.', error);
+        this.handOver.backNative();
+      },
+    });
   }
 
   private open(deepLinkKey: string, params: Readonly<Record<string, unknown>>): void {

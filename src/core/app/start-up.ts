@@ -9,6 +9,7 @@ import { StorageService } from '#core/device/storage-service';
 import { AppStore } from '#core/stores/app-store';
 import { assetBase, serverAddress } from './addresses';
 import { Arrivals } from './arrivals';
+import { Deeplinks } from './deeplinks';
 import { LegacyNewsService } from './legacy-news';
 import { PhoneTasks } from './phone-tasks';
 import { Profiles } from './profiles';
@@ -32,6 +33,7 @@ export class StartUp {
   private readonly storage = inject(StorageService);
   private readonly legacyNews = inject(LegacyNewsService);
   private readonly arrivals = inject(Arrivals);
+  private readonly deeplinks = inject(Deeplinks);
   private readonly profiles = inject(Profiles);
   private readonly phone = inject(PhoneTasks);
   private readonly sessionWarning = inject(SessionWarning);
@@ -53,6 +55,7 @@ export class StartUp {
     this.common.setBizInformation(this.common.translateBizCode());
     this.common.initLocale();
     this.exposeGlobals();
+    this.deeplinks.initDeeplink();
     this.common.hearKeyboard();
     if (this.store.getGlobalConfig().getIsThick()) this.phone.introduce();
   }

@@ -90,6 +90,11 @@ export class CommonService {
     return `${variant}_${this.phone.nativeValues.isCoreApp ? 'NATIVE' : 'HYBRID'}`;
   }
 
+  /** Home is the phone's own dashboard, and none of the web view's. */
+  get isCoreDashboardEnabled(): boolean {
+    return this.phone?.nativeValues.isCoreDashboardEnabled === true;
+  }
+
   get customerType(): CustomerType | undefined {
     return customerTypeOf(this.store.getCustomerProfile());
   }

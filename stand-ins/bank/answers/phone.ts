@@ -2,6 +2,7 @@ import * as v from 'valibot';
 import type { Answers } from '../answer';
 import { cardListOf, profileOf } from '../profile';
 import { noteSigned } from '../proofs';
+import { signCustomerOff } from '../sessions';
 
 const signature = v.object({ functionCode: v.string(), details: v.record(v.string(), v.unknown()) });
 
@@ -10,9 +11,14 @@ export const phone: Answers = {
   visitors: {
     services: {
       'phone/signingRule': ({ signingRule }) => signingRule,
+      'phone/signOff': ({ session }) => {
+        signCustomerOff(session);
+        return {};
+      },
       'phone/customer': ({ customer, market }) =>
         customer && {
           profile: profileOf(customer, market),
+          money: market.money,
           cards: cardListOf(customer),
           rewardAccounts: customer.books
             .accounts('card')

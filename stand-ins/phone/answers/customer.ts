@@ -3,6 +3,7 @@ import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/customer';
 import { accept } from '../accept';
 import { fetchCustomer, postJson } from '../bank';
+import { goHome } from '../home';
 import { inbox } from '../inbox';
 
 let transaction: object = {};
@@ -41,7 +42,7 @@ export const customer: Answers<typeof globals & typeof members> = {
   },
 
   'NativeFrameworkPlugin.referesh_dashboard_with_callback': profile,
-  'NativeFrameworkPlugin.refresh_account_summary_and_navigate_dashboard': profile,
+  'NativeFrameworkPlugin.refresh_account_summary_and_navigate_dashboard': () => goHome().then(profile),
   'NativeFrameworkPlugin.refreshDashboardData': profile,
   'NativeFrameworkPlugin.refreshRewardsData': rewards,
 

@@ -1,8 +1,17 @@
-/** The browser's page is the only web view here, and no native screen lies behind it: sites open in tabs. */
+/** The browser's page is the only web view here, and the home sheet the only native screen: sites open in tabs. */
 import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/web-views';
 import { accept } from '../accept';
+import { followOrGoHome, goHome, leaveHome } from '../home';
+import { signOnLink, takeLaunchLink } from '../links';
 import { showPage } from '../sheet';
+import { signOffAtBank } from '../bank';
+
+async function signOff(): Promise<void> {
+  // Without a network the customer leaves all the same: the pages tell the bank when they can.
+  await signOffAtBank().catch(() => undefined);
+  await followOrGoHome(signOnLink);
+}
 
 export const webViews: Answers<typeof globals & typeof members> = {
   ...accept(
@@ -11,19 +20,11 @@ export const webViews: Answers<typeof globals & typeof members> = {
     'NativeFrameworkPlugin.activateDeeplink',
     'NativeFrameworkPlugin.clearPreloginSession',
     'NativeFrameworkPlugin.closeNativeWebview',
-    'NativeFrameworkPlugin.containerLoaded',
     'NativeFrameworkPlugin.globalWebView',
     'NativeFrameworkPlugin.hideScreenshotWithLoader',
     'NativeFrameworkPlugin.hrtDone',
-    'NativeFrameworkPlugin.logoffUser',
-    'NativeFrameworkPlugin.logoffUserWithMsg',
-    'NativeFrameworkPlugin.navigateBackToNative',
-    'NativeFrameworkPlugin.navigateBackToNativeKT',
-    'NativeFrameworkPlugin.navigateBackToPayment',
     'NativeFrameworkPlugin.openForceLogoutBottomSheet',
     'NativeFrameworkPlugin.openLMFScreen',
-    'NativeFrameworkPlugin.openNativeScreen',
-    'NativeFrameworkPlugin.openRewardsScreen',
     'NativeFrameworkPlugin.registerForSMSAutofill',
     'NativeFrameworkPlugin.reloadUvroView',
     'NativeFrameworkPlugin.removeBackgroundFragments',
@@ -33,13 +34,24 @@ export const webViews: Answers<typeof globals & typeof members> = {
     'NativeFrameworkPlugin.setPwdMaxInvalidCountForcefully',
     'NativeFrameworkPlugin.setWebViewAsFullScreen',
     'NativeFrameworkPlugin.showErrorBottomSheet',
-    'NativeFrameworkPlugin.showPortfolioTrade',
     'NativeFrameworkPlugin.showScreenshotWithLoader',
-    'NativeFrameworkPlugin.showWebView',
     'NativeFrameworkPlugin.startPreloginSession',
     'NativeFrameworkPlugin.tqnInViewAppNavigation',
     'NativeFrameworkPlugin.unregisterForSMSAutofill',
   ),
+  'NativeFrameworkPlugin.containerLoaded': () => {
+    const link = takeLaunchLink();
+    return link && followOrGoHome(link);
+  },
+  'NativeFrameworkPlugin.showWebView': leaveHome,
+  'NativeFrameworkPlugin.logoffUser': signOff,
+  'NativeFrameworkPlugin.logoffUserWithMsg': signOff,
+  'NativeFrameworkPlugin.navigateBackToNative': () => goHome(),
+  'NativeFrameworkPlugin.navigateBackToNativeKT': () => goHome(),
+  'NativeFrameworkPlugin.navigateBackToPayment': () => goHome({ screen: 'Payment' }),
+  'NativeFrameworkPlugin.openNativeScreen': (screen) => goHome({ screen }),
+  'NativeFrameworkPlugin.openRewardsScreen': () => goHome({ screen: 'Rewards' }),
+  'NativeFrameworkPlugin.showPortfolioTrade': () => goHome({ screen: 'InvestmentMenu' }),
   'NativeFrameworkPlugin.openNativeWebview': (url) => showPage('', url),
   'NativeFrameworkPlugin.openPCLIWebview': async ({ title, url }) => {
     await showPage(title, url);

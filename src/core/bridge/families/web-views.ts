@@ -14,6 +14,9 @@ export const webViews = {
   /** Over the phone's bars. */
   setWebViewAsFullScreen: tell('nativePlugin.setWebViewAsFullScreen'),
 
+  /** The phone may send links from now on. */
+  containerLoaded: tell('nativePlugin.containerLoaded'),
+
   openNativeScreenWithId: tell('nativePlugin.openNativeScreenWithId'),
   /** Back to the native screen from which the customer came. */
   r47QJVBack: tell('nativePlugin.r47QJVBack'),

@@ -7,11 +7,13 @@ export const security = defineDomain({
   routes: [
     {
       path: 'postlogin/menu/settings100',
+      data: { link: 'SETTINGS' },
       canActivate: [signedOn],
       loadComponent: () => import('./screens/settings').then((screen) => screen.Settings),
     },
     {
       path: 'auth/TouchIDSettings',
+      data: { link: 'SIGNONSETTINGS' },
       canActivate: [signedOn],
       loadComponent: () => import('./screens/sign-on-settings').then((screen) => screen.SignOnSettings),
     },
@@ -22,6 +24,7 @@ export const security = defineDomain({
     },
     {
       path: 'auth/FeatureList',
+      data: { link: 'SECURITYFEATURES' },
       canActivate: [signedOn],
       loadComponent: () => import('./screens/feature-list').then((screen) => screen.FeatureList),
     },
@@ -32,6 +35,7 @@ export const security = defineDomain({
     },
     {
       path: 'auth/PNSettings_050',
+      data: { link: 'PUSHSETTINGS' },
       canActivate: [signedOn],
       loadComponent: () => import('./screens/pn-settings-050').then((screen) => screen.PNSettings050),
     },

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
+import { unlessPhoneHasDashboard } from '#core/app/phone-dashboard';
 import { defineDomain } from '#core/domains/domain';
 import { LoginService } from '#core/sign-on/login-service';
 import { signedOn } from '#core/sign-on/signed-on';
@@ -21,6 +22,7 @@ export const signOn = defineDomain({
   routes: [
     {
       path: 'main',
+      data: { link: 'SIGNON' },
       canActivate: [only(() => !inject(LoginService).isLoggedIn, landing)],
       component: SignOn,
     },
@@ -43,7 +45,8 @@ export const signOn = defineDomain({
     },
     {
       path: landing,
-      canActivate: [signedOn],
+      data: { link: 'DASHBOARD' },
+      canActivate: [signedOn, unlessPhoneHasDashboard],
       loadComponent: () => import('./screens/landing').then((screen) => screen.Landing),
     },
     {

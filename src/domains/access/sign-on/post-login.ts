@@ -1,9 +1,12 @@
 import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
 import { session } from '#base/session';
 import { AppService } from '#core/app/app-service';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AnimationService } from '#core/routing/animation-service';
-import { DeeplinkService } from '#core/routing/deeplink-service';
+import { Deeplinks } from '#core/app/deeplinks';
+import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { Lasts } from '#core/session/lasts';
 import { LoginService } from '#core/sign-on/login-service';
@@ -30,7 +33,10 @@ export class PostLogin {
   private readonly store = inject(AppStore);
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
-  private readonly deeplink = inject(DeeplinkService);
+  private readonly router = inject(Router);
+  private readonly common = inject(CommonService);
+  private readonly utils = inject(AppUtils);
+  private readonly deeplinks = inject(Deeplinks);
   private readonly bus = inject(NotificationService);
   private readonly logger = inject(LoggerService);
 
@@ -55,21 +61,22 @@ export class PostLogin {
     const hasCardData = this.store.getCustStore('isCardDataEmpty') === false;
     const target = hasCardData ? (this.next ?? landing) : 'postlogin/dashboard_101_error';
     this.next = undefined;
-    this.animation.routingService('forward', '', target, { replaceUrl: true });
-    if (hasCardData) this.doDeepLink();
+    if (hasCardData && this.deeplinks.isWaiting) void this.doDeepLink();
+    else this.animation.routingService('forward', '', target, { replaceUrl: true });
     this.app.updateCustForPN();
   }
 
-  /** The screen of the link that the app was opened with takes the place of the landing, if there is one. */
-  private doDeepLink(): void {
-    const rule = this.deeplink.getSelectedRule();
-    if (!rule) return;
-    this.bus.notify({
-      code: lumoraNotificationCodes.LINKOUT_R47,
-      message: null,
-      category: lumoraNotificationCodes.LUMORA.category,
-      extras: { link: rule.key, params: rule.params?.params },
-    });
+  /** The link that has waited for the sign-on leads on from the landing, so that the way back leads there. */
+  private async doDeepLink(): Promise<void> {
+    const land = () => this.router.navigateByUrl(landing, { replaceUrl: true });
+    try {
+      // The phone's own dashboard would take the screen for good.
+      if (!this.common.isCoreDashboardEnabled) await land();
+      await this.deeplinks.followWaiting();
+    } catch (error) {
+      this.utils.notifyError(error as object);
+      await land().catch(() => undefined);
+    }
   }
 
   /** Not every market has the customer accept new terms at the sign-on. */

@@ -12,6 +12,7 @@ export const softToken = defineDomain({
     },
     {
       path: 'auth/DigipassSettings200',
+      data: { link: 'SOFTTOKEN' },
       canActivate: [signedOn],
       loadComponent: () => import('./screens/digipass-settings').then((screen) => screen.DigipassSettings),
     },

@@ -13,6 +13,7 @@ export const customerUpgrade = defineDomain({
   routes: [
     {
       path: 'cust-upgrade',
+      data: { link: 'CUSTUPGRADE' },
       canActivate: [signedOn, namesOffer],
       loadComponent: () => import('./offer').then((screen) => screen.Offer),
     },

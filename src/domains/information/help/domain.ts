@@ -23,15 +23,18 @@ export const help = defineDomain({
   routes: [
     {
       path: 'help',
+      data: { link: 'HELP' },
       canActivate: [anyone],
       loadComponent: () => import('./screens/help-support-menu').then((screen) => screen.HelpSupportMenu),
     },
     {
       path: 'help/search-faq-200',
+      data: { link: 'FAQ' },
       loadComponent: () => import('./screens/search-faq').then((screen) => screen.SearchFAQ),
     },
     {
       path: 'help/get-in-touch-100',
+      data: { link: 'GETINTOUCH' },
       canActivate: [anyone],
       loadComponent: () => import('./screens/get-in-touch').then((screen) => screen.GetInTouch),
     },

@@ -14,14 +14,16 @@ import { goBack } from './go-back';
 import { HomeIconClick } from './home';
 import { goToSignonPage } from './sign-off';
 
-/** Shows the sign-on page as the bank's flow brings it. */
-export const startSignonFlow = (): void =>
+/** Shows the sign-on page as the bank's flow brings it. In the phone's own app that page is the app's. */
+export function startSignonFlow(): void {
+  if (KT.presignon.getIsT58App()) return KT.presignon.closeWebViewInT58();
   void appController({
     appname: 'kettro',
     pagename: 'signon',
     viewmode: 'page',
     screenName: 'ktro_common_noForm',
   });
+}
 
 export function signOnFlow(): void {
   if (getCookie('loggedIn') !== 'true') return startSignonFlow();

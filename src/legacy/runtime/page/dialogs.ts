@@ -1,4 +1,5 @@
 /** What lies over the legacy pages and waits for an answer: popups, the menu, a page family's own dialogs. */
+import { Listeners } from '#base/listeners';
 import type { Scope } from '#base/scope';
 import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
@@ -6,6 +7,9 @@ import { pages } from '../../toolkit/pages';
 import { type Rendered, showMarkup } from '../../toolkit/templates';
 
 const showings = new WeakMap<HTMLDialogElement, Scope>();
+
+/** Hear of each dialog that has gone. */
+export const dialogEnds = new Listeners<void>();
 
 /**
  * Opens the dialog with this content, and answers the scope of its showing. It is closed and taken out when its
@@ -27,6 +31,7 @@ export function openDialog(dialog: HTMLDialogElement, content: Rendered, owner?:
     dialog.replaceChildren();
     dialog.remove();
     pages.keepFocus();
+    dialogEnds.tell();
   });
   return showing;
 }

@@ -2,7 +2,7 @@
 import { session } from '#base/session';
 import { KT } from '../../record/record';
 import { loadSplitMinJS } from './bundles';
-import { unblockUI } from './loader';
+import { holdPageFor, unblockUI } from './loader';
 import { cancelPopup, showPopup } from './popup';
 
 /** Runs `use` once the pages are there, or `giveUp` when they can't be had and the customer has said that he knows. */
@@ -10,13 +10,13 @@ export type Use<Pages> = (use: (pages: Pages) => void, giveUp?: () => void) => v
 
 /** Without a network the customer is told, and may try again, now or with a later tap. */
 export const onDemand = <Pages>(load: () => Promise<Pages>): Use<Pages> =>
-  function withPages(use, giveUp) {
+  function withPages(use, giveUp, loading: Promise<Pages> = load()) {
     const { scope } = session;
     // What one customer has asked for doesn't open for the next.
     const isWanted = () => scope === session.scope;
-    void load().then(
+    void loading.then(
       (pages) => isWanted() && use(pages),
-      () => isWanted() && tellNotLoaded(() => withPages(use, giveUp), giveUp),
+      () => isWanted() && tellNotLoaded(() => withPages(use, giveUp, holdPageFor(load())), giveUp),
     );
   };
 

@@ -47,6 +47,9 @@ function showBalances({ session, market, customers, fields }: FormCall<Visitor>)
 
 /** Balances that customers see before they sign on. */
 export const balanceView: Answers = {
+  ways: [
+    { group: 'Security', label: 'Balances at a glance', key: 'BRISQUEL', shows: 'Balances at a glance' },
+  ],
   pages: {
     tindrelEnrollment: {
       action: 'QVJ/tindrel/enrollment.action',

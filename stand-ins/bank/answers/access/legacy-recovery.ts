@@ -59,6 +59,15 @@ function renewPassword(call: FormCall<Visitor>): object {
 
 /** The legacy pages' way back for customers who have forgotten the user id or the password. */
 export const legacyRecovery: Answers = {
+  ways: [
+    {
+      group: 'Getting started',
+      label: 'Forgotten user ID or password',
+      key: 'forgetUserCredentials',
+      shows: 'Forgotten?',
+      visitor: 'only',
+    },
+  ],
   visitors: {
     pages: {
       userDecission: {

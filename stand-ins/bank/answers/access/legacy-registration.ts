@@ -122,6 +122,9 @@ function takePassword({ flow, secret }: FormCall<Visitor>): object {
 
 /** The legacy pages' registration of customers who have no user id yet. */
 export const legacyRegistration: Answers = {
+  ways: [
+    { group: 'Getting started', label: 'Register', key: 'REGISTERLINK', shows: 'Register', visitor: 'only' },
+  ],
   visitors: {
     pages: {
       regform: {

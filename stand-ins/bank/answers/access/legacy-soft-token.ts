@@ -88,6 +88,22 @@ const renewal =
 
 /** The soft tokens of the legacy pages. */
 export const legacySoftToken: Answers = {
+  ways: [
+    {
+      group: 'Security',
+      label: 'DudiVezo',
+      key: 'DUDIVEZO',
+      shows: 'DudiVezo',
+      leave: ['Menu', 'Your accounts'],
+    },
+    {
+      group: 'Security',
+      label: 'DIGIPASS',
+      key: 'DIGIPASS',
+      shows: 'DIGIPASS',
+      leave: ['Menu', 'Your accounts'],
+    },
+  ],
   forms: {
     'digiPass/getDigiPassErrorMsg': () => ({
       WRONG_ANSWER: "Your phone couldn't finish the set-up. Please try again.",

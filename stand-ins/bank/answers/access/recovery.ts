@@ -8,6 +8,16 @@ const known = remember((): { customer?: Customer } => ({}));
 
 /** For customers who have forgotten the user id or the password. */
 export const recovery: Answers = {
+  ways: [
+    {
+      group: 'Getting started',
+      label: 'Find your access',
+      key: 'SIGNON',
+      shows: 'Find your access',
+      taps: ['Forgot user ID or password?'],
+      visitor: 'only',
+    },
+  ],
   visitors: { forms: { 'recovery/verifyCard': verifyCard, 'recovery/setPassword': setPassword } },
 };
 

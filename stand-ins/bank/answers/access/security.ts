@@ -27,6 +27,24 @@ const marketing = (customer: Customer) => ({ okToPushNotification: push(customer
 
 /** How customers sign on with a finger or the face, and what the bank tells their phones. */
 export const security: Answers = {
+  ways: [
+    { group: 'Security', label: 'Settings', key: 'SETTINGS', shows: 'Settings' },
+    { group: 'Security', label: 'How you sign on', key: 'SIGNONSETTINGS', shows: 'How you sign on' },
+    {
+      group: 'Security',
+      label: 'Set up your phone',
+      key: 'SECURITYFEATURES',
+      shows: 'Make the most of your phone',
+    },
+    {
+      group: 'Security',
+      label: 'Push notifications',
+      key: 'PUSHSETTINGS',
+      shows: 'Know what happens, when it happens',
+      params: { screenName: 'settings_PN' },
+      leave: ['Not now', 'Back'],
+    },
+  ],
   rules: {
     globalConfig: {
       isDigipassEnable: true,

@@ -29,6 +29,17 @@ type Answer = keyof typeof answers;
 
 /** Signing on and off: the legacy pages call the flow's pages, the container the same steps by name. */
 export const signOn: Answers = {
+  ways: [
+    {
+      group: 'Getting started',
+      label: 'Sign on in the legacy pages',
+      key: 'SIGNONLINK',
+      shows: 'Sign On',
+      leave: [],
+      markets: ['RU'],
+      visitor: 'only',
+    },
+  ],
   rules: { globalConfig: { siteTandCOption: '1' } },
   documents: {
     '/public/terms': () =>

@@ -16,6 +16,7 @@ const names = {
 
 /** The soft token of the phone, from its set-up to its end. */
 export const softToken: Answers = {
+  ways: [{ group: 'Security', label: 'Soft token', key: 'SOFTTOKEN', shows: 'Soft token' }],
   forms: {
     'setupdigipass/ktro_signonauthenticate': protect('authentication/DigipassSetup', ({ flow }) => ({
       activationPwd: activation(flow).activationPwd,

@@ -18,6 +18,24 @@ const answer = v.variant('offerStatus', [
 
 /** The bank's offers to change the banking relationship, in one campaign with two waves. */
 export const customerUpgrade: Answers = {
+  ways: [
+    {
+      group: 'Accounts',
+      label: 'Offer of an upgrade',
+      key: 'CUSTUPGRADE',
+      shows: 'You are invited to Platinum',
+      params: { campaignId: 'C-2026-07', waveId: '1' },
+      leave: ['Decide later'],
+    },
+    {
+      group: 'Accounts',
+      label: 'Offer of a lower fee',
+      key: 'CUSTUPGRADE',
+      shows: 'Would you like to pay less?',
+      params: { campaignId: 'C-2026-07', waveId: '2', kind: 'downgrade' },
+      leave: ['Decide later'],
+    },
+  ],
   services: {
     'copsOffers/offersStatus': ({ body }) => {
       if (!v.is(answer, body)) throw new Refusal('NO_SUCH_OFFER', 'The answer belongs to no offer.');

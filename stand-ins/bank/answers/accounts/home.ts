@@ -2,6 +2,24 @@ import type { Answers } from '#stand-ins/bank/answer';
 
 /** The first page of a signed-on customer. The page fills itself. */
 export const home: Answers = {
+  ways: [
+    {
+      group: 'Accounts',
+      label: 'Dashboard',
+      key: 'DASHBOARD',
+      shows: 'Robin Sample',
+      leave: [],
+      markets: ['RU'],
+    },
+    {
+      group: 'Accounts',
+      label: 'Account summary',
+      key: 'ACCOUNTSUMMARY',
+      shows: 'Your accounts',
+      leave: [],
+      markets: ['RU'],
+    },
+  ],
   pages: {
     accountSummary: {
       action: 'QXZ/as/menuRefresh.action',

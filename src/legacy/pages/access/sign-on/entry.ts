@@ -2,6 +2,8 @@ import { setGlobals } from '#base/page-globals';
 import { addGlobals, extendRecord } from '#legacy/record/record';
 import { clearField } from '#legacy/runtime/fields/field';
 import { reloadWith } from '#legacy/runtime/launch/answers';
+import { addEntries } from '#legacy/runtime/links/entries';
+import { openSignonPage } from '#legacy/runtime/navigation/sign-off';
 import { addBundle, loadSplitMinJS } from '#legacy/runtime/page/bundles';
 import { drawOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
 import { listen } from '#legacy/toolkit/elements';
@@ -34,6 +36,7 @@ addGlobals({ preLoginDudivezo: false });
 
 addDeepDropFields();
 addTemplates({ [signOnPage]: shell, [languagePage]: languagesShell });
+addEntries({ SIGNONLINK: openSignonPage }, signOnPage);
 
 const load = () => import('./pages');
 

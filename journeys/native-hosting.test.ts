@@ -1,0 +1,164 @@
+/** Between the phone and the web view: links that open the app, and markets whose home is the phone's own. */
+import { expect, it } from 'vitest';
+import { settings } from '#base/settings';
+import type { Account } from '#stand-ins/bank/books/records';
+import {
+  bank,
+  button,
+  complaints,
+  field,
+  homeSheet,
+  look,
+  open,
+  page,
+  press,
+  pressPhoneBack,
+  read,
+  signOn,
+  start,
+  takeWay,
+  title,
+} from './support/journey';
+
+const atHome = (name = 'Robin Sample') => read(name, homeSheet());
+
+async function startAtHome(): Promise<void> {
+  await start({ market: 'HK', signedOn: true });
+  await open('?link=DASHBOARD');
+  await atHome();
+}
+
+it.each([
+  { market: 'RU', link: 'SETTINGS', shows: 'Settings', home: 'Robin Sample' },
+  { market: 'RU', link: 'CHANGEPASSWORD', shows: 'Change password', home: 'Your accounts' },
+  { market: 'SG', link: 'SECURITYFEATURES', shows: 'Make the most of your phone', home: 'Robin Sample' },
+  { market: 'SG', link: 'CHANGEPASSWORD', shows: 'Change password', home: 'Robin Sample' },
+] as const)('follows $link through the sign-on in $market', async ({ market, link, shows, home }) => {
+  await start({ market });
+  await open(`?link=${link}`);
+  await signOn();
+  await title(shows).waitFor();
+  await press('Back');
+  await title(home).waitFor();
+  expect(page.url()).not.toContain('link=');
+  expect(complaints).toEqual([]);
+});
+
+it.each(['RU', 'HK'] as const)('has a word for an unknown key in %s, and a way on', async (market) => {
+  await start({ market });
+  await open('?link=NOSUCHKEY');
+  await signOn();
+  await button('Ok').waitFor();
+  await look(`an unknown key in ${market}`);
+  await press('Ok');
+  await title('Robin Sample').waitFor();
+});
+
+it.each(['RU', 'SG'] as const)('signs off on the sheet in %s, for the next customer', async (market) => {
+  await start({ market });
+  await open();
+  await press("Phone's home");
+  await read('Register', homeSheet());
+  await look(`a visitor in ${market}`);
+  await takeWay('Change password');
+  await signOn();
+  await title('Change password').waitFor();
+  await takeWay('Sign off');
+  await field('User ID').waitFor();
+  expect(await page.content()).not.toContain('Robin');
+
+  await signOn('demo-cards');
+  await title('Casey Marlow').waitFor();
+  await look(`signed on in ${market}`);
+  expect(complaints).toEqual([]);
+});
+
+it('shows a posting on the sheet', async () => {
+  await startAtHome();
+  await read('HKD 42,125.38');
+  await look('home');
+  await takeWay('Settings');
+  const { books } = bank.customer();
+  const [from] = books.accounts('current') as [Account];
+  books.post({ from, to: 'City Power', amount: '100', description: 'Bill' });
+  await press('Back');
+  await read('HKD 42,025.38');
+});
+
+it('leads home whichever way a page is left', async () => {
+  await startAtHome();
+  for (const way of ['Help and support', 'Change password']) {
+    for (const leave of [pressPhoneBack, () => page.goBack()]) {
+      await takeWay(way);
+      await title(way).waitFor();
+      await leave();
+      await atHome();
+    }
+  }
+  await takeWay('Change password');
+  await title('Change password').waitFor();
+  await page.reload();
+  await atHome();
+  await page.reload();
+  await atHome();
+
+  // Nothing lies behind it.
+  await page.keyboard.press('Escape');
+  await takeWay('Settings');
+  await press("Phone's home");
+  await press('Close');
+  await press('Back');
+  await atHome();
+  expect(complaints).toEqual([]);
+});
+
+it('says on the sign-on page that the time has run out', async () => {
+  await start({ market: 'SG', signedOn: true });
+  await page.clock.install();
+  await open('?link=SETTINGS');
+  await title('Settings').waitFor();
+  await page.clock.fastForward(settings.services.sessionTimeout);
+  await title('Please sign on again').waitFor();
+});
+
+it('keeps the sheet when a way fails', async () => {
+  await startAtHome();
+  bank.trouble('signon/begin', 'unheard');
+  await press('Settings');
+  await read("That didn't work", homeSheet());
+  await look('a way fails');
+  await takeWay('Settings');
+  await title('Settings').waitFor();
+});
+
+it('comes home from a legacy page that the bank does not open', async () => {
+  await startAtHome();
+  bank.trouble('changePassword', 'fault');
+  await takeWay('Change password');
+  await press('OK');
+  await atHome();
+});
+
+it('goes back to the design-system page that has led to a legacy page', async () => {
+  await startAtHome();
+  await takeWay('Settings');
+  await page.evaluate(() =>
+    document.dispatchEvent(
+      new CustomEvent('kt:navigate', { detail: { isFromLumora: true, screen: 'CHANGEPASSWORD' } }),
+    ),
+  );
+  await title('Change password').waitFor();
+  await press('Back');
+  await page.locator('app .lumora-app-container').waitFor();
+  expect(await page.locator('#changepassword-redirect').count()).toBe(0);
+});
+
+it("shows the sheet for the phone's own screens, and signs off when a page asks", async () => {
+  await startAtHome();
+  await page.evaluate("nativePlugin.openNativeScreenWithId('Branches', null)");
+  await read('its own screen "Branches"');
+  await page.evaluate('nativePlugin.logoffUser()');
+  await field('User ID').waitFor();
+  await press("Phone's home");
+  await atHome('Welcome to Quenlo');
+});

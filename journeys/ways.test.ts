@@ -1,0 +1,71 @@
+/**
+ * Every way of every market, from the phone's home sheet and out again. The ways of a group are walked in one page,
+ * one after another, as a customer would: `-t 'HK Security'` walks those alone.
+ */
+import { expect, it } from 'vitest';
+import type { UserId } from '#stand-ins/bank/books/people';
+import { type Market, type MarketName, markets } from '#stand-ins/bank/markets';
+import { waysOf } from '#stand-ins/bank/ways';
+import type { Way } from '#stand-ins/way';
+import {
+  button,
+  complaints,
+  homeSheet,
+  look,
+  open,
+  page,
+  passStepUp,
+  press,
+  start,
+  takeWay,
+  title,
+} from './support/journey';
+
+interface Walk {
+  readonly market: Market;
+  readonly customer?: UserId;
+  readonly ways: Way[];
+}
+
+const walks = new Map<string, Walk>();
+for (const market of markets) {
+  for (const way of waysOf(market)) {
+    const customer = way.visitor ? undefined : (way.customer ?? 'demo');
+    const name = `${market.name} ${way.group}, as ${customer ?? 'a visitor'}`;
+    walks.set(name, { market, customer, ways: [...(walks.get(name)?.ways ?? []), way] });
+  }
+}
+
+/** Milliseconds, on a busy machine. */
+const timePerWay = 20_000;
+
+for (const [name, { market, customer, ways }] of walks) {
+  it(name, { timeout: timePerWay * (ways.length + 1) }, async () => {
+    await start({ market: market.name as MarketName, customer });
+    await open();
+    await button('Sign on').waitFor();
+    for (const way of ways) {
+      await walk(way, market).catch((cause: unknown) => {
+        throw new Error(`The way "${way.label}" fails`, { cause });
+      });
+    }
+  });
+}
+
+/** The legacy pages ask the bank who has come to them. */
+const nobodyIsSignedOn = /status of 401 .*accountSummary/;
+
+async function walk(way: Way, market: Market): Promise<void> {
+  const { label, taps = [], shows, leave = ['Back'] } = way;
+  await takeWay(label);
+  for (const name of taps) await press(name);
+  await passStepUp(title(shows));
+  // Barriers take long to find, and are the same in every market.
+  if (markets.find((one) => waysOf(one).includes(way)) === market) await look(`${way.group}, ${label}`);
+
+  for (const name of leave) await press(name);
+  if (leave.length > 0) await title(shows).waitFor({ state: 'hidden' });
+  const leadsToPhone = market.hosting.endsWith('_NATIVE') && taps.length === 0;
+  await (leadsToPhone ? homeSheet() : page.getByRole('heading', { level: 1 }).first()).waitFor();
+  expect(complaints.filter((line) => !(way.visitor && nobodyIsSignedOn.test(line)))).toEqual([]);
+}

@@ -1,0 +1,95 @@
+import { inject, Injectable, NgZone } from '@angular/core';
+import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { setGlobals } from '#base/page-globals';
+import { session } from '#base/session';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { PHONE } from '#core/device/phone';
+import { DomainRegistry } from '#core/domains/registry';
+import { CommonService } from '#core/market/common-service';
+import { DeeplinkService } from '#core/routing/deeplink-service';
+import { Lasts } from '#core/session/lasts';
+import { LoginService } from '#core/sign-on/login-service';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
+import { HandOver } from './hand-over';
+import { type LinkParameters, LumoraPages } from './lumora-pages';
+
+interface Link {
+  readonly key: string;
+  readonly params: LinkParameters;
+}
+
+/** The phone's one way into the web view: it names a key, and whichever generation has that key takes the screen. */
+@Injectable({ providedIn: 'root' })
+export class Deeplinks {
+  private readonly zone = inject(NgZone);
+  private readonly router = inject(Router);
+  private readonly registry = inject(DomainRegistry);
+  private readonly bridge = inject(BridgeService);
+  private readonly phone = inject(PHONE);
+  private readonly common = inject(CommonService);
+  private readonly login = inject(LoginService);
+  private readonly selection = inject(DeeplinkService);
+  private readonly handOver = inject(HandOver);
+  private readonly pages = inject(LumoraPages);
+  private readonly ktHelper = inject(KtHelperService);
+  /** Came before the sign-on, and needs it. */
+  @Lasts('session') private waiting?: Link = undefined;
+
+  /** The phone keeps the link that the app was opened with until it hears that the container can take it. */
+  initDeeplink(): void {
+    setGlobals({
+      openDeeplink: (key, params = {}, isPrelogin = false) =>
+        this.zone.run(() => this.open({ key, params }, isPrelogin)),
+    });
+    if (this.phone) this.bridge.containerLoaded();
+  }
+
+  get isWaiting(): boolean {
+    return this.waiting !== undefined;
+  }
+
+  /** The customer has signed on. */
+  async followWaiting(): Promise<void> {
+    const link = this.waiting;
+    this.waiting = undefined;
+    if (link) await this.follow(link);
+  }
+
+  private async open(link: Link, isPrelogin: boolean): Promise<void> {
+    const isSignedOn = await this.resume();
+    const mayPass = isSignedOn || isPrelogin;
+    this.waiting = mayPass ? undefined : link;
+    await (mayPass ? this.follow(link) : this.show('/main'));
+  }
+
+  /** While its own screens showed, the phone may have signed the customer on or off: only the bank knows. */
+  private async resume(): Promise<boolean> {
+    if (session.state === 'signingOn') this.login.clearSession('abandoned');
+    if (session.state === 'signOffUnheard') return false;
+    const isSignedOn = await firstValueFrom(this.login.resume());
+    if (!isSignedOn && session.state === 'customer') this.login.clearPostLogoff();
+    return isSignedOn;
+  }
+
+  private async follow({ key, params }: Link): Promise<void> {
+    const target = await this.registry.link(key);
+    if (!target && !this.ktHelper.hasLegacyPages) throw new Error(`No screen has the link key "${key}"`);
+    // The empty address stands for the phone's dashboard: a screen that goes back finds it there.
+    if (this.common.isCoreDashboardEnabled) await this.router.navigateByUrl('/none', { replaceUrl: true });
+    this.common.isCoreDashboardFlow = false;
+    this.common.isKrqFlow = false;
+    this.common.isLumoraFlow = false;
+    this.selection.select({ key, params: { params } });
+
+    if (!target) return this.ktHelper.navigateToKT(key, params);
+    if (target.address) return this.show(target.address, params);
+    this.handOver.showContainer();
+    this.pages.navigateWithDeeplink(key, params);
+  }
+
+  private async show(address: string, queryParams: LinkParameters = {}): Promise<void> {
+    this.handOver.showContainer();
+    await this.router.navigate([address], { queryParams });
+  }
+}

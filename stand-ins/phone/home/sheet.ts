@@ -1,0 +1,134 @@
+/** The phone's one screen of its own: the customer's balances, a way into every feature, and the way out. */
+import type { Group, Way } from '../../way';
+import { type Customer, findCustomer, signOffAtBank } from '../bank';
+import { follow, type Link, signOnLink } from '../links';
+import { element } from '../sheet';
+import { balances, button, holder, waysByGroup } from './parts';
+import styles from './sheet.css?inline';
+
+export interface Wish {
+  /** A page waits behind the sheet. */
+  readonly mayClose?: boolean;
+  /** A screen that only a real phone has, by its id. */
+  readonly screen?: string;
+  /** The sheet shows in place of something that could not be opened. */
+  readonly hasFailed?: boolean;
+}
+
+/** The part of the sheet that stands for a screen of the real phone. */
+const groupOfScreen: Readonly<Record<string, Group>> = {
+  Payment: 'Payments',
+  paymentManagement: 'Payments',
+  STO: 'Payments',
+  Rewards: 'Rewards',
+  InvestmentMenu: 'Wealth',
+  TouchIdFaceId: 'Security',
+  QuenloToken: 'Security',
+};
+
+const failure = "That didn't work. Check your connection and try again.";
+
+let shown: HomeSheet | undefined;
+
+export function show(wish: Wish): void {
+  hide();
+  shown = new HomeSheet(wish);
+}
+
+export const hide = (): void => shown?.remove();
+
+/** Made anew each time, so that it keeps nothing of a customer. */
+class HomeSheet {
+  private readonly dialog = element('dialog', { className: 'phone-home', ariaLabel: "Phone's home" });
+  private readonly top = holder('header', '');
+  private readonly word = element('p', { className: 'notice', role: 'alert', hidden: true });
+  private readonly content = holder('div', 'page-body');
+
+  constructor(private readonly wish: Wish) {
+    const { dialog } = this;
+    dialog.tabIndex = -1;
+    dialog.append(element('style', { textContent: styles }), this.top, this.word, this.content);
+    // The browser closes it for Escape, whatever the sheet says.
+    dialog.addEventListener('close', () => (wish.mayClose ? this.remove() : this.rise()));
+    dialog.addEventListener('keydown', (event) => {
+      // The back button is the phone's own while the sheet shows.
+      event.stopPropagation();
+      if (event.key === 'F2' && wish.mayClose) this.remove();
+    });
+    document.body.append(dialog);
+    this.drawTop('Quenlo');
+    this.rise();
+    if (wish.hasFailed) this.say(failure);
+    void this.load();
+  }
+
+  remove(): void {
+    this.dialog.remove();
+    if (shown === this) shown = undefined;
+  }
+
+  private rise(): void {
+    if (!this.dialog.isConnected) return;
+    this.dialog.showModal();
+    this.dialog.focus();
+  }
+
+  private async load(): Promise<void> {
+    try {
+      const ways = fetch('/stand-in/ways').then((response) => response.json() as Promise<Way[]>);
+      this.draw(...(await Promise.all([findCustomer(), ways])));
+    } catch {
+      this.say("We can't reach the bank. Check your connection and try again.");
+      this.content.replaceChildren(button('Try again', 'button', () => show(this.wish)));
+    }
+  }
+
+  private draw(customer: Customer | undefined, ways: readonly Way[]): void {
+    const open = (link: Link) => void this.leave(() => follow(link));
+    const signOff = () => void this.leave(() => signOffAtBank().then(() => follow(signOnLink)));
+    if (customer)
+      this.drawTop(customer.profile.welcomeMessage?.userName ?? '', button('Sign off', '', signOff));
+    else
+      this.drawTop(
+        'Welcome to Quenlo',
+        button('Sign on', '', () => open(signOnLink)),
+      );
+
+    const offered = ways.filter(({ visitor }) => !(customer && visitor === 'only'));
+    const sections = waysByGroup(offered, open);
+    this.content.replaceChildren(...(customer ? [balances(customer)] : []), ...sections.values());
+
+    const { screen } = this.wish;
+    if (!screen) return;
+    const section = sections.get(groupOfScreen[screen]);
+    if (section) section.scrollIntoView();
+    else this.say(`A real phone shows its own screen "${screen}" here.`);
+  }
+
+  private drawTop(title: string, ...actions: readonly HTMLElement[]): void {
+    const close = this.wish.mayClose ? [button('Close', '', () => this.remove())] : [];
+    this.top.replaceChildren(
+      element('p', { textContent: "Phone's home" }),
+      holder('div', '', ...actions, ...close),
+      element('h1', { textContent: title }),
+    );
+  }
+
+  /** The sheet stays until something else shows, and takes no second tap meanwhile. */
+  private async leave(go: () => Promise<void>): Promise<void> {
+    if (this.dialog.ariaBusy) return;
+    this.dialog.ariaBusy = 'true';
+    try {
+      await go();
+      this.remove();
+    } catch {
+      this.dialog.ariaBusy = null;
+      this.say(failure);
+    }
+  }
+
+  private say(text: string): void {
+    this.word.textContent = text;
+    this.word.hidden = false;
+  }
+}

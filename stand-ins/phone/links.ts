@@ -1,0 +1,23 @@
+/** How the phone leads into the web view. */
+import type { Way } from '../way';
+
+export type Link = Pick<Way, 'key' | 'params' | 'visitor'>;
+
+/** The container's sign-on serves as the phone's. */
+export const signOnLink: Link = { key: 'SIGNON', visitor: 'only' };
+
+/** Done when the screen shows; fails when it can't be had. */
+export async function follow({ key, params, visitor }: Link): Promise<void> {
+  if (!window.openDeeplink) throw new Error('The container has not loaded');
+  await window.openDeeplink(key, params, visitor !== undefined);
+}
+
+/** The link that the app was opened with, "?link=KEY" in its address. A reload doesn't follow it again. */
+export function takeLaunchLink(): Link | undefined {
+  const address = new URL(location.href);
+  const key = address.searchParams.get('link');
+  if (!key) return undefined;
+  address.searchParams.delete('link');
+  history.replaceState(history.state, '', address);
+  return { key };
+}

@@ -1,0 +1,40 @@
+/** How a customer gets to a feature from the phone. The bank's answers list the ways, the phone's home sheet shows them. */
+import type { UserId } from './bank/books/people';
+import type { MarketName } from './bank/markets';
+
+/** In the order of the sheet. */
+export const groups = [
+  'Accounts',
+  'Cards',
+  'Payments',
+  'Rewards',
+  'Borrowing',
+  'Insurance',
+  'Wealth',
+  'Services',
+  'Getting started',
+  'Security',
+  'Help',
+] as const;
+
+export type Group = (typeof groups)[number];
+
+export interface Way {
+  readonly group: Group;
+  readonly label: string;
+  /** Of a design-system page, a container route or a legacy entry. */
+  readonly key: string;
+  readonly params?: Readonly<Record<string, unknown>>;
+  /** What to tap from there on, for a feature that lies behind a hub. */
+  readonly taps?: readonly string[];
+  /** The heading on arrival. */
+  readonly shows: string;
+  /** What to tap to leave, where that is not "Back". */
+  readonly leave?: readonly string[];
+  /** Where it isn't all of them. */
+  readonly markets?: readonly MarketName[];
+  /** Who has what it needs, where `demo` has not. */
+  readonly customer?: UserId;
+  /** It is open before the sign-on: as well as after it, or only then. */
+  readonly visitor?: 'too' | 'only';
+}
