@@ -9,11 +9,9 @@ import { afterEach } from 'vitest';
 import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
 
-// The zone's wrapper loses the methods of an observer that is a class, as that of the tests' document is.
-globalThis.MutationObserver = Reflect.get(
-  globalThis,
-  '__zone_symbol__MutationObserver',
-) as typeof MutationObserver;
+// The zone's wrappers lose the methods of observers that are classes, as those of the tests' document are.
+for (const name of ['IntersectionObserver', 'MutationObserver'])
+  Reflect.set(globalThis, name, Reflect.get(globalThis, `__zone_symbol__${name}`));
 
 @NgModule({ providers: [provideZoneChangeDetection()] })
 class ZonedTestingModule {}

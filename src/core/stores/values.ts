@@ -89,6 +89,8 @@ export interface ApplicationValues {
   /** Last known heights of the phone's keyboards, in pixels. */
   keyboardHeight: number;
   numericKeyboardHeight: number;
+  /** A screen reader is on. */
+  isAccessibilityEnabled: boolean;
 }
 
 export type MfaOption = 'DEFAULT_MFA_OTP' | 'DEFAULT_MFA_OTP_10';

@@ -39,13 +39,6 @@ import { PageTip } from './page-tip';
 import { ScrollBody } from './scroll-body';
 import { Tooltips } from './tooltips';
 
-declare module '#core/stores/values' {
-  interface ApplicationValues {
-    /** A screen reader is on. */
-    isAccessibilityEnabled: boolean;
-  }
-}
-
 /** Milliseconds without a new value after which the page counts as drawn. */
 const settleTime = 300;
 

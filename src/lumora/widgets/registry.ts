@@ -1,6 +1,23 @@
 /** Every widget by its `lib-ref`, which is its selector without "lumora-widget-basic-". */
 export const widgets = {
   // Rows
+  'label-icon-group': () => import('./rows/label-icon-group/label-icon-group').then((m) => m.LabelIconGroup),
+  'label-multiple-icon': () =>
+    import('./rows/label-multiple-icon/label-multiple-icon').then((m) => m.LabelMultipleIcon),
+  'mini-selector': () => import('./rows/mini-selector/mini-selector').then((m) => m.MiniSelector),
+  'v2-image-link': () => import('./rows/mini-selector/mini-selector').then((m) => m.ImageLinkV2),
+  'v2-label-multiple-icon': () =>
+    import('./rows/label-multiple-icon/label-multiple-icon').then((m) => m.LabelMultipleIconV2),
+  'v2-label-icon-group-001': () =>
+    import('./rows/label-icon-group-001-v2/label-icon-group-001-v2').then((m) => m.LabelIconGroup001V2),
+  'v2-label-icon-group-highlight': () =>
+    import('./rows/label-icon-group-highlight-v2/label-icon-group-highlight-v2').then(
+      (m) => m.LabelIconGroupHighlightV2
+    ),
+  'v2-label-icon-group-responsive': () =>
+    import('./rows/label-icon-group-responsive-v2/label-icon-group-responsive-v2').then(
+      (m) => m.LabelIconGroupResponsiveV2
+    ),
   'v2-label-icon-group': () =>
     import('./rows/label-icon-group-v2/label-icon-group-v2').then((m) => m.LabelIconGroupV2),
 
@@ -24,8 +41,17 @@ export const widgets = {
   'tooltip-template-001': () => import('./content/tooltip-001/tooltip-001').then((m) => m.Tooltip001),
 
   // Cards
+  'v2-image-label-group': () =>
+    import('./cards/image-label-group-v2/image-label-group-v2').then((m) => m.ImageLabelGroupV2),
 
   // Lists
+  'v2-account-list': () => import('./lists/account-list-v2/account-list-v2').then((m) => m.AccountListV2),
+  'v2-label-icon-group-list': () =>
+    import('./lists/label-icon-group-list-v2/label-icon-group-list-v2').then((m) => m.LabelIconGroupListV2),
+  'v2-label-icon-group-list-001': () =>
+    import('./lists/grouped-lists-v2/grouped-lists-v2').then((m) => m.LabelIconGroupList001V2),
+  'v2-label-icon-group-list-002': () =>
+    import('./lists/grouped-lists-v2/grouped-lists-v2').then((m) => m.LabelIconGroupList002V2),
 
   // Choices
   'v2-account-details-checkbox-group': () =>

@@ -20,12 +20,14 @@ export interface WidgetEvents {
   buttonClicked: Own;
   /** The button's text. */
   buttonListClicked: string;
+  checkboxChanged: Entry | Selection;
   /** Whether the box is ticked now. */
   checkBoxTick: boolean;
-  checkboxChanged: Entry | Selection;
   closeAlertBox: Own;
+  closeIconClicked: Own;
   colorTagClicked: Own;
   colorTagOneClicked: Own;
+  componentClicked: Own;
   contentLinkClicked: Own;
   /** The link's tag. */
   deeplink: string | undefined;
@@ -37,6 +39,7 @@ export interface WidgetEvents {
   imageIconClicked: Own;
   /** The index's text. */
   indexClicked: string;
+  innerIconClicked: Own;
   itemClicked: Own;
   itemEventsTriggerd: Own;
   labelClicked: Own;
@@ -45,20 +48,29 @@ export interface WidgetEvents {
   linkClicked: Own;
   /** The end of a list that comes page by page is near. */
   loadMoreEvents: Own;
+  logoClicked: Own;
   midIconClicked: Own;
   /** With the values of all that are ticked now. */
   multiItemCheckBoxTick: Entry & { readonly values: readonly string[] };
   /** The link's address. */
   multipleLinkClicked: string;
+  onTitleImageClick: Own;
   /** The number. */
   phoneNumberClicked: string;
   /** The value at which the customer let go. */
   rangeSlideEnd: number;
-  selectionUpdated: Selection;
+  rightIconClicked: Own;
+  seeLess: Own;
+  seeMore: Own;
+  selectBar: Entry;
+  /** Of several rows of chips, `row` counts from 1. */
+  selectionUpdated: Selection & { readonly row?: number };
   singleCheckBoxTick: Entry;
   sliderValueChanged: number;
+  subButtonClicked: Own;
   /** Whether the switch is on now. */
   switchToggle: boolean;
+  textLinkClicked: Own;
   titleClicked: Own;
   titleIconClicked: Own;
   toolTipEvent: Own;
@@ -66,6 +78,8 @@ export interface WidgetEvents {
   /** What was typed or chosen. */
   valueChanged: unknown;
   viewStatementclicked: Own;
+  /** After zooming in, too: the icons that zoom out, zoom in and reset. */
+  zoomOutEventClicked: readonly { readonly icon: string; readonly isDisabled: boolean }[];
 }
 
 export type EventType = keyof WidgetEvents;

@@ -242,9 +242,9 @@ export abstract class LumoraWidgetBase<Type extends EventType = EventType>
     this.events.emit({ type, originalEvent, payload } as WidgetEvent<Type>);
   }
 
-  /** Passes on a nested widget's event; one without a payload gets this widget's. */
-  protected relay(event: WidgetEvent<Type>): void {
-    this.events.emit({ ...event, payload: event.payload ?? this.payload });
+  /** Passes on a nested widget's event; one without a payload gets this widget's, or its entry. */
+  protected relay(event: WidgetEvent<Type>, own = this.payload): void {
+    this.events.emit({ ...event, payload: event.payload ?? own });
   }
 
   ngOnChanges(changes: Changes): void {
