@@ -67,7 +67,8 @@ it('opens the legacy screen that a page of the container names, and comes back',
     ),
   );
   await heading('DudiVezo').waitFor();
-  await page.evaluate("KT.presignon.lumoraDeepLinkFromKT('accounts')");
+  await page.evaluate("KT.presignon.lumoraDeepLinkFromKT('TRIAL')");
+  await heading('Your money').waitFor();
   await press('Back');
   await inContainer();
   expect(complaints).toEqual([]);

@@ -1,8 +1,7 @@
-import { Component, inject, linkedSignal, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter } from 'rxjs';
 import { Modal } from '#core/controls/modal';
-import type { Splash as SplashView } from '#core/domains/meta-event';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import { LayoutEngine } from '../frame/layout-engine';
@@ -44,14 +43,12 @@ import { ToastHost } from './toasts';
       } @empty {
         <lumora-toast-host />
       }
-      @if (splash(); as view) {
+      @if (splashes.current(); as view) {
         <dialog [modal]="true" [attr.aria-label]="view.message || texts().Txt_Loading">
           <lumora-uiux-v2-splash
             [textInput]="view.message"
             [showLoader]="view.loader"
             [splashAria]="view.splashAria"
-            [canChangeState]="!splashes.current()"
-            (animationDone)="splash.set(splashes.current())"
           />
         </dialog>
       } @else if (lumoraService.isLoading) {
@@ -104,12 +101,6 @@ export class Overlays {
   protected readonly splashes = inject(Splashes);
   protected readonly lumoraService = inject(LumoraService);
   protected readonly texts = inject(EngineTexts).current;
-
-  /** Outlasts the wait, until it has faded. */
-  protected readonly splash = linkedSignal<SplashView | undefined, SplashView | undefined>({
-    source: this.splashes.current,
-    computation: (wanted, before) => wanted ?? before?.value,
-  });
 
   /** A step-up has the screen reader to itself. */
   protected readonly isUnspoken = signal(false);

@@ -1,4 +1,12 @@
-import { ChangeDetectionStrategy, Component, inject, Injectable, signal } from '@angular/core';
+import {
+  afterEveryRender,
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  inject,
+  Injectable,
+  signal,
+} from '@angular/core';
 import { session } from '#base/session';
 import { Lasts } from '#core/session/lasts';
 import { Toast as ToastControl } from '../primitives/toast/toast';
@@ -67,7 +75,10 @@ export class Toasts {
     }
 
     .bottom {
-      bottom: calc(var(--keyboard, 0px) + var(--offset, max(var(--space-4), env(safe-area-inset-bottom))));
+      bottom: calc(
+        var(--keyboard, 0px) +
+          var(--offset, max(var(--footer, 0px) + var(--space-3), env(safe-area-inset-bottom)))
+      );
     }
 
     [data-col='right'] {
@@ -81,4 +92,14 @@ export class Toasts {
 })
 export class ToastHost {
   protected readonly toasts = inject(Toasts);
+
+  constructor() {
+    const { style } = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // No toast covers the top page's way on.
+    afterEveryRender(() => {
+      if (this.toasts.bottom().length === 0) return;
+      const footer = [...document.querySelectorAll('.lv-footer')].at(-1);
+      style.setProperty('--footer', `${footer?.clientHeight ?? 0}px`);
+    });
+  }
 }
