@@ -60,7 +60,7 @@ export class Toasts {
   styles: `
     div {
       position: fixed;
-      z-index: 10;
+      z-index: 20;
       inset-inline: 0;
       display: grid;
       gap: var(--space-2);
