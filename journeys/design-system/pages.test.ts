@@ -6,7 +6,6 @@ import {
   complaints,
   heading,
   look,
-  open,
   openLegacyHome,
   openScreen,
   page,
@@ -218,9 +217,9 @@ it('moves, takes sheets away with the session, and has them again after a screen
   await expect.poll(() => page.content()).not.toContain('Savings');
 });
 
-it('keeps the engine out of the first download', async () => {
+it('leads a visitor from the address of a page to the sign-on, with nothing of the engine', async () => {
   await start();
-  await open();
+  await openScreen('lumora?layoutId=trial-home');
   await button('Sign on').waitFor();
   expect(requests.filter((path) => /design-system|lumora-page|chunks\/shell/.test(path))).toEqual([]);
 });

@@ -1,6 +1,9 @@
 import { inject } from '@angular/core';
-import { type CanMatchFn, Router, type Routes } from '@angular/router';
+import { type CanActivateFn, type CanMatchFn, Router, type Routes } from '@angular/router';
 import { legacyRecord } from '#base/legacy-record';
+import { session } from '#base/session';
+import { LumoraPages } from '#core/app/lumora-pages';
+import { signedOn } from '#core/sign-on/signed-on';
 import { Blank } from './blank';
 import { Unreachable } from './unreachable';
 
@@ -11,6 +14,10 @@ const isLegacyAddress: CanMatchFn = () => {
   return followsAddress && legacyRecord() !== undefined && /^#[^/]/.test(location.hash);
 };
 
+/** Some design-system pages are for visitors, who come there along a link. An address alone is for customers. */
+const signedOnOrLed: CanActivateFn = (route, state) =>
+  (session.state !== 'customer' && inject(LumoraPages).hasLedHere) || signedOn(route, state);
+
 /** The app's own routes around those of the domains. The first ones need nothing from the network. */
 export const routesAround = (ofDomains: Routes): Routes => [
   { path: '**', canMatch: [isLegacyAddress], component: Blank },
@@ -20,6 +27,7 @@ export const routesAround = (ofDomains: Routes): Routes => [
   { path: 'unreachable', component: Unreachable },
   {
     path: 'lumora',
+    canActivate: [signedOnOrLed],
     loadComponent: () => import('#lumora/shell/lumora-page').then(({ LumoraPage }) => LumoraPage),
   },
   ...ofDomains,

@@ -108,6 +108,11 @@ export class LumoraPages {
     this.location.replaceState(this.latest, '', this.location.getState());
   }
 
+  /** The app itself has opened a page in this session, or is about to. */
+  get hasLedHere(): boolean {
+    return this.chain !== undefined || this.latest !== undefined;
+  }
+
   /** Not from the phone's own screens. */
   get cameFromScreen(): boolean {
     return this.origin !== undefined;
