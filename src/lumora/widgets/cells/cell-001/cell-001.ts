@@ -63,17 +63,26 @@ import { CellInputs } from './inputs';
             [variation]="headerTextVariation"
           />
           <div class="lv-cluster">
-            @if (isCurrencyShown && currencyIcon) {
-              <lumora-uiux-v2-image variation="xsmall-round" [class]="hook('img3')" [image]="currencyIcon" />
-            }
-            <lumora-uiux-v2-label
-              *shows="field('productType', 'lbl2')"
-              class="lv-title title"
-              [class]="productTypeCssClass"
-              [contentValue]="productType"
-              [variation]="titleVariation"
-              [enableHtml]="enableHtml"
-            />
+            <div class="lv-row name">
+              @if (isCurrencyShown && currencyIcon) {
+                <lumora-uiux-v2-image
+                  variation="xsmall-round"
+                  [class]="hook('img3')"
+                  [image]="currencyIcon"
+                />
+              }
+              <lumora-uiux-v2-label
+                *shows="field('productType', 'lbl2')"
+                class="lv-title title"
+                [class]="productTypeCssClass"
+                [contentValue]="productType"
+                [variation]="titleVariation"
+                [enableHtml]="enableHtml"
+              />
+              @if (actionIconVariation === 'titleNext') {
+                <lumora-uiux-v2-image-loader-component src="c-chevron-right" variation="xsmall" />
+              }
+            </div>
             <lumora-uiux-v2-label
               *shows="field('title', 'lbl3')"
               class="title dashboard-currency-text"
@@ -83,9 +92,6 @@ import { CellInputs } from './inputs';
               [class.lv-title]="!has('productType')"
               [class.under]="has('productType')"
             />
-            @if (actionIconVariation === 'titleNext') {
-              <lumora-uiux-v2-image-loader-component src="c-chevron-right" variation="xsmall" />
-            }
             @if (titleTag) {
               <lumora-uiux-v2-label
                 [class]="classes(hook('lbl4'), titleTagCssClass)"
@@ -435,6 +441,10 @@ import { CellInputs } from './inputs';
     .values {
       margin-inline-start: auto;
       text-align: end;
+    }
+
+    .name {
+      gap: var(--space-2);
     }
 
     .under {
