@@ -5,6 +5,7 @@ import type { Account } from '#stand-ins/bank/books/records';
 import {
   bank,
   button,
+  chooseInLegacyMenu,
   complaints,
   field,
   homeSheet,
@@ -121,6 +122,18 @@ it('says on the sign-on page that the time has run out', async () => {
   await title('Please sign on again').waitFor();
 });
 
+it.each(['RU', 'HK'] as const)('leaves no balances on the sheet past the time-out in %s', async (market) => {
+  await start({ market, signedOn: true });
+  await page.clock.install();
+  await open('?link=DASHBOARD');
+  await title('Robin Sample').waitFor();
+  if (!(await homeSheet().isVisible())) await press("Phone's home");
+  await atHome();
+  await page.clock.fastForward(settings.services.sessionTimeout);
+  await homeSheet().waitFor({ state: 'detached' });
+  await field('User ID').waitFor();
+});
+
 it('keeps the sheet when a way fails', async () => {
   await startAtHome();
   bank.trouble('signon/begin', 'unheard');
@@ -139,18 +152,20 @@ it('comes home from a legacy page that the bank does not open', async () => {
   await atHome();
 });
 
-it('goes back to the design-system page that has led to a legacy page', async () => {
-  await startAtHome();
-  await takeWay('Settings');
-  await page.evaluate(() =>
-    document.dispatchEvent(
-      new CustomEvent('kt:navigate', { detail: { isFromLumora: true, screen: 'CHANGEPASSWORD' } }),
-    ),
-  );
-  await title('Change password').waitFor();
-  await press('Back');
-  await page.locator('app .lumora-app-container').waitFor();
-  expect(await page.locator('#changepassword-redirect').count()).toBe(0);
+it('leads from a design-system page to a legacy page and back, and on to the phone', async () => {
+  await start({ market: 'HK', signedOn: true });
+  await open('?link=TRIAL');
+  await press('More');
+  await press('Soft token');
+  await chooseInLegacyMenu('Your accounts');
+  await press('Pay a friend');
+  await atHome();
+  await page.evaluate("openDeeplink('TRIAL').then(() => nativePlugin.showWebView())");
+  await title('Your money').waitFor();
+  await homeSheet().waitFor({ state: 'hidden' });
+  await pressPhoneBack();
+  await atHome();
+  expect(complaints).toEqual([]);
 });
 
 it("shows the sheet for the phone's own screens, and signs off when a page asks", async () => {

@@ -1,4 +1,7 @@
 /** The phone's one screen of its own: the customer's balances, a way into every feature, and the way out. */
+import { Scope } from '#base/scope';
+import { session } from '#base/session';
+import { settings } from '#base/settings';
 import type { Group, Way } from '../../way';
 import { type Customer, findCustomer, signOffAtBank } from '../bank';
 import { follow, type Link, signOnLink } from '../links';
@@ -37,9 +40,13 @@ export function show(wish: Wish): void {
 
 export const hide = (): void => shown?.remove();
 
+// A session that runs out behind the sheet takes the balances along. Who has ended it leads the customer on.
+session.onEveryEnd(({ reason }) => (reason === 'timeOut' || reason === 'endedByBank') && hide());
+
 /** Made anew each time, so that it keeps nothing of a customer. */
 class HomeSheet {
   private readonly dialog = element('dialog', { className: 'phone-home', ariaLabel: "Phone's home" });
+  private readonly scope = new Scope();
   private readonly top = holder('header', '');
   private readonly word = element('p', { className: 'notice', role: 'alert', hidden: true });
   private readonly content = holder('div', 'page-body');
@@ -63,6 +70,7 @@ class HomeSheet {
   }
 
   remove(): void {
+    this.scope.end();
     this.dialog.remove();
     if (shown === this) shown = undefined;
   }
@@ -93,6 +101,9 @@ class HomeSheet {
         'Welcome to Quenlo',
         button('Sign on', '', () => open(signOnLink)),
       );
+
+    // No page counts the time while the phone has the screen.
+    if (customer && !this.wish.mayClose) this.scope.after(settings.services.sessionTimeout, signOff);
 
     const offered = ways.filter(({ visitor }) => !(customer && visitor === 'only'));
     const sections = waysByGroup(offered, open);
