@@ -5,6 +5,7 @@ import {
   changeContainerRules,
   complaints,
   heading,
+  homeSheet,
   look,
   openLegacyHome,
   openScreen,
@@ -210,7 +211,8 @@ it('moves, takes sheets away with the session, and has them again after a screen
 
   await choose('Pay from this account');
   await expectSheets(0);
-  await page.evaluate("document.dispatchEvent(new Event('visibilitychange'))");
+  await homeSheet().waitFor();
+  await page.evaluate("nativePlugin.showWebView(); document.dispatchEvent(new Event('visibilitychange'))");
   await sheet('Savings').waitFor();
 
   await page.evaluate("document.dispatchEvent(new Event('r47:KTSessionExpired'))");
