@@ -54,6 +54,7 @@ export const widgets = {
     import('./lists/grouped-lists-v2/grouped-lists-v2').then((m) => m.LabelIconGroupList002V2),
 
   // Choices
+  'checkbox-group': () => import('./choices/checkbox-group/checkbox-group').then((m) => m.CheckboxGroup),
   'v2-account-details-checkbox-group': () =>
     import('./choices/account-details-checkbox-group-v2/account-details-checkbox-group-v2').then(
       (m) => m.AccountDetailsCheckboxGroupV2

@@ -8,10 +8,10 @@ const options = [
 ];
 
 export const fields = samplesOf(DrpdwnSelV2, {
-  Chosen: { label: 'How often', options, preSelectedIndex: 0, enableAddHlpTxt: true },
   Empty: { label: 'How often', options, hlpTxt: 'You can change this later.' },
   Failed: {
     label: 'Pay from',
     errOptions: [{ title: 'No accounts yet', imageIcon: 'c-warning', actionButton: { text: 'Try again' } }],
   },
+  Chosen: { label: 'How often', options, preSelectedIndex: 0, enableAddHlpTxt: true },
 });
