@@ -147,7 +147,7 @@ export abstract class GroupedChoiceList<
   @Input() enableArrowUpDown?: boolean;
 
   protected get givenGroups(): readonly OptionGroup<One>[] | undefined {
-    return this.multiSelectOptions;
+    return this.multiSelectOptions?.length ? this.multiSelectOptions : undefined;
   }
 
   protected override get all(): readonly One[] | undefined {

@@ -64,6 +64,10 @@ export interface DetailedOption extends Option {
     </div>
   `,
   styles: `
+    .lv-stack > lumora-uiux-image-loader-component {
+      align-self: start;
+    }
+
     .tiles {
       display: grid;
       grid-template-columns: repeat(auto-fit, minmax(8.5rem, 1fr));

@@ -81,7 +81,7 @@ export class PagedOptionListV2 extends GroupedChoiceList<CardOption, 'linkClicke
   private currentPage = 1;
 
   protected override get givenGroups() {
-    return this.enableMultipleGroup && !this.enableScrollLoading ? this.multiSelectOptions : undefined;
+    return this.enableMultipleGroup && !this.enableScrollLoading ? super.givenGroups : undefined;
   }
 
   protected override get rows(): Row<CardOption>[] {

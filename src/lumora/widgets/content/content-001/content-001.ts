@@ -35,7 +35,7 @@ export interface LinkedText {
 @Component({
   selector: 'lumora-widget-basic-v2-content-template-001, lumora-widget-basic-content-template-001',
   imports: [basics, NgTemplateOutlet, OptionRow, ProgressBar],
-  host: { '[class.lv-note]': 'isChild', '[attr.title]': 'null' },
+  host: { '[class.lv-note]': 'isChild' },
   template: `
     @if (has('checkboxInputs')) {
       <lumora-option-row
