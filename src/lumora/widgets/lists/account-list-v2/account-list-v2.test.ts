@@ -25,5 +25,5 @@ it('is only to be read when both tap lists are empty', () => {
   const { tap, find, reported } = place(AccountListV2, { accountList, whitelistedClickEvents });
   tap('lumora-uiux-v2-image-loader-component');
   expect(reported).toEqual([]);
-  expect(find('[inert] input')).not.toBeNull();
+  expect(find('fieldset[disabled] input')).not.toBeNull();
 });

@@ -42,14 +42,14 @@ export interface AccountRow extends RowRecord {
             (events)="relayOf(item, $index, $event)"
           />
           @if (item?.cell) {
-            <lumora-widget-basic-v2-basic-cell-template-002
-              #cell
-              [attr.inert]="isStill(cellTaps) || null"
-              class="lumora-mt-3"
-              [fills]="cell"
-              [fillsFrom]="[item?.cell]"
-              (events)="relayOf(item, $index, $event)"
-            />
+            <fieldset [disabled]="isStill(cellTaps)">
+              <lumora-widget-basic-v2-basic-cell-template-002
+                #cell
+                [fills]="cell"
+                [fillsFrom]="[item?.cell]"
+                (events)="relayOf(item, $index, $event)"
+              />
+            </fieldset>
           }
         </div>
       }
@@ -58,6 +58,13 @@ export interface AccountRow extends RowRecord {
   styles: `
     .lv-rows {
       grid-template-columns: repeat(2, minmax(0, 1fr));
+    }
+
+    fieldset {
+      min-width: 0;
+      margin: var(--space-3) 0 0;
+      padding: 0;
+      border: 0;
     }
 
     .lv-rows > :not(.half) {

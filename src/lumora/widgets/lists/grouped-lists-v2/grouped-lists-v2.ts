@@ -12,46 +12,47 @@ export interface Titled<Item> {
 
 const template = `
   <div class="lv-row" [lumoraAria]="a11yAria">
-    <div class="lv-rows lv-fill">
+    <div class="lv-stack lv-fill">
       @for (group of groupList; track $index) {
-      <div class="lv-stack">
-        @if (group.title; as title) {
-        <lumora-uiux-v2-label
-          class="lv-title"
-          [class]="classes(titleClass, hook('lb' + $index))"
-          [contentValue]="title.value"
-          [variation]="title.variation ?? 'secondary'"
-          [labelAria]="title.valueAria"
-        />
-        } @for (entry of group.list; track $index) {
-        <div class="lumora-mt-2" [class]="listGroupClass">
-          @if (entry.title; as title) {
-          <lumora-uiux-v2-label
-            class="lv-note lumora-mb-2"
-            [class]="classes(subTitleClass, hook('sub-lb' + $index))"
-            [contentValue]="title.value"
-            [variation]="title.variation"
-            [labelAria]="title.valueAria"
-          />
-          }
-          <div class="lv-rows" [class]="lableListClass">
-            @for (item of entry.list; track $index) {
-            <lumora-widget-basic-v2-label-icon-group
-              #row
-              [nestedIn]="this"
-              [fills]="row"
-              [fillsFrom]="[{ whitelistedClickEvents }, usualRow, item]"
-              (events)="relayOf(item, $index, $event)"
+        <div class="lv-stack" [class.lumora-mt-4]="!$first">
+          @if (group.title; as title) {
+            <lumora-uiux-v2-label
+              class="lv-title"
+              [class]="classes(titleClass, hook('lb' + $index))"
+              [contentValue]="title.value"
+              [variation]="title.variation ?? 'secondary'"
+              [labelAria]="title.valueAria"
             />
-            }
-          </div>
+          }
+          @for (entry of group.list; track $index) {
+            <div [class.lumora-mt-4]="!$first" [class]="listGroupClass">
+              @if (entry.title; as title) {
+                <lumora-uiux-v2-label
+                  class="lv-note lumora-mb-2"
+                  [class]="classes(subTitleClass, hook('sub-lb' + $index))"
+                  [contentValue]="title.value"
+                  [variation]="title.variation"
+                  [labelAria]="title.valueAria"
+                />
+              }
+              <div class="lv-rows" [class]="lableListClass">
+                @for (item of entry.list; track $index) {
+                  <lumora-widget-basic-v2-label-icon-group
+                    #row
+                    [nestedIn]="this"
+                    [fills]="row"
+                    [fillsFrom]="[{ whitelistedClickEvents }, usualRow, item]"
+                    (events)="relayOf(item, $index, $event)"
+                  />
+                }
+              </div>
+            </div>
+          }
         </div>
-        }
-      </div>
       }
       <lumora-uiux-v2-image
         *shows="field('logoSrc', 'img1')"
-        class="lumora-align-self"
+        class="lumora-align-self lumora-mt-4"
         [image]="logoSrc"
         variation="card"
         [taps]="tap('logoClicked', 'img1')"
@@ -94,6 +95,7 @@ abstract class GroupedList extends RowList<'logoClicked'> {
   selector: 'lumora-widget-basic-v2-label-icon-group-list-001',
   imports: [basics, Fills, LabelIconGroupV2],
   template,
+  styles: '.lv-rows { gap: var(--space-2); }',
 })
 export class LabelIconGroupList001V2 extends GroupedList {
   protected override readonly hookKey = 'label-icon-group-list-001';

@@ -11,22 +11,23 @@ import { RowList, type RowRecord } from '../row-list';
   imports: [AriaAttributes, Fills, LabelIconGroupV2, LazyLoad],
   template: `
     <div
-      class="lv-rows"
       [class]="itemsContainerCssClass"
       [lumoraAria]="a11yAria"
       [lazyLoad]="lazyLoad"
       (loadMoreEvents)="report('loadMoreEvents')"
     >
-      @for (item of rowsOf(itemsData); track $index) {
-        <lumora-widget-basic-v2-label-icon-group
-          #row
-          [class]="hook('row', $index)"
-          [nestedIn]="this"
-          [fills]="row"
-          [fillsFrom]="[{ whitelistedClickEvents }, __id__ ? undefined : uiField, item ?? { shimmerProps }]"
-          (events)="relayOf(item, $index, $event)"
-        />
-      }
+      <div class="lv-rows">
+        @for (item of rowsOf(itemsData); track $index) {
+          <lumora-widget-basic-v2-label-icon-group
+            #row
+            [class]="hook('row', $index)"
+            [nestedIn]="this"
+            [fills]="row"
+            [fillsFrom]="[{ whitelistedClickEvents }, __id__ ? undefined : uiField, item ?? { shimmerProps }]"
+            (events)="relayOf(item, $index, $event)"
+          />
+        }
+      </div>
     </div>
   `,
 })

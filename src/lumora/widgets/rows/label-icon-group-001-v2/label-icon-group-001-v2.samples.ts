@@ -71,6 +71,7 @@ export const cardRows = samplesOf(LabelIconGroup001V2, {
     descSeeMore:
       'The fund invests in companies all over the world that have paid a steady dividend for ten years or more. It aims at a regular income, and at growth over five years and longer. The value of your units can fall as well as rise.',
   },
+  'Too short to fold': { title: 'Income', enableShowMore: true, descSeeMore: 'Pays out every month.' },
   'Number to call': {
     whitelistedClickEvents: ['lbl16'],
     layoutVariation: 'centre',

@@ -153,6 +153,7 @@ export type FirstRowEvent =
                     [class]="hook('lbl6', $index)"
                     [contentValue]="piece.text"
                     [variation]="piece.isNumber ? (phoneVariation ?? 'strong-tap') : descVariation"
+                    [class.number]="piece.isNumber"
                     [displayInline]="true"
                     [taps]="piece.isNumber ? tap('phoneNumberClicked', 'lbl6', piece.text) : undefined"
                   />
@@ -255,6 +256,10 @@ export type FirstRowEvent =
 
     .line {
       gap: var(--space-2);
+    }
+
+    .number {
+      white-space: nowrap;
     }
 
     .choice {

@@ -65,7 +65,11 @@ const template = `
           [contentValue]="titleTextRight"
           [variation]="titleVariation"
         />
-        <lumora-uiux-v2-image *shows="picture('titleImageLeft')" [image]="titleImageLeft" variation="xsmall" />
+        <lumora-uiux-v2-image
+          *shows="picture('titleImageLeft')"
+          [image]="titleImageLeft"
+          variation="xsmall"
+        />
         <lumora-uiux-v2-label
           *shows="field('title', titleImageLeft || titleImageRight || showCardMini ? 'lbl4' : 'lbl1')"
           [class]="titleCssClass"
@@ -168,7 +172,9 @@ const template = `
     />
     <lumora-uiux-v2-image-loader-component
       *shows="field('icon', 'img-ldr4')"
-      [class]="classes(actionIconVariation && actionIconVariation + '-icon', iconBgColor && iconBgColor + '-icon')"
+      [class]="
+        classes(actionIconVariation && actionIconVariation + '-icon', iconBgColor && iconBgColor + '-icon')
+      "
       [src]="icon"
       [class.lumora-opacity]="isOpacity"
       [variation]="iconSize"
@@ -186,15 +192,15 @@ const template = `
     />
   </div>
   @if (isBlocked === true || isBlocked === false) {
-  <div class="lv-buttons lumora-fullButtonAction" [class]="fullButtonCssClass">
-    <lumora-uiux-v2-button
-      *shows="field('fullButtonText', 'btn2', { aria: 'fullButton' })"
-      [text]="fullButtonText"
-      [icon]="cardButtonIconName"
-      [variation]="isBlocked ? undefined : fullButtonVariation"
-      (action)="report('fullActionButtonClicked', $event)"
-    />
-  </div>
+    <div class="lv-buttons lumora-fullButtonAction" [class]="fullButtonCssClass">
+      <lumora-uiux-v2-button
+        *shows="field('fullButtonText', 'btn2', { aria: 'fullButton' })"
+        [text]="fullButtonText"
+        [icon]="cardButtonIconName"
+        [variation]="isBlocked ? undefined : fullButtonVariation"
+        (action)="report('fullActionButtonClicked', $event)"
+      />
+    </div>
   }
 `;
 
