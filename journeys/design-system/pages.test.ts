@@ -216,7 +216,7 @@ it('moves, takes sheets away with the session, and has them again after a screen
   await sheet('Savings').waitFor();
 
   await page.evaluate("document.dispatchEvent(new Event('r47:KTSessionExpired'))");
-  await expect.poll(() => page.content()).not.toContain('Savings');
+  await expect.poll(() => page.locator('lumora-widget-layout-engine').count()).toBe(0);
 });
 
 it('leads a visitor from the address of a page to the sign-on, with nothing of the engine', async () => {

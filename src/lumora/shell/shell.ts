@@ -44,7 +44,6 @@ export class Shell {
       if (isBack && this.stack.top()) screenOwner.giveTo('container');
     };
     document.addEventListener('visibilitychange', takeScreenBack);
-    addEventListener('focus', takeScreenBack);
   }
 
   openBottomSheet({ pageObject, eventArgs }: SheetRequest): void {
