@@ -39,10 +39,31 @@ export const widgets = {
   'content-002': () => import('./content/content-002/content-002').then((m) => m.Content002),
   'anchor-temp-001': () => import('./content/anchor-001/anchor-001').then((m) => m.Anchor001),
   'tooltip-template-001': () => import('./content/tooltip-001/tooltip-001').then((m) => m.Tooltip001),
+  'intro-page': () => import('./content/intro-page/intro-page').then((m) => m.IntroPage),
+  'intro-page-footer': () => import('./content/intro-page/intro-page').then((m) => m.IntroPage),
+  'v2-intro-pg': () => import('./content/intro-page/intro-page').then((m) => m.IntroPage),
+  'v2-stories': () => import('./content/stories-v2/stories-v2').then((m) => m.StoriesV2),
+  'v2-stories-background': () =>
+    import('./content/stories-v2/stories-background-v2').then((m) => m.StoriesBackgroundV2),
 
   // Cards
   'v2-image-label-group': () =>
     import('./cards/image-label-group-v2/image-label-group-v2').then((m) => m.ImageLabelGroupV2),
+  'v2-flash-card': () => import('./cards/flash-card-v2/flash-card-v2').then((m) => m.FlashCardV2),
+  'v2-flash-card-list': () =>
+    import('./cards/flash-card-list-v2/flash-card-list-v2').then((m) => m.FlashCardListV2),
+  'v2-voucher-card': () => import('./cards/voucher-card-v2/voucher-card-v2').then((m) => m.VoucherCardV2),
+  'v2-zmv-swiper-details': () =>
+    import('./cards/swiper-details-v2/swiper-details-v2').then((m) => m.SwiperDetailsV2),
+  'v2-card-benefits-tile': () =>
+    import('./cards/card-benefits-tile-v2/card-benefits-tile-v2').then((m) => m.CardBenefitsTileV2),
+  'rewards-tile': () => import('./cards/rewards-tile/rewards-tile').then((m) => m.RewardsTile),
+  'v2-rewards-tile': () => import('./cards/rewards-tile/rewards-tile').then((m) => m.RewardsTile),
+  'rewards-banner': () => import('./cards/rewards-banner/rewards-banner').then((m) => m.RewardsBanner),
+  'v2-rewards-banner': () => import('./cards/rewards-banner/rewards-banner').then((m) => m.RewardsBanner),
+  'basic-rewards-task': () => import('./cards/rewards-task/rewards-task').then((m) => m.RewardsTask),
+  'get-cash-card': () => import('./cards/get-cash-card/get-cash-card').then((m) => m.GetCashCard),
+  'image-value-tile': () => import('./cards/image-value-tile/image-value-tile').then((m) => m.ImageValueTile),
 
   // Lists
   'v2-account-list': () => import('./lists/account-list-v2/account-list-v2').then((m) => m.AccountListV2),
@@ -67,10 +88,23 @@ export const widgets = {
   'v2-paged-option-list': () =>
     import('./choices/paged-option-list-v2/paged-option-list-v2').then((m) => m.PagedOptionListV2),
   'v2-chips': () => import('./choices/chips-v2/chips-v2').then((m) => m.ChipsV2),
+  tandrill: () => import('./choices/tandrill/tandrill').then((m) => m.Tandrill),
 
   // Fields
 
   // Charts
+  'v2-label-doughnut-chart': () =>
+    import('./charts/doughnut-card-v2/doughnut-card-v2').then((m) => m.DoughnutCardV2),
+  'perfm-graph': () => import('./charts/perfm-graph/perfm-graph').then((m) => m.PerfmGraph),
+  'v2-perfm-graph': () => import('./charts/perfm-graph/perfm-graph').then((m) => m.PerfmGraph),
+  'v2-tracker': () => import('./charts/trackers-v2/tracker-v2').then((m) => m.TrackerV2),
+  'v2-vertical-tracker-card': () =>
+    import('./charts/trackers-v2/vertical-tracker-card-v2').then((m) => m.VerticalTrackerCardV2),
+
+  // Maps
+  'app-map': () => import('./maps/map/map').then((m) => m.MapWidget),
+  'v2-map': () => import('./maps/map/map').then((m) => m.MapWidget),
+  'v2-atm-locator': () => import('./maps/atm-locator-v2/atm-locator-v2').then((m) => m.AtmLocatorV2),
 
   // Navigation
 

@@ -1,3 +1,4 @@
+import type { Marker, Position } from '#base/maps/map';
 import type { Selection } from '../../primitives/core/selection';
 
 /** The widget's own `payload`, handed back as it came; of a list, what the tapped entry brings. */
@@ -17,9 +18,13 @@ export interface WidgetEvents {
   actionButton2Clicked: Own;
   actionButtonClicked: Own;
   actionClicked: Own;
+  actionClickedWithOneData: Own;
+  boxClicked: Own;
   buttonClicked: Own;
   /** The button's text. */
   buttonListClicked: string;
+  cardClicked: Own;
+  cardIconClicked: Own;
   checkboxChanged: Entry | Selection;
   /** Whether the box is ticked now. */
   checkBoxTick: boolean;
@@ -32,7 +37,9 @@ export interface WidgetEvents {
   /** The link's tag. */
   deeplink: string | undefined;
   errItmClicked: Entry;
+  featureLinkEvent: Own;
   fullActionButtonClicked: Own;
+  getcashBtnClick: Own;
   iconClicked: Own;
   iconImageclicked: Own;
   imageClicked: Own;
@@ -40,6 +47,7 @@ export interface WidgetEvents {
   /** The index's text. */
   indexClicked: string;
   innerIconClicked: Own;
+  introImageClicked: Own;
   itemClicked: Own;
   itemEventsTriggerd: Own;
   labelClicked: Own;
@@ -49,27 +57,44 @@ export interface WidgetEvents {
   /** The end of a list that comes page by page is near. */
   loadMoreEvents: Own;
   logoClicked: Own;
+  /** The place that was tapped, beside all markers. */
+  mapClicked: Position;
+  /** The marker, as it was given. */
+  markerClicked: Marker;
   midIconClicked: Own;
   /** With the values of all that are ticked now. */
   multiItemCheckBoxTick: Entry & { readonly values: readonly string[] };
   /** The link's address. */
   multipleLinkClicked: string;
+  onBoxClicked: Own;
+  onButtonTxtClick: Own;
+  onLinkClicked: Own;
+  onScroll: Own;
   onTitleImageClick: Own;
   /** The number. */
   phoneNumberClicked: string;
   /** The value at which the customer let go. */
   rangeSlideEnd: number;
+  readMore: Own;
+  rightButtonClicked: Own;
   rightIconClicked: Own;
+  searchButtonClicked: Own;
   seeLess: Own;
   seeMore: Own;
   selectBar: Entry;
   /** Of several rows of chips, `row` counts from 1. */
   selectionUpdated: Selection & { readonly row?: number };
   singleCheckBoxTick: Entry;
+  singleItemCheckBoxTick: { readonly value: string; readonly title: string };
   sliderValueChanged: number;
+  /** The last story is over. */
+  storiesEnded: Own;
+  storyButtonClicked: { readonly story: unknown; readonly trackAction?: string };
+  storyChanged: Entry;
   subButtonClicked: Own;
   /** Whether the switch is on now. */
   switchToggle: boolean;
+  tabPressed: Own;
   textLinkClicked: Own;
   titleClicked: Own;
   titleIconClicked: Own;
@@ -77,6 +102,7 @@ export interface WidgetEvents {
   topIconClicked: Own;
   /** What was typed or chosen. */
   valueChanged: unknown;
+  videoIconClicked: Own;
   viewStatementclicked: Own;
   /** After zooming in, too: the icons that zoom out, zoom in and reset. */
   zoomOutEventClicked: readonly { readonly icon: string; readonly isDisabled: boolean }[];

@@ -87,6 +87,8 @@ export abstract class LumoraWidgetBase<Type extends EventType = EventType>
   @Input() a11yAria?: Aria;
   /** The same about its elements, by their keys; an entry can be a list, or the records of a nested widget. */
   @Input() a11yUIUXAria?: Readonly<Record<string, unknown>>;
+  /** A second set of those, which holds over the first. */
+  @Input() a11yUIUXAriaToggle?: Readonly<Record<string, unknown>>;
   /** Takes the place of the widget's own list of elements that take taps. */
   @Input() whitelistedClickEvents?: TapLists = ['no-value'];
   /** Comes back with the widget's events. */
@@ -196,7 +198,7 @@ export abstract class LumoraWidgetBase<Type extends EventType = EventType>
 
   /** With an index, the entry is a list of records. */
   protected ariaOf(key: string, index?: number): Aria | undefined {
-    const entry = this.a11yUIUXAria?.[key];
+    const entry = this.a11yUIUXAriaToggle?.[key] ?? this.a11yUIUXAria?.[key];
     return index === undefined ? (entry as Aria | undefined) : (entry as Aria[] | undefined)?.[index];
   }
 

@@ -1,0 +1,19 @@
+import { expect, it } from 'vitest';
+import { openSample, reportsOf } from '../support/samples';
+
+it('plays one story after the other by itself, unless less motion is asked for', async () => {
+  const sample = await openSample('stories-v2', 'Stories');
+  const runOut = () => sample.evaluate((stories) => stories.getAnimations({ subtree: true })[0]?.finish());
+  await sample.page().emulateMedia({ reducedMotion: 'reduce' });
+  await runOut();
+  await sample.page().emulateMedia({ reducedMotion: 'no-preference' });
+  await runOut();
+  await sample.getByText('Mostly on the move').waitFor();
+  expect(await reportsOf(sample)).toEqual([expect.stringContaining('storyChanged')]);
+});
+
+it('reports the marker that is tapped on the map of the locator', async () => {
+  const sample = await openSample('atm-locator-v2', 'Found');
+  await sample.getByRole('button', { name: 'Old Market' }).tap();
+  await expect.poll(() => reportsOf(sample)).toEqual([expect.stringMatching(/markerClicked.*Old Market/)]);
+});
