@@ -91,6 +91,13 @@ export const widgets = {
   tandrill: () => import('./choices/tandrill/tandrill').then((m) => m.Tandrill),
 
   // Fields
+  input: () => import('./fields/input/input-widget').then((m) => m.InputWidget),
+  'v2-input': () => import('./fields/input/input-widget').then((m) => m.InputWidget),
+  'v2-input-temp-007': () => import('./fields/input-007-v2/input-007-v2').then((m) => m.Input007V2),
+  'redeem-slider': () => import('./fields/sliders/sliders').then((m) => m.RedeemSlider),
+  'amount-slider': () => import('./fields/sliders/sliders').then((m) => m.RedeemSlider),
+  'selection-slider': () => import('./fields/sliders/sliders').then((m) => m.SelectionSlider),
+  'option-slider': () => import('./fields/sliders/sliders').then((m) => m.OptionSliderWidget),
 
   // Charts
   'v2-label-doughnut-chart': () =>
@@ -107,6 +114,8 @@ export const widgets = {
   'v2-atm-locator': () => import('./maps/atm-locator-v2/atm-locator-v2').then((m) => m.AtmLocatorV2),
 
   // Navigation
+  'select-pro-dots': () =>
+    import('./navigation/select-pro-dots/select-pro-dots').then((m) => m.SelectProDots),
 
   // The step wizard
 };

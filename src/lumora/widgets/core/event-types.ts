@@ -1,5 +1,6 @@
 import type { Marker, Position } from '#base/maps/map';
 import type { Selection } from '../../primitives/core/selection';
+import type { SliderOption } from '../../primitives/slider/option-slider';
 
 /** The widget's own `payload`, handed back as it came; of a list, what the tapped entry brings. */
 type Own = unknown;
@@ -36,8 +37,11 @@ export interface WidgetEvents {
   contentLinkClicked: Own;
   /** The link's tag. */
   deeplink: string | undefined;
+  dropdownClicked: Own;
   errItmClicked: Entry;
   featureLinkEvent: Own;
+  /** The text of the field that was left. */
+  focusOut: string;
   fullActionButtonClicked: Own;
   getcashBtnClick: Own;
   iconClicked: Own;
@@ -48,6 +52,8 @@ export interface WidgetEvents {
   indexClicked: string;
   innerIconClicked: Own;
   introImageClicked: Own;
+  /** A typed text that does not match its pattern. */
+  invalidValue: string;
   itemClicked: Own;
   itemEventsTriggerd: Own;
   labelClicked: Own;
@@ -70,6 +76,9 @@ export interface WidgetEvents {
   onButtonTxtClick: Own;
   onLinkClicked: Own;
   onScroll: Own;
+  notifyInputClear: Own;
+  /** The field's text. */
+  onEnterPress: string;
   onTitleImageClick: Own;
   /** The number. */
   phoneNumberClicked: string;
@@ -82,6 +91,7 @@ export interface WidgetEvents {
   seeLess: Own;
   seeMore: Own;
   selectBar: Entry;
+  selectedRangeValue: SliderOption;
   /** Of several rows of chips, `row` counts from 1. */
   selectionUpdated: Selection & { readonly row?: number };
   singleCheckBoxTick: Entry;

@@ -43,3 +43,11 @@ export function place<Widget extends Placeable>(kind: Type<Widget>, fields: Part
   give(fields, true);
   return { widget, element, reported, give, find, tap };
 }
+
+/** Puts the text into a box at once, as pasting does. */
+export function fill(box: HTMLElement | null, text: string): void {
+  if (!(box instanceof HTMLInputElement)) throw new Error('There is no box');
+  box.focus();
+  box.value = text;
+  box.dispatchEvent(new Event('input'));
+}

@@ -1,0 +1,42 @@
+import { expect, it } from 'vitest';
+import { fill, hooked, place } from '../../testing/place';
+import { InputWidget } from './input-widget';
+
+it('tells valid texts from others, and says what is wrong once the field is left', () => {
+  const { find, give, element, reported } = place(InputWidget, {
+    inputList: {},
+    regExp: '^\\d{3}$',
+    errorMsg: 'Three digits',
+  });
+  const box = find('input');
+  for (const text of ['123', '12']) fill(box, text);
+  box?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+  give({});
+  expect(element.textContent).not.toContain('Three digits');
+  box?.blur();
+  give({});
+  expect(element.textContent).toContain('Three digits');
+  expect(reported).toEqual([
+    ['valueChanged', '123'],
+    ['invalidValue', '12'],
+    ['onEnterPress', '12'],
+    ['focusOut', '12'],
+  ]);
+});
+
+it('groups the amount that it is given, and is emptied on demand', () => {
+  const { widget, give } = place(InputWidget, { inputList: {}, value: '6400.5', dynCurFormating: true });
+  give({ clearValue: false });
+  expect(widget.value).toMatch(/^6\s400,5$/);
+  give({ clearValue: true });
+  expect(widget.value).toBe('');
+});
+
+it('has a box once it is configured and its description was tapped', () => {
+  const { find, give, tap } = place(InputWidget, { placeholder: 'Message', defaultDesc: 'Add a message' });
+  expect(find('input')).toBeNull();
+  give({ inputList: {}, showDefaultDesc: true });
+  expect(find('input')).toBeNull();
+  tap(hooked('lbl4'));
+  expect(find('label')?.textContent).toBe('Message');
+});
