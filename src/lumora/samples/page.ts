@@ -102,6 +102,11 @@ export class Sample implements OnInit {
       padding: 0;
     }
 
+    /* A footer that sticks to the screen's edge would cover a sample that begins below it. */
+    div:has(> .lumora-widget wizard-footer) {
+      overflow: hidden;
+    }
+
     .several {
       display: flex;
       flex-wrap: wrap;

@@ -118,6 +118,8 @@ export const widgets = {
     import('./navigation/select-pro-dots/select-pro-dots').then((m) => m.SelectProDots),
 
   // The step wizard
+  'step-wizard': () => import('./wizard/step-wizard').then((m) => m.StepWizard),
+  'v2-step-wizard': () => import('./wizard/step-wizard').then((m) => m.StepWizardV2),
 };
 
 export type LibRef = keyof typeof widgets;

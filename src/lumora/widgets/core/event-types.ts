@@ -1,6 +1,7 @@
 import type { Marker, Position } from '#base/maps/map';
 import type { Selection } from '../../primitives/core/selection';
 import type { SliderOption } from '../../primitives/slider/option-slider';
+import type { AmountReport, StepReport } from '../wizard/reports';
 
 /** The widget's own `payload`, handed back as it came; of a list, what the tapped entry brings. */
 type Own = unknown;
@@ -20,6 +21,8 @@ export interface WidgetEvents {
   actionButtonClicked: Own;
   actionClicked: Own;
   actionClickedWithOneData: Own;
+  addressEventclick: StepReport;
+  addressInputUpdated: StepReport;
   boxClicked: Own;
   buttonClicked: Own;
   /** The button's text. */
@@ -27,6 +30,7 @@ export interface WidgetEvents {
   cardClicked: Own;
   cardIconClicked: Own;
   checkboxChanged: Entry | Selection;
+  checkBoxClicked: StepReport;
   /** Whether the box is ticked now. */
   checkBoxTick: boolean;
   closeAlertBox: Own;
@@ -38,25 +42,33 @@ export interface WidgetEvents {
   /** The link's tag. */
   deeplink: string | undefined;
   dropdownClicked: Own;
+  /** The step's `fieldId`. */
+  editIconClicked: string | undefined;
   errItmClicked: Entry;
   featureLinkEvent: Own;
+  fieldFlowChange: StepReport;
   /** The text of the field that was left. */
   focusOut: string;
   fullActionButtonClicked: Own;
   getcashBtnClick: Own;
+  getInfo: StepReport;
   iconClicked: Own;
   iconImageclicked: Own;
   imageClicked: Own;
   imageIconClicked: Own;
   /** The index's text. */
   indexClicked: string;
+  /** The step's `fieldId`. */
+  infoIconClicked: string | undefined;
   innerIconClicked: Own;
+  inputUpdated: StepReport | AmountReport;
   introImageClicked: Own;
   /** A typed text that does not match its pattern. */
   invalidValue: string;
   itemClicked: Own;
   itemEventsTriggerd: Own;
   labelClicked: Own;
+  labelLinkClicked: StepReport & { readonly link?: unknown };
   link2Clicked: Own;
   link3Clicked: Entry;
   linkClicked: Own;
@@ -70,6 +82,7 @@ export interface WidgetEvents {
   midIconClicked: Own;
   /** With the values of all that are ticked now. */
   multiItemCheckBoxTick: Entry & { readonly values: readonly string[] };
+  multipleCheckboxClicked: StepReport;
   /** The link's address. */
   multipleLinkClicked: string;
   onBoxClicked: Own;
@@ -102,9 +115,13 @@ export interface WidgetEvents {
   storyButtonClicked: { readonly story: unknown; readonly trackAction?: string };
   storyChanged: Entry;
   subButtonClicked: Own;
+  submitData: StepReport;
   /** Whether the switch is on now. */
   switchToggle: boolean;
   tabPressed: Own;
+  tapButton: StepReport;
+  /** The message. */
+  tapLabel: string | undefined;
   textLinkClicked: Own;
   titleClicked: Own;
   titleIconClicked: Own;

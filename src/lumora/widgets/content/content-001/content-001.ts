@@ -1,7 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import type { CheckboxEntry } from '../../../primitives/checkbox/checkbox';
-import type { Aria } from '../../../primitives/core/aria';
 import type { Percent } from '../../../primitives/core/percent';
 import type { Length } from '../../../primitives/core/variations';
 import type { ImageSize } from '../../../primitives/image/image';
@@ -11,6 +10,7 @@ import { basics } from '../../core/basics';
 import type { Entry, WidgetEvent } from '../../core/event-types';
 import type { TapHandler } from '../../core/taps';
 import { LumoraWidgetBase } from '../../core/widget-base';
+import type { LinkedText } from './linked-text';
 
 export type ContentLink =
   'colorTagClicked' | 'colorTagOneClicked' | 'link2Clicked' | 'link3Clicked' | 'linkClicked';
@@ -20,15 +20,6 @@ export interface Picture {
   readonly type?: string;
   readonly imageType?: string;
   readonly specificImageFolder?: string;
-}
-
-/** A piece of text around a link to a document. */
-export interface LinkedText {
-  readonly title?: string;
-  readonly titleAria?: Aria;
-  readonly pdfTitle?: string;
-  readonly pdfAria?: Aria;
-  readonly subText?: string;
 }
 
 /** Running text with links and tags, of both generations. With `checkboxInputs` it is a card that can be ticked. */
