@@ -12,5 +12,5 @@ declare global { interface Window extends Guards { notify(): void } }`;
 it('gives the compiler the declarations that a file relies on, and nothing of the other generation', () => {
   const needed = [...neededFor(['src/core/app/addresses.ts'])];
   expect(needed).toContain('src/base/page-globals.ts');
-  expect(needed.filter((file) => /^src\/legacy\/.*(?<!\.d)\.ts$/.test(file))).toEqual([]);
+  expect(needed.filter((file) => file.startsWith('src/legacy/'))).toEqual([]);
 });

@@ -49,11 +49,13 @@ export function neededFor(files: readonly string[]): Set<string> {
     for (const name of namesAddedBy(file, read(file)))
       declaring.set(name, [...(declaring.get(name) ?? []), file]);
 
-  const needed = new Set([...files, ...all.filter((file) => file.endsWith('.d.ts'))]);
+  const ambient = all.filter((file) => file.endsWith('.d.ts'));
+  const needed = new Set(files);
   for (const file of needed) {
-    const declarers = wordsOf(read(file))
-      .flatMap((word) => declaring.get(word) ?? [])
-      .filter((declarer) => [undefined, generationOf(file)].includes(generationOf(declarer)));
+    const declarers = [
+      ...ambient,
+      ...wordsOf(read(file)).flatMap((word) => declaring.get(word) ?? []),
+    ].filter((declarer) => [undefined, generationOf(file)].includes(generationOf(declarer)));
     for (const next of [...importsOf(file), ...declarers]) needed.add(next);
   }
   return needed;

@@ -39,7 +39,7 @@ export class ChartCanvas implements OnChanges, OnDestroy {
 
   /** Where the library cannot be fetched the texts around the canvas remain, and the next plan tries again. */
   ngOnChanges(): void {
-    this.zone.runOutsideAngular(() =>
+    void this.zone.runOutsideAngular(() =>
       this.life.during(loadLibrary()).then(
         (Library) => this.draw(Library),
         () => {},

@@ -19,6 +19,7 @@ const margin = 16;
     @if (overlay && isOpen) {
       <div
         class="layer"
+        aria-hidden="true"
         [style.z-index]="layer + 5"
         (click)="tapLayer()"
         (touchstart)="touchLayer($event)"
