@@ -3,12 +3,13 @@ import { openSample, reportsOf } from '../support/samples';
 
 it('plays one story after the other by itself, unless less motion is asked for', async () => {
   const sample = await openSample('stories-v2', 'Stories');
-  const runOut = () => sample.evaluate((stories) => stories.getAnimations({ subtree: true })[0]?.finish());
+  const runOut = () =>
+    sample.evaluate((stories) => stories.getAnimations({ subtree: true }).map((one) => one.finish()).length);
   await sample.page().emulateMedia({ reducedMotion: 'reduce' });
-  await runOut();
+  expect(await runOut()).toBe(0);
   await sample.page().emulateMedia({ reducedMotion: 'no-preference' });
-  await runOut();
-  await sample.getByText('Mostly on the move').waitFor();
+  expect(await runOut()).toBe(1);
+  await sample.getByText('Mostly on the move', { exact: true }).waitFor();
   expect(await reportsOf(sample)).toEqual([expect.stringContaining('storyChanged')]);
 });
 

@@ -3,7 +3,7 @@ import { CardBenefitsTileV2 } from './card-benefits-tile-v2';
 
 export const tiles = samplesOf(CardBenefitsTileV2, {
   Card: {
-    cardNumber: 'Travel card •••• 4821',
+    cardNumber: '•••• 4821',
     cardBenfts: '2 miles for each dollar spent abroad',
     icon: 'c-chevron-right',
     cardText: 'Miles',

@@ -41,7 +41,7 @@ export interface Card extends Readonly<Pick<FlashCardV2, Shown>> {
         [whitelistedClickEvents]="listsFor(whitelistedClickEvents, 'labelIconGroup')"
       />
     }
-    <div class="lv-strip" [lumoraAria]="a11yAria">
+    <div class="lv-strip" [lumoraAria]="stripAria">
       @for (card of flashCards; track $index) {
         <lumora-widget-basic-v2-flash-card
           [nestedIn]="this"
@@ -87,6 +87,12 @@ export class FlashCardListV2 extends LumoraWidgetBase<FlashCardEvent> {
   selectedIndex?: number;
 
   protected readonly listsFor = listsFor;
+
+  /** Where no card takes the focus, the row does, so that the keyboard can scroll it. */
+  protected get stripAria(): Aria {
+    const takesTaps = this.hears('actionClicked') || this.hears('cardClicked');
+    return { tabindex: takesTaps ? undefined : 0, ...this.a11yAria };
+  }
 
   protected flashCardClicked(event: WidgetEvent<FlashCardEvent>, index: number): void {
     this.selectedIndex = index;

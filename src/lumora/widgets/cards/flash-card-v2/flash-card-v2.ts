@@ -260,6 +260,11 @@ import { FlashCardInputs } from './inputs';
       margin-bottom: var(--space-1);
     }
 
+    /* Rows that take no taps are the points of one text. */
+    .content ::ng-deep .lv-rows:not(:has(.crsr-pnt)) {
+      row-gap: var(--space-2);
+    }
+
     .bottom {
       gap: var(--space-2);
       margin-top: auto;

@@ -66,7 +66,8 @@ export type Reward = Readonly<Pick<RewardsTile, 'title' | 'value' | 'type'>>;
     .leading,
     .rewards-bar-cell {
       display: grid;
-      flex: 0 0 7.5rem;
+      flex: none;
+      min-width: 7rem;
     }
 
     .one-item {

@@ -68,7 +68,7 @@ export interface TagLook {
             [contentValue]="desc"
             [variation]="descVariation"
           />
-          <div class="lv-cluster lv-note">
+          <div class="lv-row lv-note until">
             <lumora-uiux-v2-image-loader-component
               *shows="field('icon', 'img-ldr')"
               [class]="iconClasses"
@@ -134,6 +134,10 @@ export interface TagLook {
     .coupon-card-image {
       padding-bottom: var(--space-4);
       border-bottom: 2px dashed var(--line);
+    }
+
+    .until {
+      gap: var(--space-1);
     }
 
     .buttons {

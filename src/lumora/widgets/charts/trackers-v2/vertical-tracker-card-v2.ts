@@ -121,7 +121,7 @@ const stageOf = vocabulary({ done: 'done', current: 'current' });
     }
 
     :host(:not([data-layout*='last'])) .done::after {
-      background: var(--good);
+      background: var(--action);
     }
 
     .mark {
@@ -139,9 +139,9 @@ const stageOf = vocabulary({ done: 'done', current: 'current' });
     }
 
     .done .mark {
-      border-color: var(--good);
-      background: var(--good);
-      color: var(--paper);
+      border-color: var(--action);
+      background: var(--action);
+      color: var(--on-action);
     }
 
     .lv-box,

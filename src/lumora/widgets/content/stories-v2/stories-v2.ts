@@ -202,8 +202,8 @@ import type { Story, Turn } from './story';
     }
 
     /* The first button is the story's own call. */
-    .second {
-      flex-grow: 0.6;
+    .lv-buttons > :not(.second) {
+      flex-grow: 2;
     }
   `,
 })
