@@ -18,6 +18,14 @@ beforeEach(() => start({ signedOn: true }));
 const flip = (name: string) => page.getByRole('switch', { name }).click();
 const stands = (name: string, checked: boolean, disabled = false) =>
   page.getByRole('switch', { name, checked, disabled }).waitFor();
+const giveFaceId = () =>
+  page.addInitScript(() => {
+    let values = {};
+    Object.defineProperty(globalThis, 'nativeValues', {
+      get: () => values,
+      set: (given: object) => (values = { ...given, hasFaceId: true }),
+    });
+  });
 
 it('turns Touch ID on and off, and never the last way to sign on', async () => {
   await openScreen('postlogin/menu/settings100');
@@ -57,14 +65,30 @@ it('shows how things stand when the answer to a switch is lost', async () => {
   await read('Get asked for fewer codes');
 });
 
+it("shows Face ID as on only where the bank's last word was a yes to it", async () => {
+  await giveFaceId();
+  await openScreen('auth/TouchIDSettings');
+  await flip('Face ID');
+  await read('Get asked for fewer codes');
+  await stands('Face ID', true);
+  bank.trouble('biometrics/deEnrollFaceID', 'lost');
+  await flip('Face ID');
+  await press('OK');
+  await stands('Face ID', false);
+
+  await page.route('**/enrollFaceID.jws', (route) =>
+    route.request().postData()?.includes('publicKey')
+      ? route.fulfill({ json: { status: 'error', errorCode: '9999' } })
+      : route.continue(),
+  );
+  await flip('Face ID');
+  await read('nothing has changed');
+  await page.reload();
+  await stands('Face ID', false);
+});
+
 it('signs on by the face that it has learnt', async () => {
-  await page.addInitScript(() => {
-    let values = {};
-    Object.defineProperty(globalThis, 'nativeValues', {
-      get: () => values,
-      set: (given: object) => (values = { ...given, hasFaceId: true }),
-    });
-  });
+  await giveFaceId();
   await openScreen('auth/TouchIDSettings');
   await flip('Face ID');
   await stands('Face ID', true);

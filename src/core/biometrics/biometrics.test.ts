@@ -60,6 +60,7 @@ it.each([
     () => {
       succeed({ publicKey: 'face' });
       fail('no token');
+      succeed('deleted');
     },
   ],
   [
@@ -67,6 +68,7 @@ it.each([
     () => {
       bank.mockReturnValue(refusal);
       succeed({ publicKey: 'face' });
+      succeed('deleted');
     },
   ],
 ])('says that the face was not enrolled when %s', (_, end) => {

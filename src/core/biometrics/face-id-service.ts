@@ -16,7 +16,6 @@ import { LoggerService } from '#core/analytics/loggers';
 import { Lasts } from '#core/session/lasts';
 import { LoginService } from '#core/sign-on/login-service';
 import { Steps } from '#core/step-up/steps';
-import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { EnrolmentFlow } from './enrolment-flow';
 import { BiometricAction, biometricsChanged, type FaceIdEvent } from './face-id-event';
@@ -54,26 +53,20 @@ export class FaceIdService {
 
   /** The origin says where the customer was asked, such as "setting". */
   enableFaceId(origin: string): void {
-    this.run(BiometricAction.REGISTER, this.enrol(origin));
+    this.enrol(origin);
   }
 
   deenrollFaceID(): void {
-    this.run(BiometricAction.DEREGISTER, this.remove());
+    this.remove();
   }
 
   /** The same where the identity platform is in use. */
   transmitEnableFaceId(origin: string): void {
-    this.run(
-      BiometricAction.REGISTER,
-      this.enrol(origin, () => this.platform.register(modality)),
-    );
+    this.enrol(origin, () => this.platform.register(modality));
   }
 
   transmitDenrollFaceID(): void {
-    this.run(
-      BiometricAction.DEREGISTER,
-      this.remove(() => this.platform.deRegister(modality)),
-    );
+    this.remove(() => this.platform.deRegister(modality));
   }
 
   enablePassword(): void {
@@ -111,52 +104,65 @@ export class FaceIdService {
     );
   }
 
-  private enrol(origin: string, first = nothing): Plan {
+  /** The settings go by the phone, so a key stays there only if the bank has said yes to it. */
+  private enrol(origin: string, first = nothing): void {
+    let hasKey = false;
     const vouched = () =>
       this.setFaceIdDeviceDetails().pipe(
         tap((end) => {
           if (end === 'error') throw new Error('The phone does not vouch for the face');
         }),
       );
-    return this.steps
+    const enrolment = this.steps
       .given()
       .prepare(() => forkJoin({ onPlatform: first() }))
       .prepare(() => forkJoin({ begun: this.flow.post('enrollFaceID', { origin }) }))
-      .prepare(() => forkJoin({ publicKey: this.keyOfFace() }))
+      .prepare(() => forkJoin({ publicKey: this.keyOfFace(() => (hasKey = true)) }))
       .form(({ begun, publicKey }) => this.flow.complete('enrollFaceID', begun, { publicKey }), {
         whereToLook: 'settings',
         afterwards: vouched,
       });
+    this.flow.change(enrolment).subscribe((isDone) => {
+      const tell = () => this.tell(BiometricAction.REGISTER, isDone);
+      if (isDone || !hasKey) tell();
+      else this.forget().subscribe({ next: tell, error: tell });
+    });
   }
 
   /** From then on the key signs the customer on, so it travels like a password. */
-  private keyOfFace(): Observable<string> {
+  private keyOfFace(onMade: () => void): Observable<string> {
     return this.phone.evaluateFaceID(popupContent, { action: 'faceidauthcall' }, 'false').pipe(
       tap(() => this.tell(BiometricAction.ENROLLMENT_STARTED, true)),
-      switchMap(({ publicKey, authStatus }) =>
-        publicKey ? this.login.thinClientEncrypt(publicKey) : throwError(() => authStatus),
-      ),
+      switchMap(({ publicKey, authStatus }) => {
+        if (!publicKey) return throwError(() => authStatus);
+        onMade();
+        return this.login.thinClientEncrypt(publicKey);
+      }),
     );
   }
 
-  /** The bank first: what it no longer takes does no harm in the phone. */
-  private remove(first = nothing): Plan {
-    const forgotten = () =>
-      this.phone.deleteTouchID().pipe(
-        tap(() => {
-          this.faceIdstate = '';
-          this.store.addCustStore('faceId.isDeviceRegisterd');
-          this.store.addCustStore('faceId.deviceUniqueKey');
-        }),
-      );
-    return this.steps
+  /** The bank first. Without the phone's key the face signs nobody on, whatever the bank has heard. */
+  private remove(first = nothing): void {
+    const forgotten = () => this.forget();
+    const removal = this.steps
       .given()
       .prepare(() => forkJoin({ onPlatform: first() }))
-      .form(() => this.flow.post('deEnrollFaceID', {}), { whereToLook: 'settings', afterwards: forgotten });
+      .form(() => this.flow.post('deEnrollFaceID', {}), {
+        whereToLook: 'settings',
+        afterwards: forgotten,
+        inDoubt: forgotten,
+      });
+    this.flow.change(removal).subscribe((isDone) => this.tell(BiometricAction.DEREGISTER, isDone));
   }
 
-  private run(action: BiometricAction, change: Plan): void {
-    this.flow.change(change).subscribe((isDone) => this.tell(action, isDone));
+  private forget(): Observable<unknown> {
+    return this.phone.deleteTouchID().pipe(
+      tap(() => {
+        this.faceIdstate = '';
+        this.store.addCustStore('faceId.isDeviceRegisterd');
+        this.store.addCustStore('faceId.deviceUniqueKey');
+      }),
+    );
   }
 
   private tell(action: BiometricAction, isDone: boolean): void {

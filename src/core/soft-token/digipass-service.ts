@@ -131,13 +131,15 @@ export class DigipassService {
     });
   }
 
-  /** The bank first: a token that is gone from the phone must not be asked for any longer. */
+  /** The bank first. A token that it may have dropped is of no use in the phone, either. */
   removal(): Plan {
+    const forgotten = () => this.token.forget();
     return this.steps
       .given({ flowType: 'Disable' })
       .form((form) => this.controller.postFormData('setupdigipass', 'ktro_digipassConfirm', form), {
         whereToLook: 'settings',
-        afterwards: () => this.token.forget(),
+        afterwards: forgotten,
+        inDoubt: forgotten,
       });
   }
 

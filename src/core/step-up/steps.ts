@@ -44,6 +44,8 @@ interface Ending<Reply> {
   readonly expects?: (reply: Reply) => unknown;
   /** The phone's half, after the bank's yes. Where it fails, the outcome is unknown. */
   readonly afterwards?: (reply: Reply) => Observable<unknown>;
+  /** The phone's half where no word has come, for a setting that shows what the phone holds. */
+  readonly inDoubt?: () => Observable<unknown>;
 }
 
 const left = { kind: 'left' } as const;
@@ -174,6 +176,7 @@ class Change<Reply> {
       switchMap((reply) => this.finish(reply)),
       catchError((error: unknown) => of(isRefusal(error) ? this.refuse(error) : this.doubt(error))),
       defaultIfEmpty(unknown),
+      switchMap((outcome) => (outcome.kind === 'unknown' ? this.playSafe() : of(outcome))),
       tap(({ kind }) => kind === 'refused' || this.refreshAccounts()),
       // All above is seen to its end, whether or not anybody still waits.
       shareReplay(1),
@@ -199,6 +202,15 @@ class Change<Reply> {
     return afterwards(reply).pipe(
       last(undefined, null),
       map(() => ({ kind: 'done', reply }) as const),
+      catchError((error: unknown) => of(this.doubt(error))),
+    );
+  }
+
+  private playSafe(): Observable<CallOutcome<never>> {
+    const { inDoubt = () => of(null) } = this.ending;
+    return inDoubt().pipe(
+      last(undefined, null),
+      map(() => unknown),
       catchError((error: unknown) => of(this.doubt(error))),
     );
   }

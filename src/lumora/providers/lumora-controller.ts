@@ -30,7 +30,10 @@ export class LumoraController {
   readonly get = this.controller.get.bind(this.controller);
   readonly getFile = this.controller.getFile.bind(this.controller);
 
-  /** Sends the form once the customer has done what the bank wants first. Ends without a reply when he leaves. */
+  /**
+   * Sends the form once the customer has done what the bank wants first. Ends without a reply when he leaves. For
+   * steps that change nothing: the one that does is a plan, `steps.given(fields).stepUp(screen, { group }).form(...)`.
+   */
   postFormDataAlt<Reply = FormReply>(
     group: string,
     screen: string,
