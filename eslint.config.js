@@ -86,7 +86,7 @@ export default defineConfig(
     rules: { 'quenlo/state-says-how-long': 'error' },
   },
   {
-    files: ['src/legacy/pages/**/*.ts'],
+    files: ['src/{legacy/pages,domains,business}/**/*.ts'],
     ignores: ['**/*.test.ts'],
     plugins: { state: { rules: { 'none-in-modules': noStateInModules } } },
     rules: { 'state/none-in-modules': 'error' },

@@ -24,11 +24,16 @@ export const stateSaysHowLong = {
     type: 'problem',
     messages: {
       silent: "Say how long this lasts: `@Lasts('session')`, `@Lasts('page')`, `perSession` or a `Road`.",
+      routed: 'The router keeps these for the next customer: use a `Road`, or a root service.',
       shared:
         'Begin with a plain value, such as `= undefined`. Lists, records and streams need `perSession`.',
     },
   },
   create: (context) => ({
+    'ObjectExpression > Property[key.name="providers"]'(node) {
+      if (node.parent.properties.some(({ key }) => key?.name === 'path'))
+        context.report({ node, messageId: 'routed' });
+    },
     PropertyDefinition(node) {
       const span = argumentOf(node, 'Lasts')?.value;
       const canChange = !node.readonly || isHolder(node.value);

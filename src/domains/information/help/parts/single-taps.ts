@@ -4,6 +4,7 @@ import { Directive, ElementRef, inject } from '@angular/core';
 const slip = 225;
 
 /** Runs on from page to page: what a tap has brought under the finger isn't chosen by its echo. */
+// eslint-disable-next-line state/none-in-modules -- A time says nothing of any customer.
 let lastTap = -Infinity;
 
 /** Takes one tap where a hurried finger taps twice. */
