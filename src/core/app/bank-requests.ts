@@ -37,7 +37,7 @@ export class BankRequests {
         { queryParam: { controlFlowId } },
       )
       .pipe(
-        map((reply) => (reply && reply.rs?.success !== false ? 'true' : 'false')),
+        map((reply) => (reply?.rs?.success ? 'true' : 'false')),
         catchError((error: CallFailure) => {
           this.logger.error('declineBlik()', 'Server Error', error);
           const record = jsonOrText(error.body);
