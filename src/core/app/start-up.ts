@@ -5,6 +5,7 @@ import { ServiceConfigService } from '#core/calls/service-config';
 import { CommonService } from '#core/market/common-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { RuleService } from '#core/market/rule-service';
+import { signOns } from '#core/session/shared-news';
 import { StorageService } from '#core/device/storage-service';
 import { AppStore } from '#core/stores/app-store';
 import { assetBase, serverAddress } from './addresses';
@@ -37,6 +38,7 @@ export class StartUp {
   private readonly profiles = inject(Profiles);
   private readonly phone = inject(PhoneTasks);
   private readonly sessionWarning = inject(SessionWarning);
+  private readonly signOns = signOns();
   private readonly logger = inject(LoggerService);
 
   async setup(): Promise<void> {
@@ -50,7 +52,7 @@ export class StartUp {
     this.initServiceConfig(parameters.get('ruleVer'), parameters.get('isThick'));
     this.sessionWarning.listen();
     await this.initAppConfig(this.rules.load());
-    addEventListener('online', () => void this.initAppConfig(this.rules.catchUp()));
+    this.askAgainForRules();
     this.logger.initLoggerManagementConfig();
     this.common.setBizInformation(this.common.translateBizCode());
     this.common.initLocale();
@@ -69,6 +71,13 @@ export class StartUp {
     });
     this.serviceConfig.setServiceConfig(config);
     this.store.addCustStore('keepalive', config.sessionServiceConfig.keepalive.customer);
+  }
+
+  /** The container's sign-on waits for rules that have not come. That of the legacy pages knows nothing of them. */
+  private askAgainForRules(): void {
+    const catchUp = () => void this.initAppConfig(this.rules.catchUp());
+    addEventListener('online', catchUp);
+    this.signOns.subscribe(catchUp);
   }
 
   private async initAppConfig(rules: Observable<void>): Promise<void> {
