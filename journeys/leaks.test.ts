@@ -236,6 +236,16 @@ it.each<[string, () => Promise<unknown>]>([
   await expectNothingLeft(customer, ending);
 });
 
+it('forgets a customer over whom the next one signs on after a reload', async () => {
+  const [customer, next] = await begin('CO_HYBRID', 'shared');
+  await comeIn(customer);
+  await open();
+  await press('Sign on');
+  await signOn(next.userId, next.password);
+  await read(next.name);
+  expect(await findInPage(tracesOf({ ...customer, password: customer.name }))).toEqual([]);
+});
+
 it('finds a leak, even one that only a listener knows', async () => {
   const [customer] = await begin('CO_BROWSER', 'own');
   await comeIn(customer);

@@ -1,8 +1,10 @@
 /** Between the phone and the web view: links that open the app, and markets whose home is the phone's own. */
 import { expect, it } from 'vitest';
 import { settings } from '#base/settings';
+import { demoPassword } from '#stand-ins/bank/books/people';
 import type { Account } from '#stand-ins/bank/books/records';
 import {
+  address,
   bank,
   button,
   chooseInLegacyMenu,
@@ -72,6 +74,27 @@ it.each(['RU', 'SG'] as const)('signs off on the sheet in %s, for the next custo
   await title('Casey Marlow').waitFor();
   await look(`signed on in ${market}`);
   expect(complaints).toEqual([]);
+});
+
+it("forgets a customer whose place another has taken in the phone's own screens", async () => {
+  await start({ market: 'HK', signedOn: true });
+  await open('?link=CHANGEPASSWORD');
+  await press('Back');
+  await atHome();
+  bank.endSessions();
+  const ownScreens = await page.context().newPage();
+  await ownScreens.goto(`${address}r47/index.r47.html#/main`);
+  await ownScreens.getByLabel('User ID', { exact: true }).fill('demo-cards');
+  await ownScreens.getByLabel('Password', { exact: true }).fill(demoPassword);
+  await ownScreens.keyboard.press('Enter');
+  await read('Casey Marlow', ownScreens);
+  await ownScreens.close();
+
+  await takeWay('Settings');
+  await title('Settings').waitFor();
+  expect(
+    (await page.content()) + (await page.evaluate<string>('JSON.stringify(sessionStorage)')),
+  ).not.toContain('Robin');
 });
 
 it('shows a posting on the sheet', async () => {

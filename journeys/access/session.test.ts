@@ -16,6 +16,7 @@ import {
   read,
   signOn,
   start,
+  takeWay,
 } from '../support/journey';
 
 const landing = 'postlogin/dashboard/dashboard_101';
@@ -34,7 +35,8 @@ it('never takes up a session whose sign-off the bank has not heard', async () =>
 
   await page.unroute('**/signOff.jws');
   await page.context().setOffline(true);
-  await Promise.all([page.waitForResponse('**/signOff.jws'), page.context().setOffline(false)]);
+  await page.context().setOffline(false);
+  await page.waitForFunction(() => !localStorage.getItem('signOffUnheard'));
   await openScreen(landing);
   await heading('Please sign on again').waitFor();
 });
@@ -64,15 +66,16 @@ it('lets nobody in whose sign-on is half made', async () => {
   await page.waitForURL('**/main');
 });
 
-it.each(['r47/index.r47.html#/nonsense', 'QVRWEB/ktcoreindex?ruleVer=V2#/nonsense'])(
-  'leads from %s to the first screen',
-  async (address) => {
-    await start();
-    await open(address);
-    await press('Sign on');
-    await field('User ID').waitFor();
-  },
-);
+it.each([
+  'r47/index.r47.html#/nonsense',
+  'r47/index.r47.html#/none',
+  'QVRWEB/ktcoreindex?ruleVer=V2#/nonsense',
+])('leads from %s to the first screen', async (address) => {
+  await start();
+  await open(address);
+  await press('Sign on');
+  await field('User ID').waitFor();
+});
 
 it('closes its sheets when the legacy pages take the screen', async () => {
   await start({ signedOn: true });
@@ -109,5 +112,21 @@ it("closes the top sheet by the phone's back button, and else leads one screen b
   await pressPhoneBack();
   await heading('Help and support').waitFor();
   await pressPhoneBack();
+  await onLanding();
+});
+
+it('shows neither an empty page nor the welcome to a customer who moves through the history', async () => {
+  await start();
+  await open();
+  await press('Sign on');
+  await signOn();
+  await onLanding();
+  await page.goBack();
+  await press('Settings');
+  await takeWay('Change password');
+  await heading('Change password').waitFor();
+  await page.goBack();
+  await heading('Settings').waitFor();
+  await page.goForward();
   await onLanding();
 });

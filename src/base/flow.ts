@@ -36,6 +36,8 @@ export interface FlowReply extends FlowKey {
   /** What the customer is told of a failure. */
   readonly errorMsg?: string;
   readonly transID?: string;
+  /** Whose profile the reply brings. */
+  readonly customerID?: string;
   /** What else the page's action returns. */
   readonly [field: string]: unknown;
 }

@@ -22,6 +22,7 @@ const unheardMark = 'signOffUnheard';
 class Session {
   private stage: Exclude<SessionState, 'signOffUnheard'> = 'visitor';
   private current = new Scope();
+  private customerId?: string;
   private telling?: Promise<void>;
   private readonly signOns = new Listeners<void>();
   private readonly ends = new Listeners<SessionEnd>();
@@ -41,9 +42,15 @@ class Session {
   }
 
   /** The bank has let the customer in, or still knows him. */
-  signOn(): void {
+  signOn(customerId?: string): void {
     this.stage = 'customer';
+    this.customerId = customerId ?? this.customerId;
     this.signOns.tell();
+  }
+
+  /** The phone's own screens, or another tab, can change customers at the bank without a word to this page. */
+  isOfAnother(customerId: string | undefined): boolean {
+    return this.customerId !== undefined && this.customerId !== customerId;
   }
 
   /** Ends the scope and begins an empty one. Where the bank has to be told, it counts as unheard until `bankHasHeard`. */
@@ -51,6 +58,7 @@ class Session {
     if (end.reason !== 'endedByBank' && end.reason !== 'takenOver') localStorage.setItem(unheardMark, 'true');
     const ended = this.current;
     this.stage = 'visitor';
+    this.customerId = undefined;
     this.current = new Scope();
     ended.end();
     this.ends.tell(end);

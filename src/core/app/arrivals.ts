@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { sendPageEvent } from '#base/page-events';
@@ -22,6 +23,7 @@ const home = '/postlogin/dashboard/dashboard_101';
 @Injectable({ providedIn: 'root' })
 export class Arrivals {
   private readonly router = inject(Router);
+  private readonly location = inject(Location);
   private readonly common = inject(CommonService);
   private readonly handOver = inject(HandOver);
   private readonly owners = screenOwners();
@@ -30,6 +32,7 @@ export class Arrivals {
     this.router.events.subscribe((event) => {
       if (!(event instanceof NavigationEnd)) return;
       if (this.isBackAtPhone(event)) this.handOver.backNative();
+      else if (this.isStranded(event)) this.leadOn(event);
       else this.arrive(event.urlAfterRedirects);
     });
     this.owners.subscribe((owner) => {
@@ -41,11 +44,26 @@ export class Arrivals {
    * The empty address stands for the phone's dashboard when the customer goes back to it. So does every address
    * without a screen when the page starts: the legacy pages don't start by themselves in that app.
    */
-  private isBackAtPhone({ id, urlAfterRedirects }: NavigationEnd): boolean {
+  private isBackAtPhone(arrival: NavigationEnd): boolean {
     if (!this.common.isCoreDashboardEnabled) return false;
-    const isEmpty = urlAfterRedirects === '/none';
-    if (id === 1) return isEmpty || /^#[^/]/.test(location.hash);
-    return isEmpty && this.router.currentNavigation()?.trigger !== 'imperative';
+    return this.isLeftEmpty(arrival) || (arrival.id === 1 && /^#[^/]/.test(location.hash));
+  }
+
+  /** Where the phone has no screens of its own, nothing lies behind the empty address. */
+  private isStranded(arrival: NavigationEnd): boolean {
+    return !this.common.appSource.endsWith('_NATIVE') && this.isLeftEmpty(arrival);
+  }
+
+  /** The history or a reload has brought the empty address back: nobody is about to fill the screen. */
+  private isLeftEmpty({ id, urlAfterRedirects }: NavigationEnd): boolean {
+    const isUnasked = id === 1 || this.router.currentNavigation()?.trigger !== 'imperative';
+    return urlAfterRedirects === '/none' && isUnasked;
+  }
+
+  /** Who goes back from a legacy page wants the screen that has led there, one step further back. */
+  private leadOn({ id }: NavigationEnd): void {
+    if (id > 1 && screenOwner.current === 'legacy') this.location.back();
+    else void this.router.navigateByUrl('/', { replaceUrl: true });
   }
 
   /** Only the router knows which of the two newer generations shows in the container's element. */

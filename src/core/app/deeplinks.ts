@@ -68,8 +68,10 @@ export class Deeplinks {
     if (session.state === 'signingOn') this.login.clearSession('abandoned');
     if (session.state === 'signOffUnheard') return false;
     const isSignedOn = await firstValueFrom(this.login.resume());
-    if (!isSignedOn && session.state === 'customer') this.login.clearPostLogoff();
-    return isSignedOn;
+    if (isSignedOn || session.state !== 'customer') return isSignedOn;
+    this.login.clearPostLogoff();
+    // The next customer may be there already.
+    return this.resume();
   }
 
   private async follow({ key, params }: Link): Promise<void> {

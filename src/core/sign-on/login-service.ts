@@ -70,9 +70,12 @@ export class LoginService {
     );
   }
 
-  /** Whether the bank still knows the customer, as it does after a reload and after a sign-on in the legacy pages. */
+  /**
+   * Whether the bank still knows the customer, as it does after a reload and after a sign-on in the legacy pages.
+   * Somebody else is not taken into his session.
+   */
   resume(): Observable<boolean> {
-    return this.renewKey().pipe(map((reply) => this.take(reply)));
+    return this.renewKey().pipe(map((reply) => !session.isOfAnother(reply.customerID) && this.take(reply)));
   }
 
   /** A refusal arrives as a reply: its status is not "success". */
@@ -194,7 +197,7 @@ export class LoginService {
   private take(reply: SignOnReply): boolean {
     const profile = profileIn(reply);
     if (!profile) return false;
-    session.signOn();
+    session.signOn(profile.customerID);
     this.common.isHostDown = reply.isHostDown === true;
     this.store._setCustomerProfile(profile);
     this.store.addCustStore('isCardDataEmpty', !profile.accountClusters?.length);

@@ -114,7 +114,10 @@ export class LinkOuts {
         this.bridge.applySecureFlag(false);
         this.bridge.openNativeScreenWithId(event.options.link, params ?? null);
         if (this.store.getValue('isWKbinary')) return;
-        session.scope.after(slideTime, () => void this.router.navigateByUrl('/none'));
+        session.scope.after(slideTime, () => {
+          // A link of the phone's may have brought the next screen already.
+          if (screenOwner.current === 'phone') void this.router.navigateByUrl('/none');
+        });
       }),
     );
   }

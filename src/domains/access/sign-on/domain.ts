@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
+import { session } from '#base/session';
 import { unlessPhoneHasDashboard } from '#core/app/phone-dashboard';
 import { defineDomain } from '#core/domains/domain';
 import { LoginService } from '#core/sign-on/login-service';
@@ -23,7 +24,8 @@ export const signOn = defineDomain({
     {
       path: 'main',
       data: { link: 'SIGNON' },
-      canActivate: [only(() => !inject(LoginService).isLoggedIn, landing)],
+      // Nobody signs on into the session of a customer, at whichever side he has come in.
+      canActivate: [only(() => session.state !== 'customer', landing)],
       component: SignOn,
     },
     {

@@ -12,6 +12,7 @@ import { asRefreshAjax } from './refresh';
 
 /** What the bank tells of the customer who is signed on. Any field may be missing. */
 export interface CustomerProfile {
+  readonly customerID?: string;
   readonly activeUserId?: string;
   /** The customer has one account only, whose details are his first page. */
   readonly singleAccount?: boolean;

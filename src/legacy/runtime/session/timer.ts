@@ -11,7 +11,7 @@ import { asRefreshAjax } from '../profile/refresh';
 import { signOffAtBank } from './bank';
 import { forgetCustomer } from './forget';
 import { restartCount, startTimer, stopTimer } from './idle';
-import { appModes, setAppMode } from './mode';
+import { appModes, forgetStored, setAppMode } from './mode';
 import { sessionState } from './state';
 import { claimTab } from './tabs';
 
@@ -21,7 +21,12 @@ export const sessionTimer = {
   uiSessionTimerReset: restartCount,
 };
 
-session.onEverySignOn(() => setAppMode(appModes.signedOn));
+session.onEverySignOn(() => {
+  // The session storage outlives a reload, after which somebody else may sign on.
+  const stored = customerProfile();
+  if (stored && session.isOfAnother(stored.customerID)) forgetStored();
+  setAppMode(appModes.signedOn);
+});
 
 session.onEveryEnd((end) => {
   forgetCustomer(end);
@@ -32,7 +37,7 @@ session.onEveryEnd((end) => {
 
 /** Begins the session of the customer whose sign-on the bank has accepted with this reply. */
 export function startSession(reply: FlowReply): void {
-  session.signOn();
+  session.signOn(reply.customerID);
   clearProfile();
   updateCProfile(reply, 'signon');
   claimTab();
