@@ -76,7 +76,7 @@ const steps: readonly Step[] = [
   },
   {
     name: 'texts',
-    reads: ['src/app', 'src/core/controls', 'src/domains'],
+    reads: ['src/app', 'src/core/controls', 'src/lumora', 'src/domains'],
     run: async () => {
       for (const [file, texts] of await collectTexts())
         await put(`r47/contents/${file}`, JSON.stringify(texts));

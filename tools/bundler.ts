@@ -5,28 +5,19 @@ import { dirname, join, relative, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import angular from '@analogjs/vite-plugin-angular';
 import { browserslistToTargets, bundleAsync } from 'lightningcss';
-import { build, createLogger, type InlineConfig, type Logger, type Rolldown } from 'vite';
+import { build, type InlineConfig, type Rolldown } from 'vite';
 import { settings } from '#base/settings';
 import { readCatalogue } from './catalogue';
 import { fetchingFirst } from './fetch-first';
 import { root, type ScriptFamily, sharedPackages, siteFolder, withTrial } from './site';
+import { strictStyles } from './strict-styles';
 import { templates } from './templates';
 
 /** The oldest web views that the app runs in; src/compat brings what they lack, and turns older ones away. */
 const oldest = ['safari15.4', 'chrome108'];
 const targets = browserslistToTargets(['ios_saf 15.4', 'chrome 108']);
 
-/** The style sheets of components have selectors of the framework's own, which it rewrites after the build has read them. */
-const logger = createLogger('warn');
-const customLogger: Logger = {
-  ...logger,
-  warn: (message, options) => {
-    if (!/'(host-context|ng-deep)' is not recognized/.test(message)) logger.warn(message, options);
-  },
-};
-
 const common: InlineConfig = {
-  customLogger,
   configFile: false,
   root,
   logLevel: 'warn',
@@ -118,6 +109,7 @@ export async function buildFamily(family: ScriptFamily): Promise<void> {
     plugins: [
       family.angular ? angular({ tsconfig: resolve(root, 'tsconfig.container.json') }) : templates(),
       fetchingFirst(base),
+      strictStyles(),
     ],
     build: {
       outDir,

@@ -61,6 +61,16 @@ function readDomain(source: ts.SourceFile): { name: string; names: Names } {
   };
 }
 
+/** The keys by which the legacy family of this `entry.ts` is entered. */
+export const legacyEntriesIn = (file: string): string[] =>
+  parse(file, read(file))
+    .statements.filter(ts.isExpressionStatement)
+    .flatMap(({ expression: call }) =>
+      ts.isCallExpression(call) && call.expression.getText() === 'addEntries'
+        ? [...members(call.arguments[0]).keys()]
+        : [],
+    );
+
 interface ReadRoute {
   readonly path: string;
   readonly links: readonly string[];

@@ -155,7 +155,7 @@ it('leads to a container screen, a legacy page and a screen of the phone', async
   await page.evaluate("KT.presignon.lumoraDeepLinkFromKT('TRIAL')");
   await press('More');
   await choose('Pay a friend');
-  await expect.poll(() => told).toContain('openNativeScreen["PAYMENTS",{"from":"trial"}]');
+  await expect.poll(() => told).toContain('openNativeScreen["Payment",{"from":"trial"}]');
   expect(complaints).toEqual([]);
 });
 

@@ -12,3 +12,7 @@ export const maskNumber = (number: string, mask: string): string =>
 /** Puts values where a text names them in braces. */
 export const fillIn = (text: string, values: Readonly<Record<string, string | number>>): string =>
   text.replace(/\{(\w+)\}/g, (place, name: string) => String(values[name] ?? place));
+
+/** The same by their places: "{0}", "{1}". */
+export const formatPlaceholders = (text: string, values: readonly (string | number)[]): string =>
+  fillIn(text, Object.fromEntries(values.entries()));

@@ -61,6 +61,8 @@ export interface Header {
   readonly 'header-text-method'?: ProviderFunction;
   /** Leads back; without it the header closes. */
   readonly showBackArrow?: boolean;
+  /** What screen readers say of the title, where that is not what it shows. */
+  readonly a11yHeader?: { readonly headerText?: { readonly ariaLabel?: string } };
   readonly hideBSHeader?: boolean;
   readonly headerVariation?: string;
   readonly headerIconColor?: string;

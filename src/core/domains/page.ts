@@ -1,7 +1,8 @@
 /**
  * The format of design-system pages. A page is plain data that survives JSON: blocks of widgets, where their values
  * come from, and what happens when the customer acts. The builders of `#lumora/builders` write it, the engine draws
- * it. In any text of a page, "{{module/page/key}}" stands for that content and "{{country}}" for the market.
+ * it. In any text of a page, "{{module/page/key}}" stands for that content, "{{country}}" and "{{language}}" for
+ * the customer's.
  */
 import type { Header, MetaEvent, ProviderFunction, SiteCatalystOption } from './meta-event';
 
@@ -25,6 +26,8 @@ export interface PageTraits {
   /** Asked after the entry. Answers `{ exclusionIds }`: the blocks to leave out. */
   readonly exclusions?: ProviderFunction;
   readonly pageEvents?: Readonly<Partial<Record<PageEventKey, MetaEvent | PageEventAlias>>>;
+  /** The blocks that its rule may name. */
+  readonly ruledIds?: readonly string[];
   /** The page view. */
   readonly sitecatalystOption?: SiteCatalystOption;
   /** The phone's fraud profiling runs while the page shows. */
@@ -174,7 +177,12 @@ export interface LayoutLifecycle {
 }
 
 export type Init =
-  | { readonly type: 'fdm-service'; readonly 'service-name-method': ProviderFunction }
+  | {
+      readonly type: 'fdm-service';
+      readonly 'service-name-method': ProviderFunction;
+      /** What the method answers is this one field of the view model. */
+      readonly into?: string;
+    }
   /** What the page around this page has handed down. */
   | { readonly type: 'inherit' }
   | { readonly type: 'static'; readonly value: object }

@@ -4,18 +4,23 @@ import {
   block,
   call,
   close,
+  confirmSheet,
   cta,
   enter,
   fromStore,
   group,
   inherited,
+  onlyIf,
   open,
   page,
+  paragraph,
   provider,
+  resultPage,
   stay,
   tagged,
   tell,
   toScreen,
+  ways,
 } from '../builders';
 import { text } from '../testing/sample';
 
@@ -104,4 +109,15 @@ export function mistakes(): void {
   block('test-cell', { on: { itemClicked: misspelt } });
   // @ts-expect-error an entry has no payload
   page({ blocks: [], entry: pay });
+
+  // @ts-expect-error a question that could be opened without its data
+  confirmSheet({ confirm: [text.Btn_Go, stay] });
+  // @ts-expect-error a success that anybody could open
+  resultPage({ title: text.Hdr_Title, done: [text.Btn_Go, stay] });
+  // @ts-expect-error outcomes are no guard
+  onlyIf(sample.decide, back);
+  // @ts-expect-error a view model is no text
+  paragraph(sample.greeting);
+  // @ts-expect-error the rows have another payload
+  ways(inherited<{ title: string; payload: { id: number } }[]>(), pay);
 }

@@ -7,6 +7,12 @@ declare const signature: unique symbol;
 /** The name of a provider's method, of which the compiler knows what it takes and what it comes to. */
 export type Method<Signature> = ProviderFunction & { readonly [signature]: Signature };
 
+/** A text of the page's own, or the method that says it. */
+export type Words = string & { readonly [signature]?: () => string | undefined };
+
+/** A page's own texts are placeholders, and so never look like this. */
+export const isMethod = (words: Words): words is Method<() => string | undefined> => /^\w+:\w+$/.test(words);
+
 type Methods<Provider> = {
   readonly [Name in keyof Provider]: Provider[Name] extends (...given: infer Given) => infer Result
     ? Method<(...given: Given) => Settled<Result>>

@@ -1,7 +1,7 @@
 import type { Init } from '#core/domains/page';
 import type { ViewRequest } from '../providers/calls';
 import type { ActionOf, PayloadOf, SliceName, StateOf } from '../stores/fdm-service';
-import type { Method } from './provider';
+import { isMethod, type Method, type Words } from './provider';
 
 declare const gives: unique symbol;
 
@@ -19,6 +19,22 @@ export const inherited = <View>(): Giving<View> => ({ type: 'inherit' }) as Givi
 /** What never changes, such as the tabs of most pages. */
 export const fixed = <const View extends object>(value: View): Giving<View> =>
   ({ type: 'static', value }) as Init as Giving<View>;
+
+/** What a method answers, as one input of the widget: a text, a guard's yes or no, a list that is not to make rows. */
+export const into = <const Input extends string, Value>(
+  input: Input,
+  method: Method<(request: ViewRequest) => Value>,
+): Giving<Record<Input, NonNullable<Value>>> =>
+  ({ type: 'fdm-service', 'service-name-method': method, into: input }) as Init as Giving<
+    Record<Input, NonNullable<Value>>
+  >;
+
+/** Words as one input, whoever says them. */
+export const saying = <const Input extends string>(
+  input: Input,
+  words: Words,
+): Giving<Record<Input, string>> =>
+  isMethod(words) ? into(input, words) : fixed({ [input]: words } as Record<Input, string>);
 
 type Dispatch<Name extends SliceName> = {
   [Action in ActionOf<Name>]: readonly [Action, ...PayloadOf<Name, Action>];

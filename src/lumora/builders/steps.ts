@@ -148,6 +148,10 @@ export const tell = <
 ): NoInfer<Step<NeedsOfCall<Specs, Given> & Then & Failed>> =>
   dynamic(method, { ...(then && { '': then }), ...(error && { error }) }, options);
 
+/** The entry of a page in the middle of a road: who comes without the road's data is led to its start. */
+export const onlyIf = (guard: Method<() => boolean>, otherwise: Step): Step =>
+  dynamic(guard, { true: enter, false: otherwise }, {});
+
 const dynamic = (
   method: Method<(...given: never) => unknown>,
   outcomes: Steps,

@@ -1,4 +1,4 @@
-/** The usual tags, for pages and providers alike. In a page, `withCountryCode` puts the market before a name. */
+/** The usual tags, for pages and providers alike. `withCountryCode` puts the market before a name. */
 import type { SiteCatalystData, SiteCatalystOption } from '#core/domains/meta-event';
 import type { Method } from './provider';
 
@@ -9,7 +9,13 @@ export type TagOf<Payload> =
 export const tagOption = (tag: TagOf<never>): SiteCatalystOption =>
   typeof tag === 'string' ? { methodName: tag } : tag;
 
-type Fields = SiteCatalystData['overwriteData'];
+/** Further fields, or others in place of the row's. `action` is sent beside them. */
+type Fields = SiteCatalystData['overwriteData'] & { readonly action?: string };
+
+const tag = ({ action, ...overwriteData }: Fields): SiteCatalystData => ({
+  overwriteData,
+  ...(action && { action }),
+});
 
 /** What happens, such as ["transaction", "start", "Money Lock Initiated"]. */
 type Happening = readonly [category: string, action: string, label: string];
@@ -21,17 +27,19 @@ const happening = (page: string, [eventCategory, eventAction, eventLabel]: Happe
   eventLabel,
 });
 
-export const pageView = (pageName: string, more?: Fields): SiteCatalystData => ({
-  overwriteData: { pageName, pageEvent: pageName, ...more },
-});
+export const pageView = (pageName: string, more?: Fields): SiteCatalystData =>
+  tag({ pageName, pageEvent: pageName, ...more });
 
 /** The view of a page on which a road starts or is completed. */
 export const milestone = (pageName: string, what: Happening, more?: Fields): SiteCatalystData =>
   pageView(pageName, { ...happening(pageName, what), ...more });
 
-export const click = (evarPageName: string, label: string, more?: Fields): SiteCatalystData => ({
-  overwriteData: { evarPageName, ...happening(evarPageName, ['interaction', 'click', label]), ...more },
-});
+/** Something happens on a page that shows already. */
+export const event = (evarPageName: string, what: Happening, more?: Fields): SiteCatalystData =>
+  tag({ evarPageName, ...happening(evarPageName, what), ...more });
+
+export const click = (page: string, label: string, more?: Fields): SiteCatalystData =>
+  event(page, ['interaction', 'click', label], more);
 
 /** A click on a call to action, such as ["Save", "Button", "Footer"]. */
 export function cta(
@@ -41,5 +49,28 @@ export function cta(
 ): SiteCatalystData {
   const action = [name, type, position].join('|');
   const fields = { cta_type: type, cta_position: position, cta_clicks: 'click', page_inter: action };
-  return { ...click(page, name, { ...fields, ...more }), action };
+  return click(page, name, { ...fields, action, ...more });
+}
+
+type Group = Readonly<Record<string, string | undefined>>;
+
+interface DataLayer {
+  readonly pageCategory: string;
+  /** Makes it the tag of an event. */
+  readonly event?: Happening;
+  /** Such as `productFamily` and `productType`. */
+  readonly product?: Group;
+  /** Such as `customerType` and `loginStatus`. */
+  readonly user?: Group;
+}
+
+/** The newer form, whose names go like "post-login:lumora:cards:report lost". It has no action. */
+export function dataLayer(
+  pageName: string,
+  { pageCategory, event: what, ...groups }: DataLayer,
+  more?: SiteCatalystData['overwriteData'],
+): SiteCatalystData {
+  const [eventCategory, eventAction, eventLabel] = what ?? [];
+  const page = { pageName, pageCategory, language: '{{language}}' };
+  return { overwriteData: { page, ...groups, eventCategory, eventAction, eventLabel, ...more } };
 }

@@ -57,8 +57,12 @@ export class BlockSource {
   valuesOf(init: Init, { $metadata$, inheritData }: PageFrame): Observable<unknown> {
     if (init.type === 'inherit') return inheritData;
     if (init.type === 'static') return of(init.value);
-    if (init.type === 'fdm-service')
-      return this.providers.getData(init['service-name-method'], [{ $metadata$ }]);
+    if (init.type === 'fdm-service') {
+      const { into, 'service-name-method': method } = init;
+      return this.providers
+        .getData(method, [{ $metadata$ }])
+        .pipe(map((value) => (into && value !== undefined && value !== null ? { [into]: value } : value)));
+    }
 
     const scope = init['bind-scope'];
     const actions = (init.actions ?? []).map(({ action, payload }) => {

@@ -288,7 +288,7 @@ function leadsOn(event: MetaEvent): boolean {
 }
 
 function outcomeOf(result: unknown): ForwardedResult {
-  if (typeof result === 'string') return { key: result };
+  if (typeof result === 'string' || typeof result === 'boolean') return { key: String(result) };
   if (!isPlainObject(result) || typeof result['key'] !== 'string') return { key: '' };
   return { key: result['key'], params: result['args'] as LinkParameters | undefined };
 }

@@ -4,6 +4,8 @@ import { isPlainObject } from '#base/same';
 import { AnalyticsEngine, type Tag } from '#core/analytics/analytics-engine';
 import { LoggerService } from '#core/analytics/loggers';
 import type { SiteCatalystData, SiteCatalystOption } from '#core/domains/meta-event';
+import { CommonService } from '#core/market/common-service';
+import { marketWords, withWords } from '../metadata/placeholders';
 import { FdmApiService } from '../providers/fdm-api-service';
 import type { Cause } from './cause';
 
@@ -12,6 +14,7 @@ import type { Cause } from './cause';
 export class Tags {
   private readonly providers = inject(FdmApiService);
   private readonly analytics = inject(AnalyticsEngine);
+  private readonly common = inject(CommonService);
   private readonly logger = inject(LoggerService).prettyLogger('Tags');
 
   /** A provider that makes the tag gets the event's payload and the `kvPayload`; when it answers none, none goes. */
@@ -21,10 +24,17 @@ export class Tags {
     const made = 'methodName' in option ? this.providers.getData(option.methodName, given) : of(option);
     made.pipe(take(1)).subscribe({
       next: (tag) => {
-        if (isTag(tag)) this.analytics.triggerSiteCatalyst(option.eventType ?? kind, flat(tag), tag.action);
+        if (isTag(tag)) this.send(option.eventType ?? kind, tag);
       },
       error: (error: unknown) => this.logger.error('triggerSiteCatalyst()', String(error)),
     });
+  }
+
+  /** Providers write the market into their tags as pages do. */
+  private send(kind: 'PAGELOAD' | 'ACTION', given: SiteCatalystData): void {
+    const words = new Map(Object.entries(marketWords(this.common)));
+    const tag = withWords(JSON.stringify(given), (name) => words.get(name) ?? '') as SiteCatalystData;
+    this.analytics.triggerSiteCatalyst(kind, flat(tag), tag.action);
   }
 }
 

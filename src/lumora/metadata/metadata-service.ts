@@ -11,7 +11,7 @@ import { CommonService } from '#core/market/common-service';
 import { during } from '#core/session/during';
 import { ContentService } from '#core/texts/content-service';
 import { FdmApiService } from '../providers/fdm-api-service';
-import { withWords } from './placeholders';
+import { marketWords, withWords } from './placeholders';
 import { type PreparedPage, preparePage } from './prepare';
 import { WidgetTypes } from './widget-types';
 
@@ -48,10 +48,13 @@ export class MetadataService {
           (module) => [module, this.content.getPages(module)] as const,
         );
         return forkJoin([
-          forkJoin({ country: of(this.common.countryCode), ...Object.fromEntries(modules) }),
+          forkJoin({ market: of(marketWords(this.common)), ...Object.fromEntries(modules) }),
           ...namesIn(json, libRefs).map((libRef) => this.widgets.load(libRef)),
           ...namesIn(json, providerNames).map((provider) => this.providers.load(provider)),
-        ]).pipe(map(([words]) => withWords(json, (name) => this.word(words, name)) as PageDocument));
+        ]).pipe(
+          map(([{ market, ...texts }]) => ({ ...texts, ...market })),
+          map((words) => withWords(json, (name) => this.word(words, name)) as PageDocument),
+        );
       }),
       timeout(settings.services.callTimeout),
       during(session.scope),

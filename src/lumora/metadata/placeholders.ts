@@ -1,4 +1,5 @@
 /** Pages hold no words, only where these stand: "{{module/page/key}}". Preparing a page puts them in. */
+import type { CommonService } from '#core/market/common-service';
 
 export const origin = Symbol('origin');
 
@@ -14,6 +15,12 @@ export const textsIn =
     new Proxy({} as PageTexts<Content[Page]>, {
       get: (_, key) => (key === origin ? { module, page } : `{{${module}/${page}/${String(key)}}}`),
     });
+
+/** What "{{country}}" and "{{language}}" stand for. */
+export const marketWords = (common: CommonService) => ({
+  country: common.countryCode,
+  language: common.getCurrentLocale(),
+});
 
 /** An analytics name with the market in front. */
 export const withCountryCode = (name: string): string => `{{country}} ${name}`;

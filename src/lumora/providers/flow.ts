@@ -41,6 +41,18 @@ export class Flow<State extends object> {
     );
   }
 
+  /** Whether the road has come so far, live: for `onlyIf`, `when` and a button's `enabled`. */
+  has(...keys: readonly (keyof State)[]): Observable<boolean> {
+    return this.live((state) => keys.every((key) => state[key] !== undefined));
+  }
+
+  /** What the page's entry has seen to. Fails rather than go on without it. */
+  need<Key extends keyof State & string>(key: Key): NonNullable<State[Key]> {
+    const value = this.state[key];
+    if (value === undefined || value === null) throw new Error(`The road has no "${key}" yet`);
+    return value;
+  }
+
   /** Pages that are on their way out keep what they show. */
   end(): void {
     this.road.end();

@@ -4,7 +4,7 @@ import { type Scope, scoped } from '#base/scope';
 import { CallFailure } from '#core/calls/failure';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import type { PdfDocument, PdfTexts } from '#core/device/pdf';
-import type { WhereToLook } from '#core/market/app-utils';
+import { AppUtils, type WhereToLook } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import type { FeatureRules } from '#core/market/rule-service';
 import { InterdictService } from '#core/step-up/interdict-service';
@@ -58,6 +58,7 @@ export abstract class LumoraProviderBase {
   protected readonly fdmService = inject(FdmService);
   protected readonly advStore = inject(AdvStore);
   protected readonly appStore = inject(AppStore);
+  protected readonly appUtils = inject(AppUtils);
   protected readonly commonService = inject(CommonService);
   protected readonly steps = inject(Steps);
   readonly #content = inject(ContentService);

@@ -15,7 +15,6 @@ export interface SharedValues {
   LUMORA_DATA_OFFER_PAYLOAD: Offer;
   CASA_OFFER_PAYLOAD: Offer;
   DATA_OFFERS_PRODUCT_NAME: string;
-  nboArray: readonly Offer[];
 
   /** The pages serve a child's card. */
   MY_FAMILY_ENTRY: boolean;
@@ -59,7 +58,7 @@ export interface CustomerStoreValues {
   productCode: string;
 }
 
-interface Offer {
+export interface Offer {
   readonly campaignId?: string;
   readonly waveId?: string;
   readonly segCode?: string;

@@ -103,7 +103,7 @@ export const ways = page({
     section({ id: 'ways' }, [
       way('Contact', toScreen('TRIAL_SCREEN')),
       way('Soft token', toLegacy('DUDIVEZO')),
-      way('Pay a friend', toNative('PAYMENTS', { from: 'trial' })),
+      way('Pay a friend', toNative('Payment', { from: 'trial' })),
       way('Savings card', toLink('TRIAL_CARD', { account: 'Savings' })),
       way('Branches', open('trial-far')),
       way('Nearest branch', include('trial-far')),
@@ -128,7 +128,7 @@ export const account = sheet({
   blocks: [
     heading('Belongs to this account'),
     way('Debit card', open('trial-card')),
-    way('Pay from this account', toNative('PAYMENTS')),
+    way('Pay from this account', toNative('Payment')),
     way('All services', open('trial-ways')),
   ],
 });

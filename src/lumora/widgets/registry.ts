@@ -30,10 +30,12 @@ export const widgets = {
     import('./cells/cell-002/cell-002-option').then((m) => m.Cell002Option),
 
   // Actions
+  'v2-button': () => import('./actions/button-v2/button-v2').then((m) => m.ButtonV2),
   'v2-action-button-template-001': () =>
     import('./actions/action-button-001-v2/action-button-001-v2').then((m) => m.ActionButton001V2),
 
   // Content
+  'v2-headline': () => import('./content/headline-v2/headline-v2').then((m) => m.HeadlineV2),
   'content-template-001': () => import('./content/content-001/content-001').then((m) => m.Content001),
   'v2-content-template-001': () => import('./content/content-001/content-001').then((m) => m.Content001),
   'content-002': () => import('./content/content-002/content-002').then((m) => m.Content002),
@@ -75,6 +77,8 @@ export const widgets = {
     import('./lists/grouped-lists-v2/grouped-lists-v2').then((m) => m.LabelIconGroupList002V2),
 
   // Choices
+  'v2-option-picker': () =>
+    import('./choices/option-picker-v2/option-picker-v2').then((m) => m.OptionPickerV2),
   'checkbox-group': () => import('./choices/checkbox-group/checkbox-group').then((m) => m.CheckboxGroup),
   'v2-account-details-checkbox-group': () =>
     import('./choices/account-details-checkbox-group-v2/account-details-checkbox-group-v2').then(

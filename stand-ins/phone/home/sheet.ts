@@ -2,9 +2,10 @@
 import { Scope } from '#base/scope';
 import { session } from '#base/session';
 import { settings } from '#base/settings';
-import type { Group, Way } from '../../way';
+import type { Way } from '../../way';
 import { type Customer, findCustomer, signOffAtBank } from '../bank';
 import { follow, type Link, signOnLink } from '../links';
+import { nativeScreens } from '../screens';
 import { element } from '../sheet';
 import { balances, button, holder, waysByGroup } from './parts';
 import styles from './sheet.css?inline';
@@ -17,17 +18,6 @@ export interface Wish {
   /** The sheet shows in place of something that could not be opened. */
   readonly hasFailed?: boolean;
 }
-
-/** The part of the sheet that stands for a screen of the real phone. */
-const groupOfScreen: Readonly<Record<string, Group>> = {
-  Payment: 'Payments',
-  paymentManagement: 'Payments',
-  STO: 'Payments',
-  Rewards: 'Rewards',
-  InvestmentMenu: 'Wealth',
-  TouchIdFaceId: 'Security',
-  QuenloToken: 'Security',
-};
 
 const failure = "That didn't work. Check your connection and try again.";
 
@@ -111,7 +101,8 @@ class HomeSheet {
 
     const { screen } = this.wish;
     if (!screen) return;
-    const section = sections.get(groupOfScreen[screen]);
+    const group = nativeScreens[screen];
+    const section = group && sections.get(group);
     if (section) section.scrollIntoView();
     else this.say(`A real phone shows its own screen "${screen}" here.`);
   }

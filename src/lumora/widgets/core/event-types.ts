@@ -101,6 +101,8 @@ export interface WidgetEvents {
   rightButtonClicked: Own;
   rightIconClicked: Own;
   searchButtonClicked: Own;
+  /** What stands in the search box now. */
+  searchChanged: string;
   seeLess: Own;
   seeMore: Own;
   selectBar: Entry;

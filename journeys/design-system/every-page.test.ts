@@ -1,0 +1,47 @@
+/**
+ * Opens every design-system page by its address, in front of the bank. It has to draw whole, or its entry has to
+ * lead to something that does. `-t money-lock` takes one domain; `tools/page-faults.test.ts` reads the documents.
+ */
+import { expect, it, vi } from 'vitest';
+import { type MarketName, markets } from '#stand-ins/bank/markets';
+import { waysOf } from '#stand-ins/bank/ways';
+import { readCatalogue } from '#tools/catalogue';
+import { complaints, homeSheet, openScreen, page, passStepUp, start } from '../support/journey';
+
+vi.hoisted(() => vi.stubEnv('QUENLO_TRIAL', 'true'));
+
+const ways = markets.flatMap((market) => waysOf(market).map((way) => ({ ...way, market })));
+
+/** A placeholder, a value that was not filled in, a content key, or the name of a method. */
+const noText = /\{\w*\}|\b(undefined|null|NaN)\b|\[object |\b(Lbl|Txt|Hdr|Btn|Err)_\w+|\b[A-Z]\w+:[a-z]\w+/;
+
+/** Milliseconds, on a busy machine. */
+const timePerPage = 15_000;
+
+for (const [file, { pages = [], links = [] }] of Object.entries(await readCatalogue())) {
+  // The engine's own trial pages fail on purpose.
+  if (pages.length === 0 || file === '/src/lumora/trial/domain.ts') continue;
+  it(file.split('/').slice(-3, -1).join('/'), { timeout: timePerPage * (pages.length + 1) }, async () => {
+    const way = ways.find(({ key }) => links.includes(key));
+    await start({ market: way?.market.name as MarketName | undefined, customer: way?.customer ?? 'demo' });
+    for (const id of pages) {
+      await draw(id).catch((cause: unknown) => {
+        throw new Error(`The page "${id}" does not draw`, { cause });
+      });
+    }
+  });
+}
+
+async function draw(id: string): Promise<void> {
+  // From one address to the next the document would stay, and with it the road.
+  await page.goto('about:blank');
+  await openScreen(`lumora?layoutId=${id}`);
+  const frame = page.locator('lumora-widget-layout-engine');
+  const elsewhere = page.locator('zorv-page').or(homeSheet());
+  await passStepUp(frame.or(elsewhere).filter({ visible: true }).first());
+  await expect.poll(() => frame.locator('lv-core-shimmer').count(), { timeout: 10_000 }).toBe(0);
+  expect(await frame.locator('lumora-block-failure').count()).toBe(0);
+  for (const spoken of await Promise.all((await frame.all()).map((one) => one.ariaSnapshot())))
+    expect(spoken).not.toMatch(noText);
+  expect(complaints).toEqual([]);
+}

@@ -1,0 +1,146 @@
+/** The blocks that most pages are made of. Each is a `block` of a usual widget, and mixes with any other. */
+import type { ContentWidget } from '#core/domains/page';
+import type { Choice, Selection } from '../primitives/core/selection';
+import type { Tap } from '../providers/calls';
+import type { ChoiceView, FieldView, Line } from '../providers/views';
+import { block, type BlockOptions } from './blocks';
+import type { Offer, Step } from './needs';
+import type { Method, Words } from './provider';
+import { into, saying, type Source } from './sources';
+
+/** What any part can be given. */
+type Placing = Pick<BlockOptions<never>, 'id' | 'when' | 'cssClass'>;
+
+/** A step that needs nothing of the tap. */
+export type PageStep = Step<Offer<object>>;
+
+/** A step that is told what the customer has chosen or typed. */
+export type Hearing<Payload> = Step<Offer<Tap<Payload>>>;
+
+type Lines<One> = Source<readonly One[] | undefined>;
+
+const row = 'v2-label-icon-group';
+
+const secondHeading = { role: 'heading', ariaLevel: 2 };
+
+const plainText =
+  (textValueVariation: string, textValue?: object) =>
+  (words: Words, placing?: Placing): ContentWidget =>
+    block(row, {
+      ...placing,
+      from: saying('textValue', words),
+      set: { textValueVariation, a11yUIUXAria: textValue && { textValue } },
+    });
+
+export const heading = plainText('base-strong', secondHeading);
+export const paragraph = plainText('base');
+export const note = plainText('small-neutral');
+
+/** A text of the content files that holds markup. */
+export const richText = (words: Words, placing?: Placing): ContentWidget =>
+  block(row, { ...placing, from: saying('desc', words) });
+
+/** A large icon and a few large words, in the middle: the top of a page that introduces something. */
+export const headline = (icon: string, title: string, text?: string): ContentWidget =>
+  block('v2-headline', { set: { icon, title, text, a11yUIUXAria: { title: secondHeading } } });
+
+const leadsOn = { variation: 'divider', imageColor: 'tap', actionIconVariation: 'next' };
+
+/** A row that leads on. */
+export const way = (
+  title: string,
+  then: PageStep,
+  { icon, note: descValue, ...placing }: Placing & { readonly icon?: string; readonly note?: string } = {},
+): ContentWidget =>
+  block(row, {
+    ...placing,
+    set: { ...leadsOn, title, descValue, imageIcon: icon },
+    on: { iconClicked: then },
+  });
+
+/** Such a row for each line. The step gets the line's payload. */
+export function ways<Payload>(
+  from: Lines<Line & Tap<Payload>>,
+  then: NoInfer<Hearing<Payload>>,
+  placing?: Placing,
+): ContentWidget;
+export function ways(from: Lines<Line>, iconClicked: Hearing<never>, placing?: Placing): ContentWidget {
+  return block(row, { ...placing, from, set: leadsOn, map: { descValue: 'note' }, on: { iconClicked } });
+}
+
+/** What is about to be sent, or has been: a name and a value in each row. */
+export const details = (from: Lines<Line>, placing?: Placing): ContentWidget =>
+  block(row, {
+    ...placing,
+    from,
+    set: { variation: 'divider', titleVariation: 'normal-neutral' },
+    map: { descValue: 'note' },
+  });
+
+export interface ButtonOptions extends Placing {
+  /** It rests until this answers true. */
+  readonly enabled?: Method<() => boolean>;
+  /** "primary" unless it says "secondary", "tertiary", "link" or "negative". */
+  readonly look?: string;
+}
+
+export const button = (
+  text: string,
+  then: PageStep,
+  { enabled, look = 'primary', ...placing }: ButtonOptions = {},
+): ContentWidget =>
+  block('v2-button', {
+    ...placing,
+    from: enabled && into('isEnabled', enabled),
+    set: { text, buttonVariation: `${look}-block` },
+    on: { buttonClicked: then },
+  });
+
+interface FieldOptions extends Placing {
+  /** A variation of the input control, such as "amount" or "numeric-only". */
+  readonly kind?: string;
+  readonly maxLength?: number;
+}
+
+/** A field to type in. The step hears of every change, and its source answers with `fieldView`. */
+export const field = (
+  titleText: string,
+  from: Source<FieldView | undefined>,
+  valueChanged: Hearing<string>,
+  { kind, maxLength, ...placing }: FieldOptions = {},
+): ContentWidget =>
+  block('v2-input', {
+    ...placing,
+    from,
+    set: { titleText, maxLength, variation: kind },
+    on: { valueChanged },
+  });
+
+/** A field that shows what was chosen elsewhere. A tap opens that place, as a rule a `pickerSheet`. */
+export const choice = (
+  dropdownTitle: string,
+  from: Source<ChoiceView | undefined>,
+  labelClicked: PageStep,
+  placing?: Placing,
+): ContentWidget =>
+  block('v2-input', {
+    ...placing,
+    from,
+    set: { dropdownTitle, dropdownIcon: 'c-chevron-down' },
+    map: { dropdownValue: 'chosen', errorHint: 'error' },
+    on: { labelClicked },
+  });
+
+/** One out of a few. The label is only spoken. */
+export const chips = (
+  ariaLabel: string,
+  from: Method<() => readonly Choice[]>,
+  selectionUpdated: Hearing<Selection>,
+  placing?: Placing,
+): ContentWidget =>
+  block('v2-chips', {
+    ...placing,
+    from: into('options', from),
+    set: { isChoiceChip: true, variation: 'large-grey-fullwidth', a11yAria: { ariaLabel } },
+    on: { selectionUpdated },
+  });

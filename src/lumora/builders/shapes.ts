@@ -1,0 +1,172 @@
+/** Most pages have one of these shapes. Each takes what any `page` takes, and asks for what must not be forgotten. */
+import type { Block, PageDocument } from '#core/domains/page';
+import { textsIn } from '../metadata/placeholders';
+import { a11yHidden } from '../providers/a11y';
+import type { Tap } from '../providers/calls';
+import type { PickerOption } from '../providers/views';
+import type engineTexts from '../texts/lumora.en.json';
+import { accordion, block } from './blocks';
+import { page, type PageOptions, sheet } from './page';
+import { button, type ButtonOptions, details, type Hearing, note, type PageStep, paragraph } from './parts';
+import type { Method, Words } from './provider';
+import { fixed, inherited, into, saying, type Source } from './sources';
+import { close } from './steps';
+
+const text = textsIn<typeof engineTexts>('lumora')('engine');
+const row = 'v2-label-icon-group';
+
+/** A button of the footer. */
+type Action = readonly [text: string, then: PageStep, options?: ButtonOptions];
+
+interface Shape extends Omit<PageOptions, 'blocks' | 'footer'> {
+  /** Above all else. */
+  readonly intro?: Words;
+  /** Below the shape's own blocks. */
+  readonly blocks?: readonly Block[];
+  /** The small print at the end. */
+  readonly note?: Words;
+}
+
+/** Opened by its address, a page without an entry would offer to send nothing, or report what never was. */
+type Midway = Required<Pick<PageOptions, 'entry'>>;
+
+type Maybe<Thing> = Thing | false | undefined;
+
+const present = <Thing>(things: readonly Maybe<Thing>[]) =>
+  things.filter((one): one is Thing => Boolean(one));
+
+/** The shape's blocks in their place, and its buttons: the first is what the customer has come for. */
+const shaped = (
+  { intro, blocks = [], note: smallPrint, ...options }: Shape,
+  own: readonly Maybe<Block>[],
+  [first, ...further]: readonly Maybe<Action>[] = [],
+): PageOptions => ({
+  ...options,
+  blocks: present([
+    intro !== undefined && paragraph(intro),
+    ...own,
+    ...blocks,
+    smallPrint !== undefined && note(smallPrint),
+  ]),
+  footer: [
+    ...(first ? [button(...first)] : []),
+    ...present(further).map(([words, then, looks]) => button(words, then, { look: 'tertiary', ...looks })),
+  ],
+});
+
+/** Lets a page of any shape open over the one before it. */
+export const asSheet = (document: PageDocument): PageDocument => ({ ...document, viewmode: 'drawer' });
+
+/** Rows that lead on, `way` and `ways`, with a `heading` where they fall into groups. */
+export const menuPage = ({
+  rows,
+  footer,
+  ...shape
+}: Shape & { readonly rows: readonly Block[]; readonly footer?: Action }): PageDocument =>
+  page(shaped(shape, rows, [footer]));
+
+interface Form extends Shape {
+  readonly fields: readonly Block[];
+  readonly submit: Action;
+  readonly cancel?: Action;
+}
+
+export const formPage = ({ fields, submit, cancel, ...shape }: Form): PageDocument =>
+  page(shaped(shape, fields, [submit, cancel]));
+
+type Details = Parameters<typeof details>[0];
+
+interface Review extends Omit<Shape, 'entry'>, Midway {
+  readonly details?: Details;
+  readonly confirm: Action;
+  readonly cancel?: Action;
+}
+
+/** What is about to be sent, and the button that sends it. */
+export const reviewPage = ({ details: from, confirm, cancel, ...shape }: Review): PageDocument =>
+  page(shaped(shape, [from && details(from)], [confirm, cancel]));
+
+/** The same as a question over the page. Unless it says otherwise, "Cancel" closes it. */
+export const confirmSheet = (review: Review): PageDocument =>
+  asSheet(reviewPage({ cancel: [text.Btn_Cancel, close()], ...review }));
+
+const signs = {
+  success: ['c-tick', 'positive'],
+  pending: ['c-clock', 'info'],
+  failure: ['c-warning', 'negative'],
+} as const;
+
+interface Result extends Omit<Shape, 'intro' | 'titleFrom' | 'onBack'> {
+  readonly title: string;
+  readonly message?: Words;
+  readonly details?: Details;
+  /** Every way back takes this step, too: none leads to the review. */
+  readonly done: Action;
+  readonly also?: Action;
+}
+
+type Kind = { readonly kind: 'failure' } | ({ readonly kind?: 'success' | 'pending' } & Midway);
+
+/** The end of a road. That of a failure also says the reason which the outcome brings: see `refused`. */
+export function resultPage(result: Result & Kind): PageDocument {
+  const { kind = 'success', message, details: from, done, also, header, ...shape } = result;
+  const [icon, tone] = signs[kind];
+  const inTheMiddle = { layoutVariation: 'centre', textValueVariation: 'base-neutral' };
+  const own = [
+    // The header says the title to screen readers.
+    block('v2-headline', { set: { icon, tone, title: shape.title, a11yAria: a11yHidden } }),
+    kind === 'failure' &&
+      block(row, { from: inherited<{ reason?: string }>(), set: inTheMiddle, map: { textValue: 'reason' } }),
+    message !== undefined && block(row, { from: saying('textValue', message), set: inTheMiddle }),
+    from && details(from, { cssClass: 'lumora-mt-5' }),
+  ];
+  return page(
+    shaped({ ...shape, header: { hideBSHeader: true, ...header }, onBack: done[1] }, own, [done, also]),
+  );
+}
+
+/** A failure, over the page on which the customer can try again. */
+export const errorSheet = (error: Omit<Result, 'done'> & Partial<Pick<Result, 'done'>>): PageDocument =>
+  asSheet(resultPage({ kind: 'failure', done: [text.Lbl_Close, close()], ...error }));
+
+interface Picker<Payload> extends Shape {
+  readonly options: Method<() => readonly (PickerOption & Tap<Payload>)[] | undefined>;
+  /** Gets the option's payload. Where one is to be chosen, it closes the sheet. */
+  readonly onPick: NoInfer<Hearing<Payload>>;
+  /** The sheet searches its options by itself, unless `onSearch` tells the provider what is typed. */
+  readonly search?: { readonly label?: string; readonly onSearch?: Hearing<string> };
+  /** Said where there is no option, or none matches. */
+  readonly noResult?: string;
+  readonly footer?: Action;
+}
+
+export function pickerSheet<Payload>(picker: Picker<Payload>): PageDocument {
+  const { options, onPick, search, noResult = text.Txt_NoResult, footer, ...shape } = picker;
+  const list = block('v2-option-picker', {
+    from: into('options', options as Method<() => readonly PickerOption[] | undefined>),
+    set: { searchLabel: search && (search.label ?? text.Btn_Search), noResult },
+    on: { itemClicked: onPick, searchChanged: search?.onSearch },
+  });
+  return sheet(shaped(shape, [list], [footer]));
+}
+
+/** The answer may hold markup. */
+interface Question {
+  readonly question: string;
+  readonly answer: string;
+}
+
+interface Faq extends Shape {
+  readonly questions: readonly Question[] | Method<() => readonly Question[] | undefined>;
+  readonly footer?: Action;
+}
+
+export function faqPage({ questions, footer, ...shape }: Faq): PageDocument {
+  const from: Source<readonly (Question & { expanded?: boolean })[] | undefined> =
+    typeof questions === 'string' ? questions : fixed(questions);
+  const list = accordion({ from }, ({ head, body }) => [
+    head(row, { map: { textValue: 'question' }, set: { textValueVariation: 'base-strong' } }),
+    body(row, { map: { desc: 'answer' }, cssClass: 'lumora-pt-0' }),
+  ]);
+  return page(shaped(shape, [list], [footer]));
+}

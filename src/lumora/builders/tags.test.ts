@@ -1,0 +1,37 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, it, vi } from 'vitest';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { CommonService } from '#core/market/common-service';
+import { dataLayer, event, withCountryCode } from '../builders';
+import { Tags } from '../engine/tags';
+import { startEngine } from '../testing/show-page';
+
+it("sends an event and a data layer's record with the customer's market and language", async () => {
+  await startEngine();
+  const send = vi.spyOn(TestBed.inject(AnalyticsEngine), 'triggerSiteCatalyst').mockReturnValue();
+  const page = TestBed.inject(CommonService).withCountryCode('Cards');
+  const tags = [
+    event(withCountryCode('Cards'), ['service', 'start', 'Lock'], {
+      eventLabel: 'Lock card',
+      action: 'lock',
+    }),
+    dataLayer('post-login:cards', { pageCategory: 'service', product: { productFamily: 'cards' } }),
+  ];
+  for (const tag of tags) TestBed.inject(Tags).triggerSiteCatalyst('ACTION', tag);
+  expect(send.mock.calls.map(([, ...given]) => given)).toEqual([
+    [
+      {
+        evarPageName: page,
+        pageEvent: `${page}_e:service-start`,
+        eventCategory: 'service',
+        eventAction: 'start',
+        eventLabel: 'Lock card',
+      },
+      'lock',
+    ],
+    [
+      { pageName: 'post-login:cards', pageCategory: 'service', language: 'en', productFamily: 'cards' },
+      undefined,
+    ],
+  ]);
+});

@@ -1,0 +1,45 @@
+/** What providers answer to the parts and shapes of pages. */
+import type { CallFailure } from '#core/calls/failure';
+
+export type { PickerOption } from '../widgets/choices/option-picker-v2/option-picker-v2';
+
+/** A row of `ways` or `details`. All of it is plain text. */
+export interface Line {
+  readonly title: string;
+  readonly value?: string;
+  readonly note?: string;
+  readonly imageIcon?: string;
+}
+
+interface Typed {
+  /** As the customer has typed it, so that it is there when he comes back. */
+  readonly value?: string;
+  readonly hint?: string;
+  /** Takes the hint's place, and marks the field. */
+  readonly error?: string;
+  /** Of an amount. */
+  readonly currency?: string;
+  readonly decimals?: number;
+}
+
+/** The view model of a `field`. */
+export const fieldView = ({ value = '', hint, error, currency, decimals }: Typed) => ({
+  value,
+  errorMsg: error,
+  showErrorMsg: Boolean(error),
+  inputList: { hintMsg: hint, prefix: currency, fixedPoint: decimals },
+});
+
+export type FieldView = ReturnType<typeof fieldView>;
+
+/** The view model of a `choice`. */
+export interface ChoiceView {
+  readonly chosen: string | undefined;
+  readonly error?: string;
+}
+
+/** The outcome "refused", with the reason that the page of a failure shows: the text "Err_<code>", else the bank's. */
+export function refused({ customCode, errorMsg }: CallFailure, texts: object) {
+  const own: unknown = Reflect.get(texts, `Err_${customCode}`);
+  return { key: 'refused', args: { reason: typeof own === 'string' ? own : errorMsg } } as const;
+}

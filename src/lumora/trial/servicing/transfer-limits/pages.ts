@@ -1,0 +1,118 @@
+import {
+  asSheet,
+  back,
+  call,
+  close,
+  confirmSheet,
+  cta,
+  details,
+  enter,
+  errorSheet,
+  field,
+  formPage,
+  heading,
+  menuPage,
+  milestone,
+  onlyIf,
+  open,
+  pageView,
+  provider,
+  replace,
+  resultPage,
+  tagged,
+  tell,
+  toNative,
+  ways,
+} from '#lumora/builders';
+import { name, text } from './texts';
+
+const limits = provider('LimitManage');
+const start = open('lvq-pg-limits-list');
+const leave = call(limits.getBackArrowEvent, {
+  payments: toNative('paymentManagement', { entry: '2' }),
+  backToLumoraPnS: back,
+});
+
+const editName = `${name}|Set New Transfer Limit`;
+const confirmName = `${name}|Confirm to Proceed Overlay`;
+const flow = { pagecat: 'wesl account services', flow_name: 'Manage Transfer Limits' };
+const editTag = (button: string) =>
+  cta(editName, [`Set New Transfer Limits:${button}`, 'Button', 'Footer'], {
+    eventLabel: `Set New Transfer Limit:${button}`,
+  });
+const confirmTag = (button: string) =>
+  cta(confirmName, [`Confirm To Proceed Overlay:${button}`, 'Button', 'Footer']);
+const editLimit = tell(limits.navigateToEditPage, { then: open('lvq-pg-limits-edit') });
+
+export const list = menuPage({
+  title: text.Lbl_Hdr_managetrnsfrlimit,
+  tag: milestone(name, ['transaction', 'start', flow.flow_name], { ...flow, action: name }),
+  entry: call(limits.manageTransferLimitInquiry, {
+    LUMORA_LIMIT_MANAGE_SUCCESS: enter,
+    LUMORA_LIMIT_MANAGE_FAIL: open('lvq-pg-limits-unavailable'),
+  }),
+  intro: text.Txt_Intro,
+  rows: [ways(limits.tiles, tagged(limits.getLimitArrowSiteCatalyst, editLimit))],
+  onBack: leave,
+});
+
+const failure = { title: text.Lbl_LimitUpdate_Hdr1, message: text.Lbl_LimitUpdate_Desc1 };
+
+export const unavailable = resultPage({
+  kind: 'failure',
+  ...failure,
+  done: [text.Txt_LimitUpdate_Close1, leave],
+});
+
+export const edit = formPage({
+  title: text.Lbl_Hdr_setnewlimit,
+  tag: pageView(editName, { ...flow, action: editName }),
+  entry: onlyIf(limits.hasLimit, start),
+  fields: [
+    heading(limits.title),
+    details(limits.currentLimit),
+    field(text.Lbl_NewLimit, limits.amountField, tell(limits.enterAmount), { kind: 'amount' }),
+  ],
+  note: limits.disclaimer,
+  submit: [
+    text.Txt_LimitMaintain_Save,
+    tagged(editTag('Save'), open('lvq-pg-limits-confirm')),
+    { enabled: limits.hasAmount },
+  ],
+  cancel: [text.Txt_LimitMaintainEdit_Cancel, tagged(editTag('Cancel'), back)],
+});
+
+const send = call(limits.updateLimit, {
+  updated: replace('lvq-pg-limits-updated'),
+  denied: replace('lvq-pg-limits-denied'),
+  refused: replace('lvq-pg-limits-failed'),
+  unknown: start,
+});
+
+export const confirm = confirmSheet({
+  title: text.Hdr_Confirm,
+  tag: pageView(confirmName, flow),
+  entry: onlyIf(limits.hasAmount, start),
+  intro: limits.title,
+  details: limits.summary,
+  confirm: [text.Btn_Confirm, tagged(confirmTag('Yes, Confirm'), send)],
+  cancel: [text.Btn_Decline, tagged(confirmTag('Decline'), close())],
+});
+
+export const updated = asSheet(
+  resultPage({
+    title: text.Hdr_Updated,
+    tag: milestone(`${name}|Transfer Limit Updated`, ['transaction', 'complete', flow.flow_name], flow),
+    entry: onlyIf(limits.isUpdated, start),
+    message: limits.getBSSuccessPageContent,
+    done: [text.Txt_BLIKLimitUpdateSuccess_Done, start],
+  }),
+);
+
+export const failed = errorSheet(failure);
+
+export const denied = errorSheet({
+  title: text.Lbl_LimitUpdate_Hdr2,
+  message: text.Lbl_LimitUpdate_Desc2,
+  done: [text.Txt_LimitUpdate_Close2, start],
+});

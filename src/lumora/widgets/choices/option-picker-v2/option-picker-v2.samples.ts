@@ -1,0 +1,16 @@
+import { samplesOf } from '../../../samples/sample';
+import { OptionPickerV2 } from './option-picker-v2';
+
+export const pickers = samplesOf(OptionPickerV2, {
+  Accounts: {
+    options: [
+      { title: 'Everyday Account', note: '•••• 4021', value: 'USD 4,210.55', isChosen: true },
+      { title: 'Savings Account', note: '•••• 7718', value: 'USD 18,000.00', isChosen: false },
+    ],
+  },
+  Searched: {
+    searchLabel: 'Search countries',
+    noResult: 'No country has this name.',
+    options: ['Australia', 'Austria', "Côte d'Ivoire", 'New Zealand'].map((title) => ({ title })),
+  },
+});

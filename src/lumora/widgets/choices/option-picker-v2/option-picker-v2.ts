@@ -1,0 +1,124 @@
+import { Component, Input } from '@angular/core';
+import { SearchBox } from '../../../primitives/search-box/search-box';
+import { basics } from '../../core/basics';
+import { LumoraWidgetBase } from '../../core/widget-base';
+
+export interface PickerOption {
+  readonly title: string;
+  readonly note?: string;
+  readonly value?: string;
+  /** Said in place of the note, as of a masked number. */
+  readonly spokenNote?: string;
+  /** It bears a tick. The provider keeps the choice, so one list serves for one and for several. */
+  readonly isChosen?: boolean;
+  readonly payload?: unknown;
+}
+
+/** Without case and accents: "cote" finds "Côte d'Ivoire". */
+const folded = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
+
+/** Options to tap, under a search box. It searches them itself, unless the page hears of "searchChanged". */
+@Component({
+  selector: 'lumora-widget-basic-v2-option-picker',
+  imports: [basics, SearchBox],
+  host: { '[class.searches]': 'searchLabel' },
+  template: `
+    @let found = this.found;
+    @if (searchLabel) {
+      <lumora-uiux-v2-search-box [placeholder]="searchLabel" [value]="query" (valueChange)="search($event)" />
+    }
+    @for (option of found; track $index) {
+      <button
+        type="button"
+        class="lv-row"
+        [attr.aria-pressed]="option.isChosen"
+        (click)="report('itemClicked', $event, option.payload)"
+      >
+        <span class="lv-stack lv-fill">
+          <span>{{ option.title }}</span>
+          @if (option.note) {
+            <span class="lv-note" [attr.aria-hidden]="option.spokenNote ? true : null">{{
+              option.note
+            }}</span>
+            <span class="visually-hidden">{{ option.spokenNote }}</span>
+          }
+        </span>
+        @if (option.value) {
+          <span class="lv-figure">{{ option.value }}</span>
+        }
+        @if (option.isChosen) {
+          <lumora-uiux-v2-image-loader-component src="c-tick" variation="small" color="tap" />
+        }
+      </button>
+    }
+    <p role="status" [class.says]="found.length === 0">{{ found.length === 0 ? noResult : '' }}</p>
+  `,
+  styles: `
+    :host {
+      padding-block: 0;
+    }
+
+    /* A sheet must not shrink under the finger while its list does. */
+    :host(.searches) {
+      min-height: 60vh;
+    }
+
+    lumora-uiux-v2-search-box {
+      position: sticky;
+      top: 0;
+      z-index: 1;
+      display: block;
+      padding-block: var(--space-2);
+      background: var(--paper);
+    }
+
+    button {
+      position: relative;
+      width: 100%;
+      min-height: var(--touch);
+      padding: var(--space-3) 0;
+      border: 0;
+      background: none;
+      color: inherit;
+      font: inherit;
+      text-align: start;
+      cursor: pointer;
+    }
+
+    button + button {
+      border-top: var(--hairline) solid var(--line);
+    }
+
+    [aria-pressed='true'] {
+      color: var(--action);
+    }
+
+    .says {
+      padding-block: var(--space-6);
+      color: var(--ink-soft);
+      text-align: center;
+    }
+  `,
+})
+export class OptionPickerV2 extends LumoraWidgetBase<'itemClicked' | 'searchChanged'> {
+  @Input() options?: readonly PickerOption[];
+  /** With it there is a search box. */
+  @Input() searchLabel?: string;
+  /** Said where there is no option to show. */
+  @Input() noResult?: string;
+
+  protected query = '';
+
+  /** Those that hold every word, in whatever order. */
+  protected get found(): readonly PickerOption[] {
+    const words = this.__events__?.['searchChanged'] ? [] : folded(this.query).split(/\s+/);
+    return (this.options ?? []).filter(({ title, note = '' }) =>
+      words.every((word) => !word || folded(`${title} ${note}`).includes(word))
+    );
+  }
+
+  protected search(query: string): void {
+    this.query = query;
+    this.report('searchChanged', undefined, query);
+  }
+}
