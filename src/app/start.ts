@@ -20,6 +20,7 @@ import { openOutsideLinks } from './outside-links';
 import { PageRequests } from './page-requests';
 import { Root } from './root';
 import { routesAround } from './routes';
+import { noticeScreenReader } from './screen-reader';
 import { SharedHash } from './shared-hash';
 
 /** Starts the container; the promise settles when its first screen can draw. */
@@ -44,6 +45,7 @@ export function start(): Promise<ApplicationRef> {
         inject(LumoraLinks).listen();
         inject(PageRequests).listen();
         openOutsideLinks();
+        noticeScreenReader();
         const [app, logOff] = [inject(AppService), inject(LogOff)];
         await app.setup();
         app.subscribeBack();

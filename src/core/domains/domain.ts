@@ -49,6 +49,8 @@ export interface StoreSlice {
   readonly first: unknown;
   readonly reducers: Readonly<Record<string, Reducer>>;
   readonly effects?: Effects;
+  /** Loads what the store holds as this part's `content`: its texts, as a rule. Runs where `inject` works. */
+  readonly content?: () => ObservableInput<object>;
 }
 
 // Method types take functions with parameters of their own, and can be called all the same.
@@ -74,8 +76,15 @@ export const defineSlice = <
   State,
   Reducers extends Readonly<Record<string, (state: State, payload: never) => NoInfer<State>>>,
   Further extends Effects = Record<never, never>,
+  Content extends object = never,
 >(slice: {
   readonly first: State;
   readonly reducers: Reducers & Readonly<Record<string, (state: State, payload: never) => unknown>>;
   readonly effects?: Further;
-}): { readonly first: State; readonly reducers: Reducers; readonly effects?: Further } => slice;
+  readonly content?: () => ObservableInput<Content>;
+}): {
+  readonly first: State;
+  readonly reducers: Reducers;
+  readonly effects?: Further;
+  readonly content?: () => ObservableInput<Content>;
+} => slice;

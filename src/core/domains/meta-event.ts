@@ -50,14 +50,13 @@ export interface OpenEvent {
   /** "replaceDrawerLayout": a sheet takes the place of the one that shows. */
   readonly type: 'open' | 'replaceDrawerLayout';
   readonly 'target-page': string;
-  readonly 'target-page-theme'?: string;
   readonly header?: Header;
 }
 
 /** The head of a page or sheet. The event that opens the page may say otherwise, field by field. */
 export interface Header {
   readonly headerText?: string;
-  /** Answers a text or `{ titleText, a11yHeader }`. Every value changes the header, and nothing else. */
+  /** Answers a text or a `HeaderView`. Every value changes the header, and nothing else. */
   readonly 'header-text-method'?: ProviderFunction;
   /** Leads back; without it the header closes. */
   readonly showBackArrow?: boolean;

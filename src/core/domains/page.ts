@@ -23,8 +23,8 @@ export interface PageTraits {
   readonly viewmode?: 'drawer';
   /** Runs with `{ params }` before the page shows, which it does only if this leads to an "enter" event. */
   readonly entry?: MetaEvent;
-  /** Asked after the entry. Answers `{ exclusionIds }`: the blocks to leave out. */
-  readonly exclusions?: ProviderFunction;
+  /** Asked after the entry. Answers a `PageRule`. */
+  readonly pageRule?: ProviderFunction;
   readonly pageEvents?: Readonly<Partial<Record<PageEventKey, MetaEvent | PageEventAlias>>>;
   /** The blocks that its rule may name. */
   readonly ruledIds?: readonly string[];
@@ -37,8 +37,18 @@ export interface PageTraits {
   readonly pageOptions?: FrameOptions;
 }
 
+/** How the page differs for this customer, by the ids of its blocks. */
+export interface PageRule {
+  /** These are left out. */
+  readonly exclusionIds?: readonly string[];
+  /** These carousels have other options than the page gives them. */
+  readonly widgetOverrides?: Readonly<Record<string, CarouselOptions>>;
+}
+
 export interface FrameOptions {
   readonly header?: Header;
+  /** The button at the header's end: a sign, words, or both. A tap is the page event "__headerAction". */
+  readonly headerAction?: { readonly icon?: string; readonly text?: string; readonly label?: string };
   /** The method answers the tip, or nothing. It points at the block of that id, else it floats above the footer. */
   readonly appTip?: { readonly method: ProviderFunction; readonly relativeWidgetId?: string };
   /** Pixels of scrolling after which a button leads back to the top. */
@@ -56,8 +66,13 @@ export type PageEventKey =
   | '__pageRender'
   /** The customer has seen as much as `scrollIndicator` asks. */
   | '__scrollCompleted'
+  | '__headerAction'
   | 'appTipBtnHandler'
-  | 'appTipCloseHandler';
+  | 'appTipCloseHandler'
+  /** Of the header's tooltip. */
+  | TooltipEvent;
+
+export type TooltipEvent = 'tooltipOpenEvent' | 'tooltipClosure' | 'tooltipLinkClickEvent';
 
 /** Runs another page event in place of this one. */
 export interface PageEventAlias {
@@ -104,7 +119,7 @@ export interface ContentWidget extends ContentTraits {
   /** Events of the block, and of all its widgets that have none of their own for the type; or their names. */
   readonly 'layout-event'?: Readonly<Record<string, MetaEvent | string>>;
   readonly 'layout-lifecycle'?: LayoutLifecycle | string;
-  /** What to show when the source fails: by the bank's error code, else "error". */
+  /** What to show when the source fails: by the bank's error code, else "error", which also shows a failed entry. */
   readonly widgetOnFailure?: Readonly<Record<string, ContentWidget>>;
   /** Blocks that show only when the customer pulls the page down. */
   readonly pullToShowWidgets?: readonly ContentWidget[];
@@ -115,7 +130,7 @@ export interface ContentTraits extends Placed {
   readonly layoutType?: undefined;
   readonly 'layout-structure': { readonly widget: readonly WidgetEntry[] };
   /** How a list is drawn; without it, row below row. */
-  readonly viewmode?: 'horizontal-view' | 'accordion' | 'tabs';
+  readonly viewmode?: 'horizontal-view' | 'scroller-x-view' | 'accordion' | 'tabs';
   /** Only the items with these values of `type` show, in this order. */
   readonly displaySequence?: readonly string[];
   /** An empty list counts as not there yet. */
@@ -139,9 +154,14 @@ export interface CarouselOptions {
   readonly swiperVariation?: string;
   /** False takes the dots away. */
   readonly paginationEnabled?: boolean;
-  readonly swiperAria?: { readonly ariaLabel?: string };
+  /** With names for them, buttons lead to the slides before and after. */
+  readonly swiperAria?: Named & { readonly leftBtnAria?: Named; readonly rightBtnAria?: Named };
   /** Milliseconds for which each slide shows when the carousel plays by itself. */
   readonly autoplayInterval?: number;
+}
+
+interface Named {
+  readonly ariaLabel?: string;
 }
 
 /** A widget inside a block. */

@@ -5,9 +5,10 @@ import type {
   ItemGroup,
   MetaBinding,
   Section,
+  TooltipEvent,
   WidgetEntry,
 } from '#core/domains/page';
-import type { AccordionEntry, AccordionGroup, AccordionToggle, TooltipEvent } from '../engine/views';
+import type { AccordionEntry, AccordionGroup, AccordionToggle } from '../engine/views';
 import type { EventsOf, InputsOf } from '../widgets/core/contract';
 import type { WidgetEvents } from '../widgets/core/event-types';
 import { eventsOf, type Offer, type Step } from './needs';

@@ -1,6 +1,13 @@
-import type { Block, FrameOptions, PageDocument, PageTraits } from '#core/domains/page';
+import type {
+  Block,
+  FrameOptions,
+  PageDocument,
+  PageRule,
+  PageTraits,
+  TooltipEvent,
+} from '#core/domains/page';
 import type { Header } from '#core/domains/meta-event';
-import type { AppTipView } from '../engine/views';
+import type { AppTipView, HeaderView } from '../engine/views';
 import type { Entry } from '../providers/calls';
 import { eventOf, eventsOf, type Offer, type Step } from './needs';
 import type { Method } from './provider';
@@ -14,14 +21,19 @@ export interface PageOptions
     Pick<FrameOptions, 'showBackToTopAfter' | 'scrollIndicator'> {
   readonly title?: string;
   /** In place of `title`, for one that changes. */
-  readonly titleFrom?: Method<() => string | { readonly titleText: string }>;
+  readonly titleFrom?: Method<() => string | HeaderView>;
+  /** The button at the header's end. A sign alone needs a `label`. */
+  readonly action?: FrameOptions['headerAction'] & { readonly onTap: PageStep };
+  /** What happens on the events of the header's tooltip. */
+  readonly onTooltip?: Readonly<Partial<Record<TooltipEvent, Step<Offer<{ readonly payload: unknown }>>>>>;
   /** The header's further looks. */
   readonly header?: Omit<Header, 'headerText' | 'header-text-method'>;
   /** Sent as a page view when the page shows. */
   readonly tag?: TagOf<undefined>;
   /** Runs first, however the page is opened. The page shows only where this leads to `enter`. */
   readonly entry?: Step<Offer<Entry>>;
-  readonly exclusions?: Method<() => { readonly exclusionIds: readonly string[] }>;
+  /** Leaves blocks out, or changes their carousels, by their ids. */
+  readonly pageRule?: Method<() => PageRule | null | undefined>;
   readonly blocks: readonly Block[];
   /** Stay in sight above and below the blocks. */
   readonly pinned?: readonly Block[];
@@ -47,7 +59,7 @@ export interface PageOptions
 export function page(options: PageOptions): PageDocument {
   const { title, titleFrom, header, tag, entry, blocks, onBack, onClosed, onPullDown, onShown, ...further } =
     options;
-  const { onRead, appTip, showBackToTopAfter, scrollIndicator, ...traits } = further;
+  const { onRead, appTip, showBackToTopAfter, scrollIndicator, action, onTooltip, ...traits } = further;
   const document: PageDocument = {
     ...traits,
     entry: entry && eventOf(entry),
@@ -55,6 +67,7 @@ export function page(options: PageOptions): PageDocument {
     sitecatalystOption: tag && tagOption(tag),
     pageOptions: {
       header: { headerText: title, 'header-text-method': titleFrom, ...header },
+      headerAction: action && { icon: action.icon, text: action.text, label: action.label },
       appTip: appTip && { method: appTip.from, relativeWidgetId: appTip.at },
       showBackToTopAfter,
       scrollIndicator: scrollIndicator ?? (onRead && { triggerPercentage: 100 }),
@@ -65,6 +78,8 @@ export function page(options: PageOptions): PageDocument {
       __pulldown: onPullDown,
       __pageRender: onShown,
       __scrollCompleted: onRead,
+      __headerAction: action?.onTap,
+      ...onTooltip,
       appTipBtnHandler: appTip?.onButton,
       appTipCloseHandler: appTip?.onClose,
     }),

@@ -102,10 +102,11 @@ type KeyOf<Result> = Result extends string
     : never;
 
 /** A step for each key and for no other, but "error": without that, a failure shows the common popup. */
-type Covering<Result, Given> =
+type Covering<Result, Given, Shared = unknown> =
   string extends KeyOf<Result>
     ? 'The method has to name its outcomes in its type'
-    : Record<KeyOf<Result>, AnyStep> & Record<Exclude<keyof Given, KeyOf<Result> | 'error'>, never>;
+    : Record<Exclude<KeyOf<Result>, keyof Shared>, AnyStep> &
+        Record<Exclude<keyof Given, KeyOf<Result> | 'error'>, never>;
 
 type Steps = Readonly<Record<string, AnyStep>>;
 
@@ -124,11 +125,16 @@ export const call = <
   Result extends Outcome,
   Next extends Steps,
   const Specs extends readonly ArgumentSpec[] = [],
+  Shared extends Readonly<Record<string, Step>> = Record<never, never>,
 >(
   method: Method<(...given: Given) => Result>,
-  outcomes: Next & NoInfer<Covering<Result, Next>>,
-  options: CallOptions<Specs> = {},
-): NoInfer<Step<NeedsOfCall<Specs, Given> & NeedsOf<Next[keyof Next]>>> => dynamic(method, outcomes, options);
+  outcomes: Next & NoInfer<Covering<Result, Next, Shared>>,
+  options: CallOptions<Specs> & {
+    /** Outcomes that many calls share, under this one's own. The method need not answer all of them. */
+    readonly extendsConfig?: Shared;
+  } = {},
+): NoInfer<Step<NeedsOfCall<Specs, Given> & NeedsOf<Next[keyof Next]>>> =>
+  dynamic(method, { ...options.extendsConfig, ...(outcomes as Steps) }, options);
 
 /** Calls a method that answers nothing, such as one that notes a choice, and `then` goes on. */
 export const tell = <

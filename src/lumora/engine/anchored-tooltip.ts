@@ -10,8 +10,9 @@ import {
   Output,
   signal,
 } from '@angular/core';
+import type { TooltipEvent } from '#core/domains/page';
 import { Tooltip } from '../primitives/tooltip/tooltip';
-import type { TooltipEvent, TooltipView } from './views';
+import type { TooltipView } from './views';
 
 /**
  * Stands behind what holds its anchor, and takes no room. So it scrolls, hides and goes with that, and comes next

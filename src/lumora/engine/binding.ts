@@ -32,6 +32,9 @@ export function instructionsOf(item: Values, metaBinding?: MetaBinding): Instruc
   return { ...item, ...(Object.fromEntries(renamed) as Instructions) };
 }
 
+/** An element takes no name that is empty or has a blank. */
+export const classesIn = (lists: readonly string[]): string[] => lists.join(' ').split(' ').filter(Boolean);
+
 export interface Wiring {
   readonly inputs: ReadonlySet<string>;
   /** The inputs that the page has fixed. */

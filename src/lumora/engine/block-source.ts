@@ -75,7 +75,7 @@ export class BlockSource {
     );
     // An action that fails would leave the placeholder there for ever.
     const failures = merge(...actions).pipe(ignoreElements());
-    return this.store.load(scope.replace(/\..*/, '')).pipe(switchMap(() => merge(failures, values)));
+    return this.store.prepare(scope.replace(/\..*/, '')).pipe(switchMap(() => merge(failures, values)));
   }
 
   private filled(block: PreparedWidget, frame: PageFrame): Observable<Content> {

@@ -57,6 +57,22 @@ describe('a block', () => {
     expect(cells()[0]?.note).toBe('off');
   });
 
+  it("heads a list's sections, and shows the block's failure for an entry that has failed", async () => {
+    const error = block('test-cell', { set: { note: ' is not there' } });
+    const { shown, answer, element } = await showBlocks(
+      block('test-cell', { from: sample.lines, widgetOnFailure: { error } }),
+    );
+    await answer([
+      { title: 'A', sectionTitle: 'Today', _addClass: ['', 'two names'] },
+      { title: 'B', error: true },
+    ]);
+    expect([element.querySelector('h2')?.textContent?.trim(), ...shown()]).toEqual([
+      'Today',
+      'A',
+      'B is not there',
+    ]);
+  });
+
   it('checks no other widget when one value changes', async () => {
     const {
       sample: fdm,

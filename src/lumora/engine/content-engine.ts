@@ -17,12 +17,12 @@ import { session } from '#base/session';
 import type { PreparedWidget } from '../metadata/prepare';
 import { FdmApiService } from '../providers/fdm-api-service';
 import { AccordionView } from './accordion-view';
-import { inDisplayOrder, type Values } from './binding';
+import { classesIn, inDisplayOrder, type Values } from './binding';
 import { BlockFailure } from '../primitives/block-failure/block-failure';
 import { BlockSource, type Content } from './block-source';
 import { CarouselView } from './carousel-view';
 import { Failures } from './failures';
-import { ListRow } from './list-row';
+import { ListView } from './list-view';
 import { PageFrame } from './page-frame';
 import { Redraw } from './redraw';
 import { Row } from './row';
@@ -38,7 +38,7 @@ type View = 'shimmer' | 'failure' | 'list' | NonNullable<PreparedWidget['viewmod
  */
 @Component({
   selector: 'lumora-widget-content-engine',
-  imports: [AccordionView, BlockFailure, BlockShimmer, CarouselView, ListRow, TabsView],
+  imports: [AccordionView, BlockFailure, BlockShimmer, CarouselView, ListView, TabsView],
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { class: 'lv-cw' },
   template: `
@@ -55,9 +55,16 @@ type View = 'shimmer' | 'failure' | 'list' | NonNullable<PreparedWidget['viewmod
         }
       }
       @case ('list') {
-        @for (item of items; track $index) {
-          <lumora-list-row [block]="config" [item]="item" [index]="$index" />
-        }
+        <lumora-list-view [block]="config" [items]="items" (retry)="start()" />
+      }
+      @case ('scroller-x-view') {
+        <lumora-list-view
+          class="lumora-scroller"
+          tabindex="0"
+          [block]="config"
+          [items]="items"
+          (retry)="start()"
+        />
       }
       @case ('accordion') {
         <lumora-accordion-view [block]="config" [items]="items" />
@@ -98,7 +105,7 @@ export class ContentEngine implements OnInit, OnDestroy {
   ngOnInit(): void {
     const { id, cssClass = '', cwHostAria = {} } = this.config;
     this.element.id = `${this.frame.uniqueLayoutID}--${id}`;
-    this.element.classList.add(...cssClass.split(' ').filter(Boolean));
+    this.element.classList.add(...classesIn([cssClass]));
     for (const [name, value] of Object.entries(cwHostAria)) this.element.setAttribute(name, String(value));
     this.start();
     this.redraw = new Redraw(() => this.detector.detectChanges());

@@ -1,6 +1,7 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import {
   catchError,
+  defaultIfEmpty,
   defer,
   EMPTY,
   filter,
@@ -11,8 +12,10 @@ import {
   map,
   type Observable,
   of,
+  Subject,
   switchMap,
   take,
+  takeUntil,
   tap,
 } from 'rxjs';
 import { isPlainObject } from '#base/same';
@@ -76,10 +79,14 @@ export class EventRunner {
   private readonly tags = inject(Tags);
   private readonly failures = inject(Failures);
   private readonly page = new Scope();
+  private readonly picks = new Subject<void>();
   private leading?: Scope;
 
   private readonly handlers: { readonly [Type in MetaEvent['type']]: Handler<Type> } = {
-    stay: ({ type }, { forwardedResult }) => of({ type, key: forwardedResult?.key }),
+    stay: ({ type }, { forwardedResult }) => {
+      this.stage.stay();
+      return of({ type, key: forwardedResult?.key });
+    },
     enter: ({ type }, { forwardedResult }) => of({ type, key: forwardedResult?.key }),
     back: () => this.stage.back(),
     modal: (event, chain) => this.handleModalEvent(event['screen-event'], chain),
@@ -175,7 +182,13 @@ export class EventRunner {
 
   private upload(event: EventOf<'fileUpload'>, chain: Chain): Observable<Rest> {
     const serviceArgs = mapArguments(event.argMap, chain);
+    // Older phones don't say that their picker was closed without a file: the page would be busy for ever.
+    const { leading } = this;
+    this.leading = undefined;
+    this.picks.next();
     const answer = pickFiles(event.accept).pipe(
+      takeUntil(this.picks),
+      tap(() => (this.leading = leading)),
       map((picked): Upload => ({ ...picked, serviceArgs, parentEvent: chain.event })),
       switchMap((upload) => this.firstAnswer(event.methodName, [upload])),
     );
@@ -210,7 +223,10 @@ export class EventRunner {
   ): Observable<unknown> {
     if (!option) return work;
     const splash = option.type === 'static' ? of(option) : this.firstAnswer(option.methodName, [chain.event]);
-    return splash.pipe(switchMap((fields) => work.pipe(finalize(this.stage.showSplash(fields as Splash)))));
+    return splash.pipe(
+      defaultIfEmpty({}),
+      switchMap((fields) => work.pipe(finalize(this.stage.showSplash(fields as Splash)))),
+    );
   }
 
   private open(event: EventOf<'open' | 'replaceDrawerLayout'>, chain: Chain): Observable<never> {

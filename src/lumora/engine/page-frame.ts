@@ -1,4 +1,5 @@
 import type { Observable } from 'rxjs';
+import type { Scope } from '#base/scope';
 import type { LayoutMetadata } from '../providers/calls';
 import type { Instructions } from './binding';
 import type { PlacedWidget } from './placed-widget';
@@ -9,6 +10,8 @@ export abstract class PageFrame {
   /** Differs between two showings of one page; the ids of its elements begin with it. */
   abstract readonly uniqueLayoutID: string;
   abstract readonly zIndex: number;
+  /** Ends once the page has come to rest. A widget that would start to move declares `blockedByEngine`, and waits. */
+  abstract readonly arrival: Scope;
   abstract readonly $metadata$: LayoutMetadata;
   /** What the page around this page hands down to the blocks that inherit. */
   abstract readonly inheritData: Observable<unknown>;

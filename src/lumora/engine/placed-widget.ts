@@ -1,5 +1,6 @@
 import { ChangeDetectorRef, type ComponentRef, ViewContainerRef } from '@angular/core';
 import { isSame } from '#base/same';
+import type { Scope } from '#base/scope';
 import type { WidgetEntry } from '#core/domains/page';
 import type { Change } from '../primitives/core/changes';
 import type { LumoraWidgetBase } from '../widgets/core/widget-base';
@@ -47,6 +48,17 @@ export class PlacedWidget {
     const hasChanged = Object.keys(changes).length > 0;
     if (hasChanged) this.instance.lvDataChange(changes);
     return hasChanged;
+  }
+
+  /** Its `blockedByEngine` is true until then. */
+  blockUntil(arrival: Scope): void {
+    Reflect.set(this.instance, 'blockedByEngine', !arrival.hasEnded);
+    if (arrival.hasEnded) return;
+    const forget = arrival.onEnd(() => {
+      this.instance.lvDataChange(this.assign({ blockedByEngine: false }));
+      this.redrawSoon();
+    });
+    this.onDestroy(forget);
   }
 
   /** This widget alone, however large the page around it. */

@@ -3,7 +3,7 @@ import type { WidgetEntry } from '#core/domains/page';
 import type { PreparedWidget } from '../metadata/prepare';
 import { WidgetTypes } from '../metadata/widget-types';
 import type { WidgetEvent } from '../widgets/core/event-types';
-import { type Instructions, instructionsOf, type Values } from './binding';
+import { classesIn, type Instructions, instructionsOf, type Values } from './binding';
 import { EventRunner } from './event-runner';
 import { Failures } from './failures';
 import { drawNestedPage } from './nested-page';
@@ -54,6 +54,7 @@ export class Row {
   }
 
   destroy(): void {
+    this.forget();
     for (const widget of this.widgets) widget.destroy();
     this.included?.forEach((page) => page.destroy());
   }
@@ -71,7 +72,7 @@ export class Row {
     const { instance, element } = widget;
 
     element.id = `${this.frame.uniqueLayoutID}--${block.id}--${entry.id}-${index}`;
-    if (entry.cssClass) element.classList.add(...entry.cssClass.split(' ').filter(Boolean));
+    if (entry.cssClass) element.classList.add(...classesIn([entry.cssClass]));
     if (entry.hidden) element.classList.add('d-none');
     instance.__events__ = { ...block['layout-event'], ...entry.events };
     instance.__id__ = `basic-widget-${role ? `${role}-` : ''}${slot}`;
@@ -79,6 +80,7 @@ export class Row {
     instance.responseMapper = paths;
     instance.uiField = fixed;
     instance.zIndex = this.frame.zIndex;
+    if ('blockedByEngine' in instance) widget.blockUntil(this.frame.arrival);
 
     // A field that goes loses the focus, and reports that too late.
     instance.events.subscribe((event) => ref.hostView.destroyed || this.hear(event, widget));
@@ -109,9 +111,19 @@ export class Row {
     if (isWhole) this.forget();
     const instructions = instructionsOf(item, block['layout-lifecycle'].metaBinding);
     this.obey(instructions);
-    const changed = this.widgets.filter((widget) => widget.bind(item, isWhole));
+    const changed = this.widgets.filter((widget) => this.bind(widget, item, isWhole));
     for (const widget of this.widgets) this.frame.widgetBound(widget, instructions, isWhole);
     return changed;
+  }
+
+  /** A widget that chokes on its values takes no other with it. */
+  private bind(widget: PlacedWidget, item: Values, isWhole: boolean): boolean {
+    try {
+      return widget.bind(item, isWhole);
+    } catch (error) {
+      this.place.container.injector.get(Failures).log(`CE-InitData:${widget.element.id}`, error);
+      return true;
+    }
   }
 
   private obey(instructions: Instructions): void {
@@ -119,8 +131,8 @@ export class Row {
     const { classList } = this.place.element;
     if ('dropWidget' in instructions || 'disableComponent' in instructions)
       classList.toggle('d-none', Boolean(dropWidget || disableComponent));
-    if (_addClass) classList.add(...(this.addedClasses = _addClass));
-    if (_removeClass) classList.remove(..._removeClass);
+    if (_addClass) classList.add(...(this.addedClasses = classesIn(_addClass)));
+    if (_removeClass) classList.remove(...classesIn(_removeClass));
     this.kvPayload = kvPayload ?? this.kvPayload;
     for (const { entry, element } of this.widgets) {
       const isHidden = hiddenConfig?.[entry.id];

@@ -8,6 +8,8 @@ import type { Cause } from './cause';
 export abstract class Stage {
   /** As the full page, as a new sheet or in place of the top one. Its entry has passed. Ends once it shows. */
   abstract show(page: PreparedPage, event: OpenEvent, cause: Cause): ObservableInput<unknown>;
+  /** An event leaves the customer where he is, which may be in front of no page at all. */
+  abstract stay(): void;
   abstract back(): void;
   abstract closeDrawer(count: number): void;
   abstract closeAllDrawer(): void;

@@ -1,10 +1,11 @@
 import { ChangeDetectionStrategy, Component, inject, Input, type OnChanges, signal } from '@angular/core';
+import type { TooltipEvent } from '#core/domains/page';
 import type { PreparedWidget } from '../metadata/prepare';
 import { AnchoredTooltip } from './anchored-tooltip';
 import type { Values } from './binding';
 import { EventRunner } from './event-runner';
 import { NestedPage } from './nested-page';
-import type { Tab, TooltipEvent, TooltipView } from './views';
+import type { Tab, TooltipView } from './views';
 
 const steps: Readonly<Record<string, number>> = { ArrowLeft: -1, ArrowRight: 1 };
 let count = 0;

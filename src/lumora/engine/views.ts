@@ -1,5 +1,26 @@
-/** What the view models of accordions, tabs, repeaters and tooltips hold, beside the values of their widgets. */
+/** What the view models of headers, lists, accordions, tabs, repeaters and tooltips hold, beside the values of their widgets. */
+import type { Aria } from '../primitives/core/aria';
+import type { HeaderAria } from '../primitives/sheet-header/sheet-header';
 import type { TooltipAria } from '../primitives/tooltip/tooltip';
+
+export interface HeaderView {
+  readonly titleText?: string;
+  readonly subTitleText?: string;
+  /** The sign of the header's action, where it changes. */
+  readonly rightBtnIcon?: string;
+  readonly a11yHeader?: HeaderAria & { readonly rightIcon?: readonly Aria[] };
+  /** Points at the action; without one, at the title. */
+  readonly headerTooltip?: TooltipView;
+}
+
+export interface ListEntry {
+  /** A heading above it. */
+  readonly sectionTitle?: string;
+  /** Of that heading. */
+  readonly a11yUIUXAria?: Aria;
+  /** It could not be had: the block's failure shows in its place. */
+  readonly error?: unknown;
+}
 
 export interface AccordionEntry<Page extends string = string> {
   /** The page that shows below it while it is open. Its blocks inherit the entry. */
@@ -57,8 +78,6 @@ export interface TooltipView {
   /** Comes back with the tooltip's events. */
   readonly payload?: unknown;
 }
-
-export type TooltipEvent = 'tooltipOpenEvent' | 'tooltipClosure' | 'tooltipLinkClickEvent';
 
 export interface AppTipView {
   readonly title?: string;

@@ -95,19 +95,6 @@ const groupClasses = {
       box-shadow: none;
     }
 
-    .lumora-scroller {
-      display: flex;
-      gap: var(--space-3);
-      overflow-x: auto;
-      padding: var(--space-1) var(--space-4) var(--space-4);
-      outline-offset: -3px;
-      scrollbar-width: none;
-    }
-
-    .lumora-scroller > * {
-      flex: 0 0 70%;
-    }
-
     .pull {
       display: grid;
       grid-template-rows: 0fr;

@@ -30,6 +30,7 @@ export abstract class Frame implements PageFrame {
 
   abstract readonly layoutId: string;
   abstract readonly zIndex: number;
+  abstract readonly arrival: Scope;
   abstract readonly $metadata$: LayoutMetadata;
   abstract readonly inheritData: Observable<unknown>;
 
@@ -60,9 +61,9 @@ export abstract class Frame implements PageFrame {
     this.scope.after(0, () => this.trigger(page, '__pageRender'));
   }
 
-  protected trigger(page: PreparedPage, key: PageEventKey): void {
+  protected trigger(page: PreparedPage, key: PageEventKey, payload?: unknown): void {
     const event = pageEvent(page, key);
-    if (event) this.runner.run(event, { event: {} });
+    if (event) this.runner.run(event, { event: payload === undefined ? {} : { payload } });
   }
 }
 

@@ -11,6 +11,7 @@ import {
   ViewChild,
 } from '@angular/core';
 import { debounceTime, defer, of, startWith } from 'rxjs';
+import { Scope } from '#base/scope';
 import { LoggerService } from '#core/analytics/loggers';
 import { outside, slide } from '#core/routing/slide';
 import { during } from '#core/session/during';
@@ -65,9 +66,11 @@ const settleTime = 300;
       [header]="header"
       [leadsBack]="leadsBack"
       [isTopmost]="layer.kind !== 'sheet' || !stack.isBottomSheet"
+      [action]="options?.headerAction"
+      (events)="trigger(page, $event.type, $event.payload)"
       (wayOut)="leadsBack ? goBack() : close()"
     />
-    <lumora-blocks [blocks]="page.pinned" />
+    <lumora-blocks [class.pinned]="page.pinned.length > 0" [blocks]="page.pinned" />
     <div
       #body="scrollBody"
       class="body"
@@ -194,6 +197,10 @@ const settleTime = 300;
       border-top: var(--hairline) solid var(--line);
     }
 
+    .pinned {
+      border-bottom: var(--hairline) solid var(--line);
+    }
+
     .floating {
       position: absolute;
       bottom: 100%;
@@ -228,11 +235,11 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
 
   readonly $metadata$ = {};
   readonly inheritData = defer(() => of(this.showing.params));
+  readonly arrival = new Scope();
   zIndex = 0;
   protected leadsBack = false;
   /** The picture that a view model has asked for. */
   protected readonly celebration = signal<string | undefined>(undefined);
-  private hasSettled = false;
   private hasScrolled = false;
 
   get layoutId(): string {
@@ -255,7 +262,7 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
     this.bindings
       .pipe(startWith(undefined), debounceTime(settleTime), during(scope))
       .subscribe(() => this.settle());
-    scope.onEnd(() => this.hasSettled || this.loader.takeOver());
+    scope.onEnd(() => this.arrival.hasEnded || this.loader.takeOver());
   }
 
   ngAfterViewInit(): void {
@@ -275,7 +282,7 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
   protected goBack(): void {
     if (this.runner.isBusy) return;
     if (pageEvent(this.page, '__backActionHandler')) this.trigger(this.page, '__backActionHandler');
-    else if (this.leadsBack) this.layer.back();
+    else if (this.leadsBack) this.stack.back();
     else this.close();
   }
 
@@ -294,8 +301,8 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
   }
 
   private settle(): void {
-    if (!this.hasSettled) {
-      this.hasSettled = true;
+    if (!this.arrival.hasEnded) {
+      this.arrival.end();
       this.loader.takeOver();
       if (this.layer.kind === 'sheet')
         this.logger.logMsgToServer(`VIEWCONTAINER BS Page ${this.layoutId} launched`);

@@ -2,48 +2,56 @@ import {
   afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
+  computed,
   DestroyRef,
   ElementRef,
   EventEmitter,
   inject,
   Input,
+  linkedSignal,
   type OnInit,
   Output,
   signal,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { Header } from '#core/domains/meta-event';
+import type { FrameOptions, PageEventKey, TooltipEvent } from '#core/domains/page';
+import { AnchoredTooltip } from '../engine/anchored-tooltip';
 import { Failures } from '../engine/failures';
+import type { HeaderView } from '../engine/views';
 import { ProgressBar } from '../primitives/progress-bar/progress-bar';
 import { ProgressDots } from '../primitives/progress-stepper/progress-dots';
-import { type HeaderAria, SheetHeader } from '../primitives/sheet-header/sheet-header';
+import { SheetHeader } from '../primitives/sheet-header/sheet-header';
 import { FdmApiService } from '../providers/fdm-api-service';
 import { Theme } from './theme';
 
-interface Title {
-  readonly titleText?: string;
-  readonly a11yHeader?: HeaderAria;
-}
-
-/** The head of a page: the way out, its title as it changes, and how far the customer has come. */
+/** The head of a page: the way out, its title as it changes, its action, and how far the customer has come. */
 @Component({
   selector: 'lumora-page-header',
-  imports: [ProgressBar, ProgressDots, SheetHeader],
+  imports: [AnchoredTooltip, ProgressBar, ProgressDots, SheetHeader],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <lumora-uiux-v2-bs-header
       [class.visually-hidden]="header.hideBSHeader"
       [hideHeaderIcon]="header.hideBSHeader"
       [headerText]="title().titleText"
-      [a11yBSHeaderAria]="title().a11yHeader"
-      [subTitleText]="header.subTitleText"
+      [a11yBSHeaderAria]="aria()"
+      [subTitleText]="title().subTitleText ?? header.subTitleText"
       [fullHeightHeaderTextVariation]="header.headerVariation"
       [headerIcon]="leadsBack ? 'c-back' : undefined"
       [headerIconColor]="theme.isBrimlow ? 'brand' : header.headerIconColor"
       [stopPanning]="isTopmost"
       [lineGradient]="isTopmost"
+      [rightBtnText]="action?.text"
+      [rightBtnIcon]="action && (title().rightBtnIcon ?? action.icon)"
       (iconAction)="wayOut.emit()"
+      (rightBtnAction)="events.emit({ type: '__headerAction' })"
     />
+    @if (anchor(); as anchor) {
+      @if (tooltip(); as view) {
+        <lumora-anchored-tooltip [view]="view" [anchor]="anchor" (events)="hear($event, view.payload)" />
+      }
+    }
     @if (header.noofDots) {
       <lumora-uiux-progress-dots
         [variation]="header.progressSizeVariation"
@@ -58,7 +66,8 @@ interface Title {
       />
     }
   `,
-  styles: 'lumora-uiux-v2-bs-header + * { padding: var(--space-3) var(--space-4) var(--space-1); }',
+  styles:
+    'lumora-uiux-progress-dots, lumora-uiux-v2-progress-bar { padding: var(--space-3) var(--space-4) var(--space-1); }',
 })
 export class PageHeader implements OnInit {
   private readonly providers = inject(FdmApiService);
@@ -67,12 +76,24 @@ export class PageHeader implements OnInit {
   protected readonly theme = inject(Theme);
 
   @Input({ required: true }) header!: Header;
+  @Input() action?: FrameOptions['headerAction'];
   @Input() leadsBack = false;
   /** At the top of the screen. */
   @Input() isTopmost = false;
   @Output() readonly wayOut = new EventEmitter<void>();
+  @Output() readonly events = new EventEmitter<{ readonly type: PageEventKey; readonly payload?: unknown }>();
 
-  protected readonly title = signal<Title>({});
+  protected readonly title = signal<HeaderView>({});
+  protected readonly aria = computed(() => {
+    const given = this.title().a11yHeader;
+    return { rightButton: given?.rightIcon?.[0] ?? { ariaLabel: this.action?.label }, ...given };
+  });
+  /** Once closed, it stays away until the method answers again. */
+  protected readonly tooltip = linkedSignal({
+    source: this.title,
+    computation: ({ headerTooltip }) => (headerTooltip?.showTooltip ? headerTooltip : undefined),
+  });
+  protected readonly anchor = signal<HTMLElement | null>(null);
   protected dots: readonly unknown[] = [];
 
   constructor() {
@@ -80,6 +101,7 @@ export class PageHeader implements OnInit {
     afterRenderEffect(() => {
       const name = this.title().titleText ?? this.header.longTitleText;
       if (name) element.closest('dialog')?.setAttribute('aria-label', name);
+      this.anchor.set(element.querySelector(this.action ? 'lumora-uiux-v2-button' : 'h1'));
     });
   }
 
@@ -93,8 +115,17 @@ export class PageHeader implements OnInit {
       .getData(method)
       .pipe(takeUntilDestroyed(this.life))
       .subscribe({
-        next: (title) => title && this.title.set(typeof title === 'string' ? { titleText: title } : title),
+        next: (answer) => {
+          const view =
+            typeof answer === 'string' ? { titleText: answer } : (answer as HeaderView | undefined);
+          if (view) this.title.update((before) => ({ ...before, headerTooltip: undefined, ...view }));
+        },
         error: (error: unknown) => this.failures.log(method, error),
       });
+  }
+
+  protected hear(type: TooltipEvent, payload: unknown = {}): void {
+    if (type === 'tooltipClosure') this.tooltip.set(undefined);
+    this.events.emit({ type, payload });
   }
 }

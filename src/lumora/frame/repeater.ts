@@ -54,7 +54,11 @@ export class RepeaterView implements OnInit, OnDestroy {
       .valuesOf(this.widget.option, this.frame)
       .pipe(defaultIfEmpty([]))
       .subscribe({
-        next: (list) => this.show(Array.isArray(list) ? (list as RepeaterEntry[]) : []),
+        next: (list) => {
+          // The store may get it yet.
+          if (list === undefined && this.widget.option.type === 'fdm-redux') this.entries.set('waiting');
+          else this.show(Array.isArray(list) ? (list as RepeaterEntry[]) : []);
+        },
         error: (error: unknown) => {
           this.failures.log(`CE:FDM-Binding:${this.frame.layoutId}--${this.widget.id}`, error);
           this.show('failed');

@@ -17,8 +17,7 @@ import { WidgetTypes } from './widget-types';
 
 const contentModules = /\{\{([\w-]+)\//g;
 const libRefs = /"lib-ref":"([^"]+)"/g;
-const providerNames =
-  /"(?:service-name-method|methodName|header-text-method|canActivate|exclusions)":"(\w+):/g;
+const providerNames = /"(?:service-name-method|methodName|header-text-method|canActivate|pageRule)":"(\w+):/g;
 const namesIn = (json: string, kind: RegExp) => [
   ...new Set(Array.from(json.matchAll(kind), ([, name = '']) => name)),
 ];
@@ -61,17 +60,17 @@ export class MetadataService {
     );
   }
 
-  /** The page without the blocks that its provider excludes. Its entry is not run: see `EventRunner.admit`. */
+  /** The page as its rule has it for this customer. Its entry is not run: see `EventRunner.admit`. */
   getPreparedMeta(id: string): Observable<PreparedPage> {
     return this.getDocument(id).pipe(switchMap((document) => this.prepare(id, document)));
   }
 
   prepare(id: string, document: PageDocument): Observable<PreparedPage> {
-    const answer = document.exclusions ? this.providers.getData(document.exclusions) : of(undefined);
+    const answer = document.pageRule ? this.providers.getData(document.pageRule) : of(undefined);
     return answer.pipe(
       take(1),
       defaultIfEmpty(undefined),
-      map((exclusions) => preparePage(id, document, v.parse(ids, memberAt(exclusions, 'exclusionIds')))),
+      map((rule) => preparePage(id, document, rule ?? {})),
     );
   }
 

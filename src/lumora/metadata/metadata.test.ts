@@ -39,7 +39,7 @@ it('gives each caller a copy with its words and without what is excluded', async
   const document = page({
     title: `${text.Btn_Go}: ${text.Hdr_Title}`,
     tag: pageView(withCountryCode('Home')),
-    exclusions: provider('Sample').excluded,
+    pageRule: provider('Sample').excluded,
     blocks: [section({}, [cell('extra'), cell('usual')])],
   });
   const before = structuredClone(document);

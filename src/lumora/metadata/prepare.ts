@@ -5,6 +5,7 @@ import type {
   ContentWidget,
   LayoutLifecycle,
   PageDocument,
+  PageRule,
   PageTraits,
 } from '#core/domains/page';
 
@@ -26,14 +27,14 @@ export interface PreparedWidget extends ContentTraits {
   readonly pullToShowWidgets: readonly PreparedWidget[];
 }
 
-/** The blocks of the skip list are left out, wherever they stand. The document stays as it is. */
+/** The rule holds for blocks wherever they stand. The document stays as it is. */
 export function preparePage(
   id: string,
   document: PageDocument,
-  skipList: readonly string[] = [],
+  { exclusionIds = [], widgetOverrides = {} }: PageRule = {},
 ): PreparedPage {
   const { widgets, pinned = [], footer = [], events = {}, lifecycles = {}, ...traits } = document;
-  const isWanted = (block: Block) => !skipList.includes(block.id ?? '');
+  const isWanted = (block: Block) => !exclusionIds.includes(block.id ?? '');
   let count = 0;
   const idOf = (part: { readonly id?: string }, kind: string) => part.id ?? `${kind}-${count++}`;
 
@@ -57,9 +58,11 @@ export function preparePage(
   }
 
   function processWidgetDef(block: ContentWidget): PreparedWidget {
+    const overrides = widgetOverrides[block.id ?? ''];
     return {
       ...block,
       id: idOf(block, block['layout-structure'].widget[0]?.['lib-ref'] ?? 'block'),
+      ...(overrides && { swiper: { ...block.swiper, ...overrides } }),
       'layout-event': mapValues(block['layout-event'], (event) => resolve(event, events)),
       'layout-lifecycle': resolve(block['layout-lifecycle'] ?? {}, lifecycles),
       widgetOnFailure: mapValues(block.widgetOnFailure, processWidgetDef),

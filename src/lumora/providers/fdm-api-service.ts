@@ -69,7 +69,7 @@ export class FdmApiService {
       during(session.scope),
       switchMap(([Provider, domain]) => {
         if (!Provider) throw new Error(`There is no provider "${name}"`);
-        const slices = Object.keys(domain?.store ?? {}).map((slice) => this.fdmService.load(slice));
+        const slices = Object.keys(domain?.store ?? {}).map((slice) => this.fdmService.prepare(slice));
         return forkJoin([of(true), ...slices]).pipe(map(() => Provider));
       }),
       map((Provider) => runInInjectionContext(injector, () => new Provider() as object)),

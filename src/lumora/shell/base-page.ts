@@ -38,6 +38,7 @@ export class BasePage {
   /** Pages of an earlier visit that lie before the layer's. Their flows are gone: each has to be entered anew. */
   private earlier: readonly Stop[] = [];
   private walk?: Scope;
+  private isLeaving = false;
 
   private readonly own = signal(this.makeLayer());
 
@@ -73,6 +74,7 @@ export class BasePage {
 
   private makeLayer(): Layer {
     this.earlier = [];
+    this.isLeaving = false;
     this.stack.closeOverlays();
     return this.stack.add(
       new Layer(
@@ -128,6 +130,10 @@ export class BasePage {
   }
 
   private leave(): void {
+    // A page that closes and the entry that waited for it may both lead out: twice would be too far.
+    if (this.isLeaving) return;
+    this.isLeaving = true;
+    this.layer.scope.after(0, () => (this.isLeaving = false));
     if (this.pages.cameFromScreen || !this.common.appSource.endsWith('_NATIVE')) this.pages.leave();
     else this.bus.notify({ ...codes.LUMORA, code: codes.BACKTONATIVE, message: null });
   }

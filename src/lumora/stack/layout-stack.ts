@@ -9,6 +9,7 @@ import {
 import { NavigationEnd, Router } from '@angular/router';
 import { filter, Observable, of, tap } from 'rxjs';
 import type { Scope } from '#base/scope';
+import { screenOwner } from '#base/screen-owner';
 import { perSession, session } from '#base/session';
 import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
 import type { OpenEvent, ScreenClosing, Splash } from '#core/domains/meta-event';
@@ -53,6 +54,9 @@ export class LayoutStack implements Stage {
   /** Each takes itself out when it ends. */
   @Lasts('page') private readonly all = signal<readonly Layer[]>([]);
 
+  /** For a provider that knows better than the page: the next full page comes as a modal screen, over what shows. */
+  @Lasts('session') screenModalTranserState?: 'MODALvsBLOCK' = undefined;
+
   /** Bottom first. */
   readonly layers = this.all.asReadonly();
   /** The sheets and modal screens. */
@@ -84,6 +88,7 @@ export class LayoutStack implements Stage {
 
   add(layer: Layer): Layer {
     holdVisit(layer.scope);
+    if (layer.kind === 'page') layer.scope.onEnd(() => (this.screenModalTranserState = undefined));
     this.all.update((layers) => [...layers, layer]);
     layer.scope.onEnd(() => this.all.update((layers) => layers.filter((other) => other !== layer)));
     return layer;
@@ -117,8 +122,16 @@ export class LayoutStack implements Stage {
     this.open('screen', showingOf(page, undefined, cause));
   }
 
+  /** A link's only sheet has closed, or its first page has not let him in: he goes back to where he came from. */
+  stay(): void {
+    const top = this.top();
+    if (top && !top.current() && screenOwner.showsContainer) top.back();
+  }
+
   back(): void {
-    this.top()?.back();
+    const top = this.top();
+    top?.back();
+    if (top?.kind !== 'page') this.stay();
   }
 
   closeDrawer(count: number): void {
@@ -196,6 +209,9 @@ export class LayoutStack implements Stage {
   /** Over a container screen there is no base page: it opens as a modal screen. */
   private showPage(showing: Showing): void {
     const below = this.all().findLast(({ kind }) => kind !== 'sheet');
+    const staysBelow = this.screenModalTranserState && this.top()?.current();
+    this.screenModalTranserState = undefined;
+    if (staysBelow) return this.open('screen', showing);
     this.closeAllDrawer();
     if (below) below.show(showing);
     else this.open('screen', showing);

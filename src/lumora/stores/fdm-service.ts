@@ -7,12 +7,14 @@ import {
   last,
   map,
   type Observable,
+  type ObservedValueOf,
   of,
   queueScheduler,
   shareReplay,
   startWith,
   Subject,
   switchMap,
+  take,
   takeUntil,
   tap,
 } from 'rxjs';
@@ -29,8 +31,12 @@ import { Lasts } from '#core/session/lasts';
 export type SliceName = keyof Slices;
 export type StateOf<Name extends SliceName> = Slices[Name]['first'];
 
-/** A slice is there from the time when its domain's first provider, or its first action, is. */
-export type SharedState = { readonly [Name in SliceName]?: { readonly data: StateOf<Name> } };
+type ContentOf<Name extends SliceName> = ObservedValueOf<ReturnType<NonNullable<Slices[Name]['content']>>>;
+
+/** A slice is there from the time when its domain's first provider, or its first action, is; its content with the provider. */
+export type SharedState = {
+  readonly [Name in SliceName]?: { readonly data: StateOf<Name>; readonly content?: ContentOf<Name> };
+};
 
 type Reducers<Name extends SliceName> = Slices[Name]['reducers'];
 type Effects<Name extends SliceName> = NonNullable<Slices[Name]['effects']>;
@@ -45,7 +51,7 @@ export type PayloadOf<Name extends SliceName, Action> = Action extends keyof Red
     ? Payload
     : never;
 
-type AnyState = Readonly<Record<string, { readonly data: unknown }>>;
+type AnyState = Readonly<Record<string, { readonly data: unknown; readonly content?: object }>>;
 
 /** The domain store: one state, a slice of it for each domain, changed only by that slice's actions. */
 @Injectable({ providedIn: 'root' })
@@ -107,8 +113,21 @@ export class FdmService {
     );
   }
 
-  /** Answers at once when the slice is there already. */
-  load(name: string): Observable<StoreSlice> {
+  /** Answers once the slice is there with its content; at once, when it has been so in this session. */
+  prepare(name: string): Observable<unknown> {
+    return this.load(name).pipe(
+      switchMap(({ content: fetch }) => {
+        if (!fetch || this.store().state[name]?.content) return of(true);
+        return from(runInInjectionContext(this.injector, fetch)).pipe(
+          take(1),
+          during(session.scope),
+          tap((content) => this.publish(name, { content })),
+        );
+      }),
+    );
+  }
+
+  private load(name: string): Observable<StoreSlice> {
     return defer(() => {
       const known = this.slices.get(name);
       return known ? of(known) : this.registry.slice(name).then((slice) => this.adopt(name, slice));
@@ -123,14 +142,14 @@ export class FdmService {
 
   private adopt(name: string, slice: StoreSlice | undefined): StoreSlice {
     if (!slice) throw new Error(`The store has no slice "${name}"`);
-    if (!this.slices.has(name)) this.publish(name, slice.first);
+    if (!this.slices.has(name)) this.publish(name, { data: slice.first });
     this.slices.set(name, slice);
     return slice;
   }
 
   private reduce(name: string, { reducers }: StoreSlice, action: string, payload: unknown): void {
     const reducer = reducers[action];
-    if (reducer) this.publish(name, reducer(this.store().state[name]?.data, payload));
+    if (reducer) this.publish(name, { data: reducer(this.store().state[name]?.data, payload) });
   }
 
   private startEffect(
@@ -155,10 +174,13 @@ export class FdmService {
     );
   }
 
-  private publish(name: string, data: unknown): void {
+  private publish(name: string, change: Partial<AnyState[string]>): void {
     const store = this.store();
-    if (import.meta.env.DEV) freeze(data);
-    const state = (store.state = { ...store.state, [name]: { data } });
+    if (import.meta.env.DEV) freeze(change.data);
+    const state = (store.state = {
+      ...store.state,
+      [name]: { data: undefined, ...store.state[name], ...change },
+    });
     // A listener may dispatch: the others hear of that state only after this one.
     queueScheduler.schedule(() => store.states.next(state));
   }

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { of } from 'rxjs';
+import { Scope } from '#base/scope';
 import { ContentEngine } from '../engine/content-engine';
 import { EventRunner } from '../engine/event-runner';
 import { PageFrame } from '../engine/page-frame';
@@ -21,6 +22,7 @@ export class BareFrame implements PageFrame {
   readonly layoutId = 'test-first';
   readonly uniqueLayoutID = 'test-first-1';
   readonly zIndex = 0;
+  readonly arrival = new Scope();
   readonly $metadata$ = {};
   readonly inheritData = of({ title: 'Inherited' });
   blocks: readonly PreparedWidget[] = [];

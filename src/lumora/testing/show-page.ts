@@ -23,6 +23,7 @@ export async function startEngine(pages: Readonly<Record<string, PageDocument>> 
   const hideSplash = vi.fn();
   const stage = {
     show: vi.fn<Stage['show']>(() => of(true)),
+    stay: vi.fn(),
     back: vi.fn(),
     closeDrawer: vi.fn(),
     closeAllDrawer: vi.fn(),

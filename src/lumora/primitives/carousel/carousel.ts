@@ -65,13 +65,13 @@ const dotWindow = 5;
         </div>
       }
       <div class="dots">
-        @if (showButtons) {
+        @if (hasButtons) {
           <button
             type="button"
             class="icon-button"
             [class.disabled]="isAtFirst"
             [attr.aria-disabled]="isAtFirst"
-            [attr.aria-label]="texts().Lbl_PreviousSlide"
+            [attr.aria-label]="options.swiperAria?.leftBtnAria?.ariaLabel || texts().Lbl_PreviousSlide"
             (click)="turn(index - 1)"
           >
             <lumora-uiux-v2-image-loader-component src="c-chevron-left" />
@@ -86,13 +86,13 @@ const dotWindow = 5;
             (click)="turn(dot)"
           ></button>
         }
-        @if (showButtons) {
+        @if (hasButtons) {
           <button
             type="button"
             class="icon-button"
             [class.disabled]="isAtLast"
             [attr.aria-disabled]="isAtLast"
-            [attr.aria-label]="texts().Lbl_NextSlide"
+            [attr.aria-label]="options.swiperAria?.rightBtnAria?.ariaLabel || texts().Lbl_NextSlide"
             (click)="turn(index + 1)"
           >
             <lumora-uiux-v2-image-loader-component src="c-chevron-right" />
@@ -224,6 +224,10 @@ export class Carousel implements OnChanges, AfterContentChecked, AfterViewInit, 
   protected get stops(): number {
     const inView = Number(this.config?.slidesPerView ?? this.defaults.slidesPerView) || 1;
     return Math.ceil(this.slidesCount - inView) + 1;
+  }
+
+  protected get hasButtons(): boolean {
+    return this.showButtons ?? this.options.swiperAria?.rightBtnAria !== undefined;
   }
 
   protected get isAtFirst(): boolean {
