@@ -62,7 +62,9 @@ export class FdmService {
   @Lasts('page') private readonly slices = new Map<string, StoreSlice>();
 
   private readonly store = perSession(() => ({
-    state: Object.fromEntries([...this.slices].map(([name, { first }]) => [name, { data: first }])),
+    state: Object.fromEntries<AnyState[string]>(
+      [...this.slices].map(([name, { first }]) => [name, { data: first }]),
+    ),
     states: new Subject<AnyState>(),
     /** Slice and action of each effect that starts. */
     starts: new Subject<string>(),
