@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import {
   bank,
+  button,
   changeRules,
   chooseInLegacyMenu,
   complaints,
@@ -51,11 +52,11 @@ const chooseEngine = (info: object) =>
 const chooseCode = (code: string) => type({ 'New unlock code': code, 'Once more': code });
 
 /** Begins a flow that asks for a PIN of the soft token. The page's title says how it has ended. */
-const askForPin = () =>
+const askForPin = (proof = 'softToken') =>
   page.evaluate(`CS.AppController({
     appname: 'kettro',
     pagename: 'mfaTrial',
-    formModel: { proof: 'softToken' },
+    formModel: { proof: '${proof}' },
     callback: (reply) => KT.mfa.mfaUserFlowChecks(reply, { goOn: ({ status }) => (document.title = status) }),
   })`);
 const hasPassed = () => page.waitForFunction(() => document.title === 'success');
@@ -277,6 +278,26 @@ it('makes the PIN for a step-up before the sign-on, after the unlock code', asyn
       actualOTP: expect.stringMatching(/^\d+$/),
     }),
   ]);
+  expect(complaints).toEqual([]);
+});
+
+it('has a PIN authorised on the page to which a flow leads for it', async () => {
+  await register();
+  await page.evaluate("uuidfield.value = 'account-1'; levelThreeReferenceNo.value = 'R7'");
+  await askForPin('authentication');
+  await expect.poll(() => button('Authorize').isEnabled()).toBe(true);
+  await page.evaluate("actualOTP.value = '000000'");
+  await press('Authorize');
+  await read('This is not right. Please try again.');
+  await look('authentication page');
+
+  const forms = await overhearForms();
+  await press('Authorize');
+  await hasPassed();
+  await read('Hello, Robin Sample');
+  const sent = forms.find((form) => 'actualOTP' in form);
+  expect(sent).toMatchObject({ _eventId: 'submit', uuidfield: 'account-1', refNum: 'R7' });
+  expect(await wholeDocument()).not.toContain(sent?.['actualOTP']);
   expect(complaints).toEqual([]);
 });
 

@@ -177,7 +177,9 @@ export class FormFlow {
     const { fek, fekName = '_flowExecutionKey', eiName = '_eventId' } = this.key;
     const form = new URLSearchParams(parameters(fields));
     const own = parameters({ [fekName]: fek, [eiName]: event });
-    for (const [name, value] of [...parameters(secrets), ...own]) form.set(name, value);
+    // A field that a proof's form leaves empty keeps what the step has said.
+    for (const [name, value] of [...parameters(secrets), ...own])
+      if (value || !form.has(name)) form.set(name, value);
     return form;
   }
 }

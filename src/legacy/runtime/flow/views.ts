@@ -44,7 +44,12 @@ function addPage(markup: Rendered): string | undefined {
 }
 
 /** Pages that keep the deep link that brought the customer here: he has still to sign on. */
-const onTheWay: ReadonlySet<string> = new Set(['kettro-SignOn', 'kettro-mfa', 'kettro-mcinform']);
+const onTheWay: ReadonlySet<string> = new Set([
+  'kettro-SignOn',
+  'kettro-mfa',
+  'kettro-otpAuthenticate',
+  'kettro-mcinform',
+]);
 
 const replies = perSession(() => new WeakMap<Element, FlowReply>());
 

@@ -47,7 +47,7 @@ export async function probeNetwork(): Promise<boolean> {
 export const showNetErrPopup = (): void =>
   showAjaxErrorPopup('', KT.getConnectivityErrorMsg() ?? KT.getErrorMsg().ConnectivityError.message);
 
-/** Tells the customer of a request that failed. The text may hold markup. */
+/** Tells the customer of a request that failed. */
 export const showAjaxErrorPopup = (
   heading = '',
   content = KT.getHttp500ErrorMsg() ?? KT.getErrorMsg().TempDelay.message,

@@ -64,6 +64,7 @@ const proofs: Readonly<Record<string, Proof>> = {
     methods: () => [softToken],
     isRight: (code) => isCode(code, tokenSerial),
   },
+  authentication: { transID: 'otpAuthenticate', isRight: (code) => isCode(code, tokenSerial) },
   list: { transID: 'mfachooseMethod', methods: () => [sms, call], isRight: isSent },
   threeMethods: {
     transID: 'mfa3Method',
@@ -110,7 +111,14 @@ const kept = remember((): { waiting?: Waiting } => ({}));
 /** A flow that does nothing but ask for a proof, so that each page of the step-up can be seen. */
 export const legacyStepUp: Answers = {
   visitors: {
-    pages: { mfaTrial: { action: 'QVJ/mfa/trial.action', formName: 'mfaTrialForm', step } },
+    pages: {
+      mfaTrial: {
+        action: 'QVJ/mfa/trial.action',
+        formName: 'mfaTrialForm',
+        transitions: [{ name: 'otpAuthenticate', view: 'kettro-otpAuthenticate' }],
+        step,
+      },
+    },
   },
 };
 

@@ -59,6 +59,8 @@ function start(flow: Forgotten, screenName: string, show: () => void): void {
   // Nobody is signed on who could be idle.
   sessionTimer.sessionTimeoutOpts('destroy');
   begin(flow, screenName, (reply: Asked) => {
+    // The browser's back button then leads to the sign-on page, not out of the site with all that is typed.
+    browserFunc.setHashValue('forgetUserCredentials');
     drawInput(reply);
     show();
   });

@@ -10,7 +10,7 @@ import { drawOnDemand, membersOnDemand, onDemand } from '#legacy/runtime/page/on
 import { aboutZVPConstants, digipassCode, matchCustomerID, offersDigipass, offersDudivezo } from './facts';
 import { dudivezoRow, generateOtpHomeClick } from './menu';
 import { pageReceivers, readFacts, receivers } from './phone';
-import { pageIds, show } from './show';
+import { authenticationPage, pageIds, show } from './show';
 import './sign-on';
 import renderForms from './templates/forms.hbs';
 import shell from './templates/shell.hbs';
@@ -54,6 +54,7 @@ const members = [
   'resyncConf',
   'resyncProcess',
   'setValidatonParams',
+  'showAuthentication',
   'showUnregisterPopup',
   'unregisterDone',
   'validateUnlockCode',
@@ -85,6 +86,7 @@ extendRecord({
 setGlobals(pageReceivers);
 
 addTemplates(Object.fromEntries(pageIds.map((id) => [id, () => shell({ id })])));
+addTemplates({ [authenticationPage]: () => shell({ id: authenticationPage, isAside: true }) });
 // Browsers have no token engine.
 if (isThick()) {
   if (offersDudivezo()) addMenuItems(dudivezoRow);

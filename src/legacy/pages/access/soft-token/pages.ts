@@ -13,7 +13,7 @@ import { dudivezoViews } from './dudivezo/views';
 import { road } from './flow';
 import { generateOtpHomeClick } from './menu';
 import { leaveSetUp } from './set-up';
-import type { PageId } from './show';
+import { isAsked, type PageId } from './show';
 import render from './templates/page.hbs';
 import { errorMsgValidator, setValidatonParams } from './unlock-code';
 import type { View } from './view';
@@ -45,7 +45,7 @@ export function draw(page: HTMLElement): void {
 }
 
 function leave(page: HTMLElement): void {
-  waiting().behindProof = pages.activePage?.id === 'kettro-mfa' ? page : undefined;
+  waiting().behindProof = isAsked() ? page : undefined;
   if (waiting().behindProof) return;
   leaveSetUp();
   for (const field of page.querySelectorAll<HTMLInputElement>(codeFields)) field.value = '';
@@ -65,6 +65,7 @@ bind(document, {
 });
 
 export * from './digipass/digipass';
+export * from './dudivezo/authentication';
 export * from './dudivezo/codes';
 export * from './dudivezo/leave';
 export * from './dudivezo/links';

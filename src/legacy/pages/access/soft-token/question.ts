@@ -14,18 +14,21 @@ export function question<Answer>(timeLimit = patience) {
   let asker: { resolve(answer: Answer): void; reject(reason: unknown): void } | undefined;
   return {
     /** Asks by an operation of the bridge. */
-    ask: <Given extends unknown[]>(
+    ask<Given extends unknown[]>(
       operation: ((...given: Given) => void) | undefined,
       ...given: Given
-    ): Promise<Answer> =>
-      session.scope.during(
-        new Promise<Answer>((resolve, reject) => {
-          asker = { resolve, reject };
-          setTimeout(() => reject(new Error('The phone does not answer')), timeLimit);
-          if (!operation) throw new Error('The phone has no such operation');
-          operation(...given);
-        }),
-      ),
+    ): Promise<Answer> {
+      const wait = session.scope.child();
+      const answer = new Promise<Answer>((resolve, reject) => {
+        const own = (asker = { resolve, reject });
+        // Whoever is kept here keeps the answer, which may be a secret.
+        wait.onEnd(() => asker === own && (asker = undefined));
+        wait.after(timeLimit, () => reject(new Error('The phone does not answer')));
+        if (!operation) throw new Error('The phone has no such operation');
+        operation(...given);
+      });
+      return session.scope.during(answer.finally(() => wait.end()));
+    },
 
     /** For the receiver: without an answer, the phone has refused. */
     settle(answer: Answer | '' | null, reason?: unknown): void {

@@ -11,7 +11,6 @@ export const pageIds = [
   'kettro-forgotUnlockReset',
   'kettro-resetUnlockSuccess',
   'popup_kettro-unregisterUnlockZVP',
-  'kettro-otpAuthenticate',
   'kettro-resyncZVP',
   'kettro-resyncedZVP',
   'kettro-digipass',
@@ -22,8 +21,14 @@ export const pageIds = [
 
 export type PageId = (typeof pageIds)[number];
 
+/** Where a flow of any family has a PIN authorised. It is on no road of the tokens. */
+export const authenticationPage = 'kettro-otpAuthenticate';
+
+/** The bank waits for a proof of identity. */
+export const isAsked = (): boolean => ['kettro-mfa', authenticationPage].includes(pages.activePage?.id ?? '');
+
 /** Shows a page as it is now, even if it shows already. */
-export function show(id: PageId): void {
+export function show(id: PageId | typeof authenticationPage): void {
   if (pages.activePage?.id === id) pages.trigger(id, 'pagebeforeshow');
   else
     showView(

@@ -4,7 +4,6 @@ import { texts } from './texts';
 export interface View {
   readonly title: string;
   readonly text?: string;
-  readonly authorises?: { readonly pin: string };
   /** The customer has what he came for. */
   readonly isDone?: boolean;
   /** Customers can go anywhere from here: nothing is under way. */

@@ -4,8 +4,10 @@ import { KT } from '#legacy/record/record';
 import type { Deed } from '#legacy/runtime/flow/form-flow';
 import { commonTexts } from '#legacy/runtime/texts';
 import { setClass } from '#legacy/toolkit/elements';
+import { pages } from '#legacy/toolkit/pages';
 import { isRefused } from '#legacy/runtime/flow/reply';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { mfaPage } from './cover';
 import { answerOf, keepKeys } from './form';
 import { clearMfaPassword, showRefusal } from './messages';
 import { answer, type Challenge, follow, leave, state } from './router';
@@ -34,13 +36,22 @@ export async function tellFlow(deed: Deed, details: Details = {}): Promise<void>
   else callback(reply, challenge);
 }
 
-/** Answers with the form in which the customer has authorised a PIN of his soft token. */
-export const ajaxAuthentication = (form: URLSearchParams): void => void tellFlow('submit', { form });
+/** Answers with the form in which the customer has authorised a PIN of his soft token. It names what the PIN is for. */
+export function ajaxAuthentication(form: URLSearchParams): void {
+  const waiting = answerOf(state().challenge?.formName);
+  const subject = {
+    uuidfield: waiting.get('uuidfield'),
+    refNum: waiting.get('refNum') || waiting.get('levelThreeReferenceNo'),
+  };
+  for (const [name, value] of Object.entries(subject)) if (value) form.set(name, value);
+  void tellFlow('submit', { form });
+}
 
 /** The flow's reply to an answer: the customer may try again, or the flow goes on or is over. */
 export function heard(reply: FlowReply, { call, reply: asked }: Challenge): void {
   if (isRefused(reply)) setClass('#Signonerrordiv', 'displayNone', true);
-  if (!isRefused(reply) || reply.transID !== asked.transID) return follow(reply, call);
+  const asksAgain = isRefused(reply) && reply.transID === asked.transID;
+  if (!asksAgain || pages.activePage?.id !== mfaPage) return follow(reply, call);
   clearMfaPassword();
   showRefusal(reply);
 }

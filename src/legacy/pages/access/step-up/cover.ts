@@ -9,6 +9,11 @@ import { isSignedOn } from '#legacy/runtime/session/mode';
 /** Id of the page on which the customer proves who he is. */
 export const mfaPage = 'kettro-mfa';
 
+/** That one, and the soft token's own. */
+export const askingPages = `#${mfaPage}, #kettro-otpAuthenticate`;
+
+const isAsking = () => pages.activePage?.matches(askingPages) === true;
+
 interface Covered {
   page?: HTMLElement | null;
   /** Pixels. */
@@ -20,30 +25,31 @@ interface Covered {
 const behind = perSession((): Covered => ({}));
 
 // The bank's state map has led here.
-listen(document, 'pagebeforeshow', `#${mfaPage}`, () => {
-  Object.assign(behind(), { page: pages.activePage, isTold: true });
+listen(document, 'pagebeforeshow', askingPages, () => {
+  if (!isAsking()) Object.assign(behind(), { page: pages.activePage, isTold: true });
 });
 
 // The flow goes on to another page.
-listen(document, 'pagehide', `#${mfaPage}`, () => {
+listen(document, 'pagehide', askingPages, () => {
+  if (isAsking()) return;
   const { page, isTold } = behind();
   if (page && !isTold) pages.trigger(page.id, 'pagehide');
   behind().isTold = true;
 });
 
-listen(document, 'pageremove', `#${mfaPage}`, () => (behind().page = null));
+listen(document, 'pageremove', askingPages, () => (behind().page = null));
 
 /** The page behind hears nothing, and stays as the customer left it. */
 export function cover(page: HTMLElement): void {
   if (pages.activePage === page) return;
-  Object.assign(behind(), { page: pages.activePage, scrolled: scrollY, isTold: false });
+  if (!isAsking()) Object.assign(behind(), { page: pages.activePage, scrolled: scrollY, isTold: false });
   pages.activePage = page;
   scrollTo(0, 0);
 }
 
 /** Brings the page behind back, unless the flow has gone on to another. */
 export function uncover(): void {
-  if (pages.activePage?.id !== mfaPage) return;
+  if (!isAsking()) return;
   const { page, scrolled = 0, isTold } = behind();
   if (!page?.isConnected) leave();
   else if (isTold) pages.change(page.id, { transition: 'fade', direction: 'reverse' });

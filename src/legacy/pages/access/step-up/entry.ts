@@ -46,6 +46,8 @@ const members = [
 const mfa = {
   ...membersOnDemand(withPages, members),
   ...receivers,
+  /** Lasts for as long as the bank waits for its proof. */
+  challengeScope: () => state().challenge?.scope,
   clearMFAPages,
   goTomfaInterdictedPage,
   mfaFadeOutActivePage,

@@ -62,6 +62,8 @@ const challenges = [
   'mfa_review',
   // A customer who signed on with a finger confirms with it: that page is another family's.
   'highRiskTransaction',
+  // So is the one on which he authorises a PIN of his soft token.
+  'otpAuthenticate',
 ] as const;
 
 type ChallengeId = (typeof challenges)[number];

@@ -13,7 +13,7 @@ import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { pages } from '#legacy/toolkit/pages';
 import { returnToCardActivation } from './card-activation';
-import { mfaPage, uncover } from './cover';
+import { askingPages, mfaPage, uncover } from './cover';
 import { answerOf, forgetProof, keepKeys, nameForms } from './form';
 import { isChallenge, type MfaReply } from './reply';
 
@@ -56,8 +56,8 @@ export const state = perSession(
 
 bind(document, {
   // Unless it is the answer that leads on, the customer has turned to something else.
-  [`pagehide #${mfaPage}`]: () => state().challenge?.isTelling || mfaFadeOutActivePage(),
-  [`pageremove #${mfaPage}`]: mfaFadeOutActivePage,
+  [`pagehide ${askingPages}`]: () => state().challenge?.isTelling || mfaFadeOutActivePage(),
+  [`pageremove ${askingPages}`]: mfaFadeOutActivePage,
 });
 
 /** Where interrupted flows go on that left no word, by the page global `currentPage`. */
@@ -127,6 +127,7 @@ function ask(challenge: Challenge, reply: MfaReply): void {
   challenge.reply = state().lastReply = reply;
   keepKeys(reply);
   if (reply.transID === 'highRiskTransaction') return askForPassword(challenge);
+  if (reply.transID === 'otpAuthenticate') return KT.aboutZVP.showAuthentication(reply);
   blockPage();
   withPages(({ show }) => (challenge.scope.hasEnded ? unblockUI() : show(reply)), mfaFadeOutActivePage);
 }

@@ -1,30 +1,31 @@
 /** One-time PINs of the DudiVezo, for the customer to read or for the bank that asks. */
-import type { FlowKey, FlowReply } from '#base/flow';
+import type { FlowReply } from '#base/flow';
 import { setGlobals } from '#base/page-globals';
 import { KT } from '#legacy/record/record';
-import { appController, originOf, type PageCall } from '#legacy/runtime/flow/app-controller';
+import { appController } from '#legacy/runtime/flow/app-controller';
 import { isRefused } from '#legacy/runtime/flow/reply';
 import { fieldsOf, readForms } from '#legacy/runtime/flow/sent-forms';
-import { replyBehind } from '#legacy/runtime/flow/views';
-import { bind } from '#legacy/toolkit/elements';
+import { bind, elementWithId, fillFields } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
-import { closeDialog, openDialog } from '#legacy/runtime/page/dialogs';
+import { closeDialog } from '#legacy/runtime/page/dialogs';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { showPopup } from '#legacy/runtime/page/popup';
+import { isSignedOn } from '#legacy/runtime/session/mode';
 import { commonTexts } from '#legacy/runtime/texts';
-import { aboutZVPConstants, isVasco } from '../facts';
+import { aboutZVPConstants, isVasco, matchCustomerID } from '../facts';
 import { hideProblem, road, tellProblem } from '../flow';
 import { digipass, ownToken, readUnlockCode } from '../phone';
 import { Refusal } from '../question';
+import { authenticationPage, isAsked } from '../show';
 import { showCode } from '../show-code';
 import renderOverlay from '../templates/authorise.hbs';
 import renderPin from '../templates/pin.hbs';
 import { texts } from '../texts';
 import { emptyCodes, enteredCode } from '../unlock-code';
 import { isLocked, tryUnlockCode } from './lock';
-import { createOverlay } from './overlay';
+import { createOverlay, openOverlay } from './overlay';
 
 addTemplates({ 'pin-to-authorise': renderPin });
 
@@ -40,8 +41,8 @@ export async function preLoginGenOtp(): Promise<void> {
   blockPage();
   hideProblem();
   const verdict = await tryUnlockCode(enteredCode());
-  if (verdict === 'right') return generateOTP();
   emptyCodes();
+  if (verdict === 'right') return generateOTP();
   if (verdict === 'wrong') tellProblem(new Refusal(texts.notExact));
   else tellLocked();
 }
@@ -55,6 +56,7 @@ function showOtpError(popupid: string, content = KT.otpErrorText() ?? ''): void 
 
 /** Whoever asks makes sure that it is the customer. With "true", no page waits for the code. */
 export async function generateOTP(flag?: string): Promise<void> {
+  if (isSignedOn() && !matchCustomerID()) return showOtpError('otpErrorPopup', texts.needsDudivezo);
   if (isLocked()) return tellLocked();
   blockPage();
   if (flag === 'true') setGlobals({ prePage: '', pageFlag: '' });
@@ -62,6 +64,7 @@ export async function generateOTP(flag?: string): Promise<void> {
     const code = isVasco() ? await digipass.makeCode(await readUnlockCode()) : await ownToken.makeCode(flag);
     unblockUI();
     if (!isAsked()) return showCode(code);
+    if (pages.activePage?.id === authenticationPage) return offerOnPage(code);
     road.state.otpValue = code;
     dudivezoInterCB();
   } catch (problem) {
@@ -69,14 +72,16 @@ export async function generateOTP(flag?: string): Promise<void> {
   }
 }
 
-/** The bank waits for a proof of identity. */
-const isAsked = () => pages.activePage?.id === 'kettro-mfa';
+function offerOnPage(pin: string): void {
+  fillFields({ otpPinVal: pin, actualOTP: pin });
+  elementWithId('zvpAuthorise', HTMLButtonElement)?.removeAttribute('disabled');
+}
 
 /** Shows the PIN for the customer to authorise. It goes with the overlay, however that is closed. */
 export function dudivezoInterCB(): void {
-  const { state, scope } = road;
+  const { state } = road;
   const content = renderOverlay({ title: KT.OTAuthLabel(), pin: state.otpValue });
-  openDialog(overlay, content, scope).onEnd(() => (state.otpValue = ''));
+  openOverlay(overlay, content).onEnd(() => (state.otpValue = ''));
   overlay.focus();
 }
 
@@ -84,22 +89,20 @@ export function dudivezoInterCB(): void {
 export function continueOtpAuthentication(): void {
   const form = fieldsOf(readForms().filter(({ form: { id } }) => id === 'otp-form'));
   closeDialog(overlay);
-  if (isAsked()) return KT.mfa.ajaxAuthentication(form);
-  const asks: FlowKey = replyBehind('kettro-otpAuthenticate') ?? {};
-  const { fek = '', fekName = '_flowExecutionKey', eiName = '_eventId' } = asks;
-  form.set(fekName, fek);
-  form.set(eiName, 'submit');
-  callOther({ pagename: originOf(asks)?.page_name, viewmode: 'popup', formModel: form });
+  KT.mfa.ajaxAuthentication(form);
 }
 
 /** The flow is another family's, and so is what its replies mean. */
-function callOther(call: PageCall): void {
+function callOther(pagename: string): void {
   const goOn = (reply: FlowReply) =>
     isRefused(reply) ? tellProblem(new Refusal(reply.errorMsg)) : unblockUI();
   blockPage();
   void appController({
-    ...call,
     appname: 'kettro',
+    pagename,
+    viewmode: 'page',
+    pagetransition: 'slide',
+    screenName: 'ktro_common_noForm',
     callback: (reply) => KT.mfa.mfaUserFlowChecks(reply, { goOn }),
   });
 }
@@ -112,7 +115,6 @@ export function cancelOtpAuthentication(): void {
   const { prePage } = window;
   if (homePages.includes(prePage)) return HomeIconClick();
   for (const [pagename, id] of Object.entries(aboutZVPConstants.pageArray)) {
-    if (prePage && id === prePage)
-      callOther({ pagename, viewmode: 'page', pagetransition: 'slide', screenName: 'ktro_common_noForm' });
+    if (prePage && id === prePage) callOther(pagename);
   }
 }

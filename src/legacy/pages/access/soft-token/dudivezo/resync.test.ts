@@ -2,6 +2,7 @@ import { scriptBank, withoutStepUp } from '#legacy/testing/bank';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { loadRecord } from '#legacy/testing/record';
 import { sessionTimer } from '#legacy/runtime/session/timer';
+import { road } from '../flow';
 import { pageReceivers } from '../phone';
 import { resyncProcess } from './resync';
 
@@ -14,18 +15,13 @@ beforeEach(() => {
   withoutStepUp();
   scriptBank({ page_name: 'resync' }).replies({ transID: 'resynchronised' });
   vi.stubGlobal('callResync', () => {});
-  document.body.innerHTML = '<div id="resync" class="ui-page-active" data-role="page"></div>';
 });
 
 afterEach(() => vi.useRealTimers());
 
 it.each<[string, () => void, number]>([
   ['the phone answers', () => pageReceivers.setResyncOtp('1', '2'), 1],
-  [
-    'the customer is signed off',
-    () => document.getElementById('resync')?.dispatchEvent(new Event('pageremove')),
-    1,
-  ],
+  ['he has left', () => road.end(), 1],
   ['he still waits', () => {}, 2],
 ])('gives the customer his time again while he waits; then %s', async (_, end, times) => {
   const reset = vi.spyOn(sessionTimer, 'uiSessionTimerReset').mockReturnValue();

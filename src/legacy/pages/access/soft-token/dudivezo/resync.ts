@@ -1,13 +1,13 @@
 /** The token and the bank have lost one another: the bank looks for the token's place by two codes in a row. */
 import * as v from 'valibot';
+import type { Scope } from '#base/scope';
 import { KT } from '#legacy/record/record';
-import { pages } from '#legacy/toolkit/pages';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { sessionTimer } from '#legacy/runtime/session/timer';
 import { isVasco } from '../facts';
-import { beginFlow, flowAt, goOn, hideProblem, tellProblem, waitFor } from '../flow';
+import { beginFlow, flowAt, goOn, hideProblem, road, tellProblem, waitFor } from '../flow';
 import { digipass, ownToken } from '../phone';
 import { show } from '../show';
 
@@ -24,26 +24,23 @@ export async function resyncProcess(): Promise<void> {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.dudiVezoResyncComplete);
   hideProblem();
   // The customer only waits, which doesn't mean that he has gone.
-  const resets = [length, 2 * length].map((delay) => setTimeout(sessionTimer.uiSessionTimerReset, delay));
-  const end = () => resets.forEach((reset) => clearTimeout(reset));
-  const { activePage } = pages;
-  // The sign-off takes the page out.
-  activePage?.addEventListener('pageremove', end, { once: true });
+  const wait = road.scope.child();
+  for (const delay of [length, 2 * length]) wait.after(delay, sessionTimer.uiSessionTimerReset);
   try {
-    await (isVasco() ? setClock() : sendCodes());
+    await wait.during(isVasco() ? setClock() : sendCodes(wait));
     unblockUI();
-    if (activePage === pages.activePage) show('kettro-resyncedZVP');
+    show('kettro-resyncedZVP');
   } catch (problem) {
     tellProblem(problem, KT.otpErrorText());
   } finally {
-    end();
+    wait.end();
   }
 }
 
 const submit = (fields?: Readonly<Record<string, string>>) =>
   goOn(flowAt('resync'), { event: 'submit', fields, screenName, expects: 'resynchronised' });
 
-const sendCodes = async () => submit(await ownToken.makeCodePair());
+const sendCodes = async (wait: Scope) => submit(await wait.during(ownToken.makeCodePair()));
 
 /** The DIGIPASS engine makes its codes by the time. */
 async function setClock(): Promise<void> {

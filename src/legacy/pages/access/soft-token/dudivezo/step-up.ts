@@ -1,7 +1,7 @@
 import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { isThick } from '#legacy/runtime/device/helper';
-import { closeDialog, openDialog } from '#legacy/runtime/page/dialogs';
+import { closeDialog } from '#legacy/runtime/page/dialogs';
 import { holdPageFor } from '#legacy/runtime/page/loader';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { bind, fieldValue } from '#legacy/toolkit/elements';
@@ -11,7 +11,7 @@ import renderUnlock from '../templates/unlock.hbs';
 import { texts } from '../texts';
 import { generateOTP, tellLocked } from './codes';
 import { isLocked, tryUnlockCode } from './lock';
-import { createOverlay } from './overlay';
+import { createOverlay, openOverlay } from './overlay';
 
 /** What the bank calls a step-up by the DudiVezo. */
 const softToken = '4';
@@ -31,8 +31,7 @@ bind(overlay, {
 /** The bank asks the customer for a proof of identity: his phone makes the code, or offers to do so from now on. */
 export function regDudiVezofromMFA({ defaultMfa, mfaInterdictedToPage }: FlowReply): void {
   if (!isThick()) return;
-  // Before the sign-on only the unlock code can tell whose token it is.
-  if (isRegistered() && (matchCustomerID() || !isSignedOn())) {
+  if (canMakePin()) {
     reveal('#zvpOwnPin');
     if (defaultMfa === softToken) makePin();
   }
@@ -49,14 +48,17 @@ function reveal(selector: string): void {
   for (const element of document.querySelectorAll<HTMLElement>(selector)) element.hidden = false;
 }
 
-function makePin(): void {
+/** Before the sign-on only the unlock code can tell whose token it is. */
+export const canMakePin = (): boolean => isThick() && isRegistered() && (matchCustomerID() || !isSignedOn());
+
+export function makePin(): void {
   if (isLocked()) tellLocked();
   else if (isSignedOn()) void generateOTP();
   else askForUnlockCode();
 }
 
 const askForUnlockCode = (problem?: string) =>
-  void openDialog(overlay, renderUnlock({ length: KT.getMinCharacterLength(), problem }), road.scope);
+  void openOverlay(overlay, renderUnlock({ length: KT.getMinCharacterLength(), problem }));
 
 async function unlock(): Promise<void> {
   const code = fieldValue('zvpOverlayCode');

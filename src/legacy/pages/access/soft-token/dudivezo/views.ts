@@ -4,11 +4,10 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { commonTexts } from '#legacy/runtime/texts';
 import { isRegistered, matchCustomerID } from '../facts';
-import { road } from '../flow';
 import { show } from '../show';
 import { texts } from '../texts';
 import { newCodes, type View } from '../view';
-import { continueOtpAuthentication, preLoginGenOtp } from './codes';
+import { preLoginGenOtp } from './codes';
 import { cancelUnlockCodeReg, disagreeDone1, disagreeZvpTNC, registerDudivezo } from './leave';
 import { zvpLinkPopUp } from './links';
 import { agreeZvpTNC, beginRegistration, continueToDudivezo, validateUnlockCode } from './registration';
@@ -128,14 +127,6 @@ export const dudivezoViews = {
     actions: [
       { id: 'zvpUnlock', label: texts.confirm, go: preLoginGenOtp },
       { id: 'zvpUnlockCancel', label: commonTexts.cancel, go: disagreeDone1 },
-    ],
-  }),
-  'kettro-otpAuthenticate': (): View => ({
-    title: KT.OTAuthLabel(),
-    authorises: { pin: road.state.otpValue },
-    actions: [
-      { id: 'zvpAuthorise', label: texts.authorize, go: continueOtpAuthentication },
-      { id: 'zvpAuthoriseCancel', label: commonTexts.cancel, go: cancelUnlockCodeReg },
     ],
   }),
 
