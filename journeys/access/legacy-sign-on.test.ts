@@ -62,6 +62,20 @@ it('signs a customer on by password, and knows him the next time', async () => {
   expect(complaints).toEqual([]);
 });
 
+it('keeps a signed-on customer in the app, however often he goes back', async () => {
+  await changeRules({ isTouchIDEligible: 'false' });
+  await openLegacySignOn();
+  await signOn();
+  await read('Hello, Robin Sample');
+  for (const state of ['visible', 'hidden', 'visible', 'hidden'] as const) {
+    await page.goBack();
+    await dialog().waitFor({ state });
+    // The container's router follows the address a moment later.
+    await page.waitForTimeout(200);
+    expect(page.url()).toMatch(/#accsummary$/);
+  }
+});
+
 it('asks for the access key once the bank knows the customer number, where the market wants it so', async () => {
   await changeRules({ halvaroSplitSignon: 'true' });
   await openLegacySignOn();

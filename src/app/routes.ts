@@ -1,18 +1,13 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, type CanMatchFn, Router, type Routes } from '@angular/router';
-import { legacyRecord } from '#base/legacy-record';
 import { session } from '#base/session';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { signedOn } from '#core/sign-on/signed-on';
 import { Blank } from './blank';
+import { followsLegacyAddress } from './shared-hash';
 import { Unreachable } from './unreachable';
 
-/** The router follows an address that the legacy pages have written: theirs have no slash behind the "#". */
-const isLegacyAddress: CanMatchFn = () => {
-  const router = inject(Router);
-  const followsAddress = !router.navigated || router.currentNavigation()?.trigger !== 'imperative';
-  return followsAddress && legacyRecord() !== undefined && /^#[^/]/.test(location.hash);
-};
+const isLegacyAddress: CanMatchFn = () => followsLegacyAddress(inject(Router));
 
 /** Some design-system pages are for visitors, who come there along a link. An address alone is for customers. */
 const signedOnOrLed: CanActivateFn = (route, state) =>

@@ -40,7 +40,9 @@ export async function resyncProcess(): Promise<void> {
 const submit = (fields?: Readonly<Record<string, string>>) =>
   goOn(flowAt('resync'), { event: 'submit', fields, screenName, expects: 'resynchronised' });
 
-const sendCodes = async (wait: Scope) => submit(await wait.during(ownToken.makeCodePair()));
+async function sendCodes(wait: Scope): Promise<void> {
+  await submit(await wait.during(ownToken.makeCodePair()));
+}
 
 /** The DIGIPASS engine makes its codes by the time. */
 async function setClock(): Promise<void> {
