@@ -14,6 +14,7 @@ import {
   read,
   signOn,
   start,
+  type,
   wholeDocument,
 } from '../support/journey';
 
@@ -33,7 +34,7 @@ const finger = () => page.getByRole('button', { name: 'Sign on with Touch ID sen
 /** From the page that offers it. */
 async function turnFingerOn(): Promise<void> {
   await press('Continue');
-  await page.getByLabel('Enter One-Time Password').pressSequentially('246810');
+  await type({ 'Enter One-Time Password': '246810' });
   await press('Continue');
   await read('Hello, Robin Sample');
 }
