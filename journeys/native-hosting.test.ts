@@ -183,6 +183,8 @@ it('leads from a design-system page to a legacy page and back, and on to the pho
   await chooseInLegacyMenu('Your accounts');
   await press('Pay a friend');
   await atHome();
+  // No finger is faster than the page that clears itself behind the sheet.
+  await page.waitForURL(/#\/none$/);
   await page.evaluate("openDeeplink('TRIAL').then(() => nativePlugin.showWebView())");
   await title('Your money').waitFor();
   await homeSheet().waitFor({ state: 'hidden' });
