@@ -22,7 +22,7 @@ import type { TooltipView } from './views';
   selector: 'lumora-anchored-tooltip',
   imports: [Tooltip],
   changeDetection: ChangeDetectionStrategy.OnPush,
-  host: { '[class.lv-on-focus]': 'view.showOnFocus' },
+  host: { '[class.lv-on-focus]': 'view.showOnFocus', '(keydown)': 'noteKey($event)', '(focusout)': 'tabKeyOutPressed($event)' },
   template: `
     @if (place(); as place) {
       <lumora-uiux-v2-tooltip
@@ -49,6 +49,7 @@ import type { TooltipView } from './views';
 export class AnchoredTooltip implements AfterViewInit, OnDestroy {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly sizes = new ResizeObserver(() => this.measure());
+  private isTabbing = false;
 
   @Input({ required: true }) view!: TooltipView;
   @Input({ required: true }) anchor!: HTMLElement;
@@ -66,6 +67,17 @@ export class AnchoredTooltip implements AfterViewInit, OnDestroy {
 
   ngOnDestroy(): void {
     this.sizes.disconnect();
+  }
+
+  protected noteKey({ key, shiftKey }: KeyboardEvent): void {
+    this.isTabbing = key === 'Tab' && !shiftKey;
+  }
+
+  /** Whoever tabs on has read it, and it would cover what has the focus now. */
+  protected tabKeyOutPressed({ relatedTarget }: FocusEvent): void {
+    const hasLeft = this.isTabbing && !this.element.contains(relatedTarget as Node | null);
+    this.isTabbing = false;
+    if (hasLeft && !this.view.showOnFocus) this.events.emit('tooltipClosure');
   }
 
   private measure(): void {

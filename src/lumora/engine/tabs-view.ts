@@ -1,22 +1,22 @@
 import { ChangeDetectionStrategy, Component, inject, Input, type OnChanges, signal } from '@angular/core';
 import type { TooltipEvent } from '#core/domains/page';
 import type { PreparedWidget } from '../metadata/prepare';
+import { TabList } from '../primitives/tab-list/tab-list';
 import { AnchoredTooltip } from './anchored-tooltip';
 import type { Values } from './binding';
 import { EventRunner } from './event-runner';
 import { NestedPage } from './nested-page';
 import type { Tab, TooltipView } from './views';
 
-const steps: Readonly<Record<string, number>> = { ArrowLeft: -1, ArrowRight: 1 };
 let count = 0;
 
 /** A list whose items are tabs, each with a page of its own. */
 @Component({
   selector: 'lumora-core-tabs',
-  imports: [AnchoredTooltip, NestedPage],
+  imports: [AnchoredTooltip, NestedPage, TabList],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <div #bar role="tablist" [class.equal]="block.isEqualTabs">
+    <lumora-uiux-tab-list #bar [class.equal]="block.isEqualTabs">
       @for (tab of tabs; track $index) {
         <button
           type="button"
@@ -25,17 +25,16 @@ let count = 0;
           [tabIndex]="$index === index() ? 0 : -1"
           [attr.aria-selected]="$index === index()"
           (click)="select($index)"
-          (keydown)="step($event, bar)"
         >
           {{ tab.title }}
         </button>
       }
-    </div>
+    </lumora-uiux-tab-list>
     @for (tab of tabs; track $index) {
       @if (tab.tabsToolTip?.showTooltip && hints()) {
         <lumora-anchored-tooltip
           [view]="tab.tabsToolTip!"
-          [anchor]="buttonAt(bar, $index)"
+          [anchor]="bar.tabs[$index]!"
           (events)="hearTooltip($event, tab.tabsToolTip!)"
         />
       }
@@ -46,35 +45,6 @@ let count = 0;
           <ng-container [nestedPage]="tab.item.layoutId" [handsDown]="tab" />
         </div>
       }
-    }
-  `,
-  styles: `
-    [role='tablist'] {
-      display: flex;
-      overflow-x: auto;
-      box-shadow: inset 0 -1px var(--line);
-      scrollbar-width: none;
-    }
-
-    button {
-      flex: none;
-      min-height: calc(var(--touch) + var(--space-1));
-      padding: 0 var(--space-4);
-      border: 0;
-      outline-offset: -3px;
-      background: none;
-      color: var(--ink-soft);
-      font-weight: 600;
-      cursor: pointer;
-    }
-
-    .equal button {
-      flex: 1;
-    }
-
-    [aria-selected='true'] {
-      box-shadow: inset 0 -3px var(--action);
-      color: var(--action);
     }
   `,
 })
@@ -106,17 +76,6 @@ export class TabsView implements OnChanges {
     this.turn(index);
     this.hints.set(false);
     this.report('tabSelect', { tab: this.tabs[index] });
-  }
-
-  protected step({ key }: KeyboardEvent, bar: HTMLElement): void {
-    const by = steps[key];
-    if (!by) return;
-    this.select((this.index() + by + this.tabs.length) % this.tabs.length);
-    this.buttonAt(bar, this.index()).focus();
-  }
-
-  protected buttonAt(bar: HTMLElement, index: number): HTMLElement {
-    return bar.children[index] as HTMLElement;
   }
 
   protected hearTooltip(type: TooltipEvent, { payload = {} }: TooltipView): void {

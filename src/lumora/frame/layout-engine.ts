@@ -81,6 +81,7 @@ const settleTime = 300;
       [triggerPercentage]="options?.scrollIndicator?.triggerPercentage"
       (metThreshold)="trigger(page, '__scrollCompleted')"
       (pulled)="pull($event)"
+      (keyup)="celebration() ? body.tabPressed($event) : undefined"
     >
       @if (celebration() ?? header.imgBannerSrc ?? header.bannerImage; as picture) {
         <lumora-uiux-v2-image variation="banner" [image]="picture" />

@@ -63,6 +63,17 @@ export class ScrollBody {
     this.element.scrollBy({ top: 0.8 * this.element.clientHeight });
   }
 
+  /** The keyboard can't pull: a tab into the blocks slides them over the picture, and a tab back out shows it again. */
+  tabPressed({ key, target, shiftKey }: KeyboardEvent): void {
+    const { element } = this;
+    if (key !== 'Tab') return;
+    if (target === element) return shiftKey ? this.toTop() : undefined;
+    const top = element.firstElementChild?.clientHeight ?? 0;
+    const below = (target as Element).getBoundingClientRect().bottom - element.getBoundingClientRect().bottom;
+    // What lies further down, the browser is already scrolling to.
+    if (element.scrollTop + Math.max(below, 0) < top) element.scrollTo({ top });
+  }
+
   private judge(now?: Touch): void {
     if (!this.touch || !now) return;
     const [down, aside] = [now.clientY - this.touch.clientY, now.clientX - this.touch.clientX];

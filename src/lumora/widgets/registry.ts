@@ -1,6 +1,9 @@
 /** Every widget by its `lib-ref`, which is its selector without "lumora-widget-basic-". */
 export const widgets = {
   // Rows
+  'v2-profile-template-001': () => import('./rows/profile-001-v2/profile-001-v2').then((m) => m.Profile001V2),
+  'v2-value-icon-link': () =>
+    import('./rows/value-icon-link-v2/value-icon-link-v2').then((m) => m.ValueIconLinkV2),
   'label-icon-group': () => import('./rows/label-icon-group/label-icon-group').then((m) => m.LabelIconGroup),
   'label-multiple-icon': () =>
     import('./rows/label-multiple-icon/label-multiple-icon').then((m) => m.LabelMultipleIcon),
@@ -31,11 +34,31 @@ export const widgets = {
 
   // Actions
   'v2-button': () => import('./actions/button-v2/button-v2').then((m) => m.ButtonV2),
+  'abt-001': () =>
+    import('./actions/action-button-001-v2/action-button-001-v2').then((m) => m.ActionButton001V2),
+  'v2-action-button-template-002': () =>
+    import('./actions/action-button-002-v2/action-button-002-v2').then((m) => m.ActionButton002V2),
+  'v2-abt-005': () =>
+    import('./actions/action-button-005-v2/action-button-005-v2').then((m) => m.ActionButton005V2),
+  'action-button-list': () =>
+    import('./actions/action-button-list/action-button-list').then((m) => m.ActionButtonList),
+  'v2-action-button-list': () =>
+    import('./actions/action-button-list/action-button-list').then((m) => m.ActionButtonList),
+  'v2-icon-title-action': () =>
+    import('./actions/icon-title-action-v2/icon-title-action-v2').then((m) => m.IconTitleActionV2),
+  'icon-with-badge': () => import('./actions/icon-with-badge/icon-with-badge').then((m) => m.IconWithBadge),
+  'notification-icon': () =>
+    import('./actions/notification-icon/notification-icon').then((m) => m.NotificationIcon),
   'v2-action-button-template-001': () =>
     import('./actions/action-button-001-v2/action-button-001-v2').then((m) => m.ActionButton001V2),
 
   // Content
   'v2-headline': () => import('./content/headline-v2/headline-v2').then((m) => m.HeadlineV2),
+  'v2-bottom-message': () =>
+    import('./content/bottom-message-v2/bottom-message-v2').then((m) => m.BottomMessageV2),
+  'v2-light-page': () => import('./content/light-page-v2/light-page-v2').then((m) => m.LightPageV2),
+  'v2-see-more-panel': () =>
+    import('./content/see-more-panel-v2/see-more-panel-v2').then((m) => m.SeeMorePanelV2),
   'content-template-001': () => import('./content/content-001/content-001').then((m) => m.Content001),
   'v2-content-template-001': () => import('./content/content-001/content-001').then((m) => m.Content001),
   'content-002': () => import('./content/content-002/content-002').then((m) => m.Content002),
@@ -49,6 +72,18 @@ export const widgets = {
     import('./content/stories-v2/stories-background-v2').then((m) => m.StoriesBackgroundV2),
 
   // Cards
+  'v2-account-header-card': () =>
+    import('./cards/account-header-card-v2/account-header-card-v2').then((m) => m.AccountHeaderCardV2),
+  'v2-account-selector-template-001': () =>
+    import('./cards/account-selector-001-v2/account-selector-001-v2').then((m) => m.AccountSelector001V2),
+  'dp-acc-sltr': () =>
+    import('./cards/deposit-account-selector/deposit-account-selector').then((m) => m.DepositAccountSelector),
+  'v2-deopsite-account-selector': () =>
+    import('./cards/deposit-account-selector/deposit-account-selector').then((m) => m.DepositAccountSelector),
+  'evt-sltr-001': () => import('./cards/event-selector/event-selector').then((m) => m.EventSelector),
+  'voucher-card': () => import('./cards/voucher-card/voucher-card').then((m) => m.VoucherCard),
+  'image-label-group': () =>
+    import('./cards/image-label-group-v2/image-label-group-v2').then((m) => m.ImageLabelGroupV2),
   'v2-image-label-group': () =>
     import('./cards/image-label-group-v2/image-label-group-v2').then((m) => m.ImageLabelGroupV2),
   'v2-flash-card': () => import('./cards/flash-card-v2/flash-card-v2').then((m) => m.FlashCardV2),
@@ -68,6 +103,23 @@ export const widgets = {
   'image-value-tile': () => import('./cards/image-value-tile/image-value-tile').then((m) => m.ImageValueTile),
 
   // Lists
+  'v2-acc-list': () => import('./lists/accordion-list-v2/accordion-list-v2').then((m) => m.AccordionListV2),
+  'dynamic-text-icon-list': () =>
+    import('./lists/dynamic-text-icon-list/dynamic-text-icon-list').then((m) => m.DynamicTextIconList),
+  'v2-dynamic-text-icon-list': () =>
+    import('./lists/dynamic-text-icon-list/dynamic-text-icon-list').then((m) => m.DynamicTextIconList),
+  'v2-grid-rows': () => import('./lists/grid-rows-v2/grid-rows-v2').then((m) => m.GridRowsV2),
+  'v2-label-icon-group-repeater': () =>
+    import('./lists/label-icon-group-repeater-v2/label-icon-group-repeater-v2').then(
+      (m) => m.LabelIconGroupRepeaterV2
+    ),
+  'v2-list-item': () => import('./lists/list-item-v2/list-item-v2').then((m) => m.ListItemV2),
+  'product-holdings': () =>
+    import('./lists/product-holdings/product-holdings').then((m) => m.ProductHoldings),
+  'v2-sectioned-table': () =>
+    import('./lists/sectioned-table-v2/sectioned-table-v2').then((m) => m.SectionedTableV2),
+  table: () => import('./lists/table/table').then((m) => m.Table),
+  'v2-table': () => import('./lists/table/table').then((m) => m.TableV2),
   'v2-account-list': () => import('./lists/account-list-v2/account-list-v2').then((m) => m.AccountListV2),
   'v2-label-icon-group-list': () =>
     import('./lists/label-icon-group-list-v2/label-icon-group-list-v2').then((m) => m.LabelIconGroupListV2),
@@ -79,6 +131,9 @@ export const widgets = {
   // Choices
   'v2-option-picker': () =>
     import('./choices/option-picker-v2/option-picker-v2').then((m) => m.OptionPickerV2),
+  'button-group': () => import('./choices/button-group/button-group-widget').then((m) => m.ButtonGroupWidget),
+  'second-level-dropdown': () =>
+    import('./choices/second-level-dropdown/second-level-dropdown').then((m) => m.SecondLevelDropdown),
   'checkbox-group': () => import('./choices/checkbox-group/checkbox-group').then((m) => m.CheckboxGroup),
   'v2-account-details-checkbox-group': () =>
     import('./choices/account-details-checkbox-group-v2/account-details-checkbox-group-v2').then(
@@ -120,6 +175,12 @@ export const widgets = {
   // Navigation
   'select-pro-dots': () =>
     import('./navigation/select-pro-dots/select-pro-dots').then((m) => m.SelectProDots),
+  'v2-footer-nav': () => import('./navigation/footer-nav-v2/footer-nav-v2').then((m) => m.FooterNavV2),
+  'v2-offer-type-nav': () =>
+    import('./navigation/offer-type-nav-v2/offer-type-nav-v2').then((m) => m.OfferTypeNavV2),
+  search: () => import('./navigation/search-bar/search-bar').then((m) => m.SearchBar),
+  'v2-search-bar': () => import('./navigation/search-bar/search-bar').then((m) => m.SearchBar),
+  'tab-nav': () => import('./navigation/tab-nav/tab-nav').then((m) => m.TabNav),
 
   // The step wizard
   'step-wizard': () => import('./wizard/step-wizard').then((m) => m.StepWizard),

@@ -8,6 +8,8 @@ export interface Aria {
   readonly ariaLevel?: number | string;
   readonly ariaHidden?: boolean | string;
   readonly ariaSelected?: boolean | string;
+  /** Of a row of tabs. */
+  readonly ariaOrientation?: string;
   /** Of a picture. */
   readonly alt?: string;
 }

@@ -33,12 +33,15 @@ export interface WidgetEvents {
   checkBoxClicked: StepReport;
   /** Whether the box is ticked now. */
   checkBoxTick: boolean;
+  clickIcon: Own;
   closeAlertBox: Own;
   closeIconClicked: Own;
   colorTagClicked: Own;
   colorTagOneClicked: Own;
   componentClicked: Own;
   contentLinkClicked: Own;
+  /** The column's heading. */
+  customHeaderClicked: Entry;
   /** The link's tag. */
   deeplink: string | undefined;
   dropdownClicked: Own;
@@ -47,11 +50,16 @@ export interface WidgetEvents {
   errItmClicked: Entry;
   featureLinkEvent: Own;
   fieldFlowChange: StepReport;
+  filterClicked: Own;
   /** The text of the field that was left. */
   focusOut: string;
   fullActionButtonClicked: Own;
   getcashBtnClick: Own;
   getInfo: StepReport;
+  /** The chosen option's value. */
+  getSubSelectedDropdownValue: string;
+  /** Whether its rows show now. */
+  headerClicked: boolean;
   iconClicked: Own;
   iconImageclicked: Own;
   imageClicked: Own;
@@ -85,13 +93,15 @@ export interface WidgetEvents {
   multipleCheckboxClicked: StepReport;
   /** The link's address. */
   multipleLinkClicked: string;
+  notifyInputClear: Own;
   onBoxClicked: Own;
   onButtonTxtClick: Own;
-  onLinkClicked: Own;
-  onScroll: Own;
-  notifyInputClear: Own;
   /** The field's text. */
   onEnterPress: string;
+  onImageError: Own;
+  onLinkClicked: Own;
+  onScroll: Own;
+  onSeeMoreClick: Own;
   onTitleImageClick: Own;
   /** The number. */
   phoneNumberClicked: string;
@@ -100,23 +110,31 @@ export interface WidgetEvents {
   readMore: Own;
   rightButtonClicked: Own;
   rightIconClicked: Own;
+  rowClicked: Own;
   searchButtonClicked: Own;
   /** What stands in the search box now. */
   searchChanged: string;
+  /** From a box, what was typed in it. */
+  searchIconClick: Own;
   seeLess: Own;
   seeMore: Own;
   selectBar: Entry;
   selectedRangeValue: SliderOption;
   /** Of several rows of chips, `row` counts from 1. */
   selectionUpdated: Selection & { readonly row?: number };
+  shieldButtonClicked: Own;
+  sideIconClicked: Own;
   singleCheckBoxTick: Entry;
   singleItemCheckBoxTick: { readonly value: string; readonly title: string };
   sliderValueChanged: number;
+  /** The column, and how the rows stand now. */
+  sortTable: { readonly index: number; readonly order: 'ascending' | 'descending' };
   /** The last story is over. */
   storiesEnded: Own;
   storyButtonClicked: { readonly story: unknown; readonly trackAction?: string };
   storyChanged: Entry;
   subButtonClicked: Own;
+  subIconClicked: Own;
   submitData: StepReport;
   /** Whether the switch is on now. */
   switchToggle: boolean;
@@ -127,6 +145,7 @@ export interface WidgetEvents {
   textLinkClicked: Own;
   titleClicked: Own;
   titleIconClicked: Own;
+  titleTextIconClicked: Own;
   toolTipEvent: Own;
   topIconClicked: Own;
   /** What was typed or chosen. */

@@ -7,7 +7,7 @@ import { LabelIconGroupV2 } from '../../rows/label-icon-group-v2/label-icon-grou
 
 /** A tile: a row with title and value, a line of short texts, a link and a picture. */
 @Component({
-  selector: 'lumora-widget-basic-v2-action-button-template-001',
+  selector: 'lumora-widget-basic-v2-action-button-template-001, lumora-widget-basic-abt-001',
   imports: [basics, LabelIconGroupV2],
   template: `
     <div class="lv-row" [lumoraAria]="a11yAria">
@@ -29,7 +29,9 @@ import { LabelIconGroupV2 } from '../../rows/label-icon-group-v2/label-icon-grou
         <div class="lv-cluster lv-note">
           @for (entry of textArray; track $index) {
             <lumora-uiux-v2-label
+              [class]="hook('lvq-attr-bw-abt-001-lbl1', $index)"
               [contentValue]="entry"
+              [enableHtml]="enableHtml"
               [variation]="textVariationArray?.[$index]"
               [state]="stateOf('text', 'gated')"
               [labelAria]="ariaOf('textArray', $index)"
@@ -72,8 +74,10 @@ export class ActionButton001V2 extends LumoraWidgetBase<RowEvent | 'linkClicked'
   /** The line of texts, and the look of each. */
   @Input() textArray?: readonly string[];
   @Input() textVariationArray?: readonly string[];
+  /** They are markup. */
+  @Input() enableHtml?: boolean;
   /** What stands between two of them. */
-  @Input() separatorType?: string;
+  @Input() separatorType?: string = '·';
   @Input() enableSeparator?: boolean;
   /** The picture. */
   @Input() imgSrc?: string;

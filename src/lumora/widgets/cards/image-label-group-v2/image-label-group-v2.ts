@@ -18,7 +18,7 @@ const flows: Readonly<Record<string, string>> = {
 
 /** A card around a picture. The variation "imageZoom" lets the customer enlarge the picture. */
 @Component({
-  selector: 'lumora-widget-basic-v2-image-label-group',
+  selector: 'lumora-widget-basic-v2-image-label-group, lumora-widget-basic-image-label-group',
   imports: [basics, Checkbox, ZoomViewer],
   template: `
     <div class="lv-stack" [lumoraAria]="a11yAria">
@@ -153,7 +153,12 @@ const flows: Readonly<Record<string, string>> = {
       </div>
       <div class="lv-buttons" [class]="buttonCssClass">
         <lumora-uiux-v2-button
-          *shows="field('actionButtonConf', 'btn2', { state: actionButtonState ?? actionButtonConf?.state })"
+          *shows="
+            field('actionButtonConf', 'btn2', {
+              aria: buttonAriaKey,
+              state: actionButtonState ?? actionButtonConf?.state,
+            })
+          "
           [record]="actionButtonConf"
           (action)="report('buttonClicked', $event)"
         />
@@ -273,9 +278,17 @@ export class ImageLabelGroupV2 extends TickableWidget<
 
   protected enableZoomFeature = false;
 
-  /** The button that shows. */
+  /** The button that shows. Pages of the first generation give theirs under this name. */
+  @Input() set actionButtonConf(button: ButtonRecord | undefined) {
+    this.actionButtonConfig = button;
+  }
+
   get actionButtonConf(): ButtonRecord | undefined {
     return this.actionButton ?? this.actionButtonConfig;
+  }
+
+  protected get buttonAriaKey(): string {
+    return this.ariaOf('actionButton') ? 'actionButton' : 'actionButtonConf';
   }
 
   protected get containerCss(): string {

@@ -1,0 +1,61 @@
+import { Component, ElementRef, inject } from '@angular/core';
+
+const steps: Readonly<Record<string, number>> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -1, ArrowDown: 1 };
+
+/** A bar of the buttons that it is given, each with the role "tab". The arrow keys press the neighbour. */
+@Component({
+  selector: 'lumora-uiux-tab-list',
+  host: { role: 'tablist', '(keydown)': 'step($event)' },
+  template: '<ng-content />',
+  styles: `
+    :host {
+      display: flex;
+      overflow-x: auto;
+      box-shadow: inset 0 -1px var(--line);
+      scrollbar-width: none;
+    }
+
+    :host([aria-orientation='vertical']) {
+      flex-direction: column;
+    }
+
+    :host ::ng-deep button {
+      flex: none;
+      min-height: calc(var(--touch) + var(--space-1));
+      padding: 0 var(--space-4);
+      border: 0;
+      outline-offset: -3px;
+      background: none;
+      color: var(--ink-soft);
+      font-weight: 600;
+      cursor: pointer;
+    }
+
+    :host(.equal) ::ng-deep button {
+      flex: 1;
+    }
+
+    :host ::ng-deep button[aria-selected='true'] {
+      box-shadow: inset 0 -3px var(--action);
+      color: var(--action);
+    }
+  `,
+})
+export class TabList {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  get tabs(): readonly HTMLElement[] {
+    return [...this.host.querySelectorAll('button')];
+  }
+
+  protected step(event: KeyboardEvent): void {
+    const by = steps[event.key];
+    const isUpright = this.host.getAttribute('aria-orientation') === 'vertical';
+    if (!by || isUpright !== /Up|Down/.test(event.key)) return;
+    event.preventDefault();
+    const { tabs } = this;
+    const next = tabs[(tabs.indexOf(event.target as HTMLElement) + by + tabs.length) % tabs.length];
+    next?.focus();
+    next?.click();
+  }
+}

@@ -1,0 +1,46 @@
+import { Directive, Input } from '@angular/core';
+import type { Chip } from '../../primitives/chips/chips';
+import type { Aria } from '../../primitives/core/aria';
+import type { Selection } from '../../primitives/core/selection';
+import type { ButtonRecord } from '../core/button-record';
+import type { EventType } from '../core/event-types';
+import { LumoraWidgetBase } from '../core/widget-base';
+
+/** One account as a card, with chips and a button under it. */
+@Directive()
+export abstract class AccountSelector<Type extends EventType = never> extends LumoraWidgetBase<
+  Type | 'buttonClicked' | 'shieldButtonClicked'
+> {
+  /** Its picture. */
+  @Input() imageSrc?: string;
+  /** Its category, and a word for a special kind of account. */
+  @Input() catagoryDesc?: string;
+  @Input() gwLabel?: string;
+  @Input() gwLabelVariation?: string;
+  @Input() titleVariation?: string;
+  @Input() desc?: string;
+  @Input() descVariation?: string;
+  @Input() descCssClass?: string;
+  /** Picture and texts are faded. */
+  @Input() isLocked?: boolean;
+  @Input() chipOptions?: readonly Chip[];
+  @Input() chipsVariation?: string;
+  @Input() chipsLayoutVariation?: string;
+  @Input() isChoiceChip?: boolean;
+  @Input() actionButton?: ButtonRecord;
+  /** Holds over `a11yUIUXAria`. */
+  @Input() a11yUIUXAriaToggle?: Readonly<Record<string, Aria>>;
+
+  /** What the customer chose last among the chips. */
+  selection?: Selection;
+
+  protected override ariaOf(key: string): Aria | undefined {
+    return this.a11yUIUXAriaToggle?.[key] ?? super.ariaOf(key);
+  }
+
+  protected shieldButtonClicked(selection: Selection): void {
+    this.selection = selection;
+    if (!selection.defaultSelected && !this.mutes('chip'))
+      this.report<'shieldButtonClicked'>('shieldButtonClicked');
+  }
+}
