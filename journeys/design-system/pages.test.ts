@@ -81,6 +81,27 @@ it('fills lists, a carousel, tabs, a repeater and accordions from all three sour
   await read('12,400');
 });
 
+it('lets the keyboard leave a tooltip behind', async () => {
+  await follow('TRIAL');
+  await button('Close').press('Tab');
+  await page.getByText('Includes interest').waitFor({ state: 'detached' });
+  expect(await page.evaluate('document.activeElement === document.body')).toBe(false);
+});
+
+it('lets the keyboard slide the blocks over a celebration and back, and sort a table', async () => {
+  await follow('TRIAL_REWARD');
+  await read('USD 980.00');
+  const body = page.locator('.celebrates');
+  const scrolled = () => body.evaluate(({ scrollTop }) => scrollTop);
+  await body.press('Tab');
+  await expect.poll(scrolled).toBe(160);
+  await page.keyboard.press('Shift+Tab');
+  await expect.poll(scrolled).toBe(0);
+  await button('Saved').press('Enter');
+  await expect.poll(() => page.getByRole('cell').first().innerText()).toBe('November');
+  await look('celebration');
+});
+
 it('stacks sheets, goes back and closes them, and keeps pictures off a secret', async () => {
   const told = await follow('TRIAL');
   const secure = () => told.findLast((line) => line.startsWith('isSecure'));

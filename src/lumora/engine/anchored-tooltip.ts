@@ -22,7 +22,11 @@ import type { TooltipView } from './views';
   selector: 'lumora-anchored-tooltip',
   imports: [Tooltip],
   changeDetection: ChangeDetectionStrategy.OnPush,
-  host: { '[class.lv-on-focus]': 'view.showOnFocus', '(keydown)': 'noteKey($event)', '(focusout)': 'tabKeyOutPressed($event)' },
+  host: {
+    '[class.lv-on-focus]': 'view.showOnFocus',
+    '(keydown)': 'noteKey($event)',
+    '(focusout)': 'tabKeyOutPressed($event)',
+  },
   template: `
     @if (place(); as place) {
       <lumora-uiux-v2-tooltip

@@ -18,6 +18,7 @@ const pages = {
   'trial-lock': () => import('./pages').then((m) => m.lock),
   'trial-locked': () => import('./pages').then((m) => m.locked),
   'trial-guarded': () => import('./pages').then((m) => m.guarded),
+  'trial-reward': () => import('./pages').then((m) => m.reward),
   'trial-far': () => import('./far').then((m) => m.far),
 };
 
@@ -46,6 +47,7 @@ export const trial = defineDomain({
   pages,
   links: {
     TRIAL: ['trial-home'],
+    TRIAL_REWARD: ['trial-reward'],
     TRIAL_CARD: ['trial-home', 'trial-account', 'trial-card'],
     TRIAL_GUARDED: ['trial-home', 'trial-guarded', 'trial-card'],
   },

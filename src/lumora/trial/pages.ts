@@ -122,6 +122,14 @@ export const terms = page({
   footer: [block(row, { when: trial.hasRead, ...button('I agree', call(trial.agree, { agreed: answer })) })],
 });
 
+export const reward = page({
+  title: 'Goal reached',
+  blocks: [
+    block('table', { from: trial.deposits, set: { headers: [{ content: 'Month' }, { content: 'Saved' }] } }),
+    block(row, { from: trial.clauses }),
+  ],
+});
+
 export const account = sheet({
   entry: call(trial.enterAccount, { known: enter }),
   titleFrom: trial.accountName,

@@ -42,6 +42,12 @@ export class TrialFdm extends LumoraProviderBase {
     ] as const;
   }
 
+  deposits() {
+    const saved = Object.entries({ October: 'USD 1,200.00', November: 'USD 980.00' });
+    const rows = saved.map((cells) => ({ item: cells.map((content) => ({ content })) }));
+    return { rows, celebratoryTheme: { image: 'c-celebration' } };
+  }
+
   questions() {
     const accordionBody_layoutName = 'trial-answer' as const;
     const items = [

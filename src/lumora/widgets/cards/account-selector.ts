@@ -1,6 +1,5 @@
 import { Directive, Input } from '@angular/core';
 import type { Chip } from '../../primitives/chips/chips';
-import type { Aria } from '../../primitives/core/aria';
 import type { Selection } from '../../primitives/core/selection';
 import type { ButtonRecord } from '../core/button-record';
 import type { EventType } from '../core/event-types';
@@ -28,15 +27,9 @@ export abstract class AccountSelector<Type extends EventType = never> extends Lu
   @Input() chipsLayoutVariation?: string;
   @Input() isChoiceChip?: boolean;
   @Input() actionButton?: ButtonRecord;
-  /** Holds over `a11yUIUXAria`. */
-  @Input() a11yUIUXAriaToggle?: Readonly<Record<string, Aria>>;
 
   /** What the customer chose last among the chips. */
   selection?: Selection;
-
-  protected override ariaOf(key: string): Aria | undefined {
-    return this.a11yUIUXAriaToggle?.[key] ?? super.ariaOf(key);
-  }
 
   protected shieldButtonClicked(selection: Selection): void {
     this.selection = selection;
