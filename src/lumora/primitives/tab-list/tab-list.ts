@@ -2,7 +2,10 @@ import { Component, ElementRef, inject } from '@angular/core';
 
 const steps: Readonly<Record<string, number>> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -1, ArrowDown: 1 };
 
-/** A bar of the buttons that it is given, each with the role "tab". The arrow keys press the neighbour. */
+/**
+ * A bar of the buttons that it is given, each with the role "tab". The arrow keys press the neighbour.
+ * With the class "equal" they share its width.
+ */
 @Component({
   selector: 'lumora-uiux-tab-list',
   host: { role: 'tablist', '(keydown)': 'step($event)' },

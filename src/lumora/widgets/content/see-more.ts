@@ -27,13 +27,9 @@ export abstract class UnfoldingWidget extends LumoraWidgetBase<'onSeeMoreClick'>
 @Component({
   selector: 'button[seeMore]',
   imports: [basics],
-  host: { class: 'link' },
+  host: { class: 'link', '[attr.aria-label]': 'ariaOf("showMoreText")?.ariaLabel' },
   template: `
-    <lumora-uiux-v2-label
-      [contentValue]="seeMore.showMoreText"
-      [variation]="seeMore.seeMoreVariation"
-      [labelAria]="ariaOf('showMoreText')"
-    />
+    <lumora-uiux-v2-label [contentValue]="seeMore.showMoreText" [variation]="seeMore.seeMoreVariation" />
     @if (seeMore.rightIcon; as icon) {
       <lumora-uiux-v2-image-loader-component
         [src]="icon"

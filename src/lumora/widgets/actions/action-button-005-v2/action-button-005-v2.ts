@@ -59,8 +59,8 @@ export interface Shortcut {
   styles: `
     .shortcuts {
       display: grid;
-      grid-template-columns: repeat(auto-fit, minmax(4.5rem, 1fr));
-      gap: var(--space-5) var(--space-2);
+      grid-template-columns: repeat(auto-fit, minmax(4.25rem, 1fr));
+      gap: var(--space-5) var(--space-1);
     }
 
     .news {

@@ -72,3 +72,13 @@ describe('the zoom', () => {
     vi.useRealTimers();
   });
 });
+
+it('takes the button of a first-generation page', () => {
+  const { tap, reported } = place(ImageLabelGroupV2, {
+    actionButtonConf: { text: 'Apply' },
+    a11yUIUXAria: { actionButton: { ariaLabel: 'Apply for the card' } },
+    payload: 2,
+  });
+  tap('[aria-label="Apply for the card"]');
+  expect(reported).toEqual([['buttonClicked', 2]]);
+});

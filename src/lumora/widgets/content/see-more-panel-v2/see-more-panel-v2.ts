@@ -27,7 +27,6 @@ import { SeeMore, UnfoldingWidget } from '../see-more';
       <button
         type="button"
         [seeMore]="this"
-        [attr.aria-label]="ariaOf('showMoreText')?.ariaLabel"
         (click)="onSeeMoreClick($event, desc ? content : undefined)"
       ></button>
     }

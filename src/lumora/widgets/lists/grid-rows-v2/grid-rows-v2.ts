@@ -47,7 +47,13 @@ export interface GridRow {
   `,
   styles: `
     .lv-row {
-      gap: var(--space-5);
+      flex-wrap: wrap;
+      justify-content: center;
+      gap: var(--space-3) var(--space-5);
+    }
+
+    .lv-fill {
+      min-width: 9rem;
     }
   `,
 })

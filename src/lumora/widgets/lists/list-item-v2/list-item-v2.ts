@@ -67,12 +67,7 @@ type Point = TaggedPoint | string;
         </ol>
       }
       @if (isCut) {
-        <button
-          type="button"
-          [seeMore]="this"
-          [attr.aria-label]="ariaOf('showMoreText')?.ariaLabel"
-          (click)="onSeeMoreClick($event, content)"
-        ></button>
+        <button type="button" [seeMore]="this" (click)="onSeeMoreClick($event, content)"></button>
       }
       <lumora-uiux-v2-label
         *shows="field('footerText', 'lbl2')"

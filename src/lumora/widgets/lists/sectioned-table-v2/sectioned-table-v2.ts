@@ -65,7 +65,7 @@ export type Section = readonly SectionCell[] & {
 
     .responsive-table-section {
       grid-auto-flow: row;
-      grid-template-columns: repeat(auto-fit, minmax(8rem, 1fr));
+      grid-template-columns: repeat(auto-fit, minmax(7rem, 1fr));
     }
   `,
 })

@@ -51,3 +51,10 @@ it('reports a tap once: as the cellâ€™s where cells take taps, else as the rowâ€
     ['rowClicked', rows[0]],
   ]);
 });
+
+it('of the first generation tells a tap on a text from one beside it', () => {
+  const { tap, reported } = place(Table, { headers, rows: rowsOf('5.00') });
+  tap(hooked('lbl2-0'));
+  tap('td');
+  expect(reported.map(([type]) => type)).toEqual(['itemClicked', 'rowClicked']);
+});

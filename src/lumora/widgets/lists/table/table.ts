@@ -73,7 +73,8 @@ const template = `
       @for (row of rowsOf(orderedRows); track $index; let place = $index) {
         <tr role="row" [class]="trCls" [taps]="tap('rowClicked', 'row', row)">
           @for (cell of row ? row.item : emptyCells; track $index) {
-            <td role="cell" [class]="tdCls" [taps]="tap('itemClicked', 'cell', cell)">
+            @let itemClicked = tap('itemClicked', 'cell', cell);
+            <td role="cell" [class]="tdCls" [taps]="cellsTakeTaps ? itemClicked : undefined">
               <lumora-uiux-v2-label
                 shimmerSize="small"
                 [class]="classes(cell.dataCssClass, hook('lbl2', place))"
@@ -81,6 +82,8 @@ const template = `
                 [variation]="cell.variation || row?.dataVariation"
                 [state]="row ? 'normal' : 'shimmer'"
                 [labelAria]="cell.labelAria"
+                [displayInline]="true"
+                [taps]="cellsTakeTaps ? undefined : itemClicked"
               />
             </td>
           }
@@ -145,6 +148,8 @@ export class TableV2 extends LumoraWidgetBase<
   @Input() tdCls?: string;
 
   protected override readonly hookKey = 'table';
+  /** Else only their texts do, and a tap beside one is the row's. */
+  protected readonly cellsTakeTaps: boolean = true;
   protected sorted?: { readonly index: number; readonly order: 'ascending' | 'descending' };
   protected orderedRows?: readonly TableRow[];
 
@@ -169,6 +174,7 @@ export class TableV2 extends LumoraWidgetBase<
 /** The first generation's sorts itself: a tap on a heading by that column, a second the other way round. */
 @Component({ selector: 'lumora-widget-basic-table', imports: [basics], template, styles })
 export class Table extends TableV2 {
+  protected override readonly cellsTakeTaps = false;
   private readonly market = inject(AppUtils);
 
   /** New rows come in the order that the customer chose. */
