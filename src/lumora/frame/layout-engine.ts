@@ -162,7 +162,7 @@ const settleTime = 300;
     .body > lumora-uiux-v2-image {
       position: sticky;
       top: 0;
-      display: block;
+      display: grid;
     }
 
     .celebrates {
