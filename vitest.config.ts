@@ -41,6 +41,7 @@ export default defineConfig({
           globalSetup: ['journeys/support/site.ts'],
           testTimeout: 60_000,
           hookTimeout: 60_000,
+          maxConcurrency: 3,
         },
       },
     ],

@@ -8,6 +8,6 @@ it('has an address for every file of samples', () => {
   expect(groups).toEqual([...new Set(groups)]);
 });
 
-it.each(groups)('shows %s to everyone, on a small and a large phone', async (group) => {
+it.concurrent.each(groups)('shows %s to everyone, on a small and a large phone', async (group) => {
   expect(await review(group)).toEqual([]);
 });

@@ -37,7 +37,7 @@ export class SessionWarning {
 
   listen(): void {
     merge(this.controller.answers, this.returns).subscribe(() => {
-      if (this.deadline && Date.now() > this.deadline) this.expire();
+      if (this.deadline && Date.now() >= this.deadline) this.expire();
     });
     this.controller.answers.subscribe(() => this.start());
     this.owners.subscribe((owner) => {
