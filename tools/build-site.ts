@@ -4,7 +4,7 @@ import { existsSync } from 'node:fs';
 import { cp, mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import { domainFolders } from './areas';
-import { compressSite } from './compress';
+import { compressFolder } from './compress';
 import {
   assets,
   classicScripts,
@@ -16,6 +16,8 @@ import {
   root,
   sharedPackages,
   siteFolder,
+  standInFolder,
+  standInScripts,
   styleSheets,
   withTrial,
 } from './site';
@@ -34,10 +36,18 @@ const shared = ['package-lock.json', 'tsconfig.json', 'tsconfig.container.json',
 const steps: readonly Step[] = [
   {
     name: 'classic scripts',
-    reads: ['src/bridge', 'stand-ins', 'src/app/entry/intro'],
-    run: async ({ classicScript, moduleScript }) => {
+    reads: ['src/bridge', 'src/app/entry/intro'],
+    run: async ({ classicScript }) => {
       for (const [file, entry] of Object.entries(classicScripts)) await put(file, await classicScript(entry));
-      await put(homeSheet.file, await moduleScript(homeSheet.entry));
+    },
+  },
+  {
+    name: 'stand-ins',
+    reads: ['src/bridge', 'stand-ins'],
+    run: async ({ classicScript, moduleScript }) => {
+      for (const [file, entry] of Object.entries(standInScripts))
+        await put(file, await classicScript(entry), standInFolder);
+      await put(homeSheet.file, await moduleScript(homeSheet.entry), standInFolder);
     },
   },
   {
@@ -95,7 +105,7 @@ export async function buildSite(say: (line: string) => void = () => {}): Promise
     await mkdir(dirname(mark), { recursive: true });
     await writeFile(mark, state);
   }
-  await compressSite();
+  await Promise.all([siteFolder, standInFolder].map(compressFolder));
 }
 
 async function fingerprint(paths: readonly string[]): Promise<string> {
@@ -117,8 +127,8 @@ async function filesUnder(path: string): Promise<string[]> {
     .sort();
 }
 
-async function put(file: string, content: string | Uint8Array): Promise<void> {
-  const target = join(siteFolder, file);
+async function put(file: string, content: string | Uint8Array, folder = siteFolder): Promise<void> {
+  const target = join(folder, file);
   await mkdir(dirname(target), { recursive: true });
   await writeFile(target, content);
 }

@@ -5,7 +5,7 @@ import { dirname, join, relative, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import angular from '@analogjs/vite-plugin-angular';
 import { browserslistToTargets, bundleAsync } from 'lightningcss';
-import { build, type InlineConfig, type Rolldown } from 'vite';
+import { build, defaultClientConditions, type InlineConfig, type Rolldown } from 'vite';
 import { settings } from '#base/settings';
 import { readCatalogue } from './catalogue';
 import { fetchingFirst } from './fetch-first';
@@ -23,7 +23,12 @@ const common: InlineConfig = {
   logLevel: 'warn',
   publicDir: false,
   css: { transformer: 'lightningcss', lightningcss: { targets } },
-  resolve: { mainFields: ['module'] },
+  // Where a package has a modern build beside one for old browsers, the modern one is the shorter.
+  resolve: {
+    mainFields: ['module'],
+    conditions: ['es2015', ...defaultClientConditions],
+    alias: { 'handlebars/runtime': 'handlebars/lib/handlebars.runtime.js' },
+  },
   plugins: [templates()],
 };
 
@@ -53,6 +58,8 @@ async function oneScript(entry: string, format: 'iife' | 'es'): Promise<string> 
       rolldownOptions: {
         input: join(root, entry),
         preserveEntrySignatures: format === 'es' && 'strict',
+        // It doesn't say so itself, and would come along with every constant that stands beside a sum.
+        treeshake: { moduleSideEffects: [{ test: /node_modules\/big\.js/, sideEffects: false }] },
         output: { format },
       },
     },

@@ -4,6 +4,7 @@
  * demand do.
  */
 import { resolve } from 'node:path';
+import { standInsBeside } from '#stand-ins/bank/site';
 
 export const root = resolve(import.meta.dirname, '..');
 export const sourceFolders = ['src', 'stand-ins', 'journeys', 'tools'];
@@ -12,14 +13,19 @@ export const dist = resolve(root, process.env['QUENLO_DIST'] ?? 'dist');
 /** The site of the journeys has the engine's trial pages, too. */
 export const withTrial = process.env['QUENLO_TRIAL'] === 'true';
 export const siteFolder = resolve(dist, 'site');
+export const standInFolder = standInsBeside(siteFolder);
 
 /** Scripts that run before anything else on their page: classic scripts, each complete in itself. */
 export const classicScripts: Readonly<Record<string, string>> = {
   'QVRWEB/QVJ/common/plugin.js': 'src/bridge/plugin.ts',
   'QVRWEB/bridge/kesl-js-bridge-linkout.js': 'src/bridge/linkout/linkout.ts',
+  'r47/assets/intro/Intro_100.content.js': 'src/app/entry/intro/content.ts',
+};
+
+/** What a real phone and a map service bring along. It is built beside the site, so that none of it ships. */
+export const standInScripts: Readonly<Record<string, string>> = {
   'QVRWEB/widgets/shell.js': 'stand-ins/phone/shell.ts',
   'maps/script.js': 'stand-ins/maps/script.ts',
-  'r47/assets/intro/Intro_100.content.js': 'src/app/entry/intro/content.ts',
 };
 
 /** The stand-in phone's home sheet: a module, which the phone's script loads when it is needed. */
@@ -97,10 +103,7 @@ export const containerScripts: ScriptFamily = {
     { name: 'lumora-fw', test: /src\/(base|core)\//, tags: ['$initial'] },
     { name: 'lumora-widgets', test: /src\/(lumora|business)\//, tags: ['$initial'] },
   ],
-  onDemand: [
-    { name: 'design-system', test: /src\/lumora\/(engine|primitives)\// },
-    { name: 'business', test: /src\/business\// },
-  ],
+  onDemand: [{ name: 'business', test: /src\/business\// }],
 };
 
 export const styleSheets: Readonly<Record<string, string>> = {

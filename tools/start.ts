@@ -16,8 +16,11 @@ const bank = await startBank({
   locale: LOCALE,
   signingRule: SIGNING === 'Y' ? 'Y' : 'N',
 }).catch((error: unknown) => {
-  if (!(error instanceof RangeError)) throw error;
-  console.error(error.message);
+  const isTaken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE';
+  if (!isTaken && !(error instanceof RangeError)) throw error;
+  console.error(
+    error instanceof RangeError ? error.message : `Port ${PORT} is taken. Choose another with PORT.`,
+  );
   process.exit(1);
 });
 await buildSite(say);

@@ -15,7 +15,7 @@ import { rulesOf } from './rules';
 import { publicKey } from './secrets';
 import { openServices } from './services';
 import { makeSessions, type Sessions } from './sessions';
-import { openFolder, openSite } from './site';
+import { openFolder, openSite, standInsBeside } from './site';
 import { makeTroubles, type Trouble } from './trouble';
 import { waysOf } from './ways';
 
@@ -96,6 +96,7 @@ function makeHandler(setting: Setting, { siteFolder, locale, sessions, troubles 
   const rules = rulesOf(setting.market, domains);
   const services = troubles.around(openServices(setting, sessions));
   const site = openSite(siteFolder, sessions);
+  const standIns = openSite(standInsBeside(siteFolder), sessions);
   const marketDocument = openFolder(join(import.meta.dirname, 'documents'));
 
   /** The app reads market and locale in its address, so an entry page opens only under one that tells the truth. */
@@ -141,6 +142,7 @@ function makeHandler(setting: Setting, { siteFolder, locale, sessions, troubles 
     ['POST', /^\/RUJQW\/(.+)$/, troubles.around(openForms(setting, sessions))],
     ['GET', /^\/stand-in\/(public-key)$/, () => Response.json(publicKey)],
     ['GET', /^\/stand-in\/(ways)$/, () => Response.json(waysOf(setting.market))],
+    ['GET', /^\/((?:QVRWEB\/widgets|maps)\/.+)$/, standIns],
     ['GET', /^\/(.+)$/, (request, path) => documents.get(`/${path}`)?.() ?? site(request, path)],
   ];
 

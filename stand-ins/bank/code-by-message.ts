@@ -1,5 +1,6 @@
 /** The step-up of the legacy flows: the bank interrupts a flow with its question. */
 import type { FormCall, FormStep, Visitor } from './answer';
+import { standing } from './proofs';
 import { Refusal } from './refusal';
 import { remember } from './sessions';
 
@@ -31,7 +32,7 @@ export function askForCode({ flow, customer }: FormCall<Visitor>, goOn: () => ob
 
 /** While a flow waits for a code, none of its own steps is taken. */
 export function takeStep(step: FormStep, call: FormCall): ReturnType<FormStep> {
-  const { flow, event, fields } = call;
+  const { session, flow, event, fields } = call;
   const { waiting } = kept(flow);
   if (!waiting) return step(call);
   if (event !== 'submit' && event !== 'cancel') return waiting.question;
@@ -40,5 +41,7 @@ export function takeStep(step: FormStep, call: FormCall): ReturnType<FormStep> {
     throw new Refusal('1018', 'This is not right. Please try again.', { details: waiting.question });
   delete kept(flow).waiting;
   if (isWrong) throw new Refusal('1883', 'You have tried too often. Please call customer service.');
-  return event === 'submit' ? waiting.goOn() : {};
+  if (event === 'cancel') return {};
+  standing(session.visit).sessionInterdictionDone = true;
+  return waiting.goOn();
 }

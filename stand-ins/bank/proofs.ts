@@ -8,6 +8,9 @@ const passed = remember(() => new Set<string>());
 /** What was signed, by function code. */
 const signatures = remember(() => new Map<string, Tree>());
 
+/** What holds for the rest of the visit, in the app's words. An app that has forgotten the visit hears it again. */
+export const standing = remember(() => ({ isHRTLogin: false, sessionInterdictionDone: false }));
+
 export const notePassed = ({ session }: Call, operation: string): void =>
   void passed(session.visit).add(operation);
 

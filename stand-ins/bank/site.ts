@@ -40,6 +40,9 @@ export function openFolder(folder: string) {
   };
 }
 
+/** Where the scripts of the other stand-ins are built. */
+export const standInsBeside = (siteFolder: string): string => resolve(siteFolder, '../stand-ins');
+
 /** The built site. Its pages also go without their ending. */
 export function openSite(folder: string, sessions: Sessions) {
   const files = openFolder(folder);

@@ -71,11 +71,19 @@ export class LoginService {
   }
 
   /**
-   * Whether the bank still knows the customer, as it does after a reload and after a sign-on in the legacy pages.
-   * Somebody else is not taken into his session.
+   * Whether the bank still knows the customer, as it does after a reload, after the phone's own screens and after a
+   * sign-on in the legacy pages. It also knows what he has proved since he signed on. Somebody else is not taken
+   * into his session.
    */
   resume(): Observable<boolean> {
-    return this.renewKey().pipe(map((reply) => !session.isOfAnother(reply.customerID) && this.take(reply)));
+    return this.renewKey().pipe(
+      map((reply) => {
+        if (session.isOfAnother(reply.customerID) || !this.take(reply)) return false;
+        if (reply.isHRTLogin) this.how.resumeBiometric();
+        if (reply.sessionInterdictionDone) this.store.addCustStore('isSessionOTPAvailable', true);
+        return true;
+      }),
+    );
   }
 
   /** A refusal arrives as a reply: its status is not "success". */
@@ -84,8 +92,7 @@ export class LoginService {
     this.concurrentSessionLogin = false;
     return (isTakingOver ? this.takeOver(inputs) : this.authenticate(inputs)).pipe(
       tap((reply) => {
-        this.how.isTouchIdCustomer = this.take(reply) && 'biometricToken' in inputs;
-        this.how.enhancedBiometric = this.how.isTouchIdCustomer && this.how.isEnrolledForEnhanced;
+        if (this.take(reply) && 'biometricToken' in inputs) this.how.beginBiometric();
       }),
     );
   }

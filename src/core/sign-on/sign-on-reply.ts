@@ -16,6 +16,9 @@ export interface SignOnReply extends FormReply, CustomerProfile, Partial<E2EData
   readonly eiName?: string;
   /** The bank lets customers in, but can't reach all that it knows of them. */
   readonly isHostDown?: boolean;
+  /** Of a session that is under way: it was opened with a finger or the face; a code by message was given in it. */
+  readonly isHRTLogin?: boolean;
+  readonly sessionInterdictionDone?: boolean;
 }
 
 /** The customer is signed on at another device. */
@@ -24,6 +27,7 @@ export const isInUse = ({ errorCode }: SignOnReply): boolean => errorCode === 'M
 /** Nothing while the customer is not signed on. */
 export function profileIn(reply: SignOnReply): CustomerProfile | undefined {
   const { status, errorCode, errorMsg, transID, fek, fekName, eiName, appMode, ...rest } = reply;
-  const { eid, publicKeyMod, publicKeyExp, isHostDown, ...profile } = rest;
+  const { eid, publicKeyMod, publicKeyExp, isHostDown, isHRTLogin, sessionInterdictionDone, ...profile } =
+    rest;
   return appMode === '3' ? profile : undefined;
 }

@@ -7,6 +7,12 @@ const timeLimit = 40_000;
 export const getUrl = (kind: 'KTSRC' | 'R47', path: string): string =>
   (kind === 'KTSRC' ? '/QVRWEB/Src/' : '/r47/') + path;
 
+/** The locale becomes part of an address and of a cookie: anything that isn't plainly a name counts as "en". */
+export const plainLocale = (locale = ''): string => (/^[\w-]+$/.test(locale) ? locale : 'en');
+
+export const textsUrl = (locale: string): string =>
+  getUrl('R47', `contents/retail/kt/globalData_Content_${locale.toLowerCase()}.json`);
+
 /** The market's rules and the locale's texts, side by side; the first failure of either ends the attempt. */
 export const fetchRuleAndContentJSON = (from: {
   readonly environmentURL: string;

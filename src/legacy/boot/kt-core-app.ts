@@ -7,7 +7,7 @@ import { pageHelpers, preparePage, setCookie } from '../record/page-helpers';
 import { KT } from '../record/record';
 import type { Downloaded } from '../record/slot';
 import { loadScript } from '../toolkit/scripts';
-import { fetchRuleAndContentJSON, getUrl, mergeRecursive } from './downloads';
+import { fetchRuleAndContentJSON, getUrl, mergeRecursive, plainLocale, textsUrl } from './downloads';
 import { forever, MarketUtilites, prepare, prepareUtility, prepareView } from './prepare';
 
 export { fetchRuleAndContentJSON, getUrl, mergeRecursive };
@@ -17,11 +17,7 @@ export const TAG = 'KTCOREAPP';
 
 const startParameter = (name: string) => KT.parseParams(KT.getR47RequestParams()).get(name);
 
-/** The locale becomes part of an address and of a cookie: anything that isn't plainly a name counts as "en". */
-export function getCurrentLocale(): string {
-  const locale = startParameter('locale') ?? '';
-  return /^[\w-]+$/.test(locale) ? locale : 'en';
-}
+export const getCurrentLocale = (): string => plainLocale(startParameter('locale'));
 
 export const getCurrentRuleVersion = (): string => startParameter('ruleVer') || 'V1';
 
@@ -59,7 +55,7 @@ export function setLocaleInStorage(locale: string): void {
 const documentsFor = (locale: string) =>
   fetchRuleAndContentJSON({
     environmentURL: getUrl('R47', 'rules/retail/kt/globalData_Env.json'),
-    contentURL: getUrl('R47', `contents/retail/kt/globalData_Content_${locale.toLowerCase()}.json`),
+    contentURL: textsUrl(locale),
   });
 
 const loadBundle = (name: string) => loadScript(getUrl('KTSRC', `js/kettro.scripts.${name}.js`));

@@ -15,16 +15,22 @@ const pixelRatios = [1, 2, 3, 4];
 export const closestCeil = (sortedNumbers: readonly number[], number: number): number | undefined =>
   sortedNumbers.find((candidate) => !(candidate < number)) ?? sortedNumbers.at(-1);
 
-const addLink = (link: Partial<HTMLLinkElement>) =>
+export const addLink = (link: Partial<HTMLLinkElement>): void =>
   document.head.append(Object.assign(document.createElement('link'), link));
 
 export const includeStyleSheet = (href: string): void => addLink({ rel: 'stylesheet', href });
 
-/** Lets the container's scripts come side by side. None of them runs before its turn. */
+const styleSheets = () => [
+  `/assets/styles/retina-${closestCeil(pixelRatios, devicePixelRatio)}x.css`,
+  '/styles.css',
+];
+
+/** Lets the container's files come side by side. None of them runs before its turn. */
 export function announceContainer(getUrl: (path: string) => string): void {
   if (document.querySelector(`link[href='${getUrl('/main.js')}']`)) return;
   for (const name of [...containerScripts.flat(), 'main'])
     addLink({ rel: 'modulepreload', href: getUrl(`/${name}.js`) });
+  for (const path of styleSheets()) addLink({ rel: 'preload', as: 'style', href: getUrl(path) });
 }
 
 /** Loads the container from below the given address. A script that fails ends it there. */
@@ -33,8 +39,6 @@ export async function loadContainer(getUrl: (path: string) => string): Promise<v
   for (const step of containerScripts) {
     await Promise.all(step.map((name) => loadScript(getUrl(`/${name}.js`))));
   }
-  const ratio = closestCeil(pixelRatios, window.devicePixelRatio);
-  includeStyleSheet(getUrl(`/assets/styles/retina-${ratio}x.css`));
-  includeStyleSheet(getUrl('/styles.css'));
+  for (const path of styleSheets()) includeStyleSheet(getUrl(path));
   await loadScript(getUrl('/main.js'));
 }

@@ -1,12 +1,19 @@
-import { Component, inject, Input } from '@angular/core';
-import { catchError, map, merge, type Observable, of, share, takeUntil, timer } from 'rxjs';
+import { Component, inject, Injectable, Input } from '@angular/core';
+import { catchError, map, merge, type Observable, of, share, takeUntil, tap, timer } from 'rxjs';
 import { type MaintenanceMode, maintenanceMode } from '#core/app/maintenance';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
+import { Lasts } from '#core/session/lasts';
 import { LoginService } from '#core/sign-on/login-service';
 
 /** Milliseconds that a screen waits to hear whether the bank is open. */
 const patience = 1500;
+
+@Injectable({ providedIn: 'root' })
+class LastAnswer {
+  /** The bank had nothing to announce: the next screen asks again, but doesn't wait. */
+  @Lasts('page') wasQuiet = false;
+}
 
 /**
  * Whether the bank is open. Nothing: it doesn't say, or not yet. Screens wait a moment for it, so that nothing on
@@ -14,14 +21,16 @@ const patience = 1500;
  */
 export function askForMaintenance(): Observable<MaintenanceMode | undefined> {
   const common = inject(CommonService);
+  const last = inject(LastAnswer);
   const answer = inject(LoginService)
     .getMaintenancePopup()
     .pipe(
       map((document) => maintenanceMode(document, common.getCurrentLocale())),
+      tap((mode) => (last.wasQuiet = !mode.ongoingEnabled && !mode.scheduledEnabled)),
       catchError(() => of(undefined)),
       share(),
     );
-  const notYet = timer(patience).pipe(
+  const notYet = timer(last.wasQuiet ? 0 : patience).pipe(
     map(() => undefined),
     takeUntil(answer),
   );

@@ -1,5 +1,4 @@
 /** The page's own encryption, for where no phone can be called, as in a browser. Its libraries load only then. */
-import { bytesToHex } from '@noble/ciphers/utils.js';
 import type { DecryptedValues, DecryptionRequest, SecretKind } from '#bridge/families/encryption';
 import { postForm } from '../calls/post';
 import { type BankKey, bankKey, keepBankKey } from './bank-key';
@@ -17,7 +16,10 @@ function known() {
   return session;
 }
 
-const random = (bytes = 16) => bytesToHex(crypto.getRandomValues(new Uint8Array(bytes)));
+const random = (bytes = 16) =>
+  Array.from(crypto.getRandomValues(new Uint8Array(bytes)), (byte) =>
+    byte.toString(16).padStart(2, '0'),
+  ).join('');
 
 /** A phone has the bank's public key built in. A page asks for it, each time: the bank changes it now and then. */
 async function fetchBankKey(): Promise<BankKey> {

@@ -8,8 +8,6 @@ import {
 } from './amounts';
 import { clearTextField, watchClearButtons } from './clear-buttons';
 import { _setCharAtPos, autocomplete, disableInput, inputEventBinding } from './controls';
-import { dateDropDown } from './date-drop-down';
-import { DateUtil, getFormattedDate } from './dates';
 import { mask, maskCreditCardNo, maskInput, unMask, unMaskCreditCardNo } from './masks';
 import { patternSplit, validateAndMask } from './patterns';
 import { maskPIN } from './pin';
@@ -55,11 +53,8 @@ watchClearButtons();
 export const record = { util };
 
 export const globals = {
-  DateUtil,
   autocomplete,
   clearTextField,
-  dateDropDown,
-  getFormattedDate,
   maskInput,
   replaceParam,
 };

@@ -5,6 +5,7 @@ import { demoPassword } from '#stand-ins/bank/books/people';
 import { renewal } from '#stand-ins/bank/credentials';
 import { htmlPage } from '#stand-ins/bank/http';
 import { profileOf } from '#stand-ins/bank/profile';
+import { standing } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { pageKey } from '#stand-ins/bank/secrets';
 import { remember, type Session, signCustomerOff, signCustomerOn } from '#stand-ins/bank/sessions';
@@ -19,6 +20,9 @@ const terms = remember(({ userId }: Customer) => ({ areAccepted: userId !== 'dem
 const balancesOffer = remember(({ userId }: Customer) => ({ isDue: userId === 'demo-balances' }));
 /** What the flow wants to hear, and from whom, before it signs him on. */
 const question = remember((): { open?: { readonly awaits: Answer; readonly from: Customer } } => ({}));
+
+/** How he has said who he is in this flow. */
+const means = remember(() => ({ isBiometric: false }));
 
 /** What the customer can answer, and what comes of it. */
 const answers = {
@@ -82,8 +86,9 @@ export const signOn: Answers = {
 };
 
 /** Hands out the key for secrets, and says who is there. */
-function greet({ customer, market }: SignOnCall): object {
-  return { ...pageKey, ...(customer ? { appMode: '3', ...profileOf(customer, market) } : { appMode: '1' }) };
+function greet({ session, customer, market }: SignOnCall): object {
+  if (!customer) return { ...pageKey, appMode: '1' };
+  return { ...pageKey, appMode: '3', ...standing(session.visit), ...profileOf(customer, market) };
 }
 
 function recognise({ customers, fields }: SignOnCall): object {
@@ -104,6 +109,7 @@ function authenticate(call: SignOnCall): object {
   const name = fields['touchIDUName'] || fields['userid'] || fields['username'] || '';
   const named = customers.find(({ userId, number }) => name === userId || name === number);
   const token = ['biometricToken', 'touchIDToken'].find((field) => fields[field]);
+  means(flow).isBiometric = token !== undefined;
   return letIn(
     call,
     token
@@ -135,6 +141,7 @@ function letIn({ session, market, flow }: SignOnCall, customer: Customer): objec
     return { transID: 'resetPassword', appMode: '1' };
   }
   signCustomerOn(session, customer);
+  standing(session.visit).isHRTLogin = means(flow).isBiometric;
   const transID = balancesOffer(customer).isDue ? 'tindrelEnrollment' : 'accountSummary';
   balancesOffer(customer).isDue = false;
   return { transID, appMode: '3', ...profileOf(customer, market) };

@@ -2,7 +2,7 @@ import { randomInt, randomUUID } from 'node:crypto';
 import { isCode } from '#stand-ins/soft-token';
 import { tokenSerial } from '#stand-ins/bank/activation';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { notePassed } from '#stand-ins/bank/proofs';
+import { notePassed, standing } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember, signCustomerOff } from '#stand-ins/bank/sessions';
 
@@ -79,6 +79,7 @@ export const stepUp: Answers = {
       delete kept(call.session.visit).pending;
       if (!isPassed) throw lose(call);
       notePassed(call, pending.operation);
+      if (pending.type === 'OTP') standing(call.session.visit).sessionInterdictionDone = true;
       return {};
     },
   },

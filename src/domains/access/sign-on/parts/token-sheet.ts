@@ -4,8 +4,6 @@ import type { Subscription } from 'rxjs';
 import { spellDigitsForScreenReader } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
-import { CommonService } from '#core/market/common-service';
-import { holders, PhoneToken } from '#core/soft-token/phone-token';
 import type { Content } from '../texts';
 
 /** Makes a one-time code for signing on at another device: whoever knows the unlock code gets one. */
@@ -13,6 +11,12 @@ import type { Content } from '../texts';
   selector: 'token-sheet',
   imports: [controls],
   template: `
+    <button
+      type="button"
+      class="link"
+      [markup]="label | zorvCommonSuperscript"
+      (click)="toggleDigipass()"
+    ></button>
     <zorv-bottomsheet
       [status]="isShown"
       [closeButtonAria]="texts.Lbl_Close"
@@ -37,6 +41,7 @@ import type { Content } from '../texts';
   `,
   styles: `
     :host {
+      display: contents;
       text-align: center;
     }
 
@@ -53,8 +58,8 @@ export class TokenSheet {
   private readonly destroyRef = inject(DestroyRef);
 
   @Input({ required: true }) texts!: Content['softToken'];
-  /** There is a soft token on this phone. */
-  isOffered = false;
+  /** Of the link that opens the sheet. */
+  @Input({ required: true }) label!: string;
   isShown = false;
   unlockCode = '';
   code = '';
@@ -65,14 +70,6 @@ export class TokenSheet {
   /** The keys are gone by then, and the focus with them. */
   @ViewChild('made') set made(output: ElementRef<HTMLElement> | undefined) {
     output?.nativeElement.focus();
-  }
-
-  constructor() {
-    if (!inject(CommonService).isDigipassEnable) return;
-    inject(PhoneToken)
-      .findHolder()
-      .pipe(takeUntilDestroyed())
-      .subscribe((holder) => (this.isOffered = holder !== holders.nobody));
   }
 
   toggleDigipass(): void {

@@ -1,4 +1,4 @@
-import { AsyncPipe } from '@angular/common';
+import { AsyncPipe, NgComponentOutlet } from '@angular/common';
 import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { combineLatest, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
@@ -20,7 +20,7 @@ import { BiometricSignOn } from '../parts/biometric-sign-on';
 import { askForMaintenance, MaintenanceBanner } from '#domains/access/shared/maintenance-banner';
 import { nothingTyped, PasswordEntry } from '../parts/password-entry';
 import { signOnTags } from '../parts/tags';
-import { TokenSheet } from '../parts/token-sheet';
+import { offerToken } from '../parts/token-offer';
 import { PostLogin } from '../post-login';
 import { loadTexts } from '../texts';
 
@@ -34,8 +34,8 @@ import { loadTexts } from '../texts';
     BiometricSignOn,
     controls,
     MaintenanceBanner,
+    NgComponentOutlet,
     PasswordEntry,
-    TokenSheet,
   ],
   template: `
     @if (view$ | async; as view) {
@@ -90,14 +90,10 @@ import { loadTexts } from '../texts';
 
         <footer class="page-links">
           <button type="button" class="link" (click)="recover()">{{ texts.Lnk_Forgot }}</button>
-          @if (token.isOffered) {
-            <button
-              type="button"
-              class="link"
-              [markup]="texts.Lbl_Digipass | zorvCommonSuperscript"
-              (click)="token.toggleDigipass()"
-            ></button>
-          }
+          <ng-container
+            [ngComponentOutlet]="token$ | async"
+            [ngComponentOutletInputs]="{ label: texts.Lbl_Digipass, texts: view.softToken }"
+          />
         </footer>
 
         <question-sheet
@@ -109,7 +105,6 @@ import { loadTexts } from '../texts';
           (yes)="continueHere()"
           (no)="elsewhere = undefined"
         />
-        <token-sheet #token [texts]="view.softToken" />
       </zorv-page>
     }
   `,
@@ -150,6 +145,7 @@ export class SignOn {
     bank: this.bank$,
   });
   bank?: MaintenanceMode;
+  readonly token$ = offerToken();
 
   userId = this.remembered.userId;
   readonly remember = { checked: this.userId !== '' };

@@ -4,6 +4,7 @@ import { combineLatest } from 'rxjs';
 import { settings } from '#base/settings';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
+import { ContentService } from '#core/texts/content-service';
 import { Backdrop } from '#domains/access/shared/backdrop';
 import { askForMaintenance, MaintenanceBanner } from '#domains/access/shared/maintenance-banner';
 import { Slides } from '../parts/slides';
@@ -81,6 +82,11 @@ export class Welcome {
   });
   readonly telephone = settings.links.customerService.replaceAll(' ', '');
   readonly privacy = settings.links.privacy;
+
+  constructor() {
+    // Nearly everybody goes on to sign on.
+    inject(ContentService).loadModules({ moduleName: 'signon' });
+  }
 
   open(target: string): void {
     this.animation.routingService('forward', '', target);
