@@ -1,6 +1,8 @@
 /** Between the phone and the web view: links that open the app, and markets whose home is the phone's own. */
 import { expect, it } from 'vitest';
 import { settings } from '#base/settings';
+import { antiForgeryHeader } from '#base/wire';
+import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { demoPassword } from '#stand-ins/bank/books/people';
 import type { Account } from '#stand-ins/bank/books/records';
 import {
@@ -107,6 +109,32 @@ it('shows a posting on the sheet', async () => {
   books.post({ from, to: 'City Power', amount: '100', description: 'Bill' });
   await press('Back');
   await read('HKD 42,025.38');
+});
+
+it('knows after a visit to the phone that a code has been given, but not for the next customer', async () => {
+  await startAtHome();
+  await page.evaluate(
+    "document.addEventListener('kt:navigate', ({ detail }) => (window.handedOver = detail))",
+  );
+  async function hasGivenCode() {
+    await takeWay('Change password');
+    await title('Change password').waitFor();
+    await press('Back');
+    await homeSheet().waitFor();
+    return page.evaluate('handedOver.sessionInterdictionDone');
+  }
+  const askBank = (service: string, body: object) =>
+    page.evaluate<{ challenge: { id: string } }>(`fetch('/r47/api/${service}', {
+      method: 'POST', headers: { '${antiForgeryHeader}': WJQ_CSRF_TOKEN }, body: '${JSON.stringify(body)}'
+    }).then(async (reply) => (await reply.json()).rs.rsData)`);
+  expect(await hasGivenCode()).toBe(false);
+  const { challenge } = await askBank('interdiction/start', { group: 'any', screen: 'any' });
+  await askBank('interdiction/answer', { id: challenge.id, code: codeByMessage });
+  expect(await hasGivenCode()).toBe(true);
+  await takeWay('Sign off');
+  await signOn('demo-wealth');
+  await atHome('Jordan Ashby');
+  expect(await hasGivenCode()).toBe(false);
 });
 
 it('leads home whichever way a page is left', async () => {

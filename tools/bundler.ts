@@ -9,6 +9,7 @@ import { build, defaultClientConditions, type InlineConfig, type Rolldown } from
 import { settings } from '#base/settings';
 import { readCatalogue } from './catalogue';
 import { fetchingFirst } from './fetch-first';
+import { plainPromises } from './plain-promises';
 import { root, type ScriptFamily, sharedPackages, siteFolder, withTrial } from './site';
 import { strictStyles } from './strict-styles';
 import { templates } from './templates';
@@ -117,13 +118,12 @@ export async function buildFamily(family: ScriptFamily): Promise<void> {
       family.angular ? angular({ tsconfig: resolve(root, 'tsconfig.container.json') }) : templates(),
       fetchingFirst(base),
       strictStyles(),
+      family.angular && plainPromises(),
     ],
     build: {
       outDir,
       emptyOutDir: false,
-      // Screens redraw after an await only when it is compiled to what the change detection can follow.
-      target: family.angular ? 'es2016' : oldest,
-      cssTarget: oldest,
+      target: oldest,
       modulePreload: false,
       rolldownOptions: {
         onLog,
@@ -141,7 +141,7 @@ export async function buildFamily(family: ScriptFamily): Promise<void> {
             return names.has(name) && !isDynamicEntry ? '[name].js' : 'chunks/[name]-[hash].js';
           },
           codeSplitting: {
-            groups: [...family.groups, ...(family.onDemand ?? [])].map((group, index, { length }) => ({
+            groups: family.groups.map((group, index, { length }) => ({
               ...group,
               priority: length - index,
             })),

@@ -14,9 +14,10 @@ import { ESLint } from 'eslint';
 import ts from 'typescript';
 import { misplacedInBusiness } from './business';
 import { root } from './site';
-import { neededFor, sourcesIn } from './sources';
+import { neededFor, sourcesIn, templatesIn } from './sources';
 
-const files = process.argv.slice(2).flatMap(sourcesIn);
+const paths = process.argv.slice(2);
+const files = paths.flatMap(sourcesIn);
 const inProject = (file: string) => join(root, file);
 
 const { options } = readConfiguration(inProject('tsconfig.json'), { noEmit: true });
@@ -35,12 +36,13 @@ const typeErrors = sources.flatMap((source) => [
 
 const linter = new ESLint({
   cwd: root,
+  warnIgnored: false,
   overrideConfig: {
     files: ['**/*.ts'],
     languageOptions: { parserOptions: { projectService: false, programs: [program] } },
   },
 });
-const lint = await linter.lintFiles(files);
+const lint = await linter.lintFiles([...files, ...paths.flatMap(templatesIn)]);
 
 // Asked file by file, templates are judged whatever else is wrong; Angular's own command stops at the first kind of error.
 const templateErrors = sources.flatMap((source) =>

@@ -47,7 +47,8 @@ export const assets: Readonly<Record<string, string>> = {
 
 /**
  * Module scripts that share code: whichever of them loads first brings what it needs, and nothing runs
- * twice. A group takes the modules that its pattern matches; the last file is the entry that uses them all.
+ * twice. A group takes the modules that its pattern matches; the last file is the entry that uses them all. All
+ * else is cut into chunks by who needs it, so that a page loads what it uses.
  */
 export interface ScriptFamily {
   readonly folder: string;
@@ -56,8 +57,6 @@ export interface ScriptFamily {
   /** Name of the script with the bundler's own few functions, which all others use. */
   readonly runtime: string;
   readonly groups: readonly ScriptGroup[];
-  /** Shared by what loads on demand; no page asks for these by name. */
-  readonly onDemand?: readonly ScriptGroup[];
 }
 
 interface ScriptGroup {
@@ -103,7 +102,6 @@ export const containerScripts: ScriptFamily = {
     { name: 'lumora-fw', test: /src\/(base|core)\//, tags: ['$initial'] },
     { name: 'lumora-widgets', test: /src\/(lumora|business)\//, tags: ['$initial'] },
   ],
-  onDemand: [{ name: 'business', test: /src\/business\// }],
 };
 
 export const styleSheets: Readonly<Record<string, string>> = {

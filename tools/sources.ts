@@ -10,12 +10,18 @@ import { root, sourceFolders } from './site';
 /** Paths are those from the project's root. */
 export const read = (file: string): string => readFileSync(join(root, file), 'utf8');
 
+export const sourcesIn = (path: string): string[] => filesIn(path).filter((file) => file.endsWith('.ts'));
+
+/** Those that stand in files of their own. */
+export const templatesIn = (path: string): string[] =>
+  filesIn(path).filter((file) => /\.(hbs|html)$/.test(file));
+
 /** A file stands for itself. */
-export function sourcesIn(path: string): string[] {
+function filesIn(path: string): string[] {
   const files = statSync(join(root, path)).isDirectory()
     ? readdirSync(join(root, path), { recursive: true, encoding: 'utf8' }).map((file) => join(path, file))
     : [path];
-  return files.filter((file) => file.endsWith('.ts')).sort();
+  return files.sort();
 }
 
 /** Packages are left out. */

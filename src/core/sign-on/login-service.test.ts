@@ -67,6 +67,26 @@ it.each([
   expect(login.concurrentSessionLogin).toBe(false);
 });
 
+it('hears from the bank what the customer has proved, after it has forgotten him', async () => {
+  const how = TestBed.inject(SessionService);
+  const proved = () => [how.isTouchIdCustomer, how.enhancedBiometric, store.isSessionOTPAvailable()];
+  async function comeBack() {
+    login.clearPostLogoff();
+    expect(proved()).toEqual([false, false, false]);
+    bankReplies({ ...welcomes, isHRTLogin: true, sessionInterdictionDone: true });
+    await lastValueFrom(login.resume());
+  }
+  // The enrolment counts from the next sign-on, not from the next link.
+  how.isEnrolledForEnhanced = true;
+  await comeBack();
+  expect(proved()).toEqual([true, false, true]);
+  bankReplies(welcomes);
+  await lastValueFrom(login.login({ userId: 'demo', biometricToken: 'token' }));
+  await comeBack();
+  expect(proved()).toEqual([true, true, true]);
+  expect(store.getCustomerProfile()).toEqual(profile);
+});
+
 it.each([
   [{ biometricToken: 'token' }, true, true],
   [{ biometricToken: 'token' }, false, false],
