@@ -2,8 +2,8 @@
 import { expect, it } from 'vitest';
 import { settings } from '#base/settings';
 import { antiForgeryHeader } from '#base/wire';
-import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { demoPassword } from '#stand-ins/bank/books/people';
+import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import type { Account } from '#stand-ins/bank/books/records';
 import {
   address,

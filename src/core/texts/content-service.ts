@@ -1,10 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, type Observable, throwError } from 'rxjs';
+import { catchError, map, type Observable } from 'rxjs';
 import { CallFailure } from '#core/calls/failure';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { CommonService } from '#core/market/common-service';
 import { type Document, Documents } from '#core/market/documents';
 import { LoggerService } from '#core/analytics/loggers';
+import { Lasts } from '#core/session/lasts';
 import { memberAt } from '#base/member-at';
 
 /** The texts of one page by content key. A page that also holds lists and records has a type of its own. */
@@ -23,6 +24,8 @@ export class ContentService {
   private readonly serviceConfig = inject(ServiceConfigService);
   private readonly common = inject(CommonService);
   private readonly logger = inject(LoggerService).prettyLogger('ContentService');
+  /** By "locale/module": what the server has said it lacks is not asked for by every screen again. */
+  @Lasts('page') private readonly missing = new Set<string>();
 
   /** Fails when the module can't be had or has no such page. */
   loadAndGetContents<Page = Texts>(module: string, page: string): Observable<Page>;
@@ -56,12 +59,14 @@ export class ContentService {
   /** All pages of a module, by name. */
   getPages(module: string): Observable<Document> {
     const locale = this.common.getCurrentLocale();
+    const name = `${locale}/${module}`;
+    if (locale === lastResort || this.missing.has(name)) return this.fetch(module, lastResort);
     return this.fetch(module, locale).pipe(
-      catchError((error: unknown) =>
-        locale !== lastResort && error instanceof CallFailure && error.status === 404
-          ? this.fetch(module, lastResort)
-          : throwError(() => error),
-      ),
+      catchError((error: unknown) => {
+        if (!(error instanceof CallFailure && error.status === 404)) throw error;
+        this.missing.add(name);
+        return this.fetch(module, lastResort);
+      }),
     );
   }
 

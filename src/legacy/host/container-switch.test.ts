@@ -121,7 +121,7 @@ async function requests(failing = '') {
   const step: string[] = [];
   vi.spyOn(document.head, 'append').mockImplementation((file) => {
     // What is only announced doesn't run.
-    if (file instanceof HTMLLinkElement && file.rel === 'modulepreload') return;
+    if (file instanceof HTMLLinkElement && file.rel.endsWith('preload')) return;
     const { pathname } = new URL(
       file instanceof HTMLScriptElement ? file.src : (file as HTMLLinkElement).href,
     );

@@ -11,12 +11,6 @@ import type { Content } from '../texts';
   selector: 'token-sheet',
   imports: [controls],
   template: `
-    <button
-      type="button"
-      class="link"
-      [markup]="label | zorvCommonSuperscript"
-      (click)="toggleDigipass()"
-    ></button>
     <zorv-bottomsheet
       [status]="isShown"
       [closeButtonAria]="texts.Lbl_Close"
@@ -41,7 +35,6 @@ import type { Content } from '../texts';
   `,
   styles: `
     :host {
-      display: contents;
       text-align: center;
     }
 
@@ -58,8 +51,6 @@ export class TokenSheet {
   private readonly destroyRef = inject(DestroyRef);
 
   @Input({ required: true }) texts!: Content['softToken'];
-  /** Of the link that opens the sheet. */
-  @Input({ required: true }) label!: string;
   isShown = false;
   unlockCode = '';
   code = '';

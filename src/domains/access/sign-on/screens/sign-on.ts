@@ -40,6 +40,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (view$ | async; as view) {
       @let texts = view.texts;
+      @let tokenSheet = tokenSheet$ | async;
       <zorv-page>
         <app-backdrop>
           <back-button [label]="texts.Lbl_Back" (click)="goBack()" />
@@ -90,10 +91,14 @@ import { loadTexts } from '../texts';
 
         <footer class="page-links">
           <button type="button" class="link" (click)="recover()">{{ texts.Lnk_Forgot }}</button>
-          <ng-container
-            [ngComponentOutlet]="token$ | async"
-            [ngComponentOutletInputs]="{ label: texts.Lbl_Digipass, texts: view.softToken }"
-          />
+          @if (tokenSheet) {
+            <button
+              type="button"
+              class="link"
+              [markup]="texts.Lbl_Digipass | zorvCommonSuperscript"
+              (click)="token.componentInstance?.toggleDigipass()"
+            ></button>
+          }
         </footer>
 
         <question-sheet
@@ -104,6 +109,11 @@ import { loadTexts } from '../texts';
           [noText]="texts.Lbl_Cancel"
           (yes)="continueHere()"
           (no)="elsewhere = undefined"
+        />
+        <ng-container
+          #token="ngComponentOutlet"
+          [ngComponentOutlet]="tokenSheet"
+          [ngComponentOutletInputs]="{ texts: view.softToken }"
         />
       </zorv-page>
     }
@@ -145,7 +155,7 @@ export class SignOn {
     bank: this.bank$,
   });
   bank?: MaintenanceMode;
-  readonly token$ = offerToken();
+  readonly tokenSheet$ = offerToken();
 
   userId = this.remembered.userId;
   readonly remember = { checked: this.userId !== '' };
