@@ -5,7 +5,6 @@ import { expect, it, vi } from 'vitest';
 import type { Domain } from '#core/domains/domain';
 import type { PageDocument } from '#core/domains/page';
 import { nativeScreens } from '#stand-ins/phone/screens';
-import { domainFolders } from './areas';
 import { legacyEntriesIn, readCatalogue } from './catalogue';
 import { pageFaults, type World } from './page-faults';
 import { root } from './site';
@@ -24,8 +23,7 @@ async function readWorld(): Promise<World> {
     for (const [key, ids] of Object.entries(domain?.links ?? {})) links.set(key, ids);
   }
   // Documents are followed as data: in their files a page that nobody reaches would vouch for those that it opens.
-  const code = ['src/app', 'src/core', 'src/business', 'src/lumora/shell', ...(await domainFolders())]
-    .flatMap(sourcesIn)
+  const code = sourcesIn('src')
     .filter((file) => !/(\/domain|pages|\.test)\.ts$|\/pages\//.test(file))
     .map(read)
     .join();

@@ -114,7 +114,7 @@ it('refunds a credit balance: choices, chips, and pickers that search', async ()
 it('changes a transfer limit behind a step-up, and shows the new one', async () => {
   await start({ market: 'SG', customer: 'demo' });
   await open('?link=LUMORA_LIMITMANAGE');
-  await read('Other banks abroad');
+  await read('Payees abroad');
   await look('limits');
   await choose('Other local banks');
   await fill({ 'New daily limit': '4000' });

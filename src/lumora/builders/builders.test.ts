@@ -16,6 +16,7 @@ import {
   paragraph,
   provider,
   resultPage,
+  ruling,
   stay,
   tagged,
   tell,
@@ -114,6 +115,8 @@ export function mistakes(): void {
   confirmSheet({ confirm: [text.Btn_Go, stay] });
   // @ts-expect-error a success that anybody could open
   resultPage({ title: text.Hdr_Title, done: [text.Btn_Go, stay] });
+  // @ts-expect-error the rule names a block that the page does not list
+  ruling(['offer'], sample.excluded);
   // @ts-expect-error outcomes are no guard
   onlyIf(sample.decide, back);
   // @ts-expect-error a view model is no text

@@ -8,12 +8,14 @@ import type {
 } from '#core/domains/page';
 import type { Header } from '#core/domains/meta-event';
 import type { AppTipView, HeaderView } from '../engine/views';
+import { a11yHeaderText } from '../providers/a11y';
 import type { Entry } from '../providers/calls';
 import { eventOf, eventsOf, type Offer, type Step } from './needs';
 import type { Method } from './provider';
 import { type TagOf, tagOption } from './tags';
 
-type PageStep = Step<Offer<object>>;
+/** A step that needs nothing of what sets it off. */
+export type PageStep = Step<Offer<object>>;
 
 export interface PageOptions
   extends
@@ -32,8 +34,8 @@ export interface PageOptions
   readonly tag?: TagOf<undefined>;
   /** Runs first, however the page is opened. The page shows only where this leads to `enter`. */
   readonly entry?: Step<Offer<Entry>>;
-  /** Leaves blocks out, or changes their carousels, by their ids. */
-  readonly pageRule?: Method<() => PageRule | null | undefined>;
+  /** Leaves blocks out, or changes their carousels, by their ids: `ruling(ids, method)`. */
+  readonly pageRule?: Pick<PageTraits, 'pageRule' | 'ruledIds'>;
   readonly blocks: readonly Block[];
   /** Stay in sight above and below the blocks. */
   readonly pinned?: readonly Block[];
@@ -59,9 +61,11 @@ export interface PageOptions
 export function page(options: PageOptions): PageDocument {
   const { title, titleFrom, header, tag, entry, blocks, onBack, onClosed, onPullDown, onShown, ...further } =
     options;
-  const { onRead, appTip, showBackToTopAfter, scrollIndicator, action, onTooltip, ...traits } = further;
+  const { onRead, appTip, showBackToTopAfter, scrollIndicator, action, onTooltip, pageRule, ...traits } =
+    further;
   const document: PageDocument = {
     ...traits,
+    ...pageRule,
     entry: entry && eventOf(entry),
     widgets: blocks,
     sitecatalystOption: tag && tagOption(tag),
@@ -88,5 +92,20 @@ export function page(options: PageOptions): PageDocument {
   return JSON.parse(JSON.stringify(document)) as PageDocument;
 }
 
-/** A page that opens over the one before it. */
-export const sheet = (options: PageOptions): PageDocument => ({ ...page(options), viewmode: 'drawer' });
+/** Lets a page of any shape open over the one before it. */
+export const asSheet = (document: PageDocument): PageDocument => ({ ...document, viewmode: 'drawer' });
+
+export const sheet = (options: PageOptions): PageDocument => asSheet(page(options));
+
+/** A title and the way out, for a page or for the step that opens it. The way out names itself to screen readers. */
+export const header = (title: string, way: 'back' | 'close', spoken = title): Header => ({
+  headerText: title,
+  showBackArrow: way === 'back',
+  a11yHeader: { headerText: a11yHeaderText(spoken) },
+});
+
+/** The method may name these blocks and no others; the test over all pages sees to it that the page has them. */
+export const ruling = <const Id extends string>(
+  ruledIds: readonly Id[],
+  pageRule: NoInfer<Method<() => (PageRule & { readonly exclusionIds?: readonly Id[] }) | null | undefined>>,
+): PageOptions['pageRule'] => ({ pageRule, ruledIds });

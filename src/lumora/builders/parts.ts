@@ -5,14 +5,12 @@ import type { Tap } from '../providers/calls';
 import type { ChoiceView, FieldView, Line } from '../providers/views';
 import { block, type BlockOptions } from './blocks';
 import type { Offer, Step } from './needs';
+import type { PageStep } from './page';
 import type { Method, Words } from './provider';
 import { into, saying, type Source } from './sources';
 
 /** What any part can be given. */
 type Placing = Pick<BlockOptions<never>, 'id' | 'when' | 'cssClass'>;
-
-/** A step that needs nothing of the tap. */
-export type PageStep = Step<Offer<object>>;
 
 /** A step that is told what the customer has chosen or typed. */
 export type Hearing<Payload> = Step<Offer<Tap<Payload>>>;

@@ -6,8 +6,8 @@ import type { Tap } from '../providers/calls';
 import type { PickerOption } from '../providers/views';
 import type engineTexts from '../texts/lumora.en.json';
 import { accordion, block } from './blocks';
-import { page, type PageOptions, sheet } from './page';
-import { button, type ButtonOptions, details, type Hearing, note, type PageStep, paragraph } from './parts';
+import { asSheet, page, type PageOptions, type PageStep, sheet } from './page';
+import { button, type ButtonOptions, details, type Hearing, note, paragraph } from './parts';
 import type { Method, Words } from './provider';
 import { fixed, inherited, into, saying, type Source } from './sources';
 import { close } from './steps';
@@ -53,9 +53,6 @@ const shaped = (
     ...present(further).map(([words, then, looks]) => button(words, then, { look: 'tertiary', ...looks })),
   ],
 });
-
-/** Lets a page of any shape open over the one before it. */
-export const asSheet = (document: PageDocument): PageDocument => ({ ...document, viewmode: 'drawer' });
 
 /** Rows that lead on, `way` and `ways`, with a `heading` where they fall into groups. */
 export const menuPage = ({

@@ -150,7 +150,7 @@ it('sends its tag before anything else happens', async () => {
 });
 
 it('tells the customer of a page that cannot be had, and stays', async () => {
-  const broken = page({ blocks: [], pageRule: 'Missing:excluded' as never });
+  const broken = page({ blocks: [], pageRule: { pageRule: 'Missing:excluded' } });
   const { tap, stage, popup } = await showTaps([open('test-second')], broken);
   await tap();
   expect([stage.show.mock.calls.length, popup.mock.calls.length]).toEqual([0, 1]);

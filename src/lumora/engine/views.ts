@@ -6,6 +6,8 @@ import type { TooltipAria } from '../primitives/tooltip/tooltip';
 export interface HeaderView {
   readonly titleText?: string;
   readonly subTitleText?: string;
+  /** In place of what the page says. */
+  readonly showBackArrow?: boolean;
   /** The sign of the header's action, where it changes. */
   readonly rightBtnIcon?: string;
   readonly a11yHeader?: HeaderAria & { readonly rightIcon?: readonly Aria[] };

@@ -63,12 +63,13 @@ const settleTime = 300;
     @let header = showing.header;
     @let options = page.pageOptions;
     <lumora-page-header
+      #head
       [header]="header"
       [leadsBack]="leadsBack"
       [isTopmost]="layer.kind !== 'sheet' || !stack.isBottomSheet"
       [action]="options?.headerAction"
       (events)="trigger(page, $event.type, $event.payload)"
-      (wayOut)="leadsBack ? goBack() : close()"
+      (wayOut)="head.hasArrow ? goBack() : close()"
     />
     <lumora-blocks [class.pinned]="page.pinned.length > 0" [blocks]="page.pinned" />
     <div
@@ -228,6 +229,7 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
   protected readonly stack = inject(LayoutStack);
   protected readonly tip = inject(PageTip);
   protected readonly texts = inject(EngineTexts).current;
+  @ViewChild(PageHeader) private readonly head?: PageHeader;
   @ViewChild(ScrollBody) private readonly body?: ScrollBody;
 
   @Input({ required: true }) layer!: Layer;
@@ -283,7 +285,7 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
   protected goBack(): void {
     if (this.runner.isBusy) return;
     if (pageEvent(this.page, '__backActionHandler')) this.trigger(this.page, '__backActionHandler');
-    else if (this.leadsBack) this.stack.back();
+    else if (this.head?.hasArrow) this.stack.back();
     else this.close();
   }
 

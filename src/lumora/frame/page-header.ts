@@ -38,7 +38,7 @@ import { Theme } from './theme';
       [a11yBSHeaderAria]="aria()"
       [subTitleText]="title().subTitleText ?? header.subTitleText"
       [fullHeightHeaderTextVariation]="header.headerVariation"
-      [headerIcon]="leadsBack ? 'c-back' : undefined"
+      [headerIcon]="hasArrow ? 'c-back' : undefined"
       [headerIconColor]="theme.isBrimlow ? 'brand' : header.headerIconColor"
       [stopPanning]="isTopmost"
       [lineGradient]="isTopmost"
@@ -77,6 +77,7 @@ export class PageHeader implements OnInit {
 
   @Input({ required: true }) header!: Header;
   @Input() action?: FrameOptions['headerAction'];
+  /** Unless the title's method says otherwise. */
   @Input() leadsBack = false;
   /** At the top of the screen. */
   @Input() isTopmost = false;
@@ -105,11 +106,15 @@ export class PageHeader implements OnInit {
     });
   }
 
+  get hasArrow(): boolean {
+    return this.title().showBackArrow ?? this.leadsBack;
+  }
+
   ngOnInit(): void {
-    const { headerText, 'header-text-method': method, noofDots = 0 } = this.header;
+    const { headerText, a11yHeader, 'header-text-method': method, noofDots = 0 } = this.header;
     this.dots = Array.from({ length: noofDots });
     // Holds until the method answers, and when it doesn't.
-    this.title.set({ titleText: headerText });
+    this.title.set({ titleText: headerText, a11yHeader });
     if (!method) return;
     this.providers
       .getData(method)
@@ -118,7 +123,9 @@ export class PageHeader implements OnInit {
         next: (answer) => {
           const view =
             typeof answer === 'string' ? { titleText: answer } : (answer as HeaderView | undefined);
-          if (view) this.title.update((before) => ({ ...before, headerTooltip: undefined, ...view }));
+          // What was said in place of the title before is not true of a new one.
+          const stale = { headerTooltip: undefined, ...(view?.titleText && { a11yHeader: undefined }) };
+          if (view) this.title.update((before) => ({ ...before, ...stale, ...view }));
         },
         error: (error: unknown) => this.failures.log(method, error),
       });

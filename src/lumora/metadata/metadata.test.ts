@@ -4,7 +4,7 @@ import { expect, it, onTestFinished, vi } from 'vitest';
 import { settings } from '#base/settings';
 import type { ContentWidget } from '#core/domains/page';
 import { DomainRegistry } from '#core/domains/registry';
-import { block, page, pageView, provider, section, withCountryCode } from '../builders';
+import { block, page, pageView, provider, ruling, section, withCountryCode } from '../builders';
 import { text } from '../testing/sample';
 import { startEngine } from '../testing/show-page';
 import { MetadataService } from './metadata-service';
@@ -39,7 +39,7 @@ it('gives each caller a copy with its words and without what is excluded', async
   const document = page({
     title: `${text.Btn_Go}: ${text.Hdr_Title}`,
     tag: pageView(withCountryCode('Home')),
-    pageRule: provider('Sample').excluded,
+    pageRule: ruling(['extra'], provider('Sample').excluded),
     blocks: [section({}, [cell('extra'), cell('usual')])],
   });
   const before = structuredClone(document);

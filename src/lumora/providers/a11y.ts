@@ -1,6 +1,6 @@
 /** What view models tell screen readers. A widget says what it shows: these are for what it can't know. */
+import type { HeaderView } from '../engine/views';
 import type { Aria } from '../primitives/core/aria';
-import type { HeaderAria } from '../primitives/sheet-header/sheet-header';
 
 /** Texts of the content files may hold markup, as in "Quenlo<sup>®</sup>". */
 export const a11ySubTitleText = (text: string): string => text.replace(/<\/?[a-z][^>]*>/gi, '');
@@ -31,14 +31,6 @@ export const a11yHeaderText = (text: string, tabindex?: number): Aria =>
 /** Decoration, or what another element says already. */
 export const a11yHidden: Aria = { ariaHidden: true };
 
-/** What a page's `titleFrom` may answer. */
-export interface HeaderView {
-  readonly titleText?: string;
-  readonly a11yHeader?: HeaderAria;
-  /** In place of what the page says. */
-  readonly showBackArrow?: boolean;
-}
-
 /** Without a label the way out names itself, in the customer's language and after what it does. */
 export const a11yBackHeader = (titleText: string, backLabel?: string): HeaderView => ({
   titleText,
@@ -51,7 +43,7 @@ export const genericService = {
   getHeaderOnlyAria: (title: string): HeaderView => ({ ...a11yBackHeader(title), showBackArrow: false }),
   getHeaderOnlyBackAria: (title: string): HeaderView => a11yBackHeader(title),
 
-  /** Names the page's `headerAction`, too. */
+  /** Names the page's `action`, too. */
   getHeaderBackAria(title: string, actionLabel: string): HeaderView {
     const view = a11yBackHeader(title);
     return { ...view, a11yHeader: { ...view.a11yHeader, rightButton: a11yButtonText(actionLabel) } };

@@ -9,6 +9,8 @@ export interface Line {
   readonly value?: string;
   readonly note?: string;
   readonly imageIcon?: string;
+  /** A heading above it. */
+  readonly sectionTitle?: string;
 }
 
 interface Typed {

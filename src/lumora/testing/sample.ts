@@ -57,7 +57,7 @@ export class SampleFdm extends LumoraProviderBase {
   lines = () => this.wait<readonly Line[]>();
   slide = (slide: { currentIndex: number }) => this.wait<{ note: string }>(slide);
   isOffered = () => this.wait<boolean>();
-  excluded = () => ({ exclusionIds: ['extra'] });
+  excluded = () => ({ exclusionIds: ['extra'] as const });
   pay = (...given: [id: string, tap: Tap<{ id: string }>]) =>
     this.wait<'paid' | { key: 'more'; args: { id: string } }>(...given);
   decide = () => this.wait<'yes' | 'no'>();

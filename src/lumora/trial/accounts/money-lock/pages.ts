@@ -8,6 +8,7 @@ import {
   faqPage,
   field,
   formPage,
+  header,
   heading,
   headline,
   menuPage,
@@ -52,7 +53,7 @@ export const intro = menuPage({
 });
 
 export const questions = faqPage({
-  title: text.Hdr_Questions,
+  header: header(text.Hdr_Questions, 'back'),
   questions: [
     { question: text.Txt_Question_Unlock, answer: text.Txt_Answer_Unlock },
     { question: text.Txt_Question_Bills, answer: text.Txt_Answer_Bills },
