@@ -101,7 +101,7 @@ it('refunds a credit balance: choices, chips, and pickers that search', async ()
   await press('Proceed');
   await press('Confirm');
   await read('Reference');
-  await look('result');
+  await look('receipt');
   expect(books.balance(card).toFixed()).toBe('0');
   expect(books.postings(books.accounts('savings')[0]!)[0]?.amount.toFixed()).toBe('80');
 

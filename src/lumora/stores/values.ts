@@ -39,6 +39,9 @@ export interface SharedValues {
   acqPageName: string;
   acqapplicationid: string;
   acqcontrolflowid: string;
+  acqapplicatntid: string;
+  acqxsellcontrolflowid: string;
+  is_basic_details_visited: boolean;
 
   /** How the wealth pages were entered. */
   isWESLEBRKFlow: boolean;
