@@ -42,6 +42,7 @@ export interface CheckBoxResult {
       gap: var(--space-3);
       min-width: var(--touch);
       min-height: var(--touch);
+      padding-block: var(--space-2);
     }
   `,
 })

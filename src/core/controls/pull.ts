@@ -6,15 +6,17 @@ const reach = 40;
 /** A handle by which a finger pulls a panel up or down. The panel's styles follow the finger with `--pulled`. */
 @Directive({
   selector: '[pull]',
-  host: { '(pointerdown)': 'begin($event)', style: 'touch-action: none' },
+  host: { '(pointerdown)': 'begin($event)', '[style.touch-action]': 'pull && "none"' },
 })
 export class Pull {
   private readonly zone = inject(NgZone);
-  @Input({ required: true }) pull!: HTMLElement;
+  /** The panel; without one it is no handle. */
+  @Input({ required: true }) pull?: HTMLElement;
   @Output() readonly pullUp = new EventEmitter<PointerEvent>();
   @Output() readonly pullDown = new EventEmitter<PointerEvent>();
 
   begin({ clientY: start }: PointerEvent): void {
+    if (!this.pull) return;
     const { style } = this.pull;
     const end = new AbortController();
     const move = ({ clientY }: PointerEvent) => {

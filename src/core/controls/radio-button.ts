@@ -34,6 +34,7 @@ export interface RadioOption {
       align-items: center;
       gap: var(--space-3);
       min-height: var(--touch);
+      padding-block: var(--space-2);
     }
   `,
 })

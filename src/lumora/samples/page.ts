@@ -88,6 +88,12 @@ export class Sample implements OnInit {
       overflow-wrap: anywhere;
     }
 
+    /* A signature comes as a very long address. */
+    samp {
+      max-height: 6lh;
+      overflow: hidden;
+    }
+
     /* What is fixed to the screen stays with its sample. */
     div {
       contain: layout;

@@ -1,4 +1,4 @@
-import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { Component, type ElementRef, EventEmitter, Input, Output, ViewChild } from '@angular/core';
 import { Modal } from '#core/controls/modal';
 import { Pull } from '#core/controls/pull';
 import type { Aria } from '../core/aria';
@@ -35,8 +35,8 @@ export interface SheetStatus {
       (backPressed)="leave()"
       (transitionend)="tellOf($event)"
     >
-      @if (form === 'BottomUp') {
-        <div class="grip" [pull]="sheet" (pullUp)="resize(true)" (pullDown)="lower()"></div>
+      @if (pulled) {
+        <div class="grip" [pull]="pulled" (pullUp)="resize(true)" (pullDown)="lower()"></div>
       }
       @if (backIcon; as icon) {
         <button
@@ -126,24 +126,31 @@ export class BottomSheet extends LumoraUiuxBase {
   /** It has come to rest after opening. */
   @Output() readonly initialStableStateChange = new EventEmitter<void>();
 
+  @ViewChild('sheet', { static: true }) private surface?: ElementRef<HTMLElement>;
+
   protected override readonly defaultVariation = this.host.localName === 'lumora-uiux-modal' ? 'dialog' : '';
 
   protected get form(): AnimationType | 'dialog' {
     return this.look === 'dialog' ? 'dialog' : (this.animationType ?? 'BottomUp');
   }
 
+  /** What follows a finger, of a sheet that can be pulled. */
+  get pulled(): HTMLElement | undefined {
+    return this.form === 'BottomUp' ? this.surface?.nativeElement : undefined;
+  }
+
   leave(): void {
     this.bsStatus.emit({ status: false });
   }
 
-  protected lower(): void {
+  lower(): void {
     if (!this.expanded) return this.leave();
     this.resize(false);
     for (const body of this.host.querySelectorAll('[bs_content="body"]')) body.scrollTop = 0;
     this.bsStatus.emit({ status: true, value: 'minimized' });
   }
 
-  protected resize(expanded: boolean): void {
+  resize(expanded: boolean): void {
     this.expandedChange.emit((this.expanded = expanded));
   }
 

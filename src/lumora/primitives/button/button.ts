@@ -282,8 +282,8 @@ export class Button extends LumoraUiuxBase {
   protected get attributes(): Aria {
     return {
       role: this.buttonType === 'link' ? 'link' : undefined,
-      ariaLabel: this.labelBtn ? this.text : undefined,
       ...this.aria,
+      ariaLabel: this.aria?.ariaLabel || (this.labelBtn ? this.text : undefined),
     };
   }
 

@@ -53,7 +53,8 @@ const dotWindow = 5;
         #wrapper
         class="swiper-wrapper"
         [class.single-swiper]="singleSwiper && slidesCount === 1"
-        [style.translate]="swiper ? null : -100 * index + '%'"
+        [style.--in-view]="inView"
+        [style.translate]="swiper ? null : (-100 * index) / inView + '%'"
       >
         <ng-content />
       </div>
@@ -118,7 +119,7 @@ const dotWindow = 5;
 
     .swiper-wrapper ::ng-deep > .swiper-slide {
       flex: none;
-      width: 100%;
+      width: calc(100% / var(--in-view));
     }
 
     .single-swiper {
@@ -220,10 +221,13 @@ export class Carousel implements OnChanges, AfterContentChecked, AfterViewInit, 
   private readonly life = new Scope();
   private readonly playing = this.life.child();
 
+  protected get inView(): number {
+    return Number(this.config?.slidesPerView ?? this.defaults.slidesPerView) || 1;
+  }
+
   /** Where several slides show at once, the last ones never come first. */
   protected get stops(): number {
-    const inView = Number(this.config?.slidesPerView ?? this.defaults.slidesPerView) || 1;
-    return Math.ceil(this.slidesCount - inView) + 1;
+    return Math.ceil(this.slidesCount - this.inView) + 1;
   }
 
   protected get hasButtons(): boolean {
@@ -331,6 +335,8 @@ export class Carousel implements OnChanges, AfterContentChecked, AfterViewInit, 
   /** The library measures again by itself when the carousel comes back into sight. */
   private build(Library: typeof Swiper): Swiper {
     const swiper = new Library(this.track.nativeElement, {
+      // A slider or a signature on a slide keeps the finger for itself.
+      noSwipingSelector: '[data-gesture]',
       ...this.defaults,
       ...this.config,
       initialSlide: this.index,

@@ -1,4 +1,14 @@
-import { Directive, ElementRef, inject, Input, NgZone, type OnChanges, type OnDestroy } from '@angular/core';
+import {
+  Directive,
+  ElementRef,
+  EventEmitter,
+  inject,
+  Input,
+  NgZone,
+  type OnChanges,
+  type OnDestroy,
+  Output,
+} from '@angular/core';
 import type { Chart, ChartConfiguration, UpdateMode } from 'chart.js';
 import { Scope } from '#base/scope';
 
@@ -31,18 +41,19 @@ export class ChartCanvas implements OnChanges, OnDestroy {
   @Input({ required: true }) lumoraChart!: ChartPlan;
   /** The library's name for the animation of a change. */
   @Input() updateMode?: UpdateMode;
+  /** The library has not come. A new canvas tries again. */
+  @Output() readonly chartFailed = new EventEmitter<void>();
 
   private readonly canvas = inject<ElementRef<HTMLCanvasElement>>(ElementRef).nativeElement;
   private readonly zone = inject(NgZone);
   private readonly life = new Scope();
   private chart?: Chart;
 
-  /** Where the library cannot be fetched the texts around the canvas remain, and the next plan tries again. */
   ngOnChanges(): void {
     void this.zone.runOutsideAngular(() =>
       this.life.during(loadLibrary()).then(
         (Library) => this.draw(Library),
-        () => {},
+        () => this.zone.run(() => this.chartFailed.emit()),
       ),
     );
   }

@@ -1,5 +1,6 @@
 import { Component, Input, signal } from '@angular/core';
 import { controlWords } from '#core/controls/words';
+import { BlockFailure } from '../block-failure/block-failure';
 import { type Aria, AriaAttributes } from '../core/aria';
 import type { Changes } from '../core/changes';
 import { inWords, seriesColour, type Share, sizeOf } from '../core/series';
@@ -16,15 +17,24 @@ const isSmall = vocabulary({ small: true });
 /** Shares of a whole around a few words. Variations: `medium`, and `small`, which has no room for the words. */
 @Component({
   selector: 'lumora-uiux-v2-doughnut-chart',
-  imports: [AriaAttributes, ChartCanvas, Icon, Label],
+  imports: [AriaAttributes, BlockFailure, ChartCanvas, Icon, Label],
   template: `
     <div class="lumorav2-donut-chart" [class]="chartCssClass" [style.width]="width">
       @if (shimmers) {
         <span class="shimmer"></span>
       } @else {
-        <div class="picture">
-          <canvas updateMode="active" [lumoraChart]="plan()" [lumoraAria]="attributes"></canvas>
-        </div>
+        @if (hasFailed()) {
+          <span class="blank" [lumoraAria]="attributes"></span>
+        } @else {
+          <div class="picture">
+            <canvas
+              updateMode="active"
+              [lumoraChart]="plan()"
+              [lumoraAria]="attributes"
+              (chartFailed)="hasFailed.set(true)"
+            ></canvas>
+          </div>
+        }
         @if (!isSmallChart) {
           <div class="centre" [style.width.%]="cutOut - 5">
             <lumora-uiux-v2-label
@@ -53,6 +63,9 @@ const isSmall = vocabulary({ small: true });
         }
       }
     </div>
+    @if (hasFailed() && !isSmallChart) {
+      <lumora-block-failure (retry)="hasFailed.set(false)" />
+    }
   `,
   styles: `
     :host {
@@ -70,13 +83,16 @@ const isSmall = vocabulary({ small: true });
     }
 
     .picture,
+    .blank,
     .shimmer {
       position: absolute;
       inset: 0;
     }
 
+    .blank,
     .shimmer {
       border-radius: 50%;
+      background: var(--line);
       -webkit-mask: radial-gradient(closest-side, transparent 65%, black 66%);
       mask: radial-gradient(closest-side, transparent 65%, black 66%);
     }
@@ -121,6 +137,7 @@ export class DoughnutChart extends LumoraUiuxBase {
 
   protected override readonly defaultVariation = 'lumora-doughtnut-full-size-overdue';
   protected readonly words = controlWords();
+  protected readonly hasFailed = signal(false);
   private focus: Focus = 'none';
   protected readonly plan = signal(this.planNow());
 

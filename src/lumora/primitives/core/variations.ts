@@ -54,7 +54,7 @@ export const toneOf = vocabulary<Tone>({
   tap: action,
   blue: action,
   lblue: action,
-  info: action,
+  info: tone('info', 'info-soft'),
   positive: good,
   success: good,
   green: good,

@@ -34,6 +34,7 @@ import { LumoraUiuxBase } from '../core/uiux-base';
 
     .shimmer {
       border-color: transparent;
+      border-radius: var(--radius-m);
     }
   `,
 })

@@ -34,6 +34,7 @@ it.each<[Partial<InputField>, string[], string[]]>([
     ['A', 'A1'],
   ],
   [{ variation: 'lumorav2-numeric-only-input', maxLimit: 4 }, ['12 34 56', '7'], ['1234']],
+  [{ maxLimit: 0 }, ['A', 'b'], ['A', 'Ab']],
   [{ ...amount, maxLimit: 4 }, ['1234', '5', '.', '5'], ['1,234', '1,234.', '1,234.5']],
   [{ ...amount, prefix: 'JPY' }, ['12.50', '1,250'], ['1,250']],
   [
@@ -47,6 +48,16 @@ it.each<[Partial<InputField>, string[], string[]]>([
   const { box, reported } = enter(inputs, entries);
   expect(reported).toEqual(reports);
   expect(box.value).toBe(reports.at(-1));
+});
+
+it('lets the keyboard finish its word before the rules judge it', () => {
+  const { box, reported } = enter({ restrictType: 'AlphaNumeric', maxLimit: 4 }, []);
+  box.value = "chen'da";
+  box.dispatchEvent(new InputEvent('input', { isComposing: true }));
+  expect([box.value, reported]).toEqual(["chen'da", []]);
+  box.value = '陳大!';
+  box.dispatchEvent(new Event('compositionend', { bubbles: true }));
+  expect([box.value, reported]).toEqual(['陳大', ['陳大']]);
 });
 
 it.each([

@@ -37,5 +37,10 @@ export const labels = samplesOf(Label, {
     svgAria: { ariaLabel: 'About available credit' },
   },
   'Spoken otherwise': { contentValue: '•••• 4821', labelAria: { ariaLabel: 'Card ending in 4821' } },
+  Film: {
+    variation: 'video',
+    contentValue: 'data:video/mp4,',
+    labelAria: { ariaLabel: 'How to lock a card' },
+  },
   Loading: [{ state: 'shimmer' }, { state: 'shimmer-light', shimmerSize: 'small', variation: 'primary' }],
 });

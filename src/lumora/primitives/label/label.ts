@@ -25,7 +25,7 @@ const barOf = vocabulary({ xsmall: '2.5em', small: '4em', medium: '8em', large: 
   template: `
     @if (shimmers) {
       <span class="shimmer" [style.width]="barWidth"></span>
-    } @else if (form === 'video') {
+    } @else if (form === 'video' && contentValue) {
       <video
         controls
         playsinline
@@ -119,7 +119,10 @@ const barOf = vocabulary({ xsmall: '2.5em', small: '4em', medium: '8em', large: 
     }
 
     video {
+      display: block;
       width: 100%;
+      aspect-ratio: 16 / 9;
+      background: var(--ink);
       border-radius: var(--radius-m);
     }
 

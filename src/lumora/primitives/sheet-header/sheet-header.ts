@@ -1,4 +1,5 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { Pull } from '#core/controls/pull';
 import { BottomSheet } from '../bottom-sheet/bottom-sheet';
 import { Button } from '../button/button';
 import type { Aria } from '../core/aria';
@@ -16,7 +17,7 @@ export interface HeaderAria extends Aria {
 /** The head of a sheet or a page: the way out, a title, room for one action. */
 @Component({
   selector: 'lumora-uiux-v2-bs-header, lumora-uiux-bs-header',
-  imports: [Button, CloseButton, Image],
+  imports: [Button, CloseButton, Image, Pull],
   host: { '[class.lined]': 'lineGradient', '[class.topmost]': 'stopPanning' },
   template: `
     <div class="bar">
@@ -32,7 +33,7 @@ export interface HeaderAria extends Aria {
           (click)="leave($event)"
         ></button>
       }
-      <div class="title">
+      <div class="title" [pull]="sheet?.pulled" (pullUp)="sheet?.resize(true)" (pullDown)="sheet?.lower()">
         @if (headerTemplate) {
           <ng-content />
         } @else if (headerText) {
@@ -91,7 +92,10 @@ export interface HeaderAria extends Aria {
     }
 
     .title {
+      display: grid;
       grid-column: 2;
+      align-content: center;
+      align-self: stretch;
       text-align: center;
     }
 
@@ -110,7 +114,7 @@ export interface HeaderAria extends Aria {
   `,
 })
 export class SheetHeader extends LumoraUiuxBase {
-  private readonly sheet = inject(BottomSheet, { optional: true });
+  protected readonly sheet = inject(BottomSheet, { optional: true });
 
   /** The title. */
   @Input() headerText?: string;

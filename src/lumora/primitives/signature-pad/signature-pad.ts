@@ -26,7 +26,12 @@ import { type Pen, usableSettings } from './pen';
   imports: [Icon, BlockFailure],
   template: `
     <div class="signature-pad" [class.locked]="isLocked" [hidden]="hasFailed()">
-      <canvas #canvas role="img" [attr.aria-label]="aria?.ariaLabel || words().Lbl_Signature"></canvas>
+      <canvas
+        #canvas
+        data-gesture
+        role="img"
+        [attr.aria-label]="aria?.ariaLabel || words().Lbl_Signature"
+      ></canvas>
       @if (!isLocked) {
         <button
           type="button"

@@ -43,11 +43,14 @@ export const restricted =
     else if (box.value && !pattern.test(box.value)) refuse(box, before);
   };
 
+/** Pages say "no limit" with 0, null or an empty text, too. */
+const limitOf = (most?: number) => most || Infinity;
+
 /** What was there stays: only what has just come in is cut. */
 export const limited =
-  (most = Infinity): Rule =>
+  (most?: number): Rule =>
   (box) => {
-    const surplus = box.value.length - most;
+    const surplus = box.value.length - limitOf(most);
     if (surplus <= 0) return;
     const caret = Math.max(box.selectionStart ?? box.value.length, surplus);
     rewrite(box, box.value.slice(0, caret - surplus) + box.value.slice(caret), caret - surplus);
@@ -55,11 +58,11 @@ export const limited =
 
 /** An amount with too many digits before its decimal sign is refused, since cutting it would make it another. */
 export const amount =
-  (entry: AmountEntry, mostDigits = Infinity): Rule =>
+  (entry: AmountEntry, mostDigits?: number): Rule =>
   (box, event, before) => {
     typeAmount(box, event, before, entry);
     const digitsOf = (text: string) => text.split(entry.decimal)[0]?.replace(/\D/g, '').length ?? 0;
-    if (digitsOf(box.value) > Math.max(mostDigits, digitsOf(before))) refuse(box, before);
+    if (digitsOf(box.value) > Math.max(limitOf(mostDigits), digitsOf(before))) refuse(box, before);
   };
 
 export interface Grouping {
@@ -81,7 +84,7 @@ export const grouped =
         : text
       ).replace(/\D/g, '');
     const laidOut = (text: string) => {
-      const digits = [...digitsOf(text).slice(0, most)];
+      const digits = [...digitsOf(text).slice(0, limitOf(most))];
       return sizes
         .map((size) => digits.splice(0, size).join(''))
         .filter(Boolean)
@@ -89,6 +92,15 @@ export const grouped =
     };
     rewrite(box, laidOut(box.value), laidOut(box.value.slice(0, box.selectionStart ?? undefined)).length);
   };
+
+/** A word that the keyboard is still composing, as Chinese ones are from Latin letters, breaks off if it is mended. */
+export function wouldBreakWord(event: Event, before: string, rules: readonly Rule[]): boolean {
+  if (!(event as InputEvent).isComposing) return false;
+  const { value, selectionStart } = event.target as HTMLInputElement;
+  const trial: Box = { value, selectionStart, setSelectionRange: () => {} };
+  for (const rule of rules) rule(trial, event, before);
+  return trial.value !== value;
+}
 
 /** Lets the rules mend the box in which the event happened, and answers with its text. */
 export function typed(event: Event, before: string, rules: readonly Rule[]): string {

@@ -8,13 +8,13 @@ import { EngineTexts } from '#lumora/texts';
 import type { Aria } from '../core/aria';
 import { LumoraUiuxBase } from '../core/uiux-base';
 import { type BoxTraits, staysInside } from './parts';
-import { type Patterns, restricted, type Rule, typed } from './rules';
+import { type Patterns, restricted, type Rule, typed, wouldBreakWord } from './rules';
 
 /**
  * What all fields with one text have. Their template holds `<input #box [entryBox]="traits">`, which tells `take`
  * and `enter`, in a frame that tells `leave`. A host writes the text back into what it binds: `[(value)]`.
  */
-@Directive({ host: { class: 'entry' } })
+@Directive({ host: { class: 'entry', '(compositionend)': 'takeWord($event)' } })
 export abstract class TextEntry extends LumoraUiuxBase {
   /** The text as it stands in the box: an amount is in the market's notation. */
   @Input() value?: string;
@@ -99,7 +99,13 @@ export abstract class TextEntry extends LumoraUiuxBase {
   }
 
   protected take(event: Event): void {
+    if (this.kind === 'text' && wouldBreakWord(event, this.text, this.rules)) return;
     this.change(typed(event, this.text, this.rules));
+  }
+
+  /** What had to wait for the word's end is judged now. */
+  protected takeWord(event: Event): void {
+    if (this.kind === 'text') this.take(event);
   }
 
   protected change(text: string): void {

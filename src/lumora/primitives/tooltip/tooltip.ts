@@ -131,7 +131,7 @@ export class Tooltip extends LumoraUiuxBase {
   @Output() readonly linkClicked = new EventEmitter<void>();
 
   protected get tone(): Tone | undefined {
-    return toneOf(isPromotion(this.look) ? 'info' : this.look);
+    return toneOf(isPromotion(this.look) ? 'tap' : this.look);
   }
 
   protected close(event: Event): void {

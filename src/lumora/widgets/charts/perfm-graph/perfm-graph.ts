@@ -1,4 +1,5 @@
-import { Component, inject, Input } from '@angular/core';
+import { Component, inject, Input, signal } from '@angular/core';
+import { BlockFailure } from '../../../primitives/block-failure/block-failure';
 import { ChartCanvas, type ChartPlan } from '../../../primitives/charts/chart-canvas';
 import { LineChartLegend } from '../../../primitives/charts/line-chart-legend';
 import type { Chip } from '../../../primitives/chips/chips';
@@ -25,7 +26,7 @@ export interface GraphTexts {
 /** How a value has moved over a period that the customer chooses, in both generations. */
 @Component({
   selector: 'lumora-widget-basic-v2-perfm-graph, lumora-widget-basic-perfm-graph',
-  imports: [basics, ChartCanvas, ChipsV2, LineChartLegend],
+  imports: [basics, BlockFailure, ChartCanvas, ChipsV2, LineChartLegend],
   template: `
     <div class="lv-stack whole" [lumoraAria]="a11yAria">
       <div class="lv-stack">
@@ -114,6 +115,8 @@ export interface GraphTexts {
               role="status"
               [contentValue]="content?.errorMsg?.[lang] ?? texts().Txt_NoChart"
             />
+          } @else if (lacksLibrary()) {
+            <lumora-block-failure (retry)="lacksLibrary.set(false)" />
           } @else if (plan && !isLoading) {
             <canvas
               class="lvq-attr-bw-perfm-graph-chart"
@@ -121,6 +124,7 @@ export interface GraphTexts {
               [attr.id]="canvasId"
               [lumoraChart]="plan"
               [lumoraAria]="chartAria"
+              (chartFailed)="lacksLibrary.set(true)"
             ></canvas>
           }
         </div>
@@ -202,6 +206,10 @@ export interface GraphTexts {
       margin-inline: var(--space-4);
     }
 
+    lumora-block-failure {
+      height: 100%;
+    }
+
     .chart > .failure {
       display: grid;
       height: 100%;
@@ -273,6 +281,7 @@ export class PerfmGraph extends LumoraWidgetBase<'iconClicked' | 'itemClicked' |
   ] as const;
   /** Kept, because each new plan moves the chart. */
   protected plan?: ChartPlan;
+  protected readonly lacksLibrary = signal(false);
 
   protected get isLoading(): boolean {
     return isPlaceholder(this.stateOf('chartData'));
@@ -291,6 +300,7 @@ export class PerfmGraph extends LumoraWidgetBase<'iconClicked' | 'itemClicked' |
   override lvDataChange(changes: Changes): void {
     if (!changes['chartData']) return;
     const course = this.chartData;
+    this.lacksLibrary.set(false);
     this.plan = course?.lines.some(({ values }) => values.length > 0) ? linePlan(course) : undefined;
   }
 
