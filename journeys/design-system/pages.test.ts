@@ -158,6 +158,17 @@ it("opens a link's chain, and stops it where the customer does not prove himself
   await expectSheets(0);
 });
 
+it('leaves no empty screen behind the first page of a link, or its only sheet', async () => {
+  await follow('TRIAL');
+  await press('Back');
+  await page.locator('#kettro-quenlo').waitFor({ state: 'hidden' });
+
+  await page.evaluate("KT.presignon.lumoraDeepLinkFromKT('TRIAL_SHEET')");
+  await leave('Debit card', 'Close');
+  await page.locator('#kettro-quenlo').waitFor({ state: 'hidden' });
+  await look('home again');
+});
+
 it('leads to a container screen, a legacy page and a screen of the phone', async () => {
   const told = await openWays();
   await look('ways');

@@ -73,6 +73,14 @@ describe('a block', () => {
     ]);
   });
 
+  it('holds back a widget that asks for it until the page has come to rest', async () => {
+    const { cells, fixture } = await showBlocks(block('test-cell', {}));
+    fixture.componentInstance.arrival.end();
+    expect(cells()[0]?.heard.at(-1)).toEqual({
+      blockedByEngine: { previousValue: true, currentValue: false, firstChange: false },
+    });
+  });
+
   it('checks no other widget when one value changes', async () => {
     const {
       sample: fdm,

@@ -128,12 +128,16 @@ describe('a call', () => {
       answer,
       stage,
       sample: fdm,
+      fixture,
     } = await showTaps([upload('image/*', sample.take, { yes: back })]);
     const input = () => document.querySelector<HTMLInputElement>('input[accept="image/*"]');
     await tap();
     input()?.dispatchEvent(new Event('cancel'));
     expect(input()).toBeNull();
+    // An older phone says nothing when its picker closes.
     await tap();
+    await tap();
+    expect(fixture.componentInstance.runner.isBusy).toBe(false);
     const files = [new File([''], 'card.png')];
     Object.defineProperty(input(), 'files', { value: files })?.dispatchEvent(new Event('change'));
     await answer('yes');

@@ -40,6 +40,13 @@ describe.each([{ isKESLRefresh: false }, { isKESLRefresh: true }])('sheets where
     expect(shown()).toEqual(['home']);
   });
 
+  it('opens one page as a modal screen when a provider says so', async () => {
+    const { stack, open, shown } = await started(market);
+    stack.screenModalTranserState = 'MODALvsBLOCK';
+    for (const id of ['fund', 'buy']) open(id, {}, page);
+    expect(shown()).toEqual(['home', 'buy']);
+  });
+
   it('leads back to the page that a sheet with an arrow has replaced, under its own id', async () => {
     const { stack, open, shown } = await started(market);
     open('form');

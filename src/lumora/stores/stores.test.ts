@@ -28,6 +28,15 @@ describe('the domain store', () => {
     expect(counts).toEqual([0, 1, 2]);
   });
 
+  it("keeps a slice's content beside its data, for each session's providers", async () => {
+    await startEngine();
+    const store = TestBed.inject(FdmService);
+    session.end({ reason: 'signOff', by: 'container' });
+    await firstValueFrom(TestBed.inject(FdmApiService).load('Sample'));
+    store.dispatch('testShelf', 'addAction', 1);
+    expect((await firstValueFrom(store.sharedStore())).testShelf?.content?.sample.Btn_Go).toBe('Go');
+  });
+
   it('answers who asks once the effect is through; a newer action takes the place of an older', async () => {
     await startEngine();
     const store = TestBed.inject(FdmService);

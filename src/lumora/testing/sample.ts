@@ -1,6 +1,6 @@
 /** A widget, a provider and a slice as small as can be, for the tests of the engine. */
 import { Component, Input } from '@angular/core';
-import { map, type Observable, Subject, take } from 'rxjs';
+import { map, type Observable, of, Subject, take } from 'rxjs';
 import { defineSlice } from '#core/domains/domain';
 import type { PageDocument } from '#core/domains/page';
 import { textsIn } from '../metadata/placeholders';
@@ -20,6 +20,7 @@ export class Cell extends LumoraWidgetBase<'itemClicked'> {
   @Input() title = '';
   @Input() note = '';
   @Input() count?: number;
+  blockedByEngine = false;
   readonly heard: Changes[] = [];
 
   override lvDataChange(changes: Changes): void {
@@ -91,6 +92,7 @@ export const shelf = defineSlice({
         map((payload) => ({ action: 'fetchedAction', payload })),
       ),
   },
+  content: () => of(content),
 });
 
 declare module '#core/domains/names' {

@@ -48,6 +48,7 @@ export const trial = defineDomain({
   links: {
     TRIAL: ['trial-home'],
     TRIAL_REWARD: ['trial-reward'],
+    TRIAL_SHEET: ['trial-card'],
     TRIAL_CARD: ['trial-home', 'trial-account', 'trial-card'],
     TRIAL_GUARDED: ['trial-home', 'trial-guarded', 'trial-card'],
   },

@@ -58,8 +58,10 @@ export const returnFromContainer = (): void => (isSignedOn() ? HomeIconClick() :
 
 export function watchBackButton(): void {
   takeBackButton('legacy', () => goBack() || history.back());
-  window.addEventListener('hashchange', () => {
-    const left = browserFunc.currentHashValue;
+  window.addEventListener('hashchange', ({ oldURL }) => {
+    // A link into the design system has changed the address without this event.
+    const isFromLink = isThick() && screenOwner.showsContainer && oldURL.includes('#/lumora');
+    const left = isFromLink ? '/lumora' : browserFunc.currentHashValue;
     const key = location.hash.slice(1);
     if (key === left) return;
     if (isThick()) return followInApp(left, key);
