@@ -99,7 +99,8 @@ export class LumoraPage {
 
     effect(() => {
       const { layer, state } = this.base;
-      if (state() === 'failed') loader.takeOver();
+      // No page will come to take the phone's loader away.
+      if (state() !== 'opening' && !this.stack.top()?.current()) loader.takeOver();
       if (state() === 'idle' && this.stack.top()?.current()?.page.id === dashboard)
         delight.checkForClientDelight(layer.scope);
     });

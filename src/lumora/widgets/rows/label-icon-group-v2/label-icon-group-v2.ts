@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { Checkbox } from '../../../primitives/checkbox/checkbox';
 import type { UiuxActionEvent } from '../../../primitives/directives/action-event';
 import { FitText } from '../../../primitives/directives/fit-text';
@@ -11,7 +11,7 @@ import { Content001 } from '../../content/content-001/content-001';
 import { basics } from '../../core/basics';
 import type { TapHandler } from '../../core/taps';
 import { type ActionIcon, prepareActionIcon } from '../action-icon';
-import { askForNotch } from '../notch';
+import { HAS_NOTCH } from '../notch';
 import { type ListRow, RowInputs } from './inputs';
 
 /**
@@ -555,7 +555,7 @@ import { type ListRow, RowInputs } from './inputs';
 export class LabelIconGroupV2 extends RowInputs {
   protected override readonly hookKey = 'label-icon-group';
   protected override readonly whitelistKey = 'labelIconGroupV2Component';
-  protected readonly isNotch = askForNotch();
+  protected readonly isNotch = inject(HAS_NOTCH);
 
   protected get actionIcon(): ActionIcon {
     return prepareActionIcon(this);

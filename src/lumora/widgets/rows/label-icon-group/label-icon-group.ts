@@ -1,4 +1,4 @@
-import { Component, Input } from '@angular/core';
+import { Component, inject, Input } from '@angular/core';
 import { Checkbox } from '../../../primitives/checkbox/checkbox';
 import type { Aria } from '../../../primitives/core/aria';
 import type { State } from '../../../primitives/core/uiux-base';
@@ -10,7 +10,7 @@ import type { ButtonRecord } from '../../core/button-record';
 import type { TapHandler } from '../../core/taps';
 import { LumoraWidgetBase } from '../../core/widget-base';
 import { type ActionIcon, prepareActionIcon } from '../action-icon';
-import { askForNotch } from '../notch';
+import { HAS_NOTCH } from '../notch';
 
 export type FirstRowEvent =
   | 'buttonClicked'
@@ -373,7 +373,7 @@ export class LabelIconGroup extends LumoraWidgetBase<FirstRowEvent> {
   @Input() roundedCorner?: boolean;
 
   protected override readonly hookKey = 'label-icon-group';
-  protected readonly isNotch = askForNotch();
+  protected readonly isNotch = inject(HAS_NOTCH);
 
   protected get actionIcon(): ActionIcon {
     return prepareActionIcon(this);
