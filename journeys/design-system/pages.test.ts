@@ -238,6 +238,7 @@ it('moves, takes sheets away with the session, and has them again after a screen
   await openScreen('lumora?layoutId=trial-home');
   await choose('Savings');
   await choose('Debit card');
+  await sheet('Debit card').waitFor();
   await page.keyboard.press('Escape');
   await expect.poll(() => page.locator('lumora-overlays dialog').count()).toBe(1);
 
