@@ -228,6 +228,8 @@ it.each([
   ['RUB 1,234.50', 'RUB 1 234,50'],
   ['RUB 1\u00a0234,50', 'RUB 1 234,50'],
   ['-12,50 RUB', '-12,50 RUB'],
+  ['BHD 12.345', 'BHD 12,345'],
+  ['JPY 500', 'JPY 500'],
 ])('formats the whole amount %j of a transaction, once', (amount, shown) => {
   const list = TestBed.runInInjectionContext(() => new TransactionDetailsList());
   const utils = TestBed.inject(AppUtils);

@@ -7,7 +7,7 @@ import {
   Output,
   type SimpleChanges,
 } from '@angular/core';
-import { type BankAmount, isWritten } from '#base/money';
+import { type BankAmount, currencyDecimals, isWritten } from '#base/money';
 import { AppUtils } from '#core/market/app-utils';
 import { cells, type ListCells, TransactionRow } from './transaction-row';
 
@@ -199,8 +199,13 @@ export class TransactionDetailsList<Row extends ListRow = ListRow> implements On
     const withCode = this.localCurrencySym
       ? text.replace(this.localCurrencySym, `${this.countryCurrency} `)
       : text;
+    const [currency = this.utils.format.currency] = /\b[A-Z]{3}\b/.exec(withCode) ?? [];
+    const decimals = currencyDecimals(currency);
     return withCode.replace(/\d([\d.,\s]*\d)?/, (digits) => {
       if (isWritten(digits, this.utils.format)) return digits;
+      // The two rules would round it to the decimals of the market's own currency.
+      if (decimals !== currencyDecimals(this.utils.format.currency))
+        return this.utils.formatAmount(digits, decimals);
       const grouped = this.amountThousandSeparator?.(digits) ?? digits;
       return this.amountFormatter?.(grouped) ?? grouped;
     });
