@@ -43,8 +43,20 @@ export class TrialFdm extends LumoraProviderBase {
   }
 
   deposits() {
-    const saved = Object.entries({ October: 'USD 1,200.00', November: 'USD 980.00' });
-    const rows = saved.map((cells) => ({ item: cells.map((content) => ({ content })) }));
+    const rows = [
+      {
+        item: [
+          { content: 'October', sortKey: 10 },
+          { content: 'USD 1,200.00', sortKey: '1200.00' },
+        ],
+      },
+      {
+        item: [
+          { content: 'November', sortKey: 11 },
+          { content: 'USD 980.00', sortKey: '980.00' },
+        ],
+      },
+    ];
     return { rows, celebratoryTheme: { image: 'c-celebration' } };
   }
 

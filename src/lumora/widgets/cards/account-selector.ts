@@ -1,5 +1,6 @@
 import { Directive, Input } from '@angular/core';
 import type { Chip } from '../../primitives/chips/chips';
+import type { Changes } from '../../primitives/core/changes';
 import type { Selection } from '../../primitives/core/selection';
 import type { ButtonRecord } from '../core/button-record';
 import type { EventType } from '../core/event-types';
@@ -30,6 +31,11 @@ export abstract class AccountSelector<Type extends EventType = never> extends Lu
 
   /** What the customer chose last among the chips. */
   selection?: Selection;
+
+  /** In a list, the card may have come to stand for another account. */
+  override lvDataChange(changes: Changes): void {
+    if (changes['chipOptions']) this.selection = undefined;
+  }
 
   protected shieldButtonClicked(selection: Selection): void {
     this.selection = selection;

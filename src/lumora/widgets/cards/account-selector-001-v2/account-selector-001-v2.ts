@@ -233,6 +233,7 @@ export class AccountSelector001V2 extends AccountSelector<'onImageError'> {
   }
 
   override lvDataChange(changes: Changes): void {
+    super.lvDataChange(changes);
     if (changes['cardImg']) this.hasNoFace = false;
   }
 

@@ -1,21 +1,15 @@
 import Big from 'big.js';
-import { readTyped, type Signs } from '#base/money';
+import { type BankAmount, readDecimal } from '#base/money';
 
-type Content = string | number | undefined;
+/** An amount as the bank writes it, a day as "2027-01-31", or a name. Never an amount as it is shown. */
+export type SortKey = BankAmount;
 
-const units = /\b[A-Z]{3}\b|[A-Z]{0,2}\p{Sc}|%/gu;
 const alphabet = new Intl.Collator(undefined, { numeric: true });
 
-function amountIn(content: Content, signs: Signs): Big | undefined {
-  if (typeof content === 'number') return Number.isFinite(content) ? new Big(content) : undefined;
-  const amount = readTyped(content?.replace(units, '').replace(/^([-−+])\s+/, '$1'), signs);
-  return amount && new Big(amount);
-}
-
-/** Amounts go by their size, whatever currency stands beside them, and before all texts. */
-export function compareContents(one: Content, other: Content, signs: Signs): number {
-  const [first, second] = [amountIn(one, signs), amountIn(other, signs)];
-  if (first && second) return first.cmp(second);
+/** Amounts go by their size, and before all texts. */
+export function compareKeys(one: SortKey, other: SortKey): number {
+  const [first, second] = [readDecimal(one), readDecimal(other)];
+  if (first && second) return new Big(first).cmp(second);
   if (first || second) return first ? -1 : 1;
   return alphabet.compare(String(one ?? ''), String(other ?? ''));
 }

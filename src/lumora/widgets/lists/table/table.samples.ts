@@ -1,16 +1,19 @@
+import { moneyFormat, showAmount } from '#base/money';
 import { samplesOf } from '../../../samples/sample';
 import { Table, TableV2 } from './table';
 
-const row = (...contents: string[]) => ({ item: contents.map((content) => ({ content })) });
+const row = (months: number, rate: string, interest: string) => ({
+  item: [
+    { content: `${months} months`, sortKey: months },
+    { content: `${rate}%`, sortKey: rate },
+    { content: `USD ${showAmount(interest, moneyFormat('US'))}`, sortKey: interest },
+  ],
+});
 const headers = ['Term', 'Rate', 'Interest'].map((content) => ({
   content,
   iconAria: { ariaLabel: `Sort by ${content}` },
 }));
-const rows = [
-  row('3 months', '2.40%', 'USD 240.00'),
-  row('12 months', '3.10%', 'USD 1,240.00'),
-  row('6 months', '2.75%', 'USD 550.00'),
-];
+const rows = [row(3, '2.40', '240.00'), row(12, '3.10', '1240.00'), row(6, '2.75', '550.00')];
 
 export const sorting = samplesOf(Table, { 'Sorts itself': { headers, rows } });
 

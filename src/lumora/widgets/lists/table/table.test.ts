@@ -1,29 +1,30 @@
 import { expect, it } from 'vitest';
+import { moneyFormat, showAmount } from '#base/money';
 import { hooked, place } from '../../testing/place';
-import { compareContents } from './sorting';
+import { compareKeys } from './sorting';
 import { Table, TableV2 } from './table';
 
 const headers = [{ content: 'Amount' }];
-const rowsOf = (...contents: string[]) => contents.map((content) => ({ item: [{ content }] }));
+const rowsOf = (...amounts: string[]) =>
+  amounts.map((sortKey) => ({
+    item: [{ content: `Rp ${showAmount(sortKey, moneyFormat('ID'))}`, sortKey }],
+  }));
 const column = (table: Element) => [...table.querySelectorAll('td')].map((cell) => cell.textContent.trim());
 
 it.each([
-  [
-    { thousands: ',', decimal: '.' },
-    ['-USD 20.00', '-3.5%', 9, 'HK$950.00', 'USD 1,200.00', 'Fund 2', 'Fund 10'],
-  ],
-  [{ thousands: ' ', decimal: ',' }, ['9,5', '12,25 PLN', '1 200,00 PLN']],
-])('puts amounts in the order of their size, then texts', (signs, ordered) => {
-  expect([...ordered].reverse().sort((one, other) => compareContents(one, other, signs))).toEqual(ordered);
+  [['-20.00', '-3.5', '1.250', 9, '950.00', '1200.00', 'Fund 2', 'Fund 10']],
+  [['2026-12-31', '2027-01-04', '2027-02-01']],
+])('puts amounts in the order of their size, then texts and days', (ordered) => {
+  expect([...ordered].reverse().sort(compareKeys)).toEqual(ordered);
 });
 
 it('sorts by the tapped column, turns round on the second tap, and keeps that for new rows', () => {
-  const { tap, give, element, reported } = place(Table, { headers, rows: rowsOf('1,200.00', '95.00') });
+  const { tap, give, element, reported } = place(Table, { headers, rows: rowsOf('1200', '95') });
   tap('.heading');
-  expect(column(element)).toEqual(['95.00', '1,200.00']);
+  expect(column(element)).toEqual(['Rp 95', 'Rp 1.200']);
   tap('.heading');
   give({ rows: rowsOf('7.00', '80.00') });
-  expect(column(element)).toEqual(['80.00', '7.00']);
+  expect(column(element)).toEqual(['Rp 80,00', 'Rp 7,00']);
   expect(reported[1]).toEqual(['sortTable', { index: 0, order: 'descending' }]);
 });
 
@@ -37,7 +38,7 @@ it('of the second generation only asks for an order, and only with customSort', 
   give({ customSort: true });
   tap(hooked('img-ldr1-0'));
   expect(reported).toEqual([['customHeaderClicked', { item: 'Amount', index: 0 }]]);
-  expect(column(element)).toEqual(['2', '1']);
+  expect(column(element)).toEqual(['Rp 2', 'Rp 1']);
 });
 
 it('reports a tap once: as the cell’s where cells take taps, else as the row’s', () => {
@@ -47,7 +48,7 @@ it('reports a tap once: as the cell’s where cells take taps, else as the row�
   give({ whitelistedClickEvents: ['row'] });
   tap('td');
   expect(reported).toEqual([
-    ['itemClicked', { content: '5.00' }],
+    ['itemClicked', rows[0]?.item[0]],
     ['rowClicked', rows[0]],
   ]);
 });

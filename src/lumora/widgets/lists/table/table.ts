@@ -1,12 +1,11 @@
-import { Component, inject, Input } from '@angular/core';
-import { AppUtils } from '#core/market/app-utils';
+import { Component, Input } from '@angular/core';
 import type { Aria } from '../../../primitives/core/aria';
 import type { Changes } from '../../../primitives/core/changes';
 import type { UiuxActionEvent } from '../../../primitives/directives/action-event';
 import { basics } from '../../core/basics';
 import type { TapHandler } from '../../core/taps';
 import { LumoraWidgetBase } from '../../core/widget-base';
-import { compareContents } from './sorting';
+import { compareKeys, type SortKey } from './sorting';
 
 export interface TableHeader {
   readonly content?: string;
@@ -23,15 +22,18 @@ export interface TableHeader {
 
 export interface TableCell {
   readonly content?: string | number;
-  /** What it is sorted by where its content would mislead, as a date's does. */
-  readonly sortKey?: string | number;
   readonly variation?: string;
   readonly dataCssClass?: string;
   readonly labelAria?: Aria;
 }
 
-export interface TableRow {
-  readonly item: readonly TableCell[];
+/** Shown text is no guide to the order of amounts and days, so each cell says what it stands for. */
+export interface SortableCell extends TableCell {
+  readonly sortKey: SortKey;
+}
+
+export interface TableRow<Cell = TableCell> {
+  readonly item: readonly Cell[];
   /** The look of the cells that have none. */
   readonly dataVariation?: string;
 }
@@ -174,8 +176,9 @@ export class TableV2 extends LumoraWidgetBase<
 /** The first generation's sorts itself: a tap on a heading by that column, a second the other way round. */
 @Component({ selector: 'lumora-widget-basic-table', imports: [basics], template, styles })
 export class Table extends TableV2 {
+  declare rows?: readonly TableRow<SortableCell>[];
+
   protected override readonly cellsTakeTaps = false;
-  private readonly market = inject(AppUtils);
 
   /** New rows come in the order that the customer chose. */
   override lvDataChange(): void {
@@ -197,10 +200,9 @@ export class Table extends TableV2 {
     this.orderedRows = this.rows;
     if (!this.rows || !this.sorted) return;
     const { index, order } = this.sorted;
-    const keyOf = ({ item }: TableRow) => item[index]?.sortKey ?? item[index]?.content;
     const way = order === 'ascending' ? 1 : -1;
     this.orderedRows = [...this.rows].sort(
-      (one, other) => way * compareContents(keyOf(one), keyOf(other), this.market.format)
+      (one, other) => way * compareKeys(one.item[index]?.sortKey, other.item[index]?.sortKey)
     );
   }
 }

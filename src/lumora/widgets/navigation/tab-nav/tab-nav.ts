@@ -16,6 +16,7 @@ import { TabRow } from '../tab-row';
           [class]="classes(hook('lvq-attr-tab-nav-div1', $index), tabCssClass)"
           [tabIndex]="tabindexOf($index, $count)"
           [attr.aria-selected]="$index === currentIndex"
+          [attr.aria-label]="ariaOf('offerTypeListAria', $index)?.ariaLabel"
           (click)="actionClicked($event, $index, label)"
         >
           <lumora-uiux-v2-label
