@@ -1,6 +1,11 @@
-import { Component, ElementRef, inject } from '@angular/core';
+import { type AfterViewChecked, Component, ElementRef, inject } from '@angular/core';
 
 const steps: Readonly<Record<string, number>> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -1, ArrowDown: 1 };
+
+function middleOf(element: Element): number {
+  const { left, width } = element.getBoundingClientRect();
+  return left + width / 2;
+}
 
 /**
  * A bar of the buttons that it is given, each with the role "tab". The arrow keys press the neighbour.
@@ -44,11 +49,21 @@ const steps: Readonly<Record<string, number>> = { ArrowLeft: -1, ArrowRight: 1, 
     }
   `,
 })
-export class TabList {
+export class TabList implements AfterViewChecked {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private revealed: Element | null = null;
 
   get tabs(): readonly HTMLElement[] {
     return [...this.host.querySelectorAll('button')];
+  }
+
+  /** In a bar that is too long for the screen, the current tab comes to the middle. The page does not move. */
+  ngAfterViewChecked(): void {
+    const { host } = this;
+    const current = host.querySelector('[aria-selected="true"]');
+    if (!current || current === this.revealed || host.clientWidth === 0) return;
+    this.revealed = current;
+    host.scrollLeft += middleOf(current) - middleOf(host);
   }
 
   protected step(event: KeyboardEvent): void {
