@@ -40,6 +40,8 @@ export async function start({ phone, ...options }: Setting = {}): Promise<void> 
   page = await context.newPage();
   page.setDefaultTimeout(10_000);
   listen();
+  // A journey may end while its page still loads through one of its routes.
+  onTestFinished(() => page.unrouteAll({ behavior: 'ignoreErrors' }));
   onTestFinished(async ({ task }) => {
     if (task.result?.state !== 'fail') return;
     console.error(page.url(), complaints);
