@@ -116,7 +116,9 @@ function makeHandler(setting: Setting, { siteFolder, locale, sessions, troubles 
   /** What the phone opens, with the link that it may have been given. */
   function launch(request: Request) {
     const given = Object.fromEntries(new URL(request.url).searchParams);
-    return redirect(`/QVRWEB/ktcoreindex?${new URLSearchParams({ locale, ruleVer: 'V2', ...given })}`);
+    const { bizCode } = setting.market;
+    const own = { locale, ruleVer: 'V2', ...(bizCode !== usualMarket.bizCode && { bizCode }) };
+    return redirect(`/QVRWEB/ktcoreindex?${new URLSearchParams({ ...own, ...given })}`);
   }
 
   function ruleFile(name: string) {
