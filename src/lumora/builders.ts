@@ -9,3 +9,4 @@ export * from './builders/steps';
 export { click, cta, dataLayer, event, milestone, pageView } from './builders/tags';
 export { repeater, tabs } from './builders/views';
 export { textsIn, withCountryCode } from './metadata/placeholders';
+export { waitingFor } from './widgets/core/loading';

@@ -37,7 +37,7 @@ interface WidgetOptions<
   /** Fields of the view model, by input. An input that is neither fixed nor mapped gets the field of its name. */
   readonly map?: { readonly [Input in Mapped]: NoInfer<PathTo<Item, Inputs<Ref>[Input]>> };
   readonly on?: NoInfer<Handlers<Ref, 'payload' extends Fixed | Mapped ? never : OwnPayload<Item>>>;
-  /** The widget is its own placeholder, with this status. */
+  /** The widget is its own placeholder, with this status. The `shimmerProps` that it is `set` end with the wait. */
   readonly shimmerStatus?: string;
 }
 

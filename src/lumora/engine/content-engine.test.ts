@@ -4,7 +4,7 @@ import { of } from 'rxjs';
 import { describe, expect, it, vi } from 'vitest';
 import { CallFailure } from '#core/calls/failure';
 import type { Block } from '#core/domains/page';
-import { block, fromStore, group, inherited, page, provider, tell } from '../builders';
+import { block, fromStore, group, inherited, page, provider, tell, waitingFor } from '../builders';
 import { FdmService } from '../stores/fdm-service';
 import { Cell, requests, text } from '../testing/sample';
 import { showPage } from '../testing/show-page';
@@ -100,12 +100,16 @@ describe('a block', () => {
 
   it('lets a widget be its own placeholder', async () => {
     const { answer, cells, isWaiting } = await showBlocks(
-      block('test-cell', { from: sample.line, shimmerStatus: 'shimmer' }),
+      block('test-cell', {
+        from: sample.line,
+        shimmerStatus: 'shimmer',
+        set: { shimmerProps: waitingFor('title') },
+      }),
     );
     const [cell] = cells();
     expect([isWaiting(), cell?.shimmerStatus]).toEqual([false, 'shimmer']);
     await answer({ title: 'A' });
-    expect(cell).toMatchObject({ title: 'A', shimmerStatus: undefined });
+    expect(cell).toMatchObject({ title: 'A', shimmerStatus: undefined, shimmerProps: undefined });
   });
 
   it.each([

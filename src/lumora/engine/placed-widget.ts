@@ -28,7 +28,12 @@ export class PlacedWidget {
     this.instance = ref.instance;
     this.element = ref.location.nativeElement as HTMLElement;
     ref.onDestroy(() => this.redraw.stop());
-    if (entry.shimmerStatus) this.instance.shimmerStatus = entry.shimmerStatus;
+    if (entry.shimmerStatus) {
+      this.instance.shimmerStatus = entry.shimmerStatus;
+      // The page's loading records are for the wait only: a view model may bring others.
+      const { shimmerProps: _, ...fixed } = wiring.fixed;
+      this.wiring = { ...wiring, fixed };
+    }
     this.instance.lvDataChange(this.assign(wiring.fixed, true));
   }
 
@@ -37,14 +42,12 @@ export class PlacedWidget {
    * may now stand for another item. Says whether anything has changed.
    */
   bind(item: Values, whole: boolean): boolean {
+    const wasWaiting = this.entry.shimmerStatus && this.instance.shimmerStatus;
+    const waitOver = wasWaiting ? this.assign({ shimmerStatus: undefined, shimmerProps: undefined }) : {};
     const values = valuesFor(item, this.wiring);
     for (const name in values)
       if (!(name in this.originals)) this.originals[name] = Reflect.get(this.instance, name);
-    const changes = this.assign({
-      ...(this.entry.shimmerStatus && { shimmerStatus: undefined }),
-      ...(whole && this.originals),
-      ...values,
-    });
+    const changes = { ...waitOver, ...this.assign({ ...(whole && this.originals), ...values }) };
     const hasChanged = Object.keys(changes).length > 0;
     if (hasChanged) this.instance.lvDataChange(changes);
     return hasChanged;

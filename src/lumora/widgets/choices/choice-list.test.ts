@@ -23,7 +23,7 @@ it.each([
   tap('#box-2');
   const item = { value: 'c', checkboxInputs: { checked: true } };
   expect(ticks()).toEqual(left);
-  expect(reported).toEqual([['checkboxChanged', { item, index: 2 }]]);
+  expect(reported).toEqual([['checkboxChanged', { item, index: 2, checked: true }]]);
   expect(widget.selectedOption).toEqual(item);
   expect(multiSelectOptions[1]?.options).toEqual([{ value: 'c' }]);
 });

@@ -96,7 +96,7 @@ export abstract class ChoiceList<One extends Option, Type extends EventType = ne
 
   protected checkboxChanged(index: number, checked: boolean, cause?: Event): void {
     this.tick(index, checked);
-    this.report('checkboxChanged', cause, { item: this.selectedOption, index });
+    this.report('checkboxChanged', cause, { item: this.selectedOption, index, checked });
   }
 
   /** The arrows, Home and End pass over what is disabled, and stop at the ends. One choice follows the focus. */

@@ -29,10 +29,9 @@ export interface WidgetEvents {
   buttonListClicked: string;
   cardClicked: Own;
   cardIconClicked: Own;
-  checkboxChanged: Entry | Selection;
+  /** Of a list, the entry; else the box's own record. */
+  checkboxChanged: Entry & { readonly checked: boolean };
   checkBoxClicked: StepReport;
-  /** Whether the box is ticked now. */
-  checkBoxTick: boolean;
   clickIcon: Own;
   closeAlertBox: Own;
   closeIconClicked: Own;

@@ -1,8 +1,10 @@
 import {
   type AfterViewChecked,
   type AfterViewInit,
+  ChangeDetectorRef,
   Directive,
   EventEmitter,
+  inject,
   Input,
   type OnChanges,
   type OnDestroy,
@@ -35,6 +37,8 @@ export type TooltipAnchors = Readonly<Record<string, HTMLElement>>;
 interface FieldRules {
   /** The key of its record for screen readers. */
   readonly aria?: string;
+  /** What they call it where the page gives no such record. */
+  readonly spoken?: string;
   /** The key of its loading record. */
   readonly loading?: string;
   readonly rule?: LoadingRule;
@@ -49,6 +53,19 @@ interface Surroundings {
   hears(type: EventType): boolean;
   registerTooltipElement(name: string, element: HTMLElement): void;
 }
+
+/**
+ * A control shows these changes by itself, so they are drawn before they are reported. Else a provider that takes one
+ * back at once would leave the binding as it was, and the control as the customer has set it.
+ */
+const shownAtOnce: readonly EventType[] = [
+  'checkboxChanged',
+  'multiItemCheckBoxTick',
+  'rangeSlideEnd',
+  'singleCheckBoxTick',
+  'sliderValueChanged',
+  'switchToggle',
+];
 
 export const surfaceOf = vocabulary({
   card: 'card',
@@ -97,7 +114,7 @@ export abstract class LumoraWidgetBase<Type extends EventType = EventType>
   @Input() shimmerCount?: number;
   /** How the elements load, by their keys. */
   @Input() shimmerProps?: Readonly<Record<string, Loading | undefined>>;
-  /** How the widget loads as a whole. */
+  /** Set while the widget is its own placeholder. */
   @Input() shimmerStatus?: string;
   /** The height that some texts keep free while they load. */
   @Input() dynamicShimmerHeight?: Length;
@@ -122,6 +139,7 @@ export abstract class LumoraWidgetBase<Type extends EventType = EventType>
   protected readonly builtInTaps?: TapList;
   protected unspoken = false;
 
+  private readonly ownView = inject(ChangeDetectorRef);
   private readonly anchors = new BehaviorSubject<TooltipAnchors>({});
   /** All anchors so far, at once and whenever one is added. */
   readonly tooltipParentElement$ = this.anchors.asObservable();
@@ -160,12 +178,12 @@ export abstract class LumoraWidgetBase<Type extends EventType = EventType>
 
   /** For `*shows`. Nothing, while the property has no content and waits for none. */
   protected field(name: keyof this & string, hook?: string, rules: FieldRules = {}): Field | undefined {
-    const { aria = name, loading = name, rule, anchor } = rules;
+    const { aria = name, loading = name, spoken, rule, anchor } = rules;
     if (!this.has(name, loading)) return undefined;
     const state = stateOf(this.shimmerProps?.[loading], this[name], rule);
     return {
       state: isPlaceholder(state) ? state : (rules.state ?? state),
-      aria: this.ariaOf(aria),
+      aria: this.ariaOf(aria) ?? (spoken ? { ariaLabel: spoken } : undefined),
       hook: hook && this.hook(hook),
       anchor: anchor ? (element) => this.registerTooltipElement(anchor, element) : undefined,
     };
@@ -241,6 +259,7 @@ export abstract class LumoraWidgetBase<Type extends EventType = EventType>
   ): void {
     const originalEvent = cause && 'eventData' in cause ? cause.eventData : cause;
     const payload = given.length > 0 ? given[0] : this.payload;
+    if (shownAtOnce.includes(type)) this.ownView.detectChanges();
     this.events.emit({ type, originalEvent, payload } as WidgetEvent<Type>);
   }
 

@@ -1,6 +1,7 @@
 import { Directive } from '@angular/core';
 import type { InputsOf } from '../core/contract';
 import type { EventType, WidgetEvent } from '../core/event-types';
+import { waitingFor } from '../core/loading';
 import { LumoraWidgetBase } from '../core/widget-base';
 import type { RowEvent } from '../rows/label-icon-group-v2/inputs';
 import type { LabelIconGroupV2 } from '../rows/label-icon-group-v2/label-icon-group-v2';
@@ -15,9 +16,15 @@ export abstract class RowList<Type extends EventType = never> extends LumoraWidg
   selectedItem?: RowRecord;
   selectedIndex?: number;
 
+  /** What stands in for an entry, unless the page has loading records of its own. */
+  protected readonly placeholder = waitingFor('title', 'desc');
+
   protected relayOf(item: RowRecord | undefined, index: number, event: WidgetEvent<RowEvent | Type>): void {
     this.selectedItem = item;
     this.selectedIndex = index;
-    this.relay(event, item);
+    const { type, originalEvent, payload } = event as WidgetEvent;
+    if (type !== 'checkboxChanged') return this.relay(event, item);
+    // A row knows only its box, not which entry it stands for.
+    this.report<'checkboxChanged'>(type, originalEvent, { ...payload, item, index });
   }
 }

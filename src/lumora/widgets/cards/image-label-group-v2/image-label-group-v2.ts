@@ -1,8 +1,9 @@
-import { Component, Input } from '@angular/core';
+import { Component, inject, Input } from '@angular/core';
 import { Checkbox } from '../../../primitives/checkbox/checkbox';
 import type { Changes } from '../../../primitives/core/changes';
 import type { State } from '../../../primitives/core/uiux-base';
 import type { ImageSize } from '../../../primitives/image/image';
+import { EngineTexts } from '../../../texts';
 import { basics } from '../../core/basics';
 import type { ButtonRecord } from '../../core/button-record';
 import type { WidgetEvents } from '../../core/event-types';
@@ -31,7 +32,7 @@ const flows: Readonly<Record<string, string>> = {
           [variation]="hintVariation"
         />
         <lumora-uiux-v2-image-loader-component
-          *shows="field('icon', 'ldr1')"
+          *shows="field('icon', 'ldr1', { spoken: texts().Lbl_Close })"
           [class]="iconCssClass"
           [src]="icon"
           [variation]="iconSize ?? 'small'"
@@ -144,10 +145,10 @@ const flows: Readonly<Record<string, string>> = {
             [color]="rightIconColor"
           />
           <lumora-uiux-v2-checkbox
-            *shows="field('checkboxInputs', 'chk', { aria: 'hasCheckBox' })"
+            *shows="box('hasCheckBox', title)"
             [checkboxType]="checkboxType"
             [checkBoxInputs]="[checkboxInputs]"
-            (checkboxResult)="checkboxChanged($event)"
+            (checkboxResult)="checkboxChanged()"
           />
         </div>
       </div>
@@ -276,6 +277,7 @@ export class ImageLabelGroupV2 extends TickableWidget<
   @Input() actionButtonState?: State;
   @Input() buttonCssClass?: string;
 
+  protected readonly texts = inject(EngineTexts).current;
   protected enableZoomFeature = false;
 
   /** The button that shows. Pages of the first generation give theirs under this name. */

@@ -1,8 +1,9 @@
-import { Component, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { Badge } from '../../../primitives/badge/badge';
 import type { UiuxActionEvent } from '../../../primitives/directives/action-event';
 import { ProgressBar } from '../../../primitives/progress-bar/progress-bar';
 import { Toggle } from '../../../primitives/toggle/toggle';
+import { EngineTexts } from '../../../texts';
 import { Tooltip001 } from '../../content/tooltip-001/tooltip-001';
 import { basics } from '../../core/basics';
 import { EntryLine } from './entry-line';
@@ -257,6 +258,7 @@ import { CellInputs } from './inputs';
         *shows="
           field('actionIconName', 'img-ldr6', {
             aria: 'actionIcon',
+            spoken: alertMsg && texts().Btn_MoreAbout,
             rule: 'content-first',
             anchor: 'imageRgtIconTooltip',
           })
@@ -473,6 +475,7 @@ import { CellInputs } from './inputs';
 })
 export class Cell001 extends CellInputs {
   protected override readonly hookKey = 'bct-001';
+  protected readonly texts = inject(EngineTexts).current;
   protected readonly pointedAt = signal<HTMLElement | undefined>(undefined);
 
   protected get hasMoreImages(): boolean {

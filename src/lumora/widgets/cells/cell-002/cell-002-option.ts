@@ -44,7 +44,7 @@ import { LumoraWidgetBase } from '../../core/widget-base';
           [checked]="selected"
           [enableHtml]="enableHtml"
           [checkboxAria]="ariaOf(isMultiple ? 'multiple' : 'single')"
-          (valueChanged)="checkBoxTick($event.checked)"
+          (valueChanged)="checkboxChanged($event.checked)"
         />
       }
     </div>
@@ -62,7 +62,7 @@ import { LumoraWidgetBase } from '../../core/widget-base';
     }
   `,
 })
-export class Cell002Option extends LumoraWidgetBase<'checkBoxTick'> {
+export class Cell002Option extends LumoraWidgetBase<'checkboxChanged'> {
   /** The card's texts; the first two may be markup. */
   @Input() title?: string;
   @Input() text?: string;
@@ -87,8 +87,8 @@ export class Cell002Option extends LumoraWidgetBase<'checkBoxTick'> {
     return this.stateOf(key, 'gated') === 'shimmer';
   }
 
-  protected checkBoxTick(checked: boolean): void {
+  protected checkboxChanged(checked: boolean): void {
     this.selected = checked;
-    this.report('checkBoxTick', undefined, checked);
+    this.report('checkboxChanged', undefined, { item: { value: this.value, checked }, index: 0, checked });
   }
 }

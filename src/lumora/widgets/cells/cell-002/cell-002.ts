@@ -51,7 +51,11 @@ export interface CheckItem {
       @for (option of rowsOf(options); track $index) {
         <div class="lv-stack" [class]="classes(hook('option', $index), itemCheckBoxClass)">
           @if (option?.quadrelleTagName && !takesSeveral) {
-            <lumora-uiux-v2-label variation="tag-info" [contentValue]="option?.quadrelleTagName" />
+            <lumora-uiux-v2-label
+              variation="tag-info"
+              [class.lumora-mt-2]="!$first"
+              [contentValue]="option?.quadrelleTagName"
+            />
           }
           <lumora-widget-basic-v2-cell-template-002-option
             [title]="option?.title"
@@ -69,7 +73,7 @@ export interface CheckItem {
             [shimmerProps]="option ? undefined : placeholder"
             [a11yAria]="option?.a11yAria"
             [a11yUIUXAria]="option?.a11yUIUXAria"
-            (events)="optionTick($index, $event.payload)"
+            (events)="optionTick($index, $event.payload.checked)"
           />
         </div>
       }

@@ -16,12 +16,12 @@ import { LumoraWidgetBase } from '../../core/widget-base';
         [buttonGrouptype]="buttonGrouptype"
         [initialButtonLoad]="initialButtonLoad"
         [groupAria]="a11yAria"
-        (selectionUpdated)="checkboxChanged($event)"
+        (selectionUpdated)="selectionUpdated($event)"
       />
     </div>
   `,
 })
-export class ButtonGroupWidget extends LumoraWidgetBase<'checkboxChanged'> {
+export class ButtonGroupWidget extends LumoraWidgetBase<'selectionUpdated'> {
   /** New options start the choice anew. */
   @Input() options?: readonly Choice[];
   @Input() buttonCssClass?: string;
@@ -38,8 +38,8 @@ export class ButtonGroupWidget extends LumoraWidgetBase<'checkboxChanged'> {
     if (changes['options']) this.selection = undefined;
   }
 
-  protected checkboxChanged(selection: Selection): void {
+  protected selectionUpdated(selection: Selection): void {
     this.selection = selection;
-    this.report('checkboxChanged', undefined, selection);
+    this.report('selectionUpdated', undefined, selection);
   }
 }

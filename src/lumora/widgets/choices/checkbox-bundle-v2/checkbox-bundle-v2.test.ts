@@ -11,7 +11,7 @@ it('offers a box only for a bundle that has one, and tells a link from a tick', 
   give({ whitelistedClickEvents: [] });
   tap('.bundle-link .lv-body');
   expect(reported).toEqual([
-    ['checkboxChanged', { item: { ...bundle, checkboxInputs: { checked: true } }, index: 1 }],
+    ['checkboxChanged', { item: { ...bundle, checkboxInputs: { checked: true } }, index: 1, checked: true }],
     ['itemEventsTriggerd', link],
   ]);
 });

@@ -86,7 +86,7 @@ export interface PicturedOption extends Option {
                         [labelAria]="aria?.['desc']"
                       />
                     }
-                    <div class="lv-cluster lv-note">
+                    <div class="lv-row lv-note">
                       @if (option.subImage) {
                         <lumora-uiux-v2-image
                           class="lvq-attr-label-icon-group-img2"

@@ -34,7 +34,7 @@ it('logs a preselection that is not in the list', () => {
 
 it('reports a tap in a failure with that failure', () => {
   const item = { title: 'No accounts', actionButton: { text: 'Retry' } };
-  const { tap, reported } = place(DrpdwnSelV2, { errOptions: [{ title: 'Offline' }, item] });
+  const { tap, reported } = place(DrpdwnSelV2, { shimmerCount: 2, errOptions: [{ title: 'Offline' }, item] });
   tap(`${hooked('err-1')} button`);
   expect(reported).toEqual([['errItmClicked', { item, index: 1 }]]);
 });

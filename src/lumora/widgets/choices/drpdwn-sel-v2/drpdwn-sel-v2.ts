@@ -109,6 +109,11 @@ export class DrpdwnSelV2 extends ChoiceList<DropdownOption, 'errItmClicked'> {
     return this.enableAddHlpTxt ? this.chosen?.helperText : undefined;
   }
 
+  /** Placeholders would hide the failures. */
+  protected override get all(): readonly DropdownOption[] | undefined {
+    return this.options ?? (this.errOptions && []);
+  }
+
   private get chosen(): DropdownOption | undefined {
     return this.options?.find(isTicked);
   }

@@ -7,7 +7,7 @@ import { PagedOptionListV2 } from './paged-option-list-v2';
 const rows = (count: number, name: string) =>
   Array.from({ length: count }, (_, index) => ({ title: `${name}${index}` }));
 
-it('pages through rows that come late, keeps its place at a tick, and starts anew with other rows', () => {
+it('pages through rows that come late, keeps its place at a tick and with more rows, and starts anew with other rows', () => {
   const { widget, element, find, give, tap, reported } = place(PagedOptionListV2, {
     enableScrollLoading: true,
     shimmerCount: 3,
@@ -25,6 +25,9 @@ it('pages through rows that come late, keeps its place at a tick, and starts ane
   tap('[id$="-24"]');
   expect([count(), widget.selectedIndex]).toEqual([25, 24]);
   expect(reported.map(([type]) => type)).toEqual(['loadMoreEvents', 'checkboxChanged']);
+
+  give({ options: rows(40, 'a') });
+  expect(count()).toBe(30);
 
   give({ options: rows(12, 'b') });
   expect([count(), widget.selectedOption, find('input:checked')]).toEqual([10, undefined, null]);

@@ -1,4 +1,5 @@
 import { Component, Input } from '@angular/core';
+import { isSame } from '#base/same';
 import type { Changes } from '../../../primitives/core/changes';
 import { LazyLoad, type LazyLoading } from '../../../primitives/directives/lazy-load';
 import { Content001, type ContentLink, type Picture } from '../../content/content-001/content-001';
@@ -18,6 +19,8 @@ export interface CardOption extends Option {
   readonly contentVariation?: string;
   readonly contentLayoutVariation?: string;
 }
+
+const tickless = (option?: CardOption) => ({ ...option, checkboxInputs: undefined, a11yAria: undefined });
 
 /** Cards to choose from: all at once, in groups, or page by page while the customer scrolls. */
 @Component({
@@ -98,7 +101,12 @@ export class PagedOptionListV2 extends GroupedChoiceList<CardOption, 'linkClicke
 
   override lvDataChange(changes: Changes): void {
     super.lvDataChange(changes);
-    if (changes['options']) this.currentPage = 1;
+    const before = changes['options']?.previousValue as readonly CardOption[] | undefined;
+    // The same rows with other ticks, or with more behind them, are no new list: the customer keeps his place.
+    const goesOn = before?.every((option, index) =>
+      isSame(tickless(option), tickless(this.options?.[index]))
+    );
+    if (changes['options'] && !goesOn) this.currentPage = 1;
   }
 
   protected loadMoreEvents(): void {
@@ -107,10 +115,10 @@ export class PagedOptionListV2 extends GroupedChoiceList<CardOption, 'linkClicke
   }
 
   protected cardReported(
-    event: WidgetEvent<ContentLink | 'checkBoxTick'>,
+    event: WidgetEvent<ContentLink | 'checkboxChanged'>,
     { option, index }: Row<CardOption>
   ): void {
-    if (event.type === 'checkBoxTick') this.checkboxChanged(index, event.payload);
+    if (event.type === 'checkboxChanged') this.checkboxChanged(index, event.payload.checked);
     else this.report('linkClicked', event.originalEvent, { item: option, index });
   }
 }

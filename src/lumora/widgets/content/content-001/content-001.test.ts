@@ -29,6 +29,6 @@ it('draws a picture that has no size, and keeps the tick of its box', () => {
   });
   tap('input');
   expect(find('img')).not.toBeNull();
-  expect(reported).toEqual([['checkBoxTick', true]]);
+  expect(reported).toEqual([['checkboxChanged', { item: widget.checkboxInputs, index: 0, checked: true }]]);
   expect(widget.checkboxInputs).toEqual({ value: 'cover', checked: true });
 });

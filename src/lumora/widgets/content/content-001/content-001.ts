@@ -1,6 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
-import type { CheckboxEntry } from '../../../primitives/checkbox/checkbox';
 import type { Percent } from '../../../primitives/core/percent';
 import type { Length } from '../../../primitives/core/variations';
 import type { ImageSize } from '../../../primitives/image/image';
@@ -9,7 +8,7 @@ import { OptionRow } from '../../choices/option-row';
 import { basics } from '../../core/basics';
 import type { Entry, WidgetEvent } from '../../core/event-types';
 import type { TapHandler } from '../../core/taps';
-import { LumoraWidgetBase } from '../../core/widget-base';
+import { TickableWidget } from '../../core/tickable';
 import type { LinkedText } from './linked-text';
 
 export type ContentLink =
@@ -39,7 +38,7 @@ export interface Picture {
           state: stateOf('checkboxInputs'),
         }"
         [lumoraAria]="a11yAria"
-        (ticked)="checkBoxTick($event)"
+        (ticked)="checkboxChanged()"
       >
         <ng-container [ngTemplateOutlet]="content" />
       </lumora-option-row>
@@ -222,7 +221,7 @@ export interface Picture {
     }
   `,
 })
-export class Content001 extends LumoraWidgetBase<ContentLink | 'checkBoxTick'> {
+export class Content001 extends TickableWidget<ContentLink> {
   /** A picture before the texts. */
   @Input() imageSrc?: Picture;
   @Input() imgSize?: ImageSize;
@@ -270,9 +269,7 @@ export class Content001 extends LumoraWidgetBase<ContentLink | 'checkBoxTick'> {
   @Input() rightIconColor?: string;
   @Input() rightIconCssClass?: string;
   @Input() isTextArray?: boolean;
-  /** The card's box. */
-  @Input() checkboxInputs?: CheckboxEntry;
-  @Input() checkboxType?: string;
+  /** The id of the card's box. */
   @Input() a11yCheckboxId?: string;
   /** All texts are markup. */
   @Input() enableHtml?: boolean;
@@ -305,10 +302,5 @@ export class Content001 extends LumoraWidgetBase<ContentLink | 'checkBoxTick'> {
       this.events.emit(event);
       this.dataFromContenTpl.emit(event);
     };
-  }
-
-  protected checkBoxTick(checked: boolean): void {
-    this.checkboxInputs = { ...this.checkboxInputs, checked };
-    this.report('checkBoxTick', undefined, checked);
   }
 }

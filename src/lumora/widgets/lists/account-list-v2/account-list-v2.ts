@@ -37,7 +37,7 @@ export interface AccountRow extends RowRecord {
               { whitelistedClickEvents: rowTaps },
               item?.fullRow || item?.halfRow ? detail : undefined,
               isStill(rowTaps) ? still : undefined,
-              item ?? { shimmerProps },
+              item ?? { shimmerProps: shimmerProps ?? placeholder },
             ]"
             (events)="relayOf(item, $index, $event)"
           />

@@ -14,6 +14,13 @@ it('tells which entry a tap came from', () => {
   expect(widget.selectedIndex).toBe(1);
 });
 
+it('tells which entry was ticked', () => {
+  const item = { title: 'B', checkboxInputs: {} };
+  const { tap, reported } = place(LabelIconGroupListV2, { itemsData: [{ title: 'A' }, item] });
+  tap('input');
+  expect(reported).toEqual([['checkboxChanged', { item, index: 1, checked: true }]]);
+});
+
 it('leaves nothing of a placeholder or of an earlier entry in a row', () => {
   const shimmerProps = { title: { enabled: true, shimmerState: 'shimmer' } };
   const { give, element } = place(LabelIconGroupListV2, { shimmerCount: 2, shimmerProps });

@@ -23,7 +23,11 @@ import { RowList, type RowRecord } from '../row-list';
             [class]="hook('row', $index)"
             [nestedIn]="this"
             [fills]="row"
-            [fillsFrom]="[{ whitelistedClickEvents }, __id__ ? undefined : uiField, item ?? { shimmerProps }]"
+            [fillsFrom]="[
+              { whitelistedClickEvents },
+              __id__ ? undefined : uiField,
+              item ?? { shimmerProps: shimmerProps ?? placeholder },
+            ]"
             (events)="relayOf(item, $index, $event)"
           />
         }

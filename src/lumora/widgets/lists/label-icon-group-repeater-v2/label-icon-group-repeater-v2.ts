@@ -27,7 +27,10 @@ export interface RepeatedRow extends RowRecord, Omit<InputsOf<LabelIconGroup001V
               #row
               [nestedIn]="this"
               [fills]="row"
-              [fillsFrom]="[{ whitelistedClickEvents }, item ?? { shimmerProps }]"
+              [fillsFrom]="[
+                { whitelistedClickEvents },
+                item ?? { shimmerProps: shimmerProps ?? placeholder },
+              ]"
               (events)="relayOf(item, $index, $event)"
             />
           }
@@ -45,7 +48,10 @@ export interface RepeatedRow extends RowRecord, Omit<InputsOf<LabelIconGroup001V
               #compact
               [nestedIn]="this"
               [fills]="compact"
-              [fillsFrom]="[{ whitelistedClickEvents }, item ?? { shimmerProps }]"
+              [fillsFrom]="[
+                { whitelistedClickEvents },
+                item ?? { shimmerProps: shimmerProps ?? placeholder },
+              ]"
               (events)="relayOf(item, $index, $event)"
             />
           }

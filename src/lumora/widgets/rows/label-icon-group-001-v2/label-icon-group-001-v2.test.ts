@@ -29,7 +29,7 @@ it('keeps a tick and reports it', () => {
   const { tap, widget, reported } = row({ checkboxInputs: { value: 'a' } });
   tap('input');
   expect(widget.checkboxInputs).toEqual({ value: 'a', checked: true });
-  expect(reported).toEqual([['checkboxChanged', { item: widget.checkboxInputs, index: 0 }]]);
+  expect(reported).toEqual([['checkboxChanged', { item: widget.checkboxInputs, index: 0, checked: true }]]);
 });
 
 it('keeps the value that comes with the end of a slide', () => {

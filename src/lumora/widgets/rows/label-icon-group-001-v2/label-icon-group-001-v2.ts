@@ -49,11 +49,11 @@ import { CardRowInputs } from './inputs';
       />
       <div class="lv-row head">
         <lumora-uiux-v2-checkbox
-          *shows="field('checkboxInputs', 'chk', { aria: 'checkbox' })"
+          *shows="box('checkbox', title)"
           [checkboxType]="checkboxType"
           [checkBoxInputs]="[checkboxInputs]"
           [a11yCheckboxId]="a11yCheckboxUiuxId"
-          (checkboxResult)="checkboxChanged($event)"
+          (checkboxResult)="checkboxChanged()"
         />
         <lumora-uiux-v2-image
           *shows="field('imgSrc', 'lvq-attr-label-icon-group-img', { aria: 'imgSrcAria' })"
@@ -416,7 +416,7 @@ import { CardRowInputs } from './inputs';
         />
       }
       <lumora-uiux-v2-slider
-        *shows="field('maxValue', '', { aria: 'sliderAria' })"
+        *shows="field('maxValue', '', { aria: 'sliderAria', spoken: title })"
         [redeemMinValue]="minValue"
         [redeemMaxValue]="maxValue"
         [availableValue]="maxValue"

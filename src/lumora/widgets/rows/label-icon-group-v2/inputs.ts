@@ -1,16 +1,15 @@
 import { Directive, Input } from '@angular/core';
-import type { CheckboxEntry } from '../../../primitives/checkbox/checkbox';
 import type { Aria } from '../../../primitives/core/aria';
 import type { Percent } from '../../../primitives/core/percent';
 import type { ImageSize } from '../../../primitives/image/image';
 import type { ColorMaps } from '../../../primitives/multi-colour-icon/multi-colour-icon';
 import type { ButtonRecord } from '../../core/button-record';
-import { LumoraWidgetBase } from '../../core/widget-base';
+import { TickableWidget } from '../../core/tickable';
 
 export type RowEvent =
   | 'actionButton2Clicked'
   | 'buttonClicked'
-  | 'checkBoxTick'
+  | 'checkboxChanged'
   | 'contentLinkClicked'
   | 'deeplink'
   | 'fullActionButtonClicked'
@@ -50,7 +49,7 @@ export interface ListRow {
 
 /** What a page can give the row. Each content is followed by the inputs that style it. */
 @Directive()
-export abstract class RowInputs extends LumoraWidgetBase<RowEvent> {
+export abstract class RowInputs extends TickableWidget<RowEvent> {
   // Before the texts
 
   /** An icon. */
@@ -210,9 +209,7 @@ export abstract class RowInputs extends LumoraWidgetBase<RowEvent> {
   @Input() actionIconVariation?: string;
   @Input() actionButton?: ButtonRecord;
   @Input() disableBtn?: boolean;
-  /** A check box or radio button; `checked` follows the customer's ticks. */
-  @Input() checkboxInputs?: CheckboxEntry;
-  @Input() checkboxType?: string;
+  /** The check box's id, for a label that stands elsewhere. */
   @Input() a11yCheckboxUiuxId?: string;
   /** A tap on the row ticks it, too. */
   @Input() isCheckbox?: boolean;

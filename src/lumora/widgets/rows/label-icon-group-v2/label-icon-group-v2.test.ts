@@ -16,7 +16,7 @@ describe('a tap on the row', () => {
       { isSwitch: true, icon: 'c-edit', isCellClickable: true },
       ['switchToggle', 'iconClicked', 'buttonClicked'],
     ],
-    [{ isCheckbox: true, checkboxInputs: {} }, ['checkBoxTick']],
+    [{ isCheckbox: true, checkboxInputs: {} }, ['checkboxChanged']],
     [{ isCheckbox: true, checkboxInputs: { disabled: true } }, []],
     [{ isCheckbox: true, checkboxInputs: { checked: true }, checkboxType: 'radio' }, []],
     [{ isDisabled: true }, []],
@@ -32,7 +32,11 @@ describe('a tap on the row', () => {
     [{ actionButton: { text: 'Pay' }, isCellClickable: true }, 'button', [['buttonClicked', 7]]],
     [{ actionButton: { text: 'Pay' }, disableBtn: true }, 'button', []],
     [{ isSwitch: true }, 'input', [['switchToggle', true]]],
-    [{ isCheckbox: true, checkboxInputs: { checked: true } }, 'input', [['checkBoxTick', false]]],
+    [
+      { isCheckbox: true, checkboxInputs: { checked: true } },
+      'input',
+      [['checkboxChanged', { item: { checked: false }, index: 0, checked: false }]],
+    ],
     [{ text: 'See the', link: 'fees' }, '.lv-link', [['contentLinkClicked', 7]]],
     [{ list: [{ link: 'terms', tag: 'TNC' }] }, 'a', [['deeplink', 'TNC']]],
     [{ fullButtonText: 'Go', isBlocked: false, isHighlight: true }, 'button', []],
@@ -59,6 +63,18 @@ it.each<[Fields['whitelistedClickEvents'], string]>([
   const { tap, reported } = row({ titleIcon: 'c-information', whitelistedClickEvents });
   tap(hooked('img-ldr6'));
   expect(typesOf(reported)).toEqual([type]);
+});
+
+it('puts its switch and its box back when the provider refuses at once', () => {
+  const given = { switchValue: false, checkboxInputs: {} };
+  const { widget, tap, find } = row({ isSwitch: true, ...given });
+  widget.events.subscribe(() => Object.assign(widget, given));
+  tap('[role="switch"]');
+  tap('.tick-box');
+  expect([find('[role="switch"]'), find('.tick-box')]).toMatchObject([
+    { checked: false },
+    { checked: false },
+  ]);
 });
 
 it('makes buttons only of what the page has an event for', () => {

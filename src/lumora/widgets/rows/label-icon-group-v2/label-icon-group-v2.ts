@@ -374,7 +374,7 @@ import { type ListRow, RowInputs } from './inputs';
             [a11yCheckboxId]="a11yCheckboxUiuxId"
             [state]="isDisabled ? 'disabled' : stateOf('checkboxInputs')"
             [checkboxAria]="ariaOf('checkbox') ?? { ariaLabel: title }"
-            (checkboxResult)="checkBoxTick()"
+            (checkboxResult)="checkboxChanged()"
           />
         }
         @if (isSwitch) {
@@ -594,13 +594,6 @@ export class LabelIconGroupV2 extends RowInputs {
     this.report('switchToggle', tap, this.switchValue);
   }
 
-  protected checkBoxTick(tap?: UiuxActionEvent): void {
-    const checked = !this.checkboxInputs?.checked;
-    if (!checked && this.checkboxType === 'radio') return;
-    this.checkboxInputs = { ...this.checkboxInputs, checked };
-    this.report('checkBoxTick', tap, checked);
-  }
-
   protected slide(type: 'sliderValueChanged' | 'rangeSlideEnd', value: number): void {
     this.adjustedValue = value;
     this.report(type, undefined, value);
@@ -608,7 +601,7 @@ export class LabelIconGroupV2 extends RowInputs {
 
   private componentClicked(tap: UiuxActionEvent): void {
     if (this.isSwitch) this.switchToggle(tap);
-    if (this.ticksBox) this.checkBoxTick(tap);
+    if (this.ticksBox) this.checkboxChanged(tap);
     for (const type of this.bodyEvents) this.report(type, tap);
   }
 }

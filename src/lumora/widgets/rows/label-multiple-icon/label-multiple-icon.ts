@@ -11,10 +11,10 @@ export type PictureRowEvent =
 const template = `
   <div class="lv-row" [lumoraAria]="a11yAria">
     <lumora-uiux-v2-checkbox
-      *shows="field('checkboxInputs', 'chk', { aria: 'checkBox' })"
+      *shows="box('checkBox', title ?? titleTextLeft)"
       [checkboxType]="checkboxType"
       [checkBoxInputs]="[checkboxInputs]"
-      (checkboxResult)="checkboxChanged($event)"
+      (checkboxResult)="checkboxChanged()"
     />
     <lumora-uiux-v2-image-loader-component
       *shows="field('headerIcon')"

@@ -1,4 +1,5 @@
-import { Component, Directive, Input } from '@angular/core';
+import { Component, Directive, inject, Input } from '@angular/core';
+import { EngineTexts } from '../../../texts';
 import { Tooltip001 } from '../../content/tooltip-001/tooltip-001';
 import { basics } from '../../core/basics';
 import type { EventType } from '../../core/event-types';
@@ -77,7 +78,7 @@ abstract class ChosenItem<Type extends EventType> extends LumoraWidgetBase<Type>
       <span #opener class="lv-row">
         @if (!showDefaultDesc) {
           <lumora-uiux-image-loader-component
-            *shows="field('actionIconName', 'img-ldr1')"
+            *shows="field('actionIconName', 'img-ldr1', { spoken: alertMsg && texts().Btn_MoreAbout })"
             [src]="actionIconName"
             [variation]="actionIconVariation"
             [color]="actionIconFill"
@@ -153,6 +154,7 @@ export class MiniSelector extends ChosenItem<PictureRowEvent | 'labelClicked'> {
   @Input() tooltipLayoutCssClass?: string;
 
   protected override readonly hookKey = 'mini-selector';
+  protected readonly texts = inject(EngineTexts).current;
 
   protected triggerAlertBox(): void {
     this.showAlertBox = true;
