@@ -106,10 +106,11 @@ export class LumoraPage {
     });
   }
 
-  /** A tap beside the field puts the phone's keyboard away. */
+  /** A tap beside the field puts the phone's keyboard away; one on what has just made way for the field does not. */
   protected unfocusKeyboard({ target }: Event): void {
     const field = document.activeElement;
-    const isBeside = !(target as Element).closest('input, textarea, label, button');
+    const tapped = target as Element;
+    const isBeside = tapped.isConnected && !tapped.closest('input, textarea, label, button, .entry');
     if (isBeside && field instanceof HTMLElement && field.matches('input, textarea')) field.blur();
   }
 

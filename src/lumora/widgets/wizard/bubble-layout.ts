@@ -24,7 +24,6 @@ const widthOf = (element: Element): number => element.getBoundingClientRect().wi
 function fit(choices: HTMLElement): void {
   const bubble = choices.closest<HTMLElement>('.bubble');
   if (!bubble) return;
-  bubble.style.width = '';
   const gap = parseFloat(getComputedStyle(choices).columnGap) || 0;
   const line = widestLine([...choices.children].map(widthOf), gap, widthOf(choices));
   const texts = [...bubble.querySelectorAll('.lumora-content-inline')].map(({ parentElement }) =>
@@ -63,6 +62,7 @@ export class BubbleLayout implements OnChanges, AfterViewChecked {
   }
 
   private measure(): void {
+    for (const { style } of this.host.querySelectorAll<HTMLElement>('.bubble')) style.width = '';
     this.host.querySelectorAll<HTMLElement>('.fitted > *').forEach(fit);
     const footer = this.host.querySelector<HTMLElement>('.lumora-step-wizard-footer-input-wrapper');
     this.host.style.setProperty('--dynamic-padding', `${footer?.offsetHeight ?? 0}px`);

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, ElementRef, inject } from '@angular/core';
 import { AriaAttributes } from '../../primitives/core/aria';
 import { BubbleLayout } from './bubble-layout';
 import { Conversation } from './conversation';
@@ -61,4 +61,19 @@ export class WizardChat {
   protected readonly wizard = inject(StepWizardBase);
   protected readonly conversation = inject(Conversation);
   protected readonly isShown = isShown;
+
+  private tapped?: Node;
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    host.addEventListener('click', (tap) => this.dropEcho(tap), { capture: true });
+  }
+
+  /** The second of a double tap meets what has taken the answered control's place: the next question, or "Submit". */
+  private dropEcho(tap: MouseEvent): void {
+    if (tap.detail > 1 && this.tapped?.isConnected === false) {
+      tap.preventDefault();
+      tap.stopPropagation();
+    } else this.tapped = tap.target as Node;
+  }
 }

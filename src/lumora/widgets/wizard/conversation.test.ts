@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import { moneyFormat } from '#base/money';
 import { widestLine } from './bubble-layout';
 import { Conversation } from './conversation';
+import type { StepReport } from './reports';
 import { bubblesBefore, type Step } from './step';
 import { answerFrom } from './typed-answer';
 
@@ -54,6 +55,23 @@ it('sends an answer once, the same one again with one prefix, and a cleared one 
   ];
   const edited = ['editIconClicked', 'one'];
   expect(heard).toMatchObject([sent('+65 8123'), edited, sent('+65 8123'), edited, sent('')]);
+});
+
+it('keeps what is under way while the page repeats its steps, and lets it refuse an answer with them', () => {
+  const { talk, heard } = begin({});
+  const steps = () => [
+    { type: 'header' },
+    { fieldId: 'home', isInputGiven: 'true', fieldGroup: [{ value: 'Quay' }] },
+  ];
+  talk.take(steps());
+  talk.editIconClickedPayLoad(1);
+  talk.fieldChanged('Lane', [1, 0]);
+  talk.take(steps());
+  expect(talk.at([1])).toMatchObject({ isInputGiven: 'false', fieldGroup: [{ value: 'Lane' }] });
+  talk.press('addressEventclick', 1);
+  expect(Object.values((heard.at(-1)?.[1] as StepReport).fields)).toEqual(talk.steps());
+  talk.take(steps());
+  expect(talk.steps()).toEqual(steps());
 });
 
 it('leaves no trace of a box that was ticked twice and unticked', () => {

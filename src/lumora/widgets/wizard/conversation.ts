@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { Subject } from 'rxjs';
 import type { Signs } from '#base/money';
+import { isSame } from '#base/same';
 import type { Selection } from '../../primitives/core/selection';
 import type { WidgetEvent } from '../core/event-types';
 import type { StepEvent, StepReport, WizardEvent } from './reports';
@@ -42,6 +43,8 @@ export class Conversation {
   private readonly drafts = new Map<string | undefined, string>();
   private readonly chosenOnce = new Set<string>();
   private reopened?: Step;
+  /** The page's last word, until it has an answer to take or to refuse. */
+  private given?: readonly Step[];
 
   /** The step that the customer is at: the one being corrected, else the newest. */
   get current(): number {
@@ -56,6 +59,12 @@ export class Conversation {
     const waits = (step?: Step) => step && isShown(step) && isForFooter(step) && !isAnswered(step);
     if (waits(steps[this.current])) return this.current;
     return steps.some((step) => this.isReopened(step)) ? -1 : steps.findIndex(waits);
+  }
+
+  /** A provider repeats its steps whenever anything on its road changes, which must not undo what is under way. */
+  take(steps: readonly Step[]): void {
+    if (!isSame(steps, this.given)) this.steps.set(steps);
+    this.given = steps;
   }
 
   at([index, ...fields]: Path): Step {
@@ -91,7 +100,7 @@ export class Conversation {
 
   checkBoxClicked(checked: boolean | undefined, index: number): void {
     this.change([index], { radioOption: { ...this.at([index]).radioOption, checked } });
-    this.report('checkBoxClicked', [index]);
+    this.submit('checkBoxClicked', index);
   }
 
   /** The old answer stands in the footer until something is typed. */
@@ -142,7 +151,7 @@ export class Conversation {
   /** The step's button, which confirms what it has; a submit button stays until the page takes it away. */
   press(type: 'addressEventclick' | 'submitData' | 'tapButton', index: number, cause?: Event): void {
     if (type === 'addressEventclick') this.change([index], { isInputGiven: 'true' });
-    this.report(type, [index], cause);
+    this.submit(type, index, cause);
   }
 
   /** A tap on an answer opens its step again; on one that is marked as wrong, it asks why. */
@@ -163,22 +172,31 @@ export class Conversation {
   /** Tells the page of a step or of one of its fields. */
   report(type: StepEvent, path: Path, originalEvent?: Event, more?: object): void {
     const { fieldId = this.at([path[0]]).fieldId, title, helpTitle } = this.at(path);
-    const named = this.steps().flatMap((step) => (step.fieldId ? [[step.fieldId, step] as const] : []));
+    // A heading needs no id, and yet has to be among the steps that the page gives back.
+    const named = this.steps().map((step, index) => [step.fieldId ?? `step-${index}`, step] as const);
     const payload: StepReport = { fields: Object.fromEntries(named), fieldId, title, helpTitle, ...more };
     this.reports.next({ type, originalEvent, payload: structuredClone(payload) });
   }
 
   private answer(index: number, type: StepEvent = 'iconClicked', key?: string, cause?: Event): void {
     const told = changesFlow(this.at([index])) ? 'fieldFlowChange' : type;
-    this.report(told, [index], cause, { radioGroupFieldId: key });
+    this.submit(told, index, cause, { radioGroupFieldId: key });
+  }
+
+  /** Reports what the page may refuse, by giving the old steps again. */
+  private submit(type: StepEvent, index: number, cause?: Event, more?: object): void {
+    this.given = undefined;
+    this.report(type, [index], cause, more);
   }
 
   /** Says whether anything was chosen. */
   private choose(selection: Selection, path: Path): boolean {
     const choice = choiceOf(selection);
-    const place = [this.at([path[0]]).fieldId, path[1]].join();
+    const step = this.at([path[0]]);
+    const place = [step.fieldId, path[1]].join();
     // Chips that are drawn again tell of the old answer as their default, which would close its step at once.
-    if (choice === undefined || (selection.defaultSelected && this.chosenOnce.has(place))) return false;
+    const isOld = selection.defaultSelected && (this.chosenOnce.has(place) || this.isReopened(step));
+    if (choice === undefined || isOld) return false;
     this.chosenOnce.add(place);
     this.change(path, chosen(this.at(path), choice));
     return true;

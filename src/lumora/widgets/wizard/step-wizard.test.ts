@@ -41,6 +41,18 @@ it('reports no default once it has gone', async () => {
   expect(reported).toEqual([]);
 });
 
+it('takes a double tap on an answer for one, whatever comes to stand in its place', () => {
+  const steps = [
+    { ...preset, animationEnabled: false },
+    { type: 'submit', buttonLabelName: 'Submit' },
+  ];
+  const { tap, find, reported } = place(StepWizardV2, { options: steps });
+  tap('.chip');
+  find(`${hooked('button3-1')} > *`)?.dispatchEvent(new MouseEvent('click', { detail: 2, bubbles: true }));
+  tap(`${hooked('button3-1')} > *`);
+  expect(reported.map(([type]) => type)).toEqual(['iconClicked', 'submitData']);
+});
+
 it('reports the taps that its steps allow', () => {
   const wrong = {
     fieldId: 'tax',

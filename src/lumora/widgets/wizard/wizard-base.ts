@@ -13,7 +13,7 @@ import type { Step } from './step';
 export abstract class StepWizardBase extends LumoraWidgetBase<WizardEvent> {
   /** The steps, with the answers so far. New ones take their place: a provider goes on from the reported `fields`. */
   @Input() set options(steps: readonly Step[] | undefined) {
-    this.conversation.steps.set(steps ?? []);
+    this.conversation.take(steps ?? []);
   }
   get options(): readonly Step[] | undefined {
     return this.conversation.steps();

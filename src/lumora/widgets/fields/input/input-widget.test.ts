@@ -24,6 +24,12 @@ it('tells valid texts from others, and says what is wrong once the field is left
   ]);
 });
 
+it("holds an amount against its pattern in the bank's notation", () => {
+  const { find, widget } = place(InputWidget, { inputList: {}, variation: 'amount', regExp: '^\\d+\\.\\d$' });
+  fill(find('input'), '1234,5');
+  expect(widget.isValid).toBe(true);
+});
+
 it('groups the amount that it is given, and is emptied on demand', () => {
   const { widget, give } = place(InputWidget, { inputList: {}, value: '6400.5', dynCurFormating: true });
   give({ clearValue: false });

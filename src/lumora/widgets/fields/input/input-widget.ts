@@ -2,6 +2,7 @@ import { afterNextRender, Component, ElementRef, inject, Injector, Input, ViewCh
 import { DeviceService } from '#core/device/device-service';
 import { AppUtils } from '#core/market/app-utils';
 import type { Changes } from '../../../primitives/core/changes';
+import { behaviourOf } from '../../../primitives/input/behaviours';
 import { InputField } from '../../../primitives/input/input';
 import { Tooltip001 } from '../../content/tooltip-001/tooltip-001';
 import { basics } from '../../core/basics';
@@ -212,7 +213,9 @@ export class InputWidget extends LumoraWidgetBase<FieldEvent> {
   private readonly isIphone = inject(DeviceService).getDeviceInfo().deviceType === 'iOS';
 
   get isValid(): boolean {
-    return new RegExp(this.regExp ?? '').test(this.value ?? '');
+    // Patterns are written for the bank's notation, whatever the market's is.
+    const amount = behaviourOf(this.variation)?.isAmount && this.utils.readTyped(this.value);
+    return new RegExp(this.regExp ?? '').test(amount ?? this.value ?? '');
   }
 
   protected get maxLimit(): number | undefined {

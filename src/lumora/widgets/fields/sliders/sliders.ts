@@ -11,6 +11,7 @@ import { LumoraWidgetBase } from '../../core/widget-base';
     <lumora-uiux-slider
       [class]="hook('slider1')"
       [currentPrefix]="currency"
+      [spaces]="isCode ? 1 : 0"
       [redeemMinValue]="minValue"
       [redeemMaxValue]="maxValue"
       [availableValue]="maxValue"
@@ -41,6 +42,11 @@ export class RedeemSlider extends LumoraWidgetBase<'rangeSlideEnd' | 'sliderValu
   @Input() slideOnTouch?: boolean;
 
   protected override readonly hookKey = 'redeem-slider';
+
+  /** A blank follows "HKD", and none "$". */
+  protected get isCode(): boolean {
+    return /[A-Z]$/.test(this.currency ?? '');
+  }
 }
 
 /** A share, in percent. */
