@@ -22,6 +22,15 @@ it.each([
   ]);
 });
 
+it('keeps what is being typed when the page repeats the old amount, and takes a new one', () => {
+  const { find, give, widget } = place(Input007V2, { formatedValue: '5' });
+  fill(find('input'), '70');
+  give({ formatedValue: '5', textValueLeft: 'A new rate' });
+  expect(widget.formatedValue).toBe('70');
+  give({ formatedValue: '900' });
+  expect(widget.formatedValue).toBe('900');
+});
+
 it.each([
   [false, undefined],
   [true, { inputValue: '', formatedValue: '', isFromFocusIn: false, id: 'sold', value: '' }],

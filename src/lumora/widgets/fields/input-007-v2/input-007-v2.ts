@@ -2,6 +2,7 @@ import { Component, inject, Input } from '@angular/core';
 import { currencyDecimals, decimalsOf, readTyped, showAmount } from '#base/money';
 import { AppUtils } from '#core/market/app-utils';
 import type { Aria } from '../../../primitives/core/aria';
+import type { Changes } from '../../../primitives/core/changes';
 import type { State } from '../../../primitives/core/uiux-base';
 import { TextBox } from '../../../primitives/text-box/text-box';
 import { basics } from '../../core/basics';
@@ -177,10 +178,17 @@ export class Input007V2 extends LumoraWidgetBase<'dropdownClicked' | 'notifyInpu
   protected isOpened = false;
 
   private readonly utils = inject(AppUtils);
-  private heldAmount = false;
+  /** While the customer is in the box: what stood there when he came, which is all that the page knows. */
+  private heldAmount?: string;
 
   protected get decimals(): number {
     return this.fixedPoint ?? currencyDecimals(this.currency || this.utils.format.currency);
+  }
+
+  /** A provider repeats the old amount with each new rate or message, which must not undo the typing. */
+  override lvDataChange({ formatedValue }: Changes): void {
+    if (formatedValue && (this.formatedValue ?? '') === this.heldAmount)
+      this.formatedValue = formatedValue.previousValue as string | undefined;
   }
 
   protected showMainLayout(): void {
@@ -189,15 +197,17 @@ export class Input007V2 extends LumoraWidgetBase<'dropdownClicked' | 'notifyInpu
 
   protected textboxFocusin(event: Event): void {
     this.showMainLayout();
-    this.heldAmount = Boolean(this.formatedValue);
-    if (this.heldAmount || this.bypassDefaultValue) this.tell(event, this.formatedValue ?? '', true);
+    this.heldAmount = this.formatedValue ?? '';
+    if (this.heldAmount || this.bypassDefaultValue) this.tell(event, this.heldAmount, true);
   }
 
   protected textboxFocusout(event: Event): void {
     const typed = this.formatedValue ?? '';
+    const { heldAmount } = this;
+    this.heldAmount = undefined;
     this.formatedValue = this.formatValue(typed);
     // A page that did not hear of the emptied box would go on with the amount that was in it.
-    if (typed || this.heldAmount || this.bypassDefaultValue) this.tell(event, typed, false);
+    if (typed || heldAmount || this.bypassDefaultValue) this.tell(event, typed, false);
   }
 
   private formatValue(typed: string): string {
