@@ -10,8 +10,10 @@ import {
   ViewChild,
 } from '@angular/core';
 import { hasMaps, type Marker, type Position, showMap } from '#base/maps/map';
+import { isSame } from '#base/same';
 import { Scope } from '#base/scope';
 import { BlockFailure } from '../block-failure/block-failure';
+import type { Change, Changes } from '../core/changes';
 import { LumoraUiuxBase } from '../core/uiux-base';
 
 /** Providers write numbers as texts, too. */
@@ -87,8 +89,11 @@ export class MapView extends LumoraUiuxBase {
     );
   }
 
-  protected override lvOnChanges(): void {
-    this.draw();
+  /** A provider that says the same again must not undo where the customer has moved the map. */
+  protected override lvOnChanges(changes: Changes): void {
+    const isNews = (change?: Change) =>
+      change?.firstChange || !isSame(change?.previousValue, change?.currentValue);
+    if (Object.values(changes).some(isNews)) this.draw();
   }
 
   protected override lvOnDestroy(): void {

@@ -2,7 +2,13 @@
 import type { Observable } from 'rxjs';
 
 type SetByEngine =
-  `__${string}__` | 'responseMapper' | 'zIndex' | 'uiField' | 'nestedIn' | 'uiuxWhitelistedClickEvents';
+  | `__${string}__`
+  | 'blockedByEngine'
+  | 'responseMapper'
+  | 'zIndex'
+  | 'uiField'
+  | 'nestedIn'
+  | 'uiuxWhitelistedClickEvents';
 type Machinery = Observable<unknown> | ((...values: never[]) => unknown);
 
 /** What a page can give a widget, and read from it for a provider's arguments. */

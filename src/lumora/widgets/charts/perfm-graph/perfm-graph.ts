@@ -1,4 +1,4 @@
-import { Component, inject, Input, signal } from '@angular/core';
+import { Component, inject, Input, signal, ViewChild } from '@angular/core';
 import { BlockFailure } from '../../../primitives/block-failure/block-failure';
 import { ChartCanvas, type ChartPlan } from '../../../primitives/charts/chart-canvas';
 import { LineChartLegend } from '../../../primitives/charts/line-chart-legend';
@@ -148,7 +148,7 @@ export interface GraphTexts {
             [layoutVariation]="chipsLayoutVariation"
             [isChoiceChip]="isChoiceChip"
             [state]="stateOf('chipOptions')"
-            (dataFromChips)="selectionUpdated($event)"
+            (dataFromChips)="report('selectionUpdated', undefined, $event)"
           />
         }
       </div>
@@ -269,8 +269,7 @@ export class PerfmGraph extends LumoraWidgetBase<'iconClicked' | 'itemClicked' |
   @Input() isChoiceChip?: boolean;
   @Input() chipCssClass?: string;
 
-  /** What the customer last chose of the chips. */
-  selection?: Selection;
+  @ViewChild(ChipsV2) private readonly chips?: ChipsV2;
 
   protected override readonly hookKey = 'perfm';
   protected override readonly builtInTaps = ['ldr1', 'lbl1'];
@@ -283,8 +282,13 @@ export class PerfmGraph extends LumoraWidgetBase<'iconClicked' | 'itemClicked' |
   protected plan?: ChartPlan;
   protected readonly lacksLibrary = signal(false);
 
+  /** What the customer has chosen of the chips that show. */
+  get selection(): Selection | undefined {
+    return this.chips?.selection;
+  }
+
   protected get isLoading(): boolean {
-    return isPlaceholder(this.stateOf('chartData'));
+    return Boolean(this.shimmerStatus) || isPlaceholder(this.stateOf('chartData'));
   }
 
   protected get hasFailed(): boolean {
@@ -311,10 +315,5 @@ export class PerfmGraph extends LumoraWidgetBase<'iconClicked' | 'itemClicked' |
   protected itemClicked(tap: UiuxActionEvent, option: string): void {
     this.selected = option;
     this.report('itemClicked', tap, option);
-  }
-
-  protected selectionUpdated(selection: Selection): void {
-    this.selection = selection;
-    this.report('selectionUpdated', undefined, selection);
   }
 }

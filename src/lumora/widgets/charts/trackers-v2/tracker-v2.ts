@@ -91,7 +91,7 @@ export type TrackedStep = Readonly<
         [contentValue]="stepperState"
         [variation]="stepperStateVariation"
       />
-      <div class="lv-stack steps">
+      <div class="lv-stack course">
         @for (step of steps; track $index) {
           <lumora-widget-basic-v2-vertical-tracker-card
             [isVerticalStepper]="true"
@@ -123,7 +123,7 @@ export type TrackedStep = Readonly<
       gap: var(--space-4);
     }
 
-    .steps {
+    .course {
       gap: var(--space-5);
     }
   `,

@@ -17,7 +17,7 @@ const stageOf = vocabulary({ done: 'done', current: 'current' });
   imports: [basics, ProgressBar],
   template: `
     <div
-      class="step position-relative"
+      class="stop position-relative"
       [class]="verticalCardCssCls"
       [attr.aria-current]="stage === 'current' ? 'step' : null"
       [lumoraAria]="a11yAria"
@@ -103,7 +103,7 @@ const stageOf = vocabulary({ done: 'done', current: 'current' });
     </div>
   `,
   styles: `
-    .step {
+    .stop {
       display: flex;
       gap: var(--space-3);
     }

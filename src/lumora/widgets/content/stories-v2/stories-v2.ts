@@ -1,11 +1,13 @@
 import { Component, inject, Input } from '@angular/core';
 import { fillIn } from '#base/text';
 import type { Changes } from '../../../primitives/core/changes';
+import type { UiuxActionEvent } from '../../../primitives/directives/action-event';
 import { EngineTexts } from '../../../texts';
 import { basics } from '../../core/basics';
+import { isSet } from '../../core/loading';
 import { LumoraWidgetBase } from '../../core/widget-base';
 import { StoriesBackgroundV2 } from './stories-background-v2';
-import type { Story, Turn } from './story';
+import type { Story, StoryButton, Turn } from './story';
 
 /**
  * Plays stories over the whole screen. The filling of a story's track is its clock, so there is no timer to stop:
@@ -14,6 +16,7 @@ import type { Story, Turn } from './story';
 @Component({
   selector: 'lumora-widget-basic-v2-stories',
   imports: [basics, StoriesBackgroundV2],
+  host: { class: 'lv-whole-page' },
   template: `
     @for (one of storyItems; track $index) {
       <lumora-widget-basic-v2-stories-background
@@ -24,7 +27,7 @@ import type { Story, Turn } from './story';
         (storyBckEventFromStories)="turn($event)"
       />
     }
-    <div class="front" [lumoraAria]="a11yAria">
+    <div class="front" [class.resting]="blockedByEngine || isTaken" [lumoraAria]="a11yAria">
       <div class="tracks">
         @for (one of storyItems; track $index) {
           <button
@@ -90,7 +93,7 @@ import type { Story, Turn } from './story';
             [variation]="storyButtonVariant ?? 'tertiary-white'"
             [buttonAria]="button.storyButtonAria"
             [state]="button.title ? 'active' : stateOf('storyButton')"
-            [taps]="tap('storyButtonClicked', undefined, { story, trackAction: button.trackAction })"
+            (action)="tapButton($event, button)"
           />
         }
       </div>
@@ -100,7 +103,6 @@ import type { Story, Turn } from './story';
     :host {
       display: grid;
       grid-template: 1fr / 100%;
-      min-height: 100dvh;
       padding: 0;
       background: var(--brand);
       color: var(--paper);
@@ -163,6 +165,7 @@ import type { Story, Turn } from './story';
     }
 
     :host(:active) .lv-bar-track,
+    .front.resting .lv-bar-track,
     .front:has(:focus-visible) .lv-bar-track {
       animation-play-state: paused;
     }
@@ -230,6 +233,11 @@ export class StoriesV2 extends LumoraWidgetBase<
   @Input() buttonVariation?: string;
   @Input() isTouchTargetSupport?: boolean;
 
+  /** The page has not come to rest yet. */
+  blockedByEngine = false;
+
+  /** The story waits under whatever its button has opened, until the customer turns it. */
+  protected isTaken = false;
   protected readonly texts = inject(EngineTexts).current;
   protected readonly fillIn = fillIn;
   protected readonly signs = [
@@ -244,7 +252,12 @@ export class StoriesV2 extends LumoraWidgetBase<
 
   override lvDataChange(changes: Changes): void {
     // What a page sets from the start holds for the first stories that come.
-    if (changes['storyItems']?.previousValue && !changes['selectedIndex']) this.selectedIndex = 0;
+    if (isSet(changes['storyItems']?.previousValue) && !changes['selectedIndex']) this.selectedIndex = 0;
+  }
+
+  protected tapButton(tap: UiuxActionEvent, { trackAction }: StoryButton): void {
+    this.isTaken = true;
+    this.report('storyButtonClicked', tap, { story: this.story, trackAction });
   }
 
   protected turn(by: Turn, cause?: Event): void {
@@ -257,6 +270,7 @@ export class StoriesV2 extends LumoraWidgetBase<
     const item = this.storyItems?.[index];
     if (!item || index === this.selectedIndex) return;
     this.selectedIndex = index;
+    this.isTaken = false;
     this.report('storyChanged', cause, { item, index });
   }
 }

@@ -1,4 +1,4 @@
-import { Component, inject, Input } from '@angular/core';
+import { Component, inject, Input, ViewChild } from '@angular/core';
 import type { Chip } from '../../../primitives/chips/chips';
 import type { Selection } from '../../../primitives/core/selection';
 import type { State } from '../../../primitives/core/uiux-base';
@@ -24,7 +24,7 @@ import { MapWidget } from '../map/map';
           [variation]="chipsVariation"
           [layoutVariation]="chipsLayoutVariation"
           [isChoiceChip]="isChoiceChip"
-          (dataFromChips)="selectionUpdated($event)"
+          (dataFromChips)="report('selectionUpdated', undefined, $event)"
         />
       }
       @if (hasPlace || showLoader) {
@@ -40,7 +40,7 @@ import { MapWidget } from '../map/map';
             (markerClickedEvent)="report('markerClicked', undefined, $event)"
           />
           @if (showLoader) {
-            <div class="loader">
+            <div class="searching">
               <span
                 class="spinner"
                 role="progressbar"
@@ -91,7 +91,7 @@ import { MapWidget } from '../map/map';
       grid-area: 1 / 1;
     }
 
-    .loader {
+    .searching {
       z-index: 1;
       place-self: center;
       display: grid;
@@ -125,15 +125,14 @@ export class AtmLocatorV2 extends MapInputs<CardRowEvent | 'searchButtonClicked'
   @Input() searchBtnTxt?: string;
   @Input() searchButtonState?: State;
 
-  /** What the customer last chose of the chips. */
-  selection?: Selection;
+  @ViewChild(ChipsV2) private readonly chips?: ChipsV2;
 
   protected readonly texts = inject(EngineTexts).current;
   /** Of the message, only the number to call takes taps. */
   protected readonly numberOnly = ['lbl16'];
 
-  protected selectionUpdated(selection: Selection): void {
-    this.selection = selection;
-    this.report('selectionUpdated', undefined, selection);
+  /** What the customer has chosen of the chips that show. */
+  get selection(): Selection | undefined {
+    return this.chips?.selection;
   }
 }
