@@ -82,7 +82,7 @@ export const surfaceOf = vocabulary({
 @Directive({
   host: {
     class: 'lumora-widget',
-    '[hidden]': 'disableComponent || !showWidget',
+    '[hidden]': '(disableComponent && !staysWhenDisabled) || !showWidget',
     '[attr.aria-hidden]': 'unspoken || null',
     '[attr.data-variation]': 'variation',
     '[attr.data-surface]': 'surface',
@@ -137,6 +137,8 @@ export abstract class LumoraWidgetBase<Type extends EventType = EventType>
   protected readonly whitelistKey: string = '';
   /** The elements that take taps while the page gives no list; without one, all do. */
   protected readonly builtInTaps?: TapList;
+  /** `disableComponent` leaves it in sight, and the widget itself refuses the taps. */
+  protected readonly staysWhenDisabled: boolean = false;
   protected unspoken = false;
 
   private readonly ownView = inject(ChangeDetectorRef);

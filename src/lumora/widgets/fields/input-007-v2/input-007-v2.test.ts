@@ -46,7 +46,8 @@ it.each([
   [{ disableComponent: true }, false],
   [{ whitelistedClickEvents: { input007V2WhitelistedClickEvents: [] } }, false],
 ])('with %j opens on a tap: %s', (fields, opens) => {
-  const { find, tap } = place(Input007V2, { ...fields, defaultDesc: 'Enter an amount' });
+  const { element, find, tap } = place(Input007V2, { ...fields, defaultDesc: 'Enter an amount' });
   tap('.entry-line');
   expect(find('input') !== null).toBe(opens);
+  expect(element.hidden).toBe(false);
 });

@@ -21,7 +21,10 @@ export interface AmountChange {
   readonly value?: string;
 }
 
-/** A large amount to type, between messages. With a `defaultDesc` it opens only when that is tapped. */
+/**
+ * A large amount to type, between messages. With a `defaultDesc` it opens only when that is tapped. Disabled, it
+ * still shows: `map` that input from another field, since a view model's own `disableComponent` hides the block.
+ */
 @Component({
   selector: 'lumora-widget-basic-v2-input-temp-007',
   imports: [basics, TextBox],
@@ -66,6 +69,7 @@ export interface AmountChange {
             [thousandSeparator]="thousandSeparator"
             [decimalSeparator]="decimalSeparator"
             [restrictUpdate]="true"
+            [isReadonly]="disableComponent"
             [editMode]="isOpened"
             [state]="stateOf('formatedValue')"
             [textboxAria]="ariaOf('formatedValue') ?? { ariaLabel: titleText || defaultDesc }"
@@ -82,7 +86,7 @@ export interface AmountChange {
             [specificImageFolder]="dropdownIconImageFolder"
             [adjustColor]="adjustColor"
             [isTouchTargetSupport]="true"
-            [taps]="tap('dropdownClicked', 'img-ldr2')"
+            [taps]="disableComponent ? undefined : tap('dropdownClicked', 'img-ldr2')"
           />
         </div>
         <div class="lv-cluster lv-note">
@@ -175,6 +179,7 @@ export class Input007V2 extends LumoraWidgetBase<'dropdownClicked' | 'notifyInpu
 
   protected override readonly hookKey = 'input-temp-007';
   protected override readonly whitelistKey = 'input007V2WhitelistedClickEvents';
+  protected override readonly staysWhenDisabled = true;
   protected isOpened = false;
 
   private readonly utils = inject(AppUtils);
