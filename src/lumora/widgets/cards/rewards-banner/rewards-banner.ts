@@ -81,7 +81,7 @@ export type Reward = Readonly<Pick<RewardsTile, 'title' | 'value' | 'type'>>;
     }
 
     .scrolled {
-      box-shadow: 0 0 var(--space-2) var(--veil);
+      box-shadow: var(--shadow-sheet);
     }
 
     .lv-strip {
