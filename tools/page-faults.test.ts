@@ -53,8 +53,14 @@ it('tells of each kind of fault', () => {
   const home: PageDocument = {
     pageOptions: { header: { headerText: '{{country}} {{shop/home/Hdr}} {{shpo/home/Hdr}}' } },
     ruledIds: ['offer', 'ofer'],
-    widgets: [{ id: 'offer', 'layout-structure': { widget: [] } }],
+    widgets: [
+      {
+        id: 'offer',
+        'layout-structure': { widget: [{ id: 'row', 'lib-ref': 'row', 'ui-field': { title: 'Shop:name' } }] },
+      },
+    ],
     events: {
+      tap: { type: 'enter' },
       next: { type: 'open', 'target-page': 'next' },
       screen: away('linkoutR47', 'HOME'),
       link: away('deepDrop', 'HELP'),
@@ -81,6 +87,8 @@ it('tells of each kind of fault', () => {
     'home: no screen of the phone "Wallet"',
     'home: no text "shpo/home/Hdr"',
     'home: no block "ofer"',
+    'home: the method "Shop:name" is set as a text',
+    'home: "enter" outside the entry',
     'island: no link leads here',
   ]);
 });

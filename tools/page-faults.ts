@@ -1,6 +1,7 @@
 /** What is wrong among the design-system pages, as far as the compiler can't know it. */
 import { memberAt } from '#base/member-at';
 import type { PageDocument } from '#core/domains/page';
+import { isMethod } from '#lumora/builders/provider';
 
 /** All that pages can name. */
 export interface World {
@@ -40,6 +41,7 @@ export function pageFaults(world: World): string[] {
         ...deadLinks(page, world),
         ...missingTexts(page, world),
         ...missingBlocks(page),
+        ...misplaced(page),
       ].map((fault) => `${id}: ${fault}`),
     ),
   ];
@@ -78,4 +80,14 @@ function missingBlocks(page: PageDocument): string[] {
   ]);
   const ids = blocks.map(({ id }) => id);
   return missing(named, ids).map((id) => `no block "${id}"`);
+}
+
+/** A method's name as a fixed input would show as it is written, and a tap that enters does nothing. */
+function misplaced({ entry: _, ...page }: PageDocument): string[] {
+  const records = recordsIn(page);
+  const methods = textsIn(records.map((record) => record['ui-field'])).filter(isMethod);
+  return [
+    ...methods.map((name) => `the method "${name}" is set as a text`),
+    ...(records.some(({ type }) => type === 'enter') ? ['"enter" outside the entry'] : []),
+  ];
 }

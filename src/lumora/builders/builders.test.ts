@@ -10,6 +10,7 @@ import {
   fromStore,
   group,
   inherited,
+  menuPage,
   onlyIf,
   open,
   page,
@@ -121,6 +122,10 @@ export function mistakes(): void {
   onlyIf(sample.decide, back);
   // @ts-expect-error a view model is no text
   paragraph(sample.greeting);
+  // @ts-expect-error nor where the text may be left out
+  menuPage({ intro: sample.greeting, rows: [] });
+  // @ts-expect-error a title that changes is `titleFrom`
+  page({ title: sample.decide, blocks: [] });
   // @ts-expect-error the rows have another payload
   ways(inherited<{ title: string; payload: { id: number } }[]>(), pay);
 }

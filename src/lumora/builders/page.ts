@@ -11,7 +11,7 @@ import type { AppTipView, HeaderView } from '../engine/views';
 import { a11yHeaderText } from '../providers/a11y';
 import type { Entry } from '../providers/calls';
 import { eventOf, eventsOf, type Offer, type Step } from './needs';
-import type { Method } from './provider';
+import type { Caption, Method } from './provider';
 import { type TagOf, tagOption } from './tags';
 
 /** A step that needs nothing of what sets it off. */
@@ -21,7 +21,7 @@ export interface PageOptions
   extends
     Pick<PageTraits, 'secured' | 'tmxProfileEnabled'>,
     Pick<FrameOptions, 'showBackToTopAfter' | 'scrollIndicator'> {
-  readonly title?: string;
+  readonly title?: Caption;
   /** In place of `title`, for one that changes. */
   readonly titleFrom?: Method<() => string | HeaderView>;
   /** The button at the header's end. A sign alone needs a `label`. */
@@ -98,7 +98,7 @@ export const asSheet = (document: PageDocument): PageDocument => ({ ...document,
 export const sheet = (options: PageOptions): PageDocument => asSheet(page(options));
 
 /** A title and the way out, for a page or for the step that opens it. The way out names itself to screen readers. */
-export const header = (title: string, way: 'back' | 'close', spoken = title): Header => ({
+export const header = (title: Caption, way: 'back' | 'close', spoken = title): Header => ({
   headerText: title,
   showBackArrow: way === 'back',
   a11yHeader: { headerText: a11yHeaderText(spoken) },

@@ -6,7 +6,7 @@ import type { ChoiceView, FieldView, Line } from '../providers/views';
 import { block, type BlockOptions } from './blocks';
 import type { Offer, Step } from './needs';
 import type { PageStep } from './page';
-import type { Method, Words } from './provider';
+import type { Caption, Method, Words } from './provider';
 import { into, saying, type Source } from './sources';
 
 /** What any part can be given. */
@@ -39,16 +39,16 @@ export const richText = (words: Words, placing?: Placing): ContentWidget =>
   block(row, { ...placing, from: saying('desc', words) });
 
 /** A large icon and a few large words, in the middle: the top of a page that introduces something. */
-export const headline = (icon: string, title: string, text?: string): ContentWidget =>
+export const headline = (icon: string, title: Caption, text?: Caption): ContentWidget =>
   block('v2-headline', { set: { icon, title, text, a11yUIUXAria: { title: secondHeading } } });
 
 const leadsOn = { variation: 'divider', imageColor: 'tap', actionIconVariation: 'next' };
 
 /** A row that leads on. */
 export const way = (
-  title: string,
+  title: Caption,
   then: PageStep,
-  { icon, note: descValue, ...placing }: Placing & { readonly icon?: string; readonly note?: string } = {},
+  { icon, note: descValue, ...placing }: Placing & { readonly icon?: string; readonly note?: Caption } = {},
 ): ContentWidget =>
   block(row, {
     ...placing,
@@ -78,12 +78,11 @@ export const details = (from: Lines<Line>, placing?: Placing): ContentWidget =>
 export interface ButtonOptions extends Placing {
   /** It rests until this answers true. */
   readonly enabled?: Method<() => boolean>;
-  /** "primary" unless it says "secondary", "tertiary", "link" or "negative". */
-  readonly look?: string;
+  readonly look?: 'primary' | 'secondary' | 'tertiary' | 'link' | 'negative';
 }
 
 export const button = (
-  text: string,
+  text: Caption,
   then: PageStep,
   { enabled, look = 'primary', ...placing }: ButtonOptions = {},
 ): ContentWidget =>
@@ -102,7 +101,7 @@ interface FieldOptions extends Placing {
 
 /** A field to type in. The step hears of every change, and its source answers with `fieldView`. */
 export const field = (
-  titleText: string,
+  titleText: Caption,
   from: Source<FieldView | undefined>,
   valueChanged: Hearing<string>,
   { kind, maxLength, ...placing }: FieldOptions = {},
@@ -116,7 +115,7 @@ export const field = (
 
 /** A field that shows what was chosen elsewhere. A tap opens that place, as a rule a `pickerSheet`. */
 export const choice = (
-  dropdownTitle: string,
+  dropdownTitle: Caption,
   from: Source<ChoiceView | undefined>,
   labelClicked: PageStep,
   placing?: Placing,
@@ -131,7 +130,7 @@ export const choice = (
 
 /** One out of a few. The label is only spoken. */
 export const chips = (
-  ariaLabel: string,
+  ariaLabel: Caption,
   from: Method<() => readonly Choice[]>,
   selectionUpdated: Hearing<Selection>,
   placing?: Placing,

@@ -1,11 +1,16 @@
-import type { ProviderFunction } from '#core/domains/meta-event';
 import type { Providers } from '#core/domains/names';
 import type { Settled } from '../providers/calls';
 
 declare const signature: unique symbol;
 
-/** The name of a provider's method, of which the compiler knows what it takes and what it comes to. */
-export type Method<Signature> = ProviderFunction & { readonly [signature]: Signature };
+/**
+ * The name of a provider's method, of which the compiler knows what it takes and what it comes to. One name stands
+ * for all: beside a pattern such as `ProviderFunction` it overlooks the signature wherever a text is optional.
+ */
+export type Method<Signature> = 'Provider:method' & { readonly [signature]: Signature };
+
+/** A text of the page's own. In its place the name of a method would show as it is written. */
+export type Caption = string & { readonly [signature]?: never };
 
 /** A text of the page's own, or the method that says it. */
 export type Words = string & { readonly [signature]?: () => string | undefined };

@@ -8,7 +8,7 @@ import type engineTexts from '../texts/lumora.en.json';
 import { accordion, block } from './blocks';
 import { asSheet, page, type PageOptions, type PageStep, sheet } from './page';
 import { button, type ButtonOptions, details, type Hearing, note, paragraph } from './parts';
-import type { Method, Words } from './provider';
+import type { Caption, Method, Words } from './provider';
 import { fixed, inherited, into, saying, type Source } from './sources';
 import { close } from './steps';
 
@@ -16,7 +16,7 @@ const text = textsIn<typeof engineTexts>('lumora')('engine');
 const row = 'v2-label-icon-group';
 
 /** A button of the footer. */
-type Action = readonly [text: string, then: PageStep, options?: ButtonOptions];
+type Action = readonly [text: Caption, then: PageStep, options?: ButtonOptions];
 
 interface Shape extends Omit<PageOptions, 'blocks' | 'footer'> {
   /** Above all else. */
@@ -94,7 +94,7 @@ const signs = {
 } as const;
 
 interface Result extends Omit<Shape, 'intro' | 'titleFrom' | 'onBack'> {
-  readonly title: string;
+  readonly title: Caption;
   readonly message?: Words;
   readonly details?: Details;
   /** Every way back takes this step, too: none leads to the review. */
@@ -131,9 +131,9 @@ interface Picker<Payload> extends Shape {
   /** Gets the option's payload. Where one is to be chosen, it closes the sheet. */
   readonly onPick: NoInfer<Hearing<Payload>>;
   /** The sheet searches its options by itself, unless `onSearch` tells the provider what is typed. */
-  readonly search?: { readonly label?: string; readonly onSearch?: Hearing<string> };
+  readonly search?: { readonly label?: Caption; readonly onSearch?: Hearing<string> };
   /** Said where there is no option, or none matches. */
-  readonly noResult?: string;
+  readonly noResult?: Caption;
   readonly footer?: Action;
 }
 

@@ -43,7 +43,7 @@ export class Flow<State extends object> {
 
   /** Whether the road has come so far, live: for `onlyIf`, `when` and a button's `enabled`. */
   has(...keys: readonly (keyof State)[]): Observable<boolean> {
-    return this.live((state) => keys.every((key) => state[key] !== undefined));
+    return this.live((state) => keys.every((key) => state[key] !== undefined && state[key] !== null));
   }
 
   /** What the page's entry has seen to. Fails rather than go on without it. */

@@ -41,7 +41,7 @@ interface Order<Data> {
   readonly once: Submission<Data>;
 }
 
-/** A switch: it can be turned again, unless an outcome of this visit is unknown. */
+/** A switch: it can be turned again, after an unknown outcome only once `load` has had an answer. */
 interface Switch {
   /** The screen whose step-up comes first. */
   readonly stepUp?: string;
@@ -136,12 +136,20 @@ export abstract class LumoraProviderBase {
     }: { readonly ok: (data: Data) => Found; readonly failed?: (failure: CallFailure) => Missed },
   ): Observable<Found | Missed> {
     return this.withLoader(request).pipe(
-      map((reply) => ok(rsData(reply))),
+      map(rsData),
+      tap(() => this.#settleDoubt()),
+      map((data) => ok(data)),
       catchError((error: unknown) => {
         if (failed && error instanceof CallFailure) return of(failed(error));
         throw error;
       }),
     );
+  }
+
+  /** The bank has said how things stand, which is where the customer was sent to look. */
+  #settleDoubt(): void {
+    const switches = this.#switches();
+    if (switches.outcome?.kind === 'unknown') switches.renew();
   }
 
   /** Sends what changes something, with its waits under the loader. When the customer leaves, the outcome is nothing. */

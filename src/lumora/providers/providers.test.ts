@@ -112,6 +112,15 @@ it('sends an order once, and a switch as often as it is turned', async () => {
   expect([await twice(provider.pay), await twice(provider.lock)]).toEqual([['locked'], ['locked', 'locked']]);
 });
 
+it('turns no switch after a lost reply, until the bank has said how things stand', async () => {
+  const provider = await makeProvider();
+  vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(of(true));
+  await all(provider.lock(failing(null)));
+  expect(await all(provider.lock(yes))).toEqual(['unknown']);
+  await all(provider.look(yes));
+  expect(await all(provider.lock(yes))).toEqual(['locked']);
+});
+
 it("leads back to the profile's search once, and else to the phone", async () => {
   const provider = await makeProvider();
   vi.spyOn(TestBed.inject(CommonService), 'getFeatureRuleByKey').mockReturnValue(true);

@@ -43,5 +43,6 @@ export interface ChoiceView {
 /** The outcome "refused", with the reason that the page of a failure shows: the text "Err_<code>", else the bank's. */
 export function refused({ customCode, errorMsg }: CallFailure, texts: object) {
   const own: unknown = Reflect.get(texts, `Err_${customCode}`);
-  return { key: 'refused', args: { reason: typeof own === 'string' ? own : errorMsg } } as const;
+  const reason = typeof own === 'string' ? own : errorMsg;
+  return { key: 'refused', args: reason ? { reason } : undefined } as const;
 }

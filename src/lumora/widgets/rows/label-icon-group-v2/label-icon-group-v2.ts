@@ -481,6 +481,8 @@ import { type ListRow, RowInputs } from './inputs';
       align-items: flex-end;
       margin-inline-start: auto;
       text-align: end;
+      /* An IBAN or an e-mail address may be wider than the screen. */
+      overflow-wrap: anywhere;
     }
 
     /* Empty, they would still take their gaps. */
