@@ -37,14 +37,22 @@ export const press = (name: string) => tap(button(name));
 
 export const pressPhoneBack = () => page.keyboard.press('F2');
 
+/** The field, once keys reach it: a legacy page's loader swallows them, and comes a turn after the tap. */
+async function freeField(label: string): Promise<Locator> {
+  await field(label).waitFor();
+  await page.evaluate(() => new Promise((done) => setTimeout(done)));
+  await page.locator('dialog.loader[open]').waitFor({ state: 'detached' });
+  return field(label);
+}
+
 /** Replaces what stands in the fields with these labels, as pasting does. */
 export async function fill(entries: Entries): Promise<void> {
-  for (const [label, text] of Object.entries(entries)) await field(label).fill(text);
+  for (const [label, text] of Object.entries(entries)) await (await freeField(label)).fill(text);
 }
 
 /** Key by key, for fields that hear each. */
 export async function type(entries: Entries): Promise<void> {
-  for (const [label, text] of Object.entries(entries)) await field(label).pressSequentially(text);
+  for (const [label, text] of Object.entries(entries)) await (await freeField(label)).pressSequentially(text);
 }
 
 /** Looks at the page as it stands: a picture for people, and nobody may be kept out. */

@@ -33,8 +33,8 @@ export async function followOrGoHome(link: Link): Promise<void> {
 export function addHomeButton(): void {
   const button = element('button', { type: 'button', ariaLabel: "Phone's home", textContent: '⠿' });
   button.title = "Phone's home: a way into every feature";
-  button.style.cssText = `position: fixed; z-index: 9000; top: 38%; right: 0; width: 24px; height: 56px; padding: 0;
-    border: 1px solid #fff6; border-right: 0; border-radius: 12px 0 0 12px; background: #10243ad9; color: #fff; cursor: pointer`;
+  button.style.cssText = `position: fixed; z-index: 9000; top: 38%; right: 0; width: 15px; height: 64px; padding: 0;
+    border: 1px solid #fff6; border-right: 0; border-radius: 10px 0 0 10px; font-size: 12px; background: #10243ad9; color: #fff; cursor: pointer`;
   button.addEventListener('click', () => void load().then(({ show }) => show({ mayClose: true })));
   document.body.append(button);
   // A dashboard of the phone's own is there without a network, too.

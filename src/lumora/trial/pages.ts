@@ -50,7 +50,6 @@ export const home = page({
     block(row, {
       from: trial.offers,
       viewmode: 'horizontal-view',
-      cssClass: 'lumora-p-4',
       set: { variation: 'card' },
     }),
     tabs({
