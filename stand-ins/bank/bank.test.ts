@@ -230,6 +230,22 @@ describe('a customer', () => {
     expect(await enable()).toBe('STEP_UP_REQUIRED');
   });
 
+  it('gains no guesses by beginning a step-up anew', async () => {
+    const app = await openApp();
+    async function guess(screen: string) {
+      const { rs } = await app.service('interdiction/start', { group: 'authentication', screen });
+      const reply = await app.service('interdiction/answer', { id: rs.rsData.challenge.id, code: '1' });
+      return reply.rs.errorData?.code;
+    }
+    await app.signOn(customer.userId, customer.password);
+    for (const last of ['CHALLENGE_OVER', 'CHALLENGE_OVER', 'MFA_LOCKED'])
+      for (const refusal of ['WRONG_CODE', 'WRONG_CODE', last]) {
+        await guess('CardSettings200');
+        expect(await guess('PNSettings_050')).toBe(refusal);
+      }
+    expect(await app.keepAlive()).toMatchObject({ httpStatus: 401 });
+  });
+
   it('gets past the code of a legacy flow neither by skipping it nor by guessing', async () => {
     const app = await openApp();
     await app.signOn(customer.userId, customer.password);

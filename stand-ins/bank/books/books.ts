@@ -94,6 +94,8 @@ export class Books {
 
   /** What can be spent: up to the limit, but nothing that is still on its way in. */
   available(account: Account): Big {
+    // A loan is paid out once: what has been repaid can't be drawn again.
+    if (account.kind === 'loan' && this.postings(account).length > 0) return new Big(0);
     const settled = this.postings(account).filter(({ amount, isPending }) => !isPending || amount.lt(0));
     return sum(settled.map(({ amount }) => amount)).plus(account.limit);
   }

@@ -27,7 +27,7 @@ const withLongCode: ReadonlySet<string> = new Set(['authentication/DemoUpdate200
 const byMessageOnly: ReadonlySet<string> = new Set(['authentication/DigipassSetup']);
 
 const codes = { DEFAULT_MFA_OTP: '246810', DEFAULT_MFA_OTP_10: '2468101214' } as const;
-/** Wrong codes in a challenge, and lost challenges in a visit. */
+/** Wrong codes in a row, and lost challenges in a visit. */
 const allowedFailures = 3;
 
 type Type = 'OTP' | 'DIGIPASS' | 'HRT';
@@ -39,11 +39,13 @@ interface Pending {
   readonly option: keyof typeof codes;
   /** What the soft token signs. */
   readonly toSign: string;
-  failures: number;
 }
 
-/** One at a time: a new challenge takes the place of the one before. */
-const kept = remember((): { pending?: Pending; lost: number } => ({ lost: 0 }));
+/** One at a time: a new challenge takes the place of the one before, and inherits its wrong codes. */
+const kept = remember((): { pending?: Pending; failures: number; lost: number } => ({
+  failures: 0,
+  lost: 0,
+}));
 
 /** The step-up before protected operations. */
 export const stepUp: Answers = {
@@ -61,7 +63,6 @@ export const stepUp: Answers = {
         type,
         option: withLongCode.has(operation) ? 'DEFAULT_MFA_OTP_10' : 'DEFAULT_MFA_OTP',
         toSign: String(randomInt(100_000, 1_000_000)),
-        failures: 0,
       });
     },
     'interdiction/change': (call) => {
@@ -73,10 +74,13 @@ export const stepUp: Answers = {
     },
     'interdiction/answer': (call) => {
       const pending = find(call);
+      const tries = kept(call.session.visit);
       const isPassed = isRight(pending, String(call.body['code']));
-      if (!isPassed && ++pending.failures < allowedFailures)
+      if (!isPassed && ++tries.failures < allowedFailures)
         throw new Refusal('WRONG_CODE', 'The code is wrong.');
-      delete kept(call.session.visit).pending;
+      delete tries.pending;
+      // The phone's own check takes no code, so it makes up for none.
+      if (pending.type !== 'HRT') tries.failures = 0;
       if (!isPassed) throw lose(call);
       notePassed(call, pending.operation);
       if (pending.type === 'OTP') standing(call.session.visit).sessionInterdictionDone = true;
