@@ -81,6 +81,23 @@ it('fills lists, a carousel, tabs, a repeater and accordions from all three sour
   await read('12,400');
 });
 
+it('comes back to a page where the customer has left it', async () => {
+  await follow('TRIAL');
+  await tap(page.getByRole('tab', { name: 'Help' }));
+  await read("We couldn't load this.");
+  await page.setViewportSize({ width: 320, height: 320 });
+  const body = page.locator('lumora-widget-layout-engine > .body');
+  const scrolled = () => body.evaluate(({ scrollTop }) => scrollTop);
+  await body.evaluate((element) => element.scrollTo(0, 80));
+  await expect.poll(scrolled).toBe(80);
+  await press('More');
+  await heading('More').waitFor();
+  expect(await scrolled()).toBe(0);
+  await pressPhoneBack();
+  await page.getByRole('tab', { name: 'Help', selected: true }).waitFor();
+  await expect.poll(scrolled).toBe(80);
+});
+
 it('lets the keyboard leave a tooltip behind', async () => {
   await follow('TRIAL');
   await button('Close').press('Tab');

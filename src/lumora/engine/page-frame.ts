@@ -1,5 +1,6 @@
 import type { Observable } from 'rxjs';
 import type { Scope } from '#base/scope';
+import type { PreparedWidget } from '../metadata/prepare';
 import type { LayoutMetadata } from '../providers/calls';
 import type { Instructions } from './binding';
 import type { PlacedWidget } from './placed-widget';
@@ -15,6 +16,8 @@ export abstract class PageFrame {
   abstract readonly $metadata$: LayoutMetadata;
   /** What the page around this page hands down to the blocks that inherit. */
   abstract readonly inheritData: Observable<unknown>;
+  /** By their blocks. They are still there when the customer comes back to the page. */
+  abstract readonly chosenTabs: Map<PreparedWidget, number>;
 
   /** A widget has been placed, or has new values. Its tooltips and the page's theme are the frame's to show. */
   abstract widgetBound(widget: PlacedWidget, instructions: Instructions, isWhole: boolean): void;

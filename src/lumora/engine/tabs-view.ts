@@ -6,6 +6,7 @@ import { AnchoredTooltip } from './anchored-tooltip';
 import type { Values } from './binding';
 import { EventRunner } from './event-runner';
 import { NestedPage } from './nested-page';
+import { PageFrame } from './page-frame';
 import type { Tab, TooltipView } from './views';
 
 let count = 0;
@@ -50,6 +51,7 @@ let count = 0;
 })
 export class TabsView implements OnChanges {
   private readonly runner = inject(EventRunner);
+  private readonly chosenTabs = inject(PageFrame).chosenTabs;
 
   @Input({ required: true }) block!: PreparedWidget;
   @Input({ required: true }) items: readonly Values[] = [];
@@ -66,14 +68,16 @@ export class TabsView implements OnChanges {
 
   ngOnChanges(): void {
     const named = this.tabs.findIndex(({ selected }) => selected);
+    const chosen = this.seen.size > 0 ? this.index() : (this.chosenTabs.get(this.block) ?? 0);
     if (named >= 0 && named !== this.named) this.turn(named);
-    else this.turn(this.index() < this.tabs.length ? this.index() : 0);
+    else this.turn(chosen < this.tabs.length ? chosen : 0);
     this.named = named;
   }
 
   protected select(index: number): void {
     if (index === this.index()) return;
     this.turn(index);
+    this.chosenTabs.set(this.block, index);
     this.hints.set(false);
     this.report('tabSelect', { tab: this.tabs[index] });
   }

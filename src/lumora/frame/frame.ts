@@ -9,7 +9,7 @@ import { EventRunner } from '../engine/event-runner';
 import type { PageFrame } from '../engine/page-frame';
 import type { PlacedWidget } from '../engine/placed-widget';
 import { Tags } from '../engine/tags';
-import type { PreparedPage } from '../metadata/prepare';
+import type { PreparedPage, PreparedWidget } from '../metadata/prepare';
 import type { LayoutMetadata } from '../providers/calls';
 import { SecureFlag } from '../stack/secure-flag';
 import { DomainStyles } from './domain-styles';
@@ -33,6 +33,7 @@ export abstract class Frame implements PageFrame {
   abstract readonly arrival: Scope;
   abstract readonly $metadata$: LayoutMetadata;
   abstract readonly inheritData: Observable<unknown>;
+  abstract readonly chosenTabs: Map<PreparedWidget, number>;
 
   /** A block has got its values, or has turned out to have none. */
   readonly bindings = new Subject<void>();

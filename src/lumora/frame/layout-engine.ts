@@ -29,7 +29,7 @@ import { BackToTop } from '../primitives/back-to-top/back-to-top';
 import { Button } from '../primitives/button/button';
 import { Image } from '../primitives/image/image';
 import { Loader } from '../providers/loader';
-import type { Layer, Showing } from '../stack/layer';
+import type { Bookmark, Layer, Showing } from '../stack/layer';
 import { LayoutStack } from '../stack/layout-stack';
 import { EngineTexts } from '../texts';
 import { Blocks } from './blocks';
@@ -243,10 +243,16 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
   protected leadsBack = false;
   /** The picture that a view model has asked for. */
   protected readonly celebration = signal<string | undefined>(undefined);
+  /** Ends once no block waits for its values. */
+  private readonly filling = this.scope.child();
   private hasScrolled = false;
 
   get layoutId(): string {
     return this.page.id;
+  }
+
+  get chosenTabs(): Bookmark['chosenTabs'] {
+    return this.layer.bookmarkOf(this.showing).chosenTabs;
   }
 
   protected get page(): PreparedPage {
@@ -269,6 +275,7 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
   }
 
   ngAfterViewInit(): void {
+    this.keepPosition();
     const { direction } = this.layer;
     if (!direction) return;
     slide(this.element, direction === 'forward' ? outside.right : outside.left, 'none');
@@ -311,8 +318,19 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
         this.logger.logMsgToServer(`VIEWCONTAINER BS Page ${this.layoutId} launched`);
     }
     // What waits for its values is shorter than it will be.
-    if (!this.element.querySelector('lv-core-shimmer')) this.body?.measure();
+    if (!this.element.querySelector('lv-core-shimmer')) {
+      this.filling.end();
+      this.body?.measure();
+    }
     this.getAutoFocusElement();
+  }
+
+  private keepPosition(): void {
+    const bookmark = this.layer.bookmarkOf(this.showing);
+    this.scope.onEnd(() => (bookmark.scrollTop = this.body?.scrollTop ?? 0));
+    if (bookmark.scrollTop === 0) return;
+    this.hasScrolled = true;
+    this.body?.holdAt(bookmark.scrollTop, this.filling);
   }
 
   /** Brings the one element that asks for it into view, such as the chosen row. Not under a screen reader. */

@@ -56,6 +56,7 @@ export class NestedLayout extends Frame implements OnInit, OnChanges {
   override readonly isPulled = this.around.isPulled;
   readonly zIndex = this.around.zIndex;
   readonly arrival = this.around.arrival;
+  readonly chosenTabs = this.around.chosenTabs;
   readonly inheritData = new ReplaySubject<unknown>(1);
   protected readonly page = signal<PreparedPage | 'waiting' | 'failed' | undefined>('waiting');
 

@@ -32,6 +32,8 @@ export class ScrollBody {
 
   readonly isFarDown = signal(false);
   readonly isRead = signal(false);
+  /** As last measured: an element that has left the document no longer knows it. */
+  scrollTop = 0;
 
   constructor() {
     const scope = new Scope();
@@ -46,12 +48,23 @@ export class ScrollBody {
 
   measure(): void {
     const { scrollTop, clientHeight, scrollHeight } = this.element;
+    this.scrollTop = scrollTop;
     this.isFarDown.set(scrollTop > (this.showBackToTopAfter ?? Infinity));
     // Browsers round the heights, and not the position.
     const seen = (100 * (scrollTop + clientHeight + 1)) / scrollHeight;
     if (this.isRead() || seen < (this.triggerPercentage ?? Infinity)) return;
     this.isRead.set(true);
     this.zone.run(() => this.metThreshold.emit());
+  }
+
+  /** Keeps to a position while the blocks come and grow: until the scope ends, or the customer takes over. */
+  holdAt(top: number, scope: Scope): void {
+    const { element } = this;
+    const growth = new ResizeObserver(() => element.scrollTo({ top, behavior: 'instant' }));
+    for (const child of Array.from(element.children)) growth.observe(child);
+    scope.onEnd(() => growth.disconnect());
+    for (const type of ['pointerdown', 'wheel', 'keydown'])
+      element.addEventListener(type, () => scope.end(), { signal: scope.signal, passive: true });
   }
 
   toTop(): void {

@@ -3,7 +3,7 @@ import { Subject } from 'rxjs';
 import type { Scope } from '#base/scope';
 import type { LinkParameters } from '#core/app/lumora-pages';
 import type { Header } from '#core/domains/meta-event';
-import type { PreparedPage } from '../metadata/prepare';
+import type { PreparedPage, PreparedWidget } from '../metadata/prepare';
 
 /** One page in its layer. */
 export interface Showing {
@@ -16,9 +16,16 @@ export interface Showing {
   readonly isReplacement?: boolean;
 }
 
+/** Where the customer is in a page. It outlives the page's frame: going back, he finds it again. */
+export interface Bookmark {
+  scrollTop: number;
+  readonly chosenTabs: Map<PreparedWidget, number>;
+}
+
 /** The base page, a modal screen or a sheet, with the pages that it has shown. It is gone when its scope ends. */
 export class Layer {
   private readonly pages = signal<readonly Showing[]>([]);
+  private readonly bookmarks = new WeakMap<Showing, Bookmark>();
 
   /** The page that shows is the last. */
   readonly history = this.pages.asReadonly();
@@ -50,6 +57,12 @@ export class Layer {
         ...pages.slice(0, earlier),
         { ...showing, isReplacement: pages[earlier]?.isReplacement },
       ]);
+  }
+
+  bookmarkOf(showing: Showing): Bookmark {
+    const bookmark = this.bookmarks.get(showing) ?? { scrollTop: 0, chosenTabs: new Map() };
+    this.bookmarks.set(showing, bookmark);
+    return bookmark;
   }
 
   /** No way leads back to these. */

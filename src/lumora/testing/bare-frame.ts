@@ -18,6 +18,7 @@ import type { PreparedWidget } from '../metadata/prepare';
   `,
 })
 export class BareFrame implements PageFrame {
+  readonly chosenTabs: PageFrame['chosenTabs'] = new Map();
   readonly runner = inject(EventRunner);
   readonly layoutId = 'test-first';
   readonly uniqueLayoutID = 'test-first-1';
