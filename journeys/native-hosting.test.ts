@@ -185,6 +185,14 @@ it.each(['RU', 'HK'] as const)('leaves no balances on the sheet past the time-ou
   await field('User ID').waitFor();
 });
 
+it("offers no legacy page in the container's own web view", async () => {
+  await start({ signedOn: true });
+  await open('r47/index.r47.html');
+  await press("Phone's home");
+  await read('Soft token', homeSheet());
+  expect(await homeSheet().getByRole('button', { name: 'Change password' }).count()).toBe(0);
+});
+
 it('keeps the sheet when a way fails', async () => {
   await startAtHome();
   bank.trouble('signon/begin', 'unheard');

@@ -60,6 +60,7 @@ async function walk(way: Way, market: Market): Promise<void> {
   await takeWay(label);
   for (const name of taps) await press(name);
   await passStepUp(title(shows));
+  expect(await page.locator('#kettro-quenlo').isHidden(), 'isLegacy').toBe(way.isLegacy === true);
   // Barriers take long to find, and are the same in every market.
   if (markets.find((one) => waysOf(one).includes(way)) === market) await look(`${way.group}, ${label}`);
 

@@ -24,6 +24,8 @@ export interface Way {
   readonly label: string;
   /** Of a design-system page, a container route or a legacy entry. */
   readonly key: string;
+  /** The key is a legacy entry's: the container's own web view can't open it. */
+  readonly isLegacy?: true;
   readonly params?: Readonly<Record<string, unknown>>;
   /** What to tap from there on, for a feature that lies behind a hub. */
   readonly taps?: readonly string[];

@@ -95,7 +95,9 @@ class HomeSheet {
     // No page counts the time while the phone has the screen.
     if (customer && !this.wish.mayClose) this.scope.after(settings.services.sessionTimeout, signOff);
 
-    const offered = ways.filter(({ visitor }) => !(customer && visitor === 'only'));
+    const offered = ways
+      .filter(({ visitor }) => !(customer && visitor === 'only'))
+      .filter(({ isLegacy }) => !(isLegacy && window.wkbinary));
     const sections = waysByGroup(offered, open);
     this.content.replaceChildren(...(customer ? [balances(customer)] : []), ...sections.values());
 

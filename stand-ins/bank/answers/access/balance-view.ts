@@ -48,7 +48,13 @@ function showBalances({ session, market, customers, fields }: FormCall<Visitor>)
 /** Balances that customers see before they sign on. */
 export const balanceView: Answers = {
   ways: [
-    { group: 'Security', label: 'Balances at a glance', key: 'BRISQUEL', shows: 'Balances at a glance' },
+    {
+      group: 'Security',
+      label: 'Balances at a glance',
+      key: 'BRISQUEL',
+      isLegacy: true,
+      shows: 'Balances at a glance',
+    },
   ],
   pages: {
     tindrelEnrollment: {

@@ -66,7 +66,15 @@ const page = (action: string) => ({
 
 /** How customers let their finger sign them on in the legacy pages: from the menu, or when they are offered it. */
 export const legacyBiometrics: Answers = {
-  ways: [{ group: 'Security', label: 'Touch ID sensor', key: 'TIDSETTING', shows: 'Touch ID sensor' }],
+  ways: [
+    {
+      group: 'Security',
+      label: 'Touch ID sensor',
+      key: 'TIDSETTING',
+      isLegacy: true,
+      shows: 'Touch ID sensor',
+    },
+  ],
   pages: {
     touchIDEnrollFromSetting: page('QXZ/touchid/settings.action'),
     touchIDEnroll: page('QXZ/touchid/enroll.action'),

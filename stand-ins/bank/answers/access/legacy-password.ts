@@ -29,7 +29,15 @@ function choose(customer: Customer, password: string): object {
 
 /** New passwords for customers who know the old one. */
 export const legacyPassword: Answers = {
-  ways: [{ group: 'Security', label: 'Change password', key: 'CHANGEPASSWORD', shows: 'Change password' }],
+  ways: [
+    {
+      group: 'Security',
+      label: 'Change password',
+      key: 'CHANGEPASSWORD',
+      isLegacy: true,
+      shows: 'Change password',
+    },
+  ],
   pages: {
     changePassword: {
       action: 'QXZ/password/change.action',

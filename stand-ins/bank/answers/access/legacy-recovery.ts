@@ -64,6 +64,7 @@ export const legacyRecovery: Answers = {
       group: 'Getting started',
       label: 'Forgotten user ID or password',
       key: 'forgetUserCredentials',
+      isLegacy: true,
       shows: 'Forgotten?',
       visitor: 'only',
     },

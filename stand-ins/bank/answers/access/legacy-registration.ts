@@ -123,7 +123,14 @@ function takePassword({ flow, secret }: FormCall<Visitor>): object {
 /** The legacy pages' registration of customers who have no user id yet. */
 export const legacyRegistration: Answers = {
   ways: [
-    { group: 'Getting started', label: 'Register', key: 'REGISTERLINK', shows: 'Register', visitor: 'only' },
+    {
+      group: 'Getting started',
+      label: 'Register',
+      key: 'REGISTERLINK',
+      isLegacy: true,
+      shows: 'Register',
+      visitor: 'only',
+    },
   ],
   visitors: {
     pages: {

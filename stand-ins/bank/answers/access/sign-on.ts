@@ -38,6 +38,7 @@ export const signOn: Answers = {
       group: 'Getting started',
       label: 'Sign on in the legacy pages',
       key: 'SIGNONLINK',
+      isLegacy: true,
       shows: 'Sign On',
       leave: [],
       markets: ['RU'],

@@ -15,6 +15,7 @@ export const home: Answers = {
       group: 'Accounts',
       label: 'Account summary',
       key: 'ACCOUNTSUMMARY',
+      isLegacy: true,
       shows: 'Your accounts',
       leave: [],
       markets: ['RU'],
