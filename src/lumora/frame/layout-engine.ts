@@ -319,7 +319,9 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
     }
     // What waits for its values is shorter than it will be.
     if (!this.element.querySelector('lv-core-shimmer')) {
-      this.filling.end();
+      // The last block has its height only once it has been drawn.
+      if (!this.filling.hasEnded)
+        requestAnimationFrame(() => requestAnimationFrame(() => this.filling.end()));
       this.body?.measure();
     }
     this.getAutoFocusElement();
