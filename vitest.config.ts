@@ -42,6 +42,7 @@ export default defineConfig({
           testTimeout: 60_000,
           hookTimeout: 60_000,
           maxConcurrency: 3,
+          expect: { poll: { timeout: 10_000 } },
         },
       },
     ],

@@ -86,7 +86,7 @@ it('comes back to a page where the customer has left it', async () => {
   await tap(page.getByRole('tab', { name: 'Help' }));
   await read("We couldn't load this.");
   // The browser moves the position along when a block above changes its height.
-  await expect.poll(() => page.locator('lv-core-shimmer').count(), { timeout: 10_000 }).toBe(0);
+  await expect.poll(() => page.locator('lv-core-shimmer').count()).toBe(0);
   await page.setViewportSize({ width: 320, height: 320 });
   const body = page.locator('lumora-widget-layout-engine > .body');
   const scrolled = () => body.evaluate(({ scrollTop }) => scrollTop);
@@ -97,7 +97,7 @@ it('comes back to a page where the customer has left it', async () => {
   expect(await scrolled()).toBe(0);
   await pressPhoneBack();
   await page.getByRole('tab', { name: 'Help', selected: true }).waitFor();
-  await expect.poll(scrolled, { timeout: 10_000 }).toBe(80);
+  await expect.poll(scrolled).toBe(80);
 });
 
 it('lets the keyboard leave a tooltip behind', async () => {
