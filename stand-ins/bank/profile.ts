@@ -24,12 +24,14 @@ const totals = { 1: 'Total deposits', 2: 'Total investments', 3: 'Total owed', 4
 const cardCodes: Readonly<Record<Status, string>> = {
   active: 'ACT',
   inactive: 'NOC',
+  dormant: 'DORM',
   locked: 'LOCK',
   closed: 'CLS',
 };
 const debitCodes: Readonly<Record<Status, string>> = {
   active: 'ACT',
   inactive: 'PBA',
+  dormant: 'DCT',
   locked: 'TLCK',
   closed: 'CLS',
 };
@@ -96,7 +98,8 @@ const isCredit = ({ kind }: Account) => ['loan', 'creditLine', 'card'].includes(
 export const shownBalance = (books: Books, account: Account): Big =>
   isCredit(account) ? books.balance(account).neg() : books.balance(account);
 
-function describe(books: Books, account: Account): ProfileAccount {
+/** As the profile lists it. Form flows list accounts in the same way. */
+export function describe(books: Books, account: Account): ProfileAccount {
   const { id, kind, currency } = account;
   const text = (amount: Big) => decimalText(amount, currency);
   const balance = (balanceId: string, amount: Big) => ({
@@ -119,9 +122,14 @@ function describe(books: Books, account: Account): ProfileAccount {
     cloakedRelNo: account.relationship.id,
     relationshipLevelRPG: pricingGroup,
     balInfo: [balance('CURRENT_BALANCE', shown), balance('AVAILABLE_BALANCE', books.available(account))],
+    ...(account.silence && {
+      isInlineMessageDisplay: 'Y',
+      inLineMsgNoDetailsContentId: account.silence,
+    }),
     ...(kind === 'creditLine' && { stmtType: 'OV', CreditLineAmount: text(account.limit) }),
     ...(kind === 'card' && {
       orgCode: '100',
+      productAccountStatusCode: cardCodes[account.status],
       cardlogo: '001',
       lstFourDigitOfCard: account.number.slice(-4),
       primarySupplementaryIndicator: 'P',

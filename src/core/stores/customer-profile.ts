@@ -76,6 +76,9 @@ export interface Account {
   readonly cloakedRelNo?: string;
   readonly relationshipPricingGroup?: string;
   readonly relationshipLevelRPG?: string;
+  /** Not empty: the details are not shown, and the market's message of this key says why. */
+  readonly isInlineMessageDisplay?: string;
+  readonly inLineMsgNoDetailsContentId?: string;
 
   readonly orgCode?: string;
   readonly cardlogo?: string;

@@ -3,7 +3,16 @@ import { getCurrentDate } from '#base/dates';
 import { Refusal } from '../refusal';
 import { amountOf, plainDecimal, sum } from './amounts';
 import { exchange, priceOf, security } from './prices';
-import type { Account, DebitCard, Holding, Payee, Posting, Relationship } from './records';
+import type {
+  Account,
+  DebitCard,
+  Holding,
+  InstalmentPlan,
+  Payee,
+  Posting,
+  Relationship,
+  Scheduled,
+} from './records';
 
 /** An account of the customer's, or the name of whoever is on the other side. */
 export type Party = Account | string;
@@ -15,6 +24,7 @@ export interface Transfer {
   readonly amount: unknown;
   readonly description: string;
   readonly isPending?: boolean;
+  readonly cheque?: string;
   /** Today, unless the past is being written. */
   readonly date?: string;
 }
@@ -43,6 +53,8 @@ export class Books {
   readonly relationships: [Relationship, ...Relationship[]];
   readonly debitCards: DebitCard[] = [];
   readonly payees: Payee[] = [];
+  readonly scheduled: Scheduled[] = [];
+  readonly plans: InstalmentPlan[] = [];
   private readonly opened: Account[] = [];
   private readonly journal: Posting[] = [];
   private held: readonly Holding[] = [];
@@ -116,7 +128,7 @@ export class Books {
   }
 
   /** Books the sides that are the customer's, and gives the reference. */
-  post({ from, to, amount: sent, description, isPending = false, date = today() }: Transfer): string {
+  post({ from, to, amount: sent, description, isPending = false, cheque, date = today() }: Transfer): string {
     const sides = [from, to].filter((party) => typeof party !== 'string');
     const [first] = sides;
     if (!first || from === to) throw new Refusal('SAME_ACCOUNT', 'Please choose two different accounts.');
@@ -136,6 +148,7 @@ export class Books {
         description,
         counterpart: typeof other === 'string' ? other : other.name,
         isPending,
+        cheque,
       });
     }
     return reference;

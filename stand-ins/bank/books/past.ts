@@ -3,10 +3,12 @@ import Big from 'big.js';
 import { getDateString } from '#base/dates';
 import { rounded, sum } from './amounts';
 import type { Books, Party } from './books';
+import { cardPrint } from './card-print';
 import { priceOf } from './prices';
 import type { Account, Payee } from './records';
 
-interface Plan extends Pick<Account, 'kind' | 'name'>, Partial<Pick<Account, 'status' | 'points'>> {
+interface Plan
+  extends Pick<Account, 'kind' | 'name'>, Partial<Pick<Account, 'status' | 'points' | 'silence'>> {
   readonly lastDigits: number;
   /** Today's. */
   readonly balance: number;
@@ -18,6 +20,14 @@ const plans = {
   everyday: { kind: 'current', name: 'Everyday Account', lastDigits: 4021, balance: 84_250.75 },
   savings: { kind: 'savings', name: 'Savings Account', lastDigits: 7718, balance: 312_400 },
   dollars: { kind: 'savings', name: 'US Dollar Account', lastDigits: 3305, balance: 5200, currency: 'USD' },
+  deposit: { kind: 'deposit', name: 'Time Deposit', lastDigits: 5127, balance: 150_000 },
+  pension: {
+    kind: 'savings',
+    name: 'Pension Account',
+    lastDigits: 2064,
+    balance: 96_000,
+    silence: 'BLOCKED',
+  },
   platinum: {
     kind: 'card',
     name: 'Platinum Card',
@@ -41,6 +51,14 @@ const plans = {
     balance: 0,
     limit: 150_000,
     status: 'inactive',
+  },
+  sleepingCard: {
+    kind: 'card',
+    name: 'Companion Card',
+    lastDigits: 4417,
+    balance: 0,
+    limit: 50_000,
+    status: 'dormant',
   },
   loan: { kind: 'loan', name: 'Personal Loan', lastDigits: 6190, balance: -146_000, limit: 200_000 },
   creditLine: { kind: 'creditLine', name: 'Credit Line', lastDigits: 8452, balance: -42_000, limit: 250_000 },
@@ -84,6 +102,7 @@ const month: readonly (readonly [
   [17, 'cashback', 'Harbour Fuel', 1310],
   [18, 'everyday', 'Kim Harper', 1500, 'Dinner'],
   [19, 'platinum', 'Oakline Furniture', 5490],
+  [20, 'everyday', 'Fernhill Garden Works', 1450, 'Cheque 001184'],
   [21, 'everyday', 'savings', 5000, 'Monthly saving'],
   [22, 'platinum', 'Juniper Coffee', 410],
   [24, 'everyday', 'Riverside Water', 890.15, 'Water'],
@@ -92,6 +111,13 @@ const month: readonly (readonly [
   [28, 'platinum', 'Metro Transit', 620],
 ];
 const spendingByMonth = [1, 0.93, 1.06];
+
+/** Is on its way. */
+const upcoming: readonly (readonly [inDays: number, to: Side, amount: number, description: string])[] = [
+  [3, 'Elm Court Lettings', 18_000, 'Rent'],
+  [9, 'savings', 5000, 'Monthly saving'],
+  [18, 'platinum', 16_000, 'Card payment'],
+];
 
 const payees: readonly Omit<Payee, 'id'>[] = [
   { kind: 'person', name: 'Kim Harper', nickname: 'Kim', number: '40817220451', status: 'active' },
@@ -126,7 +152,8 @@ export function writePast(books: Books, owner: Owner): void {
         const age = daysAgo + 30 * monthsAgo;
         const amount = scaled(figure * (description ? 1 : spending), owner, currency);
         const told = { description: description ?? to, date: day(-age), isPending: age < 2 };
-        return [{ from: party(from), to: party(to), amount, ...told }];
+        const cheque = /^Cheque (\d+)$/.exec(description ?? '')?.[1];
+        return [{ from: party(from), to: party(to), amount, cheque, ...told }];
       }),
     )
     .reverse();
@@ -142,13 +169,25 @@ export function writePast(books: Books, owner: Owner): void {
   for (const account of books.accounts('investment')) invest(books, account, owner);
 
   const everyday = accounts.get('everyday');
-  if (everyday)
+  if (everyday) {
     books.debitCards.push({
       id: books.newId(),
       number: numberOf('5', 6604, owner),
       account: everyday,
       status: 'active',
+      pin: cardPrint.pin,
     });
+    const scheduled = upcoming.map(([inDays, to, figure, description]) => ({
+      id: books.newId(),
+      from: everyday,
+      to: party(to),
+      amount: scaled(figure, owner, everyday.currency),
+      description,
+      date: day(inDays),
+      repeats: 'monthly' as const,
+    }));
+    books.scheduled.push(...scheduled);
+  }
   books.payees.push(...payees.map((payee) => ({ ...payee, id: books.newId() })));
 }
 
@@ -168,6 +207,10 @@ function open(books: Books, product: Product, owner: Owner): Account {
     number,
     relationship,
     limit: scaled(limit, owner, currency),
+    ...(plan.kind === 'card' && { pin: cardPrint.pin }),
+    ...(plan.kind === 'deposit' && {
+      term: { openedOn: day(-90), maturesOn: day(92), rate: '7.5', interestPaid: 'atMaturity' },
+    }),
   });
 }
 

@@ -4,9 +4,6 @@ import type { Product } from './past';
 /** Everybody's, until he changes it. */
 export const demoPassword = 'Quenlo2026';
 
-/** What is printed on every card besides its number. */
-export const cardPrint = { cvv: '123', expiry: '2029-08' };
-
 interface Person {
   readonly firstName: string;
   readonly lastName: string;
@@ -22,6 +19,7 @@ const everything: readonly Product[] = [
   'everyday',
   'savings',
   'dollars',
+  'deposit',
   'platinum',
   'cashback',
   'loan',
@@ -93,6 +91,13 @@ export const people = {
     story: 'is offered balances without a sign-on',
     products: everything,
     means: 1.3,
+  },
+  'demo-services': {
+    firstName: 'Avery',
+    lastName: 'Quill',
+    story: 'has a new card, a sleeping one and a blocked account',
+    products: [...everything, 'pension', 'newCard', 'sleepingCard'],
+    means: 0.9,
   },
 } satisfies Record<string, Person>;
 

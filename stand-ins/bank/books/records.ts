@@ -4,8 +4,8 @@ import type { Security } from './prices';
 
 export type AccountKind = 'current' | 'savings' | 'deposit' | 'investment' | 'loan' | 'creditLine' | 'card';
 
-/** "inactive": a card that waits to be activated. */
-export type Status = 'active' | 'inactive' | 'locked' | 'closed';
+/** "inactive": a card that waits to be activated. "dormant": one that has not been used for so long that it sleeps. */
+export type Status = 'active' | 'inactive' | 'dormant' | 'locked' | 'closed';
 
 export interface Account {
   /** The app has many names for it: `cloakedAccountNo`, `accountId`, `cardId`, `encodedCardNumber`, `UUID`. */
@@ -20,6 +20,23 @@ export interface Account {
   limit: Big;
   status: Status;
   points: number;
+  /** Of a card. */
+  pin?: string;
+  /** Of a time deposit. */
+  term?: Term;
+  /** Why its details are not shown: a key of the market's messages. */
+  readonly silence?: 'BLOCKED' | 'CLOSED';
+}
+
+/** What was agreed on for a time deposit. */
+export interface Term {
+  readonly openedOn: string;
+  readonly maturesOn: string;
+  /** Percent a year. */
+  readonly rate: string;
+  readonly interestPaid: 'monthly' | 'quarterly' | 'atMaturity';
+  /** Gets the money when the deposit is due; without one it is renewed. */
+  readonly payOutTo?: Account;
 }
 
 export interface DebitCard {
@@ -27,6 +44,7 @@ export interface DebitCard {
   readonly number: string;
   account: Account;
   status: Status;
+  pin: string;
 }
 
 export interface Posting {
@@ -39,6 +57,33 @@ export interface Posting {
   readonly description: string;
   readonly counterpart: string;
   readonly isPending: boolean;
+  /** Number of the cheque that was paid. */
+  readonly cheque?: string;
+}
+
+/** A transfer that is still to come. */
+export interface Scheduled {
+  readonly id: string;
+  readonly from: Account;
+  /** An account of the customer's, or the name of whoever gets it. */
+  readonly to: Account | string;
+  readonly amount: Big;
+  readonly description: string;
+  readonly date: string;
+  readonly repeats?: 'weekly' | 'monthly';
+}
+
+/** Card purchases that are paid back in equal parts. Each can be converted once. */
+export interface InstalmentPlan {
+  readonly id: string;
+  readonly card: Account;
+  /** Of the postings that were converted. */
+  readonly references: readonly string[];
+  readonly description: string;
+  readonly amount: Big;
+  readonly months: number;
+  readonly instalment: Big;
+  readonly bookedOn: string;
 }
 
 export interface Payee {

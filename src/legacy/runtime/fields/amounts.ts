@@ -89,12 +89,17 @@ export function amountFieldValidationFocus(field: AmountField): void {
   if (found) accept(found, removeAmountThousandSep(found.value));
 }
 
+/** Shows a typed amount as the market writes it. */
+export function formatAmount(field: TextField): void {
+  if (!isCashMachine()) accept(field, regroup(field.value, KT.getMoneyFormat().thousands, decimals()));
+}
+
 export function amountFieldValidationOnBlur(
   event: Event,
   field: AmountField | undefined = fieldOf(event),
 ): void {
   const found = find(field);
   if (!found) return;
-  if (!isCashMachine()) accept(found, regroup(found.value, KT.getMoneyFormat().thousands, decimals()));
+  formatAmount(found);
   commonValidator(found.id);
 }

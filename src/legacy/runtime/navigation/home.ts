@@ -9,6 +9,9 @@ import { browserFunc } from '../page/address';
 /** The first page of a signed-on customer. */
 export const home = 'kettro-account-summary';
 
+/** The details of one account. They stay open behind whatever the customer does with the account. */
+export const ledger = 'kettro-accountDetails';
+
 /** The phone's app has a dashboard of its own, which takes that page's place. */
 export const isHomeInApp = (): boolean => window.nativeValues?.isCoreDashboardEnabled === true;
 
@@ -29,4 +32,11 @@ export function HomeIconClick(): void {
   if (document.getElementById(home)) pages.change(home, opening);
   else void openPage('QXZ/as/menuRefresh.action', opening);
   browserFunc.setHashValue('accsummary');
+}
+
+/** From something that concerned an account: to its details while they are open, or else home. */
+export function returnToAccounts(): void {
+  if (isHomeInApp() || !document.getElementById(ledger)) return HomeIconClick();
+  pages.change(ledger, { transition: deviceHelper.getSlideTransition(), direction: 'reverse' });
+  browserFunc.setHashValue('accdetails');
 }

@@ -18,7 +18,21 @@ export interface MenuItem {
   readonly url: string;
   readonly label: string;
   readonly open: () => void;
+  /** Rows without one stand above all others. */
+  readonly group?: MenuGroup;
 }
+
+/** With their headings, in the order of the menu. */
+const groups = {
+  accounts: commonTexts.menuAccounts,
+  cards: commonTexts.menuCards,
+  payments: commonTexts.menuPayments,
+  brokerage: commonTexts.menuBrokerage,
+  offers: commonTexts.menuOffers,
+  information: commonTexts.menuInformation,
+  settings: commonTexts.menuSettings,
+} as const;
+type MenuGroup = keyof typeof groups;
 
 /** The row of the first page. */
 export const homeItem: MenuItem = {
@@ -70,12 +84,16 @@ export function globalMenuOpen(): void {
   });
 }
 
-const drawMenu = () =>
-  render({
+function drawMenu() {
+  const rows = items.map((item) => ({ ...item, isSelected: item.url === window.selectedMenu }));
+  const rowsIn = (name?: string) => rows.filter(({ group }) => group === name);
+  const named = Object.entries(groups).map(([name, title]) => ({ title, items: rowsIn(name) }));
+  return render({
     name: customerProfile()?.welcomeMessage?.userName,
-    items: items.map((item) => ({ ...item, isSelected: item.url === window.selectedMenu })),
+    groups: [{ items: rowsIn() }, ...named.filter((group) => group.items.length > 0)],
     signOff: KT.getSignoffPopupValues()?.okLabel ?? commonTexts.signOff,
   });
+}
 
 export function closeMenu(): void {
   closeDialog(menu);

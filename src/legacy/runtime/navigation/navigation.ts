@@ -5,7 +5,7 @@ import { backNavigation } from './back-target';
 import { tindrelInitPntNavigation, tindrelNavigation, tindrelSignonNavigation } from './balance-view';
 import { _clearMultiTabSession, returnFromContainer, signOnFlow, watchBackButton } from './browser';
 import { goToEpaymentFlow } from './e-payment';
-import { HomeIconClick } from './home';
+import { HomeIconClick, returnToAccounts } from './home';
 import { bindMenu, cgiMenuClick, closeMenu, displayXJZPage, globalMenuOpen } from './menu';
 import { tellOfMissingPage } from './page-change-failed';
 import { globals as pageGlobals } from './page-globals';
@@ -43,6 +43,7 @@ const globalNav = {
   mfaFromGNM: false,
   goToSignonPage,
   HomeIconClick,
+  returnToAccounts,
   signonLinkClick: openSignonPage,
   showSignoffPopup,
   signoffCall,

@@ -27,11 +27,19 @@ export interface AccountCluster {
 }
 
 export interface Account {
+  readonly accountId?: string;
   readonly accountName?: string;
+  /** Such as "CHECKING", "SAVINGS", "TIME_DEPOSIT", "LOAN" or "CREDIT_CARD". */
+  readonly productType?: string;
+  /** Of a card: "ACT", "NOC" while it has to be activated, "DORM" while it sleeps. */
+  readonly productAccountStatusCode?: string;
   /** Masked by the bank. */
   readonly accountNumber?: string;
   /** The first entry is the account's main balance. */
   readonly balInfo?: readonly { readonly balanceValue?: string; readonly balanceCurrency?: string }[];
+  /** Not empty: the details are not shown, and the market's message of this key says why. */
+  readonly isInlineMessageDisplay?: string;
+  readonly inLineMsgNoDetailsContentId?: string;
 }
 
 declare module '../../record/added-later' {

@@ -1,3 +1,6 @@
+import Big from 'big.js';
+import { readDecimal, showAmount } from '#base/money';
+import { fillIn } from '#base/text';
 import { KT } from '../../record/record';
 import { clearText, fieldWithId, type TextField } from '../fields/field';
 import { commonTexts } from '../texts';
@@ -11,6 +14,16 @@ const checks: Readonly<Record<string, (value: string, field: TextField) => strin
   repeated(value, { dataset }) {
     const first = fieldWithId(dataset['repeats'] ?? '');
     return value === first?.value ? undefined : dataset['error'];
+  },
+
+  /** Above zero, and within the field's limits. */
+  amount(value, { dataset: { min, max, error } }) {
+    const amount = new Big(readDecimal(value) ?? 0);
+    const limit = (text: string, bound: string) =>
+      fillIn(text, { limit: showAmount(bound, KT.getMoneyFormat()) });
+    if (amount.lte(0)) return error ?? commonTexts.checkAmount;
+    if (min && amount.lt(min)) return limit(commonTexts.amountTooLow, min);
+    return max && amount.gt(max) ? limit(commonTexts.amountTooHigh, max) : undefined;
   },
 
   birthDate(value) {

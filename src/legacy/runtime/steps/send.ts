@@ -24,7 +24,7 @@ export function enteredIn(formName: string): Pick<Step, 'fields' | 'secrets'> {
 
 /**
  * Follows a step that a `FormFlow` sends. What the bank has against it is for `refuse`. After an unknown outcome the
- * customer finds himself on his first page.
+ * customer finds himself among his accounts, or on a visitor's first page.
  */
 export async function follow(
   sending: Promise<FlowOutcome>,
@@ -39,7 +39,7 @@ export async function follow(
 }
 
 const leaveRoad = () =>
-  isSignedOn() ? KT.globalNav.HomeIconClick() : KT.presignon.presignonFlowNavigation();
+  isSignedOn() ? KT.globalNav.returnToAccounts() : KT.presignon.presignonFlowNavigation();
 
 /** The place for messages in the step that shows. */
 const currentArea = () => document.getElementById(`${shownStep(pages.activePage)?.id}Error`);

@@ -11,9 +11,12 @@
  * there is something to fill in. What is wrong is said in the step's own area, whose id is the step's and "Error".
  *
  * A field has an `id`, a `label` and, in `input`, the attributes of its element; `help` for those who haven't begun,
- * `isOptional`, and `check`, one of those in `checks.ts`. With `cover` it is hidden while nobody types in it: all but
+ * `isOptional`, and `check`, one of those in `checks.ts`. With `isAmount` it takes an amount, and stands for it in the
+ * bank's notation: `data-min` and `data-max` are its limits, `sign` is the currency beside it. With `isPicker` its
+ * value is chosen: `runtime/pickers` says from what. With `cover` it is hidden while nobody types in it: all but
  * the end of it for "CREDIT_CARD", else the whole. `(newPasswordFields "reg")` are the fields for a new password, whose
- * ids begin like that. `{{> tick-mark}}` stands where all is done.
+ * ids begin like that. `{{> tick-mark}}` stands where all is done, and
+ * `{{> facts rows}}` lists what is about to be, or has been: each with a `label` and a `value`.
  */
 import { KT } from '../../record/record';
 import { clearText } from '../fields/field';
@@ -21,7 +24,9 @@ import { mask, unMask } from '../fields/masks';
 import { commonValidator, commonValidatorRemove, showProblem } from '../fields/validation';
 import { bind, elementWithId } from '../../toolkit/elements';
 import { addTemplates, registerHelper } from '../../toolkit/templates';
+import './amounts';
 import { problemOf } from './checks';
+import renderFacts from './facts.hbs';
 import renderField from './field.hbs';
 import { newPasswordFields } from './new-password';
 import renderStep from './step.hbs';
@@ -31,7 +36,12 @@ type Field = HTMLInputElement;
 
 const fields = '.step-field > .field-box > input';
 
-addTemplates({ step: renderStep, 'step-field': renderField, 'tick-mark': renderTickMark });
+addTemplates({
+  step: renderStep,
+  'step-field': renderField,
+  'tick-mark': renderTickMark,
+  facts: renderFacts,
+});
 registerHelper('newPasswordFields', newPasswordFields);
 
 bind(document, {
@@ -40,7 +50,8 @@ bind(document, {
   [`focusin ${fields}`]: (field) => enter(field as Field),
   [`focusout ${fields}`]: (field) => leave(field as Field),
   'input .step': watch,
-  [`keydown ${fields}`]: (field, event) => {
+  // Enter opens what a field is chosen from.
+  [`keydown ${fields}:not([data-picker])`]: (field, event) => {
     if (!(event instanceof KeyboardEvent) || event.key !== 'Enter') return;
     event.preventDefault();
     field.blur();

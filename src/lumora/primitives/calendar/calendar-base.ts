@@ -14,7 +14,7 @@ import {
   sunday,
   today,
   weekdayOf,
-} from './days';
+} from '#base/days';
 import type { FooterAria, Summary } from './footer';
 import type { Names } from './months';
 import {

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import type { Changes } from '../core/changes';
 import { CalendarBase } from './calendar-base';
-import { type Day, today } from './days';
+import { type Day, today } from '#base/days';
 import { Footer } from './footer';
 import { Months } from './months';
 import { defaultRange, type Range } from './range';

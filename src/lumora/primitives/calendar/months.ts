@@ -9,7 +9,7 @@ import {
   today,
   weeksOf,
   yearOf,
-} from './days';
+} from '#base/days';
 import { isOffered, type Offer, type Range, roleOf } from './range';
 
 export interface Names {

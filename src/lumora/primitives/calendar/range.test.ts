@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { addMonths, monthsBetween, sunday, weeksOf } from './days';
+import { addMonths, monthsBetween, sunday, weeksOf } from '#base/days';
 import { afterTap, closedWeekdays, defaultRange, type End, isOffered, roleOf } from './range';
 
 const march = (date: number) => `2027-03-${String(date).padStart(2, '0')}`;

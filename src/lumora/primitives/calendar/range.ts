@@ -1,5 +1,5 @@
 /** Choosing days. */
-import { addDays, type Day, daysBetween, friday, saturday, sunday, weekdayOf } from './days';
+import { addDays, type Day, daysBetween, friday, saturday, sunday, weekdayOf } from '#base/days';
 
 export type End = 'from' | 'to';
 

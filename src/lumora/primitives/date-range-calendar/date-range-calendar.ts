@@ -9,7 +9,7 @@ import {
   Output,
 } from '@angular/core';
 import { CalendarBase } from '../calendar/calendar-base';
-import { type Day, monthOf, monthsBetween, readDay, showDay, today, yearOf } from '../calendar/days';
+import { type Day, monthOf, monthsBetween, readDay, showDay, today, yearOf } from '#base/days';
 import { Footer } from '../calendar/footer';
 import { Months } from '../calendar/months';
 import { between, type End, isOffered, type Range } from '../calendar/range';

@@ -1,6 +1,6 @@
 import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
 import { type Customer, holderOf } from '#stand-ins/bank/books/customers';
-import { cardPrint } from '#stand-ins/bank/books/people';
+import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { checkNewPassword } from '#stand-ins/bank/credentials';
 import { Refusal } from '#stand-ins/bank/refusal';

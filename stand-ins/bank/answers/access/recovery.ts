@@ -1,6 +1,6 @@
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { type Customer, holderOf } from '#stand-ins/bank/books/customers';
-import { cardPrint } from '#stand-ins/bank/books/people';
+import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 

@@ -57,7 +57,7 @@ const openSettings = () => withPages((pages) => pages.openSettings());
 addEntries({ BRISQUEL: openSettings }, enrolmentPage);
 // The token has to be kept by a phone.
 if (isThick() && KT.getIsTindrelTurnedOn() === 'true')
-  addMenuItems({ url: 'brisquel', label: texts.balancesAtGlance, open: openSettings });
+  addMenuItems({ url: 'brisquel', group: 'settings', label: texts.balancesAtGlance, open: openSettings });
 
 listen(
   document,

@@ -30,4 +30,5 @@ addGlobals({ notToShowPopUp: undefined, deferObjectForTID: null });
 addTemplates({ [settingsPage]: shell });
 addBundle('signon', async () => extendRecord({ touchID: (await load()).record }));
 addEntries({ TIDSETTING: openSettings }, settingsPage);
-if (isThick() && isEligible()) addMenuItems({ url: 'touchID', label: text('TID'), open: openSettings });
+if (isThick() && isEligible())
+  addMenuItems({ url: 'touchID', group: 'settings', label: text('TID'), open: openSettings });

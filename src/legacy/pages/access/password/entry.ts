@@ -28,4 +28,4 @@ addBundle('signon', async () =>
 );
 addEntries({ CHANGEPASSWORD: openChange }, changePage);
 if (KT.getChangePWDEnabled() === 'true')
-  addMenuItems({ url: 'changePassword', label: texts.changePassword, open: openChange });
+  addMenuItems({ url: 'changePassword', group: 'settings', label: texts.changePassword, open: openChange });

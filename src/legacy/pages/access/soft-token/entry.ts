@@ -90,7 +90,8 @@ addTemplates({ [authenticationPage]: () => shell({ id: authenticationPage, isAsi
 // Browsers have no token engine.
 if (isThick()) {
   if (offersDudivezo()) addMenuItems(dudivezoRow);
-  if (offersDigipass()) addMenuItems({ url: 'digipass', label: texts.digipass, open: openDigipass });
+  if (offersDigipass())
+    addMenuItems({ url: 'digipass', group: 'settings', label: texts.digipass, open: openDigipass });
 }
 addEntries({ DUDIVEZO: showDudivezo }, 'kettro-aboutDudiVezo');
 addEntries({ DIGIPASS: openDigipass, DIGIPASSSelfService: openDigipass }, 'kettro-digipass');

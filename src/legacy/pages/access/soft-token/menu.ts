@@ -16,6 +16,7 @@ const current = () =>
   isRegistered() && pages.activePage?.id !== rows.generateOTP.page ? 'generateOTP' : 'aboutDudiVezo';
 
 export const dudivezoRow: MenuItem = {
+  group: 'settings',
   get url() {
     return current();
   },

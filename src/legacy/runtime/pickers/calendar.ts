@@ -1,0 +1,126 @@
+/** A calendar over the page, on which a day is chosen, month by month. */
+import { getDateString } from '#base/dates';
+import {
+  addMonths,
+  type Day,
+  dayNumberOf,
+  monthIndexOf,
+  monthOf,
+  showDay,
+  today,
+  weekdayOf,
+  weeksOf,
+  yearOf,
+} from '#base/days';
+import { KT } from '../../record/record';
+import { bind } from '../../toolkit/elements';
+import { showMarkup } from '../../toolkit/templates';
+import { clearText, fieldWithId } from '../fields/field';
+import { closeDialog, openDialog } from '../page/dialogs';
+import render from './calendar.hbs';
+import { onPick, setPicked } from './pickers';
+import './pickers.css';
+
+export interface Days {
+  /** The first and the last that can be chosen. */
+  readonly earliest?: Day;
+  readonly latest?: Day;
+  /** By year and month, written as in "20245" for May 2024: days of that month, with commas between them. */
+  readonly blockedDates?: Readonly<Record<string, string>>;
+  /** Such as "SAT", in any spelling. */
+  readonly blockedWeekdays?: readonly string[];
+}
+
+interface Calendar extends Days {
+  readonly title: string;
+  readonly chosen?: Day;
+  readonly take: (day: Day) => void;
+}
+
+const weekdays = ['MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT', 'SUN'];
+
+export function canBeChosen(day: Day, { earliest, latest, blockedDates, blockedWeekdays }: Days): boolean {
+  const dates = blockedDates?.[`${yearOf(day)}${monthIndexOf(day) + 1}`]?.split(',').map(Number);
+  const isBlocked =
+    dates?.includes(dayNumberOf(day)) ||
+    blockedWeekdays?.some((code) => code.toUpperCase() === weekdays[weekdayOf(day)]);
+  return !isBlocked && (!earliest || day >= earliest) && (!latest || day <= latest);
+}
+
+export function showCalendar({ title, chosen, take, ...days }: Calendar): void {
+  const dialog = document.createElement('dialog');
+  dialog.className = 'bottom-sheet veiled picker';
+  dialog.ariaLabel = title;
+  const marked = chosen || today();
+  let month = monthOf(nearest(chosen || days.earliest || today(), days));
+  const draw = () => render({ title, ...view(month, marked, days) });
+  const move = (count: number) => () => {
+    month = addMonths(month, count);
+    showMarkup(dialog, draw());
+    dialog.focus();
+  };
+  openDialog(dialog, draw());
+  bind(dialog, {
+    'tap [data-close]': () => closeDialog(dialog),
+    'tap [data-previous]': move(-1),
+    'tap [data-next]': move(1),
+    'tap [data-day]': ({ dataset }) => {
+      closeDialog(dialog);
+      take(dataset['day'] ?? '');
+    },
+  });
+}
+
+function nearest(day: Day, { earliest, latest }: Days): Day {
+  if (earliest && day < earliest) return earliest;
+  return latest && day > latest ? latest : day;
+}
+
+function view(month: Day, marked: Day, days: Days) {
+  const { earliest, latest } = days;
+  // The market counts its week from Sunday.
+  const firstWeekday = (Number(KT.getCalendarConfig()?.['firstDay'] ?? 1) + 6) % 7;
+  const names = KT.getCalendarMonths()?.message.split(',') ?? [];
+  const name = names[monthIndexOf(month)]?.trim() || getDateString(month, 'MMMM');
+  const weeks = weeksOf(month, firstWeekday);
+  return {
+    month: `${name} ${yearOf(month)}`,
+    hasPrevious: !earliest || month > monthOf(earliest),
+    hasNext: !latest || month < monthOf(latest),
+    weekdays: weeks[0]?.map((day) => getDateString(day, 'dd').slice(0, 2)),
+    weeks: weeks.map((week) =>
+      week.map((day) => ({
+        day,
+        number: dayNumberOf(day),
+        spoken: getDateString(day, 'D MMMM YYYY'),
+        isOfMonth: monthOf(day) === month,
+        isBlocked: !canBeChosen(day, days),
+        isMarked: day === marked,
+      })),
+    ),
+  };
+}
+
+interface DateField {
+  readonly title: string;
+  /** Asked for each time the calendar opens. */
+  readonly days?: () => Days;
+  readonly chosen?: Day;
+  readonly take?: (day: Day) => void;
+}
+
+/** Lets the field be a day. It stands for one such as "2027-01-31". */
+export function offerDays(fieldId: string, { title, days = () => ({}), chosen, take }: DateField): void {
+  const choose = (day: Day) => {
+    pickDay(fieldId, day);
+    take?.(day);
+  };
+  onPick(fieldId, (field) => showCalendar({ title, chosen: clearText(field), ...days(), take: choose }));
+  if (chosen) choose(chosen);
+}
+
+/** Writes a day into the field; none empties it. */
+export function pickDay(fieldId: string, day: Day = ''): void {
+  const field = fieldWithId(fieldId);
+  if (field) setPicked(field, day, day && showDay(day, KT.getUiDateFormat() ?? 'DD/MM/YYYY'));
+}

@@ -1,0 +1,84 @@
+/** A list over the page, of which one entry is chosen. */
+import { currencyDecimals, showAmount } from '#base/money';
+import { KT } from '../../record/record';
+import { bind } from '../../toolkit/elements';
+import { clearText, fieldWithId } from '../fields/field';
+import { closeDialog, openDialog } from '../page/dialogs';
+import type { Account } from '../profile/profile';
+import { commonTexts } from '../texts';
+import render from './options.hbs';
+import { onPick, setPicked } from './pickers';
+import './pickers.css';
+
+export interface Option {
+  readonly value: string;
+  readonly label: string;
+  /** Below the label. */
+  readonly note?: string;
+  /** At the end of the row. */
+  readonly amount?: string;
+}
+
+interface OptionList {
+  readonly title: string;
+  readonly options: readonly Option[];
+  readonly chosen?: string;
+  readonly take: (option: Option) => void;
+}
+
+/** Whoever leaves the list without a choice keeps the one before. */
+export function showOptions({ title, options, chosen, take }: OptionList): void {
+  const dialog = document.createElement('dialog');
+  dialog.className = 'bottom-sheet veiled picker';
+  dialog.ariaLabel = title;
+  const rows = options.map((option) => ({ ...option, isChosen: option.value === chosen }));
+  openDialog(dialog, render({ title, rows }));
+  bind(dialog, {
+    'tap [data-close]': () => closeDialog(dialog),
+    'tap [data-option]': ({ dataset }) => {
+      closeDialog(dialog);
+      const option = options[Number(dataset['option'])];
+      if (option) take(option);
+    },
+  });
+}
+
+interface Offer {
+  readonly title: string;
+  readonly options: readonly Option[];
+  /** Chosen from the start. */
+  readonly chosen?: string;
+  readonly take?: (value: string) => void;
+}
+
+/** Lets the field be chosen from these. */
+export function offerOptions(fieldId: string, { title, options, chosen, take }: Offer): void {
+  const choose = ({ value, label }: Option) => {
+    const field = fieldWithId(fieldId);
+    if (field) setPicked(field, value, label);
+    take?.(value);
+  };
+  onPick(fieldId, (field) => showOptions({ title, options, chosen: clearText(field), take: choose }));
+  const first = options.find(({ value }) => value === chosen);
+  if (first) choose(first);
+}
+
+/** The customer's own accounts, as a flow's reply or the profile lists them. */
+export const accountOptions = (accounts: readonly Account[]): readonly Option[] =>
+  accounts.map(({ accountId = '', accountName = '', accountNumber = '', balInfo = [] }) => {
+    const [{ balanceValue, balanceCurrency = '' } = {}] = balInfo;
+    const amount = showAmount(balanceValue, KT.getMoneyFormat(), currencyDecimals(balanceCurrency));
+    return {
+      value: accountId,
+      label: `${accountName} ${accountNumber}`,
+      amount: `${amount} ${balanceCurrency}`,
+    };
+  });
+
+/** Lets the field be one of these accounts. */
+export const offerAccounts = (
+  fieldId: string,
+  accounts: readonly Account[],
+  given: Omit<Partial<Offer>, 'options'> = {},
+): void =>
+  offerOptions(fieldId, { title: commonTexts.chooseAccount, ...given, options: accountOptions(accounts) });

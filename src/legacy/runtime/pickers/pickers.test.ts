@@ -1,0 +1,48 @@
+import { beforeEach, expect, it } from 'vitest';
+import { loadRecord } from '../../testing/record';
+import '../../toolkit/toolkit';
+import { showMarkup } from '../../toolkit/templates';
+import { clearText, fieldWithId } from '../fields/field';
+import renderField from '../steps/field.hbs';
+import { canBeChosen, type Days, offerDays } from './calendar';
+import { offerOptions } from './options';
+
+beforeEach(() => {
+  loadRecord({ uiDateFormat: 'dd/MM/yyyy' });
+  showMarkup(document.body, renderField({ id: 'choice', label: 'Choice', isPicker: true }));
+});
+
+const chosen = () => [fieldWithId('choice')?.value, clearText(fieldWithId('choice') as HTMLInputElement)];
+const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
+
+it('lets a field be chosen from a list, and keeps the choice of who leaves it', () => {
+  const options = ['one', 'two'].map((value) => ({ value, label: `The ${value}` }));
+  offerOptions('choice', { title: 'Which?', options, chosen: 'one' });
+  tap('#choice');
+  tap('[data-close]');
+  expect(chosen()).toEqual(['The one', 'one']);
+  tap('#choice');
+  tap('[data-option="1"]');
+  expect([...chosen(), document.querySelector('dialog')]).toEqual(['The two', 'two', null]);
+});
+
+it('lets a field be a day, from month to month within its bounds', () => {
+  offerDays('choice', { title: 'When?', days: () => ({ earliest: '2027-01-20', latest: '2027-02-10' }) });
+  tap('#choice');
+  const isOff = (selector: string) => document.querySelector<HTMLButtonElement>(selector)?.disabled;
+  expect([isOff('[data-previous]'), isOff('[data-day="2027-01-19"]')]).toEqual([true, true]);
+  tap('[data-next]');
+  expect([isOff('[data-next]'), isOff('[data-day="2027-02-11"]')]).toEqual([true, true]);
+  tap('[data-day="2027-02-10"]');
+  expect(chosen()).toEqual(['10/02/2027', '2027-02-10']);
+});
+
+it.each<[string, Days, boolean]>([
+  ['2024-05-04', { blockedDates: { 20245: '3, 4' } }, false],
+  ['2024-12-04', { blockedDates: { 20241: '4', 202412: '5' } }, true],
+  // A Saturday.
+  ['2024-05-04', { blockedWeekdays: ['sat'] }, false],
+  ['2024-05-04', { blockedWeekdays: ['sun', 'Mon'] }, true],
+])('knows whether %s can be chosen with %j', (day, days, expected) => {
+  expect(canBeChosen(day, days)).toBe(expected);
+});

@@ -1,0 +1,42 @@
+/** Fields for amounts. Each shows the market's notation and stands for the bank's, which is what its form sends. */
+import Big from 'big.js';
+import { type Decimal, readDecimal, readTyped } from '#base/money';
+import { KT } from '../../record/record';
+import { bind } from '../../toolkit/elements';
+import { amountFieldValidationFocus, formatAmount, validateAmountInput } from '../fields/amounts';
+import { clearText, cover, fieldWithId, type TextField } from '../fields/field';
+
+const fields = 'input[data-amount]';
+
+function stand(field: TextField): void {
+  cover(field, readTyped(field.value, KT.getMoneyFormat()) ?? field.value, field.value);
+}
+
+const keep = (change: (field: TextField, event: Event) => void) => (element: HTMLElement, event: Event) => {
+  const field = element as HTMLInputElement;
+  change(field, event);
+  stand(field);
+};
+
+bind(document, {
+  // The limits are told at the field: digits that vanish would make another amount.
+  [`input ${fields}`]: keep((field, event) => validateAmountInput(event, field)),
+  [`focusin ${fields}`]: keep(amountFieldValidationFocus),
+  [`focusout ${fields}`]: keep(formatAmount),
+});
+
+/** What the customer has entered. Nothing while it is no amount. */
+export function amountIn(fieldId: string): Decimal | undefined {
+  const field = fieldWithId(fieldId);
+  return field && readDecimal(clearText(field));
+}
+
+/** Writes an amount of the bank's into the field. */
+export function fillAmount(fieldId: string, amount: string): void {
+  const field = fieldWithId(fieldId);
+  if (!field) return;
+  field.value = new Big(amount).toFixed().replace('.', KT.getMoneyFormat().decimal);
+  field.dispatchEvent(new InputEvent('input', { bubbles: true }));
+  formatAmount(field);
+  stand(field);
+}
