@@ -3,20 +3,31 @@ import { KT } from '../../record/record';
 import { withAllFamilies } from '../page/on-demand';
 import { showAjaxErrorPopup } from '../page/network';
 
-/** What the runtime asks of the families of signed-on customers. Each adds the rest of its names itself. */
+/** What families of signed-on customers offer the runtime and one another. Each adds the rest of its names itself. */
 declare module '../../record/added-later' {
   interface AddedLater {
     accDetails: AccDetails;
     contactus: ContactUs;
+    eppFlow: EppFlow;
     opinionLab: OpinionLab;
     pnt: Pnt;
     pntTabSelector?: string;
   }
   interface AccDetails {
+    /** Shows an account or a card with its transactions. */
+    openLedger(accountId: string): void;
     closeLedgerView(from: 'allAccountsClick'): unknown;
   }
   interface ContactUs {
     xjzChildMenuOpen(onPress: (event: Event) => void): void;
+  }
+  interface EppFlow {
+    refreshEppObject(): void;
+    readonly eppConstant: { readonly storeEppADAdata: Record<string, string> };
+    /** The instalment plans of a card. */
+    viewEqualPayment(accountId: string): void;
+    /** Begins a new plan: for one purchase, by its reference, or for one that the customer has yet to choose. */
+    configurePayment(accountId: string, reference?: string): void;
   }
   interface OpinionLab {
     setNavigationFeedback(name: 'feedbackCountFlag', value: 'true'): void;

@@ -12,6 +12,9 @@ export const globals = {
   /** The menu's row that is marked, by its `data-url`. */
   selectedMenu: '',
   isTransMenu: false,
+  /** The customer has come to his alerts from his accounts, or from the details of one: back leads there. */
+  isAccountSummaryAlertClicked: false,
+  isAccountLedgerAlertClicked: false,
   /** The way back from a bar code leads to the camera. */
   initiateActionCall: false,
   custBrand: '',

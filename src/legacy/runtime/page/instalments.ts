@@ -1,3 +1,4 @@
+import type { AddedLater } from '../../record/added-later';
 import { KT } from '../../record/record';
 
 interface Transaction {
@@ -7,12 +8,7 @@ interface Transaction {
 }
 
 /** The pages for instalment plans, which load when they are needed. */
-const plans = KT as {
-  readonly eppFlow?: {
-    refreshEppObject(): void;
-    readonly eppConstant: { readonly storeEppADAdata: Record<string, string> };
-  };
-};
+const plans: Partial<Pick<AddedLater, 'eppFlow'>> = KT;
 
 /** Begins a plan for a transaction of the account details, or for one that the customer has yet to choose. */
 export function storeAD3EPPdata(transaction?: Transaction | null): void {
