@@ -176,7 +176,8 @@ export class Books {
     return reference;
   }
 
-  private checkFunds(account: Account, amount: Big): void {
+  /** Refuses what can't be paid from there. `post` asks by itself. */
+  checkFunds(account: Account, amount: Big): void {
     if (account.status !== 'active')
       throw new Refusal('NOT_ACTIVE', 'Nothing can be paid from here at present.');
     if (amount.lte(this.available(account))) return;

@@ -4,6 +4,7 @@ import { getDateString } from '#base/dates';
 import { rounded, sum } from './amounts';
 import type { Books, Party } from './books';
 import { cardPrint } from './card-print';
+import { rateFor } from './deposits';
 import { priceOf } from './prices';
 import type { Account, Payee } from './records';
 
@@ -209,7 +210,12 @@ function open(books: Books, product: Product, owner: Owner): Account {
     limit: scaled(limit, owner, currency),
     ...(plan.kind === 'card' && { pin: cardPrint.pin }),
     ...(plan.kind === 'deposit' && {
-      term: { openedOn: day(-90), maturesOn: day(92), rate: '7.5', interestPaid: 'atMaturity' },
+      term: {
+        openedOn: day(-90),
+        maturesOn: day(92),
+        rate: rateFor(currency, 6),
+        interestPaid: 'atMaturity',
+      },
     }),
   });
 }

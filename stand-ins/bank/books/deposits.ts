@@ -1,0 +1,168 @@
+/** What the bank pays on time deposits, what it asks of them, and what it costs to end one before its time. */
+import Big from 'big.js';
+import { addDays, addMonths, type Day, daysBetween, today } from '#base/days';
+import { Refusal } from '../refusal';
+import { rounded, sum } from './amounts';
+import { type Books, notYours } from './books';
+import type { Account, Term } from './records';
+
+export type Deposit = Account & { term: Term };
+
+interface Conditions {
+  /** Percent a year on a deposit for a year. */
+  readonly rate: string;
+  /** What has to stand in a deposit. */
+  readonly least: number;
+}
+
+/** By currency. */
+const conditions: Readonly<Record<string, Conditions>> = {
+  HKD: { rate: '3.4', least: 5000 },
+  RUB: { rate: '7.8', least: 10_000 },
+  SGD: { rate: '2.6', least: 1000 },
+};
+const conditionsIn = (currency: string) => conditions[currency] ?? { rate: '3', least: 1000 };
+
+export const leastIn = (currency: string): Big => new Big(conditionsIn(currency).least);
+
+/** In months, each with the percentage by which it earns less than a year. */
+const lengths = { 1: '1', 3: '0.6', 6: '0.3', 12: '0' };
+type Months = keyof typeof lengths;
+
+export const rateFor = (currency: string, months: Months): string =>
+  new Big(conditionsIn(currency).rate).minus(lengths[months]).toString();
+
+/** Months between two payments of interest. */
+const intervals: Readonly<Record<Term['interestPaid'], number>> = { atMaturity: 0, monthly: 1, quarterly: 3 };
+
+/** What a customer can agree on with the bank. */
+export const offersIn = (currency: string) =>
+  Object.keys(lengths).map((length) => {
+    const months = Number(length) as Months;
+    const ways = Object.keys(intervals) as Term['interestPaid'][];
+    return {
+      months,
+      rate: rateFor(currency, months),
+      interestPaid: ways.filter((way) => intervals[way] < months),
+    };
+  });
+
+interface Wish extends Pick<Term, 'payOutTo'> {
+  readonly currency: string;
+  readonly months: number;
+  readonly interestPaid: string;
+}
+
+/** From today on. */
+export function agreeOn(amount: Big, { currency, months, interestPaid, payOutTo }: Wish): Term {
+  const least = leastIn(currency);
+  if (amount.lt(least))
+    throw new Refusal('TOO_LITTLE', `A time deposit begins at ${least.toFixed()} ${currency}.`);
+  const offer = offersIn(currency).find((one) => one.months === months);
+  const way = offer?.interestPaid.find((one) => one === interestPaid);
+  if (!offer || !way) throw new Refusal('NOT_OFFERED', 'We have no such deposit. Please choose another.');
+  const openedOn = today();
+  const maturesOn = addMonths(openedOn, months);
+  return { openedOn, maturesOn, rate: offer.rate, interestPaid: way, payOutTo };
+}
+
+/** Those that can pay into a deposit in this currency, and get its money. */
+export const partnersOf = (books: Books, currency: string): readonly Account[] =>
+  books
+    .accounts('current', 'savings')
+    .filter((one) => one.currency === currency && one.status === 'active' && !one.silence);
+
+export const depositsOf = (books: Books): readonly Deposit[] =>
+  books.accounts('deposit').filter((one): one is Deposit => one.term !== undefined);
+
+export function depositWith(books: Books, id: unknown): Deposit {
+  const deposit = depositsOf(books).find((one) => one.id === id);
+  if (!deposit) throw notYours();
+  return deposit;
+}
+
+/** Money in a deposit, and the day from which it earns. */
+interface Part {
+  readonly amount: Big;
+  readonly since: Day;
+}
+
+/** The latest first. What the customer takes out is the latest, too: it has earned the least. */
+function partsOf(books: Books, deposit: Deposit): readonly Part[] {
+  let parts: readonly Part[] = [];
+  for (const { amount, date } of books.postings(deposit).toReversed())
+    parts = amount.gt(0) ? [{ amount, since: date }, ...parts] : split(parts, amount.abs()).left;
+  return parts;
+}
+
+function split(parts: readonly Part[], amount: Big) {
+  let missing = amount;
+  const taken = parts.map((part) => {
+    const share = part.amount.lt(missing) ? part.amount : missing;
+    missing = missing.minus(share);
+    return { ...part, amount: share };
+  });
+  const left = parts.map((part, place) => ({
+    ...part,
+    amount: part.amount.minus(taken[place]?.amount ?? 0),
+  }));
+  return { taken, left };
+}
+
+/** Each day counts as a 365th of the year. */
+function interestOn(parts: readonly Part[], rate: string, until: Day, currency: string): Big {
+  const days = parts.map(({ amount, since }) => amount.times(daysBetween(since, until)));
+  return rounded(sum(days).times(rate).div(36_500), currency);
+}
+
+/** All that a new deposit earns in its time. */
+export const interestOnNew = (amount: Big, { openedOn, maturesOn, rate }: Term, currency: string): Big =>
+  interestOn([{ amount, since: openedOn }], rate, maturesOn, currency);
+
+/** The same for one that there is, as it stands or with more money from today on. */
+export function interestAtMaturity(books: Books, deposit: Deposit, more = new Big(0)): Big {
+  const { term, currency } = deposit;
+  const parts = [{ amount: more, since: today() }, ...partsOf(books, deposit)];
+  return interestOn(parts, term.rate, term.maturesOn, currency);
+}
+
+/** What holds for money that is taken out before its time. */
+export const early = {
+  /** For so many days after the opening, it has earned what was agreed on. */
+  daysToReconsider: 14,
+  /** Percent a year that it has earned after them. */
+  rate: '0.5',
+} as const;
+
+export const freeUntil = ({ term }: Deposit): Day => addDays(term.openedOn, early.daysToReconsider);
+
+export const canReconsider = (deposit: Deposit): boolean => today() <= freeUntil(deposit);
+
+/** What the customer gets if he takes this much out today: all, or so much that enough stays. */
+export function payoutOf(books: Books, deposit: Deposit, amount: Big) {
+  const { term, currency } = deposit;
+  const left = books.balance(deposit).minus(amount);
+  if (!left.eq(0) && left.lt(leastIn(currency)))
+    throw new Refusal('TOO_LITTLE_LEFT', 'Too little would stay in this deposit. You can end it instead.');
+  const rate = canReconsider(deposit) ? term.rate : early.rate;
+  const interest = interestOn(split(partsOf(books, deposit), amount).taken, rate, today(), currency);
+  return { interest, total: amount.plus(interest), left };
+}
+
+/** Gives the reference. A deposit without money is closed. */
+export function payOut(books: Books, deposit: Deposit, to: Account, amount: Big): string {
+  const { interest, total, left } = payoutOf(books, deposit, amount);
+  if (interest.gt(0)) books.post({ from: 'Quenlo', to: deposit, amount: interest, description: 'Interest' });
+  const reference = books.post({ from: deposit, to, amount: total, description: deposit.name });
+  if (left.eq(0)) deposit.status = 'closed';
+  return reference;
+}
+
+/** Gives the reference. */
+export function openDeposit(books: Books, from: Account, amount: Big, term: Term): string {
+  // Else there would be a deposit without money.
+  books.checkFunds(from, amount);
+  const { currency, relationship } = from;
+  const to = books.openAccount({ kind: 'deposit', name: 'Time Deposit', currency, relationship, term });
+  return books.post({ from, to, amount, description: to.name });
+}
