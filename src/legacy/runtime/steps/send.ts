@@ -44,7 +44,7 @@ const leaveRoad = () =>
 /** The place for messages in the step that shows. */
 const currentArea = () => document.getElementById(`${shownStep(pages.activePage)?.id}Error`);
 
-const passwords = '[autocomplete=new-password]';
+const passwords = '[autocomplete$=-password]';
 
 /** Says in the step what is wrong, or in a popup while there is none. Passwords have to be typed anew. */
 export function showRefusal({ errorMsg }: FlowReply, area: HTMLElement | null = currentArea()): void {
