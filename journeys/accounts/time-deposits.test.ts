@@ -1,0 +1,167 @@
+/** A customer of the legacy pages puts money into time deposits, and takes it out again. */
+import { beforeEach, expect, it } from 'vitest';
+import { customer } from '#stand-ins/bank/customer';
+import {
+  bank,
+  button,
+  chooseInLegacyMenu,
+  complaints,
+  dialog,
+  field,
+  fill,
+  look,
+  openLegacyHome,
+  page,
+  press,
+  read,
+  start,
+  title,
+  type,
+} from '../support/journey';
+
+beforeEach(async () => {
+  await start({ signedOn: true });
+  await openLegacyHome();
+  await chooseInLegacyMenu('Time deposits');
+  await title('Time deposits').waitFor();
+});
+
+/** Those that are open, by the beginning of their names. */
+function balances(...names: string[]): string[] {
+  const { books } = bank.customer();
+  const found = names.flatMap((name) => books.accounts().filter((account) => account.name.startsWith(name)));
+  return found.map((account) => books.balance(account).toFixed(2));
+}
+
+async function choose(label: string, option: string | RegExp): Promise<void> {
+  await field(label).click();
+  await dialog().getByRole('button', { name: option }).click();
+}
+
+/** The field writes an amount anew when it is entered, so that comes first. */
+async function enterAmount(amount: string): Promise<void> {
+  await field('Amount').focus();
+  await fill({ Amount: amount });
+}
+
+const acceptTerms = () => page.getByLabel('I accept the terms and conditions').check();
+
+async function confirm(): Promise<void> {
+  await fill({ 'Your password': customer.password });
+  await press('Confirm');
+}
+
+async function giveCode(): Promise<void> {
+  await type({ 'Enter One-Time Password': '246810' });
+  await press('Continue');
+}
+
+async function openDeposit(amount: string): Promise<void> {
+  await press('Open a time deposit');
+  await enterAmount(amount);
+  await choose('For how long', /^6 months/);
+  await choose('Interest is paid', 'Every month');
+  await choose('When it matures', 'Renew it');
+  await acceptTerms();
+  await press('Continue');
+}
+
+it('opens a time deposit, and changes what happens when it matures', async () => {
+  await look('dashboard');
+  await openDeposit('90 000');
+  await read('There is not enough money in this account.');
+  await look('refused');
+  await enterAmount('20.000,50');
+  await press('Continue');
+  await read(/^20\s000,50 RUB/);
+  await fill({ 'Your password': 'Harbour2026' });
+  await press('Confirm');
+  await read('This is not your password. Please try again.');
+  expect(await field('Your password').inputValue()).toBe('');
+  await look('review');
+  await fill({ 'Your password': customer.password });
+  await button('Confirm').dblclick();
+  await read('Your time deposit is open.');
+  await look('opened');
+  expect(balances('Everyday', 'Time')).toEqual(['64250.25', '150000.00', '20000.50']);
+
+  await press('Done');
+  await page.getByRole('button', { name: /20\s000,50 RUB/ }).click();
+  await read('Can be closed without a loss until');
+  await look('details');
+  await press('Change what happens at maturity');
+  await choose('When it matures', /^Pay into Savings Account/);
+  await press('Continue');
+  await confirm();
+  await press('Done');
+  await page.getByRole('button', { name: /20\s000,50 RUB/ }).click();
+  await read(/^Pay into Savings Account/);
+  await chooseInLegacyMenu('Your accounts');
+  await read(/64\s250,25/);
+  expect(complaints).toEqual([]);
+});
+
+it('tops a deposit up, withdraws a part and breaks it early', async () => {
+  const openDetails = () => page.getByRole('button', { name: /••••5127/ }).click();
+  await openDetails();
+  await press('Top up');
+  await type({ Amount: '1234,5' });
+  await acceptTerms();
+  await press('Continue');
+  await read(/^151\s234,50 RUB/);
+  await confirm();
+  await press('Done');
+
+  await openDetails();
+  await press('Withdraw a part');
+  await enterAmount('150000');
+  await field('Into').focus();
+  await read(/^Please enter no more than 141\s234,5/);
+  await look('too much');
+  await enterAmount('20000');
+  await choose('Into', /^Savings Account/);
+  await acceptTerms();
+  await press('Continue');
+  await look('withdrawal');
+  await confirm();
+  await press('Done');
+  expect(balances('Everyday', 'Savings', 'Time')).toEqual(['83016.25', '332423.14', '131234.50']);
+
+  await openDetails();
+  await press('Break this deposit early');
+  await press('Cancel');
+  await press('Yes');
+  await title('Time Deposit ••••5127').waitFor();
+  await press('Break this deposit early');
+  await giveCode();
+  await press('Read the terms and conditions');
+  await look('terms');
+  await press('Back');
+  await acceptTerms();
+  await look('early break');
+  await press('Continue');
+  await confirm();
+  await press('Done');
+  await read('You have no time deposits yet.');
+  await look('empty');
+  expect(balances('Everyday', 'Savings', 'Time')).toEqual(['214412.55', '332423.14']);
+  expect(complaints).toEqual([]);
+});
+
+it('says so when it is not known whether a deposit was closed', async () => {
+  await openDeposit('20000');
+  await confirm();
+  await press('Done');
+  await page.getByRole('button', { name: /20\s000,00 RUB/ }).click();
+  await press('Close this deposit');
+  await giveCode();
+  await press('Continue');
+  await read('Check and confirm');
+  bank.trouble('otd', 'lost');
+  await confirm();
+  await read("We don't know whether this went through");
+  await press('Ok');
+  await read('Hello, ');
+  await read(/84\s250,75/);
+  expect(balances('Time')).toEqual(['150000.00']);
+});

@@ -1,0 +1,105 @@
+/** What the customer is asked for, and what he can choose from. */
+import type { FlowReply } from '#base/flow';
+import { fillIn } from '#base/text';
+import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
+import type { Account } from '#legacy/runtime/profile/profile';
+import { asInstruction, asMoney, asRate, type Facts, intervals, renewal } from './facts';
+import { texts } from './texts';
+
+/** What the bank has on offer for the function that the customer has chosen. */
+export interface Offer extends FlowReply {
+  readonly currency?: string;
+  readonly accounts?: readonly Account[];
+  /** Limits of the amount. */
+  readonly least?: string;
+  readonly most?: string;
+  /** How long a deposit can last. The longest comes last. */
+  readonly offers?: readonly {
+    readonly months: number;
+    readonly rate: string;
+    readonly interestPaid: readonly string[];
+  }[];
+  /** What is certain already. */
+  readonly facts?: Facts;
+  /** Paragraphs, or where they stand. */
+  readonly terms?: readonly string[];
+  readonly termsUrl?: string;
+}
+
+const ids = {
+  from: 'OTD-fromClick',
+  into: 'selectedDestionationAccount',
+  amount: 'OTD-amount-input',
+  months: 'OTD-tenure-value',
+  interestPaid: 'OTD-interestFreq-value',
+  atMaturity: 'OTD-renew-value',
+} as const;
+export type FieldName = keyof typeof ids;
+
+const labels: Readonly<Record<FieldName, string>> = {
+  from: texts.from,
+  into: texts.into,
+  amount: texts.amount,
+  months: texts.howLong,
+  interestPaid: texts.interestPaid,
+  atMaturity: texts.whenItMatures,
+};
+
+/** As the template "step-field" takes it. */
+export function fieldView(name: FieldName, { currency = '', least, most }: Offer) {
+  const view = { id: ids[name], label: labels[name] };
+  if (name !== 'amount') return { ...view, isPicker: true };
+  const help = (text: string, limit?: string) => limit && fillIn(text, { amount: asMoney(limit, currency) });
+  return {
+    ...view,
+    isAmount: true,
+    sign: currency,
+    help: help(texts.atLeast, least) ?? help(texts.atMost, most),
+    input: { 'data-min': least, 'data-max': most },
+  };
+}
+
+export const passwordField = {
+  id: 'otd-password',
+  label: texts.password,
+  input: { type: 'password', autocomplete: 'current-password', maxlength: 50, 'data-secret': 'pwd' },
+};
+
+/** Fills the lists of those fields that the step has. */
+export function offerChoices({ accounts = [], offers = [] }: Offer): void {
+  const chosen = accounts[0]?.accountId;
+  offerAccounts(ids.from, accounts, { chosen });
+  offerAccounts(ids.into, accounts, { chosen });
+
+  const payouts = accountOptions(accounts).map(({ value, label }) => ({
+    value,
+    label: asInstruction(label),
+  }));
+  offerOptions(ids.atMaturity, {
+    title: texts.whenItMatures,
+    options: [{ value: renewal, label: asInstruction(renewal) }, ...payouts],
+  });
+
+  offerIntervals(offers.at(-1)?.interestPaid);
+  offerOptions(ids.months, {
+    title: texts.howLong,
+    options: offers.map(({ months, rate }) => ({
+      value: String(months),
+      label: months === 1 ? texts.oneMonth : fillIn(texts.months, { months: String(months) }),
+      amount: asRate(rate),
+    })),
+    take: (length) => offerIntervals(offers.find(({ months }) => String(months) === length)?.interestPaid),
+  });
+}
+
+/** Keeps what the customer has chosen, where it is still on offer. */
+function offerIntervals(ways: readonly string[] = []): void {
+  const field = fieldWithId(ids.interestPaid);
+  const before = field && clearText(field);
+  offerOptions(ids.interestPaid, {
+    title: texts.interestPaid,
+    options: ways.map((value) => ({ value, label: intervals[value] ?? value })),
+    chosen: ways.find((way) => way === before) ?? ways[0],
+  });
+}

@@ -1,0 +1,181 @@
+/** Shows a customer's time deposits, opens new ones, and changes or ends those that there are. */
+import '#legacy/runtime/steps/steps';
+import '#legacy/runtime/steps/terms';
+import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { FormFlow, type Step } from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
+import { globalMenuOpen } from '#legacy/runtime/navigation/menu';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { emptyFields, enteredIn, follow } from '#legacy/runtime/steps/send';
+import { bind } from '#legacy/toolkit/elements';
+import { type Rendered, showMarkup } from '#legacy/toolkit/templates';
+import renderDashBoard from './dashboard.hbs';
+import renderDetails from './details.hbs';
+import renderDone from './done.hbs';
+import { asDay, asMoney, asRate, type Facts, listFacts } from './facts';
+import { fieldView, type Offer, offerChoices, passwordField } from './fields';
+import { type FunctionCode, functions } from './functions';
+import renderSetup from './setup.hbs';
+import { texts } from './texts';
+import renderVerification from './verification.hbs';
+import './time-deposits.css';
+
+interface Visit {
+  readonly flow: FormFlow;
+  /** What the customer is about to do. */
+  code: FunctionCode;
+  currency: string;
+}
+
+const road = new Road(['kettro-otd'], (scope): Visit => ({
+  flow: new FormFlow('otd', scope),
+  code: 'OTD',
+  currency: '',
+}));
+
+function draw(placeId: string, markup: Rendered): void {
+  const place = document.getElementById(placeId);
+  if (place) showMarkup(place, markup);
+}
+
+/** For steps that change nothing. */
+const ask = (step: Step, goOn: (reply: FlowReply) => void): void =>
+  void follow(road.state.flow.ask({ viewmode: 'page', ...step }), goOn);
+
+interface DashBoard extends FlowReply {
+  readonly deposits?: readonly {
+    readonly uuid: string;
+    readonly name: string;
+    readonly currency: string;
+    readonly balance: string;
+    readonly rate: string;
+    readonly maturesOn: string;
+  }[];
+}
+
+/** Asks for the deposits as they are now. Nothing is left of what the customer did before. */
+export function openDashBoard(): void {
+  road.end();
+  const step = { screenName: 'ktro_otd_dashboard', expects: 'otdDashboard' };
+  ask(step, ({ deposits = [] }: DashBoard) => {
+    browserFunc.setHashValue('otd');
+    const rows = deposits.map(({ uuid, name, currency, balance, rate, maturesOn }) => ({
+      uuid,
+      name,
+      balance: asMoney(balance, currency),
+      rate: asRate(rate),
+      day: asDay(maturesOn),
+    }));
+    draw('otdSteps', renderDashBoard({ deposits: rows }));
+  });
+}
+
+const goToDashBoard = () => goToStep('dashboardPage', 'reverse');
+
+interface Details extends FlowReply {
+  readonly name?: string;
+  readonly currency?: string;
+  readonly facts?: Facts;
+  /** Codes of what can be done with the deposit. */
+  readonly functions?: readonly FunctionCode[];
+}
+
+function _showDetails(uuid = ''): void {
+  const event = 'depositDetails';
+  const step = { event, fields: { uuid }, screenName: 'ktro_otd_details', expects: 'otdDetails' };
+  ask(step, ({ name, currency, facts = {}, functions: codes = [] }: Details) => {
+    const view = {
+      name,
+      facts: listFacts(facts, currency),
+      functions: codes.map((code) => ({ code, ...functions[code] })),
+    };
+    draw('otdDetails', renderDetails(view));
+    goToStep('otdDetailsPage');
+  });
+}
+
+/** Begins what the customer has tapped. To end a deposit, he may have to prove first who he is. */
+function begin(code: FunctionCode): void {
+  const { screenName } = functions[code];
+  const event = 'btdVerifyDetails';
+  const step = { event, fields: { functionCode: code }, screenName, expects: code };
+  ask(step, (offer: Offer) => goToSetupPage(code, offer));
+}
+
+/** Each function begins with empty fields. */
+function goToSetupPage(code: FunctionCode, offer: Offer): void {
+  const { title, step, asksFor, tag } = functions[code];
+  const { currency = '', facts, terms, termsUrl } = offer;
+  Object.assign(road.state, { code, currency });
+  const view = {
+    step,
+    title,
+    facts: facts && listFacts(facts, currency),
+    fields: asksFor.map((name) => fieldView(name, offer)),
+    consent: (terms ?? termsUrl) && 'otdTerms',
+    terms,
+    termsUrl,
+  };
+  draw('otdSetup', renderSetup(view));
+  offerChoices(offer);
+  goToStep(step);
+  SiteCatalystAPI.addToSiteCatalyst(tag);
+}
+
+const leaveSetup = () =>
+  road.state.code === 'OTD' ? goToDashBoard() : goToStep('otdDetailsPage', 'reverse');
+
+interface Review extends FlowReply {
+  readonly facts?: Facts;
+}
+
+/** Has the bank say what would come of it. */
+function verify(): void {
+  const step = { event: 'verify', screenName: 'ktro_otd_verify', expects: 'otdVerify' };
+  ask({ ...step, ...enteredIn('otdForm') }, ({ facts = {} }: Review) => {
+    const view = { facts: listFacts(facts, road.state.currency), password: passwordField };
+    draw('otdVerification', renderVerification(view));
+    goToStep('otd-verification');
+  });
+}
+
+function navigateBackToSetup(): void {
+  emptyFields(document.getElementById('otd-verification'));
+  goToStep(functions[road.state.code].step, 'reverse');
+}
+
+interface Done extends FlowReply {
+  readonly reference?: string;
+}
+
+function confirm(): void {
+  const { flow, code } = road.state;
+  const submission = {
+    ...enteredIn('otdForm'),
+    event: 'confirm',
+    viewmode: 'page',
+    screenName: 'ktro_otd_confirm',
+    expects: 'otdDone',
+    whereToLook: texts.whereToLook,
+  } as const;
+  void follow(flow.submit(submission), ({ reference = '' }: Done) => {
+    // The password goes with the steps behind.
+    draw('otdSteps', renderDone({ ...functions[code], facts: listFacts({ reference }) }));
+    void KT.util.asAdaCommonRefreshCall();
+  });
+}
+
+bind(document, {
+  'tap #kettro-otd .leftIconWrapper': globalMenuOpen,
+  'tap .timeDepositList': ({ dataset }) => _showDetails(dataset['uuid']),
+  'tap #timeDepositBackBtn': goToDashBoard,
+  'tap #kettro-otd [data-function]': ({ dataset }) => begin(dataset['function'] as FunctionCode),
+  'tap .otdSetupBack': leaveSetup,
+  'tap #getinterest-setup-next': verify,
+  'tap .otdVerificationBack': navigateBackToSetup,
+  'tap #otdConfirmBtn': confirm,
+  'tap #otdDoneBtn': openDashBoard,
+});

@@ -1,0 +1,320 @@
+import type Big from 'big.js';
+import type { Answers, Call, FormCall, FormStep } from '#stand-ins/bank/answer';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import {
+  agreeOn,
+  canReconsider,
+  type Deposit,
+  depositsOf,
+  depositWith,
+  early,
+  freeUntil,
+  interestAtMaturity,
+  interestOnNew,
+  leastIn,
+  offersIn,
+  openDeposit,
+  partnersOf,
+  payOut,
+  payoutOf,
+} from '#stand-ins/bank/books/deposits';
+import type { Account, Term } from '#stand-ins/bank/books/records';
+import { askForCode } from '#stand-ins/bank/code-by-message';
+import { htmlPage } from '#stand-ins/bank/http';
+import { orders } from '#stand-ins/bank/orders';
+import { describe, masked } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+interface Order {
+  /** As the customer reviews it. */
+  readonly facts: Readonly<Record<string, string>>;
+  /** Gives the reference where money moves. */
+  readonly book: () => string | undefined;
+}
+
+/** Something that a customer can do: what he chooses from, and what comes of his choice. */
+interface Service {
+  readonly offer: (call: FormCall) => object;
+  readonly order: (call: FormCall) => Order;
+}
+
+const fields = {
+  from: 'OTD-fromClick',
+  into: 'selectedDestionationAccount',
+  amount: 'OTD-amount-input',
+  months: 'OTD-tenure-value',
+  interestPaid: 'OTD-interestFreq-value',
+  atMaturity: 'OTD-renew-value',
+  password: 'otd-password',
+} as const;
+type Field = keyof typeof fields;
+
+const entered = (call: FormCall, field: Field) => call.fields[fields[field]] ?? '';
+
+const nameOf = (account: Account) => `${account.name} ${masked(account)}`;
+
+/** The accounts that can pay or be paid. */
+function partners({ customer: { books } }: Call, currency: string) {
+  const accounts = partnersOf(books, currency);
+  if (accounts.length === 0)
+    throw new Refusal('NO_ACCOUNT', `You need a current or savings account in ${currency} for this.`);
+  return { currency, accounts: accounts.map((account) => describe(books, account)) };
+}
+
+function partnerIn(call: FormCall, field: Field, currency: string): Account {
+  const { books } = call.customer;
+  const account = books.account(entered(call, field));
+  if (!partnersOf(books, currency).includes(account))
+    throw new Refusal('WRONG_ACCOUNT', 'This account cannot be used for a time deposit.');
+  return account;
+}
+
+const instructionIn = (call: FormCall, currency: string) =>
+  entered(call, 'atMaturity') === 'renew' ? undefined : partnerIn(call, 'atMaturity', currency);
+
+const agreed = ({ rate, interestPaid, maturesOn, payOutTo }: Term) => ({
+  rate,
+  interestPaid,
+  maturesOn,
+  atMaturity: payOutTo ? nameOf(payOutTo) : 'renew',
+});
+
+const terms = [
+  'Your deposit earns interest for every day, at the rate that we agree on.',
+  'Interest that is paid before it matures goes into the account that you open it from.',
+  `Within ${early.daysToReconsider} days of opening it you can take money out and keep what it has earned.`,
+  `After that, money that you take out before the deposit matures has earned ${early.rate}% a year.`,
+  "When it matures we pay it out, or renew it for the same time at that day's rate, as you have told us.",
+];
+const termsUrl = '/public/time-deposit-terms';
+
+/** One market has them on its site. */
+const termsIn = ({ market }: Call) => (market.lineage.includes('HK') ? { termsUrl } : { terms });
+
+const openNew: Service = {
+  offer(call) {
+    const { currency } = call.market;
+    const least = decimalText(leastIn(currency), currency);
+    return { ...partners(call, currency), ...termsIn(call), least, offers: offersIn(currency) };
+  },
+  order(call) {
+    const { books } = call.customer;
+    const { currency } = call.market;
+    const from = partnerIn(call, 'from', currency);
+    const amount = amountOf(entered(call, 'amount'), currency);
+    books.checkFunds(from, amount);
+    const term = agreeOn(amount, {
+      currency,
+      months: Number(entered(call, 'months')),
+      interestPaid: entered(call, 'interestPaid'),
+      payOutTo: instructionIn(call, currency),
+    });
+    return {
+      facts: {
+        from: nameOf(from),
+        amount: decimalText(amount, currency),
+        ...agreed(term),
+        expected: decimalText(interestOnNew(amount, term, currency), currency),
+      },
+      book: () => openDeposit(books, from, amount, term),
+    };
+  },
+};
+
+const changeInstruction = (deposit: Deposit): Service => ({
+  offer: (call) => partners(call, deposit.currency),
+  order(call) {
+    const term = { ...deposit.term, payOutTo: instructionIn(call, deposit.currency) };
+    const { maturesOn, atMaturity } = agreed(term);
+    return { facts: { maturesOn, atMaturity }, book: () => void (deposit.term = term) };
+  },
+});
+
+const topUp = (deposit: Deposit): Service => ({
+  offer: (call) => ({ ...partners(call, deposit.currency), ...termsIn(call) }),
+  order(call) {
+    const { books } = call.customer;
+    const { currency } = deposit;
+    const from = partnerIn(call, 'from', currency);
+    const amount = amountOf(entered(call, 'amount'), currency);
+    books.checkFunds(from, amount);
+    return {
+      facts: {
+        from: nameOf(from),
+        amount: decimalText(amount, currency),
+        newBalance: decimalText(books.balance(deposit).plus(amount), currency),
+        expected: decimalText(interestAtMaturity(books, deposit, amount), currency),
+      },
+      book: () => books.post({ from, to: deposit, amount, description: deposit.name }),
+    };
+  },
+});
+
+/** What comes of taking this much out today. */
+function payoutFacts({ customer: { books } }: Call, deposit: Deposit, amount: Big) {
+  const { interest, total, left } = payoutOf(books, deposit, amount);
+  const text = (sum: Big) => decimalText(sum, deposit.currency);
+  return {
+    amount: text(amount),
+    interest: text(interest),
+    total: text(total),
+    ...(left.gt(0) && { newBalance: text(left) }),
+  };
+}
+
+function orderPayout(call: FormCall, deposit: Deposit, amount: Big): Order {
+  const into = partnerIn(call, 'into', deposit.currency);
+  return {
+    facts: { into: nameOf(into), ...payoutFacts(call, deposit, amount) },
+    book: () => payOut(call.customer.books, deposit, into, amount),
+  };
+}
+
+const withdraw = (deposit: Deposit): Service => ({
+  offer(call) {
+    const { currency } = deposit;
+    const most = call.customer.books.balance(deposit).minus(leastIn(currency));
+    return { ...partners(call, currency), ...termsIn(call), most: decimalText(most, currency) };
+  },
+  order: (call) => orderPayout(call, deposit, amountOf(entered(call, 'amount'), deposit.currency)),
+});
+
+const end = (deposit: Deposit): Service => ({
+  offer(call) {
+    const { books } = call.customer;
+    const ifKept = decimalText(interestAtMaturity(books, deposit), deposit.currency);
+    const facts = { ...payoutFacts(call, deposit, books.balance(deposit)), ifKept };
+    const isFree = canReconsider(deposit);
+    return { ...partners(call, deposit.currency), ...(!isFree && termsIn(call)), facts };
+  },
+  order: (call) => orderPayout(call, deposit, call.customer.books.balance(deposit)),
+});
+
+/** By `functionCode`, in the order in which they are offered. */
+const services: Readonly<Record<string, (deposit: Deposit) => Service>> = {
+  RTD: changeInstruction,
+  TTD: topUp,
+  PWD: withdraw,
+  BTD: end,
+  EBD: end,
+};
+
+/** What can be done with the deposit today. While it can be closed without a loss, nobody has to break it. */
+function functionsOf({ customer: { books } }: Call, deposit: Deposit): readonly string[] {
+  const canSpare = books.balance(deposit).gt(leastIn(deposit.currency));
+  const shut = [canReconsider(deposit) ? 'EBD' : 'BTD', ...(canSpare ? [] : ['PWD'])];
+  return Object.keys(services).filter((code) => !shut.includes(code));
+}
+
+/** The deposit that the customer looks at, and what he wants to do. */
+const chosen = remember((): { deposit?: Deposit; service?: Service } => ({}));
+const reviewed = orders<{ readonly again: () => Order; readonly facts: string }>();
+
+function serviceFor(call: FormCall, code: string): Service {
+  if (code === 'OTD') return openNew;
+  const { deposit } = chosen(call.flow);
+  const isPossible = deposit?.status === 'active' && functionsOf(call, deposit).includes(code);
+  const service = isPossible && services[code]?.(deposit);
+  if (!service) throw new Refusal('NOT_POSSIBLE', 'This is not possible with this deposit.');
+  return service;
+}
+
+/** By what the customer did; the flow begins without a deed. */
+const steps: Readonly<Record<string, FormStep>> = {
+  '': ({ customer: { books } }) => ({
+    transID: 'otdDashboard',
+    deposits: depositsOf(books).map((deposit) => ({
+      uuid: deposit.id,
+      name: nameOf(deposit),
+      currency: deposit.currency,
+      balance: decimalText(books.balance(deposit), deposit.currency),
+      ...agreed(deposit.term),
+    })),
+  }),
+
+  depositDetails(call) {
+    const { books } = call.customer;
+    const deposit = depositWith(books, call.fields['uuid']);
+    const { currency, term } = deposit;
+    chosen(call.flow).deposit = deposit;
+    return {
+      transID: 'otdDetails',
+      name: nameOf(deposit),
+      currency,
+      facts: {
+        balance: decimalText(books.balance(deposit), currency),
+        ...agreed(term),
+        openedOn: term.openedOn,
+        expected: decimalText(interestAtMaturity(books, deposit), currency),
+        ...(canReconsider(deposit) && { freeUntil: freeUntil(deposit) }),
+      },
+      functions: functionsOf(call, deposit),
+    };
+  },
+
+  btdVerifyDetails(call) {
+    const { functionCode = '' } = call.fields;
+    const service = serviceFor(call, functionCode);
+    const goOn = () => {
+      chosen(call.flow).service = service;
+      return { transID: functionCode, ...service.offer(call) };
+    };
+    return ['BTD', 'EBD'].includes(functionCode) ? askForCode(call, goOn) : goOn();
+  },
+
+  verify(call) {
+    const { service } = chosen(call.flow);
+    if (!service) throw new Refusal('NOTHING_CHOSEN', 'Please start again.');
+    const again = () => service.order(call);
+    const { facts } = again();
+    reviewed.review(call, { again, facts: JSON.stringify(facts) });
+    return { transID: 'otdVerify', facts };
+  },
+
+  confirm(call) {
+    if (call.secret(fields.password) !== call.customer.password)
+      throw new Refusal('WRONG_PASSWORD', 'This is not your password. Please try again.');
+    return reviewed.confirm(call, ({ again, facts }) => {
+      const order = again();
+      // He may have used another phone meanwhile.
+      if (JSON.stringify(order.facts) !== facts)
+        throw new Refusal('CHANGED', 'Your deposit has changed meanwhile. Please go back and look again.');
+      return { transID: 'otdDone', reference: order.book() };
+    });
+  },
+};
+
+function proceed(call: FormCall): ReturnType<FormStep> {
+  const step = Object.hasOwn(steps, call.event) ? steps[call.event] : undefined;
+  if (!step) throw new Refusal('NO_SUCH_STEP', 'We cannot do this here. Please start again.');
+  return step(call);
+}
+
+/** The legacy pages' time deposits. */
+export const timeDeposits: Answers = {
+  ways: [
+    {
+      group: 'Accounts',
+      label: 'Time deposits',
+      key: 'OTD',
+      isLegacy: true,
+      shows: 'Time deposits',
+      leave: ['Menu', 'Your accounts'],
+    },
+  ],
+  documents: {
+    [termsUrl]: () =>
+      htmlPage(
+        `<!doctype html><html lang="en"><title>Time deposits</title><h1>Terms</h1><p>${terms.join('<p>')}</html>`,
+      ),
+  },
+  pages: {
+    otd: {
+      action: 'QXZ/otd/otd.action',
+      formName: 'otdForm',
+      transitions: [{ name: 'otdDashboard', view: 'kettro-otd', animation: 'slide' }],
+      step: proceed,
+    },
+  },
+};
