@@ -87,7 +87,7 @@ function view(month: Day, marked: Day, days: Days) {
     month: `${name} ${yearOf(month)}`,
     hasPrevious: !earliest || month > monthOf(earliest),
     hasNext: !latest || month < monthOf(latest),
-    weekdays: weeks[0]?.map((day) => getDateString(day, 'dd').slice(0, 2)),
+    weekdays: weeks[0]?.map((day) => getDateString(day, 'ddd').slice(0, 2)),
     weeks: weeks.map((week) =>
       week.map((day) => ({
         day,

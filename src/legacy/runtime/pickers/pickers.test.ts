@@ -31,6 +31,7 @@ it('lets a field be a day, from month to month within its bounds', () => {
   tap('#choice');
   const isOff = (selector: string) => document.querySelector<HTMLButtonElement>(selector)?.disabled;
   expect([isOff('[data-previous]'), isOff('[data-day="2027-01-19"]')]).toEqual([true, true]);
+  expect(document.querySelector('.calendar-days')?.textContent.trim()).toMatch(/^Mo/);
   tap('[data-next]');
   expect([isOff('[data-next]'), isOff('[data-day="2027-02-11"]')]).toEqual([true, true]);
   tap('[data-day="2027-02-10"]');
