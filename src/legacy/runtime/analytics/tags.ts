@@ -95,6 +95,7 @@ const pages = {
   ),
   bankVerification: page('Card Linkage|Accounts|Verification'),
   bankConfirmation: page('Card Linkage|Accounts|Confirmation'),
+  siteCatalystSelectATMCard: page('ATM PIN|Reset|Select Card'),
   tempCreditLimConfirmation: page('Credit Limit|Temporary Increase|Confirmation'),
   locLoanRepaySchedule: page('Loan On Card|Duration|Repayment Schedule'),
   uvroSelectInsuranceScreen: page('Loan On Card|Insurance|Select Option'),
