@@ -6,7 +6,7 @@ import { decimalText, sum } from './books/amounts';
 import type { Books } from './books/books';
 import type { Customer } from './books/customers';
 import { exchange } from './books/prices';
-import type { Account, AccountKind, Status } from './books/records';
+import type { Account, AccountKind, DebitCard, Status } from './books/records';
 import type { Market } from './markets';
 
 const products: Readonly<Record<AccountKind, { readonly category: string; readonly type: string }>> = {
@@ -89,6 +89,13 @@ export const cardListOf = ({ books }: Customer) =>
     cardName: card.name,
     cardStatus: cardCodes[card.status],
   }));
+
+/** A debit card, as form flows list it beside accounts and credit cards. */
+export const describeDebitCard = (card: DebitCard) => ({
+  accountId: card.id,
+  accountName: 'Debit Card',
+  accountNumber: masked(card),
+});
 
 export const masked = ({ number }: { readonly number: string }): string => `••••${number.slice(-4)}`;
 

@@ -19,6 +19,7 @@ interface Plan
 
 const plans = {
   everyday: { kind: 'current', name: 'Everyday Account', lastDigits: 4021, balance: 84_250.75 },
+  household: { kind: 'current', name: 'Household Account', lastDigits: 8830, balance: 21_480.6 },
   savings: { kind: 'savings', name: 'Savings Account', lastDigits: 7718, balance: 312_400 },
   dollars: { kind: 'savings', name: 'US Dollar Account', lastDigits: 3305, balance: 5200, currency: 'USD' },
   deposit: { kind: 'deposit', name: 'Time Deposit', lastDigits: 5127, balance: 150_000 },
@@ -71,6 +72,9 @@ export type Product = keyof typeof plans;
 
 /** A product, or a name. A product that the customer doesn't have is with another bank. */
 type Side = Product | Capitalize<string>;
+
+/** The debit cards' last digits, by the account that each comes with. */
+const debitCards = { everyday: 6604, household: 7129 };
 
 /** Comes again every thirty days. What is paid with a card differs a little from month to month. */
 const month: readonly (readonly [
@@ -169,15 +173,14 @@ export function writePast(books: Books, owner: Owner): void {
   for (const transfer of transfers) books.post(transfer);
   for (const account of books.accounts('investment')) invest(books, account, owner);
 
+  for (const [product, lastDigits] of Object.entries(debitCards)) {
+    const account = accounts.get(product as Product);
+    if (!account) continue;
+    const number = numberOf('5', lastDigits, owner);
+    books.debitCards.push({ id: books.newId(), number, account, status: 'active', pin: cardPrint.pin });
+  }
   const everyday = accounts.get('everyday');
   if (everyday) {
-    books.debitCards.push({
-      id: books.newId(),
-      number: numberOf('5', 6604, owner),
-      account: everyday,
-      status: 'active',
-      pin: cardPrint.pin,
-    });
     const scheduled = upcoming.map(([inDays, to, figure, description]) => ({
       id: books.newId(),
       from: everyday,

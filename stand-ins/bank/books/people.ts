@@ -95,8 +95,8 @@ export const people = {
   'demo-services': {
     firstName: 'Avery',
     lastName: 'Quill',
-    story: 'has a new card, a sleeping one and a blocked account',
-    products: [...everything, 'pension', 'newCard', 'sleepingCard'],
+    story: 'has a new card, a sleeping one, a second debit card and a blocked account',
+    products: [...everything, 'household', 'pension', 'newCard', 'sleepingCard'],
     means: 0.9,
   },
 } satisfies Record<string, Person>;
