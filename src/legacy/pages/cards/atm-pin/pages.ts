@@ -1,0 +1,143 @@
+/** Gives a card another PIN. */
+import '#legacy/runtime/steps/steps';
+import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
+import { commonLogger } from '#legacy/runtime/log/log';
+import { HomeIconClick } from '#legacy/runtime/navigation/home';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { accountView } from '#legacy/runtime/profile/account-list';
+import type { Account } from '#legacy/runtime/profile/profile';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { emptyFields, enteredIn, follow, showRefusal } from '#legacy/runtime/steps/send';
+import { bind, setClass } from '#legacy/toolkit/elements';
+import '../shared/card-list';
+import { begin, showSteps } from '../shared/steps';
+import renderCards from './cards.hbs';
+import renderChange from './change.hbs';
+import renderChanged from './changed.hbs';
+import { texts } from './texts';
+
+const page = 'kettro-pinReset';
+
+interface Card extends Account {
+  /** The bank knows the customer by it. For other cards it sends him a code. */
+  readonly isCurrentPinAsked?: boolean;
+}
+
+interface Cards extends FlowReply {
+  readonly cards?: readonly Card[];
+}
+
+interface PinReset {
+  readonly flow: FormFlow;
+  cards: readonly Card[];
+  chosen?: Card;
+  /** There is only one card to choose. */
+  isSkipATMPinLanding: boolean;
+}
+
+const road = new Road([page], (scope): PinReset => ({
+  flow: new FormFlow('pinReset', scope),
+  cards: [],
+  isSkipATMPinLanding: false,
+}));
+
+export function initPinResetOption(): Promise<void> {
+  commonLogger('Rest ATM PIN page Opens');
+  road.end();
+  const start = {
+    event: 'initATM',
+    viewmode: 'page',
+    screenName: 'ktro_atmpin_initPin',
+    expects: 'pinReset',
+  } as const;
+  return begin(road.state.flow.ask(start), ({ cards = [] }: Cards) => {
+    const isSkipATMPinLanding = cards.length === 1;
+    Object.assign(road.state, { cards, isSkipATMPinLanding });
+    browserFunc.setHashValue('resetAtmPin');
+    if (isSkipATMPinLanding) return choose(0);
+    showSteps(page, renderCards({ cards: cards.map(accountView) }));
+    SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.siteCatalystSelectATMCard);
+  });
+}
+
+const input = {
+  type: 'password',
+  inputmode: 'numeric',
+  pattern: '[0-9]+',
+  minlength: 4,
+  maxlength: 6,
+  autocomplete: 'off',
+  'data-secret': 'pin',
+};
+
+const currentPin = { id: 'current-atm-pin', label: texts.currentPin, input };
+const newPins = [
+  { id: 'new-atm-pin', label: texts.newPin, help: texts.helpNewPin, input },
+  {
+    id: 'confirm-atm-pin',
+    label: texts.newPinAgain,
+    check: 'repeated',
+    input: { ...input, 'data-repeats': 'new-atm-pin', 'data-error': texts.notTheSame },
+  },
+];
+
+function choose(index: number): void {
+  const card = road.state.cards[index];
+  if (!card) return;
+  road.state.chosen = card;
+  const fields = card.isCurrentPinAsked ? [currentPin, ...newPins] : newPins;
+  showSteps(page, renderChange({ cardId: card.accountId, card: accountView(card), fields }));
+}
+
+const changeStep = () => document.getElementById('atm-pin-change-page');
+const emptyPins = () => emptyFields(changeStep(), '[data-secret]');
+
+function proceedPinChange(): void {
+  const { flow, chosen } = road.state;
+  const sending = flow.submit({
+    event: 'changePIN',
+    ...enteredIn('atm-eid-param'),
+    viewmode: 'popup',
+    screenName: 'ktro_atmpin_changePin',
+    expects: 'pinChanged',
+    whereToLook: texts.whereToLook,
+  });
+  // Whatever the bank answers, the page has no more use for them.
+  emptyPins();
+  void follow(
+    sending,
+    () => showSteps(page, renderChanged({ card: chosen?.accountName })),
+    (refusal) => {
+      showRefusal(refusal);
+      changeStep()?.querySelector<HTMLElement>('[data-secret]')?.focus({ preventScroll: true });
+    },
+  );
+}
+
+function backToAtmLandingPage(): void {
+  emptyPins();
+  if (road.state.isSkipATMPinLanding) return HomeIconClick();
+  goToStep('atm-pin-landing-page', 'reverse');
+  browserFunc.setHashValue('resetAtmPin');
+}
+
+function cancelPinReset(): void {
+  emptyPins();
+  if (KT.presignon.getIsT58App()) KT.presignon.closeWebViewInT58();
+  else backToAtmLandingPage();
+}
+
+bind(document, {
+  'tap #atm-pin-landing-page [data-card]': ({ dataset }) => choose(Number(dataset['card'])),
+  'tap #pin-reset-continue': proceedPinChange,
+  'tap .pin-reset-main-back-btn': backToAtmLandingPage,
+  'tap .pin-reset-cancel': cancelPinReset,
+  'tap .pin-reset-leave, #pinResetDone': HomeIconClick,
+  // What was wrong is being put right.
+  'input #atm-pin-change-page': () => setClass('#atm-pin-change-pageError', 'displayNone', true),
+});

@@ -1,0 +1,173 @@
+/** Lets a debit card draw on another account of the customer's. */
+import '#legacy/runtime/steps/steps';
+import type { FlowReply } from '#base/flow';
+import { fillIn } from '#base/text';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
+import { HomeIconClick } from '#legacy/runtime/navigation/home';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { accountView } from '#legacy/runtime/profile/account-list';
+import type { Account } from '#legacy/runtime/profile/profile';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { follow } from '#legacy/runtime/steps/send';
+import { bind, elementWithId } from '#legacy/toolkit/elements';
+import '../shared/card-list';
+import { begin, showSteps } from '../shared/steps';
+import renderAccounts from './accounts.hbs';
+import renderCards from './cards.hbs';
+import renderLinked from './linked.hbs';
+import { texts } from './texts';
+import renderVerify from './verify.hbs';
+
+const page = 'kettro-cardLinkage';
+
+interface LinkableAccount extends Account {
+  /** The card draws on it now. */
+  readonly isDefault?: boolean;
+}
+
+interface DebitCard extends Account {
+  readonly linkedAccount?: Account;
+}
+
+interface Lists extends FlowReply {
+  readonly cards?: readonly DebitCard[];
+  readonly accounts?: readonly LinkableAccount[];
+}
+
+interface Linkage {
+  readonly flow: FormFlow;
+  cards: readonly DebitCard[];
+  card?: DebitCard;
+  accounts: readonly LinkableAccount[];
+  /** The last that was ticked. */
+  account?: LinkableAccount;
+  /** With a single card the road begins at the accounts. */
+  toAccList: boolean;
+}
+
+const road = new Road([page], (scope): Linkage => ({
+  flow: new FormFlow('cardLinkageInit', scope),
+  cards: [],
+  accounts: [],
+  toAccList: false,
+}));
+
+const nameOf = ({ accountName, accountNumber }: Account = {}) => `${accountName} ${accountNumber}`;
+
+export function initCardLinkageFlow(): Promise<void> {
+  road.end();
+  const start = {
+    event: 'cardLinkageInit',
+    viewmode: 'page',
+    screenName: 'ktro_crdLink_init',
+    expects: ['NavigateToCardList', 'NavigateToAccountList'],
+  } as const;
+  return begin(road.state.flow.ask(start), (reply: Lists) => {
+    const { cards = [], transID } = reply;
+    Object.assign(road.state, { cards, toAccList: transID === 'NavigateToAccountList' });
+    browserFunc.setHashValue('cardLinkageListScreen');
+    if (road.state.toAccList) return showAccounts(cards[0], reply);
+    const rows = cards.map((card) => ({
+      ...accountView(card),
+      note: fillIn(texts.drawsOn, { account: nameOf(card.linkedAccount) }),
+    }));
+    showSteps(page, renderCards({ cards: rows }));
+  });
+}
+
+function chooseCard(card?: DebitCard): void {
+  if (!card) return;
+  const step = {
+    event: 'getAccountList',
+    fields: { cardUUID: card.accountId, cardNum: card.accountNumber },
+    viewmode: 'popup',
+    screenName: 'ktro_crdLink_accDetail',
+    expects: 'NavigateToAccountList',
+  } as const;
+  void follow(road.state.flow.ask(step), (reply) => showAccounts(card, reply));
+}
+
+function showAccounts(card: DebitCard | undefined, { accounts = [] }: Lists): void {
+  Object.assign(road.state, { card, accounts, account: undefined });
+  const rows = accounts.map((account) => {
+    const row = accountView(account);
+    const balance = `${row.balance} ${row.currency}`;
+    const { isDefault } = account;
+    return { ...row, isDefault, note: isDefault ? fillIn(texts.linkedNow, { balance }) : balance };
+  });
+  showSteps(page, renderAccounts({ card: card?.accountNumber, accounts: rows }));
+}
+
+function availableAccountListClick({ value }: HTMLInputElement): void {
+  const account = road.state.accounts[Number(value)];
+  road.state.account = account;
+  const save = elementWithId('card-linkage-save-btn', HTMLButtonElement);
+  if (save) save.disabled = !account || account.isDefault === true;
+}
+
+function verifyCardAndAccountSelection(): void {
+  const { flow, card, account } = road.state;
+  if (!account) return;
+  const step = {
+    pagename: 'cardLinkageVerification',
+    event: 'verify',
+    fields: {
+      'crd-linkage-acc-uuid': account.accountId,
+      'crd-linkage-acc-disp-num': account.accountNumber,
+    },
+    viewmode: 'popup',
+    screenName: 'ktro_crdLink_verification',
+    expects: 'NavigateToVerification',
+  } as const;
+  void follow(flow.ask(step), () => {
+    const facts = [
+      { label: texts.card, value: nameOf(card) },
+      { label: texts.drawsNowOn, value: nameOf(card?.linkedAccount) },
+      { label: texts.willDrawOn, value: nameOf(account) },
+    ];
+    showSteps(page, renderVerify({ facts }));
+    browserFunc.setHashValue('cardLinkageVerification');
+    SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.bankVerification);
+  });
+}
+
+function confirmCardAndAccountSelection(): void {
+  const { flow, account } = road.state;
+  const step = {
+    pagename: 'cardLinkageConfirmation',
+    event: 'confirmation',
+    viewmode: 'popup',
+    screenName: 'ktro_crdLink_confirmation',
+    expects: 'NavigateToConfirmation',
+    whereToLook: texts.whereToLook,
+  } as const;
+  void follow(flow.submit(step), () => {
+    showSteps(page, renderLinked({ account: nameOf(account) }));
+    SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.bankConfirmation);
+  });
+}
+
+function goBack(step: 'crd-linkage-card-selection' | 'crd-linkage-account-selection'): void {
+  goToStep(step, 'reverse');
+  browserFunc.setHashValue('cardLinkageListScreen');
+}
+
+/** The next card that is chosen begins at the account that it has. */
+const backToCardSelectionList = () =>
+  road.state.toAccList ? HomeIconClick() : goBack('crd-linkage-card-selection');
+
+bind(document, {
+  'tap #crd-linkage-card-selection [data-card]': ({ dataset }) =>
+    chooseCard(road.state.cards[Number(dataset['card'])]),
+  // By then the step has taken the tick for an entry, and let the customer go on.
+  'change .crd-la-webkit-display > input': (item) => availableAccountListClick(item as HTMLInputElement),
+  'tap #card-linkage-save-btn': verifyCardAndAccountSelection,
+  'tap #card-linkage-confirm-btn': confirmCardAndAccountSelection,
+  'tap .card-linkage-acc-back-btn': backToCardSelectionList,
+  'tap .card-linkage-verify-back-btn': () => goBack('crd-linkage-account-selection'),
+  'tap .card-linkage-acc-cancel-btn, .card-linkage-verify-cancel-btn, .crd-linkage-leave, #crdLinkageDone':
+    HomeIconClick,
+});

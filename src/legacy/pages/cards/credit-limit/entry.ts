@@ -1,0 +1,22 @@
+import { addEntries } from '#legacy/runtime/links/entries';
+import { addMenuItems } from '#legacy/runtime/navigation/menu';
+import { addQuickTasks } from '#legacy/runtime/navigation/quick-tasks';
+import { onDemand } from '#legacy/runtime/page/on-demand';
+import { addTemplates } from '#legacy/toolkit/templates';
+import shell from './shell.hbs';
+import { texts } from './texts';
+
+const page = 'kettro-tcli';
+
+const withPages = onDemand(() => import('./pages'));
+const open = (cardId?: string): void => withPages((pages) => void pages.open(cardId));
+
+addTemplates({ [page]: shell });
+addEntries({ TCLI: () => open() }, page);
+addMenuItems({ url: 'TCLI', group: 'cards', label: texts.title, open });
+addQuickTasks({
+  label: texts.title,
+  isFor: ({ productType, productAccountStatusCode }) =>
+    productType === 'CREDIT_CARD' && productAccountStatusCode === 'ACT',
+  open: ({ accountId }) => open(accountId),
+});

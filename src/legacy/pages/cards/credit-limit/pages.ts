@@ -1,0 +1,134 @@
+/** Raises the limit of a card for a while: which card, how much and when, a last look, and the bank's word. */
+import '#legacy/runtime/steps/steps';
+import '#legacy/runtime/steps/terms';
+import type { FlowReply } from '#base/flow';
+import { fillIn } from '#base/text';
+import { KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
+import { returnToAccounts } from '#legacy/runtime/navigation/home';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { accountView } from '#legacy/runtime/profile/account-list';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { follow } from '#legacy/runtime/steps/send';
+import { bind } from '#legacy/toolkit/elements';
+import '../shared/card-list';
+import { begin, showSteps } from '../shared/steps';
+import renderCards from './cards.hbs';
+import renderInput from './input.hbs';
+import {
+  type CreditCard,
+  enteredRaise,
+  factsOf,
+  inputView,
+  money,
+  type Offer,
+  offerChoices,
+  type Raise,
+} from './raise';
+import renderRaised from './raised.hbs';
+import { texts } from './texts';
+import renderVerify from './verify.hbs';
+
+const page = 'kettro-tcli';
+
+interface Request {
+  readonly cardIndex: number;
+  readonly card: CreditCard;
+  readonly offer: Offer;
+  /** As it was reviewed. */
+  readonly raise: Raise;
+}
+
+interface Increase {
+  readonly flow: FormFlow;
+  cards: readonly CreditCard[];
+  request?: Request;
+}
+
+const road = new Road([page], (scope): Increase => ({ flow: new FormFlow('TCLI', scope), cards: [] }));
+
+interface Cards extends FlowReply {
+  readonly cards?: readonly CreditCard[];
+}
+
+/** Whoever comes from the details of a card has chosen it already. */
+export function open(cardId?: string): Promise<void> {
+  road.end();
+  const start = { viewmode: 'page', screenName: 'ktro_tcli_cards', expects: 'TCLIInit' } as const;
+  return begin(road.state.flow.ask(start), ({ cards = [] }: Cards) => {
+    road.state.cards = cards;
+    const rows = cards.map((card) => ({
+      ...accountView(card),
+      note: fillIn(texts.presentLimit, { amount: money(card.CreditLineAmount, card.currency) }),
+    }));
+    showSteps(page, renderCards({ cards: rows }));
+    browserFunc.setHashValue('tempCreditLimit');
+    const cardIndex = cards.findIndex(({ accountId }) => accountId === cardId);
+    if (cardIndex >= 0) getMaxCredit(cardIndex);
+  });
+}
+
+function getMaxCredit(cardIndex: number): void {
+  const { flow, cards } = road.state;
+  const card = cards[cardIndex];
+  if (!card) return;
+  const step = {
+    event: 'selectedCard',
+    fields: { 'card-index': cardIndex },
+    viewmode: 'popup',
+    screenName: 'ktro_tcli_maxCredit',
+    expects: 'TCLIInput',
+  } as const;
+  void follow(flow.ask(step), (reply) => {
+    const offer = reply as Offer;
+    road.state.request = { cardIndex, card, offer, raise: {} };
+    showSteps(page, renderInput(inputView(card, offer)));
+    offerChoices(offer);
+    browserFunc.setHashValue('tempCreditInput');
+  });
+}
+
+function review(): void {
+  const { request } = road.state;
+  if (!request) return;
+  const raise = enteredRaise();
+  road.state.request = { ...request, raise };
+  showSteps(page, renderVerify({ facts: factsOf(request.card, raise, request.offer.reasons) }));
+}
+
+function goToConfirmPage(): void {
+  const { flow, request } = road.state;
+  if (!request) return;
+  const { cardIndex, card, raise } = request;
+  const step = {
+    event: 'confirm',
+    fields: { 'card-index': cardIndex, ...raise },
+    viewmode: 'popup',
+    screenName: 'ktro_tcli_confirmation',
+    expects: 'TCLIConfirmation',
+    whereToLook: texts.whereToLook,
+  } as const;
+  void follow(flow.submit(step), (granted: FlowReply & Raise) => {
+    showSteps(page, renderRaised({ card: card.accountName, facts: factsOf(card, granted) }));
+    SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.tempCreditLimConfirmation);
+    void KT.util.asAdaCommonRefreshCall();
+  });
+}
+
+function goBack(step: 'TCLIInit' | 'kettro-tcli-input', hash: string): void {
+  goToStep(step, 'reverse');
+  browserFunc.setHashValue(hash);
+}
+
+bind(document, {
+  'tap #TCLIInit [data-card]': ({ dataset }) => getMaxCredit(Number(dataset['card'])),
+  'tap #tcliContinue': review,
+  'tap #TCLI-Verify #verify-confirm': goToConfirmPage,
+  // The next card that is chosen begins with empty fields.
+  'tap .tcli-to-cards': () => goBack('TCLIInit', 'tempCreditLimit'),
+  'tap #TCLI-Verify .verify-back-btn': () => goBack('kettro-tcli-input', 'tempCreditInput'),
+  'tap .tcli-leave, #tcliDone': returnToAccounts,
+});

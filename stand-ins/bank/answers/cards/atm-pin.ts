@@ -1,0 +1,80 @@
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import type { Account, DebitCard } from '#stand-ins/bank/books/records';
+import { askForCode } from '#stand-ins/bank/code-by-message';
+import { describe, describeDebitCard } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+type Card = Account | DebitCard;
+
+const isInUse = ({ status }: Card) => status === 'active';
+const debitCardsOf = ({ customer: { books } }: FormCall) => books.debitCards.filter(isInUse);
+const creditCardsOf = ({ customer: { books } }: FormCall) => books.accounts('card').filter(isInUse);
+
+function list(call: FormCall): object {
+  const cards = [
+    ...debitCardsOf(call).map((card) => ({ ...describeDebitCard(card), isCurrentPinAsked: true })),
+    ...creditCardsOf(call).map((card) => describe(call.customer.books, card)),
+  ];
+  if (cards.length === 0) throw new Refusal('NO_CARD', 'You have no card that is in use.');
+  return { transID: 'pinReset', cards };
+}
+
+/** The holder of a debit card knows its PIN; whoever has a credit card gets a code. */
+function change(call: FormCall): object {
+  const { fields, secret } = call;
+  const isChosen = ({ id }: Card) => id === fields['cardUUID'];
+  const pin = secret('new-atm-pin');
+  const debitCard = debitCardsOf(call).find(isChosen);
+  const card = debitCard ?? creditCardsOf(call).find(isChosen);
+  if (!card) throw new Refusal('NO_SUCH_CARD', 'Please choose one of your cards.');
+  if (debitCard) checkCurrentPin(debitCard, secret('current-atm-pin'));
+  checkNewPin(pin, secret('confirm-atm-pin'));
+
+  const save = () => {
+    card.pin = pin;
+    return { transID: 'pinChanged' };
+  };
+  return debitCard ? save() : askForCode(call, save);
+}
+
+const allowedFailures = 3;
+const failures = remember(() => ({ count: 0 }));
+
+function checkCurrentPin(card: DebitCard, pin: string): void {
+  const failed = failures(card);
+  if (failed.count >= allowedFailures)
+    throw new Refusal('PIN_BLOCKED', 'The PIN has been wrong too often. Please call customer service.');
+  if (pin !== card.pin) {
+    failed.count++;
+    throw new Refusal('WRONG_PIN', 'Your current PIN is another one. Please try again.');
+  }
+  failed.count = 0;
+}
+
+function checkNewPin(pin: string, repeated: string): void {
+  if (pin !== repeated) throw new Refusal('PINS_DIFFER', 'The two new PINs differ.');
+  if (!/^\d{4,6}$/.test(pin)) throw new Refusal('BAD_PIN', 'A PIN has 4 to 6 digits.');
+  if (/^(\d)\1+$/.test(pin) || '0123456789 9876543210'.includes(pin))
+    throw new Refusal('WEAK_PIN', 'This PIN is easy to guess. Please choose another one.');
+}
+
+/** New PINs for the cards that a customer has. */
+export const atmPin: Answers = {
+  ways: [
+    {
+      group: 'Cards',
+      label: 'Change a PIN',
+      key: 'ResetAtmPin',
+      isLegacy: true,
+      shows: 'Reset ATM/Credit Card PIN',
+    },
+  ],
+  pages: {
+    pinReset: {
+      action: 'QXZ/cards/pin.action',
+      transitions: [{ name: 'pinReset', view: 'kettro-pinReset' }],
+      step: (call) => (call.event === 'changePIN' ? change(call) : list(call)),
+    },
+  },
+};

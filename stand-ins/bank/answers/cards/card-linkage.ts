@@ -1,0 +1,91 @@
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import type { Account, DebitCard } from '#stand-ins/bank/books/records';
+import { askForCode } from '#stand-ins/bank/code-by-message';
+import { orders } from '#stand-ins/bank/orders';
+import { describe, describeDebitCard } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+const chosen = remember((): { card?: DebitCard } => ({}));
+const links = orders<{ readonly card: DebitCard; readonly account: Account }>();
+
+const cardsOf = ({ customer: { books } }: FormCall) =>
+  books.debitCards.filter(({ status }) => status === 'active');
+
+/** On which a debit card can draw. */
+const accountsOf = ({ customer: { books } }: FormCall) =>
+  books
+    .accounts('current', 'savings')
+    .filter(({ status, silence }) => status === 'active' && silence === undefined);
+
+function listCards(call: FormCall): object {
+  const cards = cardsOf(call);
+  const [card] = cards;
+  if (!card) throw new Refusal('NO_CARD', 'You have no debit card that is in use.');
+  if (accountsOf(call).length < 2)
+    throw new Refusal('ONE_ACCOUNT', 'For this you need more than one account with us.');
+  const { books } = call.customer;
+  const listed = cards.map((one) => ({
+    ...describeDebitCard(one),
+    linkedAccount: describe(books, one.account),
+  }));
+  const next = cards.length > 1 ? { transID: 'NavigateToCardList' } : listAccounts(call, card);
+  return { ...next, cards: listed };
+}
+
+function listAccounts(call: FormCall, card: DebitCard): object {
+  chosen(call.flow).card = card;
+  const accounts = accountsOf(call).map((account) => ({
+    ...describe(call.customer.books, account),
+    isDefault: account === card.account,
+  }));
+  return { transID: 'NavigateToAccountList', accounts };
+}
+
+function chooseCard(call: FormCall): object {
+  const card = cardsOf(call).find(({ id }) => id === call.fields['cardUUID']);
+  if (!card) throw new Refusal('NO_SUCH_CARD', 'Please choose one of your cards.');
+  return listAccounts(call, card);
+}
+
+function verify(call: FormCall): object {
+  const { card } = chosen(call.flow);
+  const account = accountsOf(call).find(({ id }) => id === call.fields['crd-linkage-acc-uuid']);
+  if (!card || !account || account === card.account)
+    throw new Refusal('NO_OTHER_ACCOUNT', 'Please choose another account for your card.');
+  links.review(call, { card, account });
+  return { transID: 'NavigateToVerification' };
+}
+
+const confirm = (call: FormCall): object =>
+  askForCode(call, () =>
+    links.confirm(call, ({ card, account }) => {
+      card.account = account;
+      return { transID: 'NavigateToConfirmation' };
+    }),
+  );
+
+/** A debit card can draw on another account than the one that it came with. */
+export const cardLinkage: Answers = {
+  ways: [
+    {
+      group: 'Cards',
+      label: 'Link a debit card to an account',
+      key: 'CardLinkage',
+      isLegacy: true,
+      shows: 'Debit Card Linkage',
+    },
+  ],
+  pages: {
+    cardLinkageInit: {
+      action: 'QXZ/cards/linkage.action',
+      transitions: ['NavigateToCardList', 'NavigateToAccountList'].map((name) => ({
+        name,
+        view: 'kettro-cardLinkage',
+      })),
+      step: (call) => (call.event === 'getAccountList' ? chooseCard(call) : listCards(call)),
+    },
+    cardLinkageVerification: { action: 'QXZ/cards/linkageVerification.action', step: verify },
+    cardLinkageConfirmation: { action: 'QXZ/cards/linkageConfirmation.action', step: confirm },
+  },
+};

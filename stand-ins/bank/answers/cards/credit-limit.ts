@@ -1,0 +1,113 @@
+import type Big from 'big.js';
+import { addDays, readDay, today } from '#base/days';
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
+import { limitRaiseOf, raiseLimit } from '#stand-ins/bank/books/limit-raises';
+import type { Account } from '#stand-ins/bank/books/records';
+import { describe } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+interface Offer {
+  readonly index: string;
+  readonly card: Account;
+  readonly least: Big;
+  readonly most: Big;
+}
+
+const offers = remember((): { made?: Offer } => ({}));
+
+const reasons = [
+  { value: 'TRAVEL', label: 'Travel' },
+  { value: 'PURCHASE', label: 'A large purchase' },
+  { value: 'MEDICAL', label: 'Medical costs' },
+  { value: 'OTHER', label: 'Something else' },
+];
+
+/** How far ahead a raise can begin, and how long it can last. */
+const daysAhead = 30;
+const maxDays = 90;
+
+const cardsOf = ({ customer: { books } }: FormCall) =>
+  books.accounts('card').filter(({ status }) => status === 'active');
+
+function step(call: FormCall): object {
+  if (call.event === 'selectedCard') return offer(call);
+  if (call.event === 'confirm') return grant(call);
+  const cards = cardsOf(call).map((card) => describe(call.customer.books, card));
+  if (cards.length === 0) throw new Refusal('NO_CARD', 'You have no credit card that is in use.');
+  return { transID: 'TCLIInit', cards };
+}
+
+function offer(call: FormCall): object {
+  const { 'card-index': index = '' } = call.fields;
+  const card = cardsOf(call).find((_, place) => String(place) === index);
+  if (!card) throw new Refusal('NO_SUCH_CARD', 'Please choose one of your cards.');
+  checkNotRaised(card);
+  const times = (factor: number) => rounded(card.limit.times(factor), card.currency);
+  const made = { index, card, least: times(1.1), most: times(1.5) };
+  offers(call.flow).made = made;
+  return {
+    transID: 'TCLIInput',
+    minCredit: decimalText(made.least, card.currency),
+    maxCredit: decimalText(made.most, card.currency),
+    startDates: { earliest: today(), latest: addDays(today(), daysAhead) },
+    maxDays,
+    reasons,
+    validationVal: { startDateFlag: true, endDateFlag: true, reasonNeedFlag: true, tncNeedFlag: true },
+  };
+}
+
+function checkNotRaised(card: Account): void {
+  if (limitRaiseOf(card))
+    throw new Refusal(
+      'ALREADY_RAISED',
+      'The limit of this card has been raised already. Please choose another.',
+    );
+}
+
+function grant({ flow, fields }: FormCall): object {
+  const { made } = offers(flow);
+  if (!made || made.index !== fields['card-index'])
+    throw new Refusal('NO_OFFER', 'Please choose a card first.');
+  const { card, least, most } = made;
+  checkNotRaised(card);
+  const limit = amountOf(fields['creditLimit'], card.currency);
+  if (limit.lt(least) || limit.gt(most))
+    throw new Refusal('OUT_OF_RANGE', 'We cannot give this card that limit.');
+  const [from = '', until = ''] = ['startDate', 'endDate'].map((name) => readDay(fields[name], 'YYYY-MM-DD'));
+  const isInTime = from >= today() && from <= addDays(today(), daysAhead);
+  if (!isInTime || until < from || until >= addDays(from, maxDays))
+    throw new Refusal('BAD_PERIOD', 'The limit cannot be raised for these days. Please choose others.');
+  if (reasons.every(({ value }) => value !== fields['reason']) || fields['isTncAccepted'] !== 'true')
+    throw new Refusal('INCOMPLETE', 'Please give a reason and accept the terms.');
+
+  raiseLimit(card, { limit, from, until });
+  delete offers(flow).made;
+  return {
+    transID: 'TCLIConfirmation',
+    creditLimit: decimalText(limit, card.currency),
+    startDate: from,
+    endDate: until,
+  };
+}
+
+/** The limit of a credit card is raised for some weeks. */
+export const creditLimit: Answers = {
+  ways: [
+    {
+      group: 'Cards',
+      label: 'Raise a card limit for a while',
+      key: 'TCLI',
+      isLegacy: true,
+      shows: 'Temporary Credit Limit Increase',
+    },
+  ],
+  pages: {
+    TCLI: {
+      action: 'QXZ/cards/tcli.action',
+      transitions: [{ name: 'TCLIInit', view: 'kettro-tcli' }],
+      step,
+    },
+  },
+};

@@ -1,0 +1,26 @@
+// @vitest-environment node
+import Big from 'big.js';
+import { afterEach, expect, it, vi } from 'vitest';
+import { marketNamed } from '../markets';
+import { openCustomers } from './customers';
+import { limitRaiseOf, raiseLimit } from './limit-raises';
+import type { Account } from './records';
+
+afterEach(() => void vi.useRealTimers());
+
+it('raises a limit from the first day to the last', () => {
+  const [customer] = openCustomers(marketNamed('RU'));
+  const card = customer?.books.accounts('card')[0] as Account;
+  vi.useFakeTimers({ now: new Date('2027-03-01T12:00') });
+  raiseLimit(card, { limit: new Big(400_000), from: '2027-03-02', until: '2027-03-04' });
+  const limits = ['01', '02', '04', '05'].map((day) => {
+    vi.setSystemTime(new Date(`2027-03-${day}T12:00`));
+    return [card.limit.toNumber(), limitRaiseOf(card) !== undefined];
+  });
+  expect(limits).toEqual([
+    [300_000, true],
+    [400_000, true],
+    [400_000, true],
+    [300_000, false],
+  ]);
+});
