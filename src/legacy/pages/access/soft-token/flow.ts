@@ -7,7 +7,7 @@ import { pages } from '#legacy/toolkit/pages';
 import { commonLogger } from '#legacy/runtime/log/log';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
-import { Refusal } from './question';
+import { Refusal } from './refusal';
 import { pageIds } from './show';
 
 interface Tokens {

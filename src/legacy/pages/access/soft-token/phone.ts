@@ -2,9 +2,10 @@
 import { perSession } from '#base/session';
 import { bridge } from '#bridge/bridge';
 import type { DigipassDetails, LicenceActivation } from '#bridge/families/digipass';
+import { question } from '#legacy/runtime/device/question';
 import { Sandbox } from '#legacy/runtime/page/hub';
 import { takeDetails, takeSerial } from './facts';
-import { question, Refusal } from './question';
+import { Refusal } from './refusal';
 
 type Text = string | null;
 

@@ -4,7 +4,7 @@ import { pages } from '#legacy/toolkit/pages';
 import { setCode } from '#legacy/runtime/digit-boxes/digit-boxes';
 import { commonValidator } from '#legacy/runtime/fields/validation';
 import { digipass } from './phone';
-import { Refusal } from './question';
+import { Refusal } from './refusal';
 import { texts } from './texts';
 
 const fields = () =>

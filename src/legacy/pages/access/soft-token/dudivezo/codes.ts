@@ -17,7 +17,7 @@ import { commonTexts } from '#legacy/runtime/texts';
 import { aboutZVPConstants, isVasco, matchCustomerID } from '../facts';
 import { hideProblem, road, tellProblem } from '../flow';
 import { digipass, ownToken, readUnlockCode } from '../phone';
-import { Refusal } from '../question';
+import { Refusal } from '../refusal';
 import { authenticationPage, isAsked } from '../show';
 import { showCode } from '../show-code';
 import renderOverlay from '../templates/authorise.hbs';

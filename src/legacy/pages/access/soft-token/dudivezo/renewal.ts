@@ -9,7 +9,7 @@ import { commonTexts } from '#legacy/runtime/texts';
 import { isVasco } from '../facts';
 import { beginFlow, waitFor } from '../flow';
 import { showSignOn } from '../leave';
-import { Refusal } from '../question';
+import { Refusal } from '../refusal';
 import { beginSetUp, takeUnlockCode } from '../set-up';
 import { show } from '../show';
 import { texts } from '../texts';

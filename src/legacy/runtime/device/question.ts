@@ -1,8 +1,5 @@
 import { session } from '#base/session';
 
-/** Somebody says no. The message is for the customer; empty: he knows already. */
-export class Refusal extends Error {}
-
 /** Milliseconds that the phone may take. */
 const patience = 20_000;
 
