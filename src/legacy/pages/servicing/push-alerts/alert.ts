@@ -1,0 +1,127 @@
+/** What an alert is made of: its type says what the customer decides, and in which order. */
+import { currencyDecimals, type Decimal, showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import { KT } from '#legacy/record/record';
+import type { Direction } from '#legacy/toolkit/transitions';
+import { texts } from './texts';
+
+export interface WatchedAccount {
+  readonly alertAccUUID: string;
+  readonly alertAccName: string;
+}
+
+export interface AlertType {
+  /** Its code, such as "CCBalanceExceeds". */
+  readonly type: string;
+  /** Its name. */
+  readonly alertType: string;
+  readonly help: string;
+  /** It watches accounts. */
+  readonly isAccountApplicable: boolean;
+  readonly freqDaysApplicable: boolean;
+  /** It comes a number of days before something happens. */
+  readonly notifyDaysApplicable: boolean;
+  readonly isAmountApplicable: boolean;
+  readonly currency: string;
+  readonly frequencies: readonly { readonly value: string; readonly label: string }[];
+  readonly noOfDays: readonly string[];
+  /** Those that it could watch, once the bank has said so. */
+  accounts?: readonly WatchedAccount[];
+}
+
+export interface Alert extends AlertType {
+  /** Nothing while it is being set up. */
+  readonly alertId?: string;
+  alertAccountInfo: readonly WatchedAccount[] | null;
+  /** A key of the frequencies, or a number of days. */
+  frequency: string;
+  thresholdAmt?: Decimal;
+  /** "Y": every cheque. */
+  allChqInd: string;
+  /** "Y": those of the next 15 days. */
+  day15Ind: string;
+  chqNum: string;
+}
+
+export const newAlert = (type: AlertType): Alert => ({
+  ...type,
+  alertAccountInfo: null,
+  frequency: '',
+  allChqInd: '',
+  day15Ind: '',
+  chqNum: '',
+});
+
+export const isAboutCheques = ({ type }: AlertType): boolean => type === 'CheckCleard';
+
+/** The steps of setting one up, by the ids of their panels, and the alerts that take them. */
+const steps = {
+  alertTypesDisplay: () => true,
+  'kettro-psnccaccounts': ({ isAccountApplicable }) => isAccountApplicable,
+  'kettro-frequencyScreen': ({ freqDaysApplicable }) => freqDaysApplicable,
+  'kettro-noOfDaysScreen': ({ notifyDaysApplicable }) => notifyDaysApplicable,
+  'kettro-amountInputScreen': ({ isAmountApplicable }) => isAmountApplicable,
+  'kettro-psncheckcleared': isAboutCheques,
+  'kettro-psnconfirmation': () => true,
+} satisfies Record<string, (alert: AlertType) => boolean>;
+
+export type AlertStep = keyof typeof steps;
+
+/** Where the customer goes on from a step, or back. */
+export function stepBeside(step: AlertStep, alert: AlertType, direction: Direction): AlertStep | undefined {
+  const way = (Object.keys(steps) as AlertStep[]).filter((one) => steps[one](alert));
+  return way[way.indexOf(step) + (direction === 'forward' ? 1 : -1)];
+}
+
+/** Of a field for the amount: how long the market lets it be. */
+export function amountInput() {
+  const { Min, Max } = KT.getAmountFieldValidation();
+  return { minlength: Min, maxlength: Max };
+}
+
+const daysText = (days: string): string => fillIn(texts.daysBefore, { days });
+
+export const dayOptions = ({ noOfDays }: AlertType) =>
+  noOfDays.map((value) => ({ value, label: daysText(value) }));
+
+function chequesText({ chqNum, day15Ind }: Alert): string {
+  const cheques = chqNum ? fillIn(texts.oneCheque, { number: chqNum }) : texts.everyCheque;
+  return day15Ind ? fillIn(texts.forFifteenDays, { cheques }) : cheques;
+}
+
+/** What the customer has decided, for him to read. */
+export function factsOf(alert: Alert): readonly { readonly label: string; readonly value: string }[] {
+  const { alertAccountInfo, frequencies, frequency, thresholdAmt, currency } = alert;
+  const amount = showAmount(thresholdAmt, KT.getMoneyFormat(), currencyDecimals(currency));
+  return [
+    alert.isAccountApplicable && {
+      label: texts.accounts,
+      value: alertAccountInfo?.map(({ alertAccName }) => alertAccName).join(', ') ?? '',
+    },
+    alert.freqDaysApplicable && {
+      label: texts.howOften,
+      value: frequencies.find(({ value }) => value === frequency)?.label ?? '',
+    },
+    alert.notifyDaysApplicable && { label: texts.when, value: daysText(frequency) },
+    alert.isAmountApplicable && { label: texts.amount, value: `${amount}\u00a0${currency}` },
+    isAboutCheques(alert) && { label: texts.cheques, value: chequesText(alert) },
+  ].filter((fact) => fact !== false);
+}
+
+/** The same in one line. */
+export const summaryOf = (alert: Alert): string =>
+  factsOf(alert)
+    .map(({ value }) => value)
+    .join(' · ');
+
+/** As the bank takes it. */
+export const fieldsOf = (alert: Alert) => ({
+  alertId: alert.alertId,
+  alertType: alert.type,
+  alertUUIDs: (alert.alertAccountInfo ?? []).map(({ alertAccUUID }) => alertAccUUID).join(),
+  frequency: alert.frequency,
+  thresholdAmt: alert.thresholdAmt,
+  allChqInd: alert.allChqInd,
+  day15Ind: alert.day15Ind,
+  chqNum: alert.chqNum,
+});

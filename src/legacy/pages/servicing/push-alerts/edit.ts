@@ -1,0 +1,86 @@
+/** An alert that the customer has already: he changes or deletes it. */
+import { KT } from '#legacy/record/record';
+import { offerOptions } from '#legacy/runtime/pickers/options';
+import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
+import type { Direction } from '#legacy/toolkit/transitions';
+import { showAccounts } from './accounts';
+import { type Alert, amountInput, dayOptions, factsOf, isAboutCheques } from './alert';
+import { isMeantToOpen } from './dashboard';
+import renderEdit from './edit.hbs';
+import { ask, type Offer, road, showStep } from './flow';
+import { askFirst } from './popups';
+import { callBackend } from './send-alert';
+import { texts } from './texts';
+
+const alertOf = (element: HTMLElement): Alert | undefined => {
+  const row = element.closest<HTMLElement>('[data-alert-id]');
+  return road.state.resultData.alerts?.find(({ alertId }) => alertId === row?.dataset['alertId']);
+};
+
+export function openAlert(row: HTMLElement): void {
+  const alert = alertOf(row);
+  if (!alert || !isMeantToOpen()) return;
+  // What the customer doesn't save has never been.
+  road.state.selectedAlertInfo = { ...alert };
+  showEdit();
+}
+
+export function showEdit(direction?: Direction): void {
+  const { selectedAlertInfo: alert } = road.state;
+  if (!alert) return;
+  const cheques = isAboutCheques(alert) ? factsOf(alert).slice(-1) : undefined;
+  // An alert that watches nothing is there or not.
+  const saveButton = alert.isAccountApplicable && 'saveBAOrCCAlert';
+  showStep(
+    'kettro-alertEditAccount',
+    renderEdit({ alert, cheques, saveButton, amountInput: amountInput() }),
+    direction,
+  );
+  const take = (value: string) => (alert.frequency = value);
+  const offer = { chosen: alert.frequency, take };
+  offerOptions('freqApp', { title: texts.howOften, options: alert.frequencies, ...offer });
+  offerOptions('daysApp', { title: texts.when, options: dayOptions(alert), ...offer });
+  if (alert.thresholdAmt) fillAmount('amount-edit-field', alert.thresholdAmt);
+}
+
+/** What the customer has changed on the page itself. */
+function takeAmount(alert: Alert): Alert {
+  if (alert.isAmountApplicable) alert.thresholdAmt = amountIn('amount-edit-field');
+  return alert;
+}
+
+/** Lets the customer choose anew which accounts the alert watches. */
+export function addAccounts(): void {
+  const { selectedAlertInfo: alert } = road.state;
+  if (!alert) return;
+  takeAmount(alert);
+  const step = {
+    event: 'addAccounts',
+    fields: { alertType: alert.type },
+    screenName: 'ktro_psn_addAccountAlert',
+    expects: 'alertTypes',
+  };
+  ask(step, ({ alertTypes: [offered] = [] }: Offer) => {
+    alert.accounts = offered?.accounts;
+    showAccounts(alert, 'forward');
+  });
+}
+
+export function saveBAOrCCAlert(): void {
+  const { selectedAlertInfo: alert } = road.state;
+  if (alert) callBackend({ mode: 'save', alert: takeAmount(alert), news: texts.isSaved });
+}
+
+export function deleteAlert(): void {
+  const { selectedAlertInfo: alert } = road.state;
+  if (!alert) return;
+  const go = () => callBackend({ mode: 'delete', alert, news: texts.isDeleted });
+  if (isAboutCheques(alert)) askFirst('pushAlertBlock', KT.getdeleteAlertPopupContent(), go);
+  else go();
+}
+
+/** From the list of alerts. */
+export function removeAlert(control: HTMLElement): void {
+  const alert = alertOf(control);
+  if (alert) callBackend({ mode: 'delete', alert, news: texts.isDeleted, deleteType: 'swipeDelete' });
+}

@@ -1,0 +1,39 @@
+import { setGlobals } from '#base/page-globals';
+import { extendRecord, KT } from '#legacy/record/record';
+import { addEntries } from '#legacy/runtime/links/entries';
+import { addMenuItems } from '#legacy/runtime/navigation/menu';
+import { membersOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
+import { addTemplates } from '#legacy/toolkit/templates';
+import { makeAlertsFalse } from './alert-marks';
+import { setDeviceDetails } from './registration';
+import shell from './shell.hbs';
+import { texts } from './texts';
+
+declare global {
+  interface Window {
+    setDeviceDetails?: typeof setDeviceDetails;
+    makeAlertsFalse?: typeof makeAlertsFalse;
+  }
+}
+
+declare module '#legacy/record/added-later' {
+  interface AddedLater {
+    /** The customer's alerts by push message. Back leads to where the alert marks of the page say. */
+    push: typeof push;
+  }
+}
+
+const pushPage = 'kettro-pushalert';
+
+const withPages = onDemand(() => import('./pages'));
+const push = membersOnDemand(withPages, ['pushNotificationMenuCall']);
+
+addTemplates({ [pushPage]: shell });
+extendRecord({ push });
+setGlobals({ makeAlertsFalse, setDeviceDetails });
+
+if (KT.getIsPushNotificationTurnedOn() === 'true') {
+  const open = () => push.pushNotificationMenuCall();
+  addEntries({ PSN: open }, pushPage);
+  addMenuItems({ url: 'pushalert', group: 'settings', label: texts.pushAlerts, open });
+}

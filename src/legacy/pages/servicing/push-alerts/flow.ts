@@ -1,0 +1,98 @@
+/** What the pages share, how they ask the bank, and how one step gives way to another. */
+import type { FlowReply } from '#base/flow';
+import { type FlowOutcome, FormFlow, type Refusal, type Step } from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
+import { HomeIconClick, returnToAccounts } from '#legacy/runtime/navigation/home';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
+import { emptyFields, follow } from '#legacy/runtime/steps/send';
+import { type Rendered, showMarkup } from '#legacy/toolkit/templates';
+import type { Direction } from '#legacy/toolkit/transitions';
+import type { Alert, AlertType } from './alert';
+import { texts } from './texts';
+
+/** How all that concerns the customer's alerts stands at the bank. */
+export interface Dashboard extends Partial<FlowReply> {
+  /** Of the phone. Nothing: the customer has still to be asked. */
+  readonly nickname?: string;
+  /** There is something to switch off. */
+  readonly zorvAlertProfExists?: boolean;
+  readonly pushBtnStatus?: 'Y' | 'N';
+  /** News and offers come, too. */
+  readonly okToPushNotification?: boolean;
+  readonly hasTextMessages?: boolean;
+  readonly alerts?: readonly Alert[];
+}
+
+/** What can be set up, with the accounts that it could watch. */
+export interface Offer extends FlowReply {
+  readonly alertTypes?: readonly AlertType[];
+}
+
+interface PushValues {
+  flow: FormFlow;
+  /** The customer has come from the details of an account. */
+  isFromLedger: boolean;
+  resultData: Dashboard;
+  alertTypes: readonly AlertType[];
+  /** The alert that is being set up or changed, as far as the customer has got. */
+  selectedAlertInfo?: Alert;
+}
+
+export const road = new Road(['kettro-pushalert'], (scope): PushValues => ({
+  flow: new FormFlow('pushalert', scope),
+  isFromLedger: false,
+  resultData: {},
+  alertTypes: [],
+}));
+
+/** Back to where the customer has come from. */
+export const psnToAccSummary = (): void => (road.state.isFromLedger ? returnToAccounts() : HomeIconClick());
+
+type Take<Reply = FlowReply> = (reply: Reply) => void;
+type Wish = Pick<Step, 'expects'> & Partial<Step>;
+
+const usual = { viewmode: 'popup', screenName: 'ktro_psn_setUpAlert' } as const;
+
+/** Asks for something that changes nothing. */
+export const ask = (wish: Wish, goOn: Take): void =>
+  void heed(road.state.flow.ask({ ...usual, ...wish }), goOn);
+
+export const change = (wish: Wish, goOn: Take, refuse?: Take<Refusal>): void =>
+  void heed(road.state.flow.submit({ ...usual, ...wish, whereToLook: texts.whereToLook }), goOn, refuse);
+
+/** Whoever gives up the step-up leaves the alerts. */
+async function heed(sending: Promise<FlowOutcome>, goOn: Take, refuse?: Take<Refusal>): Promise<void> {
+  await follow(sending, goOn, refuse);
+  if ((await sending).kind === 'left') psnToAccSummary();
+}
+
+/** The steps that the address names. */
+const hashes: ReadonlyMap<string, string> = new Map([
+  ['eligibleaccounts', 'pushdashBoard'],
+  ['createNickname', 'createNickName'],
+  ['alertTypesDisplay', 'pushConfirmation'],
+  ['kettro-alertEditAccount', 'alertEditAccount'],
+]);
+
+/** Draws a step as things are now, and shows it. No password outlasts the step that has asked for it. */
+export function showStep(id: string, drawn: Rendered, direction?: Direction): void {
+  const steps = document.getElementById('pushSteps');
+  if (!steps) return;
+  emptyFields(steps, '[type=password]');
+  const isShown = shownStep(steps)?.id === id;
+  const focused = document.activeElement?.id;
+  const place =
+    document.getElementById(id)?.closest('#pushSteps > *') ??
+    steps.appendChild(document.createElement('div'));
+  showMarkup(place, drawn);
+  if (isShown) {
+    // The customer stays where he is.
+    document.getElementById(id)?.removeAttribute('hidden');
+    if (focused) document.getElementById(focused)?.focus({ preventScroll: true });
+  } else {
+    goToStep(id, direction);
+    const hash = hashes.get(id);
+    if (hash) browserFunc.setHashValue(hash);
+  }
+}

@@ -1,0 +1,55 @@
+/** The phone that the alerts come to: it is registered on the way in, named, and taken off again. */
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { holdPageFor } from '#legacy/runtime/page/loader';
+import { fieldValue } from '#legacy/toolkit/elements';
+import { makeAlertsFalse } from './alert-marks';
+import { displayalertDashboard, nameInput } from './dashboard';
+import renderDeregistered from './deregistered.hbs';
+import { ask, change, type Dashboard, road, showStep } from './flow';
+import renderNickname from './nickname.hbs';
+import { register } from './registration';
+
+/** The way in. */
+export async function pushNotificationMenuCall(): Promise<void> {
+  road.end();
+  road.state.isFromLedger = window.isAccountLedgerAlertClicked === true;
+  makeAlertsFalse();
+  const deviceToken = await road.scope.during(holdPageFor(register()));
+  const start = { fields: { deviceToken }, viewmode: 'page', expects: 'pushDashboard' } as const;
+  ask(start, (reply: Dashboard) => {
+    displayalertDashboard(reply);
+    if (reply.nickname === undefined) createDeviceNickName();
+  });
+}
+
+function createDeviceNickName(): void {
+  showStep('createNickname', renderNickname({ nameInput: nameInput() }));
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.pnCreateNickName);
+}
+
+const name = (fields: { readonly nicknameAction: 'create' | 'cancel'; readonly deviceNickname?: string }) =>
+  change({ event: 'nickname', fields, viewmode: 'page', expects: 'pushDashboard' }, displayalertDashboard);
+
+export const saveNickname = (): void =>
+  name({ nicknameAction: 'create', deviceNickname: fieldValue('enterDeviceNickNameInput') });
+
+export const skipNickname = (): void => name({ nicknameAction: 'cancel' });
+
+/** Ends the editing of the alerts, in which the phone may have got another name. */
+export function doneDashBoardAlert(): void {
+  const deviceNickname = fieldValue('deviceNickname');
+  if (deviceNickname === road.state.resultData.nickname) displayalertDashboard();
+  else name({ nicknameAction: 'create', deviceNickname });
+}
+
+export function deRegisterPushDevice(): void {
+  window.currentPage = 'pushNotification';
+  const step = {
+    pagename: 'pushDeregister',
+    fields: { Deenrollment: 'true' },
+    viewmode: 'page',
+    expects: 'pushDeregistered',
+  } as const;
+  change(step, () => showStep('pushDeregistered', renderDeregistered({})));
+}

@@ -1,0 +1,225 @@
+import type { Answers, Call, FormCall, FormStep } from '#stand-ins/bank/answer';
+import {
+  type Alert,
+  type AlertDetails,
+  alertsOf,
+  type AlertType,
+  daysBefore,
+  frequencies,
+  isSimple,
+} from '#stand-ins/bank/books/alerts';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import type { Account } from '#stand-ins/bank/books/records';
+import { askForCode } from '#stand-ins/bank/code-by-message';
+import { orders } from '#stand-ins/bank/orders';
+import { masked } from '#stand-ins/bank/profile';
+import { standing } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+const accountView = (account: Account) => ({
+  alertAccUUID: account.id,
+  alertAccName: `${account.name} ${masked(account)}`,
+});
+
+const typeView = ({ code, name, help, kinds, asks }: AlertType, { market }: Call) => ({
+  type: code,
+  alertType: name,
+  help,
+  isAccountApplicable: kinds.length > 0,
+  freqDaysApplicable: asks.includes('frequency'),
+  notifyDaysApplicable: asks.includes('daysBefore'),
+  isAmountApplicable: asks.includes('amount'),
+  currency: market.currency,
+  frequencies: Object.entries(frequencies).map(([value, label]) => ({ value, label })),
+  noOfDays: daysBefore,
+});
+
+const alertView = (alert: Alert, call: Call) => ({
+  ...typeView(alert.type, call),
+  alertId: alert.id,
+  alertAccountInfo: alert.accounts.map(accountView),
+  frequency: alert.frequency ?? alert.daysBefore ?? '',
+  thresholdAmt: alert.amount && decimalText(alert.amount, call.market.currency),
+  allChqInd: alert.cheques && !alert.cheques.number && !alert.cheques.isForFifteenDays ? 'Y' : '',
+  day15Ind: alert.cheques?.isForFifteenDays ? 'Y' : '',
+  chqNum: alert.cheques?.number ?? '',
+});
+
+/** How all that concerns the customer's alerts stands now. */
+function dashboard(call: Call): object {
+  const alerts = alertsOf(call.customer);
+  return {
+    transID: 'pushDashboard',
+    nickname: alerts.phone?.nickname,
+    zorvAlertProfExists: alerts.list.length > 0 || !alerts.isOn,
+    pushBtnStatus: alerts.isOn ? 'Y' : 'N',
+    okToPushNotification: alerts.hasOffers,
+    hasTextMessages: alerts.hasTextMessages,
+    alerts: alerts.list.map((alert) => alertView(alert, call)),
+  };
+}
+
+const alertTypes = (call: Call, types: readonly AlertType[]) => ({
+  transID: 'alertTypes',
+  alertTypes: types.map((type) => ({
+    ...typeView(type, call),
+    accounts: alertsOf(call.customer).watchable(type).map(accountView),
+  })),
+});
+
+const hasGivenCode = ({ session }: Call) => standing(session.visit).sessionInterdictionDone;
+
+/** The numbers of days travel as a frequency. */
+function detailsIn({ fields, market, customer: { books } }: FormCall, { asks }: AlertType): AlertDetails {
+  const { alertUUIDs, frequency, thresholdAmt, allChqInd, day15Ind, chqNum } = fields;
+  const isForFifteenDays = day15Ind === 'Y';
+  const hasCheques = allChqInd === 'Y' || isForFifteenDays || Boolean(chqNum);
+  return {
+    accounts: alertUUIDs ? alertUUIDs.split(',').map(books.account) : [],
+    frequency: asks.includes('frequency') ? frequency : undefined,
+    daysBefore: asks.includes('daysBefore') ? frequency : undefined,
+    amount: asks.includes('amount') ? amountOf(thresholdAmt, market.currency) : undefined,
+    cheques:
+      asks.includes('cheques') && hasCheques ? { number: chqNum || undefined, isForFifteenDays } : undefined,
+  };
+}
+
+/** By `psnMode`. */
+const modes: Readonly<Record<string, (call: FormCall) => void>> = {
+  '1'(call) {
+    if (!hasGivenCode(call))
+      throw new Refusal('STEP_UP_REQUIRED', 'Please prove that it is you first.', { status: 403 });
+    const alerts = alertsOf(call.customer);
+    const type = alerts.type(call.fields['alertType']);
+    alerts.add(type.code, detailsIn(call, type));
+  },
+  '4'(call) {
+    const { alertId } = call.fields;
+    const alerts = alertsOf(call.customer);
+    alerts.change(alertId, detailsIn(call, alerts.find(alertId).type));
+  },
+  '5': ({ customer, fields }) => alertsOf(customer).remove(fields['alertId']),
+};
+
+/** What waits for the customer's password. */
+const changes = orders<() => void>();
+
+function confirmByPassword(call: FormCall, accessPoint: string, change: () => void): object {
+  changes.review(call, change);
+  return { transID: 'pwdReentry', accessPoint };
+}
+
+const takePassword: FormStep = (call) => {
+  if (call.secret('retypePwd') !== call.customer.password)
+    throw new Refusal('WRONG_PASSWORD', 'This is not your password. Please try again.');
+  changes.confirm(call, (change) => change());
+  return dashboard(call);
+};
+
+/** By what the customer has done. */
+const deeds: Readonly<Record<string, FormStep>> = {
+  ''(call) {
+    alertsOf(call.customer).register(call.fields['deviceToken'] ?? '');
+    return dashboard(call);
+  },
+  nickname(call) {
+    const { nicknameAction, deviceNickname = '' } = call.fields;
+    alertsOf(call.customer).nameDevice(nicknameAction === 'create' ? deviceNickname : '');
+    return dashboard(call);
+  },
+  setUpAlert(call) {
+    const offer = () => alertTypes(call, alertsOf(call.customer).types());
+    return hasGivenCode(call) ? offer() : askForCode(call, offer);
+  },
+  addAccounts: (call) => alertTypes(call, [alertsOf(call.customer).type(call.fields['alertType'])]),
+  confirmationpage(call) {
+    const change = modes[call.fields['psnMode'] ?? ''];
+    if (!change) throw new Refusal('BAD_MODE', 'The bank knows no such change.');
+    change(call);
+    return dashboard(call);
+  },
+  alertStateChange: (call) =>
+    confirmByPassword(call, 'alertStateChange', () => {
+      alertsOf(call.customer).isOn = call.fields['pushBtnStatus'] === 'Y';
+    }),
+  retypePwdAlertStateChange: takePassword,
+  marketingAlerts(call) {
+    alertsOf(call.customer).hasOffers = call.fields['okToPushNotification'] === 'true';
+    return dashboard(call);
+  },
+  smsDeenroll(call) {
+    if (call.fields['isSMSDeenroll'] === 'true') alertsOf(call.customer).hasTextMessages = false;
+    return { ...dashboard(call), transID: 'SMSDeenrollConf' };
+  },
+};
+
+const managing: Readonly<Record<string, FormStep>> = {
+  manageAlerts(call) {
+    const alerts = alertsOf(call.customer);
+    const offered = alerts.types().filter(isSimple);
+    return {
+      transID: 'manageAlerts',
+      alertTypes: offered.map((type) => ({
+        ...typeView(type, call),
+        isSubscribed: alerts.isSubscribed(type),
+      })),
+    };
+  },
+  confirmManageAlerts: (call) =>
+    confirmByPassword(call, 'confirmManageAlerts', () => {
+      const alerts = alertsOf(call.customer);
+      const wanted = call.fields['alertTypes']?.split(',') ?? [];
+      for (const type of alerts.types().filter(isSimple)) alerts.subscribe(type, wanted.includes(type.code));
+    }),
+};
+
+const deregister: FormStep = ({ customer, fields }) => {
+  if (fields['Deenrollment'] !== 'true') throw noSuchStep();
+  delete alertsOf(customer).phone;
+  return { transID: 'pushDeregistered' };
+};
+
+const noSuchStep = () => new Refusal('NO_SUCH_STEP', 'The bank knows no such step.', { status: 400 });
+
+/** All but the beginning is for customers whose phone is registered. */
+const take =
+  (steps: Readonly<Record<string, FormStep>>): FormStep =>
+  (call) => {
+    const step = steps[call.event];
+    if (!step) throw noSuchStep();
+    if (call.event && !alertsOf(call.customer).phone)
+      throw new Refusal('NO_PHONE', 'This phone is no longer registered for alerts.');
+    return step(call);
+  };
+
+/** Alerts by push message. */
+export const pushAlerts: Answers = {
+  ways: [
+    {
+      group: 'Services',
+      label: 'Push alerts',
+      key: 'PSN',
+      isLegacy: true,
+      shows: 'Name this phone',
+    },
+  ],
+  pages: {
+    pushalert: {
+      action: 'QXZ/psn/alerts.action',
+      formName: 'push-device-form',
+      transitions: [{ name: 'pushDashboard', view: 'kettro-pushalert', animation: 'slide' }],
+      step: take(deeds),
+    },
+    manageAlert: { action: 'QXZ/psn/manage.action', formName: 'push-device-form', step: take(managing) },
+    manageConfirmationAlert: {
+      action: 'QXZ/psn/manageConfirmation.action',
+      formName: 'push-device-form',
+      step: take({ retypePwdConfirmManageAlerts: takePassword }),
+    },
+    pushDeregister: {
+      action: 'QXZ/psn/deregister.action',
+      formName: 'push-device-form',
+      step: deregister,
+    },
+  },
+};

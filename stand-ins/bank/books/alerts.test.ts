@@ -1,0 +1,50 @@
+// @vitest-environment node
+import { expect, it } from 'vitest';
+import { usualMarket } from '../markets';
+import { alertsOf, type AlertDetails, usualAmount } from './alerts';
+import { openCustomers } from './customers';
+
+const refused = (code: string) => expect.objectContaining({ code });
+
+it('watches an account once for the same thing, whichever way that is asked for', () => {
+  const [customer] = openCustomers(usualMarket);
+  if (!customer) throw new Error('Nobody banks here');
+  const alerts = alertsOf(customer);
+  const [everyday, savings] = customer.books.accounts('current', 'savings');
+  if (!everyday || !savings) throw new Error('He has no accounts');
+  const received = (...accounts: AlertDetails['accounts']) => ({ accounts, amount: usualAmount });
+
+  // He has had this one from the start.
+  expect(() => alerts.add('DepositReceived', received(savings, everyday))).toThrow(
+    refused('DUPLICATE_ALERT'),
+  );
+  alerts.add('DepositReceived', received(savings));
+  const [first] = alerts.list;
+  expect(() => alerts.change(first?.id, received(everyday, savings))).toThrow(refused('DUPLICATE_ALERT'));
+  alerts.change(first?.id, received(everyday));
+
+  const cheque = (number: string) => ({
+    accounts: [everyday],
+    cheques: { number, isForFifteenDays: false },
+  });
+  alerts.add('CheckCleard', cheque('001184'));
+  alerts.add('CheckCleard', cheque('001190'));
+  expect(() => alerts.add('CheckCleard', cheque('001184'))).toThrow(refused('DUPLICATE_ALERT'));
+
+  const type = alerts.type('DepositReceived');
+  alerts.subscribe(type, false);
+  alerts.subscribe(type, true);
+  alerts.subscribe(type, true);
+  const watched = alerts.list.filter((alert) => alert.type === type).map(({ accounts }) => accounts.length);
+  expect(watched).toEqual([alerts.watchable(type).length]);
+});
+
+it.each<[string, AlertDetails]>([
+  ['LowBalance', { accounts: [], amount: usualAmount }],
+  ['CCNearLimit', { accounts: [] }],
+  ['MiniStatement', { accounts: [], frequency: 'hourly' }],
+])('takes no %s that says too little', (code, details) => {
+  const [customer] = openCustomers(usualMarket);
+  if (customer) expect(() => alertsOf(customer).add(code, details)).toThrow(refused('BAD_ALERT'));
+  expect.assertions(1);
+});

@@ -1,0 +1,250 @@
+/** What customers are told of by push message, and on which phone. */
+import Big from 'big.js';
+import { Refusal } from '../refusal';
+import { remember } from '../sessions';
+import { type Books, notYours } from './books';
+import type { Customer } from './customers';
+import type { Account, AccountKind } from './records';
+
+export interface AlertType {
+  /** Push messages bear it. */
+  readonly id: string;
+  readonly code: string;
+  readonly name: string;
+  readonly help: string;
+  /** The accounts that it can watch. Without any, it is about the customer himself. */
+  readonly kinds: readonly AccountKind[];
+  /** What the customer has to decide besides. */
+  readonly asks: readonly (keyof Choices)[];
+}
+
+/** What the customer has decided, where the alert's type asks for it. */
+interface Choices {
+  readonly frequency?: string;
+  readonly daysBefore?: string;
+  readonly amount?: Big;
+  readonly cheques?: Cheques;
+}
+
+/** One, or all that are cleared from now on. */
+interface Cheques {
+  readonly number?: string;
+  readonly isForFifteenDays: boolean;
+}
+
+export interface AlertDetails extends Choices {
+  readonly accounts: readonly Account[];
+}
+
+export interface Alert extends AlertDetails {
+  readonly id: string;
+  readonly type: AlertType;
+}
+
+export const frequencies: Readonly<Record<string, string>> = {
+  D: 'Every day',
+  W: 'Every week',
+  M: 'Every month',
+};
+export const daysBefore: readonly string[] = ['3', '5', '7'];
+
+export const usualAmount = new Big(1000);
+
+const cash = ['current', 'savings'] as const;
+
+const types: readonly AlertType[] = [
+  {
+    id: '26',
+    code: 'DepositReceived',
+    name: 'Money received',
+    help: 'When your chosen amount or more comes in.',
+    kinds: cash,
+    asks: ['amount'],
+  },
+  {
+    id: '16',
+    code: 'LowBalance',
+    name: 'Low balance',
+    help: 'When less than your chosen amount is left.',
+    kinds: cash,
+    asks: ['amount'],
+  },
+  {
+    id: '47',
+    code: 'MiniStatement',
+    name: 'Balance update',
+    help: 'Your balance and latest transactions, as often as you like.',
+    kinds: cash,
+    asks: ['frequency'],
+  },
+  {
+    id: '22',
+    code: 'CheckCleard',
+    name: 'Cheque cleared',
+    help: 'When a cheque of yours is paid.',
+    kinds: ['current'],
+    asks: ['cheques'],
+  },
+  {
+    id: '44',
+    code: 'CardTransaction',
+    name: 'Card purchase',
+    help: 'When you pay your chosen amount or more.',
+    kinds: ['card'],
+    asks: ['amount'],
+  },
+  {
+    id: '58',
+    code: 'CCBalanceExceeds',
+    name: 'High card balance',
+    help: 'When you owe more than your chosen amount.',
+    kinds: ['card'],
+    asks: ['frequency', 'amount'],
+  },
+  {
+    id: '62',
+    code: 'CCPaymentDue',
+    name: 'Card payment due',
+    help: 'A few days before your payment is due.',
+    kinds: ['card'],
+    asks: ['daysBefore'],
+  },
+  {
+    id: '45',
+    code: 'CCNearLimit',
+    name: 'Card limit nearly used',
+    help: 'When 95% of your limit is used.',
+    kinds: ['card'],
+    asks: [],
+  },
+  {
+    id: '43',
+    code: 'OnlinePayment',
+    name: 'Online payment',
+    help: 'Whenever a payment or transfer is made in the app.',
+    kinds: [],
+    asks: [],
+  },
+];
+
+/** A customer who wants it has nothing to decide, or can leave that to the bank. */
+export const isSimple = ({ asks }: AlertType): boolean => asks.every((choice) => choice === 'amount');
+
+interface Phone {
+  readonly token: string;
+  /** Empty: the customer wants none. Without it he has still to be asked. */
+  nickname?: string;
+}
+
+export class Alerts {
+  /** The one that gets the messages. */
+  phone?: Phone;
+  /** Off: no alert is sent, and all stay as they were set up. */
+  isOn = true;
+  /** News and offers come, too. */
+  hasOffers = false;
+  /** The alerts also come as text messages, as they did before there was a phone to push them to. */
+  hasTextMessages = true;
+  private all: readonly Alert[] = [];
+
+  constructor(private readonly books: Books) {
+    for (const code of ['DepositReceived', 'CardTransaction']) {
+      const accounts = this.watchable(this.type(code)).slice(0, 1);
+      if (accounts.length > 0) this.add(code, { accounts, amount: usualAmount });
+    }
+  }
+
+  get list(): readonly Alert[] {
+    return this.all;
+  }
+
+  /** A phone that is known already keeps its name. */
+  register(token: string): void {
+    if (!token)
+      throw new Refusal(
+        'NO_PUSH_MESSAGES',
+        "This phone can't get push messages. Please allow them in its settings and try again.",
+      );
+    if (token !== this.phone?.token) this.phone = { token };
+  }
+
+  nameDevice(nickname: string): void {
+    if (!this.phone) throw new Refusal('NO_PHONE', 'Please register your phone first.');
+    if (nickname.length > 30) throw new Refusal('LONG_NAME', 'Please choose a shorter name.');
+    this.phone.nickname = nickname;
+  }
+
+  /** Those that have something to watch. */
+  types(): readonly AlertType[] {
+    return types.filter((type) => type.kinds.length === 0 || this.watchable(type).length > 0);
+  }
+
+  type(code?: string): AlertType {
+    const type = types.find((one) => one.code === code);
+    if (!type) throw new Refusal('NO_SUCH_ALERT', 'The bank has no such alert.');
+    return type;
+  }
+
+  watchable({ kinds }: AlertType): readonly Account[] {
+    return kinds.length > 0 ? this.books.accounts(...kinds) : [];
+  }
+
+  find(id?: string): Alert {
+    const alert = this.all.find((one) => one.id === id);
+    if (!alert) throw notYours();
+    return alert;
+  }
+
+  add(code: string | undefined, details: AlertDetails): void {
+    const type = this.type(code);
+    this.check(type, details, this.all);
+    this.all = [...this.all, { ...details, id: this.books.newId(), type }];
+  }
+
+  change(id: string | undefined, details: AlertDetails): void {
+    const old = this.find(id);
+    const others = this.all.filter((alert) => alert !== old);
+    this.check(old.type, details, others);
+    this.all = this.all.map((alert) => (alert === old ? { ...old, ...details } : alert));
+  }
+
+  remove(id?: string): void {
+    const old = this.find(id);
+    this.all = this.all.filter((alert) => alert !== old);
+  }
+
+  isSubscribed({ code }: AlertType): boolean {
+    return this.all.some(({ type }) => type.code === code);
+  }
+
+  /** For customers who want to be told, or not, whichever account it is about. */
+  subscribe(type: AlertType, isWanted: boolean): void {
+    if (isWanted === this.isSubscribed(type)) return;
+    const amount = type.asks.includes('amount') ? usualAmount : undefined;
+    if (isWanted) this.add(type.code, { accounts: this.watchable(type), amount });
+    else this.all = this.all.filter((alert) => alert.type !== type);
+  }
+
+  private check(type: AlertType, details: AlertDetails, others: readonly Alert[]): void {
+    const { accounts, frequency, daysBefore: days } = details;
+    const allowed = this.watchable(type);
+    const isComplete =
+      accounts.length > 0 === allowed.length > 0 &&
+      accounts.every((account) => allowed.includes(account)) &&
+      type.asks.every((choice) => details[choice] !== undefined) &&
+      (frequency === undefined || Object.hasOwn(frequencies, frequency)) &&
+      (days === undefined || daysBefore.includes(days));
+    if (!isComplete) throw new Refusal('BAD_ALERT', 'The bank offers no such alert.');
+    if (others.some((other) => other.type === type && isSame(other, details)))
+      throw new Refusal('DUPLICATE_ALERT', 'You have this alert already.', {
+        details: { transID: 'duplicateAlert' },
+      });
+  }
+}
+
+/** An account is watched once for the same thing. */
+const isSame = (one: AlertDetails, other: AlertDetails): boolean =>
+  one.cheques?.number === other.cheques?.number &&
+  (one.accounts.length === 0 || one.accounts.some((account) => other.accounts.includes(account)));
+
+export const alertsOf = remember(({ books }: Customer) => new Alerts(books));
