@@ -34,5 +34,8 @@ const checks: Readonly<Record<string, (value: string, field: TextField) => strin
   },
 };
 
-export const problemOf = (field: TextField): string | undefined =>
-  checks[field.dataset['check'] ?? '']?.(clearText(field), field);
+/** Nothing is wrong with an empty field but, where it is required, that. */
+export function problemOf(field: TextField): string | undefined {
+  const value = clearText(field);
+  return value && checks[field.dataset['check'] ?? '']?.(value, field);
+}
