@@ -3,12 +3,14 @@
  * such a field is tapped lies over the page, and each kind has a file here. The field shows a text and stands for a
  * value, which is what its form sends.
  */
+import { perSession } from '#base/session';
 import { bind } from '../../toolkit/elements';
 import { cover, fieldWithId, type TextField } from '../fields/field';
 
-const openers = new WeakMap<Element, () => void>();
+/** What they offer may be the customer's own. */
+const openers = perSession(() => new WeakMap<Element, () => void>());
 
-const open = (field: HTMLElement) => openers.get(field)?.();
+const open = (field: HTMLElement) => openers().get(field)?.();
 
 bind(document, {
   'tap [data-picker]': open,
@@ -22,7 +24,7 @@ bind(document, {
 /** Says what opens. To be called anew each time when the field is drawn. */
 export function onPick(fieldId: string, opener: (field: TextField) => void): void {
   const field = fieldWithId(fieldId);
-  if (field) openers.set(field, () => opener(field));
+  if (field) openers().set(field, () => opener(field));
 }
 
 export function setPicked(field: TextField, value: string, shown: string): void {
