@@ -55,7 +55,7 @@ export class Road<State extends object> {
 }
 
 /** Once it has moved out of sight, unless the customer is back on it by then. */
-async function takeOut(page: HTMLElement): Promise<void> {
+export async function takeOut(page: HTMLElement): Promise<void> {
   await Promise.allSettled(page.getAnimations().map(({ finished }) => finished));
   if (page !== pages.activePage && page.isConnected) pages.remove(page);
 }
