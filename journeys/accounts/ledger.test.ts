@@ -1,0 +1,135 @@
+/** The details of an account: its transactions, one of them, what is to come, and the search for others. */
+import { expect, it } from 'vitest';
+import {
+  bank,
+  button,
+  complaints,
+  field,
+  fill,
+  look,
+  openLegacyHome,
+  page,
+  passStepUp,
+  press,
+  read,
+  start,
+  tap,
+  title,
+} from '../support/journey';
+
+const account = (name: string) =>
+  bank
+    .customer()
+    .books.accounts()
+    .find((one) => one.name === name);
+
+/** By a link, as an alert on the phone brings it. */
+async function openLedger(name: string): Promise<void> {
+  await page.evaluate(`deepLinkInitiation('DP-ADA;acc=${account(name)?.number}')`);
+  await press('Yes');
+}
+
+const row = (text: string) =>
+  page.locator('.transaction-row').filter({ hasText: text, visible: true }).first();
+
+it('shows an account with its transactions', async () => {
+  await start({ signedOn: true });
+  await openLegacyHome();
+  bank.trouble('accountDetails', 'refusal');
+  await openLedger('Everyday Account');
+  await read('We cannot do this for you at present.');
+  await press('Try again');
+  await press('I see');
+  await look('account');
+
+  // The next ones come as he nears the end, each once.
+  const { books } = bank.customer();
+  const everyday = account('Everyday Account');
+  const all = everyday ? books.postings(everyday).length : 0;
+  const rows = page.locator('#transListInnerConatiner li');
+  await expect
+    .poll(async () => {
+      await page.mouse.wheel(0, 5000);
+      return rows.count();
+    })
+    .toBe(all);
+  await page.waitForTimeout(300);
+  expect(await rows.count()).toBe(all);
+
+  await tap(row('Cheque 001184'));
+  await look('transaction');
+  await press('See the cheque');
+  await passStepUp(button('Enlarge'));
+  await look('cheque');
+  await press('Enlarge');
+  await look('cheque enlarged');
+  await press('Close');
+  await press('Next');
+  await read('Monthly saving');
+  await press('Back');
+  await row('Cheque 001184').waitFor();
+  await look('back in the list');
+
+  bank.trouble('accountDetails', 'refusal');
+  await press('Scheduled');
+  await read('We cannot do this for you at present.');
+  await look('scheduled refused');
+  await press('Scheduled');
+  await tap(row('Monthly saving'));
+  await look('scheduled');
+
+  // What moves elsewhere shows at once.
+  if (everyday) books.post({ from: everyday, to: 'Kim Harper', amount: 250.75, description: 'Tickets' });
+  await press('Transactions');
+  await page.evaluate('KT.util.asAdaCommonRefreshCall()');
+  await read('Tickets');
+  await read('84 000,00');
+  await press('Back');
+  await read('Hello, ');
+  expect(await page.locator('#kettro-accountDetails').count()).toBe(0);
+  expect(complaints).toEqual([]);
+});
+
+it('finds transactions of a card', async () => {
+  await start({ signedOn: true });
+  await openLegacyHome();
+  await openLedger('Platinum Card');
+  await title('Platinum Card').waitFor();
+  await look('card');
+  await press('What if I pay only that?');
+  await look('minimum');
+  await press('Close');
+  await press('Show: All cards');
+  await press('••••7302 Kim Harper');
+  await read('Show: ••••7302 Kim Harper');
+  await look('one card');
+
+  await press('Search transactions');
+  await title('Search transactions').waitFor();
+  await look('search');
+  await fill({ 'Lowest amount': '1000,50', 'Highest amount': '500' });
+  await press('Search');
+  await read('The lowest amount must be below the highest.');
+  await fill({ 'Highest amount': '2500' });
+  await look('search refused');
+  await press('Search');
+  await title('Results').waitFor();
+  await tap(row('Corner Grocer'));
+  await read('Pay in instalments');
+  await look('results');
+
+  // A statement takes the place of the days.
+  await press('Back');
+  await press('Clear the search');
+  await press('Yes');
+  await tap(field('Statement'));
+  await tap(page.getByRole('button', { name: /^Statement of/ }).first());
+  expect(await field('From').inputValue()).toBe('');
+  await press('Search');
+  await title('Results').waitFor();
+  await page.locator('#searchResults li').first().waitFor();
+  await press('Back');
+  await press('Back');
+  await title('Platinum Card').waitFor();
+  expect(complaints).toEqual([]);
+});

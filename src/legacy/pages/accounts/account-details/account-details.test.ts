@@ -1,0 +1,90 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { scriptBank, settled, withoutStepUp } from '#legacy/testing/bank';
+import { loadRecord } from '#legacy/testing/record';
+import '#legacy/toolkit/toolkit';
+import { ledger } from '#legacy/runtime/navigation/home';
+import { minimumPaymentRows } from './minimum-payment';
+import { open } from './open';
+import type { AccountDetails } from './details';
+import { displaySearchOpt } from './search/criteria';
+
+beforeEach(() => loadRecord({ isSearchByStatement: true }));
+
+const cards = ['Robin', 'Kim', 'Kim'].map((cardMember, place) => ({
+  cardId: String(place),
+  cardNumber: `••••000${place}`,
+  cardMember,
+}));
+
+const detailsOf = (more: Partial<AccountDetails> = {}, productType = 'CREDIT_CARD'): AccountDetails => ({
+  account: { accountId: productType, accountName: productType, productType },
+  objAccountDetails: { dateInfo: [{ statementDate: '2026-12-05' }] },
+  pendingTransactions: [],
+  transactions: [],
+  paginationFlag: 'N',
+  ...more,
+});
+
+const [statement, type, card, member, order] = [
+  'accSearchByStmt',
+  'searchTransType',
+  'accSearchByCardNo',
+  'cardMemberFilterParam',
+  'sortByType',
+];
+
+it.each<[string, AccountDetails, readonly (string | undefined)[]]>([
+  ['a card', detailsOf(), [statement, type, order]],
+  ['an account', detailsOf({}, 'CHECKING'), [type, order]],
+  ['several cards', detailsOf({ listOfCards: cards }), [statement, type, card, member, order]],
+  [
+    'cards that cannot be told apart',
+    detailsOf({ listOfCards: cards, flagCLW: [] }),
+    [statement, type, member, order],
+  ],
+])('offers for %s what there is to choose', (_, details, offered) => {
+  expect(displaySearchOpt(details).map(({ id }) => id)).toEqual(offered);
+});
+
+it.each([
+  ['EMP_WITHOUT_SPEND_CARD_IND', false],
+  [undefined, true],
+])('looks for fees of a holder with the role %s: %s', (userRoleType, isOffered) => {
+  const types = displaySearchOpt(detailsOf({ userRoleType })).find(({ id }) => id === type)?.options;
+  expect(types?.some(({ value }) => value === 'Fees')).toBe(isOffered);
+});
+
+it.each([
+  [
+    ['11', '21', '12', '22'],
+    ['1_1', '2_1', '1_2', '2_2'],
+  ],
+  [
+    ['11', '21', '31', '110', '210'],
+    ['1_1', '2_1', '3_1', '1_10', '2_10', '3_10'],
+  ],
+])('puts the values %j into the cells %j', (keys, cells) => {
+  const minPymtDetails = keys.map((key) => ({ key, value: null }));
+  const rows = minimumPaymentRows({ minPaymentDue: '1', paymentDueDate: '2026-12-30', minPymtDetails });
+  expect(rows.flat()).toEqual(cells.map((cell) => ({ id: `min_pay_grid_${cell}`, value: '' })));
+});
+
+it('drops the answer for an account that the customer has left for another', async () => {
+  withoutStepUp();
+  document.body.innerHTML = `<div data-role="page" id="${ledger}"></div>`;
+  let answerFirst = (_: object) => {};
+  const first = new Promise<object>((answer) => (answerFirst = answer));
+  const bank = scriptBank({
+    page_name: 'accountDetails',
+    transitions: [{ name: 'accountDetails', view: ledger }],
+  });
+  bank.replies(first, { transID: 'accountDetails', ...detailsOf({}, 'SAVINGS') });
+  open({ accountId: 'CHECKING' });
+  await vi.waitFor(() => expect(bank.sent).toHaveLength(1));
+  open({ accountId: 'SAVINGS' });
+  const name = () => document.querySelector('h1')?.textContent;
+  await vi.waitFor(() => expect(name()).toBe('SAVINGS'));
+  answerFirst({ transID: 'accountDetails', ...detailsOf({}, 'CHECKING') });
+  await settled();
+  expect(name()).toBe('SAVINGS');
+});

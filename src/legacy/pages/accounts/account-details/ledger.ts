@@ -1,0 +1,81 @@
+/** How the details of an account look, and what can be done with it from there. */
+import '#legacy/runtime/steps/steps';
+import { adaBackButtonCall } from '#legacy/runtime/navigation/back-buttons';
+import { ledger } from '#legacy/runtime/navigation/home';
+import { bindMenu } from '#legacy/runtime/navigation/menu';
+import { quickTasksFor } from '#legacy/runtime/navigation/quick-tasks';
+import { showOptions } from '#legacy/runtime/pickers/options';
+import { accountView } from '#legacy/runtime/profile/account-list';
+import { transactionDay, transactionView } from '#legacy/runtime/profile/transaction-list';
+import { bind } from '#legacy/toolkit/elements';
+import { showMarkup } from '#legacy/toolkit/templates';
+import { type AccountDetails, cardLabel } from './details';
+import { amountIn, factsOf, holdingsOf, isOwed } from './facts';
+import renderLedger from './ledger.hbs';
+import { openAccount } from './open-account';
+import renderPage from './page.hbs';
+import { getScheduleTransData, isScheduledShown } from './scheduled';
+import { texts } from './texts';
+import { redrawTransaction } from './transaction-details';
+import { watchEndOfList } from './transactions';
+import { validateHelpTutorialDisplayAD } from './tutorial';
+
+export function drawPage(): void {
+  const { details } = openAccount();
+  const page = document.getElementById(ledger);
+  if (!page) return;
+  showMarkup(page, renderPage({ name: details?.account.accountName }));
+  bindMenu(ledger);
+  draw();
+}
+
+/** Draws anew what the bank has told anew, and leaves the customer where he is. */
+export function draw(): void {
+  const { details } = openAccount();
+  const place = document.getElementById('accDetailsDiv');
+  if (!details || !place) return;
+  const wasScheduled = isScheduledShown();
+  showMarkup(place, renderLedger(view(details)));
+  if (wasScheduled) void getScheduleTransData(true);
+  watchEndOfList();
+  redrawTransaction();
+}
+
+function view(details: AccountDetails) {
+  const { account, listOfCards = [], objAccountDetails, pendingTransactions, transactions } = details;
+  const { minPaymentDue, paymentDueDate } = objAccountDetails.objMinPymtWarning ?? {};
+  const { selectedSupplemetryCrd } = openAccount();
+  const card = listOfCards.find(({ cardId }) => cardId === selectedSupplemetryCrd);
+  return {
+    ...accountView(account),
+    isNew: validateHelpTutorialDisplayAD(),
+    isOwed: isOwed(details),
+    hasTasks: quickTasksFor(account).length > 0,
+    facts: factsOf(details),
+    minimum: paymentDueDate && {
+      amount: amountIn(details, minPaymentDue),
+      day: transactionDay(paymentDueDate),
+    },
+    holdings: holdingsOf(details),
+    card: listOfCards.length > 1 && (card ? cardLabel(card) : texts.allCards),
+    pending: pendingTransactions.map((one) => transactionView(one)),
+    transactions: transactions.map((one) => transactionView(one)),
+    hasMore: details.paginationFlag === 'Y',
+  };
+}
+
+function callquickTasks(): void {
+  const account = openAccount().details?.account;
+  if (!account) return;
+  const tasks = quickTasksFor(account);
+  showOptions({
+    title: texts.quickTasks,
+    options: tasks.map(({ label }, place) => ({ value: String(place), label })),
+    take: ({ value }) => tasks[Number(value)]?.open(account),
+  });
+}
+
+bind(document, {
+  'tap #accDetailsBack': () => void adaBackButtonCall(),
+  'tap #quickTasks': callquickTasks,
+});

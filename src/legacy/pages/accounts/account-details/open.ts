@@ -1,0 +1,125 @@
+/** Opens the details of an account, and keeps them as the bank has them. */
+import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { deviceHelper } from '#legacy/runtime/device/helper';
+import { replyBehind } from '#legacy/runtime/flow/views';
+import { HomeIconClick, ledger } from '#legacy/runtime/navigation/home';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { Sandbox } from '#legacy/runtime/page/hub';
+import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { showOptions } from '#legacy/runtime/pickers/options';
+import { profileChanged } from '#legacy/runtime/profile/profile';
+import { commonTexts } from '#legacy/runtime/texts';
+import { bind } from '#legacy/toolkit/elements';
+import { pages } from '#legacy/toolkit/pages';
+import { type AccountDetails, cardLabel } from './details';
+import { draw, drawPage } from './ledger';
+import {
+  allCards,
+  askOfAccount,
+  beginAccount,
+  endAccount,
+  openAccount,
+  reasonFor,
+  type Which,
+} from './open-account';
+import { texts } from './texts';
+
+export function open(which: Which): void {
+  beginAccount(which);
+  void initAdaAjaxCall();
+}
+
+/** Flows that began here lead back by the page's address, and find it empty. */
+export function fill(): void {
+  if (replyBehind(ledger)) return;
+  drawPage();
+  void (openAccount().details ? refresh() : initAdaAjaxCall());
+}
+
+async function initAdaAjaxCall(): Promise<void> {
+  const outcome = await askOfAccount({
+    viewmode: 'page',
+    pagetransition: deviceHelper.getSlideTransition(),
+    screenName: 'ktro_ada_accountDetails',
+    expects: 'accountDetails',
+    errCallback: _showADAResultErrorPopup,
+  });
+  if (outcome.kind === 'refused' && outcome.why.errorMsg) _showADAResultErrorPopup(outcome.why.errorMsg);
+  if (outcome.kind !== 'done') return;
+  take(outcome.reply);
+  drawPage();
+  browserFunc.setHashValue('accdetails');
+  new Sandbox().startListening(openAccount().scope, { [profileChanged]: () => void refresh() });
+}
+
+function _showADAResultErrorPopup(message: string): void {
+  showPopup({
+    popupid: 'ada-fetch-error-popup',
+    content: reasonFor(message),
+    leftLabel: KT.TryAgainLabel() ?? texts.tryAgain,
+    leftBtnFunc: () => cancelPopup(() => void initAdaAjaxCall()),
+    rightLabel: KT.getCancelBtnLabel() ?? commonTexts.cancel,
+    rightBtnFunc: () => cancelPopup(giveUp),
+    closeFunc: () => cancelPopup(giveUp),
+  });
+}
+
+/** Whoever came from another page is still there. */
+function giveUp(): void {
+  if (pages.activePage?.id === ledger) HomeIconClick();
+  else endAccount();
+}
+
+function take(reply: FlowReply): void {
+  const open = openAccount();
+  const details = reply as FlowReply & AccountDetails;
+  open.details = details;
+  open.which = { accountId: details.account.accountId };
+  open.scheduled = undefined;
+  SiteCatalystAPI.accountCategory = details.account.productType;
+}
+
+/** What the account has become. Only the last question counts. */
+async function ask(card: string, isQuiet: boolean): Promise<void> {
+  const account = openAccount();
+  account.refreshing?.end();
+  account.refreshing = account.scope.child();
+  const outcome = await askOfAccount(
+    {
+      event: 'refresh',
+      screenName: 'ktro_ada_accountDetails',
+      expects: 'accountDetailsRefreshed',
+      ...(isQuiet && { isQuiet, errCallback: () => {} }),
+    },
+    { rows: account.details?.transactions.length, cardId: card === allCards ? undefined : card },
+    account.refreshing,
+  );
+  if (outcome.kind === 'refused' && outcome.why.errorMsg && !isQuiet)
+    showAjaxErrorPopup('', outcome.why.errorMsg);
+  if (outcome.kind !== 'done') return;
+  account.selectedSupplemetryCrd = card;
+  take(outcome.reply);
+  draw();
+}
+
+/** Money may have moved. */
+const refresh = () => ask(openAccount().selectedSupplemetryCrd, true);
+
+function chooseCard(): void {
+  const { details, selectedSupplemetryCrd: chosen } = openAccount();
+  const cards = details?.listOfCards ?? [];
+  showOptions({
+    title: texts.cards,
+    options: [
+      { value: allCards, label: texts.allCards },
+      ...cards.map((card) => ({ value: card.cardId, label: cardLabel(card) })),
+    ],
+    chosen,
+    take: ({ value }) => void ask(value, false),
+  });
+}
+
+bind(document, { 'tap #cardSelection': chooseCard });

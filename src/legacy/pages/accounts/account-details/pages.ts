@@ -1,0 +1,6 @@
+import './account-details.css';
+import './minimum-payment';
+import './search/search';
+
+export { rewardRedeemPopUp } from './instalments';
+export { fill, open } from './open';

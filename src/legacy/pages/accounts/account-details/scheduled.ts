@@ -1,0 +1,71 @@
+/** What is still to come on the account: the other list of its details. */
+import { type Transaction, transactionDay, transactionView } from '#legacy/runtime/profile/transaction-list';
+import { bind } from '#legacy/toolkit/elements';
+import { showMarkup } from '#legacy/toolkit/templates';
+import { askOfAccount, openAccount, reasonFor } from './open-account';
+import render from './scheduled.hbs';
+import { texts } from './texts';
+
+export interface Scheduled extends Transaction {
+  readonly repeats?: 'weekly' | 'monthly';
+}
+
+const tabs = { transactions: 'viewtransbtn', scheduled: 'schldTransationBtn' } as const;
+
+/** By its tab. */
+const lists = {
+  [tabs.transactions]: 'transListInnerConatiner',
+  [tabs.scheduled]: 'scheduledDisplayTxn',
+} as const;
+
+export const isScheduledShown = (): boolean =>
+  document.getElementById(tabs.scheduled)?.getAttribute('aria-pressed') === 'true';
+
+function showList(chosen: keyof typeof lists): void {
+  for (const [tab, list] of Object.entries(lists)) {
+    document.getElementById(tab)?.setAttribute('aria-pressed', String(tab === chosen));
+    document.getElementById(list)?.toggleAttribute('hidden', tab !== chosen);
+  }
+}
+
+/** Asks the bank once. After a failure the tab tries again, and so does the button in the list's place. */
+export async function getScheduleTransData(isQuiet = false): Promise<void> {
+  showList(tabs.scheduled);
+  const open = openAccount();
+  if (open.scheduled) return renderScheduleTransData(open.scheduled);
+  const outcome = await askOfAccount({
+    event: 'scheduleTrans',
+    screenName: 'ktro_ada_futureTransaction',
+    expects: 'scheduledTransactions',
+    errCallback: showInlineErrorMessage,
+    isQuiet,
+  });
+  if (outcome.kind === 'refused' && outcome.why.errorMsg) showInlineErrorMessage(outcome.why.errorMsg);
+  if (outcome.kind !== 'done') return;
+  open.scheduled = outcome.reply['transactions'] as readonly Scheduled[];
+  renderScheduleTransData(open.scheduled);
+}
+
+const place = () => document.getElementById(lists[tabs.scheduled]);
+
+function renderScheduleTransData(scheduled: readonly Scheduled[]): void {
+  const rows = scheduled.map((one) => transactionView(one, { facts: factsOf(one) }));
+  const list = place();
+  if (list) showMarkup(list, render({ rows }));
+}
+
+function showInlineErrorMessage(message: string): void {
+  const list = place();
+  if (list) showMarkup(list, render({ errorMsg: reasonFor(message) }));
+}
+
+const factsOf = ({ tranAmt, counterpart = '', trnPostDate, repeats }: Scheduled) => [
+  { label: tranAmt.startsWith('-') ? texts.to : texts.from, value: counterpart },
+  { label: texts.nextOn, value: transactionDay(trnPostDate) },
+  { label: texts.repeats, value: texts[repeats ?? 'once'] },
+];
+
+bind(document, {
+  [`tap #${tabs.transactions}`]: () => showList(tabs.transactions),
+  [`tap #${tabs.scheduled}, #scheduledAgain`]: () => void getScheduleTransData(),
+});

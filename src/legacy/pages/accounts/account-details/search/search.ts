@@ -1,0 +1,165 @@
+/** Looks for transactions of the open account. */
+import '#legacy/runtime/steps/steps';
+import Big from 'big.js';
+import { addDays, today } from '#base/days';
+import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { deviceHelper } from '#legacy/runtime/device/helper';
+import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
+import { ledger } from '#legacy/runtime/navigation/home';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { offerDays, pickDay } from '#legacy/runtime/pickers/calendar';
+import { offerOptions } from '#legacy/runtime/pickers/options';
+import { setPicked } from '#legacy/runtime/pickers/pickers';
+import { transactionView } from '#legacy/runtime/profile/transaction-list';
+import { amountIn } from '#legacy/runtime/steps/amounts';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { enteredIn, follow, showRefusal } from '#legacy/runtime/steps/send';
+import { commonTexts } from '#legacy/runtime/texts';
+import { bind, elementWithId } from '#legacy/toolkit/elements';
+import { pages } from '#legacy/toolkit/pages';
+import { showMarkup } from '#legacy/toolkit/templates';
+import type { Posting } from '../details';
+import { insideOf, offerDeeds } from '../inside';
+import { openAccount } from '../open-account';
+import { texts } from '../texts';
+import { displaySearchOpt } from './criteria';
+import renderResults from './results.hbs';
+import renderSearch from './search.hbs';
+
+const searchPage = 'kettro-accountSearch';
+
+const road = new Road([searchPage], (scope) => ({
+  flow: new FormFlow('accountSearch', scope),
+  found: [] as readonly Posting[],
+}));
+
+async function accountSearchPageChange(): Promise<void> {
+  const { details } = openAccount();
+  if (!details) return;
+  road.end();
+  const start = {
+    viewmode: 'page',
+    pagetransition: deviceHelper.getSlideTransition(),
+    screenName: 'ktro_ada_accountSearch',
+    expects: 'accountSearch',
+  } as const;
+  await follow(road.state.flow.ask(start), () => {
+    browserFunc.setHashValue('searchTransactionPage');
+    resetSearch();
+  });
+}
+
+/** The search as it begins: the last days, and all that happened in them. */
+function resetSearch(): void {
+  const page = document.getElementById(searchPage);
+  const { details } = openAccount();
+  if (!page || !details) return;
+  const criteria = displaySearchOpt(details);
+  showMarkup(page, renderSearch({ criteria, accountId: details.account.accountId }));
+
+  // A statement has days of its own.
+  const clearStatement = () => choose('accSearchByStmt');
+  const days = () => ({ latest: today() });
+  const firstDay = addDays(today(), -(KT.noOfDays() ?? 30));
+  offerDays('startDate', { title: texts.fromDay, days, chosen: firstDay, take: clearStatement });
+  offerDays('endDate', { title: texts.toDay, days, take: clearStatement });
+  choose('endDate', today(), KT.getEndDateLabel() ?? texts.today);
+  for (const { id, label, options, chosen } of criteria)
+    offerOptions(id, { title: label, options, chosen, take: takers[id] });
+  // There is neither anything to search for yet nor anything to clear.
+  enable('processSearch', false);
+  enable('clearSearch', false);
+}
+
+function enable(buttonId: string, isEnabled = true): void {
+  const button = elementWithId(buttonId, HTMLButtonElement);
+  if (button) button.disabled = !isEnabled;
+}
+
+function choose(id: string, value = '', shown = ''): void {
+  const field = fieldWithId(id);
+  if (field) setPicked(field, value, shown);
+}
+
+/** What else a choice does. */
+const takers: Readonly<Record<string, () => void>> = {
+  accSearchByStmt() {
+    pickDay('startDate');
+    pickDay('endDate');
+  },
+  sortByType: () => SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.accsearchByAccountSort),
+};
+
+function clearPopup(): void {
+  const { NoLbl, YesLbl } = KT.getAccountSearchLabels() ?? {};
+  showPopup({
+    popupid: 'clearSearchPopup',
+    content: KT.ClearSearchCriteria() ?? texts.clearSearch,
+    leftLabel: NoLbl ?? commonTexts.no,
+    rightLabel: YesLbl ?? commonTexts.yes,
+    rightBtnFunc: () => cancelPopup(clearSearch),
+  });
+}
+
+function clearSearch(): void {
+  resetSearch();
+  enable('processSearch');
+}
+
+/** What no bank could search for. */
+function problemOfRanges(): string | undefined {
+  const [start = '', end = ''] = ['startDate', 'endDate'].map((id) => {
+    const field = fieldWithId(id);
+    return field && clearText(field);
+  });
+  if (start && end && start > end) return texts.startAfterEnd;
+  const [least, most] = [amountIn('amountMinimum'), amountIn('amountMaximum')];
+  if (least && most && new Big(least).gt(most)) return KT.MinLessThanMaxLbl() ?? texts.leastAboveMost;
+  return undefined;
+}
+
+function processSearch(): void {
+  const problem = problemOfRanges();
+  if (problem) return refuse({ status: 'error', errorCode: '', errorMsg: problem });
+  const search = {
+    event: 'search',
+    ...enteredIn('accSearchForm'),
+    screenName: 'ktro_ada_accountSearch',
+    expects: 'searchResults',
+  };
+  void follow(road.state.flow.ask(search), showResults, refuse);
+}
+
+function refuse(reply: FlowReply): void {
+  SiteCatalystAPI.AccSearchCUST_ERROR = reply.errorMsg;
+  showRefusal(reply);
+}
+
+function showResults(reply: FlowReply): void {
+  road.state.found = reply['transactions'] as readonly Posting[];
+  const rows = road.state.found.map((one) => transactionView(one, insideOf(one)));
+  const place = document.getElementById('searchResults');
+  if (place) showMarkup(place, renderResults({ rows }));
+  goToStep('ada-search-result-target');
+}
+
+function backToLedger(): void {
+  pages.change(ledger, { transition: deviceHelper.getSlideTransition(), direction: 'reverse' });
+  browserFunc.setHashValue('accdetails');
+}
+
+offerDeeds(searchPage, (refNo) => road.state.found.find((one) => one.refNo === refNo));
+bind(document, {
+  'tap .accountSearchLink': () => void accountSearchPageChange(),
+  'tap .accSearchBack': backToLedger,
+  'tap .accSearchResultsBack': () => goToStep('accountSearch-page', 'reverse'),
+  'tap #clearSearch': clearPopup,
+  'tap #processSearch': processSearch,
+  'input #accountSearch-page': () => enable('clearSearch'),
+});

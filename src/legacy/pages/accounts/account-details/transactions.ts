@@ -1,0 +1,63 @@
+/** Brings the next transactions of the account before the customer has reached the end of the list. */
+import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
+import { renderList, transactionView } from '#legacy/runtime/profile/transaction-list';
+import { bind, elementWithId } from '#legacy/toolkit/elements';
+import { pages } from '#legacy/toolkit/pages';
+import { showMarkup } from '#legacy/toolkit/templates';
+import type { AccountDetails } from './details';
+import { askOfAccount, openAccount } from './open-account';
+
+const moreButton = () => elementWithId('moreTransactions', HTMLButtonElement);
+
+/** Pixels between the screen and the end of the list. */
+const rootMargin = '30px';
+
+/** One page at a time. Where it doesn't come, the customer can tap the button. */
+export function watchEndOfList(): void {
+  const button = moreButton();
+  if (!button) return;
+  const view = new IntersectionObserver(
+    (sights) => {
+      if (!sights.some(({ isIntersecting }) => isIntersecting)) return;
+      view.disconnect();
+      void paginationAdaAjaxCall();
+    },
+    { rootMargin },
+  );
+  view.observe(button);
+  openAccount().scope.onEnd(() => view.disconnect());
+}
+
+async function paginationAdaAjaxCall(): Promise<void> {
+  const button = moreButton();
+  const open = openAccount();
+  if (!button || button.disabled || !open.details) return;
+  button.disabled = true;
+  const outcome = await askOfAccount(
+    {
+      event: 'nextTransactions',
+      screenName: 'ktro_ada_nextTransactions',
+      expects: 'nextTransactions',
+      isQuiet: true,
+    },
+    { after: open.details.transactions.at(-1)?.refNo },
+  );
+  button.disabled = false;
+  // A list that was drawn anew meanwhile has asked for itself.
+  if (!button.isConnected) return;
+  if (outcome.kind === 'refused' && outcome.why.errorMsg) showAjaxErrorPopup('', outcome.why.errorMsg);
+  if (outcome.kind !== 'done') return;
+
+  const { transactions, paginationFlag } = outcome.reply as unknown as AccountDetails;
+  const known = open.details.transactions;
+  open.details = { ...open.details, transactions: [...known, ...transactions], paginationFlag };
+  // The rows before them stay as they are, with the focus that one may have.
+  const holder = document.createElement('div');
+  showMarkup(holder, renderList(transactions.map((one) => transactionView(one))));
+  button.previousElementSibling?.append(...holder.querySelectorAll('li'));
+  if (paginationFlag === 'Y') return watchEndOfList();
+  button.remove();
+  pages.keepFocus();
+}
+
+bind(document, { 'tap #moreTransactions': () => void paginationAdaAjaxCall() });

@@ -1,0 +1,114 @@
+import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
+import { decimalText } from '#stand-ins/bank/books/amounts';
+import { notYours } from '#stand-ins/bank/books/books';
+import { priceOf, security } from '#stand-ins/bank/books/prices';
+import type { Account } from '#stand-ins/bank/books/records';
+import { chequeImage } from '#stand-ins/bank/cheque';
+import { askForCode } from '#stand-ins/bank/code-by-message';
+import {
+  accountWithDetails,
+  cardsOn,
+  minimumPayment,
+  scheduledOf,
+  statementsOf,
+  transactionsOf,
+} from '#stand-ins/bank/ledger';
+import { describe } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+const rowsOfPage = 20;
+
+/** A deep link knows the number only, or nothing at all: then it is the customer's first account. */
+function accountOf({ customer: { books }, fields: { accountId, accountNumber } }: FormCall): Account {
+  const named = books.accounts().find(({ number }) => !accountNumber || number === accountNumber);
+  return accountWithDetails(books, accountId || named?.id);
+}
+
+/** By what the customer does. */
+const steps: Readonly<Record<string, FormStep>> = {
+  '': (call) => ({ transID: 'accountDetails', ...detailsOf(call) }),
+  refresh: (call) => ({ transID: 'accountDetailsRefreshed', ...detailsOf(call) }),
+  nextTransactions(call) {
+    const settled = settledOn(call);
+    const place = settled.findIndex(({ refNo }) => refNo === call.fields['after']);
+    if (place < 0) throw notYours();
+    return { transID: 'nextTransactions', ...pageOf(settled.slice(place + 1), rowsOfPage) };
+  },
+  scheduleTrans: (call) => ({
+    transID: 'scheduledTransactions',
+    transactions: scheduledOf(call.customer.books, accountOf(call)),
+  }),
+  getCheckImage(call) {
+    const postings = call.customer.books.postings(accountOf(call));
+    const paid = postings.find(({ reference }) => reference === call.fields['refNo']);
+    if (!paid?.cheque) throw new Refusal('NO_IMAGE', 'There is no picture of this cheque.');
+    return askForCode(call, () => ({ transID: 'chequeImage', chequeImage: chequeImage(paid, call.market) }));
+  },
+};
+
+const settledOn = (call: FormCall) =>
+  transactionsOf(call.customer.books, accountOf(call)).filter(({ isPending }) => !isPending);
+
+const pageOf = <Row>(rows: readonly Row[], length: number) => ({
+  transactions: rows.slice(0, length),
+  paginationFlag: rows.length > length ? 'Y' : 'N',
+});
+
+/** All of one card comes at once, and no fewer rows than the app shows already. */
+function detailsOf(call: FormCall) {
+  const { customer, market, fields } = call;
+  const { books } = customer;
+  const account = accountOf(call);
+  const pending = transactionsOf(books, account).filter(({ isPending }) => isPending);
+  const isOfCard = ({ cardId }: { readonly cardId?: string }) => cardId === fields['cardId'];
+  const length = Math.max(rowsOfPage, Number(fields['rows']) || 0);
+  return {
+    account: describe(books, account),
+    listOfCards: cardsOn(books, account),
+    // The partner of whoever pays has it.
+    userRoleType: account.name === 'Companion Card' ? 'AUTH_USER_WITHOUT_SPEND_CARD_IND' : undefined,
+    objAccountDetails: {
+      dateInfo: statementsOf(account),
+      interestRate: account.term?.rate,
+      maturityDate: account.term?.maturesOn,
+      objMinPymtWarning: minimumPayment(books, account, market),
+      holdings: books.holdings(account).map(({ code, quantity }) => ({
+        name: security(code).name,
+        quantity: quantity.toFixed(),
+        worth: decimalText(priceOf(code, quantity, account.currency), account.currency),
+      })),
+    },
+    ...(fields['cardId']
+      ? {
+          pendingTransactions: pending.filter(isOfCard),
+          transactions: settledOn(call).filter(isOfCard),
+          paginationFlag: 'N',
+        }
+      : { pendingTransactions: pending, ...pageOf(settledOn(call), length) }),
+  };
+}
+
+/** An account or a card with its transactions. */
+export const accountDetails: Answers = {
+  ways: [
+    {
+      group: 'Accounts',
+      label: 'Account details',
+      key: 'ADA',
+      isLegacy: true,
+      shows: 'Everyday Account',
+    },
+  ],
+  pages: {
+    accountDetails: {
+      action: 'QXZ/ada/accdetails.action',
+      transitions: [{ name: 'accountDetails', view: 'kettro-accountDetails' }],
+      step(call) {
+        const step = Object.hasOwn(steps, call.event) ? steps[call.event] : undefined;
+        if (!step) throw new Refusal('NO_SUCH_STEP', 'We cannot do this here.');
+        return step(call);
+      },
+      markup: () => '<div data-role="page" id="kettro-accountDetails"></div>',
+    },
+  },
+};

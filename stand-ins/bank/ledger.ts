@@ -1,0 +1,141 @@
+/** The postings of an account in the words of the app, with what its details say of cards, statements and debts. */
+import Big from 'big.js';
+import { addDays, addMonths, type Day, monthOf, today } from '#base/days';
+import { currencyDecimals, showAmount } from '#base/money';
+import { decimalText, rounded } from './books/amounts';
+import type { Books } from './books/books';
+import type { Account, Posting } from './books/records';
+import type { Market } from './markets';
+import { shownBalance } from './profile';
+import { Refusal } from './refusal';
+
+/** An account of the customer's whose details he may see. */
+export function accountWithDetails(books: Books, id: unknown): Account {
+  const account = books.account(id);
+  if (account.silence) throw new Refusal('NO_DETAILS', "We can't show the details of this account.");
+  return account;
+}
+
+/** A partner has a card on the customer's account, and pays these with it. */
+const partner = { cardMember: 'Kim Harper', number: '7302', pays: ['Metro Transit', 'Starlight Cinema'] };
+
+/** The cards that draw on a card account. Nothing where there is only one. */
+export function cardsOn(books: Books, account: Account) {
+  const isShared =
+    account.kind === 'card' &&
+    books.postings(account).some(({ counterpart }) => partner.pays.includes(counterpart));
+  const cards = isShared ? [{ number: account.number, cardMember: account.relationship.title }, partner] : [];
+  return cards.map(({ number, cardMember }) => ({
+    cardId: number.slice(-4),
+    cardNumber: `••••${number.slice(-4)}`,
+    cardMember,
+  }));
+}
+
+/** The first that fits. */
+const types: readonly (readonly [string, (posting: Posting) => boolean])[] = [
+  ['Cheques', ({ cheque }) => cheque !== undefined],
+  ['Interest', ({ description }) => description === 'Interest'],
+  ['Fees', ({ description }) => /\bfee$/i.test(description)],
+  ['Cash', ({ description }) => description === 'Cash withdrawal'],
+  ['Purchases', ({ description, counterpart, amount }) => description === counterpart && amount.lt(0)],
+  ['Payments', () => true],
+];
+
+export type Transaction = ReturnType<typeof transactionsOf>[number];
+
+/** The latest first. */
+export function transactionsOf(books: Books, account: Account) {
+  const cards = cardsOn(books, account);
+  return books.postings(account).map((posting) => {
+    const { reference, description, counterpart, amount, date, isPending, cheque } = posting;
+    const type = types.find(([, fits]) => fits(posting))?.[0] ?? '';
+    const isCardPurchase = account.kind === 'card' && type === 'Purchases';
+    const card = isCardPurchase ? cards[partner.pays.includes(counterpart) ? 1 : 0] : undefined;
+    const isConverted = books.plans.some(({ references }) => references.includes(reference));
+    return {
+      refNo: reference,
+      tranDesc: description,
+      counterpart,
+      tranAmt: decimalText(amount, account.currency),
+      tranCurrency: account.currency,
+      trnPostDate: date,
+      tranType: type,
+      isPending,
+      chequeNumber: cheque,
+      ...card,
+      isConvertible: isCardPurchase && !isPending && !isConverted,
+    };
+  });
+}
+
+/** What is still to come, the next first. */
+export const scheduledOf = ({ scheduled }: Books, account: Account) =>
+  scheduled
+    .filter(({ from, to }) => from === account || to === account)
+    .sort((one, other) => one.date.localeCompare(other.date))
+    .map(({ id, from, to, amount, description, date, repeats }) => {
+      const other = from === account ? to : from;
+      return {
+        refNo: id,
+        tranDesc: description,
+        counterpart: typeof other === 'string' ? other : other.name,
+        tranAmt: decimalText(from === account ? amount.neg() : amount, from.currency),
+        tranCurrency: from.currency,
+        trnPostDate: date,
+        repeats,
+      };
+    });
+
+/** Card statements close on the fifth, and are due 25 days later. */
+const closing = (monthsAgo: number): Day => {
+  const fifth = addDays(monthOf(today()), 4);
+  return addMonths(fifth, (fifth > today() ? -1 : 0) - monthsAgo);
+};
+
+/** The latest first. */
+export const statementsOf = ({ kind }: Account) =>
+  kind === 'card'
+    ? [0, 1, 2].map((monthsAgo) => ({
+        statementDate: closing(monthsAgo),
+        startDate: addDays(closing(monthsAgo + 1), 1),
+      }))
+    : [];
+
+const monthlyInterest = 0.02;
+const leastShare = 0.05;
+/** Of the first payment: below that it never falls. */
+const floor = 0.25;
+
+/** What a customer owes on his card for now, and what he pays in the end who pays no more than he must. */
+export function minimumPayment(books: Books, account: Account, { money }: Market) {
+  const debt = account.kind === 'card' ? shownBalance(books, account) : new Big(0);
+  if (debt.lte(0)) return undefined;
+  const { currency } = account;
+  const first = rounded(debt.times(leastShare), currency);
+  const due = addDays(closing(0), 25);
+
+  let [owed, months, total] = [debt, 0, new Big(0)];
+  for (; owed.gt(0); months++) {
+    owed = rounded(owed.times(1 + monthlyInterest), currency);
+    const least = rounded(owed.times(leastShare), currency);
+    const payment = [least, first.times(floor)].reduce((one, other) => (one.gt(other) ? one : other));
+    const paid = payment.gt(owed) ? owed : payment;
+    [owed, total] = [owed.minus(paid), total.plus(paid)];
+  }
+  const yearly = debt.times(monthlyInterest).div(1 - (1 + monthlyInterest) ** -12);
+
+  const show = (amount: Big) => `${showAmount(amount, money, currencyDecimals(currency))} ${currency}`;
+  const rows = [
+    ['The minimum', `${Math.ceil(months / 12)} years`, show(total)],
+    [show(yearly), '1 year', show(yearly.times(12))],
+  ];
+  return {
+    minPaymentDue: decimalText(first, currency),
+    paymentDueDate: due < today() ? addMonths(due, 1) : due,
+    /** A key is the column of its cell and then the row. */
+    minPymtDetails: rows.flatMap((cells, row) =>
+      cells.map((value, column) => ({ key: `${column + 1}${row + 1}`, value })),
+    ),
+  };
+}
