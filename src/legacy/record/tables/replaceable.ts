@@ -97,6 +97,11 @@ export const replaceable = {
       },
     },
   },
+  getZVPRetentionContents: {
+    key: 'ZVPRetentionContents',
+    wins: ifTrue,
+    builtIn: { zvpRetentionOKMsg: '', zvpRetentionOKLabel: '' },
+  },
   getPnttConfig: {
     key: 'pnttConfig',
     wins: ifPresent,

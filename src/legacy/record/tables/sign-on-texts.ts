@@ -80,5 +80,4 @@ export const signOnTexts = {
   getLockedAccPopHeader: 'ACCOUNT LOCKED',
   getUnblockAccCTA: 'Unblock',
   getAppForCompyCTA: 'App for companies',
-  getZVPRetentionContents: { zvpRetentionOKMsg: '', zvpRetentionOKLabel: '' },
 };
