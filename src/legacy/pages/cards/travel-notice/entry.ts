@@ -1,0 +1,27 @@
+import { addEntries } from '#legacy/runtime/links/entries';
+import { addMenuItems } from '#legacy/runtime/navigation/menu';
+import { addQuickTasks } from '#legacy/runtime/navigation/quick-tasks';
+import { blockPage } from '#legacy/runtime/page/loader';
+import { onDemand } from '#legacy/runtime/page/on-demand';
+import { addTemplates } from '#legacy/toolkit/templates';
+import shell from './shell.hbs';
+import { texts } from './texts';
+
+const page = 'kettro-travelNT';
+
+const withPages = onDemand(() => import('./pages'));
+
+function open(cardId?: string): void {
+  blockPage();
+  withPages((pages) => void pages.open(cardId));
+}
+
+addTemplates({ [page]: shell });
+addEntries({ TRAVELNOTICE: () => open() }, page);
+addMenuItems({ url: 'travelNotice', group: 'cards', label: texts.travelNotices, open: () => open() });
+addQuickTasks({
+  label: texts.travelNotices,
+  isFor: ({ productType, productAccountStatusCode }) =>
+    productType === 'CREDIT_CARD' && productAccountStatusCode === 'ACT',
+  open: ({ accountId }) => open(accountId),
+});

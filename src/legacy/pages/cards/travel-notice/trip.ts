@@ -1,0 +1,156 @@
+/** Asks for a new trip: with which card, who, where to, when, and on what budget. */
+import { type Day, today } from '#base/days';
+import { KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { offerDays, pickDay } from '#legacy/runtime/pickers/calendar';
+import { offerOptions } from '#legacy/runtime/pickers/options';
+import { setPicked } from '#legacy/runtime/pickers/pickers';
+import { amountIn } from '#legacy/runtime/steps/amounts';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { elementWithId, fillFields } from '#legacy/toolkit/elements';
+import { showTrashIcon } from './deleting';
+import {
+  type CardReply,
+  cardsIn,
+  getNamesFromCard,
+  type Notice,
+  openEnded,
+  type Place,
+  type TravelCard,
+  type Traveller,
+} from './notice';
+import renderPlaces from './places.hbs';
+import { ask, draw, road } from './road';
+import { texts } from './texts';
+import renderTravellers from './travellers.hbs';
+import render from './trip.hbs';
+
+/** Begins with an empty form. */
+export function addTrip(): void {
+  road.state.places = [];
+  draw('tvlNT-ADDTarget', render({ currency: KT.getMoneyFormat().currency }));
+  offerDays('trvlStart', { title: texts.firstDay, days: () => ({ earliest: today() }), take: keepOrder });
+  offerDays('trvlEnd', { title: texts.lastDay, days: () => ({ earliest: valueOf('trvlStart') || today() }) });
+  drawPlaces();
+  initAddNewTravel();
+}
+
+/** Lets the customer choose a card. What he has told of the trip already stays. */
+export function initAddNewTravel(): void {
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.TravelNTSelectCard.replace('<<Card Type>>', 'Card'));
+  void ask({ pagename: 'addCardTravelNotify', expects: 'travelCards' }, serverCallBack);
+}
+
+function serverCallBack(reply: CardReply): void {
+  const cards = cardsIn(reply);
+  road.state.cards = cards;
+  fillFields({ raceFlag: reply.raceFlag });
+  pick('trvlCard', '');
+  drawTravellers([]);
+  goToStep('travelNTAddNew');
+  offerOptions('trvlCard', {
+    title: texts.whichCard,
+    options: cards.map(({ accountId: value, cardName: label, cardMaskedNo: note }) => ({
+      value,
+      label,
+      note,
+    })),
+    chosen: road.state.cardId,
+    take: (id) => cards.filter(({ accountId }) => accountId === id).forEach(initNameTravelNotify),
+  });
+  // He would like another one now.
+  road.state.cardId = undefined;
+}
+
+function initNameTravelNotify({ cardNo, cardName }: TravelCard): void {
+  drawTravellers([]);
+  const step = {
+    pagename: 'nameTravelNotify',
+    event: 'getNameTravelNotify',
+    fields: { CardNum: cardNo, CardName: cardName },
+    expects: 'travelNames',
+  };
+  void ask(step, (reply: CardReply) => drawTravellers(getNamesFromCard(reply)));
+}
+
+function drawTravellers(travellers: readonly Traveller[]): void {
+  draw('trvlNames', renderTravellers({ travellers }));
+  const names = elementWithId('trvlNames', HTMLElement);
+  if (names) names.hidden = travellers.length === 0;
+  chooseTravellers();
+}
+
+const chosenTravellers = () =>
+  [...document.querySelectorAll<HTMLInputElement>('#trvlNames :checked')].map(({ value }) => value);
+
+/** The step goes on once somebody travels, somewhere. */
+export const chooseTravellers = (): void => pick('trvlTravellers', chosenTravellers().join());
+
+function drawPlaces(): void {
+  const { places } = road.state;
+  draw('destination', renderPlaces({ places }));
+  pick('trvlPlaces', places.map(({ code }) => code).join());
+  const budget = fieldWithId('trvlBudget');
+  if (budget) budget.disabled = places.length === 0;
+}
+
+/** Puts the place where the customer has tapped: at the end, or in place of another. */
+export function setPlace(place: Place, index: number): void {
+  const others = road.state.places.toSpliced(index, 1).filter(({ code }) => code !== place.code);
+  road.state.places = others.toSpliced(index, 0, place);
+  drawPlaces();
+}
+
+export function deleteCountry(button: HTMLElement): void {
+  road.state.places = road.state.places.toSpliced(lineOf(button), 1);
+  drawPlaces();
+  const label = elementWithId('delLabelAdd', HTMLElement);
+  if (label && road.state.places.length > 0) showTrashIcon(label);
+}
+
+/** Its place in the list. */
+export const lineOf = (element: Element): number => {
+  const line = element.closest('li');
+  return [...(line?.parentElement?.children ?? [])].findIndex((one) => one === line);
+};
+
+/** A trip ends no sooner than it begins. */
+function keepOrder(start: Day): void {
+  if (valueOf('trvlEnd') < start) pickDay('trvlEnd');
+}
+
+/** Without a last day there is nothing to choose. */
+export function openEnd(): void {
+  const end = fieldWithId('trvlEnd');
+  if (end) end.disabled = isOpenEnded();
+  pickDay('trvlEnd');
+}
+
+const isOpenEnded = () => elementWithId('trvlOpenEnd', HTMLInputElement)?.checked === true;
+
+export function populateFormData(): Notice<TravelCard> | undefined {
+  const { cards, places } = road.state;
+  const card = cards.find(({ accountId }) => accountId === valueOf('trvlCard'));
+  return (
+    card && {
+      card,
+      places,
+      travellers: chosenTravellers(),
+      startDate: valueOf('trvlStart'),
+      endDate: isOpenEnded() ? openEnded : valueOf('trvlEnd'),
+      budget: amountIn('trvlBudget'),
+    }
+  );
+}
+
+function valueOf(fieldId: string): string {
+  const field = fieldWithId(fieldId);
+  return field ? clearText(field) : '';
+}
+
+function pick(fieldId: string, value: string): void {
+  const field = fieldWithId(fieldId);
+  if (field) setPicked(field, value, value);
+}

@@ -1,0 +1,193 @@
+import { readDay, today } from '#base/days';
+import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import type { Market } from '#stand-ins/bank/markets';
+import { masked } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+interface TravelCard {
+  readonly accountId: string;
+  readonly cardNo: string;
+  readonly cardName: string;
+  readonly cardMaskedNo: string;
+  readonly currency: string;
+}
+
+interface Place {
+  readonly code: string;
+  readonly name: string;
+  readonly isRestricted?: boolean;
+}
+
+interface Notice {
+  readonly noticeId: string;
+  readonly card: TravelCard;
+  readonly travellers: readonly string[];
+  readonly places: readonly Place[];
+  readonly startDate: string;
+  /** `openEnded`, or a day. */
+  readonly endDate: string;
+  readonly budget?: string;
+}
+
+/** Letters sort behind digits: such a trip ends later than any day. */
+const openEnded = 'Open Ended';
+const notices = remember((): Notice[] => []);
+
+const countryNames = new Intl.DisplayNames('en', { type: 'region' });
+const countries = (
+  'AE AT AU BE BG BR CA CH CN CY CZ DE DK EG ES FI FR GB GE GR HK HR HU ID IE IL IN IS IT JP ' +
+  'KP KR KZ MA MT MX MY NL NO NZ PL PT QA RO RS RU SE SG TH TR TW US VN ZA'
+)
+  .split(' ')
+  .map((code): Place => ({ code, name: countryNames.of(code) ?? code, isRestricted: code === 'KP' }))
+  .sort((one, other) => one.name.localeCompare(other.name));
+
+/** Where customers travel at home, by country. The other markets are cities. */
+const regions: Readonly<Record<string, readonly string[]>> = {
+  RU: ['Kaliningrad', 'Kazan', 'Moscow', 'Novosibirsk', 'Saint Petersburg', 'Sochi', 'Vladivostok'],
+};
+
+function placesFrom({ name }: Market) {
+  const country = name.slice(0, 2);
+  return {
+    countries: countries.filter(({ code }) => code !== country),
+    states: (regions[country] ?? []).map((region): Place => ({ code: `${country}-${region}`, name: region })),
+  };
+}
+
+/** Cards that work, each with those who hold it. The first credit card is a couple's. */
+function groupsOf({ books, name, lastName }: Customer) {
+  const credit = books.accounts('card').filter(({ status }) => status === 'active');
+  const debit = books.debitCards.filter(({ status }) => status === 'active');
+  return [
+    ...credit.map((card, place) => ({
+      travelCardList: [describe(card, card.name, card.currency)],
+      names: place === 0 ? [name, `Charlie ${lastName}`] : [name],
+    })),
+    ...debit.map((card) => ({
+      travelCardList: [describe(card, 'Debit Card', card.account.currency)],
+      names: [name],
+    })),
+  ];
+}
+
+const describe = (card: { id: string; number: string }, cardName: string, currency: string): TravelCard => ({
+  accountId: card.id,
+  cardNo: card.number,
+  cardName,
+  cardMaskedNo: masked(card),
+  currency,
+});
+
+function groupOf({ customer, fields }: FormCall) {
+  const group = groupsOf(customer).find(({ travelCardList: [card] }) => card?.cardNo === fields['CardNum']);
+  if (!group) throw new Refusal('NO_SUCH_CARD', 'You cannot travel with this card at present.');
+  return group;
+}
+
+/** Trips that are over are of no interest. */
+const listed = ({ customer }: Call) => ({
+  notices: notices(customer).filter(({ endDate }) => endDate >= today()),
+});
+
+const isDay = (text: string) => readDay(text, 'YYYY-MM-DD') === text;
+
+function chooseCard({ customer }: FormCall): object {
+  const cardList = groupsOf(customer).map(({ travelCardList }) => ({ travelCardList }));
+  if (cardList.length === 0) throw new Refusal('NO_CARD', 'You have no card that you could take along.');
+  return { transID: 'travelCards', raceFlag: 'N', travelNotifyList: [{ cardList }] };
+}
+
+function chooseTravellers(call: FormCall): object {
+  const { travelCardList, names } = groupOf(call);
+  const group = { travelCardList, travelNameList: names.map((name) => ({ name })) };
+  return { transID: 'travelNames', travelNotifyList: [{ cardList: [group] }] };
+}
+
+/** By what the customer does. */
+const steps: Readonly<Record<string, (call: FormCall) => object>> = {
+  '': (call) => ({ transID: 'travelNotices', ...listed(call) }),
+  confirm(call) {
+    notices(call.customer).push(read(call));
+    return { transID: 'travelNoticeAdded', ...listed(call) };
+  },
+  delete(call) {
+    const all = notices(call.customer);
+    const place = all.findIndex(({ noticeId }) => noticeId === call.fields['noticeId']);
+    if (place < 0) throw new Refusal('NO_SUCH_NOTICE', 'This trip has been deleted already.');
+    all.splice(place, 1);
+    return { transID: 'travelNoticeDeleted', ...listed(call) };
+  },
+};
+
+/** Refuses a notice that no form of the app can have sent, and one for a card that is elsewhere then. */
+function read(call: FormCall): Notice {
+  const { customer, market, fields } = call;
+  const { names, travelCardList } = groupOf(call);
+  const [card] = travelCardList as [TravelCard];
+  const known = placesFrom(market);
+  const travellers = (fields['travellers'] ?? '').split(';');
+  const places = (fields['places'] ?? '')
+    .split(';')
+    .map((code) => [...known.countries, ...known.states].find((place) => place.code === code));
+  const { startDate = '', endDate = '', budget, raceFlag } = fields;
+  const isSound =
+    raceFlag === 'N' &&
+    travellers.every((name) => names.includes(name)) &&
+    places.every((place) => place && !place.isRestricted) &&
+    isDay(startDate) &&
+    startDate >= today() &&
+    (isDay(endDate) || endDate === openEnded) &&
+    endDate >= startDate;
+  if (!isSound) throw new Refusal('BAD_NOTICE', 'Please check where and when you travel.', { status: 400 });
+  const overlaps = notices(customer).some(
+    (other) =>
+      other.card.accountId === card.accountId && other.startDate <= endDate && startDate <= other.endDate,
+  );
+  if (overlaps) throw new Refusal('TRAVEL_DATES_CONFLICT', 'This card is on another trip at that time.');
+  return {
+    noticeId: customer.books.newId(),
+    card,
+    travellers,
+    places: places.filter((place) => place !== undefined),
+    startDate,
+    endDate,
+    budget: budget ? decimalText(amountOf(budget, card.currency), card.currency) : undefined,
+  };
+}
+
+const citiesOnly = { legacy: { maximumNumberOfTNT: { isDomesticAllowed: 'false' } } };
+
+/** Customers say where and until when they travel with a card. */
+export const travelNotice: Answers = {
+  ways: [
+    {
+      group: 'Cards',
+      label: 'Travel notices',
+      key: 'TRAVELNOTICE',
+      isLegacy: true,
+      shows: 'Travel notices',
+    },
+  ],
+  markets: { HK: citiesOnly, SG: citiesOnly },
+  pages: {
+    travelNotify: {
+      action: 'QXZ/travel/notices.action',
+      transitions: [{ name: 'travelNotices', view: 'kettro-travelNT' }],
+      step(call) {
+        const take = Object.hasOwn(steps, call.event) ? steps[call.event] : undefined;
+        if (!take) throw new Refusal('NO_SUCH_STEP', 'We cannot do this here.');
+        return take(call);
+      },
+    },
+    addCardTravelNotify: { action: 'QXZ/travel/cards.action', step: chooseCard },
+    nameTravelNotify: { action: 'QXZ/travel/names.action', step: chooseTravellers },
+    travelSelectCountry: {
+      action: 'QXZ/travel/countries.action',
+      step: ({ market }) => ({ transID: 'trvlStates', ...placesFrom(market) }),
+    },
+  },
+};
