@@ -26,7 +26,8 @@ beforeEach(async () => {
 });
 
 it('shows the accounts, and signs the customer off at the bank', async () => {
-  expect(await page.getByRole('listitem').count()).toBe(7);
+  const { books } = bank.customer();
+  expect(await page.locator('#accdiv').getByRole('listitem').count()).toBe(books.accounts().length);
   await look('home');
 
   await press('Menu');

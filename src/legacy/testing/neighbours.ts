@@ -10,6 +10,7 @@ const quiet = (...names: string[]) => Object.fromEntries(names.map((name) => [na
 export function addQuietNeighbours(): void {
   Object.setPrototypeOf(KT, {
     aboutZVP: quiet('matchCustomerID', 'regDudiVezofromMFA'),
+    accsummary: quiet('showOptionalUpgrade'),
     browserFunc: quiet('_clearMultiTabSession'),
     containerSwitch: quiet('redirectToContainerPage'),
     deeplink: quiet('clearDeepParms', 'displayMessageonSignon'),

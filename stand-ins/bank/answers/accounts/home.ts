@@ -1,4 +1,23 @@
-import type { Answers } from '#stand-ins/bank/answer';
+import { settings } from '#base/settings';
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import { askForCode } from '#stand-ins/bank/code-by-message';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+const { customerService, textTelephone } = settings.links;
+
+/** What a customer still has to read. */
+const messages = remember(({ userId }: Customer) =>
+  userId === 'demo-services'
+    ? [
+        {
+          heading: 'We look after our systems',
+          content: 'On Sunday from 2 to 4 in the morning the app will be away. Your cards work as always.',
+        },
+      ]
+    : [],
+);
 
 /** The first page of a signed-on customer. The page fills itself. */
 export const home: Answers = {
@@ -26,5 +45,35 @@ export const home: Answers = {
       action: 'QXZ/as/menuRefresh.action',
       markup: () => '<div data-role="page" id="kettro-account-summary"></div>',
     },
+    helpContent: { action: 'QXZ/as/helpContent.action', markup: showContacts },
+    accountActivation: { action: 'QXZ/as/accountActivation.action', step: wakeCard },
+    customerMessage: { action: 'QXZ/as/customerMessage.action', step: tell },
   },
 };
+
+function showContacts(): string {
+  const call = (number: string) => `<a href="tel:${number.replaceAll(' ', '')}">${number}</a>`;
+  return `
+    <p>We are there for you day and night.</p>
+    <dl class="facts">
+      <div><dt>Accounts and cards</dt><dd>${call(customerService)}</dd></div>
+      <div><dt>Text telephone</dt><dd>${call(textTelephone)}</dd></div>
+    </dl>
+    <p>Have you lost a card? Please call us at once, so that we can block it.</p>`;
+}
+
+function wakeCard(call: FormCall): object {
+  const card = call.customer.books.account(call.fields['accountId']);
+  if (card.status !== 'dormant') throw new Refusal('NOT_DORMANT', 'This card is active already.');
+  return askForCode(call, () => {
+    card.status = 'active';
+    return { transID: 'accountActivated' };
+  });
+}
+
+function tell({ customer, event }: FormCall): object {
+  const unread = messages(customer);
+  if (event === 'read') unread.shift();
+  const isDue = event !== 'read' && unread.length > 0;
+  return isDue ? { transID: 'customerMessage', ...unread[0] } : { transID: 'noMessage' };
+}

@@ -12,6 +12,7 @@ import { loginFunction, signOnButtonClick, touchIDAuthentication } from './form'
 import { chooseLanguage, drawLanguages, showLanPop } from './language';
 import { openLink, registerExternalCall } from './links';
 import { showMobileSignonErrorPanel } from './messages';
+import { offerRating } from './rating';
 import { savedUsers } from './saved-users';
 import { signon } from './signon';
 import { forgotRegisterExternalCall, openTerms } from './sites';
@@ -31,6 +32,7 @@ export { drawLanguages, drawSignOn, savedUsers };
 const forOthers = {
   cardPageShow,
   forgotRegisterExternalCall,
+  offerRating,
   renderSignOnWithUID: drawSignOn,
   showMobileSignonErrorPanel,
   touchIDAuthentication,

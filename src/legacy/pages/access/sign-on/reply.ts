@@ -15,7 +15,6 @@ import { commonTexts } from '#legacy/runtime/texts';
 import { pages } from '#legacy/toolkit/pages';
 import { tellWhoSignedOn } from './customer-tags';
 import { showMobileSignonErrorPanel, showRefusal } from './messages';
-import { offerRating } from './rating';
 import { savedUsers } from './saved-users';
 import { signedOn, signon } from './signon';
 import { texts } from './texts';
@@ -109,5 +108,5 @@ function welcome(reply: FlowReply): void {
   browserFunc.setHashValue('accsummary');
   // One thing at a time. The bank may have led him to a page that asks something, too.
   if (fulfilWish() || pages.activePage?.id !== home) return;
-  if (KT.touchID.accSummaryPopup() !== false) offerRating();
+  KT.accsummary.showOptionalUpgrade();
 }

@@ -1,0 +1,61 @@
+/** The customer's accounts and cards. Each leads to its details, or says why they are not shown. */
+import { KT } from '#legacy/record/record';
+import { withFamily } from '#legacy/runtime/navigation/page-families';
+import { accountView } from '#legacy/runtime/profile/account-list';
+import type { Account, CustomerProfile } from '#legacy/runtime/profile/profile';
+import { elementWithId } from '#legacy/toolkit/elements';
+import accountSummaryTemplate from './accounts.hbs';
+import { texts } from './texts';
+
+const titles: Readonly<Record<string, string>> = {
+  '1': texts.accounts,
+  '2': texts.investments,
+  '3': texts.loans,
+  '4': texts.cards,
+};
+
+/** What a customer should know of a card, by the bank's code. */
+const states: Readonly<Record<string, string>> = { NOC: texts.isNew, DORM: texts.isAsleep };
+
+export function renderAccounts({ accountClusters = [] }: CustomerProfile) {
+  const groups = accountClusters.map(({ catagoryCode, objAccountInfoTab = [] }) => ({
+    title: titles[catagoryCode] ?? texts.moreAccounts,
+    accounts: objAccountInfoTab.map(rowOf),
+  }));
+  return accountSummaryTemplate({ groups, isEmpty: groups.length === 0 });
+}
+
+export const renderFailure = () => accountSummaryTemplate({ hasFailed: true });
+
+const rowOf = (account: Account) => ({
+  ...accountView(account),
+  id: account.accountId,
+  state: states[account.productAccountStatusCode ?? ''],
+  isSuppressed: Boolean(account.inLineMsgNoDetailsContentId),
+  reason: account.isInlineMessageDisplay && reasonFor(account),
+});
+
+const reasonFor = ({ inLineMsgNoDetailsContentId: key = '' }: Account) =>
+  KT.getInLineMsgNoDetailsContent()?.AcctSuppressedMsgs[key] ?? texts.noDetails;
+
+/** A tap on an account. */
+export function openAccount(row: HTMLElement): void {
+  _AcctDtlSuppressedMsg(row);
+  const { account = '' } = row.dataset;
+  if (!row.matches('.ada-suppressed-msg'))
+    withFamily('accDetails', (accDetails) => accDetails.openLedger(account));
+}
+
+/** Shows why there are no details, one account at a time. */
+function _AcctDtlSuppressedMsg(row: HTMLElement): void {
+  for (const open of document.querySelectorAll('.as-suppressed-msg-open')) setOpen(open, false);
+  setOpen(row, true);
+}
+
+function setOpen(row: Element, isOpen: boolean): void {
+  const message = elementWithId(row.getAttribute('aria-controls') ?? '', HTMLElement);
+  if (!message) return;
+  message.hidden = !isOpen;
+  row.ariaExpanded = String(isOpen);
+  row.classList.toggle('as-suppressed-msg-open', isOpen);
+}

@@ -1,0 +1,55 @@
+/** Wakes a card that has not been used for so long that it sleeps. */
+import '#legacy/runtime/steps/steps';
+import { perSession } from '#base/session';
+import { fillIn } from '#base/text';
+import { KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { home } from '#legacy/runtime/navigation/home';
+import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
+import type { Account } from '#legacy/runtime/profile/profile';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { bind } from '#legacy/toolkit/elements';
+import { showMarkup } from '#legacy/toolkit/templates';
+import render from './card-activated.hbs';
+import { texts } from './texts';
+
+/** A second tap finds the flow of the first. */
+const underWay = perSession((scope): { readonly begin: () => FormFlow; flow?: FormFlow } => ({
+  begin: () => new FormFlow('accountActivation', scope),
+}));
+
+export async function activateCard({ accountId, accountName: card = '' }: Account): Promise<void> {
+  SiteCatalystAPI.addToSiteCatalystNonPageTracking('dormantCardReactivateAccount=Activate Card');
+  const own = underWay();
+  const outcome = await (own.flow ??= own.begin()).submit({
+    event: 'activate',
+    fields: { accountId },
+    viewmode: 'popup',
+    screenName: 'ktro_accountSummary_activate',
+    expects: 'accountActivated',
+    whereToLook: fillIn(texts.whetherActive, { card }),
+  });
+  own.flow = undefined;
+  if (outcome.kind === 'done') accActvatnCallback(card);
+  else if (outcome.kind === 'refused' && outcome.why.errorMsg) showAjaxErrorPopup('', outcome.why.errorMsg);
+}
+
+/** Says that the card is awake, in place of the accounts. */
+function accActvatnCallback(card: string): void {
+  void KT.util.asAdaCommonRefreshCall();
+  const place = document.getElementById('accountActivation');
+  if (!place) return;
+  showMarkup(place, render({ card }));
+  goToStep('accountActivationContainer');
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.dormantCardActivation);
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.dormantCardActivationConfirmationScreen);
+}
+
+const showOverview = () => goToStep('overviewcontent', 'reverse');
+
+bind(document, {
+  'tap .toOverview, #toOverviewBtn': showOverview,
+  [`pagehide #${home}`]: showOverview,
+});

@@ -1,0 +1,73 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { KT } from '#legacy/record/record';
+import { ktCommonElements } from '#legacy/runtime/device/helper';
+import { addEntries } from '#legacy/runtime/links/entries';
+import { updateCProfile } from '#legacy/runtime/profile/profile';
+import { appModes, setAppMode } from '#legacy/runtime/session/mode';
+import { settled } from '#legacy/testing/bank';
+import { loadRecord } from '#legacy/testing/record';
+import '#legacy/toolkit/toolkit';
+import { fill } from './home';
+import { isZVPRetained } from './prompts';
+
+const account = (accountId: string, more = {}) => ({ accountId, accountName: accountId, ...more });
+const silent = { isInlineMessageDisplay: 'Y', inLineMsgNoDetailsContentId: 'BLOCKED' };
+
+const press = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
+const messages = () =>
+  [...document.querySelectorAll<HTMLElement>('.AcctDtlSuppressClass')]
+    .filter(({ hidden }) => !hidden)
+    .map(({ id }) => id);
+
+beforeEach(() => {
+  loadRecord({
+    isPushNotificationTurnedOn: 'true',
+    inLineMsgNoDetailsContent: { AcctSuppressedMsgs: { BLOCKED: 'Please call us.' } },
+    ZVPRetentionContents: { zvpRetentionOKMsg: 'Your token has not been kept.' },
+  });
+  setAppMode(appModes.signedOn);
+  const objAccountInfoTab = [account('open'), account('first', silent), account('second', silent)];
+  const accountClusters = [{ catagoryCode: '1', objAccountInfoTab }];
+  updateCProfile({ status: 'success', errorCode: '0000', accountClusters }, 'signon');
+  document.body.innerHTML = '<div data-role="page" id="kettro-account-summary"></div>';
+  fill(document.querySelector('div') as HTMLElement);
+});
+
+it('opens the details of an account, unless the bank keeps them back', async () => {
+  const openLedger = vi.fn();
+  Object.assign(KT, { accDetails: { openLedger } });
+  press('[data-account=first]');
+  press('[data-account=second]');
+  expect(messages()).toEqual(['suppressErrsecond']);
+  press('[data-account=open]');
+  await settled();
+  expect(messages()).toEqual([]);
+  expect(openLedger.mock.calls).toEqual([['open']]);
+});
+
+it('leads to the push alerts, which lead back', () => {
+  const open = vi.fn();
+  addEntries({ PSN: open });
+  press('[data-alert]');
+  expect(open).toHaveBeenCalledOnce();
+  expect(window.isAccountSummaryAlertClicked).toBe(true);
+});
+
+it.each([
+  { phone: { iszvpSerialNotPresent: 'true' }, isTold: true },
+  { phone: { iszvpSerialNoPresent: true }, isTold: true },
+  { phone: { iszvpSerialNoPresent: false }, isTold: false },
+  { phone: { iszvpSerialNotPresent: 'true' }, owner: 'C-1', isTold: false },
+  { phone: { iszvpSerialNotPresent: 'true' }, isThin: 'true', isTold: false },
+  { phone: { zvpSerialNo: '101' }, isAndroid: true, isTold: true },
+  { phone: { zvpSerialNo: 'QT-100' }, isAndroid: true, isTold: false },
+])('tells of a lost soft token: $isTold for $phone', ({ phone, owner, isThin, isAndroid, isTold }) => {
+  const none = { zvpSerialNo: undefined, iszvpSerialNotPresent: undefined, iszvpSerialNoPresent: undefined };
+  Object.assign(ktCommonElements, none, phone);
+  Object.assign(KT, {
+    getIsAndroid: () => isAndroid,
+    getIsThin: () => isThin,
+    aboutZVP: { matchCustomerID: () => false, aboutZVPConstants: { zvpCustomerID: owner ?? null } },
+  });
+  expect(isZVPRetained()).toBe(isTold);
+});
