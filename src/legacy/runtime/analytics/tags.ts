@@ -98,7 +98,7 @@ const pages = {
   siteCatalystSelectATMCard: page('ATM PIN|Reset|Select Card'),
   tempCreditLimConfirmation: page('Credit Limit|Temporary Increase|Confirmation'),
   locLoanRepaySchedule: page('Loan On Card|Duration|Repayment Schedule'),
-  uvroSelectInsuranceScreen: page('Loan On Card|Insurance|Select Option'),
+  uvroSelectInsuranceScreen: page('Loan On Card|Insurance|Select', 'uvro_InsOpt_TnCscreen=<<Name>>'),
   eppTransactionSelectionInquiry: page('Equal Payment Plan|Set Up|Select Transactions'),
   eppCardSelectionInquiry: page('Equal Payment Plan|Set Up|Select Card'),
   eppTransactionDetailsInquiry: page('Equal Payment Plan|View|Booked Plans'),

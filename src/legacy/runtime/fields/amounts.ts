@@ -15,6 +15,10 @@ const entry = (): AmountEntry => ({
   decimals: decimals(),
 });
 
+/** An amount of the bank's with its currency, which stay together: "1 234,50 RUB". */
+export const showMoney = (amount: BankAmount, currency: string): string =>
+  `${showAmount(amount, KT.getMoneyFormat(), currencyDecimals(currency))}\u00a0${currency}`;
+
 /** What is no amount stays as it is. */
 function regroup(text: string, thousands: string, places?: number): string {
   const amount = readTyped(text, KT.getMoneyFormat());
