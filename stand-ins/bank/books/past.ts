@@ -5,6 +5,7 @@ import { rounded, sum } from './amounts';
 import type { Books, Party } from './books';
 import { cardPrint } from './card-print';
 import { rateFor } from './deposits';
+import { bookPlan, chosenOf, offersFor } from './instalments';
 import { priceOf } from './prices';
 import type { Account, Payee } from './records';
 
@@ -172,6 +173,7 @@ export function writePast(books: Books, owner: Owner): void {
   }
   for (const transfer of transfers) books.post(transfer);
   for (const account of books.accounts('investment')) invest(books, account, owner);
+  for (const card of books.accounts('card')) convertFurniture(books, card);
 
   for (const [product, lastDigits] of Object.entries(debitCards)) {
     const account = accounts.get(product as Product);
@@ -227,6 +229,15 @@ function bringForward(books: Books, account: Account, balance: Big): void {
   if (balance.eq(0)) return;
   const [from, to] = balance.gt(0) ? ['Quenlo', account] : [account, 'Quenlo'];
   books.post({ from, to, amount: balance.abs(), description: 'Balance brought forward', date: day(-90) });
+}
+
+/** The oldest purchase of it is paid in instalments, of which two are through. */
+function convertFurniture(books: Books, card: Account): void {
+  const purchase = books.postings(card).findLast(({ description }) => description === 'Oakline Furniture');
+  if (!purchase) return;
+  const { amount, reference, description } = purchase;
+  const offer = chosenOf(offersFor('partner', card, amount.neg(), day(-65)), '6');
+  bookPlan(books, offer, { references: [reference], description });
 }
 
 function invest(books: Books, account: Account, { scale }: Owner): void {

@@ -73,7 +73,7 @@ export interface Scheduled {
   readonly repeats?: 'weekly' | 'monthly';
 }
 
-/** Card purchases that are paid back in equal parts. Each can be converted once. */
+/** Card purchases, or a loan on the card, that are paid back in equal parts. Each posting can be converted once. */
 export interface InstalmentPlan {
   readonly id: string;
   readonly card: Account;
@@ -82,6 +82,8 @@ export interface InstalmentPlan {
   readonly description: string;
   readonly amount: Big;
   readonly months: number;
+  /** Percent a year. */
+  readonly rate: string;
   readonly instalment: Big;
   readonly bookedOn: string;
 }

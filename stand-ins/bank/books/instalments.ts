@@ -1,0 +1,138 @@
+/** What is paid back with a card in equal parts: purchases that were converted, and loans on the card. */
+import Big from 'big.js';
+import { addMonths, type Day, today } from '#base/days';
+import type { Market } from '../markets';
+import { Refusal } from '../refusal';
+import { amountOf, rounded, sum } from './amounts';
+import type { Books, Party } from './books';
+import type { Account, InstalmentPlan, Posting } from './records';
+
+/** Percent a year, by the number of months. */
+const rates = {
+  /** For purchases at the bank's partners. */
+  partner: { 3: '0', 6: '0' },
+  purchase: { 3: '9.6', 6: '12', 12: '14.4', 24: '16.8' },
+  loan: { 12: '15.6', 24: '16.8', 36: '18', 48: '19.2' },
+};
+
+export type PlanKind = keyof typeof rates;
+
+interface Instalment {
+  readonly dueOn: Day;
+  readonly amount: Big;
+  /** What of it is interest. */
+  readonly interest: Big;
+  /** Still to be paid back after it. */
+  readonly left: Big;
+}
+
+type Terms = Pick<InstalmentPlan, 'card' | 'amount' | 'months' | 'rate' | 'bookedOn'>;
+
+/** One a month. They are equal but for the last, which takes what rounding has left over. */
+export function scheduleOf({ card, amount, months, rate, bookedOn }: Terms): readonly Instalment[] {
+  const monthly = new Big(rate).div(1200);
+  const growth = monthly.plus(1).pow(months);
+  const exact = monthly.eq(0) ? amount.div(months) : amount.times(monthly).times(growth).div(growth.minus(1));
+  const equal = rounded(exact, card.currency);
+  let left = amount;
+  return Array.from({ length: months }, (_, index) => {
+    const interest = rounded(left.times(monthly), card.currency);
+    const owed = left.plus(interest);
+    const paid = index === months - 1 ? owed : equal;
+    left = owed.minus(paid);
+    return { dueOn: addMonths(bookedOn, index + 1), amount: paid, interest, left };
+  });
+}
+
+export interface Offer extends Terms {
+  readonly instalment: Big;
+  readonly interest: Big;
+  readonly total: Big;
+}
+
+/** The shortest first. */
+export const offersFor = (
+  kind: PlanKind,
+  card: Account,
+  amount: Big,
+  bookedOn: Day = today(),
+): readonly Offer[] =>
+  Object.entries(rates[kind]).map(([months, rate]) => {
+    const terms = { card, amount, months: Number(months), rate, bookedOn };
+    const schedule = scheduleOf(terms);
+    const interest = sum(schedule.map((one) => one.interest));
+    return { ...terms, instalment: schedule[0]?.amount ?? amount, interest, total: amount.plus(interest) };
+  });
+
+/** The offer of so many months, as a request has them. */
+export function chosenOf(offers: readonly Offer[], months: unknown): Offer {
+  const chosen = offers.find((offer) => String(offer.months) === months);
+  if (!chosen) throw new Refusal('NO_SUCH_TERM', 'Please choose one of the durations that we offer.');
+  return chosen;
+}
+
+export const notConvertible = () =>
+  new Refusal(
+    'NOT_CONVERTIBLE',
+    'You can pay larger card purchases in instalments once they are settled, and each only once.',
+  );
+
+const isConverted = ({ plans }: Books, reference: string) =>
+  plans.some(({ references }) => references.includes(reference));
+
+/** Nothing becomes part of two plans. */
+export function bookPlan(
+  books: Books,
+  { card, amount, months, rate, instalment, bookedOn }: Offer,
+  of: Pick<InstalmentPlan, 'references' | 'description'>,
+): InstalmentPlan {
+  if (of.references.some((reference) => isConverted(books, reference))) throw notConvertible();
+  const plan = { id: books.newId(), card, ...of, amount, months, rate, instalment, bookedOn };
+  books.plans.push(plan);
+  return plan;
+}
+
+/** Pays a loan out from the card, and gives the reference. The card owes it from now on. */
+export function lend(books: Books, offer: Offer, to: Party): string {
+  const description = 'Loan on card';
+  const reference = books.post({ from: offer.card, to, amount: offer.amount, description });
+  bookPlan(books, offer, { references: [reference], description });
+  return reference;
+}
+
+const partners = ['Oakline Furniture', 'Summit Sports'];
+
+export const kindOf = ({ counterpart }: Posting): PlanKind =>
+  partners.includes(counterpart) ? 'partner' : 'purchase';
+
+export const leastConvertible = ({ priceLevel }: Market): Big => new Big(1000).times(priceLevel);
+
+/** Settled purchases that are large enough, each once. The latest first. */
+export function convertibleOn(books: Books, card: Account, market: Market): readonly Posting[] {
+  const noShops = ['Quenlo', ...books.accounts().map(({ name }) => name)];
+  return books
+    .postings(card)
+    .filter(
+      ({ amount, isPending, counterpart, reference }) =>
+        amount.neg().gte(leastConvertible(market)) &&
+        !isPending &&
+        !noShops.includes(counterpart) &&
+        !isConverted(books, reference),
+    );
+}
+
+/** A purchase by its reference, and how much of it is to be converted: all, unless the request says less. */
+export function convertible(
+  books: Books,
+  card: Account,
+  market: Market,
+  { reference, amount: sent }: { readonly reference: unknown; readonly amount?: unknown },
+): { readonly purchase: Posting; readonly amount: Big } {
+  const purchase = convertibleOn(books, card, market).find((one) => one.reference === reference);
+  if (!purchase) throw notConvertible();
+  const whole = purchase.amount.neg();
+  const amount = amountOf(sent ?? whole, card.currency);
+  if (amount.gt(whole) || amount.lt(leastConvertible(market)))
+    throw new Refusal('BAD_PART', 'This is less than we can convert, or more than you have paid.');
+  return { purchase, amount };
+}

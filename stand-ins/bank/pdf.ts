@@ -1,0 +1,22 @@
+/** A PDF of one page, with a title and lines of plain English. */
+export function pdfOf(title: string, lines: readonly string[]): Response {
+  const text = (words: string) => `(${words.replace(/[\\()]/g, '\\$&')}) '`;
+  const content = `BT /F1 18 Tf 28 TL 56 780 Td ${text(title)} /F1 11 Tf 18 TL ${lines.map(text).join(' ')} ET`;
+  const objects = [
+    '<< /Type /Catalog /Pages 2 0 R >>',
+    '<< /Type /Pages /Kids [3 0 R] /Count 1 >>',
+    '<< /Type /Page /Parent 2 0 R /MediaBox [0 0 595 842] /Contents 4 0 R /Resources << /Font << /F1 5 0 R >> >> >>',
+    `<< /Length ${content.length} >>\nstream\n${content}\nendstream`,
+    '<< /Type /Font /Subtype /Type1 /BaseFont /Helvetica >>',
+  ];
+  let file = '%PDF-1.4\n';
+  const places = objects.map((object, index) => {
+    const place = file.length;
+    file += `${index + 1} 0 obj\n${object}\nendobj\n`;
+    return `${String(place).padStart(10, '0')} 00000 n \n`;
+  });
+  const size = objects.length + 1;
+  const table = `xref\n0 ${size}\n0000000000 65535 f \n${places.join('')}`;
+  file += `${table}trailer\n<< /Size ${size} /Root 1 0 R >>\nstartxref\n${file.length}\n%%EOF\n`;
+  return new Response(file, { headers: { 'content-type': 'application/pdf' } });
+}
