@@ -1,0 +1,106 @@
+/** A loan against the limit of a card, in the legacy pages. */
+import { afterEach, expect, it } from 'vitest';
+import {
+  bank,
+  button,
+  chooseInLegacyMenu,
+  complaints,
+  field,
+  fill,
+  look,
+  openLegacyHome,
+  page,
+  passStepUp,
+  press,
+  read,
+  start,
+  tap,
+  title,
+} from '../support/journey';
+
+afterEach(() => expect(complaints).toEqual([]));
+
+const row = (name: RegExp) => page.getByRole('button', { name });
+
+const balances = () => {
+  const { books } = bank.customer();
+  return Object.fromEntries(books.accounts().map((one) => [one.name, books.balance(one).toFixed(2)]));
+};
+
+it('pays a loan out to an account, and the card owes it', async () => {
+  await start({ signedOn: true });
+  await openLegacyHome();
+  await chooseInLegacyMenu('Loan on card');
+  await tap(row(/^Platinum Card/));
+
+  await fill({ Amount: '50.000,00' });
+  await tap(field('Duration'));
+  await title('Duration').waitFor();
+  await look('durations');
+  await press('Repayments 24 months');
+  await title('Repayments over 24 months').waitFor();
+  await look('repayments');
+  await press('Close');
+  await tap(row(/^24 months/));
+
+  await tap(field('Paid out to'));
+  await press('Continue');
+  await tap(field('Purpose'));
+  await press('Travel');
+  await tap(field('Insurance'));
+  await page.getByRole('checkbox', { name: 'Life cover' }).check();
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await press('Read the terms and conditions');
+  await press('Back');
+  await field('I accept the terms and conditions').check();
+  await look('insurance');
+  await press('Continue');
+
+  // Another amount has another price, and nobody goes on before he knows it.
+  await read('2 467,31 RUB a month');
+  await tap(field('Amount'));
+  await fill({ Amount: '60000' });
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await page.keyboard.press('Tab');
+  await read('2 960,77 RUB a month');
+  await look('set-up');
+
+  bank.trouble('uvro', 'refusal');
+  await press('Continue');
+  await read('We cannot do this for you at present.');
+  await press('Continue');
+  await title('Check your loan').waitFor();
+  await look('review');
+  await press('Take out the loan');
+  await passStepUp(title('Loan paid out'));
+  await look('paid out');
+  expect(balances()).toMatchObject({ 'Everyday Account': '144250.75', 'Platinum Card': '-78910.20' });
+  await press('Done');
+  await read('144 250,75');
+});
+
+it('asks for everything anew when the bank has no price for another amount', async () => {
+  await start({ customer: 'demo-cards' });
+  await openLegacyHome();
+  await chooseInLegacyMenu('Loan on card');
+  // There is one card to borrow on, and no account to pay to.
+  await fill({ Amount: '20000' });
+  await tap(field('Duration'));
+  await tap(row(/^12 months/));
+  await tap(field('Paid out to'));
+  await fill({ 'Name of the bank': 'Harbour Bank', 'Account number': 'hb12 3456 7890' });
+  await look('payout');
+  await press('Continue');
+  expect(await field('Paid out to').inputValue()).toBe('Harbour Bank, HB1234567890');
+
+  bank.trouble('uvro', 'refusal');
+  await tap(field('Amount'));
+  await fill({ Amount: '30000' });
+  await page.keyboard.press('Tab');
+  await read('We cannot do this for you at present.');
+  expect(await field('Duration').inputValue()).toBe('');
+  expect(await field('Paid out to').inputValue()).toBe('');
+  await look('all anew');
+  await press('Back');
+  await read('Hello, Casey Marlow');
+});

@@ -1,0 +1,15 @@
+import { addEntries } from '#legacy/runtime/links/entries';
+import { addMenuItems } from '#legacy/runtime/navigation/menu';
+import { onDemand } from '#legacy/runtime/page/on-demand';
+import { addTemplates } from '#legacy/toolkit/templates';
+import shell from './shell.hbs';
+import { texts } from './texts';
+
+const page = 'kettro-uvro';
+
+const withPages = onDemand(() => import('./pages'));
+const open = (): void => withPages((pages) => void pages.open());
+
+addTemplates({ [page]: shell });
+addEntries({ UVRO: open }, page);
+addMenuItems({ url: 'uvro', group: 'cards', label: texts.loanOnCard, open });

@@ -1,0 +1,125 @@
+/** A loan against the limit of a card: which card, how much and how, a last look, and the bank's word. */
+import '#legacy/runtime/steps/steps';
+import '#legacy/runtime/steps/terms';
+import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
+import { showMoney } from '#legacy/runtime/fields/amounts';
+import { returnToAccounts } from '#legacy/runtime/navigation/home';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { showPopup } from '#legacy/runtime/page/popup';
+import { offerOptions } from '#legacy/runtime/pickers/options';
+import { onPick } from '#legacy/runtime/pickers/pickers';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { follow } from '#legacy/runtime/steps/send';
+import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { bind } from '#legacy/toolkit/elements';
+import './card-loan.css';
+import renderCards from './cards.hbs';
+import renderDone from './done.hbs';
+import { callToRepaymentTable, callToSelectLoanDuration, choose } from './duration';
+import { type Card, fieldOf, page, road, type SetUp, step } from './flow';
+import { callToSelectInsuranceOption, enableInsSelectionNext, uvroInsuranceOptNextClick } from './insurance';
+import { choosePayout, takeChosenPayout } from './payout';
+import { factsOf, type Review } from './review';
+import renderReview from './review.hbs';
+import {
+  continueBtnEnableUvroSetup,
+  loanData,
+  recalculate,
+  resetLoanField,
+  setUpFields,
+  takeInsurance,
+} from './set-up';
+import renderSetUp from './set-up.hbs';
+import { texts } from './texts';
+
+interface Landing extends FlowReply {
+  readonly cards?: readonly Card[];
+}
+
+/** Whoever has one card to borrow on needn't choose it. */
+export function open(): Promise<void> {
+  road.end();
+  const start = {
+    viewmode: 'page',
+    screenName: 'ktro_uvro_landing',
+    expects: ['uvroLanding', 'uvroSetup'],
+  } as const;
+  return begin(road.state.flow.ask(start), (reply) =>
+    reply.transID === 'uvroSetup' ? showSetUp(reply as SetUp) : showCards(reply),
+  );
+}
+
+function showCards({ cards = [] }: Landing): void {
+  const rows = cards.map((card) => ({ ...card, most: showMoney(card.maximum, card.currency) }));
+  showSteps(page, renderCards({ cards: rows }));
+  browserFunc.setHashValue('uvro-landing');
+}
+
+const selectCard = (cardId = ''): Promise<void> =>
+  follow(road.state.flow.ask(step('selectCard', { cardId })), (reply) => showSetUp(reply as SetUp));
+
+function showSetUp(setUp: SetUp): void {
+  road.state.setUp = setUp;
+  showSteps(page, renderSetUp({ ...setUp, ...setUpFields(setUp) }));
+  resetLoanField();
+  onPick('LOANDURATION', callToSelectLoanDuration);
+  onPick('PAYOUTOPTION', choosePayout);
+  onPick('INSURANCE', callToSelectInsuranceOption);
+  offerOptions('LOANPURPOSE', { title: texts.purpose, options: fieldOf('LOANPURPOSE')?.values ?? [] });
+  browserFunc.setHashValue('uvro-setup');
+}
+
+/** To the cards, if there was a choice. */
+function uvroBackBtnSetupFunc(): void {
+  if (!document.getElementById('uvro-landing')) return returnToAccounts();
+  goToStep('uvro-landing', 'reverse');
+  browserFunc.setHashValue('uvro-landing');
+}
+
+const backToSetUpPage = (): void => goToStep('uvro-setup', 'reverse');
+
+const showUvroHelpText = (): void =>
+  showPopup({
+    popupid: 'uvroHelpText',
+    heading: texts.howItWorks,
+    content: texts.help,
+    leftLabel: KT.getOKLbl(),
+  });
+
+const callRecapScreen = (): Promise<void> =>
+  follow(road.state.flow.ask(step('recap', loanData())), (reply) =>
+    showSteps(page, renderReview({ facts: factsOf(reply as Review) })),
+  );
+
+const confirm = (): Promise<void> =>
+  follow(road.state.flow.submit({ ...step('confirm'), whereToLook: texts.whereToLook }), (reply) => {
+    showSteps(page, renderDone({ facts: factsOf(reply as Review) }));
+    void KT.util.asAdaCommonRefreshCall();
+  });
+
+/** Does something on a page behind the set-up, and returns there. */
+const thenBack = (take: (button: HTMLElement) => void) => (button: HTMLElement) => {
+  take(button);
+  backToSetUpPage();
+};
+
+bind(document, {
+  'tap .uvro-leave, #uvroDone': returnToAccounts,
+  'tap #uvro-landing [data-card]': ({ dataset }) => void selectCard(dataset['card']),
+  'tap .uvro-back': uvroBackBtnSetupFunc,
+  'tap .uvro-to-setup': backToSetUpPage,
+
+  'input #uvro-setup': continueBtnEnableUvroSetup,
+  'focusout #amountUVRO': () => void recalculate(),
+  'tap .loanOnCard-list': thenBack(choose),
+  'tap .clickableRepayment, .clickableRepaymentForSetUp': callToRepaymentTable,
+  'tap #uvroPayoutNext': thenBack(takeChosenPayout),
+  'input #uvro-InsuranceWrapper': enableInsSelectionNext,
+  'tap #uvroInsuranceOptNext': thenBack(uvroInsuranceOptNextClick),
+  'tap #uvroNoInsurance': () => takeInsurance([]),
+  'tap #helpTextUvroIconId': showUvroHelpText,
+
+  'tap #uvroSetupNext': () => void callRecapScreen(),
+  'tap #uvroConfirm': () => void confirm(),
+});

@@ -1,0 +1,70 @@
+/** Where the money goes: to an account of the customer's here, or to his own at another bank. */
+import { commonValidatorErrorRemove } from '#legacy/runtime/fields/validation';
+import { _renderRadio } from '#legacy/runtime/steps/choices';
+import { emptyFields } from '#legacy/runtime/steps/send';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
+import { fieldValue } from '#legacy/toolkit/elements';
+import { fieldOf, page, type Payout, road } from './flow';
+import renderPayout from './payout.hbs';
+import { takePayout } from './set-up';
+import { texts } from './texts';
+
+const list = 'uvroPayoutSelectDestinationAcc';
+const elsewhere = 'elsewhere';
+
+const options = () => [
+  ...(fieldOf('PAYOUTOPTION')?.values ?? []),
+  { value: elsewhere, label: texts.otherBank },
+];
+
+/** As the template "step-field" takes them. */
+const fieldsFor = ({ payoutBank = '', payoutNumber = '' }: Payout) => [
+  { id: 'payoutBank', label: texts.bank, input: { value: payoutBank, maxlength: 40, autocomplete: 'off' } },
+  {
+    id: 'payoutNumber',
+    label: texts.accountNumber,
+    input: {
+      value: payoutNumber,
+      minlength: 8,
+      maxlength: 42,
+      pattern: '[A-Za-z0-9 ]+',
+      autocomplete: 'off',
+      autocapitalize: 'characters',
+    },
+  },
+];
+
+export function choosePayout(): void {
+  const { payout = { payoutAccount: options()[0]?.value } } = road.state;
+  const { payoutAccount = elsewhere } = payout;
+  showSteps(page, renderPayout({ fields: fieldsFor(payout) }));
+  _renderRadio(
+    list,
+    options(),
+    (item) => removePayeeTypeSearchView(item.querySelector('input')?.value !== elsewhere),
+    options().findIndex(({ value }) => value === payoutAccount) + 1,
+  );
+}
+
+/** The fields for another bank are there only for those who want it. */
+function removePayeeTypeSearchView(isClosed: boolean): void {
+  const fields = document.getElementById('uvroAcrdnSearchTarget');
+  if (!fields) return;
+  fields.hidden = isClosed;
+  if (isClosed) {
+    emptyFields(fields);
+    commonValidatorErrorRemove(fields.id);
+  }
+  enableDisableContinueBtn('uvro-payout', 'uvroPayoutNext');
+}
+
+export function takeChosenPayout(): void {
+  const chosen = document.querySelector<HTMLInputElement>(`#${list} :checked`)?.value;
+  const account = options().find(({ value }) => value === chosen);
+  if (!account) return;
+  if (chosen !== elsewhere) return takePayout({ payoutAccount: chosen }, account.label);
+  const payoutBank = fieldValue('payoutBank');
+  const payoutNumber = fieldValue('payoutNumber').replaceAll(' ', '').toUpperCase();
+  takePayout({ payoutBank, payoutNumber }, `${payoutBank}, ${payoutNumber}`);
+}

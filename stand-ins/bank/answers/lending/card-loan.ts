@@ -1,0 +1,208 @@
+import type Big from 'big.js';
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import { amountOf, decimalText, rounded, sum } from '#stand-ins/bank/books/amounts';
+import type { Party } from '#stand-ins/bank/books/books';
+import { chosenOf, lend, type Offer, offersFor, scheduleOf } from '#stand-ins/bank/books/instalments';
+import type { Account } from '#stand-ins/bank/books/records';
+import { askForCode } from '#stand-ins/bank/code-by-message';
+import { orders } from '#stand-ins/bank/orders';
+import { masked } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+interface Value {
+  readonly value: string;
+  readonly label: string;
+  readonly note?: string;
+}
+
+const purposes: readonly Value[] = [
+  { value: 'HOME', label: 'Home and furniture' },
+  { value: 'EDUCATION', label: 'Education' },
+  { value: 'HEALTH', label: 'Health' },
+  { value: 'TRAVEL', label: 'Travel' },
+  { value: 'OTHER', label: 'Something else' },
+];
+
+/** `price` is in percent of the loan, and paid once. */
+const insurances: readonly (Value & { readonly price: string })[] = [
+  { value: 'LIFE', label: 'Life cover', price: '0.8', note: 'Pays back the loan if you die.' },
+  {
+    value: 'INCOME',
+    label: 'Income cover',
+    price: '1.2',
+    note: 'Pays six instalments if you lose your job.',
+  },
+];
+
+const insuranceTerms = [
+  'The insurance begins on the day on which the loan is paid out, and ends with the last instalment.',
+  'You can cancel it within 30 days, and get back what you have paid for it.',
+  'Nothing is paid for an illness, or a notice from your employer, that you knew of before you took the loan.',
+];
+
+const nameOf = (account: Account) => `${account.name} ${masked(account)}`;
+
+const leastLoan = ({ market }: FormCall) => amountOf(10_000 * market.priceLevel, market.currency);
+
+const cardsToBorrowOn = (call: FormCall): readonly Account[] => {
+  const { books } = call.customer;
+  return books
+    .accounts('card')
+    .filter((card) => card.status === 'active' && books.available(card).gte(leastLoan(call)));
+};
+
+function cardOf(call: FormCall): Account {
+  const card = cardsToBorrowOn(call).find(({ id }) => id === call.fields['cardId']);
+  if (!card) throw new Refusal('NO_LOAN_HERE', 'We cannot offer you a loan on this card at present.');
+  return card;
+}
+
+const accountsToPay = ({ customer: { books } }: FormCall, card: Account) =>
+  books
+    .accounts('current', 'savings')
+    .filter(({ currency, status, silence }) => currency === card.currency && status === 'active' && !silence);
+
+/** What shows of a card before it is chosen. */
+const view = (call: FormCall, card: Account) => ({
+  cardId: card.id,
+  cardName: nameOf(card),
+  currency: card.currency,
+  minimum: decimalText(leastLoan(call), card.currency),
+  maximum: decimalText(call.customer.books.available(card), card.currency),
+});
+
+const setUp = (call: FormCall, card = cardOf(call)): object => ({
+  transID: 'uvroSetup',
+  ...view(call, card),
+  fieldList: [
+    { fieldKey: 'AMOUNTOFLOAN' },
+    { fieldKey: 'LOANDURATION' },
+    {
+      fieldKey: 'PAYOUTOPTION',
+      values: accountsToPay(call, card).map((account) => ({ value: account.id, label: nameOf(account) })),
+    },
+    { fieldKey: 'LOANPURPOSE', values: purposes },
+    { fieldKey: 'INSURANCE', values: insurances, terms: insuranceTerms },
+  ],
+});
+
+function begin(call: FormCall): object {
+  const cards = cardsToBorrowOn(call);
+  const [card] = cards;
+  if (!card) throw new Refusal('NO_CARD', 'You have no card on which you can borrow at present.');
+  return cards.length === 1
+    ? setUp(call, card)
+    : { transID: 'uvroLanding', cards: cards.map((one) => view(call, one)) };
+}
+
+function offersIn(call: FormCall): readonly Offer[] {
+  const card = cardOf(call);
+  const amount = amountOf(call.fields['amount'], card.currency);
+  if (amount.lt(leastLoan(call)) || amount.gt(call.customer.books.available(card)))
+    throw new Refusal('BAD_LOAN', 'We cannot lend you this amount on this card.');
+  return offersFor('loan', card, amount);
+}
+
+const offerIn = (call: FormCall) => chosenOf(offersIn(call), call.fields['duration']);
+
+/** Amounts as replies carry them. */
+const told = (card: Account, amounts: Readonly<Record<string, Big>>) =>
+  Object.fromEntries(
+    Object.entries(amounts).map(([name, amount]) => [name, decimalText(amount, card.currency)]),
+  );
+
+const priceOf = ({ card, months, rate, amount, instalment, interest, total }: Offer) => ({
+  months,
+  rate,
+  ...told(card, { amount, instalment, interest, total }),
+});
+
+function repayments(call: FormCall): object {
+  const offer = offerIn(call);
+  const rows = scheduleOf(offer).map(({ dueOn, ...amounts }) => ({ dueOn, ...told(offer.card, amounts) }));
+  return { transID: 'uvroRepayments', repayments: rows };
+}
+
+interface Loan {
+  readonly offer: Offer;
+  readonly to: Party;
+  readonly premium: Big;
+  /** As the customer reviews it. */
+  readonly facts: object;
+}
+
+const loans = orders<Loan>();
+
+/** The loan and its insurance are booked both or not at all. */
+function checkLimit({ customer: { books } }: FormCall, { card, amount }: Offer, premium: Big): void {
+  if (amount.plus(premium).gt(books.available(card)))
+    throw new Refusal('OVER_LIMIT', 'With the insurance, this is more than your limit allows.');
+}
+
+function review(call: FormCall): object {
+  const { fields } = call;
+  const offer = offerIn(call);
+  const { card, amount } = offer;
+  const purpose = purposes.find(({ value }) => value === fields['loanPurpose']);
+  const insured = fields['INSURANCE'] ? fields['INSURANCE'].split(',') : [];
+  const insurance = insurances.filter(({ value }) => insured.includes(value));
+  if (!purpose || insurance.length < insured.length)
+    throw new Refusal('BAD_CHOICE', 'Please choose one of what we offer.');
+
+  const premium = sum(insurance.map(({ price }) => rounded(amount.times(price).div(100), card.currency)));
+  checkLimit(call, offer, premium);
+  const to = payeeIn(call, card);
+  const facts = {
+    ...priceOf(offer),
+    ...told(card, { premium }),
+    cardName: nameOf(card),
+    firstDueOn: scheduleOf(offer)[0]?.dueOn,
+    payout: typeof to === 'string' ? to : nameOf(to),
+    purpose: purpose.label,
+    insurance: insurance.map(({ label }) => label).join(', '),
+  };
+  loans.review(call, { offer, to, premium, facts });
+  return { transID: 'uvroRecap', ...facts };
+}
+
+/** One of his accounts here, or his own at another bank. */
+function payeeIn(call: FormCall, card: Account): Party {
+  const { payoutAccount, payoutBank = '', payoutNumber = '' } = call.fields;
+  const account = accountsToPay(call, card).find(({ id }) => id === payoutAccount);
+  if (account) return account;
+  if (!payoutBank.trim() || !/^[A-Z\d]{8,34}$/.test(payoutNumber))
+    throw new Refusal('NO_SUCH_ACCOUNT', 'Please check the account that we should pay to.');
+  return `${payoutBank.trim()}, ${payoutNumber}`;
+}
+
+const confirm = (call: FormCall): object =>
+  askForCode(call, () =>
+    loans.confirm(call, ({ offer, to, premium, facts }) => {
+      const { books } = call.customer;
+      checkLimit(call, offer, premium);
+      lend(books, offer, to);
+      if (premium.gt(0))
+        books.post({ from: offer.card, to: 'Quenlo', amount: premium, description: 'Loan insurance' });
+      return { transID: 'uvroDone', ...facts };
+    }),
+  );
+
+/** Loans against the limit of a card. */
+export const cardLoan: Answers = {
+  ways: [{ group: 'Cards', label: 'Loan on card', key: 'UVRO', isLegacy: true, shows: 'Loan on card' }],
+  pages: {
+    uvro: {
+      action: 'QXZ/uvro/loan.action',
+      transitions: ['uvroLanding', 'uvroSetup'].map((name) => ({ name, view: 'kettro-uvro' })),
+      step: stepsBy({
+        '': begin,
+        selectCard: (call) => setUp(call),
+        durations: (call) => ({ transID: 'uvroDurations', durations: offersIn(call).map(priceOf) }),
+        repayments,
+        recap: review,
+        confirm,
+      }),
+    },
+  },
+};
