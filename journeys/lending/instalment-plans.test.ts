@@ -1,0 +1,85 @@
+/** Card purchases that are paid in instalments, in the legacy pages. */
+import { expect, it } from 'vitest';
+import {
+  bank,
+  button,
+  chooseInLegacyMenu,
+  complaints,
+  dialog,
+  field,
+  fill,
+  look,
+  openLegacyHome,
+  page,
+  passStepUp,
+  press,
+  read,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const accept = () => field('I have read the terms and accept them');
+
+async function readTerms(): Promise<void> {
+  await press('Read the terms');
+  await tap(dialog().getByRole('button', { name: 'Open' }));
+  await press('Close');
+}
+
+it('books a plan for a part of a purchase, once its terms are read', async () => {
+  await start({ signedOn: true });
+  await openLegacyHome();
+  await chooseInLegacyMenu('Instalment plans');
+  await read('2 of 6 paid');
+  await look('plans');
+  await press('Pay in instalments');
+  await tap(page.getByRole('button', { name: /^Platinum Card/ }));
+  await read('At our partners');
+  await tap(page.getByText('Anywhere else'));
+  await page.getByRole('radio', { name: 'Trattoria Sole' }).first().check();
+  await tap(field('Amount in instalments'));
+  await fill({ 'Amount in instalments': '1.234,50' });
+  await look('purchases');
+  await press('Continue');
+
+  await title('Confirm your plan').waitFor();
+  expect(await accept().isDisabled()).toBe(true);
+  await page.route('**/epp.pdf', (route) => route.abort(), { times: 1 });
+  await press('Read the terms');
+  await tap(dialog().getByRole('button', { name: 'Open' }));
+  await press('OK');
+  expect(await accept().isDisabled()).toBe(true);
+  await readTerms();
+  await accept().check();
+  await tap(page.getByText('12 instalments of 111,07 RUB'));
+  await fill({ Password: 'not this one' });
+  await press('Confirm');
+  await read('This is not your password.');
+  await look('wrong password');
+  await fill({ Password: bank.customer().password });
+  await press('Confirm');
+  await read('You now pay this purchase in instalments.');
+  await look('booked');
+  expect(bank.customer().books.plans.at(-1)).toMatchObject({ description: 'Trattoria Sole', months: 12 });
+  // What is booked can't be gone back to.
+  await press('Back');
+  await read('Hello, Robin Sample');
+  expect(complaints).toEqual([expect.stringContaining('net::ERR_FAILED')]);
+});
+
+it('asks for a code where the market wants no password again', async () => {
+  await start({ market: 'SG', signedOn: true });
+  await page.goto(bank.address);
+  await takeWay('Pay in instalments');
+  await tap(page.getByRole('button', { name: /^Platinum Card/ }));
+  await page.getByRole('radio', { name: 'Summit Sports' }).first().check();
+  await press('Continue');
+  await readTerms();
+  await accept().check();
+  expect(await field('Password').count()).toBe(0);
+  await tap(button('Confirm'));
+  await passStepUp(title('Instalment plans'));
+  await read('You now pay this purchase in instalments.');
+});

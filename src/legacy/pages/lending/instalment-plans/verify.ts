@@ -1,0 +1,114 @@
+/** How many instalments it shall be, the terms, and the customer's word. */
+import type { FlowReply } from '#base/flow';
+import { showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import { KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { sealAll } from '#legacy/runtime/crypto/secret';
+import { pdfDownloadUtil } from '#legacy/runtime/device/documents';
+import { showMoney } from '#legacy/runtime/fields/amounts';
+import { dayLabel } from '#legacy/runtime/fields/dates';
+import { fieldWithId } from '#legacy/runtime/fields/field';
+import { holdPage } from '#legacy/runtime/page/loader';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { emptyFields, follow } from '#legacy/runtime/steps/send';
+import { commonTexts } from '#legacy/runtime/texts';
+import { fieldValue } from '#legacy/toolkit/elements';
+import { goingOn, road, showNext } from './flow';
+import { type Plans, showPlans } from './plans';
+import { texts } from './texts';
+import renderVerify from './verify.hbs';
+
+export interface Conversion extends FlowReply {
+  readonly cardName: string;
+  readonly currency: string;
+  readonly transDesc: string;
+  readonly transDate: string;
+  /** What of the purchase is to be paid in instalments. */
+  readonly transAmount: string;
+  readonly offers: readonly {
+    readonly months: number;
+    readonly rate: string;
+    readonly instalment: string;
+    readonly total: string;
+  }[];
+}
+
+const password = {
+  id: 'retype-password',
+  label: commonTexts.password,
+  input: { type: 'password', autocomplete: 'current-password', disabled: '' },
+};
+
+const checkForRetypePwdEPP = () => KT.getRetypePasswordFieldSupportedEPP() === 'true';
+
+export function showVerify({
+  cardName,
+  currency,
+  transDesc,
+  transDate,
+  transAmount,
+  offers,
+}: Conversion): void {
+  const facts = [
+    { label: texts.bought, value: transDesc },
+    { label: texts.boughtOn, value: dayLabel(transDate) },
+    { label: texts.card, value: cardName },
+    { label: texts.amount, value: showMoney(transAmount, currency) },
+  ];
+  const rows = offers.map(({ months, rate, instalment, total }) => ({
+    months,
+    instalment: showMoney(instalment, currency),
+    cost: fillIn(rate === '0' ? texts.withoutInterest : texts.inTotal, {
+      total: showMoney(total, currency),
+      rate: showAmount(rate, KT.getMoneyFormat()),
+    }),
+  }));
+  showNext(renderVerify({ facts, offers: rows, password: checkForRetypePwdEPP() && password }));
+}
+
+/** The terms open outside the page, so the customer is told first. */
+export const offerTerms = (): void =>
+  showPopup({
+    popupid: 'pdfSpeedBump',
+    heading: texts.termsTitle,
+    content: texts.termsBump,
+    leftLabel: commonTexts.cancel,
+    rightLabel: texts.open,
+    rightBtnFunc: () => {
+      SiteCatalystAPI.addToSiteCatalystNonPageTracking(siteCatalyst.pageInterDigitalSignatureClick);
+      cancelPopup(() => void showPDfViewCommon());
+    },
+  });
+
+/** Only who has had them before his eyes can accept them. */
+async function showPDfViewCommon(): Promise<void> {
+  const opening = road.scope.child();
+  holdPage(opening);
+  const isRead = await opening.during(pdfDownloadUtil('epp', texts.termsTitle, texts.termsFooter));
+  opening.end();
+  if (!isRead) return;
+  for (const id of ['eppAccept', password.id]) {
+    const field = fieldWithId(id);
+    if (field) field.disabled = false;
+  }
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.equalPaymentPlanPDFscreen);
+}
+
+export function confirm(): void {
+  const tenor = document.querySelector<HTMLInputElement>('#tenorVerify [name=eppTenor]:checked')?.value;
+  const typed = fieldValue(password.id);
+  const submission = {
+    ...goingOn({ tenor }, 'eppBooked'),
+    secrets: () => sealAll(typed ? [['epp_password', typed, 'pwd']] : []),
+    whereToLook: texts.whereToLook,
+  };
+  void follow(road.state.flow.submit(submission), (reply: Plans) => {
+    emptyFields(document.getElementById('tenorVerify'));
+    showPlans(reply, true);
+    // What is booked can't be gone back to.
+    road.state.eppPrevPageArray = [];
+    void KT.util.asAdaCommonRefreshCall();
+  });
+}

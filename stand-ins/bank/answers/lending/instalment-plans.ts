@@ -1,0 +1,191 @@
+import type Big from 'big.js';
+import { today } from '#base/days';
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import { decimalText } from '#stand-ins/bank/books/amounts';
+import {
+  bookPlan,
+  chosenOf,
+  convertible,
+  convertibleOn,
+  kindOf,
+  leastConvertible,
+  notConvertible,
+  offersFor,
+  scheduleOf,
+} from '#stand-ins/bank/books/instalments';
+import type { Account, InstalmentPlan, Posting } from '#stand-ins/bank/books/records';
+import { askForCode } from '#stand-ins/bank/code-by-message';
+import { orders } from '#stand-ins/bank/orders';
+import { pdfOf } from '#stand-ins/bank/pdf';
+import { masked } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+const nameOf = (card: Account) => `${card.name} ${masked(card)}`;
+const money = (amount: Big, { currency }: Account) => decimalText(amount, currency);
+
+/** The card whose purchases the customer looks at. */
+const chosen = remember((): { card?: Account } => ({}));
+
+const purchasesOn = ({ customer: { books }, market }: FormCall, card: Account): readonly Posting[] =>
+  card.status === 'active' ? convertibleOn(books, card, market) : [];
+
+const cardsIn = ({ customer: { books }, fields: { accountIndex } }: FormCall): readonly Account[] =>
+  accountIndex ? [books.account(accountIndex)] : books.accounts('card');
+
+function describe(plan: InstalmentPlan) {
+  const { card, description, amount, months, instalment } = plan;
+  const schedule = scheduleOf(plan);
+  const next = schedule.findIndex(({ dueOn }) => dueOn > today());
+  return {
+    cardName: nameOf(card),
+    currency: card.currency,
+    transDesc: description,
+    transAmount: money(amount, card),
+    months,
+    instalment: money(instalment, card),
+    paid: next < 0 ? months : next,
+    nextDueOn: schedule[next]?.dueOn,
+  };
+}
+
+function plans(call: FormCall): object {
+  const cards = cardsIn(call);
+  return {
+    transID: 'eppPlans',
+    // The latest first.
+    plans: call.customer.books.plans
+      .filter(({ card }) => cards.includes(card))
+      .map(describe)
+      .reverse(),
+    canConfigure: cards.some((card) => purchasesOn(call, card).length > 0),
+  };
+}
+
+function configure(call: FormCall): object {
+  const cards = cardsIn(call).filter((card) => purchasesOn(call, card).length > 0);
+  const [card] = cards;
+  if (!card) throw notConvertible();
+  if (call.fields['transactionRefNo']) return verify(call, card);
+  return cards.length === 1
+    ? transactions(call, card)
+    : {
+        transID: 'eppCards',
+        cards: cards.map((one) => ({
+          cardIndex: one.id,
+          cardName: nameOf(one),
+          purchases: purchasesOn(call, one).length,
+        })),
+      };
+}
+
+function transactions(call: FormCall, card: Account): object {
+  chosen(call.flow).card = card;
+  return {
+    transID: 'eppTransactions',
+    cardName: nameOf(card),
+    currency: card.currency,
+    least: money(leastConvertible(call.market), card),
+    eppEligibleTransList: purchasesOn(call, card).map((purchase) => ({
+      transactionRefNo: purchase.reference,
+      transDesc: purchase.description,
+      transAmount: money(purchase.amount.neg(), card),
+      transDate: purchase.date,
+      eppType: kindOf(purchase),
+    })),
+  };
+}
+
+const conversions = orders<ReturnType<typeof convertible>>();
+
+function verify(call: FormCall, card = chosen(call.flow).card): object {
+  const { transactionRefNo: reference, eppBilledAmount } = call.fields;
+  if (!card) throw new Refusal('NO_CARD', 'Please choose a card first.');
+  const conversion = convertible(call.customer.books, card, call.market, {
+    reference,
+    amount: eppBilledAmount,
+  });
+  conversions.review(call, conversion);
+  const { purchase, amount } = conversion;
+  return {
+    transID: 'eppVerify',
+    cardName: nameOf(card),
+    currency: card.currency,
+    transDesc: purchase.description,
+    transDate: purchase.date,
+    transAmount: money(amount, card),
+    offers: offersFor(kindOf(purchase), card, amount).map(({ months, rate, instalment, total }) => ({
+      months,
+      rate,
+      instalment: money(instalment, card),
+      total: money(total, card),
+    })),
+  };
+}
+
+const book = (call: FormCall): object =>
+  conversions.confirm(call, ({ purchase, amount }) => {
+    const offers = offersFor(kindOf(purchase), purchase.account, amount);
+    const { reference, description } = purchase;
+    bookPlan(call.customer.books, chosenOf(offers, call.fields['tenor']), {
+      references: [reference],
+      description,
+    });
+    return { ...plans(call), transID: 'eppBooked' };
+  });
+
+/** Where the market asks for the password again, that is proof enough. */
+function confirm(call: FormCall): object {
+  if (!('epp_password' in call.fields)) return askForCode(call, () => book(call));
+  if (call.secret('epp_password') !== call.customer.password)
+    throw new Refusal('WRONG_PASSWORD', 'This is not your password. Please try again.');
+  return book(call);
+}
+
+function goOn(call: FormCall): object {
+  const { cardIndex, tenor } = call.fields;
+  if (tenor) return confirm(call);
+  return cardIndex ? transactions(call, call.customer.books.account(cardIndex)) : verify(call);
+}
+
+/** Card purchases that are paid in equal parts. */
+export const instalmentPlans: Answers = {
+  ways: [
+    {
+      group: 'Cards',
+      label: 'Instalment plans',
+      key: 'EPPINQ',
+      isLegacy: true,
+      shows: 'Instalment plans',
+    },
+    {
+      group: 'Cards',
+      label: 'Pay in instalments',
+      key: 'EPP',
+      isLegacy: true,
+      shows: 'Pay in instalments',
+    },
+  ],
+  markets: { RU: { legacy: { retypePasswordFieldSupportedEPP: 'true' } } },
+  pages: {
+    eppService: {
+      action: 'QXZ/epp/eppService.action',
+      transitions: ['eppPlans', 'eppCards', 'eppTransactions', 'eppVerify'].map((name) => ({
+        name,
+        view: 'kettro-eppLaunch',
+        animation: 'fade',
+      })),
+      step: stepsBy({ viewepp: plans, configure, continue: goOn }),
+    },
+  },
+  documents: {
+    '/RUJQW/REST/kettro/documents/epp.pdf': () =>
+      pdfOf('Terms for instalment plans', [
+        'You pay the purchase back in equal monthly instalments, which stand on your card statements.',
+        'The last instalment may differ by what rounding leaves over.',
+        'A purchase can be converted once, and the plan cannot be changed afterwards.',
+        'You can pay back the rest at any time. Interest is then charged up to that day.',
+      ]),
+  },
+};
