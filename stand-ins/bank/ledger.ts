@@ -4,6 +4,7 @@ import { addDays, addMonths, type Day, monthOf, today } from '#base/days';
 import { currencyDecimals, showAmount } from '#base/money';
 import { decimalText, rounded } from './books/amounts';
 import type { Books } from './books/books';
+import { convertibleOn } from './books/instalments';
 import type { Account, Posting } from './books/records';
 import type { Market } from './markets';
 import { shownBalance } from './profile';
@@ -45,14 +46,14 @@ const types: readonly (readonly [string, (posting: Posting) => boolean])[] = [
 export type Transaction = ReturnType<typeof transactionsOf>[number];
 
 /** The latest first. */
-export function transactionsOf(books: Books, account: Account) {
+export function transactionsOf(books: Books, account: Account, market: Market) {
   const cards = cardsOn(books, account);
+  const convertible = convertibleOn(books, account, market);
   return books.postings(account).map((posting) => {
     const { reference, description, counterpart, amount, date, isPending, cheque } = posting;
     const type = types.find(([, fits]) => fits(posting))?.[0] ?? '';
     const isCardPurchase = account.kind === 'card' && type === 'Purchases';
     const card = isCardPurchase ? cards[partner.pays.includes(counterpart) ? 1 : 0] : undefined;
-    const isConverted = books.plans.some(({ references }) => references.includes(reference));
     return {
       refNo: reference,
       tranDesc: description,
@@ -64,7 +65,7 @@ export function transactionsOf(books: Books, account: Account) {
       isPending,
       chequeNumber: cheque,
       ...card,
-      isConvertible: isCardPurchase && !isPending && !isConverted,
+      isConvertible: convertible.includes(posting),
     };
   });
 }

@@ -107,8 +107,9 @@ export const kindOf = ({ counterpart }: Posting): PlanKind =>
 
 export const leastConvertible = ({ priceLevel }: Market): Big => new Big(1000).times(priceLevel);
 
-/** Settled purchases that are large enough, each once. The latest first. */
+/** Settled card purchases that are large enough, each once. The latest first. */
 export function convertibleOn(books: Books, card: Account, market: Market): readonly Posting[] {
+  if (card.kind !== 'card' || card.status !== 'active') return [];
   const noShops = ['Quenlo', ...books.accounts().map(({ name }) => name)];
   return books
     .postings(card)

@@ -47,7 +47,7 @@ const steps: Readonly<Record<string, FormStep>> = {
 };
 
 const settledOn = (call: FormCall) =>
-  transactionsOf(call.customer.books, accountOf(call)).filter(({ isPending }) => !isPending);
+  transactionsOf(call.customer.books, accountOf(call), call.market).filter(({ isPending }) => !isPending);
 
 const pageOf = <Row>(rows: readonly Row[], length: number) => ({
   transactions: rows.slice(0, length),
@@ -59,7 +59,7 @@ function detailsOf(call: FormCall) {
   const { customer, market, fields } = call;
   const { books } = customer;
   const account = accountOf(call);
-  const pending = transactionsOf(books, account).filter(({ isPending }) => isPending);
+  const pending = transactionsOf(books, account, market).filter(({ isPending }) => isPending);
   const isOfCard = ({ cardId }: { readonly cardId?: string }) => cardId === fields['cardId'];
   const length = Math.max(rowsOfPage, Number(fields['rows']) || 0);
   return {

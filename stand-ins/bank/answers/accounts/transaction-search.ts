@@ -22,7 +22,7 @@ const orders: Readonly<Record<string, (found: Transaction[]) => Transaction[]>> 
 };
 
 /** All that the customer has narrowed it to. An empty field narrows nothing, nor does "ALL". */
-function search({ customer: { books }, fields }: FormCall): object {
+function search({ customer: { books }, market, fields }: FormCall): object {
   const account = accountWithDetails(books, fields['accountId']);
   const named = (name: string) => (fields[name] === 'ALL' ? undefined : fields[name] || undefined);
   const sort = orders[named('sortByType') ?? 'NEW_TRANS'];
@@ -41,7 +41,7 @@ function search({ customer: { books }, fields }: FormCall): object {
 
   const [type, card, member] = ['searchTransType', 'accSearchByCardNo', 'cardMemberFilterParam'].map(named);
   if (card && !cardsOn(books, account).some(({ cardId }) => cardId === card)) throw unreadable();
-  const transactions = transactionsOf(books, account).filter(
+  const transactions = transactionsOf(books, account, market).filter(
     (one: Transaction & { cardId?: string; cardMember?: string }) =>
       (!from || one.trnPostDate >= from) &&
       (!to || one.trnPostDate <= to) &&
