@@ -83,3 +83,25 @@ it('asks for a code where the market wants no password again', async () => {
   await passStepUp(title('Instalment plans'));
   await read('You now pay this purchase in instalments.');
 });
+
+it("converts a purchase from the card's details, and never twice when the answer is lost", async () => {
+  await start({ signedOn: true });
+  await openLegacyHome();
+  const card = bank
+    .customer()
+    .books.accounts('card')
+    .find(({ name }) => name === 'Platinum Card');
+  await page.evaluate(`deepLinkInitiation('DP-ADA;acc=${card?.number}')`);
+  await press('Yes');
+  await tap(page.locator('.transaction-row').filter({ hasText: 'Summit Sports' }).first());
+  await press('Pay in instalments');
+  await readTerms();
+  await accept().check();
+  await fill({ Password: bank.customer().password });
+  bank.trouble('eppService', 'lost');
+  await press('Confirm');
+  await read('if the purchase is among them, your plan is booked');
+  await tap(dialog().getByRole('button'));
+  await title('Transaction').waitFor();
+  await button('Pay in instalments').waitFor({ state: 'detached' });
+});

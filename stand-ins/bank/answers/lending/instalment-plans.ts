@@ -13,7 +13,7 @@ import {
   offersFor,
   scheduleOf,
 } from '#stand-ins/bank/books/instalments';
-import type { Account, InstalmentPlan, Posting } from '#stand-ins/bank/books/records';
+import type { Account, InstalmentPlan } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
@@ -28,8 +28,8 @@ const money = (amount: Big, { currency }: Account) => decimalText(amount, curren
 /** The card whose purchases the customer looks at. */
 const chosen = remember((): { card?: Account } => ({}));
 
-const purchasesOn = ({ customer: { books }, market }: FormCall, card: Account): readonly Posting[] =>
-  card.status === 'active' ? convertibleOn(books, card, market) : [];
+const purchasesOn = ({ customer: { books }, market }: FormCall, card: Account) =>
+  convertibleOn(books, card, market);
 
 const cardsIn = ({ customer: { books }, fields: { accountIndex } }: FormCall): readonly Account[] =>
   accountIndex ? [books.account(accountIndex)] : books.accounts('card');
