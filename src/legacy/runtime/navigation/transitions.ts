@@ -82,8 +82,12 @@ const hashes: Readonly<Record<string, string>> = {
   overseasConfirm: 'confirmcardActorDeactivation',
 };
 
+export function nameInAddress(inpage: string): void {
+  const hash = hashes[inpage];
+  if (hash) browserFunc.setHashValue(hash);
+}
+
 export function navigateToPage(options: NavigationOptions): void {
   navigate(options);
-  const hash = hashes[options.inpage];
-  if (hash) browserFunc.setHashValue(hash);
+  nameInAddress(options.inpage);
 }

@@ -38,7 +38,8 @@ export async function follow(
   else if (outcome.kind === 'unknown') leaveRoad();
 }
 
-const leaveRoad = () =>
+/** Back to his accounts, or to a visitor's first page. */
+export const leaveRoad = (): void =>
   isSignedOn() ? KT.globalNav.returnToAccounts() : KT.presignon.presignonFlowNavigation();
 
 /** The place for messages in the step that shows. */
