@@ -172,6 +172,7 @@ export const keys = [
   'halvaroSplitSignon',
   ['forgotPwdRule', 'getforgotPwdrule'],
   'cardCheckRule',
+  'isWalletAddSupported',
   'regPwdContent',
   'regPassword',
   'passwordRegexRules',

@@ -93,6 +93,8 @@ const pages = {
     ...service('Account Services:Card Activation:Non-Financial', 'start'),
     'self_serv_type_detail=Activate Cards:<<# of cards>>',
   ),
+  crdaLandingScreen: page('Card Activation|Cards|Landing Page'),
+  cardExpirationScreen: page('Card Activation|Expiry Date|Enter Date'),
   bankVerification: page('Card Linkage|Accounts|Verification'),
   bankConfirmation: page('Card Linkage|Accounts|Confirmation'),
   siteCatalystSelectATMCard: page('ATM PIN|Reset|Select Card'),
