@@ -5,8 +5,19 @@ import { remember } from './sessions';
 /** By visit: who has given a password that has run out. He may choose a new one, and is not signed on. */
 export const renewal = remember((): { customer?: Customer } => ({}));
 
+/** By visit: who has activated his first card. He may choose how to sign on. */
+export const newcomer = remember((): { customer?: Customer } => ({}));
+
 /** Refuses what the legacy pages' rules for passwords don't allow. */
 export function checkNewPassword(password: string): void {
   if (!/^(?=.*\d)(?=.*[A-Za-z]).{8,50}$/.test(password))
     throw new Refusal('WEAK_PASSWORD', 'Use at least 8 characters, with a letter and a digit.');
+}
+
+/** Refuses a PIN that is none, that was not typed the same twice, or that is easy to guess. */
+export function checkNewPin(pin: string, repeated: string): void {
+  if (pin !== repeated) throw new Refusal('PINS_DIFFER', 'The two new PINs differ.');
+  if (!/^\d{4,6}$/.test(pin)) throw new Refusal('BAD_PIN', 'A PIN has 4 to 6 digits.');
+  if (/^(\d)\1+$/.test(pin) || '0123456789 9876543210'.includes(pin))
+    throw new Refusal('WEAK_PIN', 'This PIN is easy to guess. Please choose another one.');
 }

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import type { Market } from '../markets';
 import { Books } from './books';
 import { writePast } from './past';
@@ -16,12 +17,14 @@ export interface Customer {
   readonly securityWord: string;
   readonly contact: { phone: string; email: string; postcode: string };
   readonly books: Books;
+  /** Has chosen how to sign on. */
+  isRegistered: boolean;
   password: string;
 }
 
 /** Everybody with his books, in the market's currency. No two have a number or a birthday in common. */
 export const openCustomers = (market: Market): readonly Customer[] =>
-  everybody.map(([userId, { firstName, lastName, segment = 'GOLD', products, means }], place) => {
+  everybody.map(([userId, { firstName, lastName, segment = 'GOLD', products, means, isNew }], place) => {
     const number = `${100 + place}2026`;
     const name = `${firstName} ${lastName}`;
     const books = new Books(number, name);
@@ -42,7 +45,8 @@ export const openCustomers = (market: Market): readonly Customer[] =>
         postcode: String(10_115 + place),
       },
       books,
-      password: demoPassword,
+      isRegistered: !isNew,
+      password: isNew ? randomUUID() : demoPassword,
     };
   });
 

@@ -10,7 +10,9 @@ import { priceOf } from './prices';
 import type { Account, Payee } from './records';
 
 interface Plan
-  extends Pick<Account, 'kind' | 'name'>, Partial<Pick<Account, 'status' | 'points' | 'silence'>> {
+  extends
+    Pick<Account, 'kind' | 'name'>,
+    Partial<Pick<Account, 'status' | 'points' | 'silence' | 'partner'>> {
   readonly lastDigits: number;
   /** Today's. */
   readonly balance: number;
@@ -62,6 +64,24 @@ const plans = {
     balance: 0,
     limit: 50_000,
     status: 'dormant',
+  },
+  partnerCard: {
+    kind: 'card',
+    name: 'Oakline Card',
+    lastDigits: 7301,
+    balance: 0,
+    limit: 60_000,
+    status: 'inactive',
+    partner: 'Oakline',
+  },
+  partnerCardForTwo: {
+    kind: 'card',
+    name: 'Oakline Card for Two',
+    lastDigits: 7302,
+    balance: 0,
+    limit: 20_000,
+    status: 'inactive',
+    partner: 'Oakline',
   },
   loan: { kind: 'loan', name: 'Personal Loan', lastDigits: 6190, balance: -146_000, limit: 200_000 },
   creditLine: { kind: 'creditLine', name: 'Credit Line', lastDigits: 8452, balance: -42_000, limit: 250_000 },

@@ -13,6 +13,8 @@ interface Person {
   /** His figures are this many times those of `demo`. */
   readonly means: number;
   readonly segment?: string;
+  /** He has no password before he registers. */
+  readonly isNew?: true;
 }
 
 const everything: readonly Product[] = [
@@ -98,6 +100,14 @@ export const people = {
     story: 'has a new card, a sleeping one, a second debit card and a blocked account',
     products: [...everything, 'household', 'pension', 'newCard', 'sleepingCard'],
     means: 0.9,
+  },
+  'demo-new': {
+    firstName: 'Riley',
+    lastName: 'Thorne',
+    story: 'two cards to activate, and no password before he registers',
+    products: ['partnerCard', 'partnerCardForTwo'],
+    means: 0.5,
+    isNew: true,
   },
 } satisfies Record<string, Person>;
 

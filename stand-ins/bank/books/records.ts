@@ -22,10 +22,19 @@ export interface Account {
   points: number;
   /** Of a card. */
   pin?: string;
+  abroad?: DaysAbroad;
+  /** The shop whose name the card bears, too. */
+  readonly partner?: string;
   /** Of a time deposit. */
   term?: Term;
   /** Why its details are not shown: a key of the market's messages. */
   readonly silence?: 'BLOCKED' | 'CLOSED';
+}
+
+/** From the first to the last of these days a card pays out cash abroad. */
+export interface DaysAbroad {
+  readonly from: string;
+  readonly to: string;
 }
 
 /** What was agreed on for a time deposit. */
@@ -45,6 +54,7 @@ export interface DebitCard {
   account: Account;
   status: Status;
   pin: string;
+  abroad?: DaysAbroad;
 }
 
 export interface Posting {

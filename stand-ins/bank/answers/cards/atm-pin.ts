@@ -1,6 +1,7 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import type { Account, DebitCard } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
+import { checkNewPin } from '#stand-ins/bank/credentials';
 import { describe, describeDebitCard } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -50,13 +51,6 @@ function checkCurrentPin(card: DebitCard, pin: string): void {
     throw new Refusal('WRONG_PIN', 'Your current PIN is another one. Please try again.');
   }
   failed.count = 0;
-}
-
-function checkNewPin(pin: string, repeated: string): void {
-  if (pin !== repeated) throw new Refusal('PINS_DIFFER', 'The two new PINs differ.');
-  if (!/^\d{4,6}$/.test(pin)) throw new Refusal('BAD_PIN', 'A PIN has 4 to 6 digits.');
-  if (/^(\d)\1+$/.test(pin) || '0123456789 9876543210'.includes(pin))
-    throw new Refusal('WEAK_PIN', 'This PIN is easy to guess. Please choose another one.');
 }
 
 /** New PINs for the cards that a customer has. */

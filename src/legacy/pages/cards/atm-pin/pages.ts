@@ -15,6 +15,7 @@ import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { emptyFields, enteredIn, follow, showRefusal } from '#legacy/runtime/steps/send';
 import { bind, setClass } from '#legacy/toolkit/elements';
 import '../shared/card-list';
+import { newPinFields, pinInput } from '../shared/pin-fields';
 import { begin, showSteps } from '../shared/steps';
 import renderCards from './cards.hbs';
 import renderChange from './change.hbs';
@@ -65,26 +66,8 @@ export function initPinResetOption(): Promise<void> {
   });
 }
 
-const input = {
-  type: 'password',
-  inputmode: 'numeric',
-  pattern: '[0-9]+',
-  minlength: 4,
-  maxlength: 6,
-  autocomplete: 'off',
-  'data-secret': 'pin',
-};
-
-const currentPin = { id: 'current-atm-pin', label: texts.currentPin, input };
-const newPins = [
-  { id: 'new-atm-pin', label: texts.newPin, help: texts.helpNewPin, input },
-  {
-    id: 'confirm-atm-pin',
-    label: texts.newPinAgain,
-    check: 'repeated',
-    input: { ...input, 'data-repeats': 'new-atm-pin', 'data-error': texts.notTheSame },
-  },
-];
+const currentPin = { id: 'current-atm-pin', label: texts.currentPin, input: pinInput };
+const newPins = newPinFields('new-atm-pin', 'confirm-atm-pin');
 
 function choose(index: number): void {
   const card = road.state.cards[index];

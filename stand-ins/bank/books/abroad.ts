@@ -1,0 +1,21 @@
+/** Cards pay out cash abroad only on the days that their holder has chosen. */
+import { addDays, readDay, today } from '#base/days';
+import { Refusal } from '../refusal';
+import type { Account, DaysAbroad, DebitCard } from './records';
+
+/** From the first day on. */
+export const longestStay = 90;
+
+/** Days that are over no longer count. */
+export const daysAbroad = ({ abroad }: Account | DebitCard): DaysAbroad | undefined =>
+  abroad && abroad.to >= today() ? abroad : undefined;
+
+/** Refuses days on which the card can't be used abroad. Those that have begun may be prolonged. */
+export function checkDaysAbroad(card: Account | DebitCard, first: unknown, last: unknown): DaysAbroad {
+  const [from, to] = [first, last].map((day) => readDay(String(day), 'YYYY-MM-DD'));
+  if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'Please activate the card first.');
+  const isOpen = from && to && (from >= today() || from === daysAbroad(card)?.from);
+  if (!isOpen || to < today() || to < from || to > addDays(from, longestStay))
+    throw new Refusal('NO_SUCH_DAYS', `Please choose up to ${longestStay} days from today on.`);
+  return { from, to };
+}
