@@ -2,7 +2,7 @@ import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answe
 import { type Customer, holderOf } from '#stand-ins/bank/books/customers';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { askForCode } from '#stand-ins/bank/code-by-message';
-import { checkNewPassword } from '#stand-ins/bank/credentials';
+import { checkNewPassword, newcomer } from '#stand-ins/bank/credentials';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
@@ -69,7 +69,7 @@ const partnerCards = {
 
 /** By what the customer did; the flow begins without a deed. */
 const steps: Readonly<Record<string, FormStep<Visitor>>> = {
-  '': () => offer,
+  '': (call) => (call.fields['status'] === 'crdaInAppUser' ? takeUpNewcomer(call) : offer),
   displaySecHint: () => ({ transID: 'securityHint', secHintMessage: 'Where ships are safe' }),
   accDetailsValidate: recognise,
   credentials: takePassword,
@@ -80,6 +80,7 @@ const steps: Readonly<Record<string, FormStep<Visitor>>> = {
     const { customer, password } = progress(flow);
     if (!customer || !password) throw new Refusal('NO_PASSWORD', 'Please choose a password first.');
     customer.password = password;
+    customer.isRegistered = true;
     return { transID: 'registered' };
   },
 };
@@ -88,6 +89,14 @@ function proceed(call: FormCall<Visitor>): object {
   const step = Object.hasOwn(steps, call.event) ? steps[call.event] : undefined;
   if (!step) throw new Refusal('NO_SUCH_STEP', 'We cannot do this here. Please start again.');
   return step(call);
+}
+
+/** His card has shown who he is. */
+function takeUpNewcomer({ flow, session }: FormCall<Visitor>): object {
+  const { customer } = newcomer(session.visit);
+  if (!customer) throw new Refusal('NO_CARD', 'Please activate your card first.');
+  progress(flow).customer = customer;
+  return { transID: 'registration', activeUserId: customer.userId };
 }
 
 function recognise(call: FormCall<Visitor>): object {

@@ -41,7 +41,6 @@ import {
 } from './questions';
 import renderSteps from './steps.hbs';
 
-const family = KT as typeof KT & { readonly crda?: { readonly isInAppLoadFromCrda?: boolean } };
 const activationPage = 'kettro-crda';
 
 function draw(): void {
@@ -61,7 +60,7 @@ export const register = (): void =>
 function regUserPwdProcessFromCrda(reply: FlowReply): void {
   if (isRefused(reply)) return showRefusal(reply);
   road.state.flow = new FormFlow('regform', road.scope, reply);
-  road.state.cameFromActivation = family.crda?.isInAppLoadFromCrda === true;
+  road.state.cameFromActivation = KT.crda?.isInAppLoadFromCrda === true;
   draw();
   regCardDetailsSuccessCallBack(reply);
   showCredentials();

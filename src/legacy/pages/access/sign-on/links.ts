@@ -5,6 +5,7 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { isThick } from '#legacy/runtime/device/helper';
 import { appController } from '#legacy/runtime/flow/app-controller';
 import { commonLogger } from '#legacy/runtime/log/log';
+import { withFamily } from '#legacy/runtime/navigation/page-families';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { Sandbox } from '#legacy/runtime/page/hub';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
@@ -13,10 +14,6 @@ import { showLanPop } from './language';
 import { signon } from './signon';
 import { accessWebVersionExternalCall } from './sites';
 import { texts } from './texts';
-
-const family = KT as typeof KT & {
-  readonly crda?: { cardActivationInitCall(from: 'signon'): void };
-};
 
 const languages = () => KT.getListsize(KT.getListfromLanguagePrefList());
 
@@ -51,7 +48,7 @@ function cardActivationFlow(): void {
   browserFunc.setHashValue('cardActivationLanding');
   blockPage();
   setTimeout(() => {
-    family.crda?.cardActivationInitCall('signon');
+    withFamily('crda', (crda) => crda.cardActivationInitCall('signon'));
     dropDigipassWish();
   });
 }
@@ -104,7 +101,7 @@ const links: readonly Link[] = [
   {
     id: 'signonActivateCard',
     label: texts.activateCard,
-    isShown: () => KT.getSignonRules().cardactivationLink === 'true' && Boolean(family.crda),
+    isShown: () => KT.getSignonRules().cardactivationLink === 'true',
     open: cardActivationFlow,
   },
   {

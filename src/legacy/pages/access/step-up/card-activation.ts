@@ -7,10 +7,6 @@ import { home, HomeIconClick } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { nameForms } from './form';
 
-const family = KT as typeof KT & {
-  readonly crda?: { readonly cardActivationModel: Record<string, unknown> };
-};
-
 declare global {
   interface Window {
     // The alert that led the customer to the card activation, if one did.
@@ -21,7 +17,7 @@ declare global {
 
 /** The activation of a card goes on where the customer came from. */
 export function returnToCardActivation({ fek }: FlowReply): void {
-  Object.assign(family.crda?.cardActivationModel ?? {}, { fek });
+  Object.assign(KT.crda.cardActivationModel, { fek });
   nameForms('crda-form');
   if (document.getElementById(home) && !window.isAccountLedgerAlertClicked) HomeIconClick();
   else {

@@ -1,0 +1,249 @@
+/** New cards in the legacy pages: for visitors, who get to their user id, and for customers, who also use them abroad. */
+import { expect, it } from 'vitest';
+import { addDays, showDay, today } from '#base/days';
+import type { UserId } from '#stand-ins/bank/books/people';
+import {
+  bank,
+  button,
+  changeRules,
+  chooseInLegacyMenu,
+  complaints,
+  dialog,
+  field,
+  fill,
+  heading,
+  look,
+  open,
+  openLegacyHome,
+  page,
+  press,
+  read,
+  start,
+  title,
+  wholeDocument,
+} from '../support/journey';
+
+const cardsOf = (userId: UserId) => bank.customer(userId).books.accounts('card');
+const newCardOf = (userId: UserId) => {
+  const card = cardsOf(userId).find(({ status }) => status === 'inactive');
+  if (!card) throw new Error('There is no new card');
+  return card;
+};
+
+async function giveCode(): Promise<void> {
+  await fill({ 'Enter One-Time Password': '246810' });
+  await press('Continue');
+}
+
+async function openSignOnPage(): Promise<void> {
+  await start();
+  await changeRules({ isTouchIDEligible: 'false' });
+  await open('QVRWEB/ktcoreindex?locale=en#signon');
+}
+
+/** From the sign-on page to the card, by all that the bank asks of a visitor. */
+async function proveCard(userId: UserId): Promise<void> {
+  await press('Activate Card');
+  await fill({ 'Card number': newCardOf(userId).number });
+  await look('card number');
+  await press('Continue');
+  const details = {
+    'Name on the card': bank.customer(userId).name,
+    'Security code': '123',
+    'Security word': 'harbour',
+  };
+  await fill({ ...details, 'Security word': 'haven' });
+  await press('Continue');
+  await read("These details don't match our records.");
+  expect(await field('Security code').inputValue()).toBe('');
+  await fill(details);
+  await look('details');
+  await press('Continue');
+  await proveDate();
+}
+
+async function proveDate(): Promise<void> {
+  await fill({ 'Expiry date (MM/YY)': '08/2029' });
+  await look('expiry date');
+  await press('Continue');
+  await fill({ 'New PIN': '7391', 'New PIN again': '7390' });
+  await field('New PIN again').blur();
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await look('pin');
+  await fill({ 'New PIN again': '7391' });
+  await press('Continue');
+}
+
+it('leads a visitor from his new card to his user id', async () => {
+  await openSignOnPage();
+  const { number } = newCardOf('demo-cards');
+  await proveCard('demo-cards');
+  await title('Your cards').waitFor();
+  await look('cards of a visitor');
+  await page.getByRole('button', { name: 'Travel Card' }).dblclick();
+  await title('Activate your card').waitFor();
+  await look('review');
+  expect(await wholeDocument()).not.toMatch(new RegExp(`${number}|7391|harbour|Marlow`));
+  await press('Activate');
+  await giveCode();
+  await read('Your Travel Card');
+  await look('active');
+  expect(cardsOf('demo-cards').map(({ status, pin }) => [status, pin])).toContainEqual(['active', '7391']);
+
+  await press('See your user ID');
+  await look('user id');
+  await press('Sign on');
+  await fill({ Password: 'Quenlo2026' });
+  await press('Sign On');
+  await read('Hello, Casey Marlow');
+  expect(complaints).toEqual([]);
+});
+
+it('activates cards that came together, and makes their holder a customer', async () => {
+  await openSignOnPage();
+  await proveCard('demo-new');
+  await page.getByRole('button', { name: 'Oakline Card' }).click();
+  await page.getByLabel('All of them').check();
+  await look('cards together');
+  await press('Continue');
+  await press('Activate');
+  await giveCode();
+  await press('Create a user ID');
+  await title('Your sign-on').waitFor();
+  await press('Back');
+  await read('Your Oakline Card for Two');
+  await look('active, for a newcomer');
+  expect(cardsOf('demo-new').map(({ status }) => status)).toEqual(['active', 'active']);
+
+  await press('Create a user ID');
+  await fill({
+    'E-mail address': 'riley@example.com',
+    'E-mail address again': 'riley@example.com',
+    Password: 'Harbour2026',
+    'Password again': 'Harbour2026',
+  });
+  await press('Continue');
+  for (const [slot, question] of [
+    ['Choose question 1', 'What was the name of your first school?'],
+    ['Choose question 2', 'What was your first pet called?'],
+    ['Choose a hint for your security word', 'A place by the sea'],
+  ] as const) {
+    await press(slot);
+    await press(question);
+  }
+  for (const answer of await field('Your answer').all()) await answer.fill('Hillside');
+  await fill({ 'Your security word': 'harbour' });
+  await press('Continue');
+  await page.getByLabel('I accept the terms and conditions').check();
+  await press('Register');
+  await press('Sign on');
+  await fill({ Password: 'Harbour2026' });
+  await press('Sign On');
+  await read('Hello, Riley Thorne');
+  expect(complaints).toEqual([]);
+});
+
+it('lets a customer use his card abroad on the days that he chooses', async () => {
+  await start({ customer: 'demo-services' });
+  await openLegacyHome();
+  await chooseInLegacyMenu('Activate a card, use it abroad');
+  await title('Activate a card').waitFor();
+  await look('details of a customer');
+  await press('Use a card abroad');
+  await title('Your cards').waitFor();
+  await look('cards');
+  await page.getByRole('button', { name: 'Travel Card' }).click();
+  await read('Only an active card can be used abroad.');
+  await look('status');
+  await press('Back to your cards');
+
+  const day = (inDays: number) => addDays(today(), inDays);
+  async function choose(label: string, chosen: string): Promise<void> {
+    await field(label).click();
+    const name = { name: showDay(chosen, 'D MMMM YYYY'), exact: true };
+    if (!(await dialog().getByRole('button', name).isVisible())) await press('Next month');
+    await dialog().getByRole('button', name).click();
+  }
+  async function confirm(): Promise<void> {
+    await press('Continue');
+    await title('Check the days').waitFor();
+    await look('review of the days');
+    await press('Confirm');
+    await giveCode();
+    await read(/pays out cash abroad from/);
+  }
+  const stay = () => cardsOf('demo-services').find(({ name }) => name === 'Platinum Card')?.abroad;
+  const platinum = page.getByRole('button', { name: 'Platinum Card' });
+  await platinum.click();
+  await choose('First day abroad', day(1));
+  await choose('Last day abroad', day(4));
+  await look('days abroad');
+  await confirm();
+  await look('on abroad');
+  expect(stay()).toEqual({ from: day(1), to: day(4) });
+
+  await press('Done');
+  await platinum.click();
+  // The last day would now come before the first.
+  await choose('First day abroad', day(6));
+  expect([await field('Last day abroad').inputValue(), await button('Continue').isDisabled()]).toEqual([
+    '',
+    true,
+  ]);
+  await choose('Last day abroad', day(8));
+  await confirm();
+  expect(stay()).toEqual({ from: day(6), to: day(8) });
+
+  await press('Done');
+  await platinum.click();
+  await press('Switch off now');
+  await read(/no longer pays out cash abroad/);
+  expect(stay()).toBeUndefined();
+  expect(complaints).toEqual([]);
+});
+
+it('activates a card that a customer finds among his own, and offers it to the wallet', async () => {
+  await start({ customer: 'demo-services' });
+  await changeRules({ isWalletAddSupported: 'true' });
+  await openLegacyHome();
+  await chooseInLegacyMenu('Activate a card, use it abroad');
+  await press('Use a card abroad');
+  await press('Activation');
+  await look('cards to activate');
+  await page.getByRole('button', { name: 'Travel Card' }).click();
+  await proveDate();
+  await title('Activate your card').waitFor();
+  await press('Back');
+  await page.getByRole('button', { name: 'Travel Card' }).click();
+  await press('Activate');
+  await field('Enter One-Time Password').waitFor();
+  await press('Cancel');
+  await press('Yes');
+  await press('Activate');
+  await giveCode();
+  await press('What the wallet learns about you');
+  await look('terms of the wallet');
+  await dialog().getByRole('button').first().click();
+  await look('active, for a customer');
+  await press('Done');
+  await heading('Your accounts').waitFor();
+  expect(complaints).toEqual([]);
+});
+
+it("doesn't say that a card is active when no answer came", async () => {
+  await start({ customer: 'demo-services' });
+  await openLegacyHome();
+  await chooseInLegacyMenu('Activate a card, use it abroad');
+  await fill({ 'Card number': newCardOf('demo-services').number, 'Security code': '123' });
+  await press('Continue');
+  await proveDate();
+  await page.getByRole('button', { name: 'Travel Card' }).click();
+  await press('Activate');
+  await fill({ 'Enter One-Time Password': '246810' });
+  bank.trouble('crda', 'lost');
+  await press('Continue');
+  await read("We don't know whether this went through");
+  await press('Ok');
+  await heading('Your accounts').waitFor();
+  expect(cardsOf('demo-services').map(({ status }) => status)).not.toContain('inactive');
+});

@@ -1,0 +1,56 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { onPageEvent } from '#base/page-events';
+import { KT } from '#legacy/record/record';
+import { loadRecord } from '#legacy/testing/record';
+import { dateFormating } from './expiry-date';
+import { lastDays } from './overseas/days';
+import { addToApplePay, termsAddress } from './wallet';
+
+beforeEach(() => {
+  loadRecord();
+  vi.setSystemTime('2027-03-01');
+});
+
+it.each([
+  ['2027-03-01', '2027-03-01', '2027-05-30'],
+  ['2027-03-20', '2027-03-20', '2027-06-18'],
+  ['', '2027-03-01', '2027-05-30'],
+  ['2027-02-20', '2027-03-01', '2027-05-21'],
+])('lets a stay abroad that begins on "%s" end from %s to %s', (first, earliest, latest) => {
+  expect(lastDays(first, 90)).toEqual({ earliest, latest });
+});
+
+it.each([
+  ['0', '0', undefined],
+  ['082', '08/2', '082'],
+  ['08/29', '08/29', '0829'],
+  ['08/2029', '08/29', '0829'],
+  ['08/29 x7', '08/29', '0829'],
+])('writes the date "%s" as %s', (typed, shown, clear) => {
+  const field = document.createElement('input');
+  field.value = typed;
+  dateFormating(field);
+  expect([field.value, field.dataset['unmask']]).toEqual([shown, clear]);
+});
+
+it('tells the container the last digits of the card, even where the phone knows of no wallet', () => {
+  const heard = vi.fn();
+  const switchToContainerView = vi.fn();
+  vi.stubGlobal('isAppleWalletNavigationCheckFromStaticRuleForKT', () => {
+    throw new Error('no phone');
+  });
+  Object.assign(KT, { containerSwitch: { switchToContainerView } });
+  onPageEvent(document, 'container:KTCommunication', heard);
+  addToApplePay('2840');
+  expect(heard).toHaveBeenCalledWith({ type: 'applePayDc', cardNumber: '2840' });
+  expect(switchToContainerView).toHaveBeenCalled();
+});
+
+it.each([
+  ['en', 'RU', 'en_ru'],
+  ['ru', 'RU', 'ru'],
+  ['pl', 'PL', 'pl'],
+  ['en', 'SG', 'en_pl'],
+])("has the wallet's terms in %s for %s", (locale, country, language) => {
+  expect(termsAddress(locale, country)).toMatch(new RegExp(`_DC_${language}\\.pdf$`));
+});

@@ -1,0 +1,69 @@
+/** How a customer shows that a new card has reached him. */
+import type { FlowReply } from '#base/flow';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { isSignedOn } from '#legacy/runtime/session/mode';
+import { askedField, type AskedField } from '#legacy/runtime/steps/asked-fields';
+import { follow } from '#legacy/runtime/steps/send';
+import renderCheck from './card-check.hbs';
+import renderDetails from './card-details.hbs';
+import renderTip from './cvv-tip.hbs';
+import { road, show, typedIn } from './flow';
+import { texts } from './texts';
+
+/** Fields that only this family asks for, or calls otherwise. */
+const looks: Readonly<Record<string, object>> = {
+  NAME: { input: { autocomplete: 'cc-name', maxlength: 50 } },
+  SECURITYWORD: { help: texts.helpWord },
+  SSNTXN: {
+    isOptional: true,
+    help: texts.helpTaxNumber,
+    cover: 'ALL',
+    input: { inputmode: 'numeric', autocomplete: 'off', maxlength: 12 },
+  },
+  BILLINGZIP: {
+    isOptional: true,
+    help: texts.helpBillingZip,
+    input: { autocomplete: 'billing postal-code', maxlength: 10 },
+  },
+};
+
+export const showCardCheck = (): void =>
+  show('card-check', renderCheck({ cardNumber: askedField({ fieldId: 'CARDNO', label: texts.cardNumber }) }));
+
+interface Asked extends FlowReply {
+  readonly fieldList?: readonly AskedField[];
+}
+
+export function showCardDetails({ fieldList = [] }: Asked): void {
+  const fields = fieldList.map((field) => ({ ...askedField(field), ...looks[field.fieldId] }));
+  const hasWord = fieldList.some(({ fieldId }) => fieldId === 'SECURITYWORD');
+  show('crda-input-validate', renderDetails({ fields, hasWord, isSignedOn: isSignedOn() }));
+  // The details are those of a single card.
+  SiteCatalystAPI.crdaNumberOfCards = '1';
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.cardActivationValidation);
+}
+
+/** Takes out what the field can't hold, of a pasted text too: signs of a number, and a name that is one. */
+export function validate_DisableButton(field: HTMLInputElement): void {
+  const kept = field.value.replace(field.id === 'NAME' ? /^[\d\s]+$/ : /\D/g, '');
+  if (kept !== field.value) field.value = kept;
+}
+
+/** What the customer has typed stays for when he comes back. */
+export const crdaSecurityfieldImgClick = (): void => show('cvv-content', renderTip({}));
+
+export function crdaSecurityHintLinkClick(link: HTMLElement): void {
+  const question = {
+    event: 'crdasecurityhintLink',
+    fields: { CARDNO: typedIn('CARDNO') },
+    screenName: 'ktro_crda_landingPage',
+    expects: 'securityHint',
+  };
+  void follow(road.state.flow.ask(question), (reply: FlowReply & { readonly secHintMessage?: string }) => {
+    const hint = document.getElementById('crdaHintText');
+    hint?.replaceChildren(reply.secHintMessage ?? '');
+    hint?.classList.remove('displayNone');
+    link.remove();
+  });
+}

@@ -1,0 +1,85 @@
+/** What an activation ends in: the customer's accounts, or for a visitor his user id. */
+import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { loadSplitMinJS } from '#legacy/runtime/page/bundles';
+import { blockPage } from '#legacy/runtime/page/loader';
+import { onDemand } from '#legacy/runtime/page/on-demand';
+import { isSignedOn } from '#legacy/runtime/session/mode';
+import { _renderRadio } from '#legacy/runtime/steps/choices';
+import { follow } from '#legacy/runtime/steps/send';
+import { commonTexts } from '#legacy/runtime/texts';
+import { nameOf } from './card-list';
+import renderConfirmation from './confirmation.hbs';
+import { type ListedCard, road, show, showResult } from './flow';
+import { texts } from './texts';
+import renderUserIds from './user-ids.hbs';
+import { addToApplePay } from './wallet';
+
+interface Activated extends FlowReply {
+  readonly cardList?: readonly ListedCard[];
+  /** For visitors: the ids under which the holder can sign on. */
+  readonly userIdList?: readonly string[];
+}
+
+const done = road.keep((): { cards: readonly ListedCard[]; userIds: readonly string[] } => ({
+  cards: [],
+  userIds: [],
+}));
+
+export function showConfirmation({ cardList = [], userIdList = [] }: Activated): void {
+  Object.assign(done(), { cards: cardList, userIds: userIdList });
+  const [button, action] = nextStep();
+  showResult(
+    'crda-confirmation',
+    renderConfirmation({
+      button,
+      action,
+      cards: cardList.map((card) => ({ name: nameOf(card) })),
+      isNewcomer: button === 'crdaCreateUserId',
+      canAddToWallet: KT.getIsWalletAddSupported() === 'true',
+    }),
+  );
+  if (isSignedOn()) void KT.util.asAdaCommonRefreshCall();
+}
+
+function nextStep() {
+  if (isSignedOn()) return ['crdaDone', commonTexts.done] as const;
+  return done().userIds.length > 0
+    ? (['goToUserListBtn', texts.seeUserIds] as const)
+    : (['crdaCreateUserId', texts.createUserId] as const);
+}
+
+export const addCardToWallet = (): void => addToApplePay(done().cards[0]?.accountNumber?.slice(-4) ?? '');
+
+export function GoToEnrolledUserListClick(): void {
+  show('crda-linkToEnroll', renderUserIds({}));
+  const options = done().userIds.map((value) => ({
+    value,
+    label: KT.rememberUserIdList.maskUserId(value) ?? value,
+  }));
+  _renderRadio('crda-enrollMultiUser', options, checkMultiUser, 1);
+}
+
+/** The sign-on page takes up the user id. */
+function checkMultiUser(item: HTMLElement): void {
+  KT.signon.userId = item.querySelector('input')?.value;
+}
+
+const withRegistration = onDemand(() => loadSplitMinJS('signon'));
+
+export function createUserIdBtnClick(): void {
+  const request = {
+    fields: { status: 'crdaInAppUser' },
+    viewmode: 'page',
+    screenName: 'ktro_reg_accDetailsValidate',
+    expects: 'registration',
+  } as const;
+  blockPage();
+  withRegistration(() => {
+    window.currentPage = 'inAppReg';
+    KT.crda.isInAppLoadFromCrda = true;
+    const flow = new FormFlow('regform', road.scope);
+    void follow(flow.ask(request), (reply) => KT.reg.regUserPwdProcessFromCrda(reply));
+  });
+}

@@ -1,0 +1,36 @@
+import { extendRecord } from '#legacy/record/record';
+import { addEntries } from '#legacy/runtime/links/entries';
+import { addMenuItems } from '#legacy/runtime/navigation/menu';
+import { blockPage } from '#legacy/runtime/page/loader';
+import { onDemand } from '#legacy/runtime/page/on-demand';
+import { addTemplates } from '#legacy/toolkit/templates';
+import shell from './shell.hbs';
+import { texts } from './texts';
+
+const activationPage = 'kettro-crda';
+
+declare module '#legacy/record/added-later' {
+  interface AddedLater {
+    crda: typeof crda;
+  }
+}
+
+const withPages = onDemand(() => import('./pages'));
+
+function open(): void {
+  blockPage();
+  withPages((pages) => pages.open());
+}
+
+const crda = {
+  cardActivationInitCall: (_from: 'signon'): void => open(),
+  /** Gets the flow's key from a step-up that a call of the page controller has led to. */
+  cardActivationModel: {} as Record<string, unknown>,
+  /** A customer without a user id chooses one, now that his card is active. */
+  isInAppLoadFromCrda: false,
+};
+
+extendRecord({ crda });
+addTemplates({ [activationPage]: shell });
+addEntries({ CRDA: open }, activationPage);
+addMenuItems({ url: 'crda', group: 'cards', label: texts.menuRow, open });

@@ -1,0 +1,33 @@
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { validateAndMask } from '#legacy/runtime/fields/patterns';
+import renderDate from './expiry-date.hbs';
+import { show, typedIn } from './flow';
+import { texts } from './texts';
+
+const date = {
+  id: 'EXPDATE',
+  label: texts.expiryDateField,
+  cover: 'ALL',
+  input: {
+    inputmode: 'numeric',
+    autocomplete: 'cc-exp',
+    minlength: 4,
+    pattern: '(0[1-9]|1[0-2])/?[0-9]{2}',
+    'data-error': texts.checkDate,
+  },
+};
+
+export function showExpiryDate(): void {
+  show('crda-expiry-date', renderDate({ date }));
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.cardExpirationScreen);
+}
+
+/** Writes the date as it stands on the card. Whoever pastes the whole year means its end. */
+export function dateFormating(field: HTMLInputElement): void {
+  field.value = field.value.replace(/^(\d\d)\D?20(\d\d)$/, '$1$2');
+  validateAndMask(field, { fieldPattern: 'MM/YY' }, { characterSet: '0-9' });
+}
+
+/** Such as "0829". */
+export const typedDate = (): string => typedIn('EXPDATE').replace('/', '');

@@ -1,0 +1,115 @@
+/** The activation's flow at the bank, and its steps on the page. */
+import type { FlowReply } from '#base/flow';
+import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import {
+  type FlowOutcome,
+  FormFlow,
+  type Step as FlowStep,
+  type Submission,
+} from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
+import { nameInAddress } from '#legacy/runtime/navigation/transitions';
+import type { Account } from '#legacy/runtime/profile/profile';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { emptyFields, follow, leaveRoad, showRefusal } from '#legacy/runtime/steps/send';
+import type { Rendered } from '#legacy/toolkit/templates';
+import { showSteps } from '../shared/steps';
+
+type Step =
+  | 'card-check'
+  | 'crda-input-validate'
+  | 'cvv-content'
+  | 'crda-expiry-date'
+  | 'crda-secPin'
+  | 'crda-cardActivationList'
+  | 'crda-cardActivationCostcoList'
+  | 'crda-cardListVerifyScreen'
+  | 'crda-confirmation'
+  | 'crda-linkToEnroll'
+  | 'crda-statusView'
+  | 'OS-ScheOrRescheView'
+  | 'scheduleVerify'
+  | 'overseasConfirm';
+
+export interface ListedCard extends Account {
+  readonly cardType: string;
+  /** "inactive" while the card waits to be activated. */
+  readonly status: string;
+  /** The days on which it pays out cash abroad. */
+  readonly from?: string;
+  readonly to?: string;
+}
+
+const activationPage = 'kettro-crda';
+
+/** The registration is a step of this road, too: back from there leads to the activated card. */
+export const road = new Road([activationPage, 'kettro-regform'], (scope) => ({
+  flow: new FormFlow('crda', scope),
+  /** The steps behind the customer, and the one that shows. */
+  trail: [] as Step[],
+}));
+
+const area = () => document.getElementById('crdaSteps');
+
+export const clearSteps = (): void => area()?.replaceChildren();
+
+/** Card numbers, PINs and whatever else tells of the customer. Chosen days stay. */
+export const forgetTyped = (): void =>
+  emptyFields(area(), 'input:not([type=radio], [type=checkbox], [data-picker])');
+
+export function go(step: Step): void {
+  const { trail } = road.state;
+  const place = trail.indexOf(step);
+  trail.splice(place < 0 ? trail.length : place, Infinity, step);
+  goToStep(step, place < 0 ? 'forward' : 'reverse');
+  nameInAddress(step);
+}
+
+/** Draws the step anew, and goes there. */
+export function show(step: Step, markup: Rendered): void {
+  showSteps(activationPage, markup);
+  go(step);
+}
+
+/** There is no way back from what has been done. */
+export function showResult(step: Step, markup: Rendered): void {
+  road.state.trail = [];
+  show(step, markup);
+}
+
+export function back(): void {
+  forgetTyped();
+  const before = road.state.trail.at(-2);
+  if (before) go(before);
+  else leaveRoad();
+}
+
+/** Back to the cards, where the customer has come from there. */
+export function cancel(): void {
+  forgetTyped();
+  const cards = road.state.trail.slice(0, -1).findLast((step) => step.startsWith('crda-cardActivation'));
+  if (cards) go(cards);
+  else leaveRoad();
+}
+
+type Take = (reply: FlowReply) => void;
+
+/** Whatever the bank says, what was typed doesn't stay on the page. */
+function takeUp(sending: Promise<FlowOutcome>, goOn: Take): void {
+  const forgetful = (take: Take) => (reply: FlowReply) => {
+    forgetTyped();
+    take(reply);
+  };
+  void follow(sending, forgetful(goOn), forgetful(showRefusal));
+}
+
+export const ask = (step: Omit<FlowStep, 'viewmode'>, goOn: Take): void =>
+  takeUp(road.state.flow.ask({ viewmode: 'page', ...step }), goOn);
+
+export const submit = (step: Omit<Submission, 'viewmode'>, goOn: Take): void =>
+  takeUp(road.state.flow.submit({ viewmode: 'page', ...step }), goOn);
+
+export function typedIn(fieldId: string): string {
+  const field = fieldWithId(fieldId);
+  return field ? clearText(field) : '';
+}

@@ -1,0 +1,19 @@
+/** On which days a card can pay out cash abroad. */
+import { addDays, type Day, showDay, today } from '#base/days';
+import { fillIn } from '#base/text';
+import { KT } from '#legacy/record/record';
+import type { Days } from '#legacy/runtime/pickers/calendar';
+
+/** The last day can't be before the first one, nor before today where the card is abroad already. */
+export const lastDays = (first: Day, maxDays: number): Days => {
+  const start = first || today();
+  return { earliest: start > today() ? start : today(), latest: addDays(start, maxDays) };
+};
+
+export const writtenDay = (day: Day): string => showDay(day, KT.getUiDateFormat() ?? 'DD/MM/YYYY');
+
+/** The text with the days in it; nothing where none are set. */
+export const shownDays = (
+  text: string,
+  { from, to }: { readonly from?: Day; readonly to?: Day },
+): string | undefined => from && to && fillIn(text, { from: writtenDay(from), to: writtenDay(to) });

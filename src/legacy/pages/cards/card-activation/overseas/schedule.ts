@@ -1,0 +1,101 @@
+/** The days on which a card pays out cash abroad: to be chosen, changed or dropped. */
+import type { FlowReply } from '#base/flow';
+import { today } from '#base/days';
+import { fillIn } from '#base/text';
+import { KT } from '#legacy/record/record';
+import { canBeChosen, offerDays, pickDay } from '#legacy/runtime/pickers/calendar';
+import { nameOf, stateOf } from '../card-list';
+import { type ListedCard, road, show, showResult, typedIn } from '../flow';
+import { texts } from '../texts';
+import renderConfirmation from './confirmation.hbs';
+import { lastDays, shownDays, writtenDay } from './days';
+import renderSchedule from './schedule.hbs';
+import renderStatus from './status.hbs';
+import renderVerify from './verify.hbs';
+
+interface OfCard extends FlowReply {
+  readonly card: ListedCard;
+}
+
+interface Schedule extends OfCard {
+  readonly maxDays: number;
+  /** The event that ends the schedule. */
+  readonly cancelEvent: string;
+}
+
+const chosen = road.keep((): { schedule?: Schedule } => ({}));
+
+const [firstField, lastField] = ['scheOrReschStartDateField', 'scheOrReschEndDateField'] as const;
+
+export const showStatus = (reply: FlowReply): void => {
+  const { card } = reply as OfCard;
+  const facts = [
+    { label: texts.card, value: nameOf(card) },
+    { label: texts.status, value: stateOf(card) },
+  ];
+  show('crda-statusView', renderStatus({ facts }));
+};
+
+export function showSchedule(reply: FlowReply): void {
+  const schedule = reply as Schedule;
+  const { card, maxDays } = schedule;
+  chosen().schedule = schedule;
+  const fields = [
+    { id: firstField, label: texts.firstDay, isPicker: true },
+    { id: lastField, label: texts.lastDay, isPicker: true },
+  ];
+  const isScheduled = card.from !== undefined;
+  show('OS-ScheOrRescheView', renderSchedule({ name: nameOf(card), maxDays, fields, isScheduled }));
+
+  const { startdate = texts.firstDay, enddate = texts.lastDay } =
+    KT.getcrdaInputErrorMessages()?.CALENDAR ?? {};
+  const bounds = () => lastDays(typedIn(firstField), maxDays);
+  offerDays(lastField, { title: enddate, days: bounds, chosen: card.to });
+  offerDays(firstField, {
+    title: startdate,
+    days: () => ({ earliest: today() }),
+    chosen: card.from,
+    take: () => canBeChosen(typedIn(lastField), bounds()) || pickDay(lastField),
+  });
+}
+
+/** What the customer has chosen, for the bank to repeat. */
+export function scheduleAccess() {
+  const { card } = chosen().schedule ?? {};
+  return {
+    event: 'overseasRecap',
+    fields: {
+      cardNo: card?.accountId,
+      status: 'A',
+      cardType: card?.cardType,
+      startDate: typedIn(firstField),
+      endDate: typedIn(lastField),
+    },
+    screenName: 'ktro_crda_actOrdeactCard',
+  };
+}
+
+export function CancelScheOrReschAccess() {
+  const { card, cancelEvent } = chosen().schedule ?? {};
+  return {
+    event: cancelEvent,
+    fields: { cardNo: card?.accountId, status: 'D', cardType: card?.cardType, cancelFlag: 'TRUE' },
+    screenName: 'ktro_crda_scheduleCancelAccess',
+  };
+}
+
+export function showScheduleVerify(reply: FlowReply): void {
+  const { card } = reply as OfCard;
+  const facts = [
+    { label: texts.card, value: nameOf(card) },
+    { label: texts.firstDay, value: writtenDay(card.from ?? '') },
+    { label: texts.lastDay, value: writtenDay(card.to ?? '') },
+  ];
+  show('scheduleVerify', renderVerify({ facts }));
+}
+
+export function showOverseasConfirm(reply: FlowReply): void {
+  const { card } = reply as OfCard;
+  const message = shownDays(texts.isOnAbroad, card) ?? texts.isOffAbroad;
+  showResult('overseasConfirm', renderConfirmation({ message: fillIn(message, { card: nameOf(card) }) }));
+}

@@ -1,0 +1,123 @@
+/** The pages of the card activation, loaded when somebody first wants to activate a card. */
+import { KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { isSignedOn } from '#legacy/runtime/session/mode';
+import { enteredIn, leaveRoad } from '#legacy/runtime/steps/send';
+import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
+import { bind } from '#legacy/toolkit/elements';
+import { begin } from '../shared/steps';
+import { crdaCallBack, send } from './call-back';
+import './card-activation.css';
+import {
+  crdaSecurityfieldImgClick,
+  crdaSecurityHintLinkClick,
+  showCardCheck,
+  showCardDetails,
+  validate_DisableButton,
+} from './card-details';
+import { crdaLocalSegClick, crdaOverSeasSegClick, showCards } from './card-list';
+import { addCardToWallet, createUserIdBtnClick, GoToEnrolledUserListClick } from './completion';
+import { dateFormating, typedDate } from './expiry-date';
+import { ask, back, cancel, clearSteps, forgetTyped, go, road, submit, typedIn } from './flow';
+import { CancelScheOrReschAccess, scheduleAccess } from './overseas/schedule';
+import { chosenCards, costcoCardMultiActivation, costcoSelectAll } from './partner-cards';
+import { texts } from './texts';
+import { applePayTnCClick } from './wallet';
+
+const screenName = 'ktro_crda_landingPage';
+
+/** A visitor's card may have to be known before the bank says what else it asks. */
+export function open(): void {
+  road.end();
+  clearSteps();
+  window.currentPage = 'crdaFlow';
+  const start = { viewmode: 'page', screenName, expects: 'cardActivation' } as const;
+  void begin(road.state.flow.ask(start), (reply) => {
+    browserFunc.setHashValue('cardActivationLanding');
+    const isChecked = !isSignedOn() && KT.getCardCheckRule()?.cardCheckForCardAct === 'true';
+    if (isChecked) showCardCheck();
+    else showCardDetails(reply);
+  });
+}
+
+const showAbroad = (): void =>
+  ask({ event: 'cardList', screenName, expects: 'crdaCardList' }, (reply) => showCards(reply, true));
+
+function leaveExpiryDate(): void {
+  cancel();
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.crdaLandingScreen);
+}
+
+/** The step's button has been judged by what was typed, and counts what is left of it. */
+const refined = (refine: (field: HTMLInputElement) => void) => (field: HTMLElement) => {
+  refine(field as HTMLInputElement);
+  const { id = '', dataset } = field.closest<HTMLElement>('.step') ?? {};
+  enableDisableContinueBtn(id, dataset?.['continue'] ?? '');
+};
+
+bind(document, {
+  'pagehide #kettro-crda': forgetTyped,
+  // Which field was wrong, not what stood in it.
+  'focusout #kettro-crda .field-validation-error': ({ id }) =>
+    SiteCatalystAPI.addToSiteCatalystErrorTracking(siteCatalyst.internalError, id),
+  'tap .crda-back': back,
+  'tap .crda-cancel': cancel,
+
+  'tap #crdaCheckBtn': () => send({ event: 'cardCheck', fields: { CARDNO: typedIn('CARDNO') }, screenName }),
+  'tap #crdaInputBtn': () => send({ event: 'cardDetails', ...enteredIn('crda-form'), screenName }),
+  'input #kettro-crda :is(#NAME, [inputmode=numeric]:not(#EXPDATE))': refined(validate_DisableButton),
+  'tap #crdaSecurityHint': crdaSecurityHintLinkClick,
+  'tap #crdaSecurityfieldImg': crdaSecurityfieldImgClick,
+  'tap .crda-tip-back': () => go('crda-input-validate'),
+  'tap #crdaAbroadLink': showAbroad,
+
+  'input #EXPDATE': refined(dateFormating),
+  'tap #expDateContinueBtn': () =>
+    send({
+      event: 'crdtExpirydatevalidate',
+      fields: { EXPIRYDATE: typedDate() },
+      screenName: 'ktro_crda_crdaExpDateContinue',
+    }),
+  'tap .crda-expiry-cancel': leaveExpiryDate,
+  'tap #crda-secpin-confirm': () =>
+    send({ event: 'crdtpostpinValidate', ...enteredIn('crda-pin-form'), screenName }),
+
+  'tap #crdaLocalSeg': crdaLocalSegClick,
+  'tap #crdaOverSeasSeg': crdaOverSeasSegClick,
+  'tap [data-activate]': ({ dataset }) =>
+    send({
+      event: 'PostExpirydatedetails',
+      fields: { status: 'A', cardNo: dataset['activate'] },
+      screenName: 'ktro_crda_crdaExpDateActivation',
+    }),
+  'change #costcoSelectAll': costcoSelectAll,
+  'change .costcoCardMultiActivation': costcoCardMultiActivation,
+  'tap #crda-costco-confirm': () =>
+    send({ event: 'partnerCards', fields: { cardNo: chosenCards().join(',') }, screenName }),
+  'tap #crda-actdct-confirm': () =>
+    submit(
+      { event: 'confirmActivation', screenName, expects: 'crdaActivated', whereToLook: texts.whereToLook },
+      crdaCallBack,
+    ),
+
+  'tap #crdaDone, #crdaSignonLater, #crdaSignonNow': leaveRoad,
+  'tap #goToUserListBtn': GoToEnrolledUserListClick,
+  'tap #iar-EnrollZorvbankOnline-ForgetPwd': () => KT.signon.forgotCredLinkCall('password'),
+  'tap #crdaCreateUserId': createUserIdBtnClick,
+  'tap #crdaAddToWallet': addCardToWallet,
+  'tap #crdaWalletTerms': applePayTnCClick,
+
+  'tap [data-abroad]': ({ dataset }) =>
+    send({ event: 'cardAbroad', fields: { cardNo: dataset['abroad'] }, screenName }),
+  'tap #crdStatus-cancel': back,
+  'tap #crda-schedule': () => send(scheduleAccess()),
+  'tap #cancel-sheduActOrDeact': () => submitAbroad(CancelScheOrReschAccess()),
+  'tap #crdaScheduleConfirm': () => submitAbroad({ event: 'confirmSchedule', screenName }),
+  'tap #crdaOverseasDone': showAbroad,
+});
+
+function submitAbroad(deed: { readonly event?: string; readonly screenName: string }): void {
+  submit({ ...deed, expects: 'crdaOverseasConfirm', whereToLook: texts.whereToLookAbroad }, crdaCallBack);
+}

@@ -1,0 +1,36 @@
+/** Cards that a partner's customers get together, so that they can be activated together. */
+import type { FlowReply } from '#base/flow';
+import { accountView } from '#legacy/runtime/profile/account-list';
+import { elementWithId } from '#legacy/toolkit/elements';
+import '../shared/card-list';
+import { type ListedCard, show } from './flow';
+import renderCards from './partner-cards.hbs';
+
+interface PartnerCards extends FlowReply {
+  readonly listofCostcoCards?: readonly ListedCard[];
+}
+
+export const showPartnerCards = ({ listofCostcoCards = [] }: PartnerCards): void =>
+  show(
+    'crda-cardActivationCostcoList',
+    renderCards({ cards: listofCostcoCards.map((card) => ({ ...accountView(card), id: card.accountId })) }),
+  );
+
+const boxes = () => [...document.querySelectorAll<HTMLInputElement>('.costcoCardMultiActivation')];
+
+export const chosenCards = (): string[] =>
+  boxes()
+    .filter(({ checked }) => checked)
+    .map(({ value }) => value);
+
+export function costcoSelectAll(all: HTMLElement): void {
+  for (const box of boxes()) box.checked = (all as HTMLInputElement).checked;
+  costcoCardMultiActivation();
+}
+
+export function costcoCardMultiActivation(): void {
+  const all = elementWithId('costcoSelectAll', HTMLInputElement);
+  const button = elementWithId('crda-costco-confirm', HTMLButtonElement);
+  if (all) all.checked = boxes().every(({ checked }) => checked);
+  if (button) button.disabled = chosenCards().length === 0;
+}

@@ -1,0 +1,283 @@
+import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
+import { checkDaysAbroad, daysAbroad, longestStay } from '#stand-ins/bank/books/abroad';
+import { cardPrint } from '#stand-ins/bank/books/card-print';
+import { type Customer, holderOf } from '#stand-ins/bank/books/customers';
+import type { Account, DaysAbroad, DebitCard } from '#stand-ins/bank/books/records';
+import { askForCode } from '#stand-ins/bank/code-by-message';
+import { checkNewPin, newcomer } from '#stand-ins/bank/credentials';
+import { orders } from '#stand-ins/bank/orders';
+import { describeDebitCard, masked } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember, signOnRequired } from '#stand-ins/bank/sessions';
+
+type Card = Account | DebitCard;
+
+/** What the flow knows of the card that the customer holds in his hand. */
+interface Proof {
+  readonly holder: Customer;
+  readonly card: Card;
+  /** He has chosen it in the list already. */
+  readonly isChosen?: boolean;
+  hasDetails?: boolean;
+  hasDate?: boolean;
+  pin?: string;
+}
+
+const proofs = remember((): { current?: Proof } => ({}));
+const activations = orders<readonly Card[]>();
+const stays = orders<{ readonly card: Card; readonly days: DaysAbroad }>();
+
+const cardNumber = { fieldId: 'CARDNO', label: 'Card number' };
+const securityCode = { fieldId: 'CVV', label: 'Security code' };
+const ofVisitors = [
+  { fieldId: 'NAME', label: 'Name on the card' },
+  securityCode,
+  { fieldId: 'SECURITYWORD', label: 'Security word' },
+  { fieldId: 'SSNTXN', label: 'Tax number' },
+  { fieldId: 'BILLINGZIP', label: 'Postcode for your bills' },
+];
+
+/** By what the customer did; the flow begins without a deed. */
+const steps: Readonly<Record<string, FormStep<Visitor>>> = {
+  '': ({ customer }) => ({
+    transID: 'cardActivation',
+    fieldList: customer ? [cardNumber, securityCode] : [cardNumber, ...ofVisitors],
+  }),
+  cardCheck(call) {
+    proofs(call.flow).current = findNewCard(call);
+    return { transID: 'crdaCardDetails', fieldList: ofVisitors };
+  },
+  // Whoever guesses at card numbers learns nothing here.
+  crdasecurityhintLink: () => ({ transID: 'securityHint', secHintMessage: 'Where ships are safe' }),
+  cardDetails: takeDetails,
+  crdtExpirydatevalidate({ flow, fields }) {
+    const proof = proofs(flow).current;
+    if (!proof?.hasDetails) throw outOfOrder();
+    const [year = '', month = ''] = cardPrint.expiry.split('-');
+    if (fields['EXPIRYDATE'] !== month + year.slice(2))
+      throw new Refusal('WRONG_DATE', 'This is not the date on your card. Please check it.');
+    proof.hasDate = true;
+    return { transID: 'crdaPin' };
+  },
+  crdtpostpinValidate: takePin,
+  PostExpirydatedetails: chooseCard,
+  partnerCards(call) {
+    const ids = call.fields['cardNo']?.split(',') ?? [];
+    const chosen = waitingWith(provenIn(call.flow)).filter(({ id }) => ids.includes(id));
+    if (chosen.length === 0 || chosen.length < ids.length) throw outOfOrder();
+    return review(call, chosen);
+  },
+  confirmActivation: activate,
+
+  cardList: (call) => listFor(signedOn(call)),
+  cardAbroad(call) {
+    const card = cardOf(signedOn(call), call.fields['cardNo']);
+    const cardView = describe(card);
+    if (card.status !== 'active') return { transID: 'crdaStatus', card: cardView };
+    return { transID: 'crdaSchedule', card: cardView, maxDays: longestStay, cancelEvent: 'cancelSchedule' };
+  },
+  overseasRecap(call) {
+    const { fields } = call;
+    const card = cardOf(signedOn(call), fields['cardNo']);
+    const days = checkDaysAbroad(card, fields['startDate'], fields['endDate']);
+    stays.review(call, { card, days });
+    return { transID: 'crdaScheduleVerify', card: { ...describe(card), ...days } };
+  },
+  confirmSchedule: (call) =>
+    askForCode(call, () =>
+      stays.confirm(call, ({ card, days }) => {
+        card.abroad = days;
+        return { transID: 'crdaOverseasConfirm', card: describe(card) };
+      }),
+    ),
+  cancelSchedule(call) {
+    const { fields } = call;
+    const card = cardOf(signedOn(call), fields['cardNo']);
+    const isMeant = fields['status'] === 'D' && fields['cancelFlag'] === 'TRUE';
+    if (!isMeant || fields['cardType'] !== describe(card).cardType) throw outOfOrder();
+    delete card.abroad;
+    return { transID: 'crdaOverseasConfirm', card: describe(card) };
+  },
+};
+
+function proceed(call: FormCall<Visitor>): object | Promise<object> {
+  const step = Object.hasOwn(steps, call.event) ? steps[call.event] : undefined;
+  if (!step) throw outOfOrder();
+  return step(call);
+}
+
+const outOfOrder = () => new Refusal('OUT_OF_ORDER', 'We cannot do this now. Please start again.');
+
+function signedOn({ customer }: FormCall<Visitor>): Customer {
+  if (!customer) throw signOnRequired();
+  return customer;
+}
+
+/** To a visitor an active card is as unknown as one that nobody has. */
+function findNewCard({ customer, customers, fields }: FormCall<Visitor>): Proof {
+  const holder = holderOf(customer ? [customer] : customers, fields['CARDNO']);
+  const card = holder && cardsOf(holder).find(({ number }) => number === fields['CARDNO']);
+  if (holder && card?.status === 'inactive') return { holder, card };
+  if (customer && card) throw new Refusal('IS_ACTIVE', 'This card needs no activation.');
+  throw new Refusal('NO_NEW_CARD', "We don't know this number as that of a new card. Please check it.");
+}
+
+function takeDetails(call: FormCall<Visitor>): object {
+  const { customer, flow, fields, secret } = call;
+  const proof = fields['CARDNO'] ? findNewCard(call) : proofs(flow).current;
+  if (!proof) throw outOfOrder();
+  const { holder } = proof;
+  const isSame = (name: string, known: string) => fields[name]?.toLowerCase() === known.toLowerCase();
+  const isSameIfGiven = (name: string, known: string) => !fields[name] || isSame(name, known);
+  const isKnown =
+    customer ||
+    (isSame('NAME', holder.name) &&
+      secret('SECURITYWORD') === holder.securityWord &&
+      isSameIfGiven('SSNTXN', holder.taxNumber) &&
+      isSameIfGiven('BILLINGZIP', holder.contact.postcode));
+  if (!isKnown || secret('CVV') !== cardPrint.cvv)
+    throw new Refusal('CARD_NOT_RECOGNISED', "These details don't match our records. Please check them.");
+  proofs(flow).current = { ...proof, hasDetails: true };
+  return { transID: 'crdaExpiryDate' };
+}
+
+function takePin(call: FormCall<Visitor>): object {
+  const proof = proofs(call.flow).current;
+  if (!proof?.hasDate) throw outOfOrder();
+  const pin = call.secret('PIN');
+  checkNewPin(pin, call.secret('REENTERPIN'));
+  proof.pin = pin;
+  if (proof.isChosen) return choose(call, proof);
+  return call.customer
+    ? listFor(call.customer)
+    : { transID: 'crdaCardList', cardList: [describe(proof.card)] };
+}
+
+/** The proof that is complete. */
+function provenIn(flow: object): Proof {
+  const proof = proofs(flow).current;
+  if (!proof?.pin) throw outOfOrder();
+  return proof;
+}
+
+function chooseCard(call: FormCall<Visitor>): object {
+  const { customer, flow, fields } = call;
+  const proof = proofs(flow).current;
+  if (fields['status'] !== 'A') throw outOfOrder();
+  if (proof?.pin && proof.card.id === fields['cardNo']) return choose(call, proof);
+  const holder = signedOn(call);
+  const card = cardOf(holder, fields['cardNo']);
+  if (card.status !== 'inactive') throw new Refusal('IS_ACTIVE', 'This card needs no activation.');
+  // A customer has proved who he is, but not yet that the card has reached him.
+  proofs(flow).current = { holder, card, isChosen: true, hasDetails: customer !== undefined };
+  return { transID: 'crdaExpiryDate' };
+}
+
+function choose(call: FormCall<Visitor>, proof: Proof): object {
+  const together = waitingWith(proof);
+  return together.length > 1
+    ? { transID: 'crdaCostcoList', listofCostcoCards: together.map(describe) }
+    : review(call, together);
+}
+
+/** The card, and those that its partner has sent along. */
+const waitingWith = ({ holder, card }: Proof): readonly Card[] =>
+  cardsOf(holder).filter(
+    (other) =>
+      other === card ||
+      (other.status === 'inactive' && partnerOf(card) !== undefined && partnerOf(card) === partnerOf(other)),
+  );
+
+const partnerOf = (card: Card) => ('partner' in card ? card.partner : undefined);
+
+function review(call: FormCall<Visitor>, cards: readonly Card[]): object {
+  activations.review(call, cards);
+  return { transID: 'crdaVerify', cardList: cards.map(describe) };
+}
+
+function activate(call: FormCall<Visitor>): object {
+  const { customer, flow, session } = call;
+  const { holder, pin } = provenIn(flow);
+  return askForCode({ ...call, customer: holder }, () =>
+    activations.confirm(call, (cards) => {
+      for (const card of cards) Object.assign(card, { status: 'active', pin });
+      delete proofs(flow).current;
+      const reply = { transID: 'crdaActivated', cardList: cards.map(describe) };
+      if (customer) return reply;
+      if (!holder.isRegistered) newcomer(session.visit).customer = holder;
+      return { ...reply, userIdList: holder.isRegistered ? [holder.userId] : [] };
+    }),
+  );
+}
+
+const cardsOf = ({ books }: Customer): readonly Card[] => [...books.accounts('card'), ...books.debitCards];
+
+const cardOf = ({ books }: Customer, id = ''): Card =>
+  books.debitCards.find((card) => card.id === id) ?? books.account(id);
+
+const listFor = (customer: Customer) => ({
+  transID: 'crdaCardList',
+  cardList: cardsOf(customer).map(describe),
+  hasOverseas: 'true',
+});
+
+/** Visitors see it, too: it says nothing of money. */
+const describe = (card: Card) => ({
+  ...('kind' in card
+    ? { accountId: card.id, accountName: card.name, accountNumber: masked(card), cardType: 'CREDIT' }
+    : { ...describeDebitCard(card), cardType: 'DEBIT' }),
+  status: card.status,
+  ...daysAbroad(card),
+});
+
+const line = 'BT /F 14 Tf 40 540 Td (Your wallet learns the name and number of this card.) Tj ET';
+/** The least that viewers take for a PDF. */
+const walletTerms = `%PDF-1.4
+1 0 obj<</Type/Catalog/Pages 2 0 R>>endobj
+2 0 obj<</Type/Pages/Kids[3 0 R]/Count 1>>endobj
+3 0 obj<</Type/Page/Parent 2 0 R/MediaBox[0 0 420 595]/Contents 4 0 R/Resources<</Font<</F 5 0 R>>>>>>endobj
+4 0 obj<</Length ${line.length}>>stream
+${line}
+endstream endobj
+5 0 obj<</Type/Font/Subtype/Type1/BaseFont/Helvetica>>endobj
+trailer<</Root 1 0 R>>`;
+
+/** The legacy pages' activation of cards, for customers and for those who are none yet, and cash abroad. */
+export const cardActivation: Answers = {
+  ways: [
+    {
+      group: 'Cards',
+      label: 'Activate a card',
+      key: 'CRDA',
+      isLegacy: true,
+      shows: 'Activate a card',
+      visitor: 'too',
+    },
+    {
+      group: 'Cards',
+      label: 'Use a card abroad',
+      key: 'CRDA',
+      isLegacy: true,
+      taps: ['Use a card abroad'],
+      shows: 'Your cards',
+    },
+  ],
+  // Nothing of the container adds cards to a wallet yet.
+  rules: { legacy: { isWalletAddSupported: 'false' } },
+  documents: Object.fromEntries(
+    ['en_ru', 'en_pl', 'ru', 'pl'].map((language) => [
+      `/QVRWEB/crd/crda/assets/Terms_for_Information_Disclosure_Speedbump_DC_${language}.pdf`,
+      () => new Response(walletTerms, { headers: { 'content-type': 'application/pdf' } }),
+    ]),
+  ),
+  visitors: {
+    pages: {
+      crda: {
+        action: 'QXZ/crda/cardActivation.action',
+        formName: 'crda-form',
+        transitions: [{ name: 'cardActivation', view: 'kettro-crda' }],
+        step: proceed,
+      },
+    },
+  },
+};
