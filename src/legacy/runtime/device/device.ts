@@ -1,6 +1,7 @@
 import { onOutsideLink } from '#base/markup';
 import { bridge } from '#bridge/bridge';
 import { deleteCookie, getCookie, setCookie } from '../../record/page-helpers';
+import { isCameraAvailableCallback } from './camera';
 import { deleteCookieWithDomain } from './cookies';
 import { pdfDownloadUtil } from './documents';
 import {
@@ -54,5 +55,6 @@ export const record = {
 
 export const globals = {
   isThick: isThick(),
+  isCameraAvailableCallback,
   setGeoLocationService,
 };

@@ -1,0 +1,42 @@
+/** The phone's camera, for pictures of cheques and for bar codes. */
+import { bridge } from '#bridge/bridge';
+import { KT } from '../../record/record';
+import { SiteCatalystAPI } from '../analytics/analytics';
+import { siteCatalyst } from '../analytics/tags';
+import { holdPageFor } from '../page/loader';
+import { showAjaxErrorPopup } from '../page/network';
+import { commonTexts } from '../texts';
+import { question } from './question';
+
+export interface CameraState {
+  readonly camera: boolean;
+  /** Enough of it is free. */
+  readonly memory: boolean;
+}
+
+const check = question<CameraState>();
+
+/** Whether the phone can take pictures now. `use` tells it what for. */
+export function deviceCameraCheck(use: string): Promise<boolean> {
+  KT.sessionTimeout.extendServerSession();
+  return isCameraReady(check.ask(bridge.isCameraAvailable, use));
+}
+
+/** The phone answers here, whoever asked. */
+export const isCameraAvailableCallback = (camera: boolean, _use: string, memory: boolean): void =>
+  check.settle({ camera, memory });
+
+/** Holds the page until the phone has answered. Where there is no camera to be had, the customer learns why. */
+export async function isCameraReady(answer: Promise<CameraState>): Promise<boolean> {
+  try {
+    const { camera, memory } = await holdPageFor(answer);
+    if (!camera) showAjaxErrorPopup('', KT.getErrorMsg().cameraAvailabilityError.message);
+    else if (!memory) showAjaxErrorPopup('', commonTexts.cameraNeedsMemory);
+    return camera && memory;
+  } catch (error) {
+    const problem = `${siteCatalyst.nativeFuncNotAvail}${String(error)}`;
+    SiteCatalystAPI.addToSiteCatalystErrorTracking(siteCatalyst.internalError, problem);
+    showAjaxErrorPopup('', commonTexts.cameraNotReached);
+    return false;
+  }
+}
