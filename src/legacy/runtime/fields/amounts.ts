@@ -8,6 +8,9 @@ import { commonValidator } from './validation';
 const decimals = () =>
   Number(KT.getAmountFieldValidation().DisplayDecimalCount ?? currencyDecimals(KT.getMoneyFormat().currency));
 
+/** As the market writes it, such as "0,00". */
+export const zeroAmount = (): string => showAmount(0, KT.getMoneyFormat(), decimals());
+
 /** Amounts are typed without separators, and show with them. */
 const entry = (): AmountEntry => ({
   thousands: '',
@@ -90,7 +93,11 @@ export function amountFieldValidationKeyUp(
 
 export function amountFieldValidationFocus(field: AmountField): void {
   const found = find(field);
-  if (found) accept(found, removeAmountThousandSep(found.value));
+  if (!found) return;
+  // Whoever comes by the keyboard finds all of it selected, and replaces it by typing.
+  const isSelected = found.selectionStart === 0 && found.selectionEnd === found.value.length;
+  accept(found, removeAmountThousandSep(found.value));
+  if (isSelected) found.select();
 }
 
 /** Shows a typed amount as the market writes it. */
