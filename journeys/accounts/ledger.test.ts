@@ -7,6 +7,7 @@ import {
   field,
   fill,
   look,
+  openLedger,
   openLegacyHome,
   page,
   passStepUp,
@@ -22,12 +23,6 @@ const account = (name: string) =>
     .customer()
     .books.accounts()
     .find((one) => one.name === name);
-
-/** By a link, as an alert on the phone brings it. */
-async function openLedger(name: string): Promise<void> {
-  await page.evaluate(`deepLinkInitiation('DP-ADA;acc=${account(name)?.number}')`);
-  await press('Yes');
-}
 
 const row = (text: string) =>
   page.locator('.transaction-row').filter({ hasText: text, visible: true }).first();

@@ -47,12 +47,23 @@ async function freeField(label: string): Promise<Locator> {
 
 /** Replaces what stands in the fields with these labels, as pasting does. */
 export async function fill(entries: Entries): Promise<void> {
-  for (const [label, text] of Object.entries(entries)) await (await freeField(label)).fill(text);
+  for (const [label, text] of Object.entries(entries)) {
+    const box = await freeField(label);
+    // An amount field writes its text anew for whoever comes to it.
+    await box.focus();
+    await box.fill(text);
+  }
 }
 
 /** Key by key, for fields that hear each. */
 export async function type(entries: Entries): Promise<void> {
   for (const [label, text] of Object.entries(entries)) await (await freeField(label)).pressSequentially(text);
+}
+
+/** Opens a legacy page's field that is chosen over the page, and takes an entry. */
+export async function choose(label: string, entry: string | RegExp): Promise<void> {
+  await tap(page.getByRole('combobox', { name: label, exact: true }));
+  await tap(dialog().getByRole('button', { name: entry }));
 }
 
 /** Looks at the page as it stands: a picture for people, and nobody may be kept out. */

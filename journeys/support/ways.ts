@@ -3,7 +3,7 @@ import type { Locator } from 'playwright-core';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { customer } from '#stand-ins/bank/customer';
 import { button, dialog, field, fill, heading, press, read, tap, type } from './screen';
-import { address, page } from './start';
+import { address, bank, page } from './start';
 
 /** Without a path, what the phone opens. */
 export const open = (path = '') => page.goto(address + path);
@@ -17,6 +17,14 @@ export async function openLegacyHome(): Promise<void> {
   await page.locator('app :is(h1, h2)').filter({ visible: true }).first().waitFor();
   await page.evaluate('KT.globalNav.HomeIconClick()');
   await read('Hello, ');
+}
+
+/** From there to the details of an account, by a link as an alert on the phone brings it. */
+export async function openLedger(accountName: string): Promise<void> {
+  const { books } = bank.customer();
+  const account = books.accounts().find(({ name }) => name === accountName);
+  await page.evaluate(`deepLinkInitiation('DP-ADA;acc=${account?.number}')`);
+  await press('Yes');
 }
 
 /** On the sign-on page of either generation. What the bank says to it is for the journey to read. */
