@@ -13,11 +13,11 @@ function draw(width: number, height: number, paint: Paint): string {
   return canvas.toDataURL();
 }
 
-/** A sheet of paper that says what it is. */
-export const photograph = (subject: string): string =>
+/** A sheet of paper with these lines on it. */
+export const photograph = (...lines: readonly string[]): string =>
   draw(640, 288, (context) => {
     context.font = '32px sans-serif';
-    context.fillText(subject, 48, 80);
+    for (const [place, line] of lines.entries()) context.fillText(line, 48, 80 + 72 * place);
   });
 
 /** Pixels of the narrowest line. */
