@@ -66,12 +66,6 @@ export function agreeOn(amount: Big, { currency, months, interestPaid, payOutTo 
   return { openedOn, maturesOn, rate: offer.rate, interestPaid: way, payOutTo };
 }
 
-/** Those that can pay into a deposit in this currency, and get its money. */
-export const partnersOf = (books: Books, currency: string): readonly Account[] =>
-  books
-    .accounts('current', 'savings')
-    .filter((one) => one.currency === currency && one.status === 'active' && !one.silence);
-
 export const depositsOf = (books: Books): readonly Deposit[] =>
   books.accounts('deposit').filter((one): one is Deposit => one.term !== undefined);
 

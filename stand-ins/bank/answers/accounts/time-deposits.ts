@@ -1,6 +1,7 @@
 import type Big from 'big.js';
 import type { Answers, Call, FormCall, FormStep } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import {
   agreeOn,
   canReconsider,
@@ -14,7 +15,6 @@ import {
   leastIn,
   offersIn,
   openDeposit,
-  partnersOf,
   payOut,
   payoutOf,
 } from '#stand-ins/bank/books/deposits';
@@ -55,17 +55,16 @@ const entered = (call: FormCall, field: Field) => call.fields[fields[field]] ?? 
 const nameOf = (account: Account) => `${account.name} ${masked(account)}`;
 
 /** The accounts that can pay or be paid. */
-function partners({ customer: { books } }: Call, currency: string) {
-  const accounts = partnersOf(books, currency);
+function partners(call: Call, currency: string) {
+  const accounts = cashAccounts(call, currency);
   if (accounts.length === 0)
     throw new Refusal('NO_ACCOUNT', `You need a current or savings account in ${currency} for this.`);
-  return { currency, accounts: accounts.map((account) => describe(books, account)) };
+  return { currency, accounts: accounts.map((account) => describe(call.customer.books, account)) };
 }
 
 function partnerIn(call: FormCall, field: Field, currency: string): Account {
-  const { books } = call.customer;
-  const account = books.account(entered(call, field));
-  if (!partnersOf(books, currency).includes(account))
+  const account = call.customer.books.account(entered(call, field));
+  if (!cashAccounts(call, currency).includes(account))
     throw new Refusal('WRONG_ACCOUNT', 'This account cannot be used for a time deposit.');
   return account;
 }
