@@ -1,0 +1,148 @@
+/** A cheque that the customer photographs instead of taking it to a branch. */
+import '#legacy/runtime/steps/steps';
+import '#legacy/runtime/steps/terms';
+import './cheque-deposit.css';
+import type { FlowReply } from '#base/flow';
+import { bridge } from '#bridge/bridge';
+import { KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { type CameraState, deviceCameraCheck, isCameraReady } from '#legacy/runtime/device/camera';
+import { question } from '#legacy/runtime/device/question';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
+import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
+import { returnToAccounts } from '#legacy/runtime/navigation/home';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { blockPage } from '#legacy/runtime/page/loader';
+import { offerAccounts } from '#legacy/runtime/pickers/options';
+import type { Account } from '#legacy/runtime/profile/profile';
+import { amountIn } from '#legacy/runtime/steps/amounts';
+import { follow } from '#legacy/runtime/steps/send';
+import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { bind, elementWithId } from '#legacy/toolkit/elements';
+import { accountLabel, amountLabel, firstChoice } from '../shared/accounts';
+import { showResult } from '../shared/result';
+import renderDone from './done.hbs';
+import renderSetUp from './set-up.hbs';
+import { texts } from './texts';
+
+const page = 'kettro-mcd';
+const form = 'mcdForm';
+const amountField = 'mcd-enter-amount-input';
+
+const sides = [
+  { side: 'front', label: texts.front },
+  { side: 'back', label: texts.reverse },
+] as const;
+type Side = (typeof sides)[number]['side'];
+
+interface Deposit {
+  readonly flow: FormFlow;
+  /** The phone's camera is open. A picture that comes unasked belongs to an earlier deposit. */
+  isTaking?: boolean;
+}
+
+const road = new Road<Deposit>([page], (scope) => ({ flow: new FormFlow('mcd', scope) }));
+
+const check = question<CameraState>();
+
+/** Takes the phone's answer. */
+export const setupMCD = (camera: CameraState): void => check.settle(camera);
+
+/** From the details of an account, if one is given. Without a camera there is nothing to begin. */
+export async function open(from?: Account): Promise<void> {
+  road.end();
+  const { scope } = road;
+  if (!(await scope.during(isCameraReady(check.ask(bridge.deviceAvailableMemoryCheck))))) return;
+  const start = { viewmode: 'page', screenName: 'ktro_mcd_setup', expects: 'mcdSetup' } as const;
+  await begin(road.state.flow.ask(start), (reply) => drawSetUp(reply, from));
+}
+
+interface SetUp extends FlowReply {
+  readonly accounts?: readonly Account[];
+  readonly maxAmountLimit?: string;
+}
+
+const currencySymbol = () => KT.getMcdCurrency()?.currencySymbol ?? KT.getMoneyFormat().symbol;
+
+function drawSetUp({ accounts = [], maxAmountLimit }: SetUp, from?: Account): void {
+  const error = KT.getMcdError()?.invalidAmount ?? texts.checkAmount;
+  const fields = [
+    { id: 'mcdUuid', label: texts.intoAccount, isPicker: true },
+    {
+      id: amountField,
+      label: texts.amount,
+      isAmount: true,
+      sign: currencySymbol(),
+      input: { 'data-max': maxAmountLimit, 'data-error': error },
+    },
+  ];
+  browserFunc.setHashValue('NavigateToSetup');
+  showSteps(page, renderSetUp({ sides, fields }));
+  offerAccounts('mcdUuid', accounts, { chosen: firstChoice(accounts, from) });
+}
+
+async function _mcdCaptureScreen(side: Side): Promise<void> {
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.depositsImgCaptureScreen);
+  if (!(await road.scope.during(deviceCameraCheck('mcdInitiation')))) return;
+  road.state.isTaking = true;
+  // The phone's camera lies over the page, and has to warn of the session's end by itself.
+  const seconds = (name: 'sessionExpireTime' | 'sessionCountDownTime') =>
+    KT.getPreSignonRule('sessionRules', name);
+  bridge.mcdCaptureImage?.(
+    side,
+    seconds('sessionExpireTime'),
+    seconds('sessionCountDownTime'),
+    KT.getSessionPopupValues(),
+    KT.getMcdNativeValues(),
+  );
+}
+
+/** Takes a picture from the phone. One that the customer takes anew replaces the first. */
+export function mcdRenderImage(image: string | undefined, side: Side): void {
+  const kept = elementWithId(`mcd-${side}`, HTMLInputElement);
+  const picture = document.querySelector<HTMLImageElement>(`.mcd-side[data-side='${side}'] > img`);
+  if (!road.state.isTaking || !image || !kept || !picture) return;
+  road.state.isTaking = false;
+  Object.assign(picture, { src: image, hidden: false });
+  kept.value = image;
+  kept.dispatchEvent(new Event('input', { bubbles: true }));
+}
+
+function confirm(): void {
+  const fields = fieldsOfForms(form);
+  fields.delete(amountField);
+  fields.set('mcdAmount', `${currencySymbol()}${amountIn(amountField)}`);
+  blockPage(texts.sending);
+  const deposit = {
+    event: 'mcdConfirm',
+    fields,
+    screenName: 'ktro_mcd_confirm',
+    expects: 'mcdConfirmed',
+    whereToLook: texts.whereToLook,
+  };
+  void follow(road.state.flow.submit(deposit), showDone);
+}
+
+interface Confirmation extends FlowReply {
+  readonly account?: Account;
+  readonly amount?: string;
+  readonly referenceNo?: string;
+}
+
+function showDone({ account, amount, referenceNo }: Confirmation): void {
+  const facts = [
+    { label: texts.amount, value: amountLabel(amount) },
+    { label: texts.account, value: accountLabel(account) },
+    { label: texts.reference, value: referenceNo },
+  ];
+  showResult(form, renderDone({ facts }));
+}
+
+bind(document, {
+  'tap .mcd-side': ({ dataset }) => void _mcdCaptureScreen(dataset['side'] as Side),
+  'tap #mcdUuid': () => SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mcdAccountSelectScreen),
+  'tap #confirm-details': confirm,
+  'tap .mcd-back, #mcd-leave': returnToAccounts,
+});
