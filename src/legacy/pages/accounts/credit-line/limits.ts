@@ -1,0 +1,33 @@
+import type { FlowReply } from '#base/flow';
+
+interface Entry {
+  readonly key?: string;
+  readonly value?: string;
+}
+
+/** What the bank says of a field. Its lists may have gaps. */
+interface FieldRules {
+  readonly fieldKey?: string;
+  /** "Min" and "Max": how many characters the entry has. */
+  readonly validation?: readonly (Entry | null)[];
+  /** "MIN" and "MAX": what the entry may stand for. */
+  readonly values?: readonly (Entry | null)[];
+}
+
+export interface RuledReply extends FlowReply {
+  readonly fieldType?: readonly (FieldRules | null)[];
+}
+
+/** The limits of the amount, as the attributes of its field. */
+export function setAmtValidation({ fieldType = [] }: RuledReply) {
+  const { validation, values } = fieldType.find((field) => field?.fieldKey === 'AMOUNT') ?? {};
+  const find = (entries: FieldRules['values'], key: string) =>
+    entries?.find((entry) => entry?.key === key)?.value || undefined;
+  const longest = Number(find(validation, 'Max') ?? 0);
+  return {
+    minlength: find(validation, 'Min'),
+    'data-min': find(values, 'MIN'),
+    // Digits that can't be typed would make another amount, so the length is told as one, too.
+    'data-max': find(values, 'MAX') ?? ('9'.repeat(longest) || undefined),
+  };
+}

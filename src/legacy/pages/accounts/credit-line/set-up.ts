@@ -1,0 +1,68 @@
+import type { Day } from '#base/days';
+import { fillIn } from '#base/text';
+import { KT } from '#legacy/record/record';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { offerDays } from '#legacy/runtime/pickers/calendar';
+import { offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
+import { onPick } from '#legacy/runtime/pickers/pickers';
+import type { Account } from '#legacy/runtime/profile/profile';
+import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { amountLabel, firstChoice } from '../shared/accounts';
+import { renewInstallments, selectInstallment } from './installments';
+import { type RuledReply, setAmtValidation } from './limits';
+import { page, road } from './road';
+import renderSetUp from './set-up.hbs';
+import { texts } from './texts';
+
+interface SetUp extends RuledReply {
+  readonly accounts?: readonly Account[];
+  readonly earliestMaturity?: Day;
+  readonly latestMaturity?: Day;
+  /** The bank shows only a part of it. */
+  readonly emailId?: string;
+}
+
+/** From the details of an account, if one is given. */
+export function open(account?: Account): void {
+  road.end();
+  const start = { viewmode: 'page', screenName: 'ktro_orlavine_setup', expects: 'orlavineSetup' } as const;
+  void begin(road.state.flow.ask(start), (reply: SetUp) => {
+    browserFunc.setHashValue('orlavineSetup');
+    showSteps(page, renderSetUp({ fields: fieldsFor(reply) }));
+    offerChoices(reply, account);
+  });
+}
+
+function fieldsFor(reply: SetUp): readonly object[] {
+  const limits = setAmtValidation(reply);
+  const { 'data-min': min, 'data-max': max } = limits;
+  return [
+    {
+      id: 'orlavineAmount',
+      label: texts.amount,
+      isAmount: true,
+      sign: KT.getMoneyFormat().currency,
+      help: min && max && fillIn(texts.limits, { min: amountLabel(min), max: amountLabel(max) }),
+      input: { ...limits, 'data-error': texts.checkAmount },
+    },
+    { id: 'orlavine-From', label: texts.account, help: texts.whatAccountDoes, isPicker: true },
+    { id: 'orlavine-maturityDate', label: texts.maturityDate, isPicker: true },
+    {
+      id: 'orlavine-installment',
+      label: KT.getSetUpjspContents()?.selectInstallment ?? texts.installments,
+      isPicker: true,
+    },
+    { id: 'orlavine-Email', label: texts.agreement, isPicker: true },
+  ];
+}
+
+function offerChoices(reply: SetUp, account?: Account): void {
+  const { accounts = [], earliestMaturity: earliest, latestMaturity: latest, emailId } = reply;
+  offerAccounts('orlavine-From', accounts, { chosen: firstChoice(accounts, account) });
+  offerDays('orlavine-maturityDate', { title: texts.maturityDate, days: () => ({ earliest, latest }) });
+  onPick('orlavine-installment', selectInstallment);
+  const emails = emailId ? [{ value: 'email', label: emailId }] : [];
+  const options = [...emails, { value: 'none', label: texts.noEmail }];
+  offerOptions('orlavine-Email', { title: texts.agreement, options, chosen: options[0]?.value });
+  renewInstallments();
+}

@@ -1,0 +1,26 @@
+import { addEntries } from '#legacy/runtime/links/entries';
+import { addQuickTasks } from '#legacy/runtime/navigation/quick-tasks';
+import { onDemand } from '#legacy/runtime/page/on-demand';
+import { type Account, customerProfile } from '#legacy/runtime/profile/profile';
+import { addTemplates } from '#legacy/toolkit/templates';
+import { isCashAccount } from '../shared/accounts';
+import shell from './shell.hbs';
+import { texts } from './texts';
+
+const page = 'kettro-investments-setup';
+
+const withPages = onDemand(() => import('./set-up'));
+const open = (account?: Account): void => withPages((pages) => pages.open(account));
+
+const hasInvestments = () =>
+  customerProfile()?.accountClusters?.some(({ objAccountInfoTab = [] }) =>
+    objAccountInfoTab.some(({ productType }) => productType === 'INVESTMENT'),
+  ) === true;
+
+addTemplates({ [page]: shell });
+addEntries({ INVSTMNT_DEPOSIT: () => open() }, page);
+addQuickTasks({
+  label: texts.addMoney,
+  isFor: (account) => isCashAccount(account) && hasInvestments(),
+  open,
+});

@@ -1,0 +1,107 @@
+/** Money from one of the customer's accounts for his investments. */
+import '#legacy/runtime/steps/steps';
+import './investment-set-up.css';
+import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
+import { zeroAmount } from '#legacy/runtime/fields/amounts';
+import { clearField } from '#legacy/runtime/fields/field';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
+import { returnToAccounts } from '#legacy/runtime/navigation/home';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { offerAccounts } from '#legacy/runtime/pickers/options';
+import type { Account } from '#legacy/runtime/profile/profile';
+import { amountIn } from '#legacy/runtime/steps/amounts';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { enteredIn, follow } from '#legacy/runtime/steps/send';
+import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { bind, elementWithId } from '#legacy/toolkit/elements';
+import { accountLabel, amountLabel, firstChoice } from '../shared/accounts';
+import { showResult } from '../shared/result';
+import renderDone from './done.hbs';
+import renderReview from './review.hbs';
+import renderSetUp from './set-up.hbs';
+import { texts } from './texts';
+
+const form = 'investments-setup';
+
+const page = `kettro-${form}`;
+
+const road = new Road([page], (scope) => ({ flow: new FormFlow('investmentsSetup', scope) }));
+
+interface SetUp extends FlowReply {
+  readonly accounts?: readonly Account[];
+  readonly investments?: readonly Account[];
+}
+
+/** From the details of an account, if one is given. */
+export function open(account?: Account): void {
+  road.end();
+  const start = {
+    viewmode: 'page',
+    screenName: 'ktro_investments_setup',
+    expects: 'investmentsSetup',
+  } as const;
+  void begin(road.state.flow.ask(start), ({ accounts = [], investments = [] }: SetUp) => {
+    browserFunc.setHashValue('investmentsSetup');
+    showSteps(page, renderSetUp({ fields: fields() }));
+    const amount = elementWithId('invAmount', HTMLInputElement);
+    if (amount) amount.placeholder = zeroAmount();
+    offerAccounts('invFrom', accounts, { chosen: firstChoice(accounts, account) });
+    offerAccounts('invInto', investments, { chosen: firstChoice(investments) });
+  });
+}
+
+const fields = (): readonly object[] => [
+  { id: 'invFrom', label: texts.from, isPicker: true },
+  { id: 'invInto', label: texts.into, isPicker: true },
+  {
+    id: 'invAmount',
+    label: texts.amount,
+    isAmount: true,
+    sign: KT.getMoneyFormat().currency,
+    input: { 'data-error': texts.checkAmount },
+  },
+];
+
+/** Who leaves a zero behind has entered nothing. */
+function amountBlur(field: HTMLElement): void {
+  if (field instanceof HTMLInputElement && Number(amountIn(field.id)) === 0) clearField(field);
+}
+
+interface Order extends FlowReply {
+  readonly from?: Account;
+  readonly into?: Account;
+  readonly amount?: string;
+  readonly referenceNo?: string;
+}
+
+/** What the bank has understood. */
+const factsOf = ({ from, into, amount }: Order) => [
+  { label: texts.amount, value: amountLabel(amount) },
+  { label: texts.from, value: accountLabel(from) },
+  { label: texts.into, value: accountLabel(into) },
+];
+
+function review(): void {
+  const step = { event: 'continue', screenName: 'ktro_investments_review', expects: 'investmentsReview' };
+  void follow(road.state.flow.ask({ ...step, ...enteredIn(form) }), (order: Order) => {
+    showSteps(page, renderReview({ facts: factsOf(order) }));
+  });
+}
+
+function confirm(): void {
+  const step = { event: 'confirm', screenName: 'ktro_investments_confirm', expects: 'investmentsConfirmed' };
+  void follow(road.state.flow.submit({ ...step, whereToLook: texts.whereToLook }), (order: Order) => {
+    const reference = { label: texts.reference, value: order.referenceNo };
+    showResult(form, renderDone({ facts: [...factsOf(order), reference] }));
+  });
+}
+
+bind(document, {
+  'focusout #invAmount': amountBlur,
+  'tap #invSetupContinue': review,
+  'tap .inv-back': () => goToStep('invSetup', 'reverse'),
+  'tap #invConfirm': confirm,
+  'tap .inv-leave, #invDoneBtn': returnToAccounts,
+});

@@ -1,0 +1,168 @@
+import Big from 'big.js';
+import { addMonths, type Day, monthsBetween, readDay, today } from '#base/days';
+import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
+import { askForCode } from '#stand-ins/bank/code-by-message';
+import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
+import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import type { Account } from '#stand-ins/bank/books/records';
+import { orders } from '#stand-ins/bank/orders';
+import { describe } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+/** Percent a year. */
+const interestRate = '18.9';
+
+/** Who has no credit line yet gets one with this limit. */
+const offeredLimit = ({ market }: FormCall) =>
+  rounded(new Big(250_000).times(market.priceLevel), market.currency);
+
+const lineOf = ({ customer }: FormCall) => customer.books.accounts('creditLine')[0];
+
+function limits(call: FormCall) {
+  const line = lineOf(call);
+  const max = line ? call.customer.books.available(line) : offeredLimit(call);
+  return { min: rounded(new Big(5000).times(call.market.priceLevel), call.market.currency), max };
+}
+
+const earliestMaturity = () => addMonths(today(), 3);
+const latestMaturity = () => addMonths(today(), 24);
+
+interface Wish {
+  readonly amount: Big;
+  readonly maturityDate: Day;
+}
+
+function wishOf(call: FormCall): Wish {
+  const amount = amountOf(call.fields['orlavineAmount'], call.market.currency);
+  const { min, max } = limits(call);
+  if (amount.lt(min) || amount.gt(max))
+    throw new Refusal('OUT_OF_LIMITS', 'Your credit line does not have this amount.');
+  const maturityDate = readDay(call.fields['orlavine-maturityDate'], 'YYYY-MM-DD') ?? '';
+  if (maturityDate < earliestMaturity() || maturityDate > latestMaturity())
+    throw new Refusal('BAD_DATE', 'Please choose another date.');
+  return { amount, maturityDate };
+}
+
+/** With the interest in it, every payment is the same. */
+function installmentsFor({ market }: FormCall, { amount, maturityDate }: Wish) {
+  const begun = monthsBetween(today(), maturityDate).length - 1;
+  const months = addMonths(today(), begun) > maturityDate ? begun - 1 : begun;
+  const total = new Big(interestRate).div(1200).times(months).plus(1).times(amount);
+  return [
+    { key: 'monthly', payments: months },
+    { key: 'atMaturity', payments: 1 },
+  ].map((plan) => ({ ...plan, amount: decimalText(total.div(plan.payments), market.currency) }));
+}
+
+interface Order extends Wish {
+  readonly account: Account;
+  readonly installments: ReturnType<typeof installmentsFor>[number];
+  readonly emailId?: string;
+}
+
+const loans = orders<Order>();
+
+const maskedEmail = ({ customer }: FormCall) => customer.contact.email.replace(/^(.).*@/, '$1••@');
+
+const told = (call: FormCall, { amount, account, ...order }: Order) => ({
+  ...order,
+  amount: decimalText(amount, call.market.currency),
+  account: describe(call.customer.books, account),
+  interestRate,
+});
+
+function book(call: FormCall, order: Order): string {
+  const { books } = call.customer;
+  const { amount, installments, maturityDate } = order;
+  // He may have closed it since.
+  const account = books.account(order.account.id);
+  const { currency } = call.market;
+  const line =
+    lineOf(call) ??
+    books.openAccount({ kind: 'creditLine', name: 'Credit Line', currency, limit: offeredLimit(call) });
+  const reference = books.post({ from: line, to: account, amount, description: 'From your credit line' });
+  const isMonthly = installments.payments > 1;
+  books.scheduled.push({
+    id: books.newId(),
+    from: account,
+    to: line,
+    amount: new Big(installments.amount),
+    description: 'Credit line instalment',
+    date: isMonthly ? addMonths(today(), 1) : maturityDate,
+    ...(isMonthly && { repeats: 'monthly' }),
+  });
+  return reference;
+}
+
+const steps: Readonly<Record<string, FormStep>> = {
+  ''(call) {
+    const { customer, market } = call;
+    const accounts = cashAccounts(call);
+    if (accounts.length === 0)
+      throw new Refusal('NO_ACCOUNT', 'For this you need an account with us that the money can go to.');
+    const { min, max } = limits(call);
+    if (max.lt(min))
+      throw new Refusal('USED_UP', 'Your credit line is used up. Please pay some of it back first.');
+    const [least, most] = [min, max].map((amount) => decimalText(amount, market.currency));
+    return {
+      transID: 'orlavineSetup',
+      fieldType: [
+        {
+          fieldKey: 'AMOUNT',
+          validation: [
+            { key: 'Max', value: String(most?.length) },
+            { key: 'Min', value: String(min.toFixed(0).length) },
+          ],
+          values: [
+            { key: 'MIN', value: least },
+            { key: 'MAX', value: most },
+          ],
+        },
+      ],
+      accounts: accounts.map((account) => describe(customer.books, account)),
+      earliestMaturity: earliestMaturity(),
+      latestMaturity: latestMaturity(),
+      emailId: maskedEmail(call),
+    };
+  },
+
+  installments: (call) => ({
+    transID: 'orlavineOffer',
+    installments: installmentsFor(call, wishOf(call)),
+  }),
+
+  continue(call) {
+    const wish = wishOf(call);
+    const installments = installmentsFor(call, wish).find(
+      ({ key }) => key === call.fields['orlavine-installment'],
+    );
+    if (!installments) throw new Refusal('NO_INSTALLMENTS', 'Please choose how you want to pay back.');
+    const account = oneOf(cashAccounts(call), call.fields['orlavine-From']);
+    const emailId = call.fields['orlavine-Email'] === 'email' ? maskedEmail(call) : undefined;
+    const order = { ...wish, account, installments, emailId };
+    loans.review(call, order);
+    return { transID: 'orlavineReview', ...told(call, order) };
+  },
+
+  confirm: (call) =>
+    askForCode(call, () =>
+      loans.confirm(call, (order) => ({
+        transID: 'orlavineConfirmed',
+        referenceNo: book(call, order),
+        ...told(call, order),
+      })),
+    ),
+};
+
+/** Money from a revolving credit line. */
+export const creditLine: Answers = {
+  ways: [{ group: 'Borrowing', label: 'Credit line', key: 'ORLAVINE', isLegacy: true, shows: 'Credit line' }],
+  pages: {
+    orlavineSetup: {
+      action: 'QXZ/orlavine/setup.action',
+      transitions: [{ name: 'orlavineSetup', view: 'kettro-orlavine-setup' }],
+      step: stepsBy(steps),
+    },
+  },
+};

@@ -1,0 +1,73 @@
+import type Big from 'big.js';
+import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import type { Account } from '#stand-ins/bank/books/records';
+import { orders } from '#stand-ins/bank/orders';
+import { describe } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+interface Order {
+  readonly from: Account;
+  readonly to: Account;
+  readonly amount: Big;
+}
+
+const payments = orders<Order>();
+
+const investmentAccounts = ({ customer }: FormCall) => customer.books.accounts('investment');
+
+const told = ({ customer: { books }, market }: FormCall, { from, to, amount }: Order) => ({
+  from: describe(books, from),
+  into: describe(books, to),
+  amount: decimalText(amount, market.currency),
+});
+
+const steps: Readonly<Record<string, FormStep>> = {
+  ''(call) {
+    const list = (accounts: readonly Account[]) =>
+      accounts.map((account) => describe(call.customer.books, account));
+    const [accounts, investments] = [cashAccounts(call), investmentAccounts(call)].map(list);
+    if (!accounts?.length || !investments?.length)
+      throw new Refusal('NO_ACCOUNT', 'For this you need an investment account, and one to pay from.');
+    return { transID: 'investmentsSetup', accounts, investments };
+  },
+
+  continue(call) {
+    const { fields, customer, market } = call;
+    const from = oneOf(cashAccounts(call), fields['invFrom']);
+    const to = oneOf(investmentAccounts(call), fields['invInto']);
+    const amount = amountOf(fields['invAmount'], market.currency);
+    customer.books.checkFunds(from, amount);
+    const order = { from, to, amount };
+    payments.review(call, order);
+    return { transID: 'investmentsReview', ...told(call, order) };
+  },
+
+  confirm: (call) =>
+    payments.confirm(call, (order) => {
+      const referenceNo = call.customer.books.post({ ...order, description: 'Money for investments' });
+      return { transID: 'investmentsConfirmed', referenceNo, ...told(call, order) };
+    }),
+};
+
+/** Customers put money into their investment accounts. */
+export const investmentSetUp: Answers = {
+  ways: [
+    {
+      group: 'Wealth',
+      label: 'Add to investments',
+      key: 'INVSTMNT_DEPOSIT',
+      isLegacy: true,
+      shows: 'Add to investments',
+    },
+  ],
+  pages: {
+    investmentsSetup: {
+      action: 'QXZ/investments/setup.action',
+      transitions: [{ name: 'investmentsSetup', view: 'kettro-investments-setup' }],
+      step: stepsBy(steps),
+    },
+  },
+};
