@@ -1,3 +1,9 @@
+import { setGlobals } from '#base/page-globals';
+
+/** Whoever comes next has not followed an alert from his accounts. */
+export const makeAlertsFalse = (): void =>
+  setGlobals({ isAccountSummaryAlertClicked: false, isAccountLedgerAlertClicked: false });
+
 /** What pages tell one another through the page itself. The runtime holds it; most of it they write. */
 export const globals = {
   /** The page family that the customer is in. */
@@ -12,9 +18,10 @@ export const globals = {
   /** The menu's row that is marked, by its `data-url`. */
   selectedMenu: '',
   isTransMenu: false,
-  /** The customer has come to his alerts from his accounts, or from the details of one: back leads there. */
+  /** The customer has followed an alert from his accounts, or from the details of one: back leads there. */
   isAccountSummaryAlertClicked: false,
   isAccountLedgerAlertClicked: false,
+  makeAlertsFalse,
   /** The way back from a bar code leads to the camera. */
   initiateActionCall: false,
   custBrand: '',

@@ -1,6 +1,7 @@
 /** For pages whose steps are drawn when the bank's replies lead to them. */
 import type { FlowReply } from '#base/flow';
 import { type Rendered, showMarkup } from '../../toolkit/templates';
+import type { Direction } from '../../toolkit/transitions';
 import { inputEventBinding } from '../fields/controls';
 import type { FlowOutcome } from '../flow/form-flow';
 import { goToStep } from './go-to-step';
@@ -11,7 +12,7 @@ export const begin = (sending: Promise<FlowOutcome>, goOn: (reply: FlowReply) =>
   follow(sending, goOn, (refusal) => showRefusal(refusal, null));
 
 /** Draws steps into their page, in place of what an earlier choice has left there, and leads to the first. */
-export function showSteps(pageId: string, rendered: Rendered): void {
+export function showSteps(pageId: string, rendered: Rendered, direction?: Direction): void {
   const drawn = document.createElement('div');
   showMarkup(drawn, rendered);
   const steps = [...drawn.children];
@@ -21,5 +22,5 @@ export function showSteps(pageId: string, rendered: Rendered): void {
     else document.querySelector(`#${pageId} .steps`)?.append(step);
     inputEventBinding({ inputType: '.step-field input:not([readonly])', scrollEle: `#${step.id}` });
   }
-  if (steps[0]) goToStep(steps[0].id);
+  if (steps[0]) goToStep(steps[0].id, direction);
 }

@@ -1,19 +1,11 @@
 import type { FlowReply } from '#base/flow';
-import { setGlobals } from '#base/page-globals';
 import { KT } from '#legacy/record/record';
 import { deviceHelper } from '#legacy/runtime/device/helper';
 import { openPage } from '#legacy/runtime/flow/views';
 import { home, HomeIconClick } from '#legacy/runtime/navigation/home';
+import { makeAlertsFalse } from '#legacy/runtime/navigation/page-globals';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { nameForms } from './form';
-
-declare global {
-  interface Window {
-    // The alert that led the customer to the card activation, if one did.
-    isAccountSummaryAlertClicked?: boolean;
-    isAccountLedgerAlertClicked?: boolean;
-  }
-}
 
 /** The activation of a card goes on where the customer came from. */
 export function returnToCardActivation({ fek }: FlowReply): void {
@@ -25,5 +17,5 @@ export function returnToCardActivation({ fek }: FlowReply): void {
     const opening = { transition: deviceHelper.getSlideTransition(), direction: 'reverse' } as const;
     void openPage('QXZ/ada/accdetails.action', opening);
   }
-  setGlobals({ isAccountSummaryAlertClicked: false, isAccountLedgerAlertClicked: false });
+  makeAlertsFalse();
 }

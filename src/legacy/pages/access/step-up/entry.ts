@@ -79,4 +79,4 @@ declare global {
 }
 
 setGlobals({ autoSubmit: false, mfaPages: { all: { remove: clearMFAPages } } });
-addGlobals({ isAccountSummaryAlertClicked: false, isAccountLedgerAlertClicked: false, deeplinkMFA: false });
+addGlobals({ deeplinkMFA: false });

@@ -4,7 +4,6 @@ import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { membersOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
 import { addTemplates } from '#legacy/toolkit/templates';
-import { makeAlertsFalse } from './alert-marks';
 import { setDeviceDetails } from './registration';
 import shell from './shell.hbs';
 import { texts } from './texts';
@@ -12,7 +11,6 @@ import { texts } from './texts';
 declare global {
   interface Window {
     setDeviceDetails?: typeof setDeviceDetails;
-    makeAlertsFalse?: typeof makeAlertsFalse;
   }
 }
 
@@ -30,7 +28,7 @@ const push = membersOnDemand(withPages, ['pushNotificationMenuCall']);
 
 addTemplates({ [pushPage]: shell });
 extendRecord({ push });
-setGlobals({ makeAlertsFalse, setDeviceDetails });
+setGlobals({ setDeviceDetails });
 
 if (KT.getIsPushNotificationTurnedOn() === 'true') {
   const open = () => push.pushNotificationMenuCall();

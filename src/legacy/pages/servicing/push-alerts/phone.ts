@@ -1,23 +1,29 @@
 /** The phone that the alerts come to: it is registered on the way in, named, and taken off again. */
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { makeAlertsFalse } from '#legacy/runtime/navigation/page-globals';
 import { holdPageFor } from '#legacy/runtime/page/loader';
+import { begin } from '#legacy/runtime/steps/show-steps';
 import { fieldValue } from '#legacy/toolkit/elements';
-import { makeAlertsFalse } from './alert-marks';
 import { displayalertDashboard, nameInput } from './dashboard';
 import renderDeregistered from './deregistered.hbs';
-import { ask, change, type Dashboard, road, showStep } from './flow';
+import { change, type Dashboard, road, showStep } from './flow';
 import renderNickname from './nickname.hbs';
 import { register } from './registration';
 
 /** The way in. */
 export async function pushNotificationMenuCall(): Promise<void> {
   road.end();
-  road.state.isFromLedger = window.isAccountLedgerAlertClicked === true;
+  road.state.isFromLedger = window.isAccountLedgerAlertClicked;
   makeAlertsFalse();
   const deviceToken = await road.scope.during(holdPageFor(register()));
-  const start = { fields: { deviceToken }, viewmode: 'page', expects: 'pushDashboard' } as const;
-  ask(start, (reply: Dashboard) => {
+  const start = {
+    fields: { deviceToken },
+    viewmode: 'page',
+    screenName: 'ktro_psn_setUpAlert',
+    expects: 'pushDashboard',
+  } as const;
+  return begin(road.state.flow.ask(start), (reply: Dashboard) => {
     displayalertDashboard(reply);
     if (reply.nickname === undefined) createDeviceNickName();
   });
