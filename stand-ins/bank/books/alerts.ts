@@ -7,8 +7,6 @@ import type { Customer } from './customers';
 import type { Account, AccountKind } from './records';
 
 export interface AlertType {
-  /** Push messages bear it. */
-  readonly id: string;
   readonly code: string;
   readonly name: string;
   readonly help: string;
@@ -54,7 +52,6 @@ const cash = ['current', 'savings'] as const;
 
 const types: readonly AlertType[] = [
   {
-    id: '26',
     code: 'DepositReceived',
     name: 'Money received',
     help: 'When your chosen amount or more comes in.',
@@ -62,7 +59,6 @@ const types: readonly AlertType[] = [
     asks: ['amount'],
   },
   {
-    id: '16',
     code: 'LowBalance',
     name: 'Low balance',
     help: 'When less than your chosen amount is left.',
@@ -70,7 +66,6 @@ const types: readonly AlertType[] = [
     asks: ['amount'],
   },
   {
-    id: '47',
     code: 'MiniStatement',
     name: 'Balance update',
     help: 'Your balance and latest transactions, as often as you like.',
@@ -78,7 +73,6 @@ const types: readonly AlertType[] = [
     asks: ['frequency'],
   },
   {
-    id: '22',
     code: 'CheckCleard',
     name: 'Cheque cleared',
     help: 'When a cheque of yours is paid.',
@@ -86,7 +80,6 @@ const types: readonly AlertType[] = [
     asks: ['cheques'],
   },
   {
-    id: '44',
     code: 'CardTransaction',
     name: 'Card purchase',
     help: 'When you pay your chosen amount or more.',
@@ -94,7 +87,6 @@ const types: readonly AlertType[] = [
     asks: ['amount'],
   },
   {
-    id: '58',
     code: 'CCBalanceExceeds',
     name: 'High card balance',
     help: 'When you owe more than your chosen amount.',
@@ -102,7 +94,6 @@ const types: readonly AlertType[] = [
     asks: ['frequency', 'amount'],
   },
   {
-    id: '62',
     code: 'CCPaymentDue',
     name: 'Card payment due',
     help: 'A few days before your payment is due.',
@@ -110,7 +101,6 @@ const types: readonly AlertType[] = [
     asks: ['daysBefore'],
   },
   {
-    id: '45',
     code: 'CCNearLimit',
     name: 'Card limit nearly used',
     help: 'When 95% of your limit is used.',
@@ -118,7 +108,6 @@ const types: readonly AlertType[] = [
     asks: [],
   },
   {
-    id: '43',
     code: 'OnlinePayment',
     name: 'Online payment',
     help: 'Whenever a payment or transfer is made in the app.',
@@ -159,7 +148,7 @@ export class Alerts {
   }
 
   /** A phone that is known already keeps its name. */
-  register(token: string): void {
+  register(token?: string): void {
     if (!token)
       throw new Refusal(
         'NO_PUSH_MESSAGES',
@@ -233,7 +222,8 @@ export class Alerts {
       accounts.every((account) => allowed.includes(account)) &&
       type.asks.every((choice) => details[choice] !== undefined) &&
       (frequency === undefined || Object.hasOwn(frequencies, frequency)) &&
-      (days === undefined || daysBefore.includes(days));
+      (days === undefined || daysBefore.includes(days)) &&
+      /^(\d{6,12})?$/.test(details.cheques?.number ?? '');
     if (!isComplete) throw new Refusal('BAD_ALERT', 'The bank offers no such alert.');
     if (others.some((other) => other.type === type && isSame(other, details)))
       throw new Refusal('DUPLICATE_ALERT', 'You have this alert already.', {

@@ -1,14 +1,13 @@
 import { randomUUID } from 'node:crypto';
 import type { Answers } from '#stand-ins/bank/answer';
 import { biometrics } from '#stand-ins/bank/biometrics';
+import { alertsOf } from '#stand-ins/bank/books/alerts';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { protect } from '#stand-ins/bank/proofs';
-import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
 /** Waits until the phone holds it. */
 const touchIDToken = remember(() => randomUUID());
-const push = remember(() => ({ isOn: false, okToPushNotification: false }));
 
 const alerts = [
   {
@@ -19,11 +18,11 @@ const alerts = [
   },
 ];
 const pushStatus = (customer: Customer) => ({
-  pnStatus: push(customer).isOn ? 'PN_ENABLED' : 'PN_DISABLED',
+  pnStatus: alertsOf(customer).phone ? 'PN_ENABLED' : 'PN_DISABLED',
   alerts,
 });
 
-const marketing = (customer: Customer) => ({ okToPushNotification: push(customer).okToPushNotification });
+const marketing = (customer: Customer) => ({ okToPushNotification: alertsOf(customer).hasOffers });
 
 /** How customers sign on with a finger or the face, and what the bank tells their phones. */
 export const security: Answers = {
@@ -77,20 +76,18 @@ export const security: Answers = {
 
     'setuppushnotification/status': ({ customer }) => pushStatus(customer),
     'setuppushnotification/enable': protect('authentication/PNSettings_050', ({ customer, fields }) => {
-      if (!fields['deviceToken'])
-        throw new Refusal('NO_DEVICE_TOKEN', 'Your phone can not be reached by notifications.');
-      push(customer).isOn = true;
+      alertsOf(customer).register(fields['deviceToken']);
       return pushStatus(customer);
     }),
     'setuppushnotification/disable': ({ customer }) => {
-      push(customer).isOn = false;
+      delete alertsOf(customer).phone;
       return pushStatus(customer);
     },
   },
   services: {
     'pushNotification/getStaticAlertData': ({ customer }) => marketing(customer),
     'pushNotification/postStaticAlertData': ({ customer, body }) => {
-      push(customer).okToPushNotification = body['okToPushNotification'] === true;
+      alertsOf(customer).hasOffers = body['okToPushNotification'] === true;
       return marketing(customer);
     },
   },

@@ -15,6 +15,7 @@ import { orders } from '#stand-ins/bank/orders';
 import { masked } from '#stand-ins/bank/profile';
 import { standing } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
+import { stepsBy } from '#stand-ins/bank/steps';
 
 const accountView = (account: Account) => ({
   alertAccUUID: account.id,
@@ -119,7 +120,7 @@ const takePassword: FormStep = (call) => {
 /** By what the customer has done. */
 const deeds: Readonly<Record<string, FormStep>> = {
   ''(call) {
-    alertsOf(call.customer).register(call.fields['deviceToken'] ?? '');
+    alertsOf(call.customer).register(call.fields['deviceToken']);
     return dashboard(call);
   },
   nickname(call) {
@@ -174,23 +175,21 @@ const managing: Readonly<Record<string, FormStep>> = {
 };
 
 const deregister: FormStep = ({ customer, fields }) => {
-  if (fields['Deenrollment'] !== 'true') throw noSuchStep();
+  if (fields['Deenrollment'] !== 'true')
+    throw new Refusal('NO_SUCH_STEP', 'We cannot do this here. Please start again.');
   delete alertsOf(customer).phone;
   return { transID: 'pushDeregistered' };
 };
 
-const noSuchStep = () => new Refusal('NO_SUCH_STEP', 'The bank knows no such step.', { status: 400 });
-
 /** All but the beginning is for customers whose phone is registered. */
-const take =
-  (steps: Readonly<Record<string, FormStep>>): FormStep =>
-  (call) => {
-    const step = steps[call.event];
-    if (!step) throw noSuchStep();
+function take(steps: Readonly<Record<string, FormStep>>): FormStep {
+  const step = stepsBy(steps);
+  return (call) => {
     if (call.event && !alertsOf(call.customer).phone)
       throw new Refusal('NO_PHONE', 'This phone is no longer registered for alerts.');
     return step(call);
   };
+}
 
 /** Alerts by push message. */
 export const pushAlerts: Answers = {
