@@ -86,6 +86,9 @@ it('sets up an alert, changes it and deletes it', async () => {
   await look('cheques');
   await page.keyboard.press('Tab');
   await read('Please enter at least 6 characters.');
+  await choose('Only during the next 15 days');
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await choose('Only during the next 15 days');
   await fill({ 'Cheque number': '001184' });
   await press('Continue');
   await press('Set up');
@@ -93,13 +96,14 @@ it('sets up an alert, changes it and deletes it', async () => {
 
   await tap(alert('High card balance'));
   await look('change');
+  await tap(field('Amount'));
+  await fill({ Amount: '' });
   await press('Change');
   await choose('Cashback Card');
   await press('Done');
+  expect(await button('Save').isDisabled()).toBe(true);
   await tap(page.getByRole('combobox', { name: 'How often' }));
   await tap(page.getByRole('button', { name: 'Every day' }));
-  // The field drops its separators as it takes the focus.
-  await tap(field('Amount'));
   await fill({ Amount: '0' });
   expect(await button('Save').isDisabled()).toBe(true);
   await fill({ Amount: '2000' });
@@ -153,6 +157,8 @@ it('says what comes to the phone at all', async () => {
   await flip('Low balance');
   await flip('Money received');
   await look('manage');
+  await press('Save');
+  await press('Back');
   await press('Save');
   await fill({ Password: customer.password });
   await press('Continue');

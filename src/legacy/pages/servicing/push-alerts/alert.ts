@@ -1,7 +1,8 @@
 /** What an alert is made of: its type says what the customer decides, and in which order. */
-import { currencyDecimals, type Decimal, showAmount } from '#base/money';
+import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
+import { showMoney } from '#legacy/runtime/fields/amounts';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { texts } from './texts';
 
@@ -92,7 +93,6 @@ function chequesText({ chqNum, day15Ind }: Alert): string {
 /** What the customer has decided, for him to read. */
 export function factsOf(alert: Alert): readonly { readonly label: string; readonly value: string }[] {
   const { alertAccountInfo, frequencies, frequency, thresholdAmt, currency } = alert;
-  const amount = showAmount(thresholdAmt, KT.getMoneyFormat(), currencyDecimals(currency));
   return [
     alert.isAccountApplicable && {
       label: texts.accounts,
@@ -103,7 +103,7 @@ export function factsOf(alert: Alert): readonly { readonly label: string; readon
       value: frequencies.find(({ value }) => value === frequency)?.label ?? '',
     },
     alert.notifyDaysApplicable && { label: texts.when, value: daysText(frequency) },
-    alert.isAmountApplicable && { label: texts.amount, value: `${amount}\u00a0${currency}` },
+    alert.isAmountApplicable && { label: texts.amount, value: showMoney(thresholdAmt, currency) },
     isAboutCheques(alert) && { label: texts.cheques, value: chequesText(alert) },
   ].filter((fact) => fact !== false);
 }

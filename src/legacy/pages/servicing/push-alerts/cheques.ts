@@ -32,7 +32,8 @@ export function checkSelected(): void {
   if (!all || !fifteenDays || !number) return;
   number.disabled = fifteenDays.disabled = all.checked;
   all.disabled = fifteenDays.checked || number.value !== '';
-  number.required = !all.checked && !fifteenDays.checked;
+  // A number that has been begun has to be whole, whatever is ticked besides.
+  number.required = number.value !== '' || (!all.checked && !fifteenDays.checked);
   if (!number.required) commonValidatorRemove(number.id);
   enableDisableContinueBtn(step, 'psn-submitCSelection');
 }

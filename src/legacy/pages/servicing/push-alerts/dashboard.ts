@@ -1,5 +1,6 @@
 /** The page that all others lead back to: the customer's alerts, and what comes to his phone besides. */
 import { KT } from '#legacy/record/record';
+import { fieldValue } from '#legacy/toolkit/elements';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { summaryOf } from './alert';
 import renderAlerts from './alerts.hbs';
@@ -35,9 +36,18 @@ export function displayalertDashboard(reply: Dashboard = road.state.resultData, 
 
 /** Lets the customer rename his phone, and delete alerts without a swipe. */
 export function editDashboardAlert(): void {
-  const { resultData } = road.state;
   hideDelete();
-  const view = { alerts: alertRows(resultData), nameInput: nameInput(resultData.nickname) };
+  drawAlertsToEdit(road.state.resultData.nickname);
+}
+
+/** The same, once one of them has gone. He may have begun to type the name. */
+export function showAlertsToEdit(reply: Dashboard, news?: string): void {
+  road.state.resultData = reply;
+  drawAlertsToEdit(fieldValue('deviceNickname') || reply.nickname, news);
+}
+
+function drawAlertsToEdit(nickname?: string, news?: string): void {
+  const view = { news, alerts: alertRows(road.state.resultData), nameInput: nameInput(nickname) };
   showStep('pnsSetupContainer', renderEdit(view));
 }
 

@@ -2,15 +2,18 @@
 import { KT } from '#legacy/record/record';
 import { offerOptions } from '#legacy/runtime/pickers/options';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
+import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { showAccounts } from './accounts';
 import { type Alert, amountInput, dayOptions, factsOf, isAboutCheques } from './alert';
-import { isMeantToOpen } from './dashboard';
+import { isMeantToOpen, showAlertsToEdit } from './dashboard';
 import renderEdit from './edit.hbs';
 import { ask, type Offer, road, showStep } from './flow';
 import { askFirst } from './popups';
 import { callBackend } from './send-alert';
 import { texts } from './texts';
+
+const editPage = 'kettro-alertEditAccount';
 
 const alertOf = (element: HTMLElement): Alert | undefined => {
   const row = element.closest<HTMLElement>('[data-alert-id]');
@@ -28,19 +31,21 @@ export function openAlert(row: HTMLElement): void {
 export function showEdit(direction?: Direction): void {
   const { selectedAlertInfo: alert } = road.state;
   if (!alert) return;
-  const cheques = isAboutCheques(alert) ? factsOf(alert).slice(-1) : undefined;
-  // An alert that watches nothing is there or not.
-  const saveButton = alert.isAccountApplicable && 'saveBAOrCCAlert';
-  showStep(
-    'kettro-alertEditAccount',
-    renderEdit({ alert, cheques, saveButton, amountInput: amountInput() }),
-    direction,
-  );
+  const facts = factsOf(alert);
+  const view = {
+    alert,
+    cheques: isAboutCheques(alert) && facts.slice(-1),
+    // An alert for which there is nothing to decide is there or not.
+    saveButton: facts.length > 0 && 'saveBAOrCCAlert',
+    amountInput: amountInput(),
+  };
+  showStep(editPage, renderEdit(view), direction);
   const take = (value: string) => (alert.frequency = value);
   const offer = { chosen: alert.frequency, take };
   offerOptions('freqApp', { title: texts.howOften, options: alert.frequencies, ...offer });
   offerOptions('daysApp', { title: texts.when, options: dayOptions(alert), ...offer });
   if (alert.thresholdAmt) fillAmount('amount-edit-field', alert.thresholdAmt);
+  enableDisableContinueBtn(editPage, 'saveBAOrCCAlert');
 }
 
 /** What the customer has changed on the page itself. */
@@ -79,8 +84,9 @@ export function deleteAlert(): void {
   else go();
 }
 
-/** From the list of alerts. */
+/** From the list of alerts. Whoever edits the list may want to delete more of them. */
 export function removeAlert(control: HTMLElement): void {
   const alert = alertOf(control);
-  if (alert) callBackend({ mode: 'delete', alert, news: texts.isDeleted, deleteType: 'swipeDelete' });
+  const show = control.closest('#pnsSetupContainer') ? showAlertsToEdit : undefined;
+  if (alert) callBackend({ mode: 'delete', alert, news: texts.isDeleted, deleteType: 'swipeDelete', show });
 }

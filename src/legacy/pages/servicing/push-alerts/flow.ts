@@ -6,7 +6,8 @@ import { HomeIconClick, returnToAccounts } from '#legacy/runtime/navigation/home
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
 import { emptyFields, follow } from '#legacy/runtime/steps/send';
-import { type Rendered, showMarkup } from '#legacy/toolkit/templates';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
+import type { Rendered } from '#legacy/toolkit/templates';
 import type { Direction } from '#legacy/toolkit/transitions';
 import type { Alert, AlertType } from './alert';
 import { texts } from './texts';
@@ -39,7 +40,9 @@ interface PushValues {
   selectedAlertInfo?: Alert;
 }
 
-export const road = new Road(['kettro-pushalert'], (scope): PushValues => ({
+const pushPage = 'kettro-pushalert';
+
+export const road = new Road([pushPage], (scope): PushValues => ({
   flow: new FormFlow('pushalert', scope),
   isFromLedger: false,
   resultData: {},
@@ -75,24 +78,27 @@ const hashes: ReadonlyMap<string, string> = new Map([
   ['kettro-alertEditAccount', 'alertEditAccount'],
 ]);
 
-/** Draws a step as things are now, and shows it. No password outlasts the step that has asked for it. */
+/** No password outlasts the step that has asked for it. */
+const emptyPasswords = () => emptyFields(document.getElementById(pushPage), '[type=password]');
+
+/** Draws a step as things are now, and shows it. */
 export function showStep(id: string, drawn: Rendered, direction?: Direction): void {
-  const steps = document.getElementById('pushSteps');
-  if (!steps) return;
-  emptyFields(steps, '[type=password]');
-  const isShown = shownStep(steps)?.id === id;
-  const focused = document.activeElement?.id;
-  const place =
-    document.getElementById(id)?.closest('#pushSteps > *') ??
-    steps.appendChild(document.createElement('div'));
-  showMarkup(place, drawn);
+  emptyPasswords();
+  const isShown = shownStep(document.getElementById(pushPage))?.id === id;
+  const [focused, top] = [document.activeElement?.id, scrollY];
+  showSteps(pushPage, drawn, direction);
   if (isShown) {
     // The customer stays where he is.
-    document.getElementById(id)?.removeAttribute('hidden');
-    if (focused) document.getElementById(focused)?.focus({ preventScroll: true });
+    if (focused) document.getElementById(focused)?.focus();
+    scrollTo(0, top);
   } else {
-    goToStep(id, direction);
     const hash = hashes.get(id);
     if (hash) browserFunc.setHashValue(hash);
   }
+}
+
+/** Back to a step as the customer has left it. */
+export function returnToStep(id: string): void {
+  emptyPasswords();
+  goToStep(id, 'reverse');
 }

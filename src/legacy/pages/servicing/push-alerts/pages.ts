@@ -7,7 +7,7 @@ import { displayalertDashboard, editDashboardAlert, revealDelete } from './dashb
 import { addAccounts, deleteAlert, openAlert, removeAlert, saveBAOrCCAlert } from './edit';
 import { psnToAccSummary } from './flow';
 import { callManageAlertScreen, saveManagedAlerts, toggleToolTip } from './manage';
-import { pwdReentrySubmit } from './password';
+import { leavePassword, pwdReentrySubmit } from './password';
 import { deRegisterPushDevice, doneDashBoardAlert, saveNickname, skipNickname } from './phone';
 import './push-alerts.css';
 import { chooseType, confirmAlert, go, setUpAlert, stepOf } from './set-up';
@@ -17,10 +17,10 @@ export { pushNotificationMenuCall } from './phone';
 
 const row = '.pn-la-setupAlertContainer';
 
-/** The switch shows what the bank has agreed to, not what the customer is about to ask for. */
-const once = (ask: () => void) => (_: HTMLElement, event: Event) => {
+/** A switch shows what the bank has agreed to, not what the customer is about to ask for. */
+const unmoved = (flip: () => void) => (_: HTMLElement, event: Event) => {
   event.preventDefault();
-  ask();
+  flip();
 };
 
 bind(document, {
@@ -35,8 +35,8 @@ bind(document, {
   [`tap ${row} > .subAlertLeftDelete`]: removeAlert,
   'tap #editDashboardAlert': editDashboardAlert,
   'tap #doneDashBoardAlert': doneDashBoardAlert,
-  'tap #flip-mini': once(flipAlerts),
-  'tap #pushOffers': once(flipOffers),
+  'tap #flip-mini': unmoved(flipAlerts),
+  'tap #pushOffers': unmoved(flipOffers),
   'tap #pushStopTexts': stopTextMessages,
   'tap #pushDeregister': deRegisterPushDevice,
 
@@ -44,6 +44,7 @@ bind(document, {
   'tap #manageAlertContent .helpIconImage': toggleToolTip,
   'tap #pushSaveManaged': saveManagedAlerts,
   'tap #pwdReentryContinue': pwdReentrySubmit,
+  'tap .pushPasswordBack': leavePassword,
 
   'tap #pushNewAlert': setUpAlert,
   'tap #alertTypesDisplay [data-type]': chooseType,

@@ -5,40 +5,48 @@ import { KT } from '#legacy/record/record';
 import { enteredIn } from '#legacy/runtime/steps/send';
 import '#legacy/runtime/steps/terms';
 import { displayalertDashboard } from './dashboard';
-import { change, road, showStep } from './flow';
+import { change, type Dashboard, returnToStep, road, showStep } from './flow';
 import render from './password.hbs';
 import { texts } from './texts';
 
-/** Where the bank takes the password, by what it confirms. */
-const takers = {
-  alertStateChange: { pagename: 'pushalert', event: 'retypePwdAlertStateChange' },
-  confirmManageAlerts: { pagename: 'manageConfirmationAlert', event: 'retypePwdConfirmManageAlerts' },
+/** By what the password confirms: where the bank takes it, and which step has asked for the change. */
+const accessPoints = {
+  alertStateChange: {
+    taker: { pagename: 'pushalert', event: 'retypePwdAlertStateChange' },
+    from: 'eligibleaccounts',
+  },
+  confirmManageAlerts: {
+    taker: { pagename: 'manageConfirmationAlert', event: 'retypePwdConfirmManageAlerts' },
+    from: 'manageAlertContent',
+  },
 } as const;
 
 const passwordInput = { type: 'password', autocomplete: 'current-password', 'data-secret': 'pwd' };
 
 interface Asked extends FlowReply {
-  readonly accessPoint?: keyof typeof takers;
+  readonly accessPoint?: keyof typeof accessPoints;
 }
 
 const asked = road.keep((): { accessPoint?: Asked['accessPoint'] } => ({}));
 
-export function showPasswordReentry({ accessPoint }: Asked): void {
-  asked().accessPoint = accessPoint;
+const accessPoint = () => accessPoints[asked().accessPoint ?? 'alertStateChange'];
+
+export function showPasswordReentry(reply: Asked): void {
+  asked().accessPoint = reply.accessPoint;
   const terms = safeMarkup(KT.psn_tnc_content() || texts.terms, 'content');
   showStep('kettro-pwdreentry', render({ terms, passwordInput }));
 }
 
-export function pwdReentrySubmit(): void {
-  const { accessPoint = 'alertStateChange' } = asked();
+export const leavePassword = (): void => returnToStep(accessPoint().from);
+
+export const pwdReentrySubmit = (): void =>
   change(
     {
-      ...takers[accessPoint],
+      ...accessPoint().taker,
       ...enteredIn('pwdReentryForm'),
       viewmode: 'page',
       screenName: 'ktro_psn_manageAlert',
       expects: 'pushDashboard',
     },
-    displayalertDashboard,
+    (reply: Dashboard) => displayalertDashboard(reply, texts.isSaved),
   );
-}

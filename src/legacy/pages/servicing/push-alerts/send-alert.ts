@@ -14,11 +14,21 @@ interface Order {
   /** "swipeDelete": from the list of alerts. */
   readonly deleteType?: string;
   readonly done?: () => void;
+  /** Shows what has become of all. */
+  readonly show?: (reply: Dashboard, news: string) => void;
   readonly refuse?: (why: Refusal) => void;
 }
 
-/** Sends an alert as it stands, and shows what has become of all. */
-export const callBackend = ({ mode, alert, news, deleteType, done, refuse }: Order): void =>
+/** Sends an alert as it stands. */
+export const callBackend = ({
+  mode,
+  alert,
+  news,
+  deleteType,
+  done,
+  show = displayalertDashboard,
+  refuse,
+}: Order): void =>
   change(
     {
       event: 'confirmationpage',
@@ -27,7 +37,7 @@ export const callBackend = ({ mode, alert, news, deleteType, done, refuse }: Ord
     },
     (reply: Dashboard) => {
       done?.();
-      displayalertDashboard(reply, news);
+      show(reply, news);
     },
     refuse,
   );

@@ -66,11 +66,7 @@ const steps: Readonly<Record<AlertStep, StepOfAlert>> = {
   'kettro-psncheckcleared': { show: showCheques, take: takeCheques },
   'kettro-psnconfirmation': {
     show: (alert, direction) =>
-      showStep(
-        'kettro-psnconfirmation',
-        renderConfirmation({ name: alert.alertType, facts: factsOf(alert) }),
-        direction,
-      ),
+      showStep('kettro-psnconfirmation', renderConfirmation({ ...alert, facts: factsOf(alert) }), direction),
   },
 };
 

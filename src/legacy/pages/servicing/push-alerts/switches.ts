@@ -7,7 +7,6 @@ import { ask, change, type Dashboard, road } from './flow';
 import { showPasswordReentry } from './password';
 import { askFirst } from './popups';
 
-/** The switch moves once the bank has agreed. */
 export function flipAlerts(): void {
   if (road.state.resultData.pushBtnStatus === 'Y') toggleOffPopup();
   else togglebutton();
