@@ -19,7 +19,7 @@ export const isHomeInApp = (): boolean => window.nativeValues?.isCoreDashboardEn
 export const visit = perSession(() => ({ isFromLumora: false }));
 
 /** Back to where he came from: a design-system page, or the app's own screens. */
-function returnToApp(): void {
+export function returnToApp(): void {
   if (visit().isFromLumora)
     sendPageEvent(document, 'container:KTCommunication', { type: 'lumoraBackFromKT' });
   else KT.presignon.closeWebViewInT58();

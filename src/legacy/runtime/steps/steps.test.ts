@@ -81,6 +81,19 @@ it('hides what was typed once the customer leaves the field, and shows it to him
   expect([field('DOB').value, field('DOB').type]).toEqual(['', 'date']);
 });
 
+const pressEnter = (id: string) =>
+  field(id).dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+
+it('says on Enter what is still missing', () => {
+  show([
+    { id: 'CVV', label: 'Security code' },
+    { id: 'DOB', label: 'Date of birth' },
+  ]);
+  fill('CVV', '123');
+  pressEnter('CVV');
+  expect([message('CVV'), message('DOB')]).toEqual(['', 'Please fill this in.']);
+});
+
 it('presses the button of its own step on Enter', () => {
   show([{ id: 'CVV', label: 'Security code' }]);
   document.body.insertAdjacentHTML('afterbegin', '<button id="other"></button>');
@@ -88,7 +101,7 @@ it('presses the button of its own step on Enter', () => {
   document.addEventListener('click', ({ target }) => pressed((target as Element).id), { once: true });
   field('CVV').value = '123';
   field('CVV').focus();
-  field('CVV').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+  pressEnter('CVV');
   expect(pressed.mock.calls).toEqual([['go']]);
 });
 

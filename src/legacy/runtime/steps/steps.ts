@@ -7,9 +7,9 @@
  *     {{/step}}
  *
  * `back` is a class of the button that leads back. The other button can be pressed while the fields of its step are
- * complete, and Enter presses it; `consent` is the id of a checkbox that has to be ticked for it, `isWaiting` says that
- * there is something to fill in. `cancel` is a class of a third, for those who give up. What is wrong is said in the
- * step's own area, whose id is the step's and "Error".
+ * complete; Enter presses it, or has each field say what it lacks. `consent` is the id of a checkbox that has to be
+ * ticked for it, `isWaiting` says that there is something to fill in. `cancel` is a class of a third, for those who give
+ * up. What is wrong is said in the step's own area, whose id is the step's and "Error".
  *
  * A field has an `id`, a `label` and, in `input`, the attributes of its element; `help` for those who haven't begun,
  * `isOptional`, and `check`, one of those in `checks.ts`. With `isAmount` it takes an amount, and stands for it in the
@@ -56,7 +56,10 @@ bind(document, {
     if (!(event instanceof KeyboardEvent) || event.key !== 'Enter') return;
     event.preventDefault();
     field.blur();
-    document.getElementById(stepOf(field)?.dataset['continue'] ?? '')?.click();
+    const step = stepOf(field);
+    const button = elementWithId(step?.dataset['continue'] ?? '', HTMLButtonElement);
+    if (step && button?.disabled) typedIn(step).forEach(check);
+    else button?.click();
   },
 });
 
@@ -115,14 +118,18 @@ export function enableDisableContinueBtn(containerId: string, buttonId: string, 
   const container = document.getElementById(containerId);
   const button = elementWithId(buttonId, HTMLButtonElement);
   if (!container || !button) return;
-  const asked = [...container.querySelectorAll<Field>('input[required]')].filter(
-    (field) => !field.disabled && !isHiddenIn(container, field),
-  );
   button.disabled =
-    !asked.every(isComplete) ||
+    !askedIn(container).every(isComplete) ||
     container.querySelector('.field-validation-error') !== null ||
     Boolean(checkboxId && !elementWithId(checkboxId, HTMLInputElement)?.checked);
 }
+
+const askedIn = (container: HTMLElement) =>
+  [...container.querySelectorAll<Field>('input[required]')].filter(
+    (field) => !field.disabled && !isHiddenIn(container, field),
+  );
+
+const typedIn = (container: HTMLElement) => askedIn(container).filter(({ readOnly }) => !readOnly);
 
 /** The container itself may still have to show. */
 function isHiddenIn(container: HTMLElement, field: Field): boolean {

@@ -1,1 +1,0 @@
-export { begin, showSteps } from '#legacy/runtime/steps/show-steps';
