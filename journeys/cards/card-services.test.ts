@@ -6,6 +6,7 @@ import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import {
   bank,
   button,
+  choose,
   chooseInLegacyMenu,
   complaints,
   dialog,
@@ -54,12 +55,10 @@ it("raises a card's limit for some days", async () => {
   await fill({ 'New limit': '900000' });
   await field('New limit').blur();
   await read('Please enter no more than 450 000,00.');
-  await tap(field('New limit'));
   await fill({ 'New limit': '350 000,5' });
   await chooseDay('First day', today());
   await chooseDay('Last day', addDays(today(), 10));
-  await tap(field('Reason'));
-  await press('Travel');
+  await choose('Reason', 'Travel');
   await press('Read the terms and conditions');
   await look('limit, terms');
   await press('Back');
@@ -78,7 +77,9 @@ it("raises a card's limit for some days", async () => {
 
   await press('Done');
   await chooseInLegacyMenu('Temporary Credit Limit Increase');
-  await read('Limit 350 000,50 RUB');
+  const [first, last] = [0, 10].map((days) => showDay(addDays(today(), days), 'DD/MM/YYYY'));
+  await read(`Limit 350 000,50 RUB from ${first} to ${last}`);
+  await look('limit, cards with a raise');
   await tap(row('Platinum Card'));
   await read('The limit of this card has been raised already.');
   expect(complaints).toEqual([]);
@@ -100,7 +101,7 @@ it('changes the PIN of a debit card, and that of a credit card after a code', as
   expect(await wholeDocument()).not.toContain('7305');
   await fill({ 'Current PIN': '4826', 'New PIN': '7305', 'New PIN again': '7305' });
   await press('Change PIN');
-  await read('From now on, use your new PIN with your Debit Card.');
+  await read('From now on, use your new PIN with your Debit Card');
   await look('PIN, changed');
   expect(books('demo').debitCards[0]?.pin).toBe('7305');
 
@@ -110,7 +111,7 @@ it('changes the PIN of a debit card, and that of a credit card after a code', as
   await fill({ 'New PIN': '905172', 'New PIN again': '905172' });
   await press('Change PIN');
   await giveCode();
-  await read('From now on, use your new PIN with your Platinum Card.');
+  await read('From now on, use your new PIN with your Platinum Card');
   expect(books('demo').accounts('card')[0]?.pin).toBe('905172');
   expect(await wholeDocument()).not.toContain('905172');
   expect(complaints).toEqual([]);
@@ -136,7 +137,7 @@ it('lets a debit card draw on another account after a code', async () => {
   await look('linkage, review');
   await press('Link');
   await giveCode();
-  await read('From now on, what you pay with this card comes from your Savings Account');
+  await read('comes from your Savings Account');
   await look('linkage, linked');
   expect([card?.account.name, complaints]).toEqual(['Savings Account', []]);
   await press('Done');

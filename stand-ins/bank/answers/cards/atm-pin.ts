@@ -5,6 +5,7 @@ import { checkNewPin } from '#stand-ins/bank/credentials';
 import { describe, describeDebitCard } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
+import { stepsBy } from '#stand-ins/bank/steps';
 
 type Card = Account | DebitCard;
 
@@ -44,13 +45,11 @@ const failures = remember(() => ({ count: 0 }));
 
 function checkCurrentPin(card: DebitCard, pin: string): void {
   const failed = failures(card);
+  const isRight = failed.count < allowedFailures && pin === card.pin;
+  failed.count = isRight ? 0 : failed.count + 1;
   if (failed.count >= allowedFailures)
     throw new Refusal('PIN_BLOCKED', 'The PIN has been wrong too often. Please call customer service.');
-  if (pin !== card.pin) {
-    failed.count++;
-    throw new Refusal('WRONG_PIN', 'Your current PIN is another one. Please try again.');
-  }
-  failed.count = 0;
+  if (!isRight) throw new Refusal('WRONG_PIN', 'Your current PIN is another one. Please try again.');
 }
 
 /** New PINs for the cards that a customer has. */
@@ -68,7 +67,7 @@ export const atmPin: Answers = {
     pinReset: {
       action: 'QXZ/cards/pin.action',
       transitions: [{ name: 'pinReset', view: 'kettro-pinReset' }],
-      step: (call) => (call.event === 'changePIN' ? change(call) : list(call)),
+      step: stepsBy({ initATM: list, changePIN: change }),
     },
   },
 };

@@ -5,6 +5,7 @@ import { orders } from '#stand-ins/bank/orders';
 import { describe, describeDebitCard } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
+import { stepsBy } from '#stand-ins/bank/steps';
 
 const chosen = remember((): { card?: DebitCard } => ({}));
 const links = orders<{ readonly card: DebitCard; readonly account: Account }>();
@@ -83,7 +84,7 @@ export const cardLinkage: Answers = {
         name,
         view: 'kettro-cardLinkage',
       })),
-      step: (call) => (call.event === 'getAccountList' ? chooseCard(call) : listCards(call)),
+      step: stepsBy({ cardLinkageInit: listCards, getAccountList: chooseCard }),
     },
     cardLinkageVerification: { action: 'QXZ/cards/linkageVerification.action', step: verify },
     cardLinkageConfirmation: { action: 'QXZ/cards/linkageConfirmation.action', step: confirm },

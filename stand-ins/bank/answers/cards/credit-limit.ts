@@ -2,11 +2,12 @@ import type Big from 'big.js';
 import { addDays, readDay, today } from '#base/days';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
-import { limitRaiseOf, raiseLimit } from '#stand-ins/bank/books/limit-raises';
+import { type LimitRaise, limitRaiseOf, raiseLimit } from '#stand-ins/bank/books/limit-raises';
 import type { Account } from '#stand-ins/bank/books/records';
 import { describe } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
+import { stepsBy } from '#stand-ins/bank/steps';
 
 interface Offer {
   readonly index: string;
@@ -31,10 +32,17 @@ const maxDays = 90;
 const cardsOf = ({ customer: { books } }: FormCall) =>
   books.accounts('card').filter(({ status }) => status === 'active');
 
-function step(call: FormCall): object {
-  if (call.event === 'selectedCard') return offer(call);
-  if (call.event === 'confirm') return grant(call);
-  const cards = cardsOf(call).map((card) => describe(call.customer.books, card));
+const describeRaise = ({ currency }: Account, { limit, from, until }: LimitRaise) => ({
+  creditLimit: decimalText(limit, currency),
+  startDate: from,
+  endDate: until,
+});
+
+function listCards(call: FormCall): object {
+  const cards = cardsOf(call).map((card) => {
+    const raise = limitRaiseOf(card);
+    return { ...describe(call.customer.books, card), raise: raise && describeRaise(card, raise) };
+  });
   if (cards.length === 0) throw new Refusal('NO_CARD', 'You have no credit card that is in use.');
   return { transID: 'TCLIInit', cards };
 }
@@ -60,10 +68,7 @@ function offer(call: FormCall): object {
 
 function checkNotRaised(card: Account): void {
   if (limitRaiseOf(card))
-    throw new Refusal(
-      'ALREADY_RAISED',
-      'The limit of this card has been raised already. Please choose another.',
-    );
+    throw new Refusal('ALREADY_RAISED', 'The limit of this card has been raised already.');
 }
 
 function grant({ flow, fields }: FormCall): object {
@@ -82,14 +87,10 @@ function grant({ flow, fields }: FormCall): object {
   if (reasons.every(({ value }) => value !== fields['reason']) || fields['isTncAccepted'] !== 'true')
     throw new Refusal('INCOMPLETE', 'Please give a reason and accept the terms.');
 
-  raiseLimit(card, { limit, from, until });
+  const raise = { limit, from, until };
+  raiseLimit(card, raise);
   delete offers(flow).made;
-  return {
-    transID: 'TCLIConfirmation',
-    creditLimit: decimalText(limit, card.currency),
-    startDate: from,
-    endDate: until,
-  };
+  return { transID: 'TCLIConfirmation', ...describeRaise(card, raise) };
 }
 
 /** The limit of a credit card is raised for some weeks. */
@@ -107,7 +108,7 @@ export const creditLimit: Answers = {
     TCLI: {
       action: 'QXZ/cards/tcli.action',
       transitions: [{ name: 'TCLIInit', view: 'kettro-tcli' }],
-      step,
+      step: stepsBy({ '': listCards, selectedCard: offer, confirm: grant }),
     },
   },
 };

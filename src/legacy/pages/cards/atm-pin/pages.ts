@@ -7,16 +7,16 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { commonLogger } from '#legacy/runtime/log/log';
-import { HomeIconClick } from '#legacy/runtime/navigation/home';
+import { HomeIconClick, returnToApp } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { accountView } from '#legacy/runtime/profile/account-list';
 import type { Account } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { emptyFields, enteredIn, follow, showRefusal } from '#legacy/runtime/steps/send';
+import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind, setClass } from '#legacy/toolkit/elements';
-import '../shared/card-list';
+import { accountLabel } from '../shared/card-list';
 import { newPinFields, pinInput } from '../shared/pin-fields';
-import { begin, showSteps } from '../shared/steps';
 import renderCards from './cards.hbs';
 import renderChange from './change.hbs';
 import renderChanged from './changed.hbs';
@@ -82,6 +82,7 @@ const emptyPins = () => emptyFields(changeStep(), '[data-secret]');
 
 function proceedPinChange(): void {
   const { flow, chosen } = road.state;
+  if (!chosen) return;
   const sending = flow.submit({
     event: 'changePIN',
     ...enteredIn('atm-eid-param'),
@@ -94,7 +95,7 @@ function proceedPinChange(): void {
   emptyPins();
   void follow(
     sending,
-    () => showSteps(page, renderChanged({ card: chosen?.accountName })),
+    () => showSteps(page, renderChanged({ card: accountLabel(chosen) })),
     (refusal) => {
       showRefusal(refusal);
       changeStep()?.querySelector<HTMLElement>('[data-secret]')?.focus({ preventScroll: true });
@@ -111,7 +112,7 @@ function backToAtmLandingPage(): void {
 
 function cancelPinReset(): void {
   emptyPins();
-  if (KT.presignon.getIsT58App()) KT.presignon.closeWebViewInT58();
+  if (KT.presignon.getIsT58App()) returnToApp();
   else backToAtmLandingPage();
 }
 

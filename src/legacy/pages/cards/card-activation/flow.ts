@@ -12,8 +12,8 @@ import { nameInAddress } from '#legacy/runtime/navigation/transitions';
 import type { Account } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { emptyFields, follow, leaveRoad, showRefusal } from '#legacy/runtime/steps/send';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
 import type { Rendered } from '#legacy/toolkit/templates';
-import { showSteps } from '../shared/steps';
 
 type Step =
   | 'card-check'

@@ -5,9 +5,9 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { enteredIn, leaveRoad } from '#legacy/runtime/steps/send';
+import { begin } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { bind } from '#legacy/toolkit/elements';
-import { begin } from '../shared/steps';
 import { crdaCallBack, send } from './call-back';
 import './card-activation.css';
 import {

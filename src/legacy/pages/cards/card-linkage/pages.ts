@@ -12,9 +12,9 @@ import { accountView } from '#legacy/runtime/profile/account-list';
 import type { Account } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow } from '#legacy/runtime/steps/send';
+import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
-import '../shared/card-list';
-import { begin, showSteps } from '../shared/steps';
+import { accountLabel } from '../shared/card-list';
 import renderAccounts from './accounts.hbs';
 import renderCards from './cards.hbs';
 import renderLinked from './linked.hbs';
@@ -29,7 +29,7 @@ interface LinkableAccount extends Account {
 }
 
 interface DebitCard extends Account {
-  readonly linkedAccount?: Account;
+  readonly linkedAccount: Account;
 }
 
 interface Lists extends FlowReply {
@@ -55,8 +55,6 @@ const road = new Road([page], (scope): Linkage => ({
   toAccList: false,
 }));
 
-const nameOf = ({ accountName, accountNumber }: Account = {}) => `${accountName} ${accountNumber}`;
-
 export function initCardLinkageFlow(): Promise<void> {
   road.end();
   const start = {
@@ -69,10 +67,11 @@ export function initCardLinkageFlow(): Promise<void> {
     const { cards = [], transID } = reply;
     Object.assign(road.state, { cards, toAccList: transID === 'NavigateToAccountList' });
     browserFunc.setHashValue('cardLinkageListScreen');
-    if (road.state.toAccList) return showAccounts(cards[0], reply);
+    const [only] = cards;
+    if (road.state.toAccList && only) return showAccounts(only, reply);
     const rows = cards.map((card) => ({
       ...accountView(card),
-      note: fillIn(texts.drawsOn, { account: nameOf(card.linkedAccount) }),
+      note: fillIn(texts.drawsOn, { account: accountLabel(card.linkedAccount) }),
     }));
     showSteps(page, renderCards({ cards: rows }));
   });
@@ -82,7 +81,7 @@ function chooseCard(card?: DebitCard): void {
   if (!card) return;
   const step = {
     event: 'getAccountList',
-    fields: { cardUUID: card.accountId, cardNum: card.accountNumber },
+    fields: { cardUUID: card.accountId },
     viewmode: 'popup',
     screenName: 'ktro_crdLink_accDetail',
     expects: 'NavigateToAccountList',
@@ -90,7 +89,7 @@ function chooseCard(card?: DebitCard): void {
   void follow(road.state.flow.ask(step), (reply) => showAccounts(card, reply));
 }
 
-function showAccounts(card: DebitCard | undefined, { accounts = [] }: Lists): void {
+function showAccounts(card: DebitCard, { accounts = [] }: Lists): void {
   Object.assign(road.state, { card, accounts, account: undefined });
   const rows = accounts.map((account) => {
     const row = accountView(account);
@@ -98,7 +97,7 @@ function showAccounts(card: DebitCard | undefined, { accounts = [] }: Lists): vo
     const { isDefault } = account;
     return { ...row, isDefault, note: isDefault ? fillIn(texts.linkedNow, { balance }) : balance };
   });
-  showSteps(page, renderAccounts({ card: card?.accountNumber, accounts: rows }));
+  showSteps(page, renderAccounts({ card: card.accountNumber, accounts: rows }));
 }
 
 function availableAccountListClick({ value }: HTMLInputElement): void {
@@ -110,7 +109,7 @@ function availableAccountListClick({ value }: HTMLInputElement): void {
 
 function verifyCardAndAccountSelection(): void {
   const { flow, card, account } = road.state;
-  if (!account) return;
+  if (!card || !account) return;
   const step = {
     pagename: 'cardLinkageVerification',
     event: 'verify',
@@ -124,9 +123,9 @@ function verifyCardAndAccountSelection(): void {
   } as const;
   void follow(flow.ask(step), () => {
     const facts = [
-      { label: texts.card, value: nameOf(card) },
-      { label: texts.drawsNowOn, value: nameOf(card?.linkedAccount) },
-      { label: texts.willDrawOn, value: nameOf(account) },
+      { label: texts.card, value: accountLabel(card) },
+      { label: texts.drawsNowOn, value: accountLabel(card.linkedAccount) },
+      { label: texts.willDrawOn, value: accountLabel(account) },
     ];
     showSteps(page, renderVerify({ facts }));
     browserFunc.setHashValue('cardLinkageVerification');
@@ -135,7 +134,8 @@ function verifyCardAndAccountSelection(): void {
 }
 
 function confirmCardAndAccountSelection(): void {
-  const { flow, account } = road.state;
+  const { flow, card, account } = road.state;
+  if (!card || !account) return;
   const step = {
     pagename: 'cardLinkageConfirmation',
     event: 'confirmation',
@@ -145,7 +145,7 @@ function confirmCardAndAccountSelection(): void {
     whereToLook: texts.whereToLook,
   } as const;
   void follow(flow.submit(step), () => {
-    showSteps(page, renderLinked({ account: nameOf(account) }));
+    showSteps(page, renderLinked({ card: card.accountNumber, account: accountLabel(account) }));
     SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.bankConfirmation);
   });
 }

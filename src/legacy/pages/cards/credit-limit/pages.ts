@@ -2,7 +2,6 @@
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/steps/terms';
 import type { FlowReply } from '#base/flow';
-import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -13,9 +12,9 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { accountView } from '#legacy/runtime/profile/account-list';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow } from '#legacy/runtime/steps/send';
+import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import '../shared/card-list';
-import { begin, showSteps } from '../shared/steps';
 import renderCards from './cards.hbs';
 import renderInput from './input.hbs';
 import {
@@ -23,7 +22,7 @@ import {
   enteredRaise,
   factsOf,
   inputView,
-  money,
+  limitNote,
   type Offer,
   offerChoices,
   type Raise,
@@ -60,10 +59,7 @@ export function open(cardId?: string): Promise<void> {
   const start = { viewmode: 'page', screenName: 'ktro_tcli_cards', expects: 'TCLIInit' } as const;
   return begin(road.state.flow.ask(start), ({ cards = [] }: Cards) => {
     road.state.cards = cards;
-    const rows = cards.map((card) => ({
-      ...accountView(card),
-      note: fillIn(texts.presentLimit, { amount: money(card.CreditLineAmount, card.currency) }),
-    }));
+    const rows = cards.map((card) => ({ ...accountView(card), note: limitNote(card) }));
     showSteps(page, renderCards({ cards: rows }));
     browserFunc.setHashValue('tempCreditLimit');
     const cardIndex = cards.findIndex(({ accountId }) => accountId === cardId);

@@ -1,21 +1,31 @@
 /** What the bank can do for a card, and what the customer asks of it. */
-import { addDays, type Day, showDay } from '#base/days';
+import { addDays, type Day } from '#base/days';
 import type { FlowReply } from '#base/flow';
-import { currencyDecimals, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
-import { KT } from '#legacy/record/record';
+import { showMoney } from '#legacy/runtime/fields/amounts';
+import { dayLabel } from '#legacy/runtime/fields/dates';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
 import { canBeChosen, type Days, offerDays, pickDay } from '#legacy/runtime/pickers/calendar';
 import { offerOptions, type Option } from '#legacy/runtime/pickers/options';
 import type { Account } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { elementWithId } from '#legacy/toolkit/elements';
+import { accountLabel } from '../shared/card-list';
 import { texts } from './texts';
 
+/** The limit that a card has from the first of these days to the last. */
+interface GrantedRaise {
+  readonly creditLimit: string;
+  readonly startDate: Day;
+  readonly endDate: Day;
+}
+
 export interface CreditCard extends Account {
-  readonly currency?: string;
+  readonly currency: string;
   /** Its limit at present. */
   readonly CreditLineAmount?: string;
+  /** Holds already, or will. */
+  readonly raise?: GrantedRaise;
 }
 
 export interface Offer extends FlowReply {
@@ -37,16 +47,21 @@ export interface Offer extends FlowReply {
   };
 }
 
-export interface Raise {
-  readonly creditLimit?: string;
-  readonly startDate?: Day;
-  readonly endDate?: Day;
+/** What the customer asks for. */
+export interface Raise extends Partial<GrantedRaise> {
   readonly reason?: string;
   readonly isTncAccepted?: boolean;
 }
 
-export const money = (amount = '', currency = ''): string =>
-  `${showAmount(amount, KT.getMoneyFormat(), currencyDecimals(currency))}\u00a0${currency}`;
+/** For the list of cards. */
+export const limitNote = ({ CreditLineAmount, currency, raise }: CreditCard): string =>
+  raise
+    ? fillIn(texts.raisedLimit, {
+        amount: showMoney(raise.creditLimit, currency),
+        first: dayLabel(raise.startDate),
+        last: dayLabel(raise.endDate),
+      })
+    : fillIn(texts.presentLimit, { amount: showMoney(CreditLineAmount, currency) });
 
 const fieldIds = {
   creditLimit: 'tcliPreferredCreditLimitValue',
@@ -71,12 +86,15 @@ export function inputView(
     label: texts.newLimit,
     isAmount: true,
     sign: currency,
-    help: fillIn(texts.between, { least: money(minCredit, currency), most: money(maxCredit, currency) }),
+    help: fillIn(texts.between, {
+      least: showMoney(minCredit, currency),
+      most: showMoney(maxCredit, currency),
+    }),
     input: { 'data-min': minCredit, 'data-max': maxCredit },
   };
   return {
     card: accountName,
-    limit: money(CreditLineAmount, currency),
+    limit: showMoney(CreditLineAmount, currency),
     fields: [
       amount,
       picker(fieldIds.startDate, texts.firstDay, startDateFlag),
@@ -117,16 +135,15 @@ export const enteredRaise = (): Raise => ({
 });
 
 export function factsOf(
-  { accountName, accountNumber, currency }: CreditCard,
+  card: CreditCard,
   { creditLimit, startDate, endDate, reason }: Raise,
   reasons: readonly Option[] = [],
 ) {
-  const shown = (day?: Day) => day && showDay(day, KT.getUiDateFormat() ?? 'DD/MM/YYYY');
   return [
-    { label: texts.card, value: `${accountName} ${accountNumber}` },
-    { label: texts.newLimit, value: money(creditLimit, currency) },
-    { label: texts.firstDay, value: shown(startDate) },
-    { label: texts.lastDay, value: shown(endDate) },
+    { label: texts.card, value: accountLabel(card) },
+    { label: texts.newLimit, value: showMoney(creditLimit, card.currency) },
+    { label: texts.firstDay, value: startDate && dayLabel(startDate) },
+    { label: texts.lastDay, value: endDate && dayLabel(endDate) },
     { label: texts.reason, value: reasons.find(({ value }) => value === reason)?.label },
   ].filter(({ value }) => value);
 }
