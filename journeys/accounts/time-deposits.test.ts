@@ -38,12 +38,6 @@ async function choose(label: string, option: string | RegExp): Promise<void> {
   await dialog().getByRole('button', { name: option }).click();
 }
 
-/** The field writes an amount anew when it is entered, so that comes first. */
-async function enterAmount(amount: string): Promise<void> {
-  await field('Amount').focus();
-  await fill({ Amount: amount });
-}
-
 const acceptTerms = () => page.getByLabel('I accept the terms and conditions').check();
 
 async function confirm(): Promise<void> {
@@ -58,7 +52,7 @@ async function giveCode(): Promise<void> {
 
 async function openDeposit(amount: string): Promise<void> {
   await press('Open a time deposit');
-  await enterAmount(amount);
+  await fill({ Amount: amount });
   await choose('For how long', /^6 months/);
   await choose('Interest is paid', 'Every month');
   await choose('When it matures', 'Renew it');
@@ -71,7 +65,7 @@ it('opens a time deposit, and changes what happens when it matures', async () =>
   await openDeposit('90 000');
   await read('There is not enough money in this account.');
   await look('refused');
-  await enterAmount('20.000,50');
+  await fill({ Amount: '20.000,50' });
   await press('Continue');
   await read(/^20\s000,50 RUB/);
   await fill({ 'Your password': 'Harbour2026' });
@@ -114,11 +108,11 @@ it('tops a deposit up, withdraws a part and breaks it early', async () => {
 
   await openDetails();
   await press('Withdraw a part');
-  await enterAmount('150000');
+  await fill({ Amount: '150000' });
   await field('Into').focus();
   await read(/^Please enter no more than 141\s234,5/);
   await look('too much');
-  await enterAmount('20000');
+  await fill({ Amount: '20000' });
   await choose('Into', /^Savings Account/);
   await acceptTerms();
   await press('Continue');

@@ -35,6 +35,12 @@ export const removeAmountThousandSep = (text: string): string => regroup(text, '
 /** Digits come in from the right, as at a cash machine: typing "123" makes 1.23. */
 const isCashMachine = () => KT.getIsAtmAmountTypeReq() === 'true' && !KT.getIsWindowsPhone();
 
+/** Wherever the customer has tapped, the next key changes the end. */
+export function keepCaretLast(field: TextField): void {
+  const { value, selectionStart, selectionEnd } = field;
+  if (isCashMachine() && selectionStart === selectionEnd) field.setSelectionRange(value.length, value.length);
+}
+
 function shiftDigits(text: string): string {
   const digits = text.replace(/\D/g, '').replace(/^0+/, '');
   return digits && showAmount(new Big(`${digits}e-${decimals()}`), entry(), decimals());

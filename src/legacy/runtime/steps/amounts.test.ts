@@ -44,3 +44,18 @@ it("writes the bank's own amounts", () => {
   fillAmount('amount', '12000.00');
   expect([field().value, amountIn('amount')]).toEqual(['12\u00a0000,00', '12000.00']);
 });
+
+it('leaves an amount selected for whoever comes by the keyboard', () => {
+  fillAmount('amount', '12000.00');
+  field().select();
+  field().focus();
+  expect([field().value, field().selectionStart, field().selectionEnd]).toEqual(['12000,00', 0, 8]);
+});
+
+it('takes digits at the end only, where they come in from the right', () => {
+  loadRecord({ currentBusinessId: 'RU', isAtmAmountTypeReq: 'true' });
+  fillAmount('amount', '12.34');
+  field().setSelectionRange(1, 1);
+  field().dispatchEvent(new KeyboardEvent('keydown', { key: '5', bubbles: true }));
+  expect(field().selectionStart).toBe(5);
+});
