@@ -14,12 +14,12 @@ import {
 } from '#base/days';
 import { KT } from '../../record/record';
 import { bind } from '../../toolkit/elements';
-import { showMarkup } from '../../toolkit/templates';
+import { addTemplates, showMarkup } from '../../toolkit/templates';
 import { clearText, fieldWithId } from '../fields/field';
-import { closeDialog, openDialog } from '../page/dialogs';
+import { closeDialog } from '../page/dialogs';
+import renderDays from './calendar-days.hbs';
 import render from './calendar.hbs';
-import { onPick, setPicked } from './pickers';
-import './pickers.css';
+import { onPick, openSheet, setPicked } from './pickers';
 
 export interface Days {
   /** The first and the last that can be chosen. */
@@ -30,6 +30,8 @@ export interface Days {
   /** Such as "SAT", in any spelling. */
   readonly blockedWeekdays?: readonly string[];
 }
+
+addTemplates({ 'calendar-days': renderDays });
 
 interface Calendar extends Days {
   readonly title: string;
@@ -48,24 +50,26 @@ export function canBeChosen(day: Day, { earliest, latest, blockedDates, blockedW
 }
 
 export function showCalendar({ title, chosen, take, ...days }: Calendar): void {
-  const dialog = document.createElement('dialog');
-  dialog.className = 'bottom-sheet veiled picker';
-  dialog.ariaLabel = title;
   const marked = chosen || today();
   let month = monthOf(nearest(chosen || days.earliest || today(), days));
-  const draw = () => render({ title, ...view(month, marked, days) });
-  const move = (count: number) => () => {
+  const sheet = openSheet(title, render({ title, ...view(month, marked, days) }));
+  const part = (selector: string) => sheet.querySelector(selector);
+
+  /** The arrows stay, and with them the focus; the heading does, too, so that the new month is read out. */
+  const turn = (count: number) => () => {
     month = addMonths(month, count);
-    showMarkup(dialog, draw());
-    dialog.focus();
+    const shown = view(month, marked, days);
+    part('h2')?.replaceChildren(shown.month);
+    part('[data-previous]')?.toggleAttribute('disabled', !shown.hasPrevious);
+    part('[data-next]')?.toggleAttribute('disabled', !shown.hasNext);
+    const grid = part('.calendar-days');
+    if (grid) showMarkup(grid, renderDays(shown));
   };
-  openDialog(dialog, draw());
-  bind(dialog, {
-    'tap [data-close]': () => closeDialog(dialog),
-    'tap [data-previous]': move(-1),
-    'tap [data-next]': move(1),
+  bind(sheet, {
+    'tap [data-previous]': turn(-1),
+    'tap [data-next]': turn(1),
     'tap [data-day]': ({ dataset }) => {
-      closeDialog(dialog);
+      closeDialog(sheet);
       take(dataset['day'] ?? '');
     },
   });

@@ -3,12 +3,11 @@ import { currencyDecimals, showAmount } from '#base/money';
 import { KT } from '../../record/record';
 import { bind } from '../../toolkit/elements';
 import { clearText, fieldWithId } from '../fields/field';
-import { closeDialog, openDialog } from '../page/dialogs';
+import { closeDialog } from '../page/dialogs';
 import type { Account } from '../profile/profile';
 import { commonTexts } from '../texts';
 import render from './options.hbs';
-import { onPick, setPicked } from './pickers';
-import './pickers.css';
+import { onPick, openSheet, setPicked } from './pickers';
 
 export interface Option {
   readonly value: string;
@@ -28,15 +27,11 @@ interface OptionList {
 
 /** Whoever leaves the list without a choice keeps the one before. */
 export function showOptions({ title, options, chosen, take }: OptionList): void {
-  const dialog = document.createElement('dialog');
-  dialog.className = 'bottom-sheet veiled picker';
-  dialog.ariaLabel = title;
   const rows = options.map((option) => ({ ...option, isChosen: option.value === chosen }));
-  openDialog(dialog, render({ title, rows }));
-  bind(dialog, {
-    'tap [data-close]': () => closeDialog(dialog),
+  const sheet = openSheet(title, render({ title, rows }));
+  bind(sheet, {
     'tap [data-option]': ({ dataset }) => {
-      closeDialog(dialog);
+      closeDialog(sheet);
       const option = options[Number(dataset['option'])];
       if (option) take(option);
     },

@@ -19,6 +19,7 @@ it('lets a field be chosen from a list, and keeps the choice of who leaves it', 
   const options = ['one', 'two'].map((value) => ({ value, label: `The ${value}` }));
   offerOptions('choice', { title: 'Which?', options, chosen: 'one' });
   tap('#choice');
+  expect(document.activeElement?.textContent.trim()).toBe('The one');
   tap('[data-close]');
   expect(chosen()).toEqual(['The one', 'one']);
   tap('#choice');
@@ -32,8 +33,10 @@ it('lets a field be a day, from month to month within its bounds', () => {
   const isOff = (selector: string) => document.querySelector<HTMLButtonElement>(selector)?.disabled;
   expect([isOff('[data-previous]'), isOff('[data-day="2027-01-19"]')]).toEqual([true, true]);
   expect(document.querySelector('.calendar-days')?.textContent.trim()).toMatch(/^Mo/);
-  tap('[data-next]');
-  expect([isOff('[data-next]'), isOff('[data-day="2027-02-11"]')]).toEqual([true, true]);
+  const next = document.querySelector<HTMLButtonElement>('[data-next]');
+  next?.click();
+  // The arrow stays, and with it the focus.
+  expect([next?.isConnected, next?.disabled, isOff('[data-day="2027-02-11"]')]).toEqual([true, true, true]);
   tap('[data-day="2027-02-10"]');
   expect(chosen()).toEqual(['10/02/2027', '2027-02-10']);
 });
