@@ -53,8 +53,9 @@ export function showRefusal({ errorMsg }: FlowReply, area: HTMLElement | null = 
   area.replaceChildren(errorMsg || KT.getErrorMsg().TempDelay.message);
   area.classList.remove('displayNone');
   emptyFields(area.closest('.steps'), passwords);
-  scrollTo(0, 0);
   area.closest('.step')?.querySelector<HTMLElement>(passwords)?.focus({ preventScroll: true });
+  // Last, since a field that gets the focus comes into view.
+  scrollTo(0, 0);
 }
 
 /** Empties fields, all that can be typed into unless told otherwise, and lets the buttons of their steps know. */
