@@ -6,7 +6,6 @@ import {
   dayNumberOf,
   monthIndexOf,
   monthOf,
-  showDay,
   today,
   weekdayOf,
   weeksOf,
@@ -15,6 +14,7 @@ import {
 import { KT } from '../../record/record';
 import { bind } from '../../toolkit/elements';
 import { addTemplates, showMarkup } from '../../toolkit/templates';
+import { dayLabel } from '../fields/dates';
 import { clearText, fieldWithId } from '../fields/field';
 import { closeDialog } from '../page/dialogs';
 import renderDays from './calendar-days.hbs';
@@ -126,5 +126,5 @@ export function offerDays(fieldId: string, { title, days = () => ({}), chosen, t
 /** Writes a day into the field; none empties it. */
 export function pickDay(fieldId: string, day: Day = ''): void {
   const field = fieldWithId(fieldId);
-  if (field) setPicked(field, day, day && showDay(day, KT.getUiDateFormat() ?? 'DD/MM/YYYY'));
+  if (field) setPicked(field, day, day && dayLabel(day));
 }

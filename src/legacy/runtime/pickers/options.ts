@@ -1,7 +1,6 @@
 /** A list over the page, of which one entry is chosen. */
-import { currencyDecimals, showAmount } from '#base/money';
-import { KT } from '../../record/record';
 import { bind } from '../../toolkit/elements';
+import { showMoney } from '../fields/amounts';
 import { clearText, fieldWithId } from '../fields/field';
 import { closeDialog } from '../page/dialogs';
 import type { Account } from '../profile/profile';
@@ -62,11 +61,10 @@ export function offerOptions(fieldId: string, { title, options, chosen, take }: 
 export const accountOptions = (accounts: readonly Account[]): readonly Option[] =>
   accounts.map(({ accountId = '', accountName = '', accountNumber = '', balInfo = [] }) => {
     const [{ balanceValue, balanceCurrency = '' } = {}] = balInfo;
-    const amount = showAmount(balanceValue, KT.getMoneyFormat(), currencyDecimals(balanceCurrency));
     return {
       value: accountId,
       label: `${accountName} ${accountNumber}`,
-      amount: `${amount} ${balanceCurrency}`,
+      amount: showMoney(balanceValue, balanceCurrency),
     };
   });
 
