@@ -4,9 +4,9 @@ import { customer } from '#stand-ins/bank/customer';
 import {
   bank,
   button,
+  choose,
   chooseInLegacyMenu,
   complaints,
-  dialog,
   field,
   fill,
   look,
@@ -31,11 +31,6 @@ function balances(...names: string[]): string[] {
   const { books } = bank.customer();
   const found = names.flatMap((name) => books.accounts().filter((account) => account.name.startsWith(name)));
   return found.map((account) => books.balance(account).toFixed(2));
-}
-
-async function choose(label: string, option: string | RegExp): Promise<void> {
-  await field(label).click();
-  await dialog().getByRole('button', { name: option }).click();
 }
 
 const acceptTerms = () => page.getByLabel('I accept the terms and conditions').check();
@@ -67,7 +62,7 @@ it('opens a time deposit, and changes what happens when it matures', async () =>
   await look('refused');
   await fill({ Amount: '20.000,50' });
   await press('Continue');
-  await read(/^20\s000,50 RUB/);
+  await read(/^20\s000,50\sRUB/);
   await fill({ 'Your password': 'Harbour2026' });
   await press('Confirm');
   await read('This is not your password. Please try again.');
@@ -80,7 +75,7 @@ it('opens a time deposit, and changes what happens when it matures', async () =>
   expect(balances('Everyday', 'Time')).toEqual(['64250.25', '150000.00', '20000.50']);
 
   await press('Done');
-  await page.getByRole('button', { name: /20\s000,50 RUB/ }).click();
+  await page.getByRole('button', { name: /20\s000,50\sRUB/ }).click();
   await read('Can be closed without a loss until');
   await look('details');
   await press('Change what happens at maturity');
@@ -88,7 +83,7 @@ it('opens a time deposit, and changes what happens when it matures', async () =>
   await press('Continue');
   await confirm();
   await press('Done');
-  await page.getByRole('button', { name: /20\s000,50 RUB/ }).click();
+  await page.getByRole('button', { name: /20\s000,50\sRUB/ }).click();
   await read(/^Pay into Savings Account/);
   await chooseInLegacyMenu('Your accounts');
   await read(/64\s250,25/);
@@ -102,7 +97,7 @@ it('tops a deposit up, withdraws a part and breaks it early', async () => {
   await type({ Amount: '1234,5' });
   await acceptTerms();
   await press('Continue');
-  await read(/^151\s234,50 RUB/);
+  await read(/^151\s234,50\sRUB/);
   await confirm();
   await press('Done');
 
@@ -146,7 +141,7 @@ it('says so when it is not known whether a deposit was closed', async () => {
   await openDeposit('20000');
   await confirm();
   await press('Done');
-  await page.getByRole('button', { name: /20\s000,00 RUB/ }).click();
+  await page.getByRole('button', { name: /20\s000,00\sRUB/ }).click();
   await press('Close this deposit');
   await giveCode();
   await press('Continue');

@@ -1,16 +1,14 @@
 /** What the bank tells of a deposit, or of something that is about to happen to it. */
-import { showDay } from '#base/days';
-import { currencyDecimals, showAmount } from '#base/money';
+import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
+import { showMoney } from '#legacy/runtime/fields/amounts';
+import { dayLabel } from '#legacy/runtime/fields/dates';
 import { texts } from './texts';
 
 /** Amounts, days, rates and words of the bank's. */
 export type Facts = Readonly<Record<string, string>>;
 
-export const asMoney = (amount: string, currency: string): string =>
-  `${showAmount(amount, KT.getMoneyFormat(), currencyDecimals(currency))} ${currency}`;
-export const asDay = (day: string): string => showDay(day, KT.getUiDateFormat() ?? 'DD/MM/YYYY');
 export const asRate = (rate: string): string =>
   fillIn(texts.aYear, { rate: showAmount(rate, KT.getMoneyFormat()) });
 const asTold = (words: string): string => words;
@@ -34,20 +32,20 @@ const rows: readonly (readonly [
   show: (value: string, currency: string) => string,
 ])[] = [
   ['from', texts.from, asTold],
-  ['balance', texts.balance, asMoney],
-  ['amount', texts.amount, asMoney],
-  ['interest', texts.interest, asMoney],
-  ['total', texts.youGet, asMoney],
+  ['balance', texts.balance, showMoney],
+  ['amount', texts.amount, showMoney],
+  ['interest', texts.interest, showMoney],
+  ['total', texts.youGet, showMoney],
   ['into', texts.into, asTold],
-  ['newBalance', texts.newBalance, asMoney],
+  ['newBalance', texts.newBalance, showMoney],
   ['rate', texts.rate, asRate],
   ['interestPaid', texts.interestPaid, (way) => intervals[way] ?? way],
-  ['openedOn', texts.openedOn, asDay],
-  ['maturesOn', texts.maturesOn, asDay],
-  ['expected', texts.expected, asMoney],
-  ['ifKept', texts.ifKept, asMoney],
+  ['openedOn', texts.openedOn, dayLabel],
+  ['maturesOn', texts.maturesOn, dayLabel],
+  ['expected', texts.expected, showMoney],
+  ['ifKept', texts.ifKept, showMoney],
   ['atMaturity', texts.whenItMatures, asInstruction],
-  ['freeUntil', texts.freeUntil, asDay],
+  ['freeUntil', texts.freeUntil, dayLabel],
   ['reference', texts.reference, asTold],
 ];
 

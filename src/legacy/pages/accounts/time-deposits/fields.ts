@@ -1,10 +1,11 @@
 /** What the customer is asked for, and what he can choose from. */
 import type { FlowReply } from '#base/flow';
 import { fillIn } from '#base/text';
+import { showMoney } from '#legacy/runtime/fields/amounts';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
 import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
 import type { Account } from '#legacy/runtime/profile/profile';
-import { asInstruction, asMoney, asRate, type Facts, intervals, renewal } from './facts';
+import { asInstruction, asRate, type Facts, intervals, renewal } from './facts';
 import { texts } from './texts';
 
 /** What the bank has on offer for the function that the customer has chosen. */
@@ -50,7 +51,8 @@ const labels: Readonly<Record<FieldName, string>> = {
 export function fieldView(name: FieldName, { currency = '', least, most }: Offer) {
   const view = { id: ids[name], label: labels[name] };
   if (name !== 'amount') return { ...view, isPicker: true };
-  const help = (text: string, limit?: string) => limit && fillIn(text, { amount: asMoney(limit, currency) });
+  const help = (text: string, limit?: string) =>
+    limit && fillIn(text, { amount: showMoney(limit, currency) });
   return {
     ...view,
     isAmount: true,

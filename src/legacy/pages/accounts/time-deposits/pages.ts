@@ -4,6 +4,9 @@ import '#legacy/runtime/steps/terms';
 import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { showMoney } from '#legacy/runtime/fields/amounts';
+import { inputEventBinding } from '#legacy/runtime/fields/controls';
+import { dayLabel } from '#legacy/runtime/fields/dates';
 import { FormFlow, type Step } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { globalMenuOpen } from '#legacy/runtime/navigation/menu';
@@ -15,7 +18,7 @@ import { type Rendered, showMarkup } from '#legacy/toolkit/templates';
 import renderDashBoard from './dashboard.hbs';
 import renderDetails from './details.hbs';
 import renderDone from './done.hbs';
-import { asDay, asMoney, asRate, type Facts, listFacts } from './facts';
+import { asRate, type Facts, listFacts } from './facts';
 import { fieldView, type Offer, offerChoices, passwordField } from './fields';
 import { type FunctionCode, functions } from './functions';
 import renderSetup from './setup.hbs';
@@ -65,9 +68,9 @@ export function openDashBoard(): void {
     const rows = deposits.map(({ uuid, name, currency, balance, rate, maturesOn }) => ({
       uuid,
       name,
-      balance: asMoney(balance, currency),
+      balance: showMoney(balance, currency),
       rate: asRate(rate),
-      day: asDay(maturesOn),
+      day: dayLabel(maturesOn),
     }));
     draw('otdSteps', renderDashBoard({ deposits: rows }));
   });
@@ -169,6 +172,8 @@ function confirm(): void {
 }
 
 bind(document, {
+  'pageinit #kettro-otd': ({ id }) =>
+    inputEventBinding({ inputType: '.step-field input:not([readonly])', scrollEle: `#${id}` }),
   'tap #kettro-otd .leftIconWrapper': globalMenuOpen,
   'tap .timeDepositList': ({ dataset }) => _showDetails(dataset['uuid']),
   'tap #timeDepositBackBtn': goToDashBoard,
