@@ -36,6 +36,14 @@ it('puts money into investments', async () => {
   expect(moved()).toEqual(['84250.75', '659754.00']);
   await open();
   await takeWay('Add to investments');
+  await choose('From', /Savings/);
+  await fill({ Amount: '100' });
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+
+  // Who comes again begins anew.
+  await takeWay('Add to investments');
+  await title('Check and confirm').waitFor({ state: 'hidden' });
   await choose('From', /Everyday/);
   await fill({ Amount: '0,00' });
   await field('Amount').blur();

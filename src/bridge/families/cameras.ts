@@ -5,7 +5,7 @@ import { orElse, to } from '../core/receivers';
 
 const check = plugin('CameraCheck');
 
-interface CameraState {
+export interface CameraState {
   readonly camera: boolean;
   /** Enough of it is free. */
   readonly memory: boolean;

@@ -1,5 +1,6 @@
 /** The phone's camera, for pictures of cheques and for bar codes. */
 import { bridge } from '#bridge/bridge';
+import type { CameraState } from '#bridge/families/cameras';
 import { KT } from '../../record/record';
 import { SiteCatalystAPI } from '../analytics/analytics';
 import { siteCatalyst } from '../analytics/tags';
@@ -7,12 +8,6 @@ import { holdPageFor } from '../page/loader';
 import { showAjaxErrorPopup } from '../page/network';
 import { commonTexts } from '../texts';
 import { question } from './question';
-
-export interface CameraState {
-  readonly camera: boolean;
-  /** Enough of it is free. */
-  readonly memory: boolean;
-}
 
 const check = question<CameraState>();
 

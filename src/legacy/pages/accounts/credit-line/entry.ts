@@ -17,4 +17,7 @@ const label = texts.creditLine;
 addTemplates({ [page]: shell });
 addEntries({ ORLAVINE: () => open() }, page);
 addMenuItems({ url: 'orlavine', group: 'accounts', label, open });
-addQuickTasks({ label, isFor: isCashAccount, open });
+addQuickTasks(
+  { label, isFor: isCashAccount, open },
+  { label: texts.takeMoney, isFor: ({ productType }) => productType === 'CREDIT_LINE', open },
+);

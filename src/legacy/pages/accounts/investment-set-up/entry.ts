@@ -12,15 +12,17 @@ const page = 'kettro-investments-setup';
 const withPages = onDemand(() => import('./set-up'));
 const open = (account?: Account): void => withPages((pages) => pages.open(account));
 
+const isInvestment = ({ productType }: Account) => productType === 'INVESTMENT';
+
 const hasInvestments = () =>
   customerProfile()?.accountClusters?.some(({ objAccountInfoTab = [] }) =>
-    objAccountInfoTab.some(({ productType }) => productType === 'INVESTMENT'),
+    objAccountInfoTab.some(isInvestment),
   ) === true;
 
 addTemplates({ [page]: shell });
 addEntries({ INVSTMNT_DEPOSIT: () => open() }, page);
 addQuickTasks({
   label: texts.addMoney,
-  isFor: (account) => isCashAccount(account) && hasInvestments(),
+  isFor: (account) => isInvestment(account) || (isCashAccount(account) && hasInvestments()),
   open,
 });

@@ -48,7 +48,7 @@ export function open(account?: Account): void {
     const amount = elementWithId('invAmount', HTMLInputElement);
     if (amount) amount.placeholder = zeroAmount();
     offerAccounts('invFrom', accounts, { chosen: firstChoice(accounts, account) });
-    offerAccounts('invInto', investments, { chosen: firstChoice(investments) });
+    offerAccounts('invInto', investments, { chosen: firstChoice(investments, account) });
   });
 }
 
