@@ -49,6 +49,8 @@ export class Road<State extends object> {
       const page = document.getElementById(id);
       if (!page) continue;
       emptyAll(page);
+      // Nothing is left behind a page that still shows: its road is about to begin anew.
+      page.toggleAttribute('data-emptied', page === pages.activePage);
       void takeOut(page);
     }
   }

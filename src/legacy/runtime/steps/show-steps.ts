@@ -1,15 +1,23 @@
 /** For pages whose steps are drawn when the bank's replies lead to them. */
 import type { FlowReply } from '#base/flow';
+import { pages } from '../../toolkit/pages';
 import { type Rendered, showMarkup } from '../../toolkit/templates';
 import type { Direction } from '../../toolkit/transitions';
 import { inputEventBinding } from '../fields/controls';
 import type { FlowOutcome } from '../flow/form-flow';
 import { goToStep } from './go-to-step';
-import { follow, showRefusal } from './send';
+import { follow, leaveRoad, showRefusal } from './send';
 
-/** Follows the first call of a road. The page that still shows is another's: a refusal comes over it. */
-export const begin = (sending: Promise<FlowOutcome>, goOn: (reply: FlowReply) => void): Promise<void> =>
-  follow(sending, goOn, (refusal) => showRefusal(refusal, null));
+/**
+ * Follows the first call of a road. The page that still shows is another's, as a rule, and a refusal comes over it. Who
+ * would begin anew from one of the road's own pages is led away from it.
+ */
+export async function begin(sending: Promise<FlowOutcome>, goOn: (reply: FlowReply) => void): Promise<void> {
+  const page = pages.activePage;
+  await follow(sending, goOn, (refusal) => showRefusal(refusal, null));
+  if ((await sending).kind === 'done') page?.removeAttribute('data-emptied');
+  else if (page?.hasAttribute('data-emptied')) leaveRoad();
+}
 
 /** Draws steps into their page, in place of what an earlier choice has left there, and leads to the first. */
 export function showSteps(pageId: string, rendered: Rendered, direction?: Direction): void {

@@ -1,0 +1,28 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { KT } from '../../record/record';
+import { loadRecord } from '../../testing/record';
+import '../../toolkit/toolkit';
+import type { FlowOutcome } from '../flow/form-flow';
+import { Road } from '../flow/road';
+import { begin } from './show-steps';
+
+const leave = vi.fn();
+
+beforeEach(() => {
+  loadRecord();
+  leave.mockClear();
+  Object.assign(KT, { presignon: { presignonFlowNavigation: leave } });
+  document.body.innerHTML = '<div id="kettro-own" data-role="page" class="ui-page-active"></div>';
+});
+
+const done = { kind: 'done', reply: { status: 'success', errorCode: '0000' } } as const;
+
+it.each<[string, FlowOutcome, string, number]>([
+  ['leads away from its own page, where nothing is left,', { kind: 'left' }, 'kettro-own', 1],
+  ["leaves another's page as it is", { kind: 'left' }, 'kettro-other', 0],
+  ['goes on', done, 'kettro-own', 0],
+])('%s when a road that begins anew ends with %j', async (_, outcome, page, count) => {
+  new Road([page], () => ({})).end();
+  await begin(Promise.resolve(outcome), () => {});
+  expect(leave).toHaveBeenCalledTimes(count);
+});
