@@ -2,6 +2,7 @@ import type { FlowReply } from '#base/flow';
 import { lifeOfPage } from '#base/scope';
 import { screenOwner } from '#base/screen-owner';
 import { KT } from '../../record/record';
+import { contentOf } from '../flow/reply';
 import { outcomeUnknown } from '../flow/unknown';
 import { commonLogger } from '../log/log';
 import { tab } from '../log/storage';
@@ -70,9 +71,8 @@ export const userId = (): string => KT.signon.userId || customerProfile()?.activ
 
 /** Takes the fields of the profile that a reply brings; the others stay. */
 export function updateCProfile(reply: FlowReply, reason: string): void {
-  const { status, errorCode, errorMsg, transID, fek, fekName, eiName, ...fields } = reply;
-  const { appMode, serverRandomNo, serverRandomExpiryTime, ...profile } = fields;
-  if (status !== 'success') return;
+  if (reply.status !== 'success') return;
+  const { appMode, ...profile } = contentOf(reply);
   tab.storage.setItem(key, JSON.stringify({ ...customerProfile(), ...profile }));
   commonLogger(`Customer profile updated : ${reason}`);
   new Sandbox().publish(profileChanged);
