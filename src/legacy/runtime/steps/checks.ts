@@ -26,6 +26,9 @@ const checks: Readonly<Record<string, (value: string, field: TextField) => strin
     return max && amount.gt(max) ? limit(commonTexts.amountTooHigh, max) : undefined;
   },
 
+  /** For an amount that is no payment, such as a limit: zero will do. */
+  anyAmount: () => undefined,
+
   birthDate(value) {
     const latest = new Date();
     latest.setFullYear(latest.getFullYear() - Number(KT.getDobMinAge()));
