@@ -5,6 +5,7 @@ import { addTemplates } from '../../toolkit/templates';
 import './transaction-list.css';
 import renderList from './transaction-list.hbs';
 import renderRow from './transaction-row.hbs';
+import renderSign from './transaction-sign.hbs';
 
 /** A movement on an account, or one that is still to come. */
 export interface Transaction {
@@ -16,7 +17,21 @@ export interface Transaction {
   readonly tranAmt: string;
   readonly tranCurrency: string;
   readonly trnPostDate: Day;
+  /** What kind of movement it is, as the search names them. */
+  readonly tranType?: string;
 }
+
+/** By kind, as strokes on a square of 24. Any other movement shows whether the money comes or goes. */
+const signs: Readonly<Record<string, string>> = {
+  Purchases: 'M5.5 8.5h13l1 11h-15zM9 11V7.5a3 3 0 0 1 6 0V11',
+  Cash: 'M3.5 7h17v10h-17zM12 9.7a2.3 2.3 0 1 0 0 4.6 2.3 2.3 0 0 0 0-4.6M6.5 10v.01M17.5 14v.01',
+  Cheques: 'M3.5 6.5h17v11h-17zM6.5 10.5H12M6.5 14h3M13 14.5l1.5-1.5 1.5 1.5 1.5-1.5',
+  Fees: 'M6.5 4h11v16l-2.75-2L12 20l-2.75-2-2.75 2zM9.5 8.5h5M9.5 12.5h5',
+  Interest:
+    'M17.5 6.5l-11 11M8 6.3a1.7 1.7 0 1 0 0 3.4 1.7 1.7 0 0 0 0-3.4M16 14.3a1.7 1.7 0 1 0 0 3.4 1.7 1.7 0 0 0 0-3.4',
+};
+const incoming = 'M17 7 7 17M15.5 17H7V8.5';
+const outgoing = 'M7 17 17 7M8.5 7H17v8.5';
 
 /** What can be read when the row is opened, and done there: the button bears its name as `data-deed`. */
 interface Inside {
@@ -28,19 +43,28 @@ interface Inside {
  * `{{> transaction-list rows}}` lists what `transactionView` makes of each. A row with an inside opens in place; any
  * other is a button that bears its reference as `data-transaction`.
  */
-addTemplates({ 'transaction-list': renderList, 'transaction-row': renderRow });
+addTemplates({
+  'transaction-list': renderList,
+  'transaction-row': renderRow,
+  'transaction-sign': renderSign,
+});
 
 export { renderList };
 
-export const transactionView = (transaction: Transaction, inside?: Inside) => ({
-  refNo: transaction.refNo,
-  title: transaction.tranDesc,
-  note: transaction.counterpart === transaction.tranDesc ? undefined : transaction.counterpart,
-  day: transactionDay(transaction.trnPostDate),
-  amount: transactionAmount(transaction),
-  isIncoming: !transaction.tranAmt.startsWith('-'),
-  ...inside,
-});
+export function transactionView(transaction: Transaction, inside?: Inside) {
+  const { refNo, tranDesc, counterpart = '', trnPostDate, tranAmt, tranType = '' } = transaction;
+  const isIncoming = !tranAmt.startsWith('-');
+  return {
+    refNo,
+    title: tranDesc,
+    note: tranDesc.includes(counterpart) ? undefined : counterpart,
+    day: transactionDay(trnPostDate),
+    amount: transactionAmount(transaction),
+    isIncoming,
+    sign: signs[tranType] ?? (isIncoming ? incoming : outgoing),
+    ...inside,
+  };
+}
 
 export const transactionDay = (day: Day): string => showDay(day, KT.getADADateFormat() ?? 'DD/MM/YYYY');
 
