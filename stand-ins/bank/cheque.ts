@@ -8,6 +8,7 @@ import type { Market } from './markets';
 export function chequeImage({ account, amount, counterpart, date, cheque = '' }: Posting, market: Market) {
   const { currency, relationship } = account;
   const paid = decimalText(amount.abs(), currency) as Parameters<typeof amountInWords>[1];
+  const written = showAmount(paid, market.money);
   const text = (x: number, y: number, words: string, look = '') =>
     `<text x="${x}" y="${y}" ${look}>${escape(words)}</text>`;
   const hand = 'font-family="cursive" font-size="22" fill="#1b2f6b"';
@@ -18,8 +19,8 @@ export function chequeImage({ account, amount, counterpart, date, cheque = '' }:
     <rect x="560" y="160" width="160" height="42" fill="#fff" stroke="#10243a"/>
     ${text(40, 50, 'Quenlo', 'font-size="26" font-weight="bold"')}
     ${text(40, 134, 'Pay')}${text(84, 134, counterpart, hand)}
-    ${text(40, 182, amountInWords(currency, paid, market.locales[0]), hand)}
-    ${text(572, 188, showAmount(paid, market.money), 'font-size="20"')}
+    ${text(40, 182, amountInWords(currency, paid, market.locales[0]).replace(/[\d.,]+/, written), hand)}
+    ${text(572, 188, written, 'font-size="20"')}
     ${text(566, 74, getDateString(date, 'DD/MM/YYYY'), hand)}
     ${text(470, 258, relationship.title, hand)}
     ${text(470, 288, relationship.title)}

@@ -128,7 +128,7 @@ const month: readonly (readonly [
   [17, 'cashback', 'Harbour Fuel', 1310],
   [18, 'everyday', 'Kim Harper', 1500, 'Dinner'],
   [19, 'platinum', 'Oakline Furniture', 5490],
-  [20, 'everyday', 'Fernhill Garden Works', 1450, 'Cheque 001184'],
+  [20, 'everyday', 'Fernhill Garden Works', 1450, 'Cheque'],
   [21, 'everyday', 'savings', 5000, 'Monthly saving'],
   [22, 'platinum', 'Juniper Coffee', 410],
   [24, 'everyday', 'Riverside Water', 890.15, 'Water'],
@@ -137,6 +137,7 @@ const month: readonly (readonly [
   [28, 'platinum', 'Metro Transit', 620],
 ];
 const spendingByMonth = [1, 0.93, 1.06];
+const lastCheque = 1184;
 
 /** Is on its way. */
 const upcoming: readonly (readonly [inDays: number, to: Side, amount: number, description: string])[] = [
@@ -177,9 +178,10 @@ export function writePast(books: Books, owner: Owner): void {
         if (!currency) return [];
         const age = daysAgo + 30 * monthsAgo;
         const amount = scaled(figure * (description ? 1 : spending), owner, currency);
-        const told = { description: description ?? to, date: day(-age), isPending: age < 2 };
-        const cheque = /^Cheque (\d+)$/.exec(description ?? '')?.[1];
-        return [{ from: party(from), to: party(to), amount, cheque, ...told }];
+        const cheque = description === 'Cheque' ? String(lastCheque - monthsAgo).padStart(6, '0') : undefined;
+        const told = cheque ? `${description} ${cheque}` : (description ?? to);
+        const when = { date: day(-age), isPending: age < 2 };
+        return [{ from: party(from), to: party(to), amount, cheque, description: told, ...when }];
       }),
     )
     .reverse();
