@@ -60,7 +60,7 @@ it('shows an account with its transactions', async () => {
   await look('cheque enlarged');
   await press('Close');
   await press('Next');
-  await read('Monthly saving');
+  await title('Monthly saving').waitFor();
   await press('Back');
   await row('Cheque 001184').waitFor();
   await look('back in the list');
@@ -124,6 +124,13 @@ it('finds transactions of a card', async () => {
   await title('Results').waitFor();
   await page.locator('#searchResults li').first().waitFor();
   await press('Back');
+  await press('Back');
+  await title('Platinum Card').waitFor();
+
+  // What he does with the card leads back to it.
+  await press('Quick tasks');
+  await press('Choose alerts');
+  await title('Name this phone').waitFor();
   await press('Back');
   await title('Platinum Card').waitFor();
   expect(complaints).toEqual([]);

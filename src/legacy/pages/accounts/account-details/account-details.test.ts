@@ -3,6 +3,8 @@ import { scriptBank, settled, withoutStepUp } from '#legacy/testing/bank';
 import { loadRecord } from '#legacy/testing/record';
 import '#legacy/toolkit/toolkit';
 import { ledger } from '#legacy/runtime/navigation/home';
+import { Sandbox } from '#legacy/runtime/page/hub';
+import { profileChanged } from '#legacy/runtime/profile/profile';
 import { minimumPaymentRows } from './minimum-payment';
 import { open } from './open';
 import type { AccountDetails } from './details';
@@ -69,6 +71,33 @@ it.each([
   expect(rows.flat()).toEqual(cells.map((cell) => ({ id: `min_pay_grid_${cell}`, value: '' })));
 });
 
+const name = () => document.querySelector('h1')?.textContent;
+
+it('leaves alone what the customer looks at where a refresh brings no news', async () => {
+  withoutStepUp();
+  document.body.innerHTML = `<div data-role="page" id="${ledger}"></div>`;
+  const bank = scriptBank({
+    page_name: 'accountDetails',
+    transitions: [{ name: 'accountDetails', view: ledger }],
+  });
+  const refreshed = { transID: 'accountDetailsRefreshed', ...detailsOf() };
+  bank.replies(
+    { transID: 'accountDetails', serverRandomNo: 'first', ...detailsOf() },
+    { serverRandomNo: 'second', ...refreshed },
+    { ...refreshed, account: { accountName: 'Renamed' } },
+  );
+  open({ accountId: 'CREDIT_CARD' });
+  await vi.waitFor(() => expect(name()).toBe('CREDIT_CARD'));
+  const main = document.querySelector('main');
+  const refresh = () => new Sandbox().publish(profileChanged);
+  refresh();
+  await vi.waitFor(() => expect(bank.sent).toHaveLength(2));
+  await settled();
+  expect(main?.isConnected).toBe(true);
+  refresh();
+  await vi.waitFor(() => expect(name()).toBe('Renamed'));
+});
+
 it('drops the answer for an account that the customer has left for another', async () => {
   withoutStepUp();
   document.body.innerHTML = `<div data-role="page" id="${ledger}"></div>`;
@@ -82,7 +111,6 @@ it('drops the answer for an account that the customer has left for another', asy
   open({ accountId: 'CHECKING' });
   await vi.waitFor(() => expect(bank.sent).toHaveLength(1));
   open({ accountId: 'SAVINGS' });
-  const name = () => document.querySelector('h1')?.textContent;
   await vi.waitFor(() => expect(name()).toBe('SAVINGS'));
   answerFirst({ transID: 'accountDetails', ...detailsOf({}, 'CHECKING') });
   await settled();

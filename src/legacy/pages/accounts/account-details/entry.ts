@@ -20,11 +20,18 @@ extendRecord({
 });
 addTemplates({ [ledger]: shell, 'kettro-accountSearch': searchShell });
 addEntries({ ADA: ({ account }) => withPages(({ open }) => open({ accountNumber: account })) }, ledger);
-addQuickTasks({
-  label: texts.instalmentDeals,
-  isFor: ({ productType }) => productType === 'CREDIT_CARD' && Boolean(KT.getZorvFlintmereLink()),
-  open: () => withPages(({ rewardRedeemPopUp }) => rewardRedeemPopUp()),
-});
+addQuickTasks(
+  {
+    label: texts.instalmentDeals,
+    isFor: ({ productType }) => productType === 'CREDIT_CARD' && Boolean(KT.getZorvFlintmereLink()),
+    open: () => withPages(({ rewardRedeemPopUp }) => rewardRedeemPopUp()),
+  },
+  {
+    label: texts.chooseAlerts,
+    isFor: () => KT.getIsPushNotificationTurnedOn() === 'true',
+    open: () => withPages(({ followAlert }) => followAlert('PSN')),
+  },
+);
 
 listen(
   document,

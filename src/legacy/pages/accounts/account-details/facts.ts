@@ -3,19 +3,25 @@ import type { Day } from '#base/days';
 import { currencyDecimals, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
+import { showMoney } from '#legacy/runtime/fields/amounts';
+import { accountView } from '#legacy/runtime/profile/account-list';
 import { transactionDay } from '#legacy/runtime/profile/transaction-list';
 import type { AccountDetails } from './details';
 import { texts } from './texts';
 
 type Show = (details: AccountDetails) => string | undefined;
 
-export function amountIn({ account }: AccountDetails, amount: string | undefined): string {
-  const currency = account.balInfo?.[0]?.balanceCurrency ?? '';
-  return `${showAmount(amount, KT.getMoneyFormat(), currencyDecimals(currency))} ${currency}`;
-}
+const currencyOf = ({ account }: AccountDetails): string => account.balInfo?.[0]?.balanceCurrency ?? '';
 
-const available: Show = (details) => amountIn(details, details.account.balInfo?.[1]?.balanceValue);
-const limit: Show = (details) => amountIn(details, details.account.CreditLineAmount);
+export const amountIn = (details: AccountDetails, amount: string | undefined): string =>
+  showMoney(amount, currencyOf(details));
+
+/** For amounts below the balance, which names the currency. */
+const bareAmountIn = (details: AccountDetails, amount: string | undefined): string =>
+  showAmount(amount, KT.getMoneyFormat(), currencyDecimals(currencyOf(details)));
+
+const available: Show = (details) => bareAmountIn(details, details.account.balInfo?.[1]?.balanceValue);
+const limit: Show = (details) => bareAmountIn(details, details.account.CreditLineAmount);
 const day = (date: Day | undefined) => date && transactionDay(date);
 
 /** Nobody needs to read the same amount twice. */
@@ -52,10 +58,21 @@ export const factsOf = (details: AccountDetails) =>
 
 export const holdingsOf = (details: AccountDetails) =>
   (details.objAccountDetails.holdings ?? []).map(({ name, quantity, worth }) => ({
-    label: fillIn(texts.holding, { name, quantity: showAmount(quantity, KT.getMoneyFormat()) }),
-    value: amountIn(details, worth),
+    name,
+    quantity: fillIn(texts.quantity, { quantity: showAmount(quantity, KT.getMoneyFormat()) }),
+    worth: bareAmountIn(details, worth),
   }));
 
-/** What the balance is of those who owe it. */
-export const isOwed = ({ account }: AccountDetails): boolean =>
-  ['CREDIT_CARD', 'CREDIT_LINE', 'LOAN'].includes(account.productType ?? '');
+const owed: readonly string[] = ['CREDIT_CARD', 'CREDIT_LINE', 'LOAN'];
+
+/** The balance, and what it is to the customer. Who has paid back more than he owed has it in his favour. */
+export function balanceOf({ account }: AccountDetails) {
+  const [{ balanceValue = '', ...balance } = {}, ...others] = account.balInfo ?? [];
+  if (!owed.includes(account.productType ?? '')) return { meaning: texts.balance, ...accountView(account) };
+  const isInFavour = balanceValue.startsWith('-');
+  const balInfo = [{ ...balance, balanceValue: balanceValue.replace('-', '') }, ...others];
+  return {
+    meaning: isInFavour ? texts.inYourFavour : texts.youOwe,
+    ...accountView({ ...account, balInfo }),
+  };
+}

@@ -24,5 +24,6 @@ export function rewardRedeemPopUp(): void {
     leftBtnFunc: () =>
       cancelPopup(() => KT.util.nativeCallForChildNewBrowser('', KT.getZorvFlintmereLink() ?? '')),
     rightLabel: CancelBtn?.message ?? commonTexts.cancel,
+    closeFunc: () => cancelPopup(),
   });
 }

@@ -5,12 +5,12 @@ import { ledger } from '#legacy/runtime/navigation/home';
 import { bindMenu } from '#legacy/runtime/navigation/menu';
 import { quickTasksFor } from '#legacy/runtime/navigation/quick-tasks';
 import { showOptions } from '#legacy/runtime/pickers/options';
-import { accountView } from '#legacy/runtime/profile/account-list';
 import { transactionDay, transactionView } from '#legacy/runtime/profile/transaction-list';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
+import { alertOf } from './alerts';
 import { type AccountDetails, cardLabel } from './details';
-import { amountIn, factsOf, holdingsOf, isOwed } from './facts';
+import { amountIn, balanceOf, factsOf, holdingsOf } from './facts';
 import renderLedger from './ledger.hbs';
 import { openAccount } from './open-account';
 import renderPage from './page.hbs';
@@ -21,10 +21,9 @@ import { watchEndOfList } from './transactions';
 import { validateHelpTutorialDisplayAD } from './tutorial';
 
 export function drawPage(): void {
-  const { details } = openAccount();
   const page = document.getElementById(ledger);
   if (!page) return;
-  showMarkup(page, renderPage({ name: details?.account.accountName }));
+  showMarkup(page, renderPage({}));
   bindMenu(ledger);
   draw();
 }
@@ -32,11 +31,11 @@ export function drawPage(): void {
 /** Draws anew what the bank has told anew, and leaves the customer where he is. */
 export function draw(): void {
   const { details } = openAccount();
-  const place = document.getElementById('accDetailsDiv');
-  if (!details || !place) return;
+  const place = document.getElementById('ledgerViewContentSection');
+  if (!place) return;
   const wasScheduled = isScheduledShown();
-  showMarkup(place, renderLedger(view(details)));
-  if (wasScheduled) void getScheduleTransData(true);
+  showMarkup(place, renderLedger(details ? view(details) : {}));
+  if (wasScheduled) void getScheduleTransData();
   watchEndOfList();
   redrawTransaction();
 }
@@ -47,15 +46,16 @@ function view(details: AccountDetails) {
   const { selectedSupplemetryCrd } = openAccount();
   const card = listOfCards.find(({ cardId }) => cardId === selectedSupplemetryCrd);
   return {
-    ...accountView(account),
+    ...balanceOf(details),
+    isKnown: true,
     isNew: validateHelpTutorialDisplayAD(),
-    isOwed: isOwed(details),
     hasTasks: quickTasksFor(account).length > 0,
     facts: factsOf(details),
     minimum: paymentDueDate && {
       amount: amountIn(details, minPaymentDue),
       day: transactionDay(paymentDueDate),
     },
+    alert: alertOf(account),
     holdings: holdingsOf(details),
     card: listOfCards.length > 1 && (card ? cardLabel(card) : texts.allCards),
     pending: pendingTransactions.map((one) => transactionView(one)),

@@ -1,8 +1,10 @@
 /** Opens the details of an account, and keeps them as the bank has them. */
 import type { FlowReply } from '#base/flow';
+import { isSame } from '#base/same';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { deviceHelper } from '#legacy/runtime/device/helper';
+import { contentOf } from '#legacy/runtime/flow/reply';
 import { replyBehind } from '#legacy/runtime/flow/views';
 import { HomeIconClick, ledger } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -25,6 +27,7 @@ import {
   reasonFor,
   type Which,
 } from './open-account';
+import { refreshScheduled } from './scheduled';
 import { texts } from './texts';
 
 export function open(which: Which): void {
@@ -75,10 +78,9 @@ function giveUp(): void {
 
 function take(reply: FlowReply): void {
   const open = openAccount();
-  const details = reply as FlowReply & AccountDetails;
+  const details = contentOf(reply) as unknown as AccountDetails;
   open.details = details;
   open.which = { accountId: details.account.accountId };
-  open.scheduled = undefined;
   SiteCatalystAPI.accountCategory = details.account.productType;
 }
 
@@ -100,13 +102,18 @@ async function ask(card: string, isQuiet: boolean): Promise<void> {
   if (outcome.kind === 'refused' && outcome.why.errorMsg && !isQuiet)
     showAjaxErrorPopup('', outcome.why.errorMsg);
   if (outcome.kind !== 'done') return;
+  const { details, selectedSupplemetryCrd } = account;
   account.selectedSupplemetryCrd = card;
   take(outcome.reply);
-  draw();
+  // The customer may be in the middle of it.
+  if (card !== selectedSupplemetryCrd || !isSame(details, account.details)) draw();
 }
 
 /** Money may have moved. */
-const refresh = () => ask(openAccount().selectedSupplemetryCrd, true);
+async function refresh(): Promise<void> {
+  refreshScheduled();
+  await ask(openAccount().selectedSupplemetryCrd, true);
+}
 
 function chooseCard(): void {
   const { details, selectedSupplemetryCrd: chosen } = openAccount();

@@ -1,4 +1,6 @@
 /** What is still to come on the account: the other list of its details. */
+import { isSame } from '#base/same';
+import type { Step } from '#legacy/runtime/flow/form-flow';
 import { type Transaction, transactionDay, transactionView } from '#legacy/runtime/profile/transaction-list';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
@@ -29,21 +31,35 @@ function showList(chosen: keyof typeof lists): void {
 }
 
 /** Asks the bank once. After a failure the tab tries again, and so does the button in the list's place. */
-export async function getScheduleTransData(isQuiet = false): Promise<void> {
+export async function getScheduleTransData(): Promise<void> {
+  const { scheduled } = openAccount();
+  if (scheduled && isScheduledShown()) return;
   showList(tabs.scheduled);
+  if (scheduled) renderScheduleTransData(scheduled);
+  else await ask({ errCallback: showInlineErrorMessage });
+}
+
+/** Something may have been paid, or planned. A list that the customer looks at stays until there is news. */
+export function refreshScheduled(): void {
+  if (isScheduledShown()) void ask({ errCallback: () => {}, isQuiet: true });
+  else openAccount().scheduled = undefined;
+}
+
+async function ask(how: Pick<Step, 'errCallback' | 'isQuiet'>): Promise<void> {
   const open = openAccount();
-  if (open.scheduled) return renderScheduleTransData(open.scheduled);
   const outcome = await askOfAccount({
     event: 'scheduleTrans',
     screenName: 'ktro_ada_futureTransaction',
     expects: 'scheduledTransactions',
-    errCallback: showInlineErrorMessage,
-    isQuiet,
+    ...how,
   });
-  if (outcome.kind === 'refused' && outcome.why.errorMsg) showInlineErrorMessage(outcome.why.errorMsg);
+  if (outcome.kind === 'refused' && outcome.why.errorMsg && !how.isQuiet)
+    showInlineErrorMessage(outcome.why.errorMsg);
   if (outcome.kind !== 'done') return;
-  open.scheduled = outcome.reply['transactions'] as readonly Scheduled[];
-  renderScheduleTransData(open.scheduled);
+  const scheduled = outcome.reply['transactions'] as readonly Scheduled[];
+  const isKnown = isSame(scheduled, open.scheduled);
+  open.scheduled = scheduled;
+  if (!isKnown) renderScheduleTransData(scheduled);
 }
 
 const place = () => document.getElementById(lists[tabs.scheduled]);

@@ -7,6 +7,7 @@ import { showMarkup } from '#legacy/toolkit/templates';
 import { insideOf, offerDeeds } from './inside';
 import { openAccount } from './open-account';
 import render from './transaction-details.hbs';
+import { paginationAdaAjaxCall } from './transactions';
 
 const steps = { list: 'ledgerViewContentSection', transaction: 'activity-details' } as const;
 
@@ -17,29 +18,37 @@ const find = (refNo: string | undefined) =>
     (one) => one.refNo === refNo,
   );
 
-/** The one so many further down the list. A pending transaction has no neighbours. */
-function neighbour(distance: number) {
-  const place = transactions().findIndex(({ refNo }) => refNo === openAccount().transaction);
-  return place < 0 ? undefined : transactions()[place + distance];
-}
+/** Where it stands in the list, which has the latest first. A pending one does not: it has no neighbours. */
+const placeOfShown = () => transactions().findIndex(({ refNo }) => refNo === openAccount().transaction);
 
 function loadTransactionDetailsPage(refNo: string | undefined): void {
   const transaction = find(refNo);
-  const place = document.getElementById('transactionDetails');
-  if (!transaction || !place) return;
+  const view = document.getElementById('transactionDetails');
+  if (!transaction || !view) return;
   openAccount().transaction = refNo;
-  showMarkup(place, render({ ...transaction, ...transactionView(transaction, insideOf(transaction)) }));
-  for (const [id, distance] of Object.entries(moves)) {
-    const button = elementWithId(id, HTMLButtonElement);
-    if (button) button.disabled = !neighbour(distance);
-  }
+  showMarkup(view, render({ ...transaction, ...transactionView(transaction, insideOf(transaction)) }));
+  const place = placeOfShown();
+  const isLast = place === transactions().length - 1 && openAccount().details?.paginationFlag !== 'Y';
+  offer('previousTransaction', place > 0);
+  offer('nextTransaction', place >= 0 && !isLast);
 }
 
-/** The list has the latest first. */
-const moves = { previousTransaction: -1, nextTransaction: 1 } as const;
+function offer(buttonId: string, isOffered: boolean): void {
+  const button = elementWithId(buttonId, HTMLButtonElement);
+  if (!button) return;
+  // The focus would be nowhere.
+  if (!isOffered && button === document.activeElement) elementWithId(steps.transaction, HTMLElement)?.focus();
+  button.disabled = !isOffered;
+}
 
-const getPrevTransaction = () => loadTransactionDetailsPage(neighbour(moves.previousTransaction)?.refNo);
-const getNextTransaction = () => loadTransactionDetailsPage(neighbour(moves.nextTransaction)?.refNo);
+const getPrevTransaction = () => loadTransactionDetailsPage(transactions()[placeOfShown() - 1]?.refNo);
+
+/** The list may go on where it has not come yet. */
+async function getNextTransaction(): Promise<void> {
+  const place = placeOfShown();
+  if (place === transactions().length - 1) await paginationAdaAjaxCall(false);
+  if (place === placeOfShown()) loadTransactionDetailsPage(transactions()[place + 1]?.refNo);
+}
 
 /** The bank's word on it may have changed. */
 export const redrawTransaction = (): void => loadTransactionDetailsPage(openAccount().transaction);
@@ -50,15 +59,15 @@ function open(row: HTMLElement): void {
   goToStep(steps.transaction);
 }
 
-/** Back to the row that the customer has come from. */
+/** Back to where the customer has left the list, or to the row that he has moved on to. */
 function close(): void {
   const { transaction, scrolledTo = 0 } = openAccount();
   openAccount().transaction = undefined;
   goToStep(steps.list, 'reverse');
   scrollTo(0, scrolledTo);
-  document
-    .querySelector<HTMLElement>(`#${steps.list} [data-transaction='${transaction}']`)
-    ?.focus({ preventScroll: true });
+  const row = document.querySelector<HTMLElement>(`#${steps.list} [data-transaction='${transaction}']`);
+  row?.focus({ preventScroll: true });
+  row?.scrollIntoView({ block: 'nearest' });
 }
 
 offerDeeds(ledger, find);
@@ -66,5 +75,5 @@ bind(document, {
   [`tap #${steps.list} [data-transaction]`]: open,
   'tap .transactionBack': close,
   'tap #previousTransaction': getPrevTransaction,
-  'tap #nextTransaction': getNextTransaction,
+  'tap #nextTransaction': () => void getNextTransaction(),
 });

@@ -28,7 +28,7 @@ export function watchEndOfList(): void {
   openAccount().scope.onEnd(() => view.disconnect());
 }
 
-async function paginationAdaAjaxCall(): Promise<void> {
+export async function paginationAdaAjaxCall(isQuiet = true): Promise<void> {
   const button = moreButton();
   const open = openAccount();
   if (!button || button.disabled || !open.details) return;
@@ -38,7 +38,7 @@ async function paginationAdaAjaxCall(): Promise<void> {
       event: 'nextTransactions',
       screenName: 'ktro_ada_nextTransactions',
       expects: 'nextTransactions',
-      isQuiet: true,
+      isQuiet,
     },
     { after: open.details.transactions.at(-1)?.refNo },
   );

@@ -104,6 +104,7 @@ function clearPopup(): void {
     leftLabel: NoLbl ?? commonTexts.no,
     rightLabel: YesLbl ?? commonTexts.yes,
     rightBtnFunc: () => cancelPopup(clearSearch),
+    closeFunc: () => cancelPopup(),
   });
 }
 
