@@ -31,6 +31,11 @@ it.each([
   // The phone's keyboard has only the other market's sign.
   ['|', '1234.5', continental, '1.234,5|'],
   ['|', '1234,5', continental, '1.234,5|'],
+  ['|', '12,50', western, '12.50|'],
+  // It may also be that for thousands, typed along.
+  ['|', '1,234,567.50', western, '1,234,567.50|'],
+  ['|', '1.234,50', continental, '1.234,50|'],
+  ['|', '1234.567', western, '1,234.56|'],
   ['1|,234.50', '9', western, '19|,234.50'],
   ['1|,234.50', '<', western, '|234.50'],
   ['12,345|', '<<<', western, '12|'],

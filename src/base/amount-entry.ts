@@ -15,6 +15,9 @@ export function keyOf(event: Event): string | undefined {
   return data?.length === 1 ? data : undefined;
 }
 
+/** Boxes whose decimal sign was typed as that of other markets. */
+const foreign = new WeakSet<Box>();
+
 /**
  * Keeps the box's text an amount in the market's notation, the caret staying between the same digits. What comes
  * in at once keeps its value or is refused: then the box holds again what it held `before`.
@@ -31,8 +34,16 @@ export function typeAmount(box: Box, event: Event, before: string, entry: Amount
   const [front, back] = [box.value.slice(0, caret), box.value.slice(caret)];
   // The phone's keyboard offers the decimal sign of the phone's region, whatever the market's is: either counts.
   const isSign = key === '.' || key === ',';
-  box.value = tidy((isSign ? front.slice(0, -1) + entry.decimal : front) + back, entry);
+  if (isSign) key === entry.decimal ? foreign.delete(box) : foreign.add(box);
+  const typed = (isSign ? front.slice(0, -1) + entry.decimal : front) + back;
+  box.value = tidy(hadThousands(box, typed, entry) ? typed.replace(entry.decimal, '') : typed, entry);
   placeCaret(box, back, entry);
+}
+
+/** With a third digit behind it, the other markets' sign turns out to have been this one's for thousands. */
+function hadThousands(box: Box, typed: string, { decimal, decimals }: AmountEntry): boolean {
+  const fraction = typed.split(decimal)[1] ?? '';
+  return decimals < 3 && /^\d{3}$/.test(fraction) && foreign.delete(box);
 }
 
 function pasted(text: string, entry: AmountEntry): string | undefined {
