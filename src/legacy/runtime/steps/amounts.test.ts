@@ -40,9 +40,10 @@ it.each([
   expect(field().value).toBe(shown.replace('\u00a0', ''));
 });
 
-it("writes the bank's own amounts", () => {
+it("writes the bank's own amounts over wrong ones", () => {
+  paste('0');
   fillAmount('amount', '12000.00');
-  expect([field().value, amountIn('amount')]).toEqual(['12\u00a0000,00', '12000.00']);
+  expect([field().value, amountIn('amount'), message()]).toEqual(['12\u00a0000,00', '12000.00', '']);
 });
 
 it('leaves an amount selected for whoever comes by the keyboard', () => {

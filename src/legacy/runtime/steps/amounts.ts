@@ -10,6 +10,7 @@ import {
   validateAmountInput,
 } from '../fields/amounts';
 import { clearText, cover, fieldWithId, type TextField } from '../fields/field';
+import { commonValidatorRemove } from '../fields/validation';
 
 const fields = 'input[data-amount]';
 
@@ -37,10 +38,11 @@ export function amountIn(fieldId: string): Decimal | undefined {
   return field && readDecimal(clearText(field));
 }
 
-/** Writes an amount of the bank's into the field. */
+/** Writes an amount of the bank's into the field, in place of whatever was wrong there. */
 export function fillAmount(fieldId: string, amount: string): void {
   const field = fieldWithId(fieldId);
   if (!field) return;
+  commonValidatorRemove(fieldId);
   field.value = new Big(amount).toFixed().replace('.', KT.getMoneyFormat().decimal);
   field.dispatchEvent(new InputEvent('input', { bubbles: true }));
   formatAmount(field);
