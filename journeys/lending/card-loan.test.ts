@@ -8,6 +8,7 @@ import {
   field,
   fill,
   look,
+  openLedger,
   openLegacyHome,
   page,
   passStepUp,
@@ -31,6 +32,7 @@ it('pays a loan out to an account, and the card owes it', async () => {
   await start({ signedOn: true });
   await openLegacyHome();
   await chooseInLegacyMenu('Loan on card');
+  await read('On which card do you want to borrow?');
   await tap(row(/^Platinum Card/));
 
   await fill({ Amount: '50.000,00' });
@@ -61,6 +63,7 @@ it('pays a loan out to an account, and the card owes it', async () => {
   await tap(field('Amount'));
   await fill({ Amount: '60000' });
   expect(await button('Continue').isDisabled()).toBe(true);
+  expect(await button('Repayments').count()).toBe(0);
   await page.keyboard.press('Tab');
   await read('2 960,77 RUB a month');
   await look('set-up');
@@ -77,6 +80,14 @@ it('pays a loan out to an account, and the card owes it', async () => {
   expect(balances()).toMatchObject({ 'Everyday Account': '144250.75', 'Platinum Card': '-78910.20' });
   await press('Done');
   await read('144 250,75');
+
+  // From the details of a card he needn't choose it.
+  await openLedger('Cashback Card');
+  await press('Quick tasks');
+  await press('Loan on card');
+  await read(/pay it back with your Cashback Card/);
+  await press('Back');
+  await title('Cashback Card').waitFor();
 });
 
 it('asks for everything anew when the bank has no price for another amount', async () => {
@@ -91,7 +102,7 @@ it('asks for everything anew when the bank has no price for another amount', asy
   await fill({ 'Name of the bank': 'Harbour Bank', 'Account number': 'hb12 3456 7890' });
   await look('payout');
   await press('Continue');
-  expect(await field('Paid out to').inputValue()).toBe('Harbour Bank, HB1234567890');
+  expect(await field('Paid out to').inputValue()).toBe('Harbour Bank, HB12 3456 7890');
 
   bank.trouble('uvro', 'refusal');
   await tap(field('Amount'));

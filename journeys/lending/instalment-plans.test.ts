@@ -9,6 +9,7 @@ import {
   field,
   fill,
   look,
+  openLedger,
   openLegacyHome,
   page,
   passStepUp,
@@ -36,8 +37,11 @@ it('books a plan for a part of a purchase, once its terms are read', async () =>
   await look('plans');
   await press('Pay in instalments');
   await tap(page.getByRole('button', { name: /^Platinum Card/ }));
-  await read('At our partners');
+  await page.getByRole('radio', { name: 'Summit Sports' }).first().check();
+  expect(await button('Continue').isEnabled()).toBe(true);
+  // What closes with its group is no longer chosen.
   await tap(page.getByText('Anywhere else'));
+  await button('Continue').and(page.locator(':disabled')).waitFor();
   await page.getByRole('radio', { name: 'Trattoria Sole' }).first().check();
   await tap(field('Amount in instalments'));
   await fill({ 'Amount in instalments': '1.234,50' });
@@ -73,6 +77,7 @@ it('asks for a code where the market wants no password again', async () => {
   await start({ market: 'SG', signedOn: true });
   await page.goto(bank.address);
   await takeWay('Pay in instalments');
+  await read('With which card did you pay?');
   await tap(page.getByRole('button', { name: /^Platinum Card/ }));
   await page.getByRole('radio', { name: 'Summit Sports' }).first().check();
   await press('Continue');
@@ -87,12 +92,7 @@ it('asks for a code where the market wants no password again', async () => {
 it("converts a purchase from the card's details, and never twice when the answer is lost", async () => {
   await start({ signedOn: true });
   await openLegacyHome();
-  const card = bank
-    .customer()
-    .books.accounts('card')
-    .find(({ name }) => name === 'Platinum Card');
-  await page.evaluate(`deepLinkInitiation('DP-ADA;acc=${card?.number}')`);
-  await press('Yes');
+  await openLedger('Platinum Card');
   await tap(page.locator('.transaction-row').filter({ hasText: 'Summit Sports' }).first());
   await press('Pay in instalments');
   await readTerms();

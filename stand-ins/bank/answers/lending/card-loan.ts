@@ -2,6 +2,7 @@ import type Big from 'big.js';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, rounded, sum } from '#stand-ins/bank/books/amounts';
 import type { Party } from '#stand-ins/bank/books/books';
+import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { chosenOf, lend, type Offer, offersFor, scheduleOf } from '#stand-ins/bank/books/instalments';
 import type { Account } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
@@ -58,11 +59,6 @@ function cardOf(call: FormCall): Account {
   return card;
 }
 
-const accountsToPay = ({ customer: { books } }: FormCall, card: Account) =>
-  books
-    .accounts('current', 'savings')
-    .filter(({ currency, status, silence }) => currency === card.currency && status === 'active' && !silence);
-
 /** What shows of a card before it is chosen. */
 const view = (call: FormCall, card: Account) => ({
   cardId: card.id,
@@ -80,7 +76,10 @@ const setUp = (call: FormCall, card = cardOf(call)): object => ({
     { fieldKey: 'LOANDURATION' },
     {
       fieldKey: 'PAYOUTOPTION',
-      values: accountsToPay(call, card).map((account) => ({ value: account.id, label: nameOf(account) })),
+      values: cashAccounts(call, card.currency).map((account) => ({
+        value: account.id,
+        label: nameOf(account),
+      })),
     },
     { fieldKey: 'LOANPURPOSE', values: purposes },
     { fieldKey: 'INSURANCE', values: insurances, terms: insuranceTerms },
@@ -169,11 +168,11 @@ function review(call: FormCall): object {
 /** One of his accounts here, or his own at another bank. */
 function payeeIn(call: FormCall, card: Account): Party {
   const { payoutAccount, payoutBank = '', payoutNumber = '' } = call.fields;
-  const account = accountsToPay(call, card).find(({ id }) => id === payoutAccount);
+  const account = cashAccounts(call, card.currency).find(({ id }) => id === payoutAccount);
   if (account) return account;
   if (!payoutBank.trim() || !/^[A-Z\d]{8,34}$/.test(payoutNumber))
     throw new Refusal('NO_SUCH_ACCOUNT', 'Please check the account that we should pay to.');
-  return `${payoutBank.trim()}, ${payoutNumber}`;
+  return `${payoutBank.trim()}, ${payoutNumber.replace(/.{4}(?=.)/g, '$& ')}`;
 }
 
 const confirm = (call: FormCall): object =>

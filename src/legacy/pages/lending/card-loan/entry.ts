@@ -1,5 +1,6 @@
 import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
+import { addQuickTasks } from '#legacy/runtime/navigation/quick-tasks';
 import { onDemand } from '#legacy/runtime/page/on-demand';
 import { addTemplates } from '#legacy/toolkit/templates';
 import shell from './shell.hbs';
@@ -8,8 +9,14 @@ import { texts } from './texts';
 const page = 'kettro-uvro';
 
 const withPages = onDemand(() => import('./pages'));
-const open = (): void => withPages((pages) => void pages.open());
+const open = (cardId?: string): void => withPages((pages) => void pages.open(cardId));
 
 addTemplates({ [page]: shell });
-addEntries({ UVRO: open }, page);
+addEntries({ UVRO: () => open() }, page);
 addMenuItems({ url: 'uvro', group: 'cards', label: texts.loanOnCard, open });
+addQuickTasks({
+  label: texts.loanOnCard,
+  isFor: ({ productType, productAccountStatusCode }) =>
+    productType === 'CREDIT_CARD' && productAccountStatusCode === 'ACT',
+  open: ({ accountId }) => open(accountId),
+});

@@ -37,15 +37,13 @@ interface Landing extends FlowReply {
   readonly cards?: readonly Card[];
 }
 
-/** Whoever has one card to borrow on needn't choose it. */
-export function open(): Promise<void> {
+/** Whoever has come from the details of a card, or has one to borrow on, needn't choose it. */
+export function open(cardId?: string): Promise<void> {
   road.end();
-  const start = {
-    viewmode: 'page',
-    screenName: 'ktro_uvro_landing',
-    expects: ['uvroLanding', 'uvroSetup'],
-  } as const;
-  return begin(road.state.flow.ask(start), (reply) =>
+  const start = cardId
+    ? step('selectCard', { cardId })
+    : { screenName: 'ktro_uvro_landing', expects: ['uvroLanding', 'uvroSetup'] };
+  return begin(road.state.flow.ask({ ...start, viewmode: 'page' }), (reply) =>
     reply.transID === 'uvroSetup' ? showSetUp(reply as SetUp) : showCards(reply),
   );
 }

@@ -65,6 +65,6 @@ export function takeChosenPayout(): void {
   if (!account) return;
   if (chosen !== elsewhere) return takePayout({ payoutAccount: chosen }, account.label);
   const payoutBank = fieldValue('payoutBank');
-  const payoutNumber = fieldValue('payoutNumber').replaceAll(' ', '').toUpperCase();
-  takePayout({ payoutBank, payoutNumber }, `${payoutBank}, ${payoutNumber}`);
+  const number = fieldValue('payoutNumber').toUpperCase();
+  takePayout({ payoutBank, payoutNumber: number.replaceAll(' ', '') }, `${payoutBank}, ${number}`);
 }

@@ -64,6 +64,8 @@ export function continueBtnEnableUvroSetup(): void {
 
   const price = document.getElementById('uvroSetUpDurationDiv');
   if (price) price.hidden = !duration;
+  // It keeps its place until the new one is there.
+  price?.classList.toggle('is-outdated', !isPriced());
   const text = duration && fillIn(texts.aMonth, { amount: money(duration.instalment) });
   document.getElementById('uvroSetUpDurationInnerDiv1')?.replaceChildren(text ?? '');
   const noInsurance = document.getElementById('uvroNoInsurance');

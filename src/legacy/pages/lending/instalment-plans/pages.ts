@@ -13,7 +13,7 @@ import renderCards from './cards.hbs';
 import { _eppViewClose, goingOn, road, showNext } from './flow';
 import './instalment-plans.css';
 import { showPlans } from './plans';
-import { choosePurchase, closeOthers, purchaseData, type Purchases, showPurchases } from './purchases';
+import { choosePurchase, purchaseData, type Purchases, showPurchases, turnGroup } from './purchases';
 import { confirm, type Conversion, offerTerms, showVerify } from './verify';
 
 /** Shows what a reply leads to. */
@@ -80,7 +80,7 @@ bind(document, {
   'tap #eppDone': returnToAccounts,
   'tap #eppNewPlan': () => configure(),
   'tap #configure [data-card]': ({ dataset }) => selectCard(dataset['card']),
-  'toggle .eppAccordianRow': closeOthers,
+  'toggle .eppAccordianRow': turnGroup,
   'change #transSelection [name=eppPurchase]': choosePurchase,
   'tap #eppContinueBtnConfigure': () => _eppContinue(purchaseData(), 'eppVerify'),
   'tap #eppShowPdf': offerTerms,

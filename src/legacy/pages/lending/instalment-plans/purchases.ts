@@ -4,6 +4,7 @@ import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
+import { elementWithId } from '#legacy/toolkit/elements';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { road, showNext } from './flow';
 import renderRows from './purchase-rows.hbs';
@@ -85,9 +86,19 @@ export const purchaseData = () => ({
   eppBilledAmount: amountIn('eppBilledAmount'),
 });
 
-/** At most one group is open. */
-export function closeOthers(opened: HTMLElement): void {
-  if (!opened.matches('[open]')) return;
+/** At most one group is open, and nothing stays chosen in one that closes. */
+export function turnGroup(group: HTMLElement): void {
+  if (!group.matches('[open]')) return dropChoice(group);
   for (const other of document.querySelectorAll('.eppAccordianRow[open]'))
-    if (other !== opened) other.removeAttribute('open');
+    if (other !== group) other.removeAttribute('open');
+}
+
+function dropChoice(group: HTMLElement): void {
+  const chosen = group.querySelector<HTMLInputElement>('[name=eppPurchase]:checked');
+  const place = document.getElementById('eppAmount');
+  const next = elementWithId('eppContinueBtnConfigure', HTMLButtonElement);
+  if (!chosen || !place || !next) return;
+  chosen.checked = false;
+  place.hidden = true;
+  next.disabled = true;
 }

@@ -100,7 +100,8 @@ export function confirm(): void {
   const tenor = document.querySelector<HTMLInputElement>('#tenorVerify [name=eppTenor]:checked')?.value;
   const typed = fieldValue(password.id);
   const submission = {
-    ...goingOn({ tenor }, 'eppBooked'),
+    // The plans that he gets to see are again those of the card from which he has come.
+    ...goingOn({ tenor, accountIndex: road.state.accountIndex }, 'eppBooked'),
     secrets: () => sealAll(typed ? [['epp_password', typed, 'pwd']] : []),
     whereToLook: texts.whereToLook,
   };
