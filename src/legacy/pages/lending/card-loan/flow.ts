@@ -52,6 +52,8 @@ export interface Payout {
 
 interface Loan {
   readonly flow: FormFlow;
+  /** He has chosen the card from a list, to which the way back leads. */
+  hasChoice?: boolean;
   setUp?: SetUp;
   duration?: Duration;
   payout?: Payout;

@@ -49,6 +49,7 @@ export function open(cardId?: string): Promise<void> {
 }
 
 function showCards({ cards = [] }: Landing): void {
+  road.state.hasChoice = true;
   const rows = cards.map((card) => ({ ...card, most: showMoney(card.maximum, card.currency) }));
   showSteps(page, renderCards({ cards: rows }));
   browserFunc.setHashValue('uvro-landing');
@@ -70,7 +71,7 @@ function showSetUp(setUp: SetUp): void {
 
 /** To the cards, if there was a choice. */
 function uvroBackBtnSetupFunc(): void {
-  if (!document.getElementById('uvro-landing')) return returnToAccounts();
+  if (!road.state.hasChoice) return returnToAccounts();
   goToStep('uvro-landing', 'reverse');
   browserFunc.setHashValue('uvro-landing');
 }

@@ -13,7 +13,7 @@ interface Visit {
   readonly flow: FormFlow;
   /** The card that the customer has come from; empty: all of his. */
   accountIndex: string;
-  /** The steps that he has passed, for the way back. */
+  /** The steps that he has passed, and the one that shows: for the way back. */
   eppPrevPageArray: readonly string[];
 }
 
@@ -31,9 +31,8 @@ const current = () => shownStep(document.querySelector(`#${page} .steps`));
 
 export function showNext(rendered: Rendered): void {
   const { state } = road;
-  const left = current()?.id;
-  if (left) state.eppPrevPageArray = [...state.eppPrevPageArray, left];
   showSteps(page, rendered);
+  state.eppPrevPageArray = [...state.eppPrevPageArray, current()?.id ?? ''];
 }
 
 /** To the step before, or out. Nothing that was typed stays behind. */
@@ -41,8 +40,8 @@ export function _eppViewClose(): void {
   const { state } = road;
   const left = current();
   if (left) emptyAll(left);
-  const before = state.eppPrevPageArray.at(-1);
-  if (!before) return returnToAccounts();
   state.eppPrevPageArray = state.eppPrevPageArray.slice(0, -1);
-  goToStep(before, 'reverse');
+  const before = state.eppPrevPageArray.at(-1);
+  if (before) goToStep(before, 'reverse');
+  else returnToAccounts();
 }

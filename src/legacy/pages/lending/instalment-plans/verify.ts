@@ -109,7 +109,7 @@ export function confirm(): void {
     emptyFields(document.getElementById('tenorVerify'));
     showPlans(reply, true);
     // What is booked can't be gone back to.
-    road.state.eppPrevPageArray = [];
+    road.state.eppPrevPageArray = road.state.eppPrevPageArray.slice(-1);
     void KT.util.asAdaCommonRefreshCall();
   });
 }
