@@ -2,7 +2,7 @@ import Big from 'big.js';
 import { type AmountEntry, keyOf, typeAmount } from '#base/amount-entry';
 import { type BankAmount, currencyDecimals, readDecimal, readTyped, showAmount } from '#base/money';
 import { KT } from '../../record/record';
-import { fieldOf, type TextField } from './field';
+import { fieldOf, rewriteEntered, type TextField } from './field';
 import { commonValidator } from './validation';
 
 const decimals = () =>
@@ -99,11 +99,7 @@ export function amountFieldValidationKeyUp(
 
 export function amountFieldValidationFocus(field: AmountField): void {
   const found = find(field);
-  if (!found) return;
-  // Whoever comes by the keyboard finds all of it selected, and replaces it by typing.
-  const isSelected = found.selectionStart === 0 && found.selectionEnd === found.value.length;
-  accept(found, removeAmountThousandSep(found.value));
-  if (isSelected) found.select();
+  if (found) rewriteEntered(found, () => accept(found, removeAmountThousandSep(found.value)));
 }
 
 /** Shows a typed amount as the market writes it. */

@@ -28,6 +28,13 @@ export function uncover(field: TextField, clear: string): void {
   delete field.dataset['mask'];
 }
 
+/** Writes anew what shows, for who has just come. By the keyboard he finds all of it selected, and types over it. */
+export function rewriteEntered(field: TextField, rewrite: () => void): void {
+  const isSelected = field.selectionStart === 0 && field.selectionEnd === field.value.length;
+  rewrite();
+  if (isSelected) field.select();
+}
+
 /** What the field stands for. */
 export const clearText = ({ value, dataset }: TextField): string =>
   value === dataset['mask'] ? (dataset['unmask'] ?? value) : value;

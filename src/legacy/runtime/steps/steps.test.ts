@@ -81,6 +81,15 @@ it('hides what was typed once the customer leaves the field, and shows it to him
   expect([field('DOB').value, field('DOB').type]).toEqual(['', 'date']);
 });
 
+it('lets whoever returns by the keyboard type over what was hidden', () => {
+  show([{ id: 'CARDNO', label: 'Card number', cover: 'CREDIT_CARD' }]);
+  fill('CARDNO', '4000000000012840');
+  const card = field('CARDNO');
+  card.select();
+  card.focus();
+  expect([card.value, card.selectionStart, card.selectionEnd]).toEqual(['4000000000012840', 0, 16]);
+});
+
 const pressEnter = (id: string) =>
   field(id).dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
 

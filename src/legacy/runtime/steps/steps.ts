@@ -20,7 +20,7 @@
  * `{{> facts rows}}` lists what is about to be, or has been: each with a `label` and a `value`.
  */
 import { KT } from '../../record/record';
-import { clearText } from '../fields/field';
+import { clearText, rewriteEntered } from '../fields/field';
 import { mask, unMask } from '../fields/masks';
 import { commonValidator, commonValidatorRemove, showProblem } from '../fields/validation';
 import { bind, elementWithId } from '../../toolkit/elements';
@@ -67,7 +67,7 @@ const stepOf = (field: Element) => field.closest<HTMLElement>('.step');
 
 function enter(field: Field): void {
   commonValidatorRemove(field.id);
-  uncover(field);
+  rewriteEntered(field, () => uncover(field));
 }
 
 /** Copied texts bring spaces along, and cards have them between their digits. */
