@@ -199,6 +199,9 @@ it('lets a customer use his card abroad on the days that he chooses', async () =
   await press('Switch off now');
   await read(/no longer pays out cash abroad/);
   expect(stay()).toBeUndefined();
+  await press('Done');
+  await press('Back');
+  await title('Activate a card').waitFor();
   expect(complaints).toEqual([]);
 });
 

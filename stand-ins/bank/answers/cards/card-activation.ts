@@ -9,6 +9,7 @@ import { orders } from '#stand-ins/bank/orders';
 import { describeDebitCard, masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember, signOnRequired } from '#stand-ins/bank/sessions';
+import { stepsBy } from '#stand-ins/bank/steps';
 
 type Card = Account | DebitCard;
 
@@ -99,12 +100,6 @@ const steps: Readonly<Record<string, FormStep<Visitor>>> = {
     return { transID: 'crdaOverseasConfirm', card: describe(card) };
   },
 };
-
-function proceed(call: FormCall<Visitor>): object | Promise<object> {
-  const step = Object.hasOwn(steps, call.event) ? steps[call.event] : undefined;
-  if (!step) throw outOfOrder();
-  return step(call);
-}
 
 const outOfOrder = () => new Refusal('OUT_OF_ORDER', 'We cannot do this now. Please start again.');
 
@@ -276,7 +271,7 @@ export const cardActivation: Answers = {
         action: 'QXZ/crda/cardActivation.action',
         formName: 'crda-form',
         transitions: [{ name: 'cardActivation', view: 'kettro-crda' }],
-        step: proceed,
+        step: stepsBy(steps),
       },
     },
   },

@@ -14,9 +14,6 @@ interface Cards extends FlowReply {
   readonly hasOverseas?: string;
 }
 
-export const nameOf = ({ accountName, accountNumber }: ListedCard): string =>
-  `${accountName} ${accountNumber}`;
-
 export const stateOf = ({ status }: ListedCard): string =>
   ({ active: texts.active, inactive: texts.waits })[status] ?? texts.notActive;
 

@@ -9,9 +9,9 @@ import { isSignedOn } from '#legacy/runtime/session/mode';
 import { _renderRadio } from '#legacy/runtime/steps/choices';
 import { follow } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
-import { nameOf } from './card-list';
+import { accountLabel } from '../shared/card-list';
 import renderConfirmation from './confirmation.hbs';
-import { type ListedCard, road, show, showResult } from './flow';
+import { type ListedCard, road, show } from './flow';
 import { texts } from './texts';
 import renderUserIds from './user-ids.hbs';
 import { addToApplePay } from './wallet';
@@ -30,12 +30,12 @@ const done = road.keep((): { cards: readonly ListedCard[]; userIds: readonly str
 export function showConfirmation({ cardList = [], userIdList = [] }: Activated): void {
   Object.assign(done(), { cards: cardList, userIds: userIdList });
   const [button, action] = nextStep();
-  showResult(
+  show(
     'crda-confirmation',
     renderConfirmation({
       button,
       action,
-      cards: cardList.map((card) => ({ name: nameOf(card) })),
+      cards: cardList.map((card) => ({ name: accountLabel(card) })),
       isNewcomer: button === 'crdaCreateUserId',
       canAddToWallet: KT.getIsWalletAddSupported() === 'true',
     }),
@@ -77,7 +77,6 @@ export function createUserIdBtnClick(): void {
   } as const;
   blockPage();
   withRegistration(() => {
-    window.currentPage = 'inAppReg';
     KT.crda.isInAppLoadFromCrda = true;
     const flow = new FormFlow('regform', road.scope);
     void follow(flow.ask(request), (reply) => KT.reg.regUserPwdProcessFromCrda(reply));

@@ -41,6 +41,7 @@ export interface ListedCard extends Account {
 }
 
 const activationPage = 'kettro-crda';
+const cardList: Step = 'crda-cardActivationList';
 
 /** The registration is a step of this road, too: back from there leads to the activated card. */
 export const road = new Road([activationPage, 'kettro-regform'], (scope) => ({
@@ -57,30 +58,28 @@ export const clearSteps = (): void => area()?.replaceChildren();
 export const forgetTyped = (): void =>
   emptyFields(area(), 'input:not([type=radio], [type=checkbox], [data-picker])');
 
-export function go(step: Step): void {
+/** To a step that is behind the customer, as he left it. */
+export function returnTo(step: Step): void {
   const { trail } = road.state;
-  const place = trail.indexOf(step);
-  trail.splice(place < 0 ? trail.length : place, Infinity, step);
-  goToStep(step, place < 0 ? 'forward' : 'reverse');
+  trail.length = trail.lastIndexOf(step) + 1;
+  goToStep(step, 'reverse');
   nameInAddress(step);
 }
 
-/** Draws the step anew, and goes there. */
+/** Draws the step anew, and goes there. The list is always the same one; other steps come anew for each card. */
 export function show(step: Step, markup: Rendered): void {
-  showSteps(activationPage, markup);
-  go(step);
-}
-
-/** There is no way back from what has been done. */
-export function showResult(step: Step, markup: Rendered): void {
-  road.state.trail = [];
-  show(step, markup);
+  const { trail } = road.state;
+  const place = step === cardList ? trail.indexOf(step) : -1;
+  if (place >= 0) trail.length = place;
+  trail.push(step);
+  showSteps(activationPage, markup, place < 0 ? 'forward' : 'reverse');
+  nameInAddress(step);
 }
 
 export function back(): void {
   forgetTyped();
   const before = road.state.trail.at(-2);
-  if (before) go(before);
+  if (before) returnTo(before);
   else leaveRoad();
 }
 
@@ -88,7 +87,7 @@ export function back(): void {
 export function cancel(): void {
   forgetTyped();
   const cards = road.state.trail.slice(0, -1).findLast((step) => step.startsWith('crda-cardActivation'));
-  if (cards) go(cards);
+  if (cards) returnTo(cards);
   else leaveRoad();
 }
 

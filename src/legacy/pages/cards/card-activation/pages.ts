@@ -20,7 +20,7 @@ import {
 import { crdaLocalSegClick, crdaOverSeasSegClick, showCards } from './card-list';
 import { addCardToWallet, createUserIdBtnClick, GoToEnrolledUserListClick } from './completion';
 import { dateFormating, typedDate } from './expiry-date';
-import { ask, back, cancel, clearSteps, forgetTyped, go, road, submit, typedIn } from './flow';
+import { ask, back, cancel, clearSteps, forgetTyped, returnTo, road, submit, typedIn } from './flow';
 import { CancelScheOrReschAccess, scheduleAccess } from './overseas/schedule';
 import { chosenCards, costcoCardMultiActivation, costcoSelectAll } from './partner-cards';
 import { texts } from './texts';
@@ -32,7 +32,6 @@ const screenName = 'ktro_crda_landingPage';
 export function open(): void {
   road.end();
   clearSteps();
-  window.currentPage = 'crdaFlow';
   const start = { viewmode: 'page', screenName, expects: 'cardActivation' } as const;
   void begin(road.state.flow.ask(start), (reply) => {
     browserFunc.setHashValue('cardActivationLanding');
@@ -70,7 +69,7 @@ bind(document, {
   'input #kettro-crda :is(#NAME, [inputmode=numeric]:not(#EXPDATE))': refined(validate_DisableButton),
   'tap #crdaSecurityHint': crdaSecurityHintLinkClick,
   'tap #crdaSecurityfieldImg': crdaSecurityfieldImgClick,
-  'tap .crda-tip-back': () => go('crda-input-validate'),
+  'tap .crda-tip-back': () => returnTo('crda-input-validate'),
   'tap #crdaAbroadLink': showAbroad,
 
   'input #EXPDATE': refined(dateFormating),

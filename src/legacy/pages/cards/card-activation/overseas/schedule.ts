@@ -4,8 +4,9 @@ import { today } from '#base/days';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { canBeChosen, offerDays, pickDay } from '#legacy/runtime/pickers/calendar';
-import { nameOf, stateOf } from '../card-list';
-import { type ListedCard, road, show, showResult, typedIn } from '../flow';
+import { accountLabel } from '../../shared/card-list';
+import { stateOf } from '../card-list';
+import { type ListedCard, road, show, typedIn } from '../flow';
 import { texts } from '../texts';
 import renderConfirmation from './confirmation.hbs';
 import { lastDays, shownDays, writtenDay } from './days';
@@ -30,7 +31,7 @@ const [firstField, lastField] = ['scheOrReschStartDateField', 'scheOrReschEndDat
 export const showStatus = (reply: FlowReply): void => {
   const { card } = reply as OfCard;
   const facts = [
-    { label: texts.card, value: nameOf(card) },
+    { label: texts.card, value: accountLabel(card) },
     { label: texts.status, value: stateOf(card) },
   ];
   show('crda-statusView', renderStatus({ facts }));
@@ -45,7 +46,7 @@ export function showSchedule(reply: FlowReply): void {
     { id: lastField, label: texts.lastDay, isPicker: true },
   ];
   const isScheduled = card.from !== undefined;
-  show('OS-ScheOrRescheView', renderSchedule({ name: nameOf(card), maxDays, fields, isScheduled }));
+  show('OS-ScheOrRescheView', renderSchedule({ name: accountLabel(card), maxDays, fields, isScheduled }));
 
   const { startdate = texts.firstDay, enddate = texts.lastDay } =
     KT.getcrdaInputErrorMessages()?.CALENDAR ?? {};
@@ -87,7 +88,7 @@ export function CancelScheOrReschAccess() {
 export function showScheduleVerify(reply: FlowReply): void {
   const { card } = reply as OfCard;
   const facts = [
-    { label: texts.card, value: nameOf(card) },
+    { label: texts.card, value: accountLabel(card) },
     { label: texts.firstDay, value: writtenDay(card.from ?? '') },
     { label: texts.lastDay, value: writtenDay(card.to ?? '') },
   ];
@@ -97,5 +98,5 @@ export function showScheduleVerify(reply: FlowReply): void {
 export function showOverseasConfirm(reply: FlowReply): void {
   const { card } = reply as OfCard;
   const message = shownDays(texts.isOnAbroad, card) ?? texts.isOffAbroad;
-  showResult('overseasConfirm', renderConfirmation({ message: fillIn(message, { card: nameOf(card) }) }));
+  show('overseasConfirm', renderConfirmation({ message: fillIn(message, { card: accountLabel(card) }) }));
 }
