@@ -6,8 +6,6 @@ export const makeAlertsFalse = (): void =>
 
 /** What pages tell one another through the page itself. The runtime holds it; most of it they write. */
 export const globals = {
-  /** The page family that the customer is in. */
-  currentPage: '',
   /** Id of the page before the current one. */
   prePage: '',
   pageFlag: '',

@@ -5,6 +5,7 @@ import { askForCode } from '#stand-ins/bank/code-by-message';
 import { checkNewPassword, newcomer } from '#stand-ins/bank/credentials';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
+import { stepsBy } from '#stand-ins/bank/steps';
 
 /** What a registration has come to. */
 const progress = remember((): { customer?: Customer; hasPartnerCard?: boolean; password?: string } => ({}));
@@ -85,12 +86,6 @@ const steps: Readonly<Record<string, FormStep<Visitor>>> = {
   },
 };
 
-function proceed(call: FormCall<Visitor>): object {
-  const step = Object.hasOwn(steps, call.event) ? steps[call.event] : undefined;
-  if (!step) throw new Refusal('NO_SUCH_STEP', 'We cannot do this here. Please start again.');
-  return step(call);
-}
-
 /** His card has shown who he is. */
 function takeUpNewcomer({ flow, session }: FormCall<Visitor>): object {
   const { customer } = newcomer(session.visit);
@@ -147,7 +142,7 @@ export const legacyRegistration: Answers = {
         action: 'QVJ/reg/regform.action',
         formName: 'registrationForm',
         transitions: [{ name: 'registration', view: 'kettro-regform' }],
-        step: proceed,
+        step: stepsBy(steps),
       },
     },
   },

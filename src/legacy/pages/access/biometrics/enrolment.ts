@@ -133,7 +133,6 @@ function offerMove(): void {
 }
 
 function deEnrollTouchID(): void {
-  window.currentPage = 'deenrollTouchID';
   if (isAndroid()) SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.AFPDisableScreen);
   const fields = { TouchIDMode: wishes.turnOff };
   const step = { fields, screenName: 'deenroll_touchid', expects: 'touchIDRemoved', whereToLook };

@@ -77,7 +77,6 @@ export function tell(deed: keyof typeof deeds, goOn: Take, refuse?: Take): void 
 /** Begins the flow: there is no form yet. */
 export function begin(goOn: Take): void {
   road.end();
-  window.currentPage = 'inAppReg';
   const fields = { fromForgotUser: 'Y', preloginFlowStart: 'Y' };
   const step = { fields, viewmode: 'page', screenName: 'ktro_reg_start', expects: 'registration' } as const;
   void follow(road.state.flow.ask(step), goOn);

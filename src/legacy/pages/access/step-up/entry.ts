@@ -5,14 +5,7 @@ import { addTemplates } from '#legacy/toolkit/templates';
 import { mfaPage } from './cover';
 import { addForms } from './form';
 import type { MfaReply } from './reply';
-import {
-  askOn,
-  clearMFAPages,
-  goTomfaInterdictedPage,
-  mfaFadeOutActivePage,
-  mfaUserFlowChecks,
-  state,
-} from './router';
+import { askOn, clearMFAPages, mfaFadeOutActivePage, mfaUserFlowChecks, state } from './router';
 import shell from './templates/shell.hbs';
 import { digipassRwd, receivers } from './signing';
 
@@ -49,7 +42,6 @@ const mfa = {
   /** Lasts for as long as the bank waits for its proof. */
   challengeScope: () => state().challenge?.scope,
   clearMFAPages,
-  goTomfaInterdictedPage,
   mfaFadeOutActivePage,
   mfaUserFlowChecks,
   /** The page that the last challenge interrupted. */

@@ -12,7 +12,6 @@ import { isRefused } from '#legacy/runtime/flow/reply';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { pages } from '#legacy/toolkit/pages';
-import { returnToCardActivation } from './card-activation';
 import { askingPages, mfaPage, uncover } from './cover';
 import { answerOf, forgetProof, keepKeys, nameForms } from './form';
 import { isChallenge, type MfaReply } from './reply';
@@ -60,11 +59,6 @@ bind(document, {
   [`pageremove ${askingPages}`]: mfaFadeOutActivePage,
 });
 
-/** Where interrupted flows go on that left no word, by the page global `currentPage`. */
-export const goTomfaInterdictedPage: Record<string, (reply: FlowReply) => void> = {
-  crdaFlow: returnToCardActivation,
-};
-
 /**
  * Every reply of a flow that may be interrupted passes here, a failed one after the page has shown its message. What
  * asks for a proof is shown to the customer; anything else lets the flow go on.
@@ -72,13 +66,12 @@ export const goTomfaInterdictedPage: Record<string, (reply: FlowReply) => void> 
 export function mfaUserFlowChecks(reply: FlowReply, caller: InterruptedCall | Waiting = {}): void {
   if ('answer' in caller) return follow(reply, caller);
   const { page_name = '', form_name } = originOf(reply) ?? {};
-  const { goOn = isChallenge(reply) ? returnToPage : unblockUI, cancel = () => {} } = caller;
+  const { goOn = isChallenge(reply) ? tellRefusal : unblockUI, cancel = () => {} } = caller;
   follow(reply, new FormFlow(page_name, session.scope, reply).interrupted({ goOn, cancel }), form_name);
 }
 
-function returnToPage(reply: FlowReply): void {
+function tellRefusal(reply: FlowReply): void {
   if (isRefused(reply)) showAjaxErrorPopup('', reply.errorMsg);
-  else goTomfaInterdictedPage[window.currentPage]?.(reply);
 }
 
 /** Takes a reply to this call, or to an answer that was given for it. */

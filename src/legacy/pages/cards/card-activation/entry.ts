@@ -24,8 +24,6 @@ function open(): void {
 
 const crda = {
   cardActivationInitCall: (_from: 'signon'): void => open(),
-  /** Gets the flow's key from a step-up that a call of the page controller has led to. */
-  cardActivationModel: {} as Record<string, unknown>,
   /** A customer without a user id chooses one, now that his card is active. */
   isInAppLoadFromCrda: false,
 };

@@ -50,7 +50,6 @@ export function doneDashBoardAlert(): void {
 }
 
 export function deRegisterPushDevice(): void {
-  window.currentPage = 'pushNotification';
   const step = {
     pagename: 'pushDeregister',
     fields: { Deenrollment: 'true' },
