@@ -117,6 +117,11 @@ describe('a failure', () => {
       { customCode: '422' },
     ],
     [
+      'in an envelope of its own',
+      () => Response.json({ rsData: refused }, { status: 500 }),
+      { customCode: 'invalidBill', details: ['reference'] },
+    ],
+    [
       'of a form flow',
       () => Response.json({ status: 'error', errorCode: 'E7', errorMsg: 'Sorry' }, { status: 400 }),
       { customCode: 'E7', errorMsg: 'Sorry', customMessage: 'Sorry' },

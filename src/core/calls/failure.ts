@@ -14,6 +14,11 @@ const anyError = v.union([
     v.object({ rs: v.object({ rsData: coded }) }),
     v.transform(({ rs }) => rs.rsData),
   ),
+  // Orders for stocks are refused one envelope deeper.
+  v.pipe(
+    v.object({ rsData: v.object({ rs: v.object({ errorData: coded }) }) }),
+    v.transform(({ rsData }) => rsData.rs.errorData),
+  ),
   coded,
   v.pipe(
     v.object({ errorCode: code, errorMsg: message }),

@@ -39,3 +39,8 @@ export function granted<Reply extends FormReply>(reply: Reply | null): Reply {
   if (reply?.status === 'success') return reply;
   throw new CallFailure(200, JSON.stringify(reply));
 }
+
+/** What either of them brings, once the bank has said yes. */
+export const answerIn = <Data, Reply extends FormReply>(
+  reply: ServiceReply<Data> | Reply | null,
+): Data | Reply => (reply && 'status' in reply ? granted(reply) : rsData(reply));

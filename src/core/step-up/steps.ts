@@ -37,7 +37,7 @@ interface SigningOptions {
   readonly orSoftToken?: boolean;
 }
 
-interface Ending<Reply> {
+export interface Ending<Reply> {
   /** For a customer who can't be told whether it was done. */
   readonly whereToLook: WhereToLook;
   /** What the bank's yes must hold, such as a reference. Without it the outcome is unknown. */

@@ -8,7 +8,7 @@ export interface MarketRules {
   /** Named as the getters of the global configuration: "isPNEnable" for `getIsPNEnable`. */
   readonly globalConfig: Rules;
   /** For design-system pages. */
-  readonly lumora: Rules;
+  readonly lumora: Rules & LumoraRules;
 }
 
 export type Rules = Readonly<Record<string, unknown>>;
@@ -17,6 +17,11 @@ export type Rules = Readonly<Record<string, unknown>>;
 export interface FunctionsEligible {
   /** Sub-apps after which the customer may be asked to rate the app. */
   isappRatingEnabledModule?: Readonly<Record<string, boolean>>;
+}
+
+/** The sections for design-system pages. A domain declares those it reads, too. */
+export interface LumoraRules {
+  readonly functionsEligible?: Readonly<FunctionsEligible>;
 }
 
 const flag = v.fallback(v.boolean(), false);

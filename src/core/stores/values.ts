@@ -62,7 +62,7 @@ export interface CustomerValues {
   pcliCardId: string;
   pcliEntryType: string;
 
-  insuranceFromNative: { readonly deeplinkParam?: Readonly<Record<string, unknown>> };
+  insuranceFromNative: { readonly deeplinkParam?: { readonly productCode?: string } };
 
   investmentSelectorICFlow: string;
   investmentSelectorICContextId: string;

@@ -12,7 +12,7 @@ import { AnimationService } from '#core/routing/animation-service';
 export interface World {
   /** Documents of texts, by module. */
   readonly texts?: Readonly<Record<string, object>>;
-  /** Data that services answer, by "module/service"; an error is a refusal with its message as code. */
+  /** Data that services and form flows answer, by "module/service"; an error is a refusal with its message as code. */
   readonly services?: Readonly<Record<string, unknown>>;
 }
 
@@ -28,9 +28,11 @@ export function startApp({ texts = {}, services = {} }: World = {}) {
   vi.stubGlobal('fetch', (address: string, { body }: RequestInit) => {
     const [module = '', service = ''] = address.split('/').slice(-2);
     if (service.endsWith('.json')) return Promise.resolve(Response.json(texts[service.slice(0, -5)] ?? {}));
-    const name = `${module}/${service}`;
-    calls.push({ name, body: JSON.parse(body as string) as unknown });
-    return Promise.resolve(Response.json({ rs: replyOf(services[name]) }));
+    const name = `${module}/${service.replace('.jws', '')}`;
+    const isForm = body instanceof URLSearchParams;
+    calls.push({ name, body: isForm ? Object.fromEntries(body) : (JSON.parse(body as string) as unknown) });
+    const data = services[name.replace(/\?.*/, '')];
+    return Promise.resolve(Response.json(isForm ? formReplyOf(data) : { rs: replyOf(data) }));
   });
   const route = vi.spyOn(TestBed.inject(AnimationService), 'routingService').mockReturnValue();
   return { calls, phone, route };
@@ -40,6 +42,11 @@ const replyOf = (data: unknown) =>
   data instanceof Error
     ? { success: false, errorData: { code: data.message } }
     : { success: true, rsData: data };
+
+const formReplyOf = (data: unknown) =>
+  data instanceof Error
+    ? { status: 'error', errorCode: data.message }
+    : { status: 'success', ...(data as object) };
 
 export async function show<Screen>(screen: Type<Screen>): Promise<ComponentFixture<Screen>> {
   const fixture = TestBed.createComponent(screen);

@@ -1,28 +1,15 @@
 import { inject, Injectable } from '@angular/core';
-import { filter, ignoreElements, map, merge, type Observable, switchMap, take, tap } from 'rxjs';
+import { filter, type Observable, switchMap } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
 import type { FormReply } from '#core/calls/reply';
 import type { Fields } from '#core/calls/request';
-import type { Challenge } from '#core/step-up/challenge';
-import { NotificationService } from '#core/step-up/notification-service';
-import { is, notifications } from '#core/step-up/notifications';
 import { StepUp } from '#core/step-up/step-up';
-
-interface ProtectedForm {
-  readonly reqData: Fields | URLSearchParams;
-  /** Hears that a challenge opens, which no loader may cover. */
-  readonly interdictionCallback?: (news: {
-    readonly type: Challenge['type'];
-    readonly status: 'INIT';
-  }) => void;
-}
 
 /** The providers' way to the bank: the container's, and forms behind a step-up. */
 @Injectable({ providedIn: 'root' })
 export class LumoraController {
   private readonly controller = inject(AppController);
   private readonly stepUp = inject(StepUp);
-  private readonly bus = inject(NotificationService);
 
   readonly post = this.controller.post.bind(this.controller);
   readonly postAlt = this.controller.postAlt.bind(this.controller);
@@ -37,18 +24,11 @@ export class LumoraController {
   postFormDataAlt<Reply = FormReply>(
     group: string,
     screen: string,
-    { reqData, interdictionCallback }: ProtectedForm,
+    form: Fields | URLSearchParams,
   ): Observable<Reply | null> {
-    const challenges = this.bus.notificationObservable.pipe(
-      is(notifications.mfaStarted),
-      map(() => this.stepUp.challenge),
-      tap((challenge) => challenge && interdictionCallback?.({ type: challenge.type, status: 'INIT' })),
-      ignoreElements(),
-    );
-    return merge(challenges, this.stepUp.begin({ group, screen })).pipe(
-      take(1),
+    return this.stepUp.begin({ group, screen }).pipe(
       filter(Boolean),
-      switchMap(() => this.controller.postFormData<Reply>(group, screen, reqData)),
+      switchMap(() => this.controller.postFormData<Reply>(group, screen, form)),
     );
   }
 }

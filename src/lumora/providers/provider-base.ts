@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
-import { catchError, defer, finalize, forkJoin, isObservable, map, type Observable, of, tap } from 'rxjs';
+import { catchError, forkJoin, isObservable, map, type Observable, of, tap } from 'rxjs';
 import { type Scope, scoped } from '#base/scope';
 import { CallFailure } from '#core/calls/failure';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { answerIn, type FormReply, type ServiceReply } from '#core/calls/reply';
 import type { PdfDocument, PdfTexts } from '#core/device/pdf';
 import { AppUtils, type WhereToLook } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -14,6 +14,7 @@ import { Steps } from '#core/step-up/steps';
 import { type Plan, Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import type { CustomerProfile } from '#core/stores/customer-profile';
+import type { LumoraRules } from '#core/stores/global-config';
 import { ContentService } from '#core/texts/content-service';
 import { origin, type PageTexts } from '../metadata/placeholders';
 import { AdvStore } from '../stores/adv-store';
@@ -28,7 +29,13 @@ import { visit } from './visit';
 /** Anything; spelt out, so that an outcome key stays that very text for the compiler. */
 type Answer = string | boolean | object | null | void;
 
-/** What the page makes of each end. */
+/** What the page makes of an answer, and of none. */
+interface Answered<Data, Found, Missed> {
+  readonly ok: (data: Data) => Found;
+  readonly failed?: (failure: CallFailure) => Missed;
+}
+
+/** What it makes of each end of a change. */
 interface Ends<Data, Done, Refused, Unknown> {
   readonly ok: (data: Data) => Done;
   readonly failed: (refusal: CallFailure) => Refused;
@@ -117,6 +124,11 @@ export abstract class LumoraProviderBase {
     return this.commonService.getFeatureRuleByKey(key);
   }
 
+  /** The market's rules for design-system pages, by section. */
+  protected get lumoraRules(): LumoraRules {
+    return this.appStore.getGlobalConfig().getLumoraRules();
+  }
+
   /** Nothing before the sign-on. */
   protected get profile(): CustomerProfile | undefined {
     return this.appStore.getCustomerProfile();
@@ -127,16 +139,24 @@ export abstract class LumoraProviderBase {
     this.fdmService.dispatch('profile', 'forceCustomerProfileRefreshAction');
   }
 
-  /** Asks the bank under the loader, for what changes nothing. Without `failed`, a failure is the page's "error". */
+  /**
+   * Asks the bank under the loader, for what changes nothing: a service, or a step of a form flow. Without `failed`,
+   * a failure is the page's "error"; a closed step-up leads nowhere.
+   */
+  protected load<Reply extends FormReply, const Found extends Answer, const Missed extends Answer = never>(
+    step: Observable<Reply | null>,
+    ends: Answered<Reply, Found, Missed>,
+  ): Observable<Found | Missed>;
   protected load<Data, const Found extends Answer, const Missed extends Answer = never>(
     request: Observable<ServiceReply<Data> | null>,
-    {
-      ok,
-      failed,
-    }: { readonly ok: (data: Data) => Found; readonly failed?: (failure: CallFailure) => Missed },
-  ): Observable<Found | Missed> {
+    ends: Answered<Data, Found, Missed>,
+  ): Observable<Found | Missed>;
+  protected load<Data>(
+    request: Observable<ServiceReply<Data> | (Data & FormReply) | null>,
+    { ok, failed }: Answered<Data, Answer, Answer>,
+  ): Observable<Answer> {
     return this.withLoader(request).pipe(
-      map(rsData),
+      map(answerIn),
       tap(() => this.#settleDoubt()),
       map((data) => ok(data)),
       catchError((error: unknown) => {
@@ -189,7 +209,7 @@ export abstract class LumoraProviderBase {
 
   /** The loader shows until the work ends, in whatever way. */
   protected withLoader<Value>(work: Observable<Value>): Observable<Value> {
-    return defer(() => work.pipe(finalize(this.#loader.show())));
+    return this.#loader.cover(work);
   }
 
   /** True when the customer has passed, false when he has closed it or the bank has refused. */

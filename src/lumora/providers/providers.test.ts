@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { concat, EMPTY, lastValueFrom, type Observable, of, Subject, throwError, toArray } from 'rxjs';
 import { describe, expect, it, vi } from 'vitest';
 import { CallFailure } from '#core/calls/failure';
-import type { ServiceReply } from '#core/calls/reply';
+import type { FormReply, ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
@@ -12,6 +12,7 @@ import { AppStore } from '#core/stores/app-store';
 import { LumoraService } from '../stores/lumora-service';
 import { startEngine } from '../testing/show-page';
 import { FdmApiService } from './fdm-api-service';
+import { Loader } from './loader';
 import { LumoraController } from './lumora-controller';
 import { LumoraProviderBase } from './provider-base';
 
@@ -56,6 +57,8 @@ type Request = Observable<ServiceReply<string> | null>;
 class LockFdm extends LumoraProviderBase {
   look = (request: Request) =>
     this.load(request, { ok: (data) => data, failed: ({ customCode }) => customCode });
+  step = (reply: FormReply) =>
+    this.load(of(reply), { ok: ({ transID = '' }) => transID, failed: ({ errorMsg }) => errorMsg });
   private readonly road = this.flow((scope) => ({ payment: new Submission<string>(scope) }));
   pay = (request: Request) =>
     this.send(
@@ -89,6 +92,18 @@ it('shows the loader until the last of several questions has ended, in whatever 
   expect([heard.mock.calls, TestBed.inject(LumoraService).isLoading]).toEqual([[['LIMIT']], true]);
   waiting.unsubscribe();
   expect(TestBed.inject(LumoraService).isLoading).toBe(false);
+});
+
+it('asks by the steps of a form flow, too', async () => {
+  const provider = await makeProvider();
+  const steps = [
+    { status: 'success', transID: 'cards' },
+    { status: 'error', errorCode: 'E7', errorMsg: 'No card' },
+  ] as const;
+  expect(await Promise.all(steps.map((reply) => all(provider.step(reply))))).toEqual([
+    ['cards'],
+    ['No card'],
+  ]);
 });
 
 it.each<[string, Observable<boolean>, Request, string | undefined]>([
@@ -130,14 +145,18 @@ it("leads back to the profile's search once, and else to the phone", async () =>
   expect(notify.mock.calls).toMatchObject([[{ code: codes.BACKTONATIVE, extras: { doNoneRedirect: true } }]]);
 });
 
-it('tells of the challenge before a protected form, and sends none when the customer leaves it', async () => {
+it('takes the loader off a challenge, and sends no protected form when the customer leaves it', async () => {
   const challenge = { type: 'HRT', id: '1' };
   const { calls } = await startEngine({}, { services: { 'interdiction/start': { challenge } } });
-  const interdictionCallback = vi.fn();
-  const replies = all(
-    TestBed.inject(LumoraController).postFormDataAlt('atm', 'pin', { reqData: {}, interdictionCallback }),
-  );
-  await vi.waitFor(() => expect(interdictionCallback).toHaveBeenCalledWith({ type: 'HRT', status: 'INIT' }));
+  const values = TestBed.inject(LumoraService);
+  const form = TestBed.inject(LumoraController).postFormDataAlt('atm', 'pin', {});
+  const replies = all(TestBed.inject(Loader).cover(form));
+  expect(values.isLoading).toBe(true);
+  await vi.waitFor(() => expect(values.isLoading).toBe(false));
   TestBed.inject(StepUp).leave();
-  expect([await replies, calls.map(({ name }) => name)]).toEqual([[], ['interdiction/start']]);
+  expect([await replies, values.isLoading, calls.map(({ name }) => name)]).toEqual([
+    [],
+    false,
+    ['interdiction/start'],
+  ]);
 });

@@ -47,8 +47,10 @@ export class AdvStore {
     return answer;
   }
 
+  /** With all that is kept under the key for single cards or places, as in "promotions:OPTINOUT". */
   dropObservable(key: string): void {
-    this.answers().delete(key);
+    const answers = this.answers();
+    for (const kept of answers.keys()) if (kept === key || kept.startsWith(`${key}:`)) answers.delete(kept);
   }
 
   /** A running subscription that is kept here ends when it is replaced or cleared. */

@@ -65,4 +65,6 @@ export interface Offer {
   readonly campaignId?: string;
   readonly waveId?: string;
   readonly segCode?: string;
+  /** What else the campaign says of it. */
+  readonly userFields?: readonly { readonly userFieldsKey: string; readonly userFieldsValue: string }[];
 }

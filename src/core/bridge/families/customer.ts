@@ -17,6 +17,7 @@ export const customer = {
     return () => firstValueFrom(refresh(null));
   },
   getStatementBalance: member('nativePlugin.getStatementBalance'),
+  refreshRewardsData: member('nativePlugin.refreshRewardsData'),
 
   /** JSON text of a record whose `notificationList` has the push messages that the phone keeps. */
   getPSNMessages: r47('r47getPushMessages'),
