@@ -1,6 +1,6 @@
-/** What the bank's answers come to for those who ask. Each way is an operator, for a question that changes nothing. */
-import { catchError, map, type Observable, of, type OperatorFunction } from 'rxjs';
-import { type FormReply, rsData, type ServiceReply } from '#core/calls/reply';
+/** What the bank's answers come to where several are asked at once. Each way is an operator; one alone is for `load`. */
+import { catchError, map, of, type OperatorFunction } from 'rxjs';
+import { rsData, type ServiceReply } from '#core/calls/reply';
 
 type Asked<Data> = ServiceReply<Data> | null;
 
@@ -21,14 +21,3 @@ export const dataOrFailure =
   <Data>(): OperatorFunction<Asked<Data>, Data> =>
   (answers) =>
     answers.pipe(map(rsData));
-
-/** The step that a form flow has reached. No answer at all fails: the flow can't go on. */
-export const stepOrFailure =
-  <Reply extends FormReply>(): OperatorFunction<Reply | null, Reply> =>
-  (answers: Observable<Reply | null>) =>
-    answers.pipe(
-      map((reply) => {
-        if (!reply) throw new Error('The flow has given no answer');
-        return reply;
-      }),
-    );

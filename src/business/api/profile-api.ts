@@ -3,14 +3,26 @@ import { defer, filter, map, type Observable, startWith, tap, throwIfEmpty } fro
 import { session } from '#base/session';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { Profiles } from '#core/app/profiles';
+import type { FormReply } from '#core/calls/reply';
 import { during } from '#core/session/during';
-import { AppStore } from '#core/stores/app-store';
 import { type Account, accountsIn, type CustomerProfile } from '#core/stores/customer-profile';
+import { ApiBase } from './api-base';
+
+/** What the bank's research may be shown by. */
+export interface VisibilityTags {
+  readonly loggedInCustomer: { readonly positiveTags: readonly { readonly tag: string }[] };
+}
+
+/** The accounts of one relationship. The group goes by the number of its first account. */
+export interface AccountGroup {
+  readonly cloakedAccountNo: string;
+  readonly cloakedRelNo: string;
+  readonly subAccounts: readonly Account[];
+}
 
 /** The customer's profile, which is one for all generations. */
 @Injectable({ providedIn: 'root' })
-export class ProfileApi {
-  private readonly store = inject(AppStore);
+export class ProfileApi extends ApiBase {
   private readonly profiles = inject(Profiles);
   private readonly pages = inject(LumoraPages);
 
@@ -20,7 +32,7 @@ export class ProfileApi {
       this.pages.refreshes.pipe(
         filter(({ refreshKey }) => refreshKey === 'CUSTOMERPROFILEREFRESH'),
         startWith(undefined),
-        map(() => this.store.getCustomerProfile()),
+        map(() => this.appStore.getCustomerProfile()),
         filter((profile) => profile !== undefined),
         during(session.scope),
       ),
@@ -29,7 +41,7 @@ export class ProfileApi {
 
   /** Whatever is not in the change stays as it is. */
   syncAllCustomerProfile(change: Partial<CustomerProfile>): void {
-    this.profiles.postPaymentUpdateProfile({ ...this.store.getCustomerProfile(), ...change });
+    this.profiles.postPaymentUpdateProfile({ ...this.appStore.getCustomerProfile(), ...change });
   }
 
   /** Answers once the profile is as the bank has it now, and fails when the bank doesn't say. */
@@ -44,4 +56,31 @@ export class ProfileApi {
   getCategoryAndProductTypeData(category: string): Observable<readonly Account[]> {
     return this.getCustomerProfile().pipe(map((profile) => accountsIn(profile, category)));
   }
+
+  /** Null where the bank has none. */
+  getZJQVVisibilityTags(): Observable<VisibilityTags | null> {
+    return this.once('visibilityTags', () => this.request('customerProfile', 'visibilityTags'));
+  }
+
+  /** From now on the bank writes to the customer in this language. */
+  processLocaleSwitch(locale: string): Observable<FormReply | null> {
+    const headers = { 'Content-Type': 'application/x-www-form-urlencoded;charset=UTF-8' };
+    const path = { uriParam: [locale] };
+    return this.bank.post<FormReply>('changeLanguage', 'processLocaleSwitch', {}, path, headers);
+  }
+}
+
+/** What the customer has of one type of product, by relationship. */
+export function groupSubAccounts(accounts: readonly Account[], productType: string): readonly AccountGroup[] {
+  const groups = new Map<string, Account[]>();
+  for (const account of accounts) {
+    if (account.productType !== productType) continue;
+    const relationship = account.cloakedRelNo ?? '';
+    groups.set(relationship, [...(groups.get(relationship) ?? []), account]);
+  }
+  return [...groups].map(([cloakedRelNo, subAccounts]) => ({
+    cloakedAccountNo: subAccounts[0]?.cloakedAccountNo ?? '',
+    cloakedRelNo,
+    subAccounts,
+  }));
 }

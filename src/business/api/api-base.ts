@@ -1,0 +1,72 @@
+import { inject } from '@angular/core';
+import { defer, map, type Observable, of, tap } from 'rxjs';
+import type { FlowKey } from '#base/flow';
+import { type FormReply, rsData, type ServiceReply } from '#core/calls/reply';
+import type { Fields, RequestParameters } from '#core/calls/request';
+import { type Ending, Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+import type { CustomerValues } from '#core/stores/values';
+import { LumoraController } from '#lumora/providers/lumora-controller';
+import { AdvStore } from '#lumora/stores/adv-store';
+import { dataOrNull } from './answers';
+
+/**
+ * The ways to the bank that families of operations share. An operation gives a request, which a provider asks by
+ * `load` or sends by `send`; only what is kept for the session comes as the value itself.
+ */
+export abstract class ApiBase {
+  protected readonly bank = inject(LumoraController);
+  protected readonly appStore = inject(AppStore);
+  protected readonly advStore = inject(AdvStore);
+  readonly #steps = inject(Steps);
+
+  protected request<Data = unknown>(
+    group: string,
+    operation: string,
+    body?: object | null,
+    parameters?: RequestParameters,
+  ): Observable<ServiceReply<Data> | null> {
+    return this.bank.post<ServiceReply<Data>>(group, operation, body, parameters);
+  }
+
+  /** One request serves all who ask by the key. When it fails they get null, and the next one asks again. */
+  protected once<Data>(key: string, request: () => Observable<ServiceReply<Data> | null>) {
+    return this.advStore.cachedObservable(key, () => request().pipe(map(rsData)));
+  }
+
+  /** What the customer store has, where screens find it, too; else what the bank answers, which then stands there. */
+  protected stored<Key extends keyof CustomerValues>(
+    key: Key,
+    request: () => Observable<ServiceReply<CustomerValues[Key]> | null>,
+  ): Observable<CustomerValues[Key] | null> {
+    return defer(() => {
+      const known = this.appStore.getCustStore(key);
+      if (known !== undefined) return of(known);
+      return request().pipe(
+        dataOrNull(),
+        tap((answer) => this.appStore.addCustStore(key, answer)),
+      );
+    });
+  }
+
+  /** A step of a form flow that changes nothing. */
+  protected step<Reply extends FormReply = FormReply>(
+    group: string,
+    screen: string,
+    fields: Fields = {},
+  ): Observable<Reply | null> {
+    return this.bank.postFormData<Reply>(group, screen, { screenName: screen, ...fields });
+  }
+
+  /** The step that makes the change, after the proof that the bank wants for it. */
+  protected order(group: string, screen: string, fields: Fields, ending: Ending<FormReply>): Plan<FormReply> {
+    return this.#steps
+      .given(fields)
+      .stepUp(screen, { group })
+      .form((form) => this.step(group, screen, form), ending);
+  }
+}
+
+/** The last step's reply names the field that brings the flow's key back. */
+export const keyOf = ({ fek, fekName = '_flowExecutionKey' }: FlowKey): Fields => ({ [fekName]: fek });

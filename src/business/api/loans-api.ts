@@ -1,0 +1,58 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { LumoraPages } from '#core/app/lumora-pages';
+import type { ServiceReply } from '#core/calls/reply';
+import type { UvroProfile } from '#core/stores/customer-profile';
+import { ApiBase } from './api-base';
+
+/**
+ * What a booking makes untrue. Whoever keeps such an answer keeps it under this key of the `AdvStore`, if need be
+ * with the card or account behind a colon.
+ */
+export type BorrowingData =
+  'payLaterEligibility' | 'txnJournal' | 'statements' | 'loanEligibility' | 'balanceTransferEligibility';
+
+const refreshedBy = {
+  statementRefreshRequired: ['payLaterEligibility', 'txnJournal', 'statements'],
+  txnRefreshRequired: ['txnJournal'],
+  uvroRefreshRequired: ['loanEligibility'],
+  balanceTransferRefreshRequired: ['balanceTransferEligibility'],
+} as const satisfies Readonly<Record<string, readonly BorrowingData[]>>;
+
+/** What the customer owes, and could borrow. */
+@Injectable({ providedIn: 'root' })
+export class LoansApi extends ApiBase {
+  constructor() {
+    super();
+    // A loan was taken up in the container's screens.
+    inject(LumoraPages).refreshes.subscribe(({ refreshKey }) => {
+      if (refreshKey === 'ClearLoanEligibility') this.clear('loanEligibility');
+    });
+  }
+
+  /** The loans that he can take up on his cards. Null when the bank offers none, which is kept, or can't say. */
+  getEligibility(): Observable<UvroProfile | null> {
+    return this.stored('UVRO_ELIGIBILITY_RESPONSE', () =>
+      this.request<UvroProfile | 'error'>('uvro', 'loanEligibility', null, {
+        queryParam: { lopSupportedAccountGroup: 'ALL' },
+      }).pipe(map((reply) => (reply?.rs?.success ? reply : { rs: { success: true, rsData: 'error' } }))),
+    ).pipe(map((profile) => (profile === 'error' ? null : profile)));
+  }
+
+  /** What the customer could pay by instalments on this card. */
+  geteppInsights(cardId: string): Observable<ServiceReply | null> {
+    return this.request('EPP', 'eppInsights', null, { queryParam: { cardId } });
+  }
+
+  /** After a booking. What is false has not changed. */
+  refreshLoansApi(required: Partial<Record<keyof typeof refreshedBy, boolean>> = {}): void {
+    for (const [flag, data] of Object.entries(refreshedBy))
+      if (required[flag as keyof typeof refreshedBy] !== false) data.forEach((one) => this.clear(one));
+  }
+
+  /** Whoever wants to know asks the bank again. */
+  clear(data: BorrowingData): void {
+    this.advStore.dropObservable(data);
+    if (data === 'loanEligibility') this.appStore.addCustStore('UVRO_ELIGIBILITY_RESPONSE');
+  }
+}

@@ -1,0 +1,37 @@
+import { inject, Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import type { ServiceReply } from '#core/calls/reply';
+import { CommonService } from '#core/market/common-service';
+import { ApiBase } from './api-base';
+
+/** The bank fills its template of this code in with the notes. */
+export interface Alert {
+  readonly messageCode: string;
+  readonly notes: readonly { readonly name: string; readonly value: string }[];
+  /** Without one, the message goes to the address that the bank has. */
+  readonly emailAddress?: string;
+  readonly customerReferenceId?: string;
+  readonly relationshipPricingGroup?: string;
+}
+
+/** What the bank writes to its customers. */
+@Injectable({ providedIn: 'root' })
+export class MessagesApi extends ApiBase {
+  private readonly common = inject(CommonService);
+
+  /** The bank sends an e-mail, in the customer's language. */
+  notifyAlert({
+    customerReferenceId = '',
+    relationshipPricingGroup = '',
+    ...alert
+  }: Alert): Observable<ServiceReply | null> {
+    const eAlertLanguageCode =
+      this.common.getCurrentLocale().toLowerCase() === 'en' ? 'ENGLISH' : 'TRADITIONAL_CHINESE';
+    return this.request('mutualFund', 'notifyAlert', {
+      ...alert,
+      customerReferenceId,
+      relationshipPricingGroup,
+      eAlertLanguageCode,
+    });
+  }
+}

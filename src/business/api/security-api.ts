@@ -1,0 +1,47 @@
+import { inject, Injectable } from '@angular/core';
+import { filter, type Observable } from 'rxjs';
+import type { ServiceReply } from '#core/calls/reply';
+import { CommonService } from '#core/market/common-service';
+import { InterdictService } from '#core/step-up/interdict-service';
+import { ApiBase } from './api-base';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** What customers do with their cards goes to the bank's newer fraud analysis. */
+    isTransmitEnabledForApplePay: boolean;
+  }
+}
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    applepayDC?: { readonly isVqzrtTransmit?: boolean };
+  }
+}
+
+/** What the customer is about to do, in the words of the fraud analysis. */
+export interface FraudEvent {
+  readonly eventType: string;
+  readonly userDefinedEventType: string;
+}
+
+/** How the bank makes sure of who asks, and of what for. */
+@Injectable({ providedIn: 'root' })
+export class SecurityApi extends ApiBase {
+  private readonly interdict = inject(InterdictService);
+  private readonly common = inject(CommonService);
+
+  /** Answers once the customer has passed the step-up. However else it ends, it ends without a word. */
+  performInterdiction(group: string, screen: string): Observable<boolean> {
+    return this.interdict.performInterdictionAlt(group, screen).pipe(filter(Boolean));
+  }
+
+  /** Comes after the step-up and before the deed. */
+  analyse(event: FraudEvent): Observable<ServiceReply | null> {
+    const { applepayDC } = this.appStore.getGlobalConfig().functionsEligible;
+    const isTransmitted =
+      applepayDC?.isVqzrtTransmit === true || this.common.getFeatureRuleByKey('isTransmitEnabledForApplePay');
+    return isTransmitted
+      ? this.request('fraudAnalysis', 'transmit', event)
+      : this.request('fraudAnalysis', 'inquire', { FraudAnalysisInquiryRequest: event });
+  }
+}
