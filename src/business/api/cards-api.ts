@@ -1,0 +1,113 @@
+import { Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import type { FlowKey } from '#base/flow';
+import type { FormReply, ServiceReply } from '#core/calls/reply';
+import type { Plan } from '#core/step-up/submission';
+import { ApiBase, keyOf } from './api-base';
+
+/** A card as its flow has listed it, with the key of the flow. */
+export interface ListedCard extends FlowKey {
+  readonly cardUUID: string;
+  readonly cardType?: string;
+}
+
+export interface NewPin {
+  /** Sealed by the phone. */
+  readonly PIN: string;
+  readonly changedPIN: string;
+}
+
+export interface TrustedMerchants {
+  readonly cardDetails: readonly {
+    readonly merchantDetails?: readonly { readonly merchantName?: string }[];
+  }[];
+}
+
+const activation = 'debit_cardactivation';
+const landingPage = 'ktro_crda_landingPage';
+
+/** What the customer does with his cards. */
+@Injectable({ providedIn: 'root' })
+export class CardsApi extends ApiBase {
+  /** The shops that a card trusts; `hasMerchants` says whether there are any. */
+  getInquiryMerchanttDetails(
+    cardId: string,
+    merchantName?: string,
+  ): Observable<ServiceReply<TrustedMerchants> | null> {
+    return this.request('viewAndDeleteTrustedMerchant', 'viewMerchantList', { cardId, merchantName });
+  }
+
+  getDebitCardsForActivation(): Observable<FormReply | null> {
+    return this.step(activation, landingPage, { CAFlowMode: 'PostLoginFlow' });
+  }
+
+  apiForDebitActivationExpiryConfirm(card: ListedCard): Observable<FormReply | null> {
+    return this.step(activation, 'ktro_crda_crdaExpDateActivation', {
+      _eventId: 'PostExpirydatedetails',
+      ...keyOf(card),
+      cardNo: card.cardUUID,
+      status: 'A',
+    });
+  }
+
+  /** Compares the date with the one on the card. */
+  apiForActivateDebitAtmPin(EXPIRYDATE: string, key: FlowKey): Observable<FormReply | null> {
+    return this.step(activation, 'ktro_crda_crdaExpDateContinue', {
+      _eventId: 'crdtExpirydatevalidate',
+      EXPIRYDATE,
+      ...keyOf(key),
+    });
+  }
+
+  /** Activates the card, which gets a PIN if there is one. */
+  confirmCardActivation(key: FlowKey, pin?: NewPin): Plan<FormReply> {
+    const form = { _eventId: 'crdtpostpinValidate', ...pin, ...keyOf(key) };
+    return this.order(activation, landingPage, form, {
+      whereToLook: 'accounts',
+      expects: ({ transID }) => transID === 'crda-pin-confirm',
+    });
+  }
+
+  /** What the card would pay out abroad. */
+  overseasAtmWithdrawalLimit(card: ListedCard): Observable<FormReply | null> {
+    return this.step(activation, 'ktro_crda_actOrdeactCard', {
+      _eventId: 'overseasRecap',
+      ...keyOf(card),
+      cardNo: card.cardUUID,
+      status: 'A',
+      cardType: card.cardType,
+    });
+  }
+
+  initiateATMPinReset(): Observable<FormReply | null> {
+    return this.step('atm_pin_reset', 'ktro_atmpin_initPin', { _eventId: 'initATM' });
+  }
+
+  /** The cash card that could become a debit card. */
+  initiateDebitCard(): Observable<FormReply | null> {
+    return this.step('apply_debit_card', 'ktro_crdConv_init', { _eventId: 'initDebit' });
+  }
+
+  confirmDebitCardActivation(): Plan<FormReply> {
+    return this.order('apply_debit_card', 'ktro_common_noForm', {}, { whereToLook: 'accounts' });
+  }
+
+  /** The cards whose account can be changed. */
+  getAcclinkageCardDetails(): Observable<FormReply | null> {
+    return this.step('account_linkage', 'ktro_crdLink_init', { _eventId: 'cardLinkageInit' });
+  }
+
+  /** The accounts on which the card could draw. */
+  getAcclinkageAccountDetails(card: ListedCard & { readonly cardNum: string }): Observable<FormReply | null> {
+    return this.step('account_linkage', 'ktro_crdLink_accDetail', {
+      ...keyOf(card),
+      cardNum: card.cardNum,
+      cardUUID: card.cardUUID,
+      _eventId: 'getAccountList',
+    });
+  }
+}
+
+/** A card that trusts nobody comes with a merchant who has no name. */
+export const hasMerchants = ({ cardDetails }: TrustedMerchants): boolean =>
+  cardDetails.some(({ merchantDetails = [] }) => merchantDetails.some(({ merchantName }) => merchantName));

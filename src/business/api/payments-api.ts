@@ -1,0 +1,40 @@
+import { Injectable } from '@angular/core';
+import { catchError, map, type Observable, of, throwError } from 'rxjs';
+import { CallFailure } from '#core/calls/failure';
+import { type FormReply, rsData, type ServiceReply } from '#core/calls/reply';
+import { ApiBase } from './api-base';
+
+export interface DirectDebits {
+  readonly authorizationList: readonly object[];
+}
+
+/** The bank's word for a customer who has agreed to none. */
+const noRecord = 'noRecordFound';
+
+/** To whom the customer pays, and who may collect from him. */
+@Injectable({ providedIn: 'root' })
+export class PaymentsApi extends ApiBase {
+  /** The reply has no name for a code that no bank has. */
+  apiGetBankName(BankCode: string): Observable<(FormReply & { readonly bankName?: string }) | null> {
+    return this.bank.postFormData('payments', 'bankNameByBankCode', { BankCode });
+  }
+
+  getDirectDebitList(paymentType: string): Observable<ServiceReply<DirectDebits> | null> {
+    return this.request<DirectDebits>(
+      'eddaServices',
+      'retrieveDirectDebitFulfillmentArrangementAuthorizationList',
+      {},
+      {
+        queryParam: { paymentType, nextStartIndex: '' },
+      },
+    ).pipe(
+      map(rsData),
+      catchError((error: unknown) =>
+        error instanceof CallFailure && error.customCode === noRecord
+          ? of({ authorizationList: [] })
+          : throwError(() => error),
+      ),
+      map((data) => ({ rs: { success: true, rsData: data } })),
+    );
+  }
+}

@@ -1,0 +1,154 @@
+import { TestBed } from '@angular/core/testing';
+import { lastValueFrom, type Observable, toArray } from 'rxjs';
+import { describe, expect, it, vi } from 'vitest';
+import { Scope } from '#base/scope';
+import { CallFailure } from '#core/calls/failure';
+import { answerIn, type ServiceReply } from '#core/calls/reply';
+import { CommonService } from '#core/market/common-service';
+import { Submission } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+import { startApp } from '#core/testing/screen';
+import { LumoraService } from '#lumora/stores/lumora-service';
+import { BrokerageApi } from './brokerage-api';
+import { CardsApi, hasMerchants } from './cards-api';
+import { InsuranceApi } from './insurance-api';
+import { OffersApi } from './offers-api';
+import { PaymentsApi } from './payments-api';
+import { RelationshipApi } from './relationship-api';
+import { WalletApi } from './wallet-api';
+
+const all = <Value>(values: Observable<Value>) => lastValueFrom(values.pipe(toArray()));
+
+const seats = { seminarId: 'S', seatsCount: '2', seminarStatus: 'GOING', bookingStatus: 'IB', version: 1 };
+const needs = (NEEDS: string) => ({
+  name: 'rewardsMarketing/rewardsPromotions',
+  body: {
+    containerId: 'DISCOVERY_FNA_UPDATE',
+    carouselItems: [
+      {
+        carouselParameters: [
+          { parameterName: 'NEEDS', parameterValue: NEEDS },
+          { parameterName: 'maritalStatus', parameterValue: 'M' },
+        ],
+      },
+    ],
+  },
+});
+const profile = (codes: object) =>
+  TestBed.inject(InsuranceApi).getUpdateFNASg({ ...codes, maritalCode: 'M' });
+
+it.each<[string, () => Observable<unknown>, object]>([
+  [
+    'counts the seats, in the name of who booked them',
+    () => TestBed.inject(RelationshipApi).updateSeminarBooking({ ...seats, createdByUserId: 'U' }),
+    {
+      name: 'networkEvent/update',
+      body: {
+        seminarId: 'S',
+        seatsCount: 2,
+        screenIndicator: 'GOING',
+        bookingStatus: 'IB',
+        version: 1,
+        updatedByUserId: 'U',
+      },
+    },
+  ],
+  [
+    'leaves it to the bank on which accounts a wallet draws',
+    () => TestBed.inject(WalletApi).multiCurrencyAccountEnrollment1('C', [], true),
+    { name: 'multiCurrencyAccountEnrollment/C', body: {} },
+  ],
+  ['names the needs', () => profile({ apiCodes: ['A', 'B'], updateapiCodes: ['C'] }), needs('A,B')],
+  ['names the needs of before', () => profile({ apiCodes: [], updateapiCodes: ['C'] }), needs('C')],
+  ['says that there are none', () => profile({}), needs('DNWD')],
+])('%s', async (_, ask, call) => {
+  const { calls } = startApp();
+  await all(ask());
+  expect(calls).toEqual([call]);
+});
+
+describe('a step that makes a change', () => {
+  it.each([
+    ['crda-pin-confirm', 'done'],
+    ['crda-error', 'unknown'],
+  ])('comes after its proof, and with "%s" its outcome is %s', async (transID, outcome) => {
+    const { calls } = startApp({
+      services: {
+        'interdiction/start': { challenge: null },
+        'debit_cardactivation/ktro_crda_landingPage': { transID },
+      },
+    });
+    const plan = TestBed.inject(CardsApi).confirmCardActivation({ fek: 'K', fekName: 'key' });
+    expect(await all(new Submission(new Scope()).send(plan))).toMatchObject([{ kind: outcome }]);
+    const screen = 'ktro_crda_landingPage';
+    expect(calls.slice(0, 2)).toEqual([
+      { name: 'interdiction/start', body: { group: 'debit_cardactivation', screen } },
+      {
+        name: `debit_cardactivation/${screen}`,
+        body: { screenName: screen, _eventId: 'crdtpostpinValidate', key: 'K' },
+      },
+    ]);
+  });
+});
+
+it.each([
+  ['noRecordFound', { authorizationList: [] }],
+  ['serverUnavailable', 'serverUnavailable'],
+])('takes the refusal "%s" for what it is when it lists direct debits', async (code, expected) => {
+  startApp({
+    services: {
+      'eddaServices/retrieveDirectDebitFulfillmentArrangementAuthorizationList': new Error(code),
+    },
+  });
+  const reply = all(TestBed.inject(PaymentsApi).getDirectDebitList('DD'));
+  expect(
+    await reply.then(
+      ([one]) => answerIn(one as ServiceReply),
+      ({ customCode }: CallFailure) => customCode,
+    ),
+  ).toEqual(expected);
+});
+
+it('looks for unfinished applications only where the market leads back to them', async () => {
+  const { calls } = startApp({ services: { 'acquisition/pendingApplicationInquiry': {} } });
+  const rule = vi.spyOn(TestBed.inject(CommonService), 'getFeatureRuleByKey').mockReturnValue(false);
+  const ask = () => all(TestBed.inject(OffersApi).pendingGetMoreOffers());
+  expect([await ask(), calls.length]).toEqual([[null], 0]);
+  rule.mockReturnValue(true);
+  expect([await ask(), await ask(), calls.length]).toEqual([[[]], [[]], 1]);
+});
+
+it('knows the insurance by the link, or else by the offer', () => {
+  const api = TestBed.inject(InsuranceApi);
+  const userFields = [
+    { userFieldsKey: 'COLOUR', userFieldsValue: 'red' },
+    { userFieldsKey: 'INSURANCE_PRODUCT_ID', userFieldsValue: 'OFFERED' },
+  ];
+  expect(api.getProductCode()).toBeUndefined();
+  TestBed.inject(LumoraService).setValue('LUMORA_DATA_OFFER_PAYLOAD', { userFields });
+  expect(api.getProductCode()).toBe('OFFERED');
+  TestBed.inject(AppStore).addCustStore('insuranceFromNative', { deeplinkParam: { productCode: 'LINKED' } });
+  expect(api.getProductCode()).toBe('LINKED');
+});
+
+it('asks for stocks in the way of the screens that the customer comes from', async () => {
+  const { calls } = startApp();
+  const ask = () => all(TestBed.inject(BrokerageApi).getStockHoldingList('A', 'HK'));
+  await ask();
+  TestBed.inject(LumoraService).setValue('isWESLEBRKFlow', true);
+  await ask();
+  expect(calls.map(({ name }) => name)).toEqual([
+    'getStockHoldings/A?stockMarket=HK&nextStartIndex=',
+    'brokerageRetrieveCustomerStockHoldings/A?stockMarket=HK&nextStartIndex=',
+  ]);
+});
+
+it('finds the merchants of any card, and none in a card that trusts nobody', () => {
+  const trusting = { merchantDetails: [{}, { merchantName: 'Shop' }] };
+  const careful = { merchantDetails: [{}] };
+  expect([[careful, trusting], [careful], []].map((cardDetails) => hasMerchants({ cardDetails }))).toEqual([
+    true,
+    false,
+    false,
+  ]);
+});
