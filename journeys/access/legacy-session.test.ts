@@ -16,6 +16,7 @@ import {
   press,
   pressPhoneBack,
   read,
+  requests,
   signOffInLegacyMenu,
   start,
 } from '../support/journey';
@@ -44,6 +45,8 @@ it('shows the accounts, and signs the customer off at the bank', async () => {
 });
 
 it('ends the session here, too, when the bank no longer knows it', async () => {
+  // The home page asks for news by itself.
+  await expect.poll(() => requests.join()).toContain('customerMessage');
   await page.context().clearCookies();
   await chooseInLegacyMenu('Change password');
   await dialog().getByText('You are signed off').waitFor();

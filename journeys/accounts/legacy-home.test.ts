@@ -49,6 +49,10 @@ it('activates a sleeping card, and says why a blocked account has no details', a
   await press('Done');
   await read('Hello, Avery Quill');
   await button('Activate card').waitFor({ state: 'detached' });
+  // One alert at a time.
+  expect(
+    await page.locator('#as-alert-frame').evaluate((frame) => frame.scrollWidth / frame.clientWidth),
+  ).toBe(2);
   expect(complaints).toEqual([]);
 });
 
@@ -106,7 +110,7 @@ it('asks and tells one thing at a time after the sign-on', async () => {
   await start();
   await changeRules({ isOptUpgradeRequired: 'true', isTouchIDEligible: 'false' });
   await openLegacySignOn();
-  await signOn('demo-services');
+  await signOn('demo-accounts');
   await dialog().getByText('A new version is ready').waitFor();
   await look('new version');
   await tap(dialog().getByRole('button', { name: 'Not now' }));
@@ -114,7 +118,14 @@ it('asks and tells one thing at a time after the sign-on', async () => {
   await look('message');
   await tap(dialog().getByRole('button', { name: 'OK' }));
   await signOffInLegacyMenu();
-  await signOn('demo-services');
-  await read('Hello, Avery Quill');
+  await signOn('demo-accounts');
+  await read('Hello, Alex Linden');
+  expect(complaints).toEqual([]);
+});
+
+it('has the same to say to a customer who has signed on in the container', async () => {
+  await start({ customer: 'demo-accounts' });
+  await openLegacyHome();
+  await dialog().getByText('We look after our systems').waitFor();
   expect(complaints).toEqual([]);
 });

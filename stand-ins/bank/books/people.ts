@@ -54,7 +54,7 @@ export const people = {
   'demo-accounts': {
     firstName: 'Alex',
     lastName: 'Linden',
-    story: 'one account with its debit card',
+    story: 'one account with its debit card, and a message to read',
     products: ['everyday'],
     means: 0.7,
   },

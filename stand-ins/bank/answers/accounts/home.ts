@@ -7,16 +7,14 @@ import { remember } from '#stand-ins/bank/sessions';
 
 const { customerService, textTelephone } = settings.links;
 
-/** What a customer still has to read. */
-const messages = remember(({ userId }: Customer) =>
-  userId === 'demo-services'
-    ? [
-        {
-          heading: 'We look after our systems',
-          content: 'On Sunday from 2 to 4 in the morning the app will be away. Your cards work as always.',
-        },
-      ]
-    : [],
+const maintenance = {
+  heading: 'We look after our systems',
+  content: 'On Sunday from 2 to 4 in the morning the app will be away. Your cards work as always.',
+};
+
+/** What a customer has still to read, by its id. */
+const messages = remember(
+  ({ userId }: Customer) => new Map(userId === 'demo-accounts' ? [['maintenance', maintenance]] : []),
 );
 
 /** The first page of a signed-on customer. The page fills itself. */
@@ -47,7 +45,16 @@ export const home: Answers = {
     },
     helpContent: { action: 'QXZ/as/helpContent.action', markup: showContacts },
     accountActivation: { action: 'QXZ/as/accountActivation.action', step: wakeCard },
-    customerMessage: { action: 'QXZ/as/customerMessage.action', step: tell },
+  },
+  forms: {
+    'accountSummary/customerMessage'({ customer }) {
+      const [unread] = messages(customer);
+      return unread ? { messageId: unread[0], ...unread[1] } : {};
+    },
+    'accountSummary/messageRead'({ customer, fields }) {
+      messages(customer).delete(fields['messageId'] ?? '');
+      return {};
+    },
   },
 };
 
@@ -69,11 +76,4 @@ function wakeCard(call: FormCall): object {
     card.status = 'active';
     return { transID: 'accountActivated' };
   });
-}
-
-function tell({ customer, event }: FormCall): object {
-  const unread = messages(customer);
-  if (event === 'read') unread.shift();
-  const isDue = event !== 'read' && unread.length > 0;
-  return isDue ? { transID: 'customerMessage', ...unread[0] } : { transID: 'noMessage' };
 }

@@ -4,7 +4,6 @@ import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import type { FormFlow, Step } from '#legacy/runtime/flow/form-flow';
-import { home } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { Sandbox } from '#legacy/runtime/page/hub';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
@@ -12,7 +11,6 @@ import { customerProfile } from '#legacy/runtime/profile/profile';
 import { appMode, appModes } from '#legacy/runtime/session/mode';
 import { startSession } from '#legacy/runtime/session/timer';
 import { commonTexts } from '#legacy/runtime/texts';
-import { pages } from '#legacy/toolkit/pages';
 import { tellWhoSignedOn } from './customer-tags';
 import { showMobileSignonErrorPanel, showRefusal } from './messages';
 import { savedUsers } from './saved-users';
@@ -106,7 +104,6 @@ function welcome(reply: FlowReply): void {
   noteSignOn(signon.userId ?? '', customerProfile()?.welcomeMessage?.userName ?? '');
   new Sandbox().publish(signedOn);
   browserFunc.setHashValue('accsummary');
-  // One thing at a time. The bank may have led him to a page that asks something, too.
-  if (fulfilWish() || pages.activePage?.id !== home) return;
-  KT.accsummary.showOptionalUpgrade();
+  // One thing at a time: what his accounts have to say can wait until he comes back to them.
+  if (!fulfilWish()) KT.accsummary.showOptionalUpgrade();
 }

@@ -2,13 +2,16 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { KT } from '#legacy/record/record';
 import { ktCommonElements } from '#legacy/runtime/device/helper';
 import { addEntries } from '#legacy/runtime/links/entries';
+import { home } from '#legacy/runtime/navigation/home';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { updateCProfile } from '#legacy/runtime/profile/profile';
 import { appModes, setAppMode } from '#legacy/runtime/session/mode';
 import { settled } from '#legacy/testing/bank';
 import { loadRecord } from '#legacy/testing/record';
+import { pages } from '#legacy/toolkit/pages';
 import '#legacy/toolkit/toolkit';
 import { fill } from './home';
-import { isZVPRetained } from './prompts';
+import { isZVPRetained, showOptionalUpgrade } from './prompts';
 
 const account = (accountId: string, more = {}) => ({ accountId, accountName: accountId, ...more });
 const silent = { isInlineMessageDisplay: 'Y', inLineMsgNoDetailsContentId: 'BLOCKED' };
@@ -51,6 +54,24 @@ it('leads to the push alerts, which lead back', () => {
   press('[data-alert]');
   expect(open).toHaveBeenCalledOnce();
   expect(window.isAccountSummaryAlertClicked).toBe(true);
+});
+
+it('keeps a message back while the customer is busy, and tells it once he has come back', async () => {
+  vi.stubGlobal('fetch', () =>
+    Promise.resolve(Response.json({ heading: 'News', content: 'We have moved.' })),
+  );
+  Object.assign(KT, { touchID: { accSummaryPopup: () => true } });
+  pages.activePage = document.getElementById(home);
+  const popup = () => document.querySelector('#commonPopup h2')?.textContent.trim();
+
+  showOptionalUpgrade();
+  showPopup({ popupid: 'signout', heading: 'Sign off?', content: '', leftLabel: 'Cancel' });
+  await settled();
+  expect(popup()).toBe('Sign off?');
+  cancelPopup();
+  showOptionalUpgrade();
+  await settled();
+  expect(popup()).toBe('News');
 });
 
 it.each([

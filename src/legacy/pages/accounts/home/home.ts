@@ -48,8 +48,11 @@ export function fill(page: HTMLElement): void {
 
   const shown = session.scope.child();
   page.addEventListener('pageremove', () => shown.end());
-  page.addEventListener('pageshow', fit);
-  window.addEventListener('resize', fit, { signal: shown.signal });
+  // What stands below the bar can only be measured while it shows, which other pages and steps end.
+  const bar = part('.page-header');
+  const widths = new ResizeObserver(fit);
+  if (bar) widths.observe(bar);
+  shown.onEnd(() => widths.disconnect());
   new Sandbox().startListening(shown, { [profileChanged]: draw });
   bindMenu(page.id);
   bind(page, {

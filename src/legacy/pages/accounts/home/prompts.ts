@@ -1,19 +1,30 @@
-/** What a customer is asked or told once he has signed on: one thing at a time. */
+/** What a customer is asked or told once he has signed on, in whichever generation: one thing at a time. */
 import type { FlowReply } from '#base/flow';
 import { safeMarkup } from '#base/markup';
-import { session } from '#base/session';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { postForm } from '#legacy/runtime/calls/post';
 import { isThick, ktCommonElements } from '#legacy/runtime/device/helper';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { commonLogger } from '#legacy/runtime/log/log';
+import { tab } from '#legacy/runtime/log/storage';
 import { home } from '#legacy/runtime/navigation/home';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { pages } from '#legacy/toolkit/pages';
 
+/** Set once there is nothing more to ask or to tell in this session. A reload is no new one. */
+const doneKey = 'accsummaryPromptsDone';
+const isDone = () => tab.storage.getItem(doneKey) === 'true';
+const finish = () => tab.storage.setItem(doneKey, 'true');
+
+/** A popup would take the place of whatever the customer has opened meanwhile. It can wait until he is back. */
+const isInTheWay = () =>
+  pages.activePage?.id !== home || document.querySelector('dialog[open]:not(.loader)') !== null;
+
 /** Once while the app runs, offers its new version first. Whoever follows it to the store finds the offer still open. */
 export function showOptionalUpgrade(): void {
-  if (!KT.getIsOptUpgradeRequired()) return offerBiometrics();
+  if (isDone() || isInTheWay()) return;
+  if (String(KT.getIsOptUpgradeRequired()) !== 'true') return offerBiometrics();
   KT.setIsOptUpgradeRequired(false);
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.optionalUpgrade);
   const goOn = () => cancelPopup(offerBiometrics);
@@ -31,29 +42,35 @@ export function showOptionalUpgrade(): void {
 
 function offerBiometrics(): void {
   if (KT.touchID.accSummaryPopup()) void showCustomerMessagingPopup();
+  else finish();
 }
 
 interface Message extends FlowReply {
+  readonly messageId?: string;
   readonly heading?: string;
   readonly content?: string;
 }
 
+/** The customer has asked for nothing, so he hears nothing of a call that fails. */
+const call = (service: 'customerMessage' | 'messageRead', messageId?: string) =>
+  postForm<Message>(`REST/kettro/accountSummary/${service}.jws`, {
+    messageId,
+    screenName: 'ktro_accountSummary_message',
+  }).catch(commonLogger);
+
 /** Shows what the bank has to say to this customer, at each sign-on until he has read it. */
 async function showCustomerMessagingPopup(): Promise<void> {
-  const flow = new FormFlow('customerMessage', session.scope);
-  const step = { viewmode: 'popup', isQuiet: true, screenName: 'ktro_accountSummary_message' } as const;
-  const outcome = await flow.ask({ ...step, expects: ['customerMessage', 'noMessage'], errCallback() {} });
-  // He may have gone on meanwhile.
-  if (pages.activePage?.id !== home) return;
-  const { heading, content }: Partial<Message> = outcome.kind === 'done' ? outcome.reply : {};
+  const answer = await call('customerMessage');
+  if (!answer || isDone() || isInTheWay()) return;
+  finish();
+  const { messageId, heading, content } = answer.reply;
   if (!content) return isZVPRetained() ? tellOfToken() : KT.signon.offerRating();
-  const noteRead = () => void flow.ask({ ...step, event: 'read', expects: 'noMessage' });
   showPopup({
     popupid: 'customerMessage',
     heading,
     content,
     leftLabel: KT.getOKLbl(),
-    leftBtnFunc: () => cancelPopup(noteRead),
+    leftBtnFunc: () => cancelPopup(() => void call('messageRead', messageId)),
   });
 }
 
