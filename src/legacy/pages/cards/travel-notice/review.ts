@@ -97,6 +97,7 @@ export function showCancelPopup(): void {
     leftLabel: texts?.leftButtonLabel ?? commonTexts.yes,
     leftBtnFunc: () => cancelPopup(backToDashboard),
     rightLabel: texts?.rightButtonLabel ?? commonTexts.no,
+    closeFunc: () => cancelPopup(),
   });
 }
 
