@@ -8,7 +8,7 @@ import { type Fields, parameters } from '../calls/post';
 import { holdPage, isPageBlocked, unblockUI } from '../page/loader';
 import { callPage, type PageCall } from './app-controller';
 import { isRefused } from './reply';
-import { type FailureCallback, noteFailure, reportFailure } from './report-failure';
+import { type FailureCallback, noteFailure, reportFailure, reportQuietly } from './report-failure';
 import { tellUnknown } from './unknown';
 
 /** What takes the phone a while: sealed secrets, a signature. Nothing comes of a customer who would not sign. */
@@ -27,7 +27,7 @@ export interface Step extends Omit<PageCall, 'formModel' | 'onLeave'> {
   readonly isQuiet?: boolean;
   /** The `screenName` by which the bank hears that the customer has left the step-up, if it has one of its own. */
   readonly screenOnCancel?: string;
-  /** Shows why no reply came. Without it a popup does. */
+  /** Shows why no reply came. Without it a popup does. Where the step is quiet, nothing else happens. */
   readonly errCallback?: FailureCallback;
 }
 
@@ -166,7 +166,8 @@ export class FormFlow {
         noteFailure(failure);
         return { outcome: unknown };
       }
-      await underWay.during(reportFailure(failure, step.errCallback));
+      if (step.isQuiet && step.errCallback) reportQuietly(failure, step.errCallback);
+      else await underWay.during(reportFailure(failure, step.errCallback));
       return { outcome: { kind: 'refused', why: { status: 'error', errorCode: '', errorMsg: '' } } };
     } finally {
       underWay.end();

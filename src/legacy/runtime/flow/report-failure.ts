@@ -21,8 +21,18 @@ export function noteFailure(failure: CallFailure): void {
     // Buttons wait for the field, and boxes are drawn for its digits.
     field.dispatchEvent(new Event('input', { bubbles: true }));
   }
-  commonLogger(`Failed to load data because: ${failure.statusText}`);
-  SiteCatalystAPI.addToSiteCatalystErrorTracking(siteCatalyst.internalError, failure.statusText);
+  logFailure(failure);
+}
+
+function logFailure({ statusText }: CallFailure): void {
+  commonLogger(`Failed to load data because: ${statusText}`);
+  SiteCatalystAPI.addToSiteCatalystErrorTracking(siteCatalyst.internalError, statusText);
+}
+
+/** For calls that the customer doesn't wait for: whoever made one says what becomes of it, and all else stays. */
+export function reportQuietly(failure: CallFailure, callback: FailureCallback): void {
+  logFailure(failure);
+  callback(failure.message, failure);
 }
 
 /** Tells the customer of it, too, and frees the page. */
