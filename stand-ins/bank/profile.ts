@@ -16,6 +16,7 @@ const products: Readonly<Record<AccountKind, { readonly category: string; readon
   investment: { category: '2', type: 'INVESTMENT' },
   loan: { category: '3', type: 'LOAN' },
   creditLine: { category: '3', type: 'CREDIT_LINE' },
+  payLater: { category: '3', type: 'BNPL' },
   card: { category: '4', type: 'CREDIT_CARD' },
 };
 
@@ -99,7 +100,7 @@ export const describeDebitCard = (card: DebitCard) => ({
 
 export const masked = ({ number }: { readonly number: string }): string => `••••${number.slice(-4)}`;
 
-const isCredit = ({ kind }: Account) => ['loan', 'creditLine', 'card'].includes(kind);
+const isCredit = ({ kind }: Account) => ['loan', 'creditLine', 'payLater', 'card'].includes(kind);
 
 /** What the customer has on it, or on a card or a loan what he owes. */
 export const shownBalance = (books: Books, account: Account): Big =>

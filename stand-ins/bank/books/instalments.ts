@@ -1,4 +1,4 @@
-/** What is paid back with a card in equal parts: purchases that were converted, and loans on the card. */
+/** What is paid back in equal parts: purchases that were converted, loans on a card, and purchases to pay later. */
 import Big from 'big.js';
 import { addMonths, type Day, today } from '#base/days';
 import type { Market } from '../markets';
@@ -13,11 +13,12 @@ const rates = {
   partner: { 3: '0', 6: '0' },
   purchase: { 3: '9.6', 6: '12', 12: '14.4', 24: '16.8' },
   loan: { 12: '15.6', 24: '16.8', 36: '18', 48: '19.2' },
+  payLater: { 3: '0', 6: '0', 12: '0' },
 };
 
 export type PlanKind = keyof typeof rates;
 
-interface Instalment {
+export interface Instalment {
   readonly dueOn: Day;
   readonly amount: Big;
   /** What of it is interest. */

@@ -6,6 +6,7 @@ import type { Books, Party } from './books';
 import { cardPrint } from './card-print';
 import { rateFor } from './deposits';
 import { bookPlan, chosenOf, offersFor } from './instalments';
+import { buyLater, newTerms, repay, termsOf } from './pay-later';
 import { priceOf } from './prices';
 import type { Account, Payee } from './records';
 
@@ -85,6 +86,8 @@ const plans = {
   },
   loan: { kind: 'loan', name: 'Personal Loan', lastDigits: 6190, balance: -146_000, limit: 200_000 },
   creditLine: { kind: 'creditLine', name: 'Credit Line', lastDigits: 8452, balance: -42_000, limit: 250_000 },
+  payLater: { kind: 'payLater', name: 'Pay Later', lastDigits: 3968, balance: 0, limit: 60_000 },
+  newPayLater: { kind: 'payLater', name: 'Pay Later', lastDigits: 4075, balance: 0, limit: 40_000 },
   investments: { kind: 'investment', name: 'Investment Account', lastDigits: 9034, balance: 0 },
   jointInvestments: { kind: 'investment', name: 'Joint Investment Account', lastDigits: 1277, balance: 0 },
 } satisfies Record<string, Plan>;
@@ -196,6 +199,8 @@ export function writePast(books: Books, owner: Owner): void {
   for (const transfer of transfers) books.post(transfer);
   for (const account of books.accounts('investment')) invest(books, account, owner);
   for (const card of books.accounts('card')) convertFurniture(books, card);
+  const payLater = accounts.get('payLater');
+  if (payLater) buyThings(books, payLater, owner);
 
   for (const [product, lastDigits] of Object.entries(debitCards)) {
     const account = accounts.get(product as Product);
@@ -228,7 +233,9 @@ function open(books: Books, product: Product, owner: Owner): Account {
     : sole;
   if (isJoint) books.relationships.push(relationship);
   const number =
-    plan.kind === 'card' ? numberOf('4', lastDigits, owner) : numberOf('7', lastDigits, owner, 11);
+    plan.kind === 'card' || plan.kind === 'payLater'
+      ? numberOf('4', lastDigits, owner)
+      : numberOf('7', lastDigits, owner, 11);
   return books.openAccount({
     ...plan,
     currency,
@@ -236,6 +243,7 @@ function open(books: Books, product: Product, owner: Owner): Account {
     relationship,
     limit: scaled(limit, owner, currency),
     ...(plan.kind === 'card' && { pin: cardPrint.pin }),
+    ...(plan.kind === 'payLater' && { payLater: newTerms(number) }),
     ...(plan.kind === 'deposit' && {
       term: {
         openedOn: day(-90),
@@ -260,6 +268,21 @@ function convertFurniture(books: Books, card: Account): void {
   const { amount, reference, description } = purchase;
   const offer = chosenOf(offersFor('partner', card, amount.neg(), day(-65)), '6');
   bookPlan(books, offer, { references: [reference], description });
+}
+
+/** Two purchases, each with one instalment paid. The next of the first is late. */
+function buyThings(books: Books, account: Account, owner: Owner): void {
+  const terms = termsOf(account);
+  terms.isSeen = true;
+  terms.debit = { bankName: 'Fernhill Bank', branch: '204410', number: '40817733' };
+  const buy = (shop: string, figure: number, months: number, daysAgo: number) => {
+    const amount = scaled(figure, owner, account.currency);
+    return buyLater(books, account, { shop, amount, months, date: day(-daysAgo) });
+  };
+  const skis = buy('Summit Sports', 7200, 3, 70);
+  const table = buy('Oakline Furniture', 18_600, 6, 40);
+  repay(books, skis, skis.instalment, day(-39));
+  repay(books, table, table.instalment, day(-9));
 }
 
 function invest(books: Books, account: Account, { scale }: Owner): void {

@@ -109,6 +109,20 @@ export const people = {
     means: 0.5,
     isNew: true,
   },
+  'demo-later': {
+    firstName: 'Quinn',
+    lastName: 'Farrow',
+    story: 'buys now and pays later, and is behind with a payment',
+    products: ['everyday', 'payLater'],
+    means: 0.8,
+  },
+  'demo-later-new': {
+    firstName: 'Hayden',
+    lastName: 'Pryce',
+    story: 'a new pay-later card to set up',
+    products: ['everyday', 'newPayLater'],
+    means: 0.7,
+  },
 } satisfies Record<string, Person>;
 
 export type UserId = keyof typeof people;

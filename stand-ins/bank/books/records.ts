@@ -2,7 +2,8 @@
 import type Big from 'big.js';
 import type { Security } from './prices';
 
-export type AccountKind = 'current' | 'savings' | 'deposit' | 'investment' | 'loan' | 'creditLine' | 'card';
+export type AccountKind =
+  'current' | 'savings' | 'deposit' | 'investment' | 'loan' | 'creditLine' | 'payLater' | 'card';
 
 /** "inactive": a card that waits to be activated. "dormant": one that has not been used for so long that it sleeps. */
 export type Status = 'active' | 'inactive' | 'dormant' | 'locked' | 'closed';
@@ -12,8 +13,8 @@ export interface Account {
   readonly id: string;
   readonly kind: AccountKind;
   readonly name: string;
-  /** Whole; the profile shows its last four digits. */
-  readonly number: string;
+  /** Whole; the profile shows its last four digits. A card that is replaced gets another. */
+  number: string;
   readonly currency: string;
   readonly relationship: Relationship;
   /** How much the customer may owe on it. */
@@ -27,6 +28,8 @@ export interface Account {
   readonly partner?: string;
   /** Of a time deposit. */
   term?: Term;
+  /** Of a pay-later account. */
+  readonly payLater?: PayLater;
   /** Why its details are not shown: a key of the market's messages. */
   readonly silence?: 'BLOCKED' | 'CLOSED';
 }
@@ -46,6 +49,25 @@ export interface Term {
   readonly interestPaid: 'monthly' | 'quarterly' | 'atMaturity';
   /** Gets the money when the deposit is due; without one it is renewed. */
   readonly payOutTo?: Account;
+}
+
+/** What the customer has settled for his pay-later account. */
+export interface PayLater {
+  /** He has taken its card into use. */
+  isSeen: boolean;
+  /** The card's. */
+  securityCode: string;
+  /** Pays the instalments. Without it the card pays nothing. */
+  debit?: DebitAccount;
+  /** Instalments of the next purchases. */
+  months: number;
+}
+
+/** Here, or at another bank. */
+export interface DebitAccount {
+  readonly bankName: string;
+  readonly branch: string;
+  readonly number: string;
 }
 
 export interface DebitCard {
@@ -83,19 +105,22 @@ export interface Scheduled {
   readonly repeats?: 'weekly' | 'monthly';
 }
 
-/** Card purchases, or a loan on the card, that are paid back in equal parts. Each posting can be converted once. */
+/** Purchases, or a loan on a card, that are paid back in equal parts. Each posting can be converted once. */
 export interface InstalmentPlan {
   readonly id: string;
+  /** The card, or the pay-later account. */
   readonly card: Account;
   /** Of the postings that were converted. */
   readonly references: readonly string[];
   readonly description: string;
   readonly amount: Big;
-  readonly months: number;
+  months: number;
   /** Percent a year. */
   readonly rate: string;
-  readonly instalment: Big;
+  instalment: Big;
   readonly bookedOn: string;
+  /** Of a purchase to pay later: what was paid back so far. */
+  repaid?: Big;
 }
 
 export interface Payee {

@@ -41,6 +41,7 @@ const rows: Readonly<Record<string, readonly (readonly [label: string, show: Sho
   SAVINGS: [[texts.available, otherThanBalance]],
   CREDIT_CARD: ofCredit,
   CREDIT_LINE: ofCredit,
+  BNPL: [[texts.available, available]],
   TIME_DEPOSIT: [
     [
       texts.interestRate,
@@ -63,7 +64,7 @@ export const holdingsOf = (details: AccountDetails) =>
     worth: bareAmountIn(details, worth),
   }));
 
-const owed: readonly string[] = ['CREDIT_CARD', 'CREDIT_LINE', 'LOAN'];
+const owed: readonly string[] = ['CREDIT_CARD', 'CREDIT_LINE', 'LOAN', 'BNPL'];
 
 /** The balance, and what it is to the customer. Who has paid back more than he owed has it in his favour. */
 export function balanceOf({ account }: AccountDetails) {
