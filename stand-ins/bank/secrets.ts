@@ -74,6 +74,13 @@ export function exchangeKeys(
   }
 }
 
+/** A value that only the customer's phone can open. */
+export function sealFor(session: Session, value: string): string {
+  const exchange = exchanges.get(session);
+  if (!exchange) throw new Refusal('NO_KEY_EXCHANGE', 'A safe connection could not be made.');
+  return sealText(value, exchange.key, exchange.iv);
+}
+
 /** A random for the device's next form, as fields of a reply. */
 export function freshRandom(session: Session): object {
   const exchange = exchanges.get(session);
