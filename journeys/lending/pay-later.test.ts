@@ -1,0 +1,170 @@
+/** The pay-later card: setting it up, looking after it, and paying back what was bought. */
+import { expect, it } from 'vitest';
+import type { UserId } from '#stand-ins/bank/books/people';
+import { codeByMessage } from '#stand-ins/bank/code-by-message';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  fill,
+  giveCodeByMessage,
+  homeSheet,
+  look,
+  open,
+  page,
+  press,
+  pressPhoneBack,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+  type,
+  wholeDocument,
+} from '../support/journey';
+
+const choose = (row: string | RegExp) => tap(page.getByRole('button', { name: row }).last());
+const sent = (service: string) => requests.filter((path) => path.includes(service)).length;
+const booksOf = (userId: UserId) => bank.customer(userId).books;
+const cardOf = (userId: UserId = 'demo-later') => booksOf(userId).accounts('payLater')[0]!;
+const unexpected = () =>
+  complaints.filter((line) => !/no answer|ERR_INVALID_HTTP_RESPONSE|WRONG_TOKEN|REFUSED/.test(line));
+
+it('sets up a new card: the card, an account with another bank, and the code that comes with a penny', async () => {
+  await start({ market: 'SG', customer: 'demo-later-new' });
+  await open('?link=LUMORA_BNPL');
+  await read('in 3 monthly instalments');
+  await look('new card');
+  await press('Activate the card');
+  await press('Connect an account');
+
+  await type({ 'Branch code (BSB)': '999999', 'Account number': '40817745' });
+  await read("We can't find a bank for this code.");
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await look('no such bank');
+  await fill({ 'Branch code (BSB)': '318005' });
+  await read('Harbour Savings Bank');
+  await look('account');
+  await press('Continue');
+  await read('Is this your account?');
+  await look('confirm account');
+  await button('Yes, connect it').dblclick();
+
+  await title('Confirm your account').waitFor();
+  expect(sent('pennyTransfer')).toBe(1);
+  await look('code');
+  await press('Later');
+  await title('Confirm it later?').waitFor();
+  await look('later');
+  await tap(dialog().getByRole('button', { name: 'Later' }));
+  await button('Enter the code').waitFor();
+  await look('half set up');
+  await press('Enter the code');
+  await type({ Code: '111111' });
+  await press('Confirm');
+  await read('This is not the code');
+  await look('wrong code');
+  await press('Close');
+  await fill({ Code: codeByMessage });
+  await press('Confirm');
+  await title('Your account is connected').waitFor();
+  await look('connected');
+  expect(cardOf('demo-later-new').payLater?.debit).toMatchObject({ branch: '318005', number: '40817745' });
+  await pressPhoneBack();
+  await read('Harbour Savings Bank ••••7745');
+  await look('card in use');
+  expect(unexpected()).toEqual([]);
+});
+
+it('shows the card details behind a step-up only, forgets them, and replaces the card', async () => {
+  await start({ market: 'SG', customer: 'demo-later' });
+  await open();
+  await takeWay('Pay Later');
+  const number = cardOf().number.replace(/\d{4}(?=\d)/g, '$& ');
+  await read('You can spend');
+  await look('card');
+  await press('Show card details');
+  await giveCodeByMessage();
+  await read(number);
+  await look('card details');
+  await choose('Repay from another account');
+  await title('Your repayment account').waitFor();
+  expect(await wholeDocument()).not.toContain(number);
+  await press('Back');
+  await button('Show card details').waitFor();
+  expect(await wholeDocument()).not.toContain(number);
+
+  await choose('Block and replace the card');
+  await title('Block this card?').waitFor();
+  await look('replace');
+  bank.trouble('manageCard/reportLostReplace', 'unheard');
+  await press('Block and replace');
+  await read('Open Pay Later again to see whether it was done.');
+  await look('unknown');
+  await tap(dialog().getByRole('button').last());
+  await choose('Block and replace the card');
+  await press('Block and replace');
+  await title('Your new card is ready').waitFor();
+  await read(`••••${cardOf().number.slice(-4)}`);
+  await look('replaced');
+  await press('Done');
+  await press('Back');
+  await homeSheet().waitFor();
+  expect(unexpected()).toEqual([]);
+});
+
+it('pays what is overdue, spreads a purchase over more months, and plans the next ones', async () => {
+  await start({ market: 'SG', customer: 'demo-later' });
+  const books = booksOf('demo-later');
+  await open('?link=LUMORA_BNPL');
+  await choose('Purchases and instalments');
+  await read(/is overdue/);
+  await look('purchases');
+  await choose(/^Summit Sports/);
+  await read('Overdue');
+  await look('purchase');
+  await choose(/^Pay what is overdue/);
+  await title('Pay now?').waitFor();
+  await look('confirm payment');
+  const owed = books.balance(cardOf());
+  bank.trouble('BNPL/payment_confirmation', 'refusal');
+  await press('Pay');
+  await read('Nothing was paid');
+  await press('Close');
+  await choose(/^Pay what is overdue/);
+  await button('Pay').dblclick();
+  await title('Thank you, it is paid').waitFor();
+  await look('paid');
+  expect(sent('payment_confirmation')).toBe(2);
+  expect(books.balance(cardOf()).gt(owed)).toBe(true);
+  await pressPhoneBack();
+
+  await choose(/^Summit Sports/);
+  await read('Spread over 6 instalments');
+  expect(await page.getByText('Overdue', { exact: true }).count()).toBe(0);
+  await choose('Spread over 6 instalments');
+  await title('Change the plan?').waitFor();
+  await look('confirm plan');
+  await press('Confirm');
+  await title('Your plan has changed').waitFor();
+  await look('plan changed');
+  await press('Done');
+  await choose(/^Summit Sports/);
+  await expect.poll(() => page.getByText(/\d{4}$/).count()).toBeGreaterThan(6);
+  await look('longer plan');
+  expect(books.plans.find(({ description }) => description === 'Summit Sports')?.months).toBe(6);
+
+  await press('Back');
+  await choose('Plan for new purchases');
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await tap(page.getByText('12 instalments'));
+  await look('account plan');
+  await press('Continue');
+  await press('Confirm');
+  await press('Done');
+  await title('Purchases and instalments').waitFor();
+  expect(cardOf().payLater?.months).toBe(12);
+  expect(unexpected()).toEqual([]);
+});

@@ -1,0 +1,138 @@
+import { inject, Injectable } from '@angular/core';
+import { forkJoin, map, type Observable, of } from 'rxjs';
+import { dataOrNull } from '#business/api/answers';
+import type { Decimal } from '#base/money';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { type FormReply, granted, type ServiceReply } from '#core/calls/reply';
+import { LumoraController } from '#lumora/providers/lumora-controller';
+
+export interface DebitAccount {
+  readonly bankName: string;
+  /** Masked. */
+  readonly accountNumber: string;
+}
+
+export interface BsbAccountDetails {
+  readonly accountId: string;
+  /** Masked. */
+  readonly accountNumber: string;
+  readonly accountStatus: 'NOT_VERIFIED' | 'PENDING_CONSENT' | 'VERIFIED';
+  /** The customer has taken the card into use. */
+  readonly digitallySeenFlag: boolean;
+  readonly billingCurrencyCode: string;
+  /** Instalments of the next purchases. */
+  readonly loanTenor: number;
+  readonly loanProcessingFeeAmount: Decimal;
+  readonly availableAmount: Decimal;
+  readonly outstandingAmount: Decimal;
+  readonly overdueAmount: Decimal;
+  /** Pays the instalments. */
+  readonly directDebitAccount?: DebitAccount;
+  /** Is to take its place once the customer has the code. */
+  readonly connection?: DebitAccount & { readonly controlFlowId: string };
+}
+
+export interface BankAccount {
+  readonly accountNumber: string;
+  readonly bankBranchNumber: string;
+  readonly bankName: string;
+}
+
+/** What the card's print would say. */
+export interface CardPrint {
+  readonly accountnoplain: string;
+  readonly securityCode: string;
+}
+
+interface EncryptedCard extends FormReply {
+  readonly accountClusters: readonly {
+    readonly objAccountInfoTab: readonly { readonly encAccountNo: string }[];
+  }[];
+  readonly encSecurityCode: string;
+}
+
+export const BRANCH_CODE_MAXLENGTH = 6;
+export const ACCOUNT_NUMBER_REGEXP = /^\d{6,11}$/;
+export const ACCOUNT_NUMBER_MAXLENGTH = 11;
+export const VERIFY_CODE_REGEXP = /^\d{6}$/;
+export const VERIFY_CODE_MAXLENGTH = 6;
+
+/** "4000 0000 0012 345", counted from the left. */
+export const inFours = (digits: string): string => digits.replace(/\d{4}(?=\d)/g, '$& ');
+
+/** The bank's services for the pay-later card. What changes something is sent by the provider. */
+@Injectable({ providedIn: 'root' })
+export class BnplService {
+  private readonly controller = inject(LumoraController);
+  private readonly bridge = inject(BridgeService);
+
+  getAccountDetails(accountId: string) {
+    return this.controller.post<ServiceReply<BsbAccountDetails>>('bnplServicing', 'accountDetails', {
+      accountId,
+    });
+  }
+
+  /** Nothing for a code that is not whole, or that no bank has. */
+  getBankNameForBsbCode(bankCode: string): Observable<string | null> {
+    if (bankCode.length !== BRANCH_CODE_MAXLENGTH) return of(null);
+    return this.controller
+      .post<ServiceReply<{ readonly bankName: string }>>('bnplServicing', 'getBankDetailsForBNPL', null, {
+        queryParam: { bankCode },
+      })
+      .pipe(
+        dataOrNull(),
+        map((bank) => bank?.bankName || null),
+      );
+  }
+
+  /** Marks the card as in use. */
+  updateDigitallySeenCard(cardId: string) {
+    return this.controller.postAlt(
+      'flashDigitalCard',
+      'UpdateIssuedDeviceAllocationDeviceDigitallySeenCardRequest',
+      { reqData: { card: [{ cardId }] } },
+    );
+  }
+
+  /** Without a `controlFlowId` the account is known to be the customer's, and connected. */
+  pennyTransfer(accountId: string, directDebitAccount: BankAccount) {
+    const reqData = { accountId, categoryIdentifier: 'BNPL', directDebitAccount };
+    return this.controller.postAlt<ServiceReply<{ readonly controlFlowId?: string }>>(
+      'bnplServicing',
+      'pennyTransfer',
+      { reqData },
+    );
+  }
+
+  verifyTransatctionToken(transactionAuthenticationToken: string, controlFlowId: string) {
+    return this.controller.postAlt('bnplServicing', 'verifyTransactionToken', {
+      reqData: { transactionAuthenticationToken, controlFlowId },
+    });
+  }
+
+  /** The bank gives it after the step-up only, and the phone alone can read it. Fails where either doesn't. */
+  getCustomerProfileJwsCall(clockedAccountNum: string): Observable<EncryptedCard> {
+    const screenName = 'ktro_common_noForm';
+    return this.controller
+      .postFormData<EncryptedCard>('fetchEncryptedCardNum', screenName, { screenName, clockedAccountNum })
+      .pipe(map(granted));
+  }
+
+  decrypt({ accountClusters: [cluster], encSecurityCode }: EncryptedCard): Observable<CardPrint> {
+    const encrypted = [cluster?.objAccountInfoTab[0]?.encAccountNo ?? '', encSecurityCode];
+    return forkJoin(encrypted.map((value) => this.bridge.decryptAESDataFlash(value))).pipe(
+      map(([number, code]) => {
+        if (!number?.decryptedData || !code?.decryptedData) throw new Error('The phone cannot read the card');
+        return { accountnoplain: inFours(number.decryptedData), securityCode: code.decryptedData };
+      }),
+    );
+  }
+
+  blockCardAPICall(cardId: string) {
+    return this.controller.postAlt<
+      ServiceReply<{ readonly newCard: { readonly displayCardNumber: string } }>
+    >('manageCard', 'reportLostReplace', {
+      reqData: { cardId, replacementIndicator: 'BLOCK_AND_TRANSFER' },
+    });
+  }
+}

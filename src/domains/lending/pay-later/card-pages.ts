@@ -1,0 +1,96 @@
+import {
+  block,
+  button,
+  call,
+  confirmSheet,
+  details,
+  enter,
+  errorSheet,
+  heading,
+  menuPage,
+  onlyIf,
+  open,
+  provider,
+  replace,
+  resultPage,
+  tell,
+  way,
+} from '#lumora/builders';
+import { cardText as text } from './texts';
+
+const manage = provider('BnplManage');
+const start = open('lvq-pg-bnpl-card');
+const leave = tell(manage.finish);
+
+export const card = menuPage({
+  title: text.Hdr_PayLater,
+  secured: true,
+  entry: call(manage.checkBnplManage, {
+    BnplActive: enter,
+    BnplNonActive: open('lvq-pg-bnpl-setup'),
+    NoBnpl: open('lvq-pg-bnpl-no-card'),
+    error: open('lvq-pg-bnpl-unavailable'),
+  }),
+  rows: [
+    block('v2-label-icon-group', {
+      from: manage.cardRows,
+      set: { variation: 'divider', titleVariation: 'normal-neutral' },
+      destroy: manage.hideCard,
+    }),
+    button(text.Btn_ShowCard, call(manage.showButtonClick, { error: open('lvq-pg-bnpl-details-failed') }), {
+      when: manage.isCardHidden,
+      look: 'secondary',
+    }),
+    button(text.Btn_HideCard, tell(manage.hideCard), { when: manage.isCardShown, look: 'secondary' }),
+    heading(text.Hdr_Money),
+    details(manage.moneyRows),
+    way(text.Lbl_Purchases, open('lvq-pg-bnpl-purchases'), { icon: 'c-shopping' }),
+    way(text.Lbl_ChangeAccount, open('lvq-pg-bnpl-account'), { icon: 'c-bank' }),
+    way(text.Lbl_VerifyAccount, open('lvq-pg-bnpl-verify'), { icon: 'c-key', when: manage.isToBeVerified }),
+    way(text.Lbl_ReplaceCard, open('lvq-pg-bnpl-replace'), { icon: 'c-card' }),
+  ],
+});
+
+export const noCard = resultPage({
+  kind: 'failure',
+  title: text.Hdr_NoCard,
+  message: text.Txt_NoCard,
+  done: [text.Btn_Close, leave],
+});
+
+export const unavailable = resultPage({
+  kind: 'failure',
+  title: text.Hdr_Unavailable,
+  message: text.Txt_Unavailable,
+  done: [text.Btn_Close, leave],
+  also: [text.Btn_TryAgain, start],
+});
+
+export const detailsFailed = errorSheet({ title: text.Hdr_DetailsFailed, message: text.Txt_DetailsFailed });
+
+export const replaceCard = confirmSheet({
+  title: text.Hdr_ReplaceCard,
+  entry: onlyIf(manage.hasAccount, start),
+  intro: text.Txt_ReplaceCard,
+  confirm: [
+    text.Btn_ReplaceCard,
+    call(manage.blockCard, {
+      replaced: open('lvq-pg-bnpl-replaced'),
+      refused: replace('lvq-pg-bnpl-replace-failed'),
+      unknown: start,
+    }),
+  ],
+});
+
+export const replaced = resultPage({
+  title: text.Hdr_Replaced,
+  entry: onlyIf(manage.isReplaced, start),
+  message: text.Txt_Replaced,
+  details: manage.newCardRows,
+  done: [text.Btn_Done, start],
+});
+
+export const replaceFailed = errorSheet({
+  title: text.Hdr_ReplaceFailed,
+  message: text.Txt_ReplaceFailed,
+});

@@ -1,0 +1,298 @@
+import { inject } from '@angular/core';
+import { filter, map, type Observable, of, switchMap } from 'rxjs';
+import type { BankAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import { accountsIn, categories } from '#core/stores/customer-profile';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, type Line, refused } from '#lumora/providers/views';
+import {
+  ACCOUNT_NUMBER_REGEXP,
+  BnplService,
+  BRANCH_CODE_MAXLENGTH,
+  type BsbAccountDetails,
+  type CardPrint,
+  type DebitAccount,
+  VERIFY_CODE_REGEXP,
+} from './bnpl-service';
+import { cardText } from './texts';
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** The pay-later card that the customer looks after. */
+    BNPL_CARDID: string;
+  }
+}
+
+interface Manage {
+  readonly bsbAccountDetails?: BsbAccountDetails;
+  /** Only while its page shows, and never that of another card. */
+  readonly bnplCardDetails?: CardPrint;
+  readonly newCardNumber?: string;
+  readonly inputBranchCode?: string;
+  /** Of the branch code as it stands; empty when no bank has it. */
+  readonly autoBankName?: string;
+  readonly inputAccNo?: string;
+  readonly inputReferNo?: string;
+  readonly connected?: DebitAccount;
+}
+
+const nameOf = ({ bankName, accountNumber }: DebitAccount) => `${bankName} ${accountNumber}`;
+
+/** The pay-later card: setting it up, looking after it, and the account from which it is paid back. */
+export class BnplManageFdm extends LumoraProviderBase {
+  private readonly bnpl = inject(BnplService);
+  private readonly text = this.texts(cardText);
+  private readonly road = this.flow((): Manage => ({}));
+
+  hasAccount = () => this.road.has('bsbAccountDetails');
+  isReplaced = () => this.road.has('newCardNumber');
+  isConnected = () => this.road.has('connected');
+
+  /** The phone's dashboard names the card; else it is the one of last time, or the customer's first. */
+  checkBnplManage({
+    params: { cloakedAccountNo },
+  }: Entry): Observable<'BnplActive' | 'BnplNonActive' | 'NoBnpl' | 'error'> {
+    const cards = accountsIn(this.profile, categories.loans).filter(
+      ({ productType }) => productType === 'BNPL',
+    );
+    const cardId =
+      typeof cloakedAccountNo === 'string'
+        ? cloakedAccountNo
+        : (this.appStore.getCustStore('BNPL_CARDID') ?? cards[0]?.cloakedAccountNo);
+    if (!cardId) return of('NoBnpl');
+    this.appStore.addCustStore('BNPL_CARDID', cardId);
+    return this.loadCard(cardId, ({ accountStatus }) =>
+      accountStatus === 'VERIFIED' ? 'BnplActive' : 'BnplNonActive',
+    );
+  }
+
+  private loadCard<const Key extends string>(
+    cardId: string,
+    keyFor: (account: BsbAccountDetails) => Key,
+  ): Observable<Key | 'error'> {
+    this.road.begin();
+    return this.load(this.bnpl.getAccountDetails(cardId), {
+      ok: (bsbAccountDetails) => {
+        this.road.set({ bsbAccountDetails });
+        return keyFor(bsbAccountDetails);
+      },
+      failed: () => 'error',
+    });
+  }
+
+  // The card in use
+
+  cardRows() {
+    return this.road.live(({ bsbAccountDetails: account, bnplCardDetails: print }): Line[] | undefined => {
+      if (!account) return undefined;
+      const { Lbl_CardNumber, Lbl_SecurityCode } = this.text;
+      return [
+        { title: Lbl_CardNumber, value: print?.accountnoplain ?? account.accountNumber },
+        ...(print ? [{ title: Lbl_SecurityCode, value: print.securityCode }] : []),
+      ];
+    });
+  }
+
+  moneyRows() {
+    const account = this.road.need('bsbAccountDetails');
+    const { directDebitAccount, connection, overdueAmount, outstandingAmount, availableAmount } = account;
+    return [
+      { title: this.text.Lbl_Available, value: this.money(availableAmount) },
+      { title: this.text.Lbl_Owed, value: this.money(outstandingAmount) },
+      ...(Number(overdueAmount) > 0
+        ? [{ title: this.text.Lbl_Overdue, value: this.money(overdueAmount), note: this.text.Txt_Overdue }]
+        : []),
+      ...(directDebitAccount ? [{ title: this.text.Lbl_RepaidFrom, value: nameOf(directDebitAccount) }] : []),
+      ...(connection ? [{ title: this.text.Lbl_ToBeVerified, value: nameOf(connection) }] : []),
+    ];
+  }
+
+  isCardHidden = () => this.road.live(({ bnplCardDetails }) => !bnplCardDetails);
+  isCardShown = () => this.road.has('bnplCardDetails');
+
+  /** A closed step-up shows nothing. */
+  showButtonClick(): Observable<undefined> {
+    const cardId = this.road.need('bsbAccountDetails').accountId;
+    return this.stepUp('flashDigitalCard').pipe(
+      filter(Boolean),
+      switchMap(() =>
+        this.withLoader(
+          this.bnpl.getCustomerProfileJwsCall(cardId).pipe(switchMap((card) => this.bnpl.decrypt(card))),
+        ),
+      ),
+      map((bnplCardDetails) => {
+        this.road.set({ bnplCardDetails });
+        return undefined;
+      }),
+    );
+  }
+
+  hideCard(): void {
+    this.road.set({ bnplCardDetails: undefined });
+  }
+
+  blockCard() {
+    return this.send(this.bnpl.blockCardAPICall(this.road.need('bsbAccountDetails').accountId), {
+      whereToLook: { text: this.text.Txt_WhereToLook },
+      ok: ({ newCard }) => {
+        this.road.set({ newCardNumber: newCard.displayCardNumber, bnplCardDetails: undefined });
+        this.refreshProfile();
+        return 'replaced';
+      },
+      failed: (why) => refused(why, this.text),
+      unknown: () => 'unknown',
+    });
+  }
+
+  newCardRows = () => [{ title: this.text.Lbl_NewCard, value: this.road.need('newCardNumber') }];
+
+  // A new card
+
+  setUpRows() {
+    const { accountNumber, loanTenor, connection } = this.road.need('bsbAccountDetails');
+    return [
+      { title: this.text.Lbl_Card, value: `${this.text.Lbl_Dashboard_Quorvin} ${accountNumber}` },
+      {
+        title: this.text.Lbl_PaymentFrequency,
+        value: fillIn(this.text.Lbl_PaymentFrequency_body, { tenor: loanTenor }),
+      },
+      ...(connection ? [{ title: this.text.Lbl_ToBeVerified, value: nameOf(connection) }] : []),
+    ];
+  }
+
+  setUpWarnMsg() {
+    const { loanProcessingFeeAmount } = this.road.need('bsbAccountDetails');
+    return fillIn(this.text.Lbl_SetUp_Bnpl_WarnMsg, { amount: this.money(loanProcessingFeeAmount) });
+  }
+
+  isNew = () => this.isNext('card');
+  lacksAccount = () => this.isNext('account');
+  isToBeVerified = () => this.isNext('code');
+
+  /** One thing after the other: the card is taken into use, an account connected, and its code given. */
+  private isNext(step: 'card' | 'account' | 'code'): Observable<boolean> {
+    return this.road.live(({ bsbAccountDetails: account }) => {
+      if (!account?.digitallySeenFlag) return step === 'card';
+      return step === (account.connection ? 'code' : 'account');
+    });
+  }
+
+  gotoActiveAndBnplManage() {
+    return this.send(this.bnpl.updateDigitallySeenCard(this.road.need('bsbAccountDetails').accountId), {
+      whereToLook: { text: this.text.Txt_WhereToLook },
+      ok: () => 'success',
+      failed: (why) => refused(why, this.text),
+      unknown: () => 'unknown',
+    });
+  }
+
+  // The account from which the customer pays back
+
+  branchField() {
+    return this.road.live(({ inputBranchCode: value, autoBankName }) =>
+      fieldView({
+        value,
+        hint: autoBankName || this.text.Txt_BranchCode,
+        error: autoBankName === '' ? this.text.Err_BranchCode : undefined,
+      }),
+    );
+  }
+
+  /** The bank of another code is none of this one's, and an answer that comes late is for a code that has gone. */
+  enterBranchCode({ payload: inputBranchCode }: Tap<string>): Observable<void> {
+    this.road.set({ inputBranchCode, autoBankName: undefined });
+    return this.bnpl.getBankNameForBsbCode(inputBranchCode).pipe(
+      filter(() => inputBranchCode.length === BRANCH_CODE_MAXLENGTH),
+      filter(() => this.road.state.inputBranchCode === inputBranchCode),
+      map((bankName) => this.road.set({ autoBankName: bankName ?? '' })),
+    );
+  }
+
+  accountField = () =>
+    this.road.live(({ inputAccNo: value }) => fieldView({ value, hint: this.text.Txt_AccountNumber }));
+
+  enterAccountNumber({ payload: inputAccNo }: Tap<string>): void {
+    this.road.set({ inputAccNo });
+  }
+
+  canConnect = () =>
+    this.road.live(
+      ({ autoBankName, inputAccNo = '' }) => Boolean(autoBankName) && ACCOUNT_NUMBER_REGEXP.test(inputAccNo),
+    );
+
+  accountRows = () => [
+    { title: this.text.Lbl_Bank, value: this.road.need('autoBankName') },
+    { title: this.text.Lbl_BranchCode, value: this.road.need('inputBranchCode') },
+    { title: this.text.Lbl_AccountNumber, value: this.road.need('inputAccNo') },
+  ];
+
+  connectBankAcc() {
+    const bankName = this.road.need('autoBankName');
+    const accountNumber = this.road.need('inputAccNo');
+    const account = { bankName, accountNumber, bankBranchNumber: this.road.need('inputBranchCode') };
+    return this.send(this.bnpl.pennyTransfer(this.road.need('bsbAccountDetails').accountId, account), {
+      whereToLook: { text: this.text.Txt_WhereToLook },
+      ok: ({ controlFlowId }) => {
+        if (controlFlowId) return 'success';
+        this.road.set({ connected: { bankName, accountNumber } });
+        return 'passVerification';
+      },
+      failed: (why) =>
+        why.customCode === 'maximumAttemptsLimitExceeded' ? why.customCode : refused(why, this.text),
+      unknown: () => 'unknown',
+    });
+  }
+
+  /** Also from the dashboard, days later. */
+  verifyClickFromDB(entry: Entry) {
+    return this.checkBnplManage(entry).pipe(
+      map(() => (this.road.state.bsbAccountDetails?.connection ? 'success' : 'error')),
+    );
+  }
+
+  verifyAccountRows() {
+    const { connection } = this.road.need('bsbAccountDetails');
+    return connection && [{ title: this.text.Lbl_ToBeVerified, value: nameOf(connection) }];
+  }
+
+  referenceField = () =>
+    this.road.live(({ inputReferNo: value }) => fieldView({ value, hint: this.text.Txt_Reference }));
+
+  inputVerifyCode({ payload: inputReferNo }: Tap<string>): void {
+    this.road.set({ inputReferNo });
+  }
+
+  hasVerifyCode = () => this.road.live(({ inputReferNo = '' }) => VERIFY_CODE_REGEXP.test(inputReferNo));
+
+  verifyCode() {
+    const { connection } = this.road.need('bsbAccountDetails');
+    const token = this.road.need('inputReferNo');
+    return this.send(this.bnpl.verifyTransatctionToken(token, connection?.controlFlowId ?? ''), {
+      whereToLook: { text: this.text.Txt_WhereToLook },
+      ok: () => {
+        this.road.set({ connected: connection });
+        return 'success';
+      },
+      failed: (why) => (why.customCode === 'TOKEN_LOCKED' ? 'exceed' : refused(why, this.text)),
+      unknown: () => 'unknown',
+    });
+  }
+
+  connectedRows = () => [{ title: this.text.Lbl_RepaidFrom, value: nameOf(this.road.need('connected')) }];
+
+  clickSuccessDone(): void {
+    this.refreshProfile();
+  }
+
+  finish(): void {
+    this.leave();
+  }
+
+  private money(amount: BankAmount): string {
+    return this.appUtils.formatCurrencyHelper(
+      this.road.need('bsbAccountDetails').billingCurrencyCode,
+      amount,
+    );
+  }
+}

@@ -1,0 +1,271 @@
+import { inject } from '@angular/core';
+import { map } from 'rxjs';
+import { type Day, showDay } from '#base/days';
+import type { BankAmount, Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { Submission } from '#core/step-up/submission';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import {
+  BnplEppService,
+  eligibleTenorOf,
+  type PaymentOption,
+  type PaymentReview,
+  type PlanReview,
+  type Purchases,
+  type TransactionDetail,
+} from './bnpl-epp-service';
+import { purchaseText } from './texts';
+
+interface Payment {
+  readonly paymentAmount: Decimal;
+  readonly paymentOption: PaymentOption;
+}
+
+interface Walk {
+  readonly planOrder: Submission<object>;
+  readonly paymentOrder: Submission<{ readonly referenceNumber: string }>;
+  readonly all?: Purchases;
+  readonly transactionDetail?: TransactionDetail;
+  /** For the next purchases. */
+  readonly chosenTenor?: string;
+  readonly plan?: PlanReview;
+  readonly payment?: PaymentReview;
+  readonly referenceNumber?: string;
+}
+
+const dayOf = (day: Day) => showDay(day, 'D MMM YYYY');
+
+/** What was bought with the pay-later card, and how it is paid back. */
+export class BnplEppFdm extends LumoraProviderBase {
+  private readonly epp = inject(BnplEppService);
+  private readonly text = this.texts(purchaseText);
+  private readonly road = this.flow((scope): Walk => ({
+    planOrder: new Submission(scope),
+    paymentOrder: new Submission(scope),
+  }));
+
+  hasPurchases = () => this.road.has('all');
+  hasPurchase = () => this.road.has('transactionDetail');
+  hasPlan = () => this.road.has('plan');
+  hasPayment = () => this.road.has('payment');
+  isPaid = () => this.road.has('referenceNumber');
+  isPlanChanged = () => this.road.live(({ planOrder }) => planOrder.outcome?.kind === 'done');
+
+  loadPurchases() {
+    const accountId = this.appStore.getCustStore('BNPL_CARDID');
+    if (!accountId) return 'noCard' as const;
+    return this.load(this.epp.getPurchases(accountId), {
+      ok: (all) => {
+        this.road.begin({ all });
+        return 'found';
+      },
+      failed: () => 'error',
+    });
+  }
+
+  introduction = () =>
+    this.road.need('all').purchases.length > 0 ? this.text.Txt_Purchases : this.text.Txt_NothingBought;
+
+  purchaseRows() {
+    return this.road.need('all').purchases.map((one) => ({
+      title: one.merchantName,
+      note: this.whatIsNext(one),
+      value: this.money(one, one.remainingDueAmount),
+      payload: one,
+    }));
+  }
+
+  private whatIsNext(one: TransactionDetail): string {
+    const { overdueAmount, nextDueDate, nextDueAmount } = one;
+    if (Number(overdueAmount) > 0)
+      return fillIn(this.text.Txt_OverdueAmount, { amount: this.money(one, overdueAmount) });
+    if (!nextDueDate) return this.text.Txt_PaidBack;
+    return fillIn(this.text.Txt_Next, { amount: this.money(one, nextDueAmount), day: dayOf(nextDueDate) });
+  }
+
+  choosePurchase({ payload: transactionDetail }: Tap<TransactionDetail>): void {
+    this.road.set({ transactionDetail });
+  }
+
+  // One purchase
+
+  merchantName = () => this.road.need('transactionDetail').merchantName;
+
+  purchaseFacts() {
+    const one = this.road.need('transactionDetail');
+    return [
+      { title: this.text.Lbl_BoughtOn, value: dayOf(one.transactionDate) },
+      { title: this.text.Lbl_Price, value: this.money(one, one.transactionAmount) },
+      { title: this.text.Lbl_Fee, value: this.money(one, one.loanProcessingFeeAmount) },
+      { title: this.text.Lbl_Left, value: this.money(one, one.remainingDueAmount) },
+    ];
+  }
+
+  scheduleRows() {
+    const one = this.road.need('transactionDetail');
+    const accountId = this.appStore.getCustStore('BNPL_CARDID') ?? '';
+    return this.epp.repaymentScheduleAPI(accountId, one.loanReferenceNumber).pipe(
+      map((schedule) => {
+        if (!schedule) throw new Error('The bank has not given the schedule');
+        return schedule.map(({ dueDate, instalmentAmount, status }) => ({
+          title: dayOf(dueDate),
+          note: status === 'DUE' ? undefined : this.text[`Lbl_Status_${status}`],
+          value: this.money(one, instalmentAmount),
+        }));
+      }),
+    );
+  }
+
+  /** What is late, and all that is left. */
+  paymentRows() {
+    const one = this.road.need('transactionDetail');
+    const row = (title: string, paymentAmount: Decimal, paymentOption: PaymentOption) => ({
+      title,
+      value: this.money(one, paymentAmount),
+      imageIcon: 'c-coins',
+      payload: { paymentAmount, paymentOption },
+    });
+    return [
+      row(this.text.Lbl_PayOverdue, one.overdueAmount, 'PAYMENT_OVERDUE'),
+      row(this.text.Lbl_PayAll, one.remainingDueAmount, 'PAYMENT_FULL'),
+    ].filter(({ payload }) => Number(payload.paymentAmount) > 0);
+  }
+
+  tenorRows() {
+    const tenor = eligibleTenorOf(this.road.need('transactionDetail'));
+    if (!tenor) return undefined;
+    return [{ title: fillIn(this.text.Lbl_ChangeTenor, { tenor }), imageIcon: 'c-calendar', payload: tenor }];
+  }
+
+  // Another plan
+
+  tenorOptions() {
+    const { loanTenor, accountTenorList } = this.road.need('all');
+    const { chosenTenor = String(loanTenor) } = this.road.state;
+    return accountTenorList.map(({ eligibleTenor: value }) => ({
+      name: fillIn(this.text.Lbl_Tenor, { tenor: value }),
+      value,
+      checked: value === chosenTenor,
+    }));
+  }
+
+  chooseTenor({ payload: { clickedItem: chosenTenor } }: Tap<Selection>): void {
+    this.road.set({ chosenTenor });
+  }
+
+  /** The present plan can't be chosen again. */
+  hasOtherTenor = () =>
+    this.road.live(({ all, chosenTenor }) => Boolean(chosenTenor) && chosenTenor !== String(all?.loanTenor));
+
+  reviewAccountPlan() {
+    this.road.set({ transactionDetail: undefined });
+    return this.reviewPlan({
+      tenorUpdateCategory: 'ACCOUNT',
+      requestedTenorUpdate: this.road.need('chosenTenor'),
+    });
+  }
+
+  reviewPurchasePlan({ payload: requestedTenorUpdate }: Tap<string>) {
+    return this.reviewPlan({
+      tenorUpdateCategory: 'TRANSACTION',
+      transactionIdentifier: this.road.need('transactionDetail').loanReferenceNumber,
+      requestedTenorUpdate,
+    });
+  }
+
+  private reviewPlan(change: Parameters<BnplEppService['paymentPlanChangePreprocessAPI']>[1]) {
+    const accountId = this.appStore.getCustStore('BNPL_CARDID') ?? '';
+    return this.load(this.epp.paymentPlanChangePreprocessAPI(accountId, change), {
+      ok: (plan) => {
+        this.road.set({ plan });
+        return 'reviewed';
+      },
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  planRows() {
+    const { loanTenor, nextDueDate, nextDueAmount, lastDueDate } = this.road.need('plan');
+    const one = this.road.state.transactionDetail;
+    return [
+      { title: this.text.Lbl_For, value: one?.merchantName ?? this.text.Lbl_NextPurchases },
+      { title: this.text.Lbl_Plan, value: fillIn(this.text.Lbl_Tenor, { tenor: loanTenor }) },
+      ...(one && nextDueDate && lastDueDate
+        ? [
+            { title: this.text.Lbl_Instalment, value: this.money(one, nextDueAmount) },
+            { title: this.text.Lbl_NextOn, value: dayOf(nextDueDate) },
+            { title: this.text.Lbl_LastOn, value: dayOf(lastDueDate) },
+          ]
+        : []),
+    ];
+  }
+
+  changePlan() {
+    const { transactionDetail, planOrder } = this.road.state;
+    const plan = this.steps
+      .given({ controlFlowId: this.road.need('plan').controlFlowId })
+      .request(
+        ({ controlFlowId }) =>
+          this.epp.paymentPlanChangeConfirmationAPI(controlFlowId, transactionDetail?.loanReferenceNumber),
+        { whereToLook: { text: this.text.Txt_WhereToLook } },
+      );
+    return this.send(plan, {
+      once: planOrder,
+      ok: () => 'changed',
+      failed: (why) => refused(why, this.text),
+      unknown: () => 'unknown',
+    });
+  }
+
+  // A payment before its day
+
+  reviewPayment({ payload }: Tap<Payment>) {
+    const { loanReferenceNumber } = this.road.need('transactionDetail');
+    const accountId = this.appStore.getCustStore('BNPL_CARDID') ?? '';
+    return this.load(this.epp.adhocPaymentPreprocessAPI(accountId, { loanReferenceNumber, ...payload }), {
+      ok: (payment) => {
+        this.road.set({ payment });
+        return 'reviewed';
+      },
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  paymentSummary() {
+    const { paymentAmount, payer } = this.road.need('payment');
+    const one = this.road.need('transactionDetail');
+    const { referenceNumber } = this.road.state;
+    return [
+      { title: this.text.Lbl_For, value: one.merchantName },
+      { title: this.text.Lbl_Amount, value: this.money(one, paymentAmount) },
+      ...(payer ? [{ title: this.text.Lbl_From, value: payer }] : []),
+      ...(referenceNumber ? [{ title: this.text.Lbl_Reference, value: referenceNumber }] : []),
+    ];
+  }
+
+  pay() {
+    const { loanReferenceNumber } = this.road.need('transactionDetail');
+    const plan = this.steps
+      .given({ controlFlowId: this.road.need('payment').controlFlowId })
+      .request(
+        ({ controlFlowId }) => this.epp.adhocPaymentConfirmationAPI(controlFlowId, loanReferenceNumber),
+        { whereToLook: 'accounts' },
+      );
+    return this.send(plan, {
+      once: this.road.state.paymentOrder,
+      ok: ({ referenceNumber }) => {
+        this.road.set({ referenceNumber });
+        return 'paid';
+      },
+      failed: (why) => refused(why, this.text),
+      unknown: () => 'unknown',
+    });
+  }
+
+  private money({ currencyCode }: TransactionDetail, amount: BankAmount): string {
+    return this.appUtils.formatCurrencyHelper(currencyCode, amount);
+  }
+}

@@ -1,0 +1,151 @@
+import { randomUUID } from 'node:crypto';
+import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
+import { decimalText, sum } from '#stand-ins/bank/books/amounts';
+import { notYours } from '#stand-ins/bank/books/books';
+import { feeFor, overdueOf, purchasesOn, replaceCard, termsOf } from '#stand-ins/bank/books/pay-later';
+import type { Account, DebitAccount } from '#stand-ins/bank/books/records';
+import { isSent } from '#stand-ins/bank/code-by-message';
+import { masked, shownBalance } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { sealFor } from '#stand-ins/bank/secrets';
+import { remember } from '#stand-ins/bank/sessions';
+
+const ownBranch = '100200';
+
+/** By the code of the branch. */
+const banks: Readonly<Record<string, string>> = {
+  [ownBranch]: 'Quenlo',
+  '204410': 'Fernhill Bank',
+  '318005': 'Harbour Savings Bank',
+};
+
+/** A penny is on its way to this account, with a code that only its holder gets to see. */
+interface Connection {
+  readonly controlFlowId: string;
+  readonly debit: DebitAccount;
+  failures: number;
+}
+
+const allowed = { pennies: 3, failures: 3 };
+
+const connections = remember((): { open?: Connection; pennies: number } => ({ pennies: 0 }));
+
+function accountIn({ customer: { books } }: Call, id: unknown): Account {
+  const account = books.account(id);
+  termsOf(account);
+  return account;
+}
+
+function describe(call: ServiceCall): object {
+  const { books } = call.customer;
+  const account = accountIn(call, call.body['accountId']);
+  const { isSeen, debit, months } = termsOf(account);
+  const { open } = connections(account);
+  const text = (amount: Parameters<typeof decimalText>[0]) => decimalText(amount, account.currency);
+  return {
+    accountId: account.id,
+    accountNumber: masked(account),
+    accountStatus: debit ? 'VERIFIED' : open ? 'PENDING_CONSENT' : 'NOT_VERIFIED',
+    digitallySeenFlag: isSeen,
+    billingCurrencyCode: account.currency,
+    loanTenor: months,
+    loanProcessingFeeAmount: text(feeFor(account)),
+    availableAmount: text(books.available(account)),
+    outstandingAmount: text(shownBalance(books, account)),
+    overdueAmount: text(sum(purchasesOn(books, account).map(overdueOf))),
+    directDebitAccount: debit && describeDebit(debit),
+    connection: open && { controlFlowId: open.controlFlowId, ...describeDebit(open.debit) },
+  };
+}
+
+const describeDebit = (debit: DebitAccount) => ({
+  bankName: debit.bankName,
+  accountNumber: masked(debit),
+});
+
+/** An account with this bank is known to be the customer's, or not. Any other gets a penny with a code. */
+function connect(call: ServiceCall): object {
+  const { body, customer } = call;
+  const account = accountIn(call, body['accountId']);
+  const { accountNumber, bankBranchNumber, bankName } = Object(body['directDebitAccount']) as Record<
+    string,
+    unknown
+  >;
+  const [branch, number] = [String(bankBranchNumber), String(accountNumber)];
+  const debit = { bankName: String(bankName), branch, number };
+  if (banks[branch] !== bankName || !/^\d{6,11}$/.test(number))
+    throw new Refusal('NO_SUCH_ACCOUNT', 'The other bank does not know this account.');
+  if (branch === ownBranch) {
+    if (customer.books.accounts('current', 'savings').every((one) => one.number !== number))
+      throw new Refusal('NOT_YOUR_ACCOUNT', 'This is no account of yours with us.');
+    termsOf(account).debit = debit;
+    delete connections(account).open;
+    return {};
+  }
+  const known = connections(account);
+  if (++known.pennies > allowed.pennies)
+    throw new Refusal('maximumAttemptsLimitExceeded', 'You have tried too many accounts today.');
+  known.open = { controlFlowId: randomUUID(), debit, failures: 0 };
+  return { controlFlowId: known.open.controlFlowId };
+}
+
+function verify({ body, customer }: ServiceCall): object {
+  const account = customer.books
+    .accounts('payLater')
+    .find((one) => connections(one).open?.controlFlowId === body['controlFlowId']);
+  const { open } = account ? connections(account) : {};
+  if (!account || !open) throw new Refusal('NO_OPEN_CONNECTION', 'There is no account to confirm.');
+  if (!isSent(String(body['transactionAuthenticationToken']))) {
+    if (++open.failures < allowed.failures) throw new Refusal('WRONG_TOKEN', 'This is not the code.');
+    delete connections(account).open;
+    throw new Refusal('TOKEN_LOCKED', 'Too many codes were wrong. Please connect the account again.');
+  }
+  termsOf(account).debit = open.debit;
+  delete connections(account).open;
+  return {};
+}
+
+/** The card with which customers buy now and pay later, and the account from which they do. */
+export const payLaterCard: Answers = {
+  ways: [
+    {
+      group: 'Borrowing',
+      label: 'Pay Later',
+      key: 'LUMORA_BNPL',
+      shows: 'Pay Later',
+      customer: 'demo-later',
+    },
+  ],
+  services: {
+    'bnplServicing/accountDetails': describe,
+    'bnplServicing/getBankDetailsForBNPL': ({ query }) => {
+      const bankName = banks[query.get('bankCode') ?? ''];
+      if (!bankName) throw new Refusal('NO_SUCH_BRANCH', 'No bank has this code.');
+      return { bankName };
+    },
+    'bnplServicing/pennyTransfer': connect,
+    'bnplServicing/verifyTransactionToken': verify,
+    'flashDigitalCard/UpdateIssuedDeviceAllocationDeviceDigitallySeenCardRequest': (call) => {
+      const cards = call.body['card'];
+      if (!Array.isArray(cards)) throw notYours();
+      for (const { cardId } of cards as readonly { readonly cardId?: unknown }[])
+        termsOf(accountIn(call, cardId)).isSeen = true;
+      return {};
+    },
+    'manageCard/reportLostReplace': (call) => {
+      const account = accountIn(call, call.body['cardId']);
+      replaceCard(account);
+      return { newCard: { displayCardNumber: masked(account) } };
+    },
+  },
+  forms: {
+    'fetchEncryptedCardNum/ktro_common_noForm': protect('authentication/flashDigitalCard', (call) => {
+      const account = accountIn(call, call.fields['clockedAccountNum']);
+      return {
+        accountClusters: [{ objAccountInfoTab: [{ encAccountNo: sealFor(call.session, account.number) }] }],
+        encSecurityCode: sealFor(call.session, termsOf(account).securityCode),
+      };
+    }),
+  },
+};
