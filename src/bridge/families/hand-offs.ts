@@ -1,13 +1,14 @@
 /** What the customer leaves the pages for: other apps, partners, the video channel, sharing, scan and pay. */
 import { callPage } from '../core/page';
 import { plugin, record } from '../core/plugin';
-import { json } from '../core/read';
+import { isTrue, json } from '../core/read';
 import { feedback } from './feedback';
 
 const native = plugin('NativeFrameworkPlugin');
 const video = plugin('TalvanePlugin');
 const partner = plugin('TradeLinkPlugin');
 const wallet = plugin('QuickLinkupPlugin');
+const cardWallet = plugin('CardWalletPlugin');
 
 /** Takes the customer to the outside wealth platform. Which fields it needs depends on the flow. */
 interface WealthRequest {
@@ -30,6 +31,12 @@ interface ShareCard {
   readonly amountToDisplay: string;
   readonly isEnhancedShareEnabled: boolean;
   readonly shareTransContent: unknown;
+}
+
+/** What the phone's wallet is to show of a card. */
+interface WalletCard {
+  readonly cardName: string;
+  readonly lastFourDigits: string;
 }
 
 /** An onboarding that the customer left unfinished. */
@@ -133,6 +140,11 @@ export const members = {
   uploadDocumentForIAmSmart: partner('uploadDocumentForIAmSmart', (request?: object | null) => [
     request ?? digitalIdentity,
   ]).member(json),
+
+  /** The wallet with which the phone pays in shops. */
+  isCardInWallet: cardWallet('isCardAdded', (lastFourDigits: string) => [lastFourDigits]).member(isTrue),
+  /** True once the customer has agreed on the phone's own sheet. */
+  addCardToWallet: cardWallet('addCard', record<WalletCard>).member(isTrue),
 
   openEwalletApp: wallet('openEwalletApp', record).member(),
   getEwalletStaticRuleValue: wallet('getEwalletStaticRuleValue').member(),

@@ -5,8 +5,11 @@ import type { globals, members } from '#bridge/families/hand-offs';
 import { accept } from '../accept';
 import { dial } from '../dial';
 import { kept } from '../kept';
+import { element, showSheet } from '../sheet';
 
 const survey = kept<string>('survey');
+/** The last digits of the cards in it. */
+const wallet = kept<readonly string[]>('wallet');
 
 const leave = () => {
   throw new Error('The customer went back');
@@ -54,6 +57,15 @@ export const handOffs: Answers<typeof globals & typeof members> = {
   'TradeLinkPlugin.isTLLivenessAvailable': () => 'false',
   'TradeLinkPlugin.captureAngleFreeTradelink': leave,
   'TradeLinkPlugin.uploadDocumentForIAmSmart': leave,
+
+  'CardWalletPlugin.isCardAdded': async (lastFourDigits) =>
+    String((await wallet.get())?.includes(lastFourDigits) ?? false),
+  'CardWalletPlugin.addCard': async ({ cardName, lastFourDigits }) => {
+    const card = element('p', { textContent: `${cardName} •••• ${lastFourDigits}` });
+    const isWanted = (await showSheet('Add to wallet', [card], ['Add', 'Not now'])) === 'Add';
+    if (isWanted) await wallet.set([...((await wallet.get()) ?? []), lastFourDigits]);
+    return String(isWanted);
+  },
 
   'QuickLinkupPlugin.getEwalletStaticRuleValue': () => 'false',
 

@@ -15,6 +15,11 @@ export const handOffs = {
   /** The phone decides whether the customer is asked to rate the app. */
   invokeAppRating: tell('nativePlugin.invokeAppRating'),
 
+  /** The wallet with which the phone pays in shops. */
+  isCardInWallet: member('nativePlugin.isCardInWallet'),
+  /** True once the customer has agreed on the phone's own sheet. */
+  addCardToWallet: member('nativePlugin.addCardToWallet'),
+
   shareTransaction: told('shareTransaction'),
   shareTransactionWithTheme: told('shareTransactionWithTheme'),
   /** Answers when the customer has shared. */
