@@ -96,6 +96,12 @@ it('shows the card details behind a step-up only, forgets them, and replaces the
   await button('Show card details').waitFor();
   expect(await wholeDocument()).not.toContain(number);
 
+  await choose("Add to the phone's wallet");
+  await giveCodeByMessage();
+  await press('Add');
+  await read('Your card is in the wallet now.');
+  await button("Add to the phone's wallet").waitFor({ state: 'detached' });
+
   await choose('Block and replace the card');
   await title('Block this card?').waitFor();
   await look('replace');

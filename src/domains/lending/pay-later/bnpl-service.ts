@@ -1,10 +1,19 @@
 import { inject, Injectable } from '@angular/core';
-import { forkJoin, map, type Observable, of } from 'rxjs';
-import { dataOrNull } from '#business/api/answers';
+import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { dataOrFailure, dataOrNull } from '#business/api/answers';
 import type { Decimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { type FormReply, granted, type ServiceReply } from '#core/calls/reply';
+import { AppStore } from '#core/stores/app-store';
+import { accountsIn, categories } from '#core/stores/customer-profile';
 import { LumoraController } from '#lumora/providers/lumora-controller';
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** The pay-later card that the customer looks after, where he has come to one in particular. */
+    BNPL_CARDID: string;
+  }
+}
 
 export interface DebitAccount {
   readonly bankName: string;
@@ -65,6 +74,14 @@ export const inFours = (digits: string): string => digits.replace(/\d{4}(?=\d)/g
 export class BnplService {
   private readonly controller = inject(LumoraController);
   private readonly bridge = inject(BridgeService);
+  private readonly store = inject(AppStore);
+
+  /** The one that the customer has come to, else his first. */
+  get managedCard(): string | undefined {
+    const loans = accountsIn(this.store.getCustomerProfile(), categories.loans);
+    const first = loans.find(({ productType }) => productType === 'BNPL');
+    return this.store.getCustStore('BNPL_CARDID') ?? first?.cloakedAccountNo;
+  }
 
   getAccountDetails(accountId: string) {
     return this.controller.post<ServiceReply<BsbAccountDetails>>('bnplServicing', 'accountDetails', {
@@ -126,6 +143,24 @@ export class BnplService {
         return { accountnoplain: inFours(number.decryptedData), securityCode: code.decryptedData };
       }),
     );
+  }
+
+  isInWallet({ accountNumber }: BsbAccountDetails): Observable<boolean> {
+    return this.bridge.isCardInWallet(accountNumber.slice(-4));
+  }
+
+  /** The bank looks for signs of fraud before the phone takes the card, which the customer may still refuse there. */
+  getAddToWallet({ accountNumber }: BsbAccountDetails, cardName: string): Observable<boolean> {
+    const FraudAnalysisInquiryRequest = {
+      eventType: 'ACTIVATE_CARD',
+      userDefinedEventType: 'WJQ_CARD_APPLEPAY',
+    };
+    return this.controller
+      .post<ServiceReply<object>>('fraudAnalysis', 'inquiry', { FraudAnalysisInquiryRequest })
+      .pipe(
+        dataOrFailure(),
+        switchMap(() => this.bridge.addCardToWallet({ cardName, lastFourDigits: accountNumber.slice(-4) })),
+      );
   }
 
   blockCardAPICall(cardId: string) {

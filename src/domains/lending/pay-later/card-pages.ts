@@ -47,6 +47,11 @@ export const card = menuPage({
     way(text.Lbl_Purchases, open('lvq-pg-bnpl-purchases'), { icon: 'c-shopping' }),
     way(text.Lbl_ChangeAccount, open('lvq-pg-bnpl-account'), { icon: 'c-bank' }),
     way(text.Lbl_VerifyAccount, open('lvq-pg-bnpl-verify'), { icon: 'c-key', when: manage.isToBeVerified }),
+    way(
+      text.Lbl_AddToWallet,
+      call(manage.addToWallet, { added: start, error: open('lvq-pg-bnpl-wallet-failed') }),
+      { icon: 'c-wallet', when: manage.isWalletOpen },
+    ),
     way(text.Lbl_ReplaceCard, open('lvq-pg-bnpl-replace'), { icon: 'c-card' }),
   ],
 });
@@ -67,6 +72,8 @@ export const unavailable = resultPage({
 });
 
 export const detailsFailed = errorSheet({ title: text.Hdr_DetailsFailed, message: text.Txt_DetailsFailed });
+
+export const walletFailed = errorSheet({ title: text.Hdr_WalletFailed, message: text.Txt_WalletFailed });
 
 export const replaceCard = confirmSheet({
   title: text.Hdr_ReplaceCard,

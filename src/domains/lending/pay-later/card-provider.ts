@@ -1,8 +1,7 @@
 import { inject } from '@angular/core';
-import { filter, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, filter, map, type Observable, of, switchMap } from 'rxjs';
 import type { BankAmount } from '#base/money';
 import { fillIn } from '#base/text';
-import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
@@ -16,13 +15,6 @@ import {
   VERIFY_CODE_REGEXP,
 } from './bnpl-service';
 import { cardText } from './texts';
-
-declare module '#core/stores/values' {
-  interface CustomerValues {
-    /** The pay-later card that the customer looks after. */
-    BNPL_CARDID: string;
-  }
-}
 
 interface Manage {
   readonly bsbAccountDetails?: BsbAccountDetails;
@@ -49,19 +41,13 @@ export class BnplManageFdm extends LumoraProviderBase {
   isReplaced = () => this.road.has('newCardNumber');
   isConnected = () => this.road.has('connected');
 
-  /** The phone's dashboard names the card; else it is the one of last time, or the customer's first. */
+  /** The phone's dashboard names the card, if it is one of several. */
   checkBnplManage({
     params: { cloakedAccountNo },
   }: Entry): Observable<'BnplActive' | 'BnplNonActive' | 'NoBnpl' | 'error'> {
-    const cards = accountsIn(this.profile, categories.loans).filter(
-      ({ productType }) => productType === 'BNPL',
-    );
-    const cardId =
-      typeof cloakedAccountNo === 'string'
-        ? cloakedAccountNo
-        : (this.appStore.getCustStore('BNPL_CARDID') ?? cards[0]?.cloakedAccountNo);
+    if (typeof cloakedAccountNo === 'string') this.appStore.addCustStore('BNPL_CARDID', cloakedAccountNo);
+    const cardId = this.bnpl.managedCard;
     if (!cardId) return of('NoBnpl');
-    this.appStore.addCustStore('BNPL_CARDID', cardId);
     return this.loadCard(cardId, ({ accountStatus }) =>
       accountStatus === 'VERIFIED' ? 'BnplActive' : 'BnplNonActive',
     );
@@ -130,6 +116,25 @@ export class BnplManageFdm extends LumoraProviderBase {
 
   hideCard(): void {
     this.road.set({ bnplCardDetails: undefined });
+  }
+
+  /** Where the phone has no wallet, nothing is offered. */
+  isWalletOpen = () =>
+    this.bnpl.isInWallet(this.road.need('bsbAccountDetails')).pipe(
+      map((isThere) => !isThere),
+      catchError(() => of(false)),
+    );
+
+  addToWallet(): Observable<'added' | undefined> {
+    const account = this.road.need('bsbAccountDetails');
+    return this.stepUp('AddApplePay').pipe(
+      filter(Boolean),
+      switchMap(() => this.bnpl.getAddToWallet(account, this.text.Lbl_Dashboard_Quorvin)),
+      map((isAdded) => {
+        if (isAdded) this.toast(this.text.Txt_InWallet, { variation: 'positive' });
+        return isAdded ? 'added' : undefined;
+      }),
+    );
   }
 
   blockCard() {

@@ -10,6 +10,7 @@ const pages = {
   'lvq-pg-bnpl-no-card': () => import('./card-pages').then((m) => m.noCard),
   'lvq-pg-bnpl-unavailable': () => import('./card-pages').then((m) => m.unavailable),
   'lvq-pg-bnpl-details-failed': () => import('./card-pages').then((m) => m.detailsFailed),
+  'lvq-pg-bnpl-wallet-failed': () => import('./card-pages').then((m) => m.walletFailed),
   'lvq-pg-bnpl-replace': () => import('./card-pages').then((m) => m.replaceCard),
   'lvq-pg-bnpl-replaced': () => import('./card-pages').then((m) => m.replaced),
   'lvq-pg-bnpl-replace-failed': () => import('./card-pages').then((m) => m.replaceFailed),

@@ -17,6 +17,7 @@ import {
   type Purchases,
   type TransactionDetail,
 } from './bnpl-epp-service';
+import { BnplService } from './bnpl-service';
 import { purchaseText } from './texts';
 
 interface Payment {
@@ -27,6 +28,7 @@ interface Payment {
 interface Walk {
   readonly planOrder: Submission<object>;
   readonly paymentOrder: Submission<{ readonly referenceNumber: string }>;
+  readonly accountId?: string;
   readonly all?: Purchases;
   readonly transactionDetail?: TransactionDetail;
   /** For the next purchases. */
@@ -40,6 +42,7 @@ const dayOf = (day: Day) => showDay(day, 'D MMM YYYY');
 
 /** What was bought with the pay-later card, and how it is paid back. */
 export class BnplEppFdm extends LumoraProviderBase {
+  private readonly bnpl = inject(BnplService);
   private readonly epp = inject(BnplEppService);
   private readonly text = this.texts(purchaseText);
   private readonly road = this.flow((scope): Walk => ({
@@ -55,11 +58,11 @@ export class BnplEppFdm extends LumoraProviderBase {
   isPlanChanged = () => this.road.live(({ planOrder }) => planOrder.outcome?.kind === 'done');
 
   loadPurchases() {
-    const accountId = this.appStore.getCustStore('BNPL_CARDID');
+    const accountId = this.bnpl.managedCard;
     if (!accountId) return 'noCard' as const;
     return this.load(this.epp.getPurchases(accountId), {
       ok: (all) => {
-        this.road.begin({ all });
+        this.road.begin({ accountId, all });
         return 'found';
       },
       failed: () => 'error',
@@ -106,8 +109,7 @@ export class BnplEppFdm extends LumoraProviderBase {
 
   scheduleRows() {
     const one = this.road.need('transactionDetail');
-    const accountId = this.appStore.getCustStore('BNPL_CARDID') ?? '';
-    return this.epp.repaymentScheduleAPI(accountId, one.loanReferenceNumber).pipe(
+    return this.epp.repaymentScheduleAPI(this.road.need('accountId'), one.loanReferenceNumber).pipe(
       map((schedule) => {
         if (!schedule) throw new Error('The bank has not given the schedule');
         return schedule.map(({ dueDate, instalmentAmount, status }) => ({
@@ -177,8 +179,7 @@ export class BnplEppFdm extends LumoraProviderBase {
   }
 
   private reviewPlan(change: Parameters<BnplEppService['paymentPlanChangePreprocessAPI']>[1]) {
-    const accountId = this.appStore.getCustStore('BNPL_CARDID') ?? '';
-    return this.load(this.epp.paymentPlanChangePreprocessAPI(accountId, change), {
+    return this.load(this.epp.paymentPlanChangePreprocessAPI(this.road.need('accountId'), change), {
       ok: (plan) => {
         this.road.set({ plan });
         return 'reviewed';
@@ -224,14 +225,16 @@ export class BnplEppFdm extends LumoraProviderBase {
 
   reviewPayment({ payload }: Tap<Payment>) {
     const { loanReferenceNumber } = this.road.need('transactionDetail');
-    const accountId = this.appStore.getCustStore('BNPL_CARDID') ?? '';
-    return this.load(this.epp.adhocPaymentPreprocessAPI(accountId, { loanReferenceNumber, ...payload }), {
-      ok: (payment) => {
-        this.road.set({ payment });
-        return 'reviewed';
+    return this.load(
+      this.epp.adhocPaymentPreprocessAPI(this.road.need('accountId'), { loanReferenceNumber, ...payload }),
+      {
+        ok: (payment) => {
+          this.road.set({ payment });
+          return 'reviewed';
+        },
+        failed: (why) => refused(why, this.text),
       },
-      failed: (why) => refused(why, this.text),
-    });
+    );
   }
 
   paymentSummary() {

@@ -133,6 +133,7 @@ export const payLaterCard: Answers = {
         termsOf(accountIn(call, cardId)).isSeen = true;
       return {};
     },
+    'fraudAnalysis/inquiry': protect('authentication/AddApplePay', () => ({})),
     'manageCard/reportLostReplace': (call) => {
       const account = accountIn(call, call.body['cardId']);
       replaceCard(account);
