@@ -40,7 +40,9 @@ it('sets up a new card: the card, an account with another bank, and the code tha
   await press('Activate the card');
   await press('Connect an account');
 
-  await type({ 'Branch code (BSB)': '999999', 'Account number': '40817745' });
+  await type({ 'Branch code (BSB)': '204410', 'Account number': '40817745' });
+  await read('Fernhill Bank');
+  await fill({ 'Branch code (BSB)': '999999' });
   await read("We can't find a bank for this code.");
   expect(await button('Continue').isDisabled()).toBe(true);
   await look('no such bank');
@@ -89,6 +91,11 @@ it('shows the card details behind a step-up only, forgets them, and replaces the
   await giveCodeByMessage();
   await read(number);
   await look('card details');
+  await press('Hide card details');
+  expect(await button('Show card details').evaluate((one) => one.matches(':focus'))).toBe(true);
+  await press('Show card details');
+  await giveCodeByMessage();
+  await read(number);
   await choose('Repay from another account');
   await title('Your repayment account').waitFor();
   expect(await wholeDocument()).not.toContain(number);

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { EMPTY, forkJoin, map, type Observable, switchMap } from 'rxjs';
 import { dataOrFailure, dataOrNull } from '#business/api/answers';
 import type { Decimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -89,9 +89,9 @@ export class BnplService {
     });
   }
 
-  /** Nothing for a code that is not whole, or that no bank has. */
+  /** Null for a code that no bank has, and no answer while it is not whole. */
   getBankNameForBsbCode(bankCode: string): Observable<string | null> {
-    if (bankCode.length !== BRANCH_CODE_MAXLENGTH) return of(null);
+    if (bankCode.length !== BRANCH_CODE_MAXLENGTH) return EMPTY;
     return this.controller
       .post<ServiceReply<{ readonly bankName: string }>>('bnplServicing', 'getBankDetailsForBNPL', null, {
         queryParam: { bankCode },

@@ -1,12 +1,12 @@
 import {
   block,
-  button,
   call,
   confirmSheet,
   details,
   enter,
   errorSheet,
   heading,
+  into,
   menuPage,
   onlyIf,
   open,
@@ -37,11 +37,14 @@ export const card = menuPage({
       set: { variation: 'divider', titleVariation: 'normal-neutral' },
       destroy: manage.hideCard,
     }),
-    button(text.Btn_ShowCard, call(manage.showButtonClick, { error: open('lvq-pg-bnpl-details-failed') }), {
-      when: manage.isCardHidden,
-      look: 'secondary',
+    // One button for both, so that it keeps the focus.
+    block('v2-button', {
+      from: into('text', manage.cardButton),
+      set: { buttonVariation: 'secondary-block' },
+      on: {
+        buttonClicked: call(manage.showButtonClick, { error: open('lvq-pg-bnpl-details-failed') }),
+      },
     }),
-    button(text.Btn_HideCard, tell(manage.hideCard), { when: manage.isCardShown, look: 'secondary' }),
     heading(text.Hdr_Money),
     details(manage.moneyRows),
     way(text.Lbl_Purchases, open('lvq-pg-bnpl-purchases'), { icon: 'c-shopping' }),

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
-import { catchError, filter, map, type Observable, of, switchMap } from 'rxjs';
+import Big from 'big.js';
+import { catchError, EMPTY, filter, map, type Observable, of, switchMap } from 'rxjs';
 import type { BankAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -8,7 +9,6 @@ import { fieldView, type Line, refused } from '#lumora/providers/views';
 import {
   ACCOUNT_NUMBER_REGEXP,
   BnplService,
-  BRANCH_CODE_MAXLENGTH,
   type BsbAccountDetails,
   type CardPrint,
   type DebitAccount,
@@ -48,20 +48,11 @@ export class BnplManageFdm extends LumoraProviderBase {
     if (typeof cloakedAccountNo === 'string') this.appStore.addCustStore('BNPL_CARDID', cloakedAccountNo);
     const cardId = this.bnpl.managedCard;
     if (!cardId) return of('NoBnpl');
-    return this.loadCard(cardId, ({ accountStatus }) =>
-      accountStatus === 'VERIFIED' ? 'BnplActive' : 'BnplNonActive',
-    );
-  }
-
-  private loadCard<const Key extends string>(
-    cardId: string,
-    keyFor: (account: BsbAccountDetails) => Key,
-  ): Observable<Key | 'error'> {
     this.road.begin();
     return this.load(this.bnpl.getAccountDetails(cardId), {
       ok: (bsbAccountDetails) => {
         this.road.set({ bsbAccountDetails });
-        return keyFor(bsbAccountDetails);
+        return bsbAccountDetails.accountStatus === 'VERIFIED' ? 'BnplActive' : 'BnplNonActive';
       },
       failed: () => 'error',
     });
@@ -86,7 +77,7 @@ export class BnplManageFdm extends LumoraProviderBase {
     return [
       { title: this.text.Lbl_Available, value: this.money(availableAmount) },
       { title: this.text.Lbl_Owed, value: this.money(outstandingAmount) },
-      ...(Number(overdueAmount) > 0
+      ...(new Big(overdueAmount).gt(0)
         ? [{ title: this.text.Lbl_Overdue, value: this.money(overdueAmount), note: this.text.Txt_Overdue }]
         : []),
       ...(directDebitAccount ? [{ title: this.text.Lbl_RepaidFrom, value: nameOf(directDebitAccount) }] : []),
@@ -94,11 +85,17 @@ export class BnplManageFdm extends LumoraProviderBase {
     ];
   }
 
-  isCardHidden = () => this.road.live(({ bnplCardDetails }) => !bnplCardDetails);
-  isCardShown = () => this.road.has('bnplCardDetails');
+  cardButton = () =>
+    this.road.live(({ bnplCardDetails }) =>
+      bnplCardDetails ? this.text.Btn_HideCard : this.text.Btn_ShowCard,
+    );
 
-  /** A closed step-up shows nothing. */
+  /** Shows the details or hides them. A closed step-up shows nothing. */
   showButtonClick(): Observable<undefined> {
+    if (this.road.state.bnplCardDetails) {
+      this.hideCard();
+      return EMPTY;
+    }
     const cardId = this.road.need('bsbAccountDetails').accountId;
     return this.stepUp('flashDigitalCard').pipe(
       filter(Boolean),
@@ -208,7 +205,6 @@ export class BnplManageFdm extends LumoraProviderBase {
   enterBranchCode({ payload: inputBranchCode }: Tap<string>): Observable<void> {
     this.road.set({ inputBranchCode, autoBankName: undefined });
     return this.bnpl.getBankNameForBsbCode(inputBranchCode).pipe(
-      filter(() => inputBranchCode.length === BRANCH_CODE_MAXLENGTH),
       filter(() => this.road.state.inputBranchCode === inputBranchCode),
       map((bankName) => this.road.set({ autoBankName: bankName ?? '' })),
     );

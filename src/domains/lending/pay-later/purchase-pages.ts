@@ -42,6 +42,7 @@ export const purchasesFailed = resultPage({
   title: text.Hdr_PurchasesFailed,
   message: text.Txt_TryLater,
   done: [text.Btn_Close, card],
+  also: [text.Btn_TryAgain, start],
 });
 
 const reviewed = open('lvq-pg-bnpl-plan-confirm');

@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import Big from 'big.js';
 import { map } from 'rxjs';
 import { type Day, showDay } from '#base/days';
 import type { BankAmount, Decimal } from '#base/money';
@@ -83,7 +84,7 @@ export class BnplEppFdm extends LumoraProviderBase {
 
   private whatIsNext(one: TransactionDetail): string {
     const { overdueAmount, nextDueDate, nextDueAmount } = one;
-    if (Number(overdueAmount) > 0)
+    if (new Big(overdueAmount).gt(0))
       return fillIn(this.text.Txt_OverdueAmount, { amount: this.money(one, overdueAmount) });
     if (!nextDueDate) return this.text.Txt_PaidBack;
     return fillIn(this.text.Txt_Next, { amount: this.money(one, nextDueAmount), day: dayOf(nextDueDate) });
@@ -133,7 +134,7 @@ export class BnplEppFdm extends LumoraProviderBase {
     return [
       row(this.text.Lbl_PayOverdue, one.overdueAmount, 'PAYMENT_OVERDUE'),
       row(this.text.Lbl_PayAll, one.remainingDueAmount, 'PAYMENT_FULL'),
-    ].filter(({ payload }) => Number(payload.paymentAmount) > 0);
+    ].filter(({ payload }) => new Big(payload.paymentAmount).gt(0));
   }
 
   tenorRows() {
