@@ -1,0 +1,61 @@
+import { expect, it } from 'vitest';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  fill,
+  giveCodeByMessage,
+  look,
+  open,
+  page,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const choose = (row: string) => tap(page.getByRole('button', { name: row }).last());
+const update = 'UpdatePaymentOrderProcedureBlikTransactionCustomerLimit';
+const sent = () => requests.filter((path) => path.endsWith(update)).length;
+
+it('changes a BLIK limit, after the bank has said no', async () => {
+  await start({ customer: 'demo' });
+  await open();
+  await button("Phone's home").waitFor();
+  await takeWay('Change BLIK limits');
+  await read('Everyday Account ••••4021');
+  await look('limits');
+  await choose('Transfers in a day');
+
+  await fill({ 'New limit': '100000,01' });
+  await page.getByRole('alert').getByText('From RUB 100 to RUB 100 000').waitFor();
+  expect(await button('Save').isDisabled()).toBe(true);
+  await look('too much');
+  await fill({ 'New limit': '45.500,5' });
+  await press('Save');
+  await read('RUB 45 500,5', dialog());
+  await look('question');
+
+  const [account] = bank.customer().books.accounts('current');
+  account!.status = 'locked';
+  await press('Confirm');
+  await giveCodeByMessage();
+  await read('No payments can leave your account at present.');
+  await look('denied');
+  account!.status = 'active';
+  await press('Close');
+  await press('Save');
+  await button('Confirm').dblclick();
+  await giveCodeByMessage();
+  await read('From now on this is the most that you can send to mobile numbers in one day.');
+  await look('changed');
+  expect(sent()).toBe(2);
+  await press('Done');
+  await title('BLIK limits').waitFor();
+  await read('RUB 45 500,5');
+  expect(complaints.filter((line) => !line.includes('transactionDenied'))).toEqual([]);
+});

@@ -1,0 +1,147 @@
+import { currencyDecimals, type Decimal, decimalsOf } from '#base/money';
+import { fillIn } from '#base/text';
+import type { ServiceReply } from '#core/calls/reply';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView } from '#lumora/providers/views';
+import { type BlikInquiry, type BlikLimit, isAllowed, limitsIn } from './limits';
+import { faultView } from './tags';
+import { text } from './texts';
+
+interface Limits {
+  readonly inquiry?: BlikInquiry;
+  readonly chosen?: BlikLimit;
+  readonly typed?: string;
+  /** What is typed, while it may be the limit. */
+  readonly amount?: Decimal;
+  readonly updated?: BlikLimit;
+}
+
+export class BlikSettingsFdm extends LumoraProviderBase {
+  private readonly text = this.texts(text);
+  private readonly road = this.flow((): Limits => ({}));
+
+  hasLimit = () => this.road.has('chosen');
+  hasAmount = () => this.road.has('amount');
+  isUpdated = () => this.road.has('updated');
+
+  /** A link can name the limit that it is about. */
+  dpEnrollCheck({ params }: Entry) {
+    return this.load(this.lumoraController.post<ServiceReply<BlikInquiry>>('BlikLimit', 'inquiry'), {
+      ok: (inquiry) => {
+        const limits = limitsIn(inquiry);
+        this.road.begin({
+          inquiry,
+          chosen: limits.find(({ limitType }) => limitType === params['limitType']),
+        });
+        return limits.length > 0 ? 'LUMORA_BLIK_LIMIT_SUCCESS' : 'LUMORA_BLIK_LIMIT_NO_DATA';
+      },
+      failed: ({ customCode }) => (customCode === 'notEnrolled' ? 'LUMORA_BLIK_LIMIT_FAILED' : 'error'),
+    });
+  }
+
+  introduction = () =>
+    fillIn(this.text.Txt_Intro, { account: this.road.need('inquiry').assignedAccountName });
+
+  limitRows() {
+    return limitsIn(this.road.need('inquiry')).map((limit) => ({
+      title: this.titleOf(limit),
+      note: this.text[`Lbl_blikLimit_${limit.limitType}_Desc`],
+      value: this.formatValue(limit.customerLimit),
+      payload: limit,
+    }));
+  }
+
+  choose({ payload: chosen }: Tap<BlikLimit>): void {
+    this.road.set({ chosen, typed: undefined, amount: undefined, updated: undefined });
+  }
+
+  title = () => this.titleOf(this.road.need('chosen'));
+  getBlikLimitHeaderDesc = () => this.text[`Lbl_blikLimit_${this.road.need('chosen').limitType}_Desc`];
+
+  amountField() {
+    return this.road.live(({ chosen, typed }) => {
+      if (!chosen) return undefined;
+      const currency = this.appUtils.getLocalCurrency();
+      const decimals = currencyDecimals(currency);
+      const [hint, error] = [this.rangeOf(chosen), this.faultIn(typed)];
+      return fieldView({ value: typed, currency, decimals, hint, error });
+    });
+  }
+
+  enterAmount({ payload: typed }: Tap<string>): void {
+    const amount = this.appUtils.readTyped(typed);
+    this.road.set({ typed, amount: this.faultIn(typed) ? undefined : amount });
+  }
+
+  /** Once for each mistake, not for each key. */
+  getBlikErrorPageSiteCatalyst(typed: string) {
+    const fault = this.faultIn(typed);
+    return fault && !this.faultIn(this.road.state.typed) ? faultView(fault) : undefined;
+  }
+
+  confirmDesc = () =>
+    this.text.Lbl_BlikLimit_UpdateConfirm_Desc1 + this.title() + this.text.Lbl_BlikLimit_UpdateConfirm_Desc2;
+
+  currentLimit = () => [
+    { title: this.text.Lbl_CurrentLimit, value: this.formatValue(this.road.need('chosen').customerLimit) },
+  ];
+  summary = () => [
+    ...this.currentLimit(),
+    { title: this.text.Lbl_NewLimit, value: this.formatValue(this.road.need('amount')) },
+  ];
+
+  updateBlikLimitConfirm() {
+    const [chosen, amount] = [this.road.need('chosen'), this.road.need('amount')];
+    const request = {
+      limitType: chosen.limitType,
+      customerCurrentBlikLimitAmount: amount,
+      assignedAccountNumber: this.road.need('inquiry').assignedAccountNumber,
+    };
+    const operation = 'UpdatePaymentOrderProcedureBlikTransactionCustomerLimit';
+    return this.send(this.lumoraController.post<ServiceReply>('BlikLimit', operation, request), {
+      stepUp: 'blikLimit',
+      ok: () => {
+        this.road.set({ updated: { ...chosen, customerLimit: amount } });
+        return 'success';
+      },
+      failed: ({ customCode }) => {
+        if (customCode === 'customerSetLimitExceededBankWideLimit') return 'exceedlimit';
+        return customCode === 'transactionDenied' ? 'transactiondenied' : 'refused';
+      },
+      unknown: () => 'unknown',
+    });
+  }
+
+  newLimit = () => [
+    { title: this.text.Lbl_NewLimit, value: this.formatValue(this.road.need('updated').customerLimit) },
+  ];
+  reminderText = () =>
+    this.text.Lbl_BlikSttings_Success_ReminderText1 +
+    this.text[`Lbl_BlikLimit_Success_${this.road.need('updated').limitType}`] +
+    this.text.Lbl_BlikSttings_Success_ReminderText2;
+
+  finish(): void {
+    this.leave();
+  }
+
+  private titleOf = ({ limitType }: BlikLimit): string => this.text[`Lbl_blikLimit_${limitType}`];
+
+  private rangeOf({ minimumAmount, maximumAmount }: BlikLimit): string {
+    const range = { minimum: this.formatValue(minimumAmount), maximum: this.formatValue(maximumAmount) };
+    return fillIn(this.text.Txt_Range, range);
+  }
+
+  /** An empty field is no mistake yet. */
+  private faultIn(typed = ''): string | undefined {
+    const chosen = this.road.need('chosen');
+    const amount = this.appUtils.readTyped(typed);
+    return typed === '' || (amount && isAllowed(amount, chosen)) ? undefined : this.rangeOf(chosen);
+  }
+
+  /** Limits are round as a rule, so only the decimals show that there are. */
+  private formatValue(amount: Decimal | undefined): string {
+    const written = this.appUtils.formatAmount(amount, amount && decimalsOf(amount));
+    return `${this.appUtils.getLocalCurrency()} ${written}`;
+  }
+}

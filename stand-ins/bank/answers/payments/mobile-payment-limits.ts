@@ -1,0 +1,84 @@
+import type { Answers, Call } from '#stand-ins/bank/answer';
+import { amountOf } from '#stand-ins/bank/books/amounts';
+import type { Account } from '#stand-ins/bank/books/records';
+import { masked } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+/** By type: the field of the customer's own limit, what that begins with, and the most that it can be. */
+const limits = {
+  MBLDL: { field: 'customerBlikPointToPointTrfLmtAmt', usual: 30_000, maximum: 100_000 },
+  MBLTX: { field: 'customerBlikOneTimeTelTrfLmtAmt', usual: 15_000, maximum: 50_000 },
+  ATMDL: { field: 'customerBlikPaymentLimitAmount', usual: 50_000, maximum: 150_000 },
+};
+const minimum = 100;
+
+const changed = remember(() => new Map<string, string>());
+
+/** What the customer pays from. */
+function assignedAccount({ customer, market }: Call): Account {
+  const account = customer.books.accounts('current').find(({ currency }) => currency === market.currency);
+  if (!account) throw new Refusal('notEnrolled', 'There is no account to pay from.');
+  return account;
+}
+
+export const mobilePaymentLimits: Answers = {
+  ways: [
+    {
+      group: 'Payments',
+      label: 'Change BLIK limits',
+      key: 'LUMORA_BLIKLIMITS',
+      shows: 'BLIK limits',
+      markets: ['RU'],
+    },
+    {
+      group: 'Payments',
+      label: 'Change the daily BLIK payment limit',
+      key: 'LUMORA_BLIKLIMIT',
+      params: { limitType: 'ATMDL' },
+      shows: 'Change this limit',
+      leave: ['Back', 'Back'],
+      markets: ['RU'],
+    },
+  ],
+  services: {
+    'BlikLimit/inquiry': (call) => {
+      const account = assignedAccount(call);
+      const { priceLevel } = call.market;
+      return {
+        assignedAccountNumber: account.id,
+        assignedAccountName: `${account.name} ${masked(account)}`,
+        bankLimitCheck: Object.entries(limits).map(([limitType, { maximum }]) => ({
+          limitType,
+          minimumAmount: String(minimum * priceLevel),
+          maximumAmount: String(maximum * priceLevel),
+        })),
+        customerLimitCheck: Object.fromEntries(
+          Object.entries(limits).map(([limitType, { field, usual }]) => [
+            field,
+            changed(call.customer).get(limitType) ?? String(usual * priceLevel),
+          ]),
+        ),
+      };
+    },
+    'BlikLimit/UpdatePaymentOrderProcedureBlikTransactionCustomerLimit': protect(
+      'authentication/blikLimit',
+      (call) => {
+        const { body, customer, market } = call;
+        const account = assignedAccount(call);
+        const limitType = String(body['limitType']);
+        const limit = new Map(Object.entries(limits)).get(limitType);
+        const amount = amountOf(body['customerCurrentBlikLimitAmount'], market.currency);
+        if (!limit || amount.lt(minimum * market.priceLevel) || body['assignedAccountNumber'] !== account.id)
+          throw new Refusal('BAD_LIMIT', 'The bank knows no such limit.');
+        if (amount.gt(limit.maximum * market.priceLevel))
+          throw new Refusal('customerSetLimitExceededBankWideLimit', 'No customer may pay so much.');
+        if (account.status !== 'active')
+          throw new Refusal('transactionDenied', 'Nothing can be paid from this account at present.');
+        changed(customer).set(limitType, amount.toFixed());
+        return {};
+      },
+    ),
+  },
+};
