@@ -46,6 +46,7 @@ export class Toasts {
         @for (toast of edge; track toast) {
           <lumora-uiux-v2-toast
             [attr.data-col]="toast.col"
+            [attr.aria-hidden]="toast.srMessage ? true : null"
             [content]="toast.message"
             [variation]="toast.variation"
             [toastAria]="{ role: 'none' }"
