@@ -1,0 +1,120 @@
+import { expect, it } from 'vitest';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  fill,
+  giveCodeByMessage,
+  look,
+  open,
+  page,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const choose = (row: string) => tap(page.getByRole('button', { name: row }).last());
+const sent = (service: string) => requests.filter((path) => path.endsWith(service)).length;
+
+async function enter(way: string): Promise<void> {
+  await start({ customer: 'demo' });
+  await open();
+  await button("Phone's home").waitFor();
+  await takeWay(way);
+}
+
+async function fillIn(account: string, amount: string): Promise<void> {
+  await choose('From your account at');
+  await choose('Lakeside Bank');
+  await choose('Into');
+  await choose(account);
+  await fill({ Amount: amount });
+}
+
+async function confirm(): Promise<void> {
+  await press('Continue');
+  await button('Confirm').dblclick();
+  await giveCodeByMessage();
+}
+
+it('requests money from another bank', async () => {
+  await enter('Request money from your other banks');
+  await read('Bring your money here');
+  await look('introduction');
+  bank.trouble('me2me/requestOptions', 'fault');
+  await press('Get started');
+  await title("You can't request money now").waitFor();
+  await look('unavailable');
+  await press('Try again');
+
+  await choose('From your account at');
+  await dialog().getByRole('searchbox').fill('lksd');
+  await expect.poll(() => dialog().locator('[aria-pressed]').count()).toBe(1);
+  await look('banks');
+  await choose('Lakeside Bank');
+  await choose('Into');
+  await choose('Savings Account');
+  await fill({ Amount: '100000,01' });
+  await read('The most that you can request is RUB 100 000,00');
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await fill({ Amount: '1.234,50' });
+  await look('request');
+  await confirm();
+  await read('Lakeside Bank asks you in its own app');
+  await look('sent');
+  expect(sent('me2me/request')).toBe(1);
+  const { books } = bank.customer();
+  const [posting] = books.postings(books.accounts('savings')[0]!);
+  expect([posting?.counterpart, posting?.amount.toFixed(2)]).toEqual(['Lakeside Bank', '1234.50']);
+  expect(complaints.filter((line) => !line.includes('requestOptions'))).toEqual([]);
+});
+
+it('gets money unasked from a bank that has a permanent consent', async () => {
+  await enter('Request money from your other banks');
+  await press('Get started');
+  await fillIn('Platinum Card', '500');
+  await tap(page.getByRole('switch', { name: 'Permanent consent' }));
+  bank.trouble('me2me/request', 'refusal');
+  await confirm();
+  await read('No money has been requested.');
+  await look('refused');
+  await press('Close');
+  await confirm();
+  await press('Done');
+
+  await takeWay('Request money from your other banks');
+  await fillIn('Platinum Card', '700');
+  await page.getByRole('switch').waitFor({ state: 'hidden' });
+  await confirm();
+  await read('Lakeside Bank has your permanent consent, and has sent the money.');
+  expect(complaints.filter((line) => !line.includes('refuse()'))).toEqual([]);
+});
+
+it('lets another bank take money, and ends that', async () => {
+  await enter('Let other banks take money');
+  await read('No other bank may take money');
+  await look('no consent');
+  await press('Add a bank');
+  await choose('Bank');
+  await choose('Tallgrass Bank');
+  await choose('From');
+  await choose('Everyday Account');
+  await look('new consent');
+  await press('Continue');
+  await press('Confirm');
+  await giveCodeByMessage();
+  await read('Tallgrass Bank has your consent.');
+  await page.getByText('Tallgrass Bank has your consent.').first().waitFor({ state: 'hidden' });
+  await look('consents');
+
+  await choose('Tallgrass Bank');
+  await look('end');
+  await press('End consent');
+  await read('No other bank may take money');
+  expect(complaints).toEqual([]);
+});

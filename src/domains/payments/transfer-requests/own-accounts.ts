@@ -1,0 +1,64 @@
+/** What both sides of own-account transfers know of banks, accounts and amounts. */
+import Big from 'big.js';
+import type { Decimal } from '#base/money';
+import { accountsIn, type CustomerProfile } from '#core/stores/customer-profile';
+
+export interface Bank {
+  readonly bankName: string;
+  readonly bankCode: string;
+}
+
+export interface OwnAccount {
+  readonly accountId: string;
+  readonly accountName: string;
+  readonly displayAccountNumber: string;
+}
+
+export const nameOf = ({ accountName, displayAccountNumber }: OwnAccount): string =>
+  `${accountName} ${displayAccountNumber}`;
+
+/** The chosen one comes first; the others stay in the order of the list. */
+export function bankOptions<One extends Bank>(banks: readonly One[] = [], chosen?: Bank) {
+  const isChosen = ({ bankCode }: Bank) => bankCode === chosen?.bankCode;
+  return [...banks.filter(isChosen), ...banks.filter((bank) => !isChosen(bank))].map((bank) => ({
+    title: bank.bankName,
+    note: bank.bankCode,
+    isChosen: isChosen(bank),
+    payload: bank,
+  }));
+}
+
+export const accountOptions = (accounts: readonly OwnAccount[] = [], chosen?: OwnAccount) =>
+  accounts.map((account) => ({
+    title: account.accountName,
+    note: account.displayAccountNumber,
+    isChosen: account.accountId === chosen?.accountId,
+    payload: account,
+  }));
+
+/** In any of these categories. An account's main balance says what it is kept in. */
+export const hasAccountIn = (
+  currency: string,
+  profile: CustomerProfile | undefined,
+  ...categories: readonly string[]
+): boolean =>
+  categories
+    .flatMap((category) => accountsIn(profile, category))
+    .some(({ balInfo }) => balInfo?.[0]?.balanceCurrency === currency);
+
+export interface AmountRules {
+  readonly minAmount: Decimal;
+  readonly maxAmount: Decimal;
+}
+
+/** Which bound speaks against what was typed, if any. Nothing typed, and zero, are no mistake yet. */
+export function boundPassed(
+  typed: string | undefined,
+  amount: Decimal | undefined,
+  { minAmount, maxAmount }: AmountRules,
+): 'minAmount' | 'maxAmount' | undefined {
+  if (!typed) return undefined;
+  const figure = new Big(amount ?? -1);
+  if (figure.gt(maxAmount)) return 'maxAmount';
+  return !figure.eq(0) && figure.lt(minAmount) ? 'minAmount' : undefined;
+}

@@ -1,0 +1,192 @@
+import { inject } from '@angular/core';
+import Big from 'big.js';
+import { currencyDecimals, type Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import type { ServiceReply } from '#core/calls/reply';
+import { StorageService } from '#core/device/storage-service';
+import { Submission } from '#core/step-up/submission';
+import { categories } from '#core/stores/customer-profile';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, refused } from '#lumora/providers/views';
+import {
+  accountOptions,
+  type AmountRules,
+  type Bank,
+  bankOptions,
+  boundPassed,
+  hasAccountIn,
+  nameOf,
+  type OwnAccount,
+} from './own-accounts';
+import { requestText } from './texts';
+
+interface OtherBank extends Bank {
+  /** It sends money without asking the customer. */
+  readonly hasPermanentConsent: boolean;
+}
+
+interface Options extends AmountRules {
+  readonly banks: readonly OtherBank[];
+  readonly accounts: readonly OwnAccount[];
+}
+
+interface Receipt {
+  readonly reference: string;
+  readonly status: 'COMPLETED' | 'PENDING';
+}
+
+interface Request {
+  readonly order: Submission<Receipt>;
+  readonly options?: Options;
+  readonly bank?: OtherBank;
+  readonly account?: OwnAccount;
+  readonly typed?: string;
+  /** What is typed, while it can be requested. */
+  readonly amount?: Decimal;
+  readonly perpetualFlag: boolean;
+  readonly receipt?: Receipt;
+}
+
+/** On this phone the introduction has been read. */
+const ME2M2_INTRO_CLICKED = 'ME2M2_INTRO_CLICKED';
+
+/** Asks for money from the customer's own account at another bank. */
+export class Me2meFdm extends LumoraProviderBase {
+  private readonly storage = inject(StorageService);
+  private readonly text = this.texts(requestText);
+  private readonly road = this.flow((scope): Request => ({
+    order: new Submission(scope),
+    perpetualFlag: false,
+  }));
+
+  isBegun = () => this.road.has('options');
+  isComplete = () => this.road.has('bank', 'account', 'amount');
+  isSent = () => this.road.has('receipt');
+  canGiveConsent = () => this.road.live(({ bank }) => bank?.hasPermanentConsent === false);
+
+  checkIntroFlag() {
+    const { deposits, investments, cards } = categories;
+    const currency = this.appUtils.getLocalCurrency();
+    if (!hasAccountIn(currency, this.profile, deposits, investments, cards))
+      return 'DL_ME2ME_REQUEST_INELIGIBLE' as const;
+    if (!this.storage.getItemLocalStorage(ME2M2_INTRO_CLICKED)) return 'DL_ME2ME_REQUEST_PAGE100' as const;
+    return this.load(this.lumoraController.post<ServiceReply<Options>>('me2me', 'requestOptions'), {
+      ok: (options) => {
+        const [account, ...others] = options.accounts;
+        this.road.begin({ options, account: others.length === 0 ? account : undefined });
+        return 'DL_ME2ME_REQUEST_PAGE200';
+      },
+    });
+  }
+
+  noteIntro(): void {
+    this.storage.setItemLocalStorage(ME2M2_INTRO_CLICKED, true);
+  }
+
+  bankField = () => this.road.live(({ bank }) => ({ chosen: bank?.bankName }));
+  bankOptions = () => bankOptions(this.road.state.options?.banks, this.road.state.bank);
+
+  chooseBank({ payload: bank }: Tap<OtherBank>): void {
+    this.road.set({ bank, perpetualFlag: false });
+  }
+
+  accountField = () => this.road.live(({ account }) => ({ chosen: account && nameOf(account) }));
+  accountOptions = () => accountOptions(this.road.state.options?.accounts, this.road.state.account);
+
+  chooseAccount({ payload: account }: Tap<OwnAccount>): void {
+    this.road.set({ account });
+  }
+
+  amountField() {
+    return this.road.live(({ options, typed }) => {
+      if (!options) return undefined;
+      const currency = this.appUtils.getLocalCurrency();
+      const [minimum, maximum] = [this.money(options.minAmount), this.money(options.maxAmount)];
+      const errors = {
+        minAmount: fillIn(this.text.Txt_InstantPay300_minAmtError, { amount: minimum }),
+        maxAmount: fillIn(this.text.Txt_InstantPay300_maxAmtError, { amount: maximum }),
+      };
+      const bound = boundPassed(typed, this.appUtils.readTyped(typed), options);
+      return fieldView({
+        value: typed,
+        currency,
+        decimals: currencyDecimals(currency),
+        hint: fillIn(this.text.Txt_Range, { minimum, maximum }),
+        error: bound && errors[bound],
+      });
+    });
+  }
+
+  changeAmountInput({ payload: typed }: Tap<string>): void {
+    const amount = this.appUtils.readTyped(typed);
+    const isRight = new Big(amount ?? 0).gt(0) && !boundPassed(typed, amount, this.road.need('options'));
+    this.road.set({ typed, amount: isRight ? amount : undefined });
+  }
+
+  consentSwitch = () => this.road.live(({ perpetualFlag }) => ({ switchValue: perpetualFlag }));
+
+  switchConsent({ payload: perpetualFlag }: Tap<boolean>): void {
+    this.road.set({ perpetualFlag });
+  }
+
+  getApproveToggleSitecatalyst(isOn: boolean) {
+    const cta_name = `Request Details:Permanenet Consent:Toggle:${isOn ? 'ON' : 'OFF'}`;
+    return { overwriteData: { cta_name, page_inter: `${cta_name}|Toggle|Bottom` } };
+  }
+
+  summary() {
+    const { receipt, perpetualFlag } = this.road.state;
+    const bank = this.road.need('bank');
+    return [
+      { title: this.text.Lbl_Amount, value: this.money(this.road.need('amount')) },
+      { title: this.text.Lbl_Bank, value: bank.bankName },
+      { title: this.text.Lbl_Account, value: nameOf(this.road.need('account')) },
+      ...(bank.hasPermanentConsent
+        ? []
+        : [{ title: this.text.Lbl_Permanent, value: this.text[perpetualFlag ? 'Lbl_Yes' : 'Lbl_No'] }]),
+      ...(receipt ? [{ title: this.text.Lbl_Reference, value: receipt.reference }] : []),
+    ];
+  }
+
+  submit() {
+    const plan = this.steps
+      .given({
+        bankCode: this.road.need('bank').bankCode,
+        accountId: this.road.need('account').accountId,
+        amount: this.road.need('amount'),
+        perpetualFlag: this.road.state.perpetualFlag,
+      })
+      .stepUp('me2meRequest')
+      .ask((request) =>
+        this.lumoraController.post<ServiceReply<{ controlFlowId: string }>>('me2me', 'review', request),
+      )
+      .request(
+        ({ controlFlowId }) =>
+          this.lumoraController.post<ServiceReply<Receipt>>('me2me', 'request', { controlFlowId }),
+        { whereToLook: 'accounts' },
+      );
+    return this.send(plan, {
+      once: this.road.state.order,
+      ok: (receipt) => {
+        this.road.set({ receipt });
+        return 'sent';
+      },
+      failed: (why) => refused(why, this.text),
+      unknown: () => 'unknown',
+    });
+  }
+
+  sentMessage() {
+    const { status } = this.road.need('receipt');
+    return fillIn(this.text[`Txt_Sent_${status}`], { bank: this.road.need('bank').bankName });
+  }
+
+  finish(): void {
+    this.leave();
+  }
+
+  private money(amount: Decimal): string {
+    return this.appUtils.formatCurrencyHelper(this.appUtils.getLocalCurrency(), amount);
+  }
+}

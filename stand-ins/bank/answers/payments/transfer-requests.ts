@@ -1,0 +1,145 @@
+import type { Answers, Call } from '#stand-ins/bank/answer';
+import { amountOf } from '#stand-ins/bank/books/amounts';
+import { notYours } from '#stand-ins/bank/books/books';
+import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import type { Account } from '#stand-ins/bank/books/records';
+import { orders } from '#stand-ins/bank/orders';
+import { masked } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+interface Bank {
+  readonly bankName: string;
+  readonly bankCode: string;
+}
+
+const banks: readonly Bank[] = [
+  { bankName: 'Copper Lane Bank', bankCode: 'CPLN' },
+  { bankName: 'Fernhill Savings', bankCode: 'FRNH' },
+  { bankName: 'Lakeside Bank', bankCode: 'LKSD' },
+  { bankName: 'Northgate Bank', bankCode: 'NRTG' },
+  { bankName: 'Old Harbour Bank', bankCode: 'OLDH' },
+  { bankName: 'Tallgrass Bank', bankCode: 'TLGR' },
+];
+
+interface Consent {
+  readonly consentId: string;
+  readonly bank: Bank;
+  readonly account: Account;
+}
+
+interface Order {
+  readonly bank: Bank;
+  readonly account: Account;
+  readonly amount: unknown;
+  readonly isPermanent: boolean;
+}
+
+/** The other banks that send money without asking the customer, and those that may take some from here. */
+const senders = remember(() => new Set<Bank>());
+const consents = remember((): Consent[] => []);
+const requests = orders<Order>();
+
+const view = (account: Account) => ({
+  accountId: account.id,
+  accountName: account.name,
+  displayAccountNumber: masked(account),
+});
+
+/** What can be paid into: cards, too. */
+const destinations = (call: Call) => [
+  ...cashAccounts(call),
+  ...call.customer.books.accounts('card').filter(({ status }) => status === 'active'),
+];
+
+const limits = ({ market: { priceLevel } }: Call) => ({
+  minAmount: String(100 * priceLevel),
+  maxAmount: String(100_000 * priceLevel),
+});
+
+function bankOf(code: unknown): Bank {
+  const bank = banks.find(({ bankCode }) => bankCode === code);
+  if (!bank) throw new Refusal('NO_SUCH_BANK', 'We know no such bank.');
+  return bank;
+}
+
+/** Money between the customer's accounts here and his own at other banks. */
+export const transferRequests: Answers = {
+  ways: [
+    {
+      group: 'Payments',
+      label: 'Request money from your other banks',
+      key: 'LUMORA_ME2ME_REQUEST',
+      shows: 'Money from your other banks',
+      markets: ['RU'],
+    },
+    {
+      group: 'Payments',
+      label: 'Let other banks take money',
+      key: 'LUMORA_ME2ME_CONSENT',
+      shows: 'Banks with your consent',
+      markets: ['RU'],
+    },
+  ],
+  services: {
+    'me2me/requestOptions': (call) => ({
+      ...limits(call),
+      banks: banks.map((bank) => ({ ...bank, hasPermanentConsent: senders(call.customer).has(bank) })),
+      accounts: destinations(call).map(view),
+    }),
+    'me2me/review': (call) => {
+      const { body, market } = call;
+      const amount = amountOf(body['amount'], market.currency);
+      const { minAmount, maxAmount } = limits(call);
+      if (amount.lt(minAmount) || amount.gt(maxAmount))
+        throw new Refusal('BAD_AMOUNT', 'No such amount can be requested.');
+      const order = {
+        amount,
+        bank: bankOf(body['bankCode']),
+        account: oneOf(destinations(call), body['accountId']),
+        isPermanent: body['perpetualFlag'] === true,
+      };
+      return { controlFlowId: requests.review(call, order) };
+    },
+    'me2me/request': protect('authentication/me2meRequest', (call) =>
+      requests.confirm(call, ({ bank, account, amount, isPermanent }) => {
+        const isPending = !senders(call.customer).has(bank);
+        const { bankName: from } = bank;
+        const description = 'Transfer from your own account';
+        const reference = call.customer.books.post({ from, to: account, amount, description, isPending });
+        if (isPermanent) senders(call.customer).add(bank);
+        return { reference, status: isPending ? 'PENDING' : 'COMPLETED' };
+      }),
+    ),
+
+    'me2me/consents': (call) => {
+      const given = consents(call.customer);
+      return {
+        me2meList: given.map(({ consentId, bank, account }) => ({
+          consentId,
+          creditorDetails: bank,
+          account: view(account),
+        })),
+        banks: banks.filter((bank) => !given.some((consent) => consent.bank === bank)),
+        accounts: cashAccounts(call).map(view),
+      };
+    },
+    'me2me/giveConsent': protect('authentication/me2meConsent', (call) => {
+      const bank = bankOf(call.body['bankCode']);
+      const account = oneOf(cashAccounts(call), call.body['accountId']);
+      const given = consents(call.customer);
+      if (given.some((consent) => consent.bank === bank))
+        throw new Refusal('HAS_CONSENT', 'This bank has your consent already.');
+      given.push({ consentId: call.customer.books.newId(), bank, account });
+      return {};
+    }),
+    'me2me/endConsent': ({ customer, body }) => {
+      const given = consents(customer);
+      const place = given.findIndex(({ consentId }) => consentId === body['consentId']);
+      if (place < 0) throw notYours();
+      given.splice(place, 1);
+      return {};
+    },
+  },
+};
