@@ -1,0 +1,142 @@
+import { inject } from '@angular/core';
+import { fillIn } from '#base/text';
+import type { ServiceReply } from '#core/calls/reply';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, refused } from '#lumora/providers/views';
+import type { Entry } from '#lumora/widgets/core/event-types';
+import { type Enrolling, isWhole, merchantsToAdd, toEnrol, withAccount } from './enrolment';
+import {
+  type Merchant,
+  type MerchantType,
+  merchantTypes,
+  type PointsCard,
+  QuadrelleMerchantService,
+} from './merchants';
+import { text } from './texts';
+
+const typeKeys = { Telco: 'Telco', 'Town Council': 'TownCouncil' } as const;
+
+/** Enrols the customer with merchants, so that the points of a card can pay their bills. */
+export class QuadrelleEnrolmentFdm extends LumoraProviderBase {
+  private readonly merchants = inject(QuadrelleMerchantService);
+  private readonly text = this.texts(text);
+  private readonly enrolling = this.flow((): Enrolling => ({ selected: [], accountNumber: '' }));
+
+  isEnrolling = () => this.enrolling.has('merchants');
+  isAdding = () => this.enrolling.has('merchants', 'currMerchantType');
+  canAdd = () => this.enrolling.live(isWhole);
+  canEnrol = () => this.enrolling.live((state) => toEnrol(state).length > 0);
+  hasSelected = () => this.enrolling.live(({ selected }) => selected.length > 0);
+
+  beginEnrolment() {
+    return this.load(this.merchants.getRewardsQuadrelleMerchantList(), {
+      ok: ({ merchantList, cards }) => {
+        this.enrolling.begin({ merchants: merchantList, cards, card: cards[0] });
+        return cards.length > 0 ? 'ready' : 'noCard';
+      },
+    });
+  }
+
+  cardField = () => this.enrolling.live(({ card }) => ({ chosen: card?.title }));
+
+  cardOptions = () =>
+    this.enrolling.state.cards?.map((card) => ({
+      title: card.title,
+      value: fillIn(this.text.Txt_Points, { points: this.appUtils.formatAmount(card.points, 0) }),
+      isChosen: card === this.enrolling.state.card,
+      payload: card,
+    }));
+
+  cardSelectIndexUpd({ payload: card }: Tap<PointsCard>): void {
+    this.enrolling.set({ card });
+  }
+
+  selectedMerchants() {
+    return this.enrolling.live(({ selected }) => ({
+      multiSelectOptions: merchantTypes.flatMap((type) => {
+        const options = selected
+          .filter(({ merchant }) => merchant.merchantType === type)
+          .map(({ merchant, accountNumber, selected: checked }) => ({
+            title: merchant.merchantDescription,
+            value: accountNumber,
+            checkboxInputs: { checked },
+          }));
+        return options.length > 0 ? [{ checkboxGrpTitle: this.text[`Lbl_${typeKeys[type]}`], options }] : [];
+      }),
+    }));
+  }
+
+  selectedListCheckedChange({ payload }: Tap<Entry & { readonly checked: boolean }>): void {
+    const { selected } = this.enrolling.state;
+    this.enrolling.set({
+      selected: selected.map((one, place) =>
+        place === payload.index ? { ...one, selected: payload.checked } : one,
+      ),
+    });
+  }
+
+  merchantTypes = () =>
+    merchantTypes.map((type) => ({ title: this.text[`Btn_${typeKeys[type]}`], payload: type }));
+
+  getMerchantNameOptionsByType({ payload: currMerchantType }: Tap<MerchantType>): void {
+    this.enrolling.set({ currMerchantType, merchant: undefined, accountNumber: '' });
+  }
+
+  merchantField = () => this.enrolling.live(({ merchant }) => ({ chosen: merchant?.merchantDescription }));
+
+  merchantOptions = () =>
+    merchantsToAdd(this.enrolling.state).map((merchant) => ({
+      title: merchant.merchantDescription,
+      isChosen: merchant === this.enrolling.state.merchant,
+      payload: merchant,
+    }));
+
+  chooseMerchant({ payload: merchant }: Tap<Merchant>): void {
+    this.enrolling.set({ merchant });
+  }
+
+  accountNumberField() {
+    return this.enrolling.live((state) => {
+      const { merchant, accountNumber: value } = state;
+      const hint = merchant && fillIn(this.text.Txt_Digits, { count: merchant.accountDigits });
+      const isTooLong = merchant && value.length > merchant.accountDigits;
+      return fieldView({ value, hint, error: isTooLong ? hint : undefined });
+    });
+  }
+
+  enterAccountNumber({ payload: accountNumber }: Tap<string>): void {
+    this.enrolling.set({ accountNumber });
+  }
+
+  addAccount(): void {
+    this.enrolling.set({ selected: withAccount(this.enrolling.state), currMerchantType: undefined });
+  }
+
+  enrolmentSummary = () => [
+    { title: this.text.Lbl_Card, value: this.enrolling.need('card').title },
+    ...toEnrol(this.enrolling.state).map(({ merchant, accountNumber }) => ({
+      title: merchant.merchantDescription,
+      value: accountNumber,
+    })),
+  ];
+
+  enrol() {
+    const request = {
+      cardId: this.enrolling.need('card').cardId,
+      merchants: toEnrol(this.enrolling.state).map(({ merchant, accountNumber }) => ({
+        merchantNumber: merchant.merchantNumber,
+        utilityAccountNumberFirst: accountNumber,
+      })),
+    };
+    return this.send(this.lumoraController.post<ServiceReply>('rewardsQuadrelle', 'enrol', request), {
+      stepUp: 'quadrelleEnrol',
+      ok: () => {
+        this.toast(this.text.Txt_Enrolled, { variation: 'positive' });
+        return 'enrolled';
+      },
+      failed: (why) => refused(why, this.text),
+      unknown: () => 'unknown',
+    });
+  }
+}

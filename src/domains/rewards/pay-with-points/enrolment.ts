@@ -1,0 +1,38 @@
+/** The bills that the customer is about to add. */
+import { type Merchant, type MerchantType, merchantTypes, type PointsCard } from './merchants';
+
+export interface Selected {
+  readonly merchant: Merchant;
+  readonly accountNumber: string;
+  readonly selected: boolean;
+}
+
+export interface Enrolling {
+  readonly cards?: readonly PointsCard[];
+  readonly card?: PointsCard;
+  readonly merchants?: readonly Merchant[];
+  readonly selected: readonly Selected[];
+  /** The bill that is being added. */
+  readonly currMerchantType?: MerchantType;
+  readonly merchant?: Merchant;
+  readonly accountNumber: string;
+}
+
+/** Of the type that is being added. Each merchant takes one account number. */
+export const merchantsToAdd = ({ merchants = [], selected, currMerchantType }: Enrolling) =>
+  merchants.filter(
+    (merchant) =>
+      merchant.merchantType === currMerchantType && !selected.some((one) => one.merchant === merchant),
+  );
+
+export const isWhole = ({ merchant, accountNumber }: Enrolling): boolean =>
+  merchant !== undefined && /^\d+$/.test(accountNumber) && accountNumber.length === merchant.accountDigits;
+
+/** In the order in which the page shows them. */
+export function withAccount({ merchant, accountNumber, selected }: Enrolling): readonly Selected[] {
+  if (!merchant) return selected;
+  const all = [...selected, { merchant, accountNumber, selected: true }];
+  return merchantTypes.flatMap((type) => all.filter((one) => one.merchant.merchantType === type));
+}
+
+export const toEnrol = ({ selected }: Enrolling) => selected.filter((one) => one.selected);

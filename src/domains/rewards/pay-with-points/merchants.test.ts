@@ -1,0 +1,38 @@
+import { expect, it } from 'vitest';
+import { isWhole, merchantsToAdd, withAccount } from './enrolment';
+import { getFAQListFromResp, type Merchant } from './merchants';
+
+const merchant = (merchantDescription: string, merchantType: Merchant['merchantType']): Merchant => ({
+  merchantNumber: merchantDescription,
+  merchantDescription,
+  merchantType,
+  accountDigits: 4,
+});
+
+it('pairs each question with the answer of its own name', () => {
+  const tile = (tileDisplayName: string) => ({
+    tile: { tileDisplayName, tileDisplayDescription: tileDisplayName },
+  });
+  const names = ['Txt_QuadrelleQ1', 'Txt_QuadrelleQ10A', 'Txt_QuadrelleQ1A', 'Txt_QuadrelleQ2', 'Txt_Other'];
+  expect(getFAQListFromResp({ carouselItems: names.map(tile) })).toEqual([
+    { question: 'Txt_QuadrelleQ1', answer: 'Txt_QuadrelleQ1A' },
+  ]);
+});
+
+it('takes one account for each merchant, and lists them as the page does', () => {
+  const [council, mobile] = [merchant('Elm Court', 'Town Council'), merchant('Bluebell', 'Telco')];
+  const first = { selected: [], merchants: [council, mobile], merchant: council, accountNumber: '0042' };
+  const second = { ...first, selected: withAccount(first), merchant: mobile };
+  expect(withAccount(second).map((one) => one.merchant)).toEqual([mobile, council]);
+  expect(merchantsToAdd({ ...second, currMerchantType: 'Town Council' })).toEqual([]);
+  expect(merchantsToAdd({ ...second, currMerchantType: 'Telco' })).toEqual([mobile]);
+});
+
+it.each([
+  ['0042', true],
+  ['042', false],
+  ['00042', false],
+  ['00 4', false],
+])('"%s" is a whole account number: %s', (accountNumber, whole) => {
+  expect(isWhole({ selected: [], merchant: merchant('Bluebell', 'Telco'), accountNumber })).toBe(whole);
+});

@@ -1,0 +1,105 @@
+/** The merchants whose bills points can pay, and what the bank says of the customer's own bills. */
+import { inject, Injectable } from '@angular/core';
+import type { Decimal } from '#base/money';
+import { AppController } from '#core/calls/app-controller';
+import type { ServiceReply } from '#core/calls/reply';
+import { CommonService } from '#core/market/common-service';
+import { AppStore } from '#core/stores/app-store';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** Takes the country's place in the locale of rewards. */
+    isRewardLocaleOverwirte?: string;
+  }
+}
+
+export const merchantTypes = ['Telco', 'Town Council'] as const;
+export type MerchantType = (typeof merchantTypes)[number];
+
+export interface Merchant {
+  readonly merchantNumber: string;
+  readonly merchantDescription: string;
+  readonly merchantType: MerchantType;
+  /** How many digits its account numbers have. */
+  readonly accountDigits: number;
+}
+
+export interface PointsCard {
+  readonly cardId: string;
+  readonly title: string;
+  readonly points: number;
+}
+
+export interface Bill {
+  readonly billId: string;
+  readonly amount: Decimal;
+  readonly points: number;
+  readonly dueOn: string;
+}
+
+/** With the cards that can pay. */
+interface MerchantList {
+  readonly merchantList: readonly Merchant[];
+  readonly cards: readonly PointsCard[];
+}
+
+interface Enrolment {
+  readonly merchantNumber: string;
+  readonly merchantDescription: string;
+  readonly utilityAccountNumberFirst: string;
+  readonly cardId: string;
+  /** Waits to be paid. */
+  readonly bill?: Bill;
+}
+
+export interface Enrolments {
+  readonly cards: readonly PointsCard[];
+  readonly enrollmentDetails: readonly Enrolment[];
+}
+
+/** A record without a merchant stands for an enrolment that has ended. */
+export const buildEnrolledMerchantOptions = ({ enrollmentDetails }: Enrolments): readonly Enrolment[] =>
+  enrollmentDetails.filter(({ merchantNumber }) => merchantNumber !== '0');
+
+export interface FaqReply {
+  readonly carouselItems: readonly {
+    readonly tile: { readonly tileDisplayName: string; readonly tileDisplayDescription: string };
+  }[];
+}
+
+/** The answer to a question stands under the question's name and an "A". A question without one is left out. */
+export function getFAQListFromResp({ carouselItems }: FaqReply) {
+  const tiles = carouselItems.map(({ tile }) => tile);
+  return tiles
+    .filter(({ tileDisplayName: name }) => name.includes('Txt_QuadrelleQ') && !name.endsWith('A'))
+    .flatMap(({ tileDisplayName, tileDisplayDescription: question }) => {
+      const answer = tiles.find((tile) => tile.tileDisplayName === `${tileDisplayName}A`);
+      return answer ? [{ question, answer: answer.tileDisplayDescription }] : [];
+    });
+}
+
+@Injectable({ providedIn: 'root' })
+export class QuadrelleMerchantService {
+  private readonly controller = inject(AppController);
+  private readonly common = inject(CommonService);
+  private readonly store = inject(AppStore);
+
+  getRewardsQuadrelleMerchantList() {
+    const { isRewardLocaleOverwirte: country = this.common.countryCode } =
+      this.store.getGlobalConfig().functionsEligible;
+    return this.controller.post<ServiceReply<MerchantList>>(
+      'rewardsQuadrelle',
+      'getQuadrelleMerchantList',
+      { merchantType: 'QUADRELLE_MERCHANT', merchantStatus: 'ACTIVE' },
+      { queryParam: { locale: `${this.common.getCurrentLocale()}_${country}`, listOrder: 'ASCENDING' } },
+    );
+  }
+
+  getEnrolments() {
+    return this.controller.post<ServiceReply<Enrolments>>('rewardsQuadrelle', 'enrolments');
+  }
+
+  getQuestions() {
+    return this.controller.post<ServiceReply<FaqReply>>('rewardsQuadrelle', 'questions');
+  }
+}

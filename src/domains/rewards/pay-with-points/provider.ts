@@ -1,0 +1,151 @@
+import { inject } from '@angular/core';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import type { ServiceReply } from '#core/calls/reply';
+import { Submission } from '#core/step-up/submission';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import {
+  type Bill,
+  buildEnrolledMerchantOptions,
+  type Enrolments,
+  getFAQListFromResp,
+  type PointsCard,
+  QuadrelleMerchantService,
+} from './merchants';
+import { text } from './texts';
+
+interface DueBill extends Bill {
+  readonly merchantDescription: string;
+  readonly accountNumber: string;
+  readonly card: PointsCard;
+}
+
+interface Receipt {
+  readonly reference: string;
+  readonly pointsLeft: number;
+}
+
+interface Paying {
+  readonly order: Submission<Receipt>;
+  readonly enrolments?: Enrolments;
+  readonly bill?: DueBill;
+  readonly receipt?: Receipt;
+}
+
+/** The bills of the merchants that the customer has enrolled with. */
+export class QuadrelleFdm extends LumoraProviderBase {
+  private readonly merchants = inject(QuadrelleMerchantService);
+  private readonly text = this.texts(text);
+  private readonly road = this.flow((scope): Paying => ({ order: new Submission(scope) }));
+
+  hasBill = () => this.road.has('bill');
+  isPaid = () => this.road.has('receipt');
+
+  getEnrolments() {
+    return this.load(this.merchants.getEnrolments(), {
+      ok: (enrolments) => {
+        this.road.begin({ enrolments });
+        if (enrolments.cards.length === 0) return 'noCard';
+        return buildEnrolledMerchantOptions(enrolments).length > 0 ? 'enrolled' : 'new';
+      },
+    });
+  }
+
+  cardPoints = () =>
+    this.road.need('enrolments').cards.map(({ title, points }, index) => ({
+      sectionTitle: index === 0 ? this.text.Lbl_Points : undefined,
+      title,
+      value: this.points(points),
+    }));
+
+  dueBills() {
+    const enrolments = this.road.need('enrolments');
+    return buildEnrolledMerchantOptions(enrolments).flatMap((one) => {
+      const card = enrolments.cards.find(({ cardId }) => cardId === one.cardId);
+      if (!one.bill || !card) return [];
+      const { merchantDescription, utilityAccountNumberFirst: accountNumber, bill } = one;
+      const day = showDay(bill.dueOn, 'D MMMM');
+      return {
+        title: merchantDescription,
+        note: fillIn(this.text.Txt_Due, { account: accountNumber, day }),
+        value: this.points(bill.points),
+        payload: { ...bill, merchantDescription, accountNumber, card },
+      };
+    });
+  }
+
+  hasDueBills = () => this.dueBills().length > 0;
+
+  /** Those that are paid, or whose card can't pay any more. */
+  otherBills() {
+    const due = this.dueBills().map(({ payload }) => payload.billId);
+    return buildEnrolledMerchantOptions(this.road.need('enrolments'))
+      .filter(({ bill }) => !bill || !due.includes(bill.billId))
+      .map(({ merchantDescription, utilityAccountNumberFirst, bill }) => ({
+        title: merchantDescription,
+        note: utilityAccountNumberFirst,
+        value: bill ? this.text.Txt_CardGone : this.text.Txt_Nothing,
+      }));
+  }
+
+  hasOtherBills = () => this.otherBills().length > 0;
+
+  chooseBill({ payload: bill }: Tap<DueBill>): void {
+    this.road.set({ bill });
+  }
+
+  billSummary() {
+    const { merchantDescription, accountNumber, amount, points, card } = this.road.need('bill');
+    const { receipt } = this.road.state;
+    const currency = this.appUtils.getLocalCurrency();
+    return [
+      { title: this.text.Lbl_Merchant, value: merchantDescription },
+      { title: this.text.Lbl_AccountNumber, value: accountNumber },
+      { title: this.text.Lbl_Amount, value: this.appUtils.formatCurrencyHelper(currency, amount) },
+      { title: this.text.Lbl_Cost, value: this.points(points) },
+      { title: this.text.Lbl_Card, value: card.title },
+      ...(receipt
+        ? [
+            { title: this.text.Lbl_Left, value: this.points(receipt.pointsLeft) },
+            { title: this.text.Lbl_Reference, value: receipt.reference },
+          ]
+        : []),
+    ];
+  }
+
+  payBill() {
+    const { billId, points } = this.road.need('bill');
+    const plan = this.steps
+      .given({ billId, points })
+      .request(
+        (bill) => this.lumoraController.post<ServiceReply<Receipt>>('rewardsQuadrelle', 'payBill', bill),
+        {
+          whereToLook: 'accounts',
+        },
+      );
+    return this.send(plan, {
+      once: this.road.state.order,
+      ok: (receipt) => {
+        this.road.set({ receipt });
+        // Whoever asks for the customer's points next gets what is left.
+        this.appStore.addCustStore('rewardAccountsData');
+        return 'paid';
+      },
+      failed: (why) => refused(why, this.text),
+      unknown: () => 'unknown',
+    });
+  }
+
+  getFAQList() {
+    return this.load(this.merchants.getQuestions(), { ok: getFAQListFromResp });
+  }
+
+  finish(): void {
+    this.leave();
+  }
+
+  private points = (points: number): string =>
+    fillIn(this.text.Txt_Points, { points: this.appUtils.formatAmount(points, 0) });
+}

@@ -1,0 +1,165 @@
+import Big from 'big.js';
+import * as v from 'valibot';
+import { addDays, today } from '#base/days';
+import type { Answers, Call } from '#stand-ins/bank/answer';
+import { decimalText, rounded } from '#stand-ins/bank/books/amounts';
+import { notYours } from '#stand-ins/bank/books/books';
+import { oneOf } from '#stand-ins/bank/books/cash-accounts';
+import type { Account } from '#stand-ins/bank/books/records';
+import { masked } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+interface Merchant {
+  readonly merchantNumber: string;
+  readonly merchantDescription: string;
+  readonly merchantType: 'Telco' | 'Town Council';
+  readonly accountDigits: number;
+  /** What each bill comes to, at the first market's prices. */
+  readonly bill: number;
+}
+
+const telco = { merchantType: 'Telco', accountDigits: 8 } as const;
+const council = { merchantType: 'Town Council', accountDigits: 10 } as const;
+const merchants: readonly Merchant[] = [
+  { ...telco, merchantNumber: '4101', merchantDescription: 'Bluebell Mobile', bill: 650 },
+  { ...council, merchantNumber: '5101', merchantDescription: 'Elm Court Town Council', bill: 784 },
+  { ...council, merchantNumber: '5102', merchantDescription: 'Harbour Hills Town Council', bill: 712.5 },
+  { ...telco, merchantNumber: '4102', merchantDescription: 'Skylark Broadband', bill: 449 },
+];
+
+/** A bill of the first market that comes to 1 takes so many points. */
+const pointsPerUnit = 10;
+
+interface Enrolment {
+  readonly merchant: Merchant;
+  readonly accountNumber: string;
+  readonly card: Account;
+  readonly billId: string;
+  readonly dueOn: string;
+  isPaid: boolean;
+}
+
+/** The latest enrolment with a merchant holds. */
+const enrolments = remember(() => new Map<Merchant, Enrolment>());
+
+const cards = ({ customer }: Call) =>
+  customer.books.accounts('card').filter(({ status }) => status === 'active');
+
+const cardView = (card: Account) => ({
+  cardId: card.id,
+  title: `${card.name} ${masked(card)}`,
+  points: card.points,
+});
+
+const pointsFor = ({ merchant }: Enrolment) => Math.ceil(merchant.bill * pointsPerUnit);
+
+const amountOn = ({ merchant }: Enrolment, { market }: Call) =>
+  rounded(new Big(merchant.bill).times(market.priceLevel), market.currency);
+
+const enrolRequest = v.object({
+  cardId: v.string(),
+  merchants: v.pipe(
+    v.array(
+      v.object({ merchantNumber: v.string(), utilityAccountNumberFirst: v.pipe(v.string(), v.digits()) }),
+    ),
+    v.nonEmpty(),
+  ),
+});
+
+const questions = {
+  Txt_QuadrelleQ1: 'Which points pay?',
+  Txt_QuadrelleQ1A: 'Those of the card that you have chosen for the bill.',
+  Txt_QuadrelleQ2: 'Can I pay a part of a bill?',
+  Txt_QuadrelleQ2A: 'No. Points pay a bill <b>as a whole</b>.',
+  Txt_QuadrelleQ3: 'How do I see that a bill is paid?',
+  Txt_QuadrelleQ3A: 'The bill stands among the payments of your card, with the points that have paid it.',
+};
+
+/** Bills that the points of a card can pay. */
+export const payWithPoints: Answers = {
+  ways: [
+    {
+      group: 'Rewards',
+      label: 'Pay bills with points',
+      key: 'LUMORA_QUADRELLE',
+      shows: 'Pay bills with points',
+      markets: ['SG'],
+    },
+  ],
+  services: {
+    'rewardsQuadrelle/questions': () => ({
+      carouselItems: Object.entries(questions).map(([tileDisplayName, tileDisplayDescription]) => ({
+        tile: { tileDisplayName, tileDisplayDescription },
+      })),
+    }),
+    'rewardsQuadrelle/getQuadrelleMerchantList': (call) => {
+      if (call.body['merchantType'] !== 'QUADRELLE_MERCHANT' || call.body['merchantStatus'] !== 'ACTIVE')
+        throw new Refusal('BAD_REQUEST', 'There is no such list.', { status: 400 });
+      return {
+        merchantList: merchants.map(({ bill, ...merchant }) => merchant),
+        cards: cards(call).map(cardView),
+      };
+    },
+    'rewardsQuadrelle/enrolments': (call) => ({
+      cards: cards(call).map(cardView),
+      enrollmentDetails: [...enrolments(call.customer).values()].map((enrolment) => ({
+        merchantNumber: enrolment.merchant.merchantNumber,
+        merchantDescription: enrolment.merchant.merchantDescription,
+        utilityAccountNumberFirst: enrolment.accountNumber,
+        cardId: enrolment.card.id,
+        bill: enrolment.isPaid
+          ? undefined
+          : {
+              billId: enrolment.billId,
+              amount: decimalText(amountOn(enrolment, call), call.market.currency),
+              points: pointsFor(enrolment),
+              dueOn: enrolment.dueOn,
+            },
+      })),
+    }),
+    'rewardsQuadrelle/enrol': protect('authentication/quadrelleEnrol', (call) => {
+      const request = v.parse(enrolRequest, call.body);
+      const card = oneOf(cards(call), request.cardId);
+      const wanted = request.merchants.map(({ merchantNumber, utilityAccountNumberFirst: accountNumber }) => {
+        const merchant = merchants.find((one) => one.merchantNumber === merchantNumber);
+        if (merchant?.accountDigits !== accountNumber.length)
+          throw new Refusal('NO_SUCH_ACCOUNT', 'The merchant knows no such account.');
+        return { merchant, accountNumber };
+      });
+      const all = enrolments(call.customer);
+      for (const { merchant, accountNumber } of wanted) {
+        const known = all.get(merchant);
+        const bill =
+          known?.accountNumber === accountNumber
+            ? known
+            : { billId: call.customer.books.newId(), dueOn: addDays(today(), 9), isPaid: false };
+        all.set(merchant, { ...bill, merchant, accountNumber, card });
+      }
+      return {};
+    }),
+    'rewardsQuadrelle/payBill': (call) => {
+      const { books } = call.customer;
+      const enrolment = [...enrolments(call.customer).values()].find(
+        ({ billId }) => billId === call.body['billId'],
+      );
+      if (!enrolment) throw notYours();
+      const { merchant, accountNumber, card } = enrolment;
+      const points = pointsFor(enrolment);
+      if (enrolment.isPaid) throw new Refusal('PAID_ALREADY', 'This bill has been paid.');
+      if (points !== call.body['points'])
+        throw new Refusal('BAD_AMOUNT', 'The bill comes to something else.');
+      if (card.points < points)
+        throw new Refusal('NOT_ENOUGH_POINTS', 'The card has too few points for this bill.');
+      books.checkFunds(card, new Big(0));
+
+      const [amount, biller] = [amountOn(enrolment, call), merchant.merchantDescription];
+      books.post({ from: 'Quenlo Rewards', to: card, amount, description: `${points} points for ${biller}` });
+      const reference = books.post({ from: card, to: biller, amount, description: `Bill ${accountNumber}` });
+      card.points -= points;
+      enrolment.isPaid = true;
+      return { reference, pointsLeft: card.points };
+    },
+  },
+};
