@@ -1,0 +1,39 @@
+import { expect, it } from 'vitest';
+import {
+  bank,
+  complaints,
+  dialog,
+  look,
+  open,
+  page,
+  press,
+  read,
+  start,
+  tap,
+  title,
+} from '../support/journey';
+
+it('shows the code of a coupon, once the bank answers', async () => {
+  await start({ market: 'SG', customer: 'demo' });
+  bank.trouble('mypockets/coupons', 'fault');
+  await open('?link=LUMORA_MYPOCKET');
+  await title("Your coupons can't be shown now").waitFor();
+  await press('Try again');
+  await title('My coupons').waitFor();
+  await read('Use them soon');
+  await look('pocket');
+  await tap(page.getByRole('button', { name: 'A dessert for two' }));
+  await read('SOLE-100', dialog());
+  await look('coupon');
+  await press('Close');
+  await dialog().waitFor({ state: 'hidden' });
+  expect(complaints.filter((line) => !line.includes('mypockets/coupons'))).toEqual([]);
+});
+
+it('says so where there is none', async () => {
+  await start({ market: 'SG', customer: 'demo-accounts' });
+  await open('?link=LUMORA_MYPOCKET');
+  await read('You have no coupons at present.');
+  await look('empty');
+  expect(complaints).toEqual([]);
+});

@@ -1,0 +1,65 @@
+import { showDay, today } from '#base/days';
+import { fillIn } from '#base/text';
+import type { ServiceReply } from '#core/calls/reply';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { type Coupon, sectionOf, sections } from './coupons';
+import { text } from './texts';
+
+interface Pocket {
+  readonly coupons?: readonly Coupon[];
+  readonly chosen?: Coupon;
+}
+
+export class MyPocketFdm extends LumoraProviderBase {
+  private readonly text = this.texts(text);
+  private readonly pocket = this.flow((): Pocket => ({}));
+
+  hasChosen = () => this.pocket.has('chosen');
+  isEmpty = () => this.pocket.need('coupons').length === 0;
+
+  getMyPocket() {
+    type Reply = ServiceReply<{ readonly coupons: readonly Coupon[] }>;
+    return this.load(this.lumoraController.post<Reply>('mypockets', 'coupons'), {
+      ok: ({ coupons }) => {
+        this.pocket.begin({ coupons });
+        return 'loaded';
+      },
+    });
+  }
+
+  validCoupons = () => this.rows(sections.filter((section) => section !== 'expired'));
+  expiredCoupons = () => this.rows(['expired']);
+
+  choose({ payload: chosen }: Tap<Coupon>): void {
+    this.pocket.set({ chosen });
+  }
+
+  couponDetails() {
+    const { merchantName, offer, promoCode, expiresOn } = this.pocket.need('chosen');
+    return [
+      { title: this.text.Lbl_Merchant, value: merchantName },
+      { title: this.text.Lbl_Offer, value: offer },
+      { title: this.text.Lbl_Code, value: promoCode },
+      { title: this.text.Lbl_Until, value: showDay(expiresOn, 'D MMMM') },
+    ];
+  }
+
+  finish(): void {
+    this.leave();
+  }
+
+  private rows(wanted: readonly (typeof sections)[number][]) {
+    const coupons = this.pocket.need('coupons');
+    return wanted.flatMap((section) =>
+      coupons
+        .filter((coupon) => sectionOf(coupon, today()) === section)
+        .map((coupon, index) => ({
+          sectionTitle: index === 0 ? this.text[`Lbl_${section}`] : undefined,
+          title: coupon.offer,
+          note: `${coupon.merchantName}. ${fillIn(this.text.Txt_Until, { day: showDay(coupon.expiresOn, 'D MMMM') })}`,
+          payload: coupon,
+        })),
+    );
+  }
+}
