@@ -9,6 +9,8 @@ export const device = {
   r47GetPhonePermissionFlag: r47('r47GetPhonePermissionFlag'),
   /** Starts profiling the device for the bank's fraud checks, and answers with the session's id. */
   getTMXSessionID: r47('r47getSessionUUID'),
+  /** Where the customer is. Fails when he does not let the phone tell. */
+  getGeoLocationService: member('nativePlugin.getGeoLocationService'),
   /** Such as "UAT2". */
   getEnvironmentName: member('nativePlugin.sendEnvironmentName'),
   isAppleWalletDcEnabledInStaticRule: member('nativePlugin.isAppleWalletDcEnabledInStaticRule'),
