@@ -1,0 +1,142 @@
+import { inject } from '@angular/core';
+import { catchError, map, of, switchMap, timeout } from 'rxjs';
+import { hasMaps, type Marker } from '#base/maps/map';
+import { BridgeService } from '#core/bridge/bridge-service';
+import type { ServiceReply } from '#core/calls/reply';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { distanceTag, type LocationDetail, type Place, markersOf, placesAt } from './places';
+import { text } from './texts';
+
+declare module '#lumora/stores/values' {
+  interface SharedValues {
+    LOCATION_RESPONSE: readonly Place[];
+    /** Locations show without a map. */
+    HIDE_MAP: boolean;
+    SELECTED_LOCATION_DETAIL: readonly LocationDetail[];
+  }
+}
+
+interface ListItem {
+  readonly title: string;
+  readonly titleTag: string;
+  readonly textList: readonly [address: string];
+  readonly lat: string;
+  readonly lng: string;
+}
+
+/** Milliseconds. Without a position the list is just as good, only in another order. */
+const waitForPosition = 4000;
+
+export class AtmLocatorFdm extends LumoraProviderBase {
+  private readonly bridge = inject(BridgeService);
+  private readonly text = this.texts(text);
+  private readonly search = this.flow((): { kind?: string } => ({}));
+
+  /** Asks the bank for what is near, if the phone says where the customer is. */
+  findLocations() {
+    return this.bridge.getGeoLocationService().pipe(
+      timeout(waitForPosition),
+      catchError(() => of(undefined)),
+      switchMap((position) =>
+        this.load(
+          this.lumoraController.post<ServiceReply<{ readonly locations: readonly Place[] }>>(
+            'atmLocator',
+            'getLocations',
+            { latitude: position?.latitude, longitude: position?.longitude },
+          ),
+          {
+            ok: ({ locations }) => {
+              this.setValue('LOCATION_RESPONSE', locations);
+              this.setValue('HIDE_MAP', !hasMaps());
+              return 'found' as const;
+            },
+          },
+        ),
+      ),
+    );
+  }
+
+  getHeaderText(): string {
+    this.search.set({ kind: undefined });
+    this.setValue('atmChipsSelectedSubject', '');
+    return this.text.ATMlocator_Page100.Hdr_ATMLocator_ATM_Branch_Locations;
+  }
+
+  chooseKind({ payload: { clickedItem, selected } }: Tap<Selection>): void {
+    this.search.set({ kind: selected ? clickedItem : undefined });
+  }
+
+  map() {
+    return this.search.live(({ kind }) => {
+      const places = this.placesOf(kind);
+      const found = places.length > 0;
+      return {
+        options: [
+          { name: this.text.Lbl_ATM, value: 'ATM', checked: kind === 'ATM' },
+          { name: this.text.Lbl_Branch, value: 'BRANCH', checked: kind === 'BRANCH' },
+        ],
+        markers: found ? markersOf(places) : undefined,
+        title: found ? undefined : this.text.Hdr_Nothing,
+        desc: found ? undefined : this.text.Txt_Nothing,
+      };
+    });
+  }
+
+  list() {
+    return this.search.live(({ kind }) =>
+      this.placesOf(kind).map(
+        (place): { title: string; desc: string; titleTag: string; payload: ListItem } => {
+          const { title, address, pos } = place;
+          const titleTag = distanceTag(place, this.text.Lbl_KM);
+          const payload = {
+            title,
+            titleTag,
+            textList: [address],
+            lat: pos.latitude,
+            lng: pos.longitude,
+          } as const;
+          return { title, titleTag, desc: address, payload };
+        },
+      ),
+    );
+  }
+
+  onClickLocationList({ payload: { title, titleTag, textList, lat, lng } }: Tap<ListItem>): void {
+    const address = textList[0].replace(/<br\s*\/?>/i, '');
+    const marker = { lat: Number(lat), lng: Number(lng), label: title };
+    this.show([{ title, titleTag, address, ...(!this.getValue('HIDE_MAP') && { markers: [marker] }) }]);
+  }
+
+  onClickIconLocation({ payload: marker }: Tap<Marker>): void {
+    const places = placesAt(marker, this.getValue('LOCATION_RESPONSE') ?? []);
+    this.show(
+      places.map((place) => ({
+        title: place.title,
+        titleTag: distanceTag(place, this.text.Lbl_KM),
+        address: place.address,
+        markers: [marker],
+      })),
+    );
+  }
+
+  hasLocation = () =>
+    this.getSubject('SELECTED_LOCATION_DETAIL').pipe(map((details) => Boolean(details?.length)));
+
+  /** Places at one marker share its map. */
+  locationMap() {
+    const markers = this.getValue('SELECTED_LOCATION_DETAIL')?.[0]?.markers;
+    return markers && { markers };
+  }
+
+  private show(details: readonly LocationDetail[]): void {
+    this.setValue('SELECTED_LOCATION_DETAIL', details);
+    this.fdmService.dispatch('atmlocator', 'getATMLocationList', details);
+  }
+
+  private placesOf(kind: string | undefined): readonly Place[] {
+    const places = this.getValue('LOCATION_RESPONSE') ?? [];
+    return kind ? places.filter((place) => place.kind === kind) : places;
+  }
+}

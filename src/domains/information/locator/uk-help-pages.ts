@@ -1,0 +1,50 @@
+import {
+  heading,
+  menuPage,
+  open,
+  page,
+  pageView,
+  richText,
+  toScreen,
+  way,
+  withCountryCode,
+} from '#lumora/builders';
+import { ukText } from './texts';
+
+const section = 'MobileApp|Lumora|Help and Support';
+
+const view = (title: string) => {
+  const name = withCountryCode(`${section}|${title}`);
+  return pageView(name, {
+    action: name,
+    flow_step_num: title,
+    site_name: 'Banking',
+    site_section1: withCountryCode('MobileApp|'),
+    site_section2: withCountryCode('MobileApp|Lumora|'),
+    site_section3: withCountryCode(section),
+    pagecat: 'wesl content page',
+    flow_name: 'Help and Support',
+  });
+};
+
+export const menu = menuPage({
+  title: ukText.Hdr_GetInTouch,
+  tag: view('Get In Touch'),
+  rows: [
+    way(ukText.Txt_ukhelp_ZorvUk_Header, open('lvq-pg-ukhelp-numbers'), { icon: 'c-phone' }),
+    way(ukText.Txt_ukhelp_Zorv_International, toScreen('GETINTOUCH'), { icon: 'c-phone' }),
+  ],
+});
+
+export const numbers = page({
+  title: ukText.Hdr_Numbers,
+  tag: view('Zorv UK Phone Numbers'),
+  blocks: [
+    heading(ukText.Hdr_FromUk),
+    richText(ukText.Txt_FromUk),
+    heading(ukText.Hdr_FromAbroad),
+    richText(ukText.Txt_FromAbroad),
+    heading(ukText.Hdr_LostCard),
+    richText(ukText.Txt_LostCard),
+  ],
+});
