@@ -3,6 +3,7 @@ import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/customer';
 import { accept } from '../accept';
 import { fetchCustomer, postJson } from '../bank';
+import { photographCheque } from '../cheque';
 import { goHome } from '../home';
 import { inbox } from '../inbox';
 
@@ -24,7 +25,6 @@ export const customer: Answers<typeof globals & typeof members> = {
     'NativeFrameworkPlugin.refreshGoToAccountDetail',
     'NativeFrameworkPlugin.reloadCardList',
     'NativeFrameworkPlugin.retrieveLocationContent',
-    'NativeFrameworkPlugin.scanCheckForDeposit',
     'NativeFrameworkPlugin.setCustomerProfile',
     'NativeFrameworkPlugin.setEbondsAdvisoryFlag',
     'NativeFrameworkPlugin.setEsignCertStatusInProfile',
@@ -45,6 +45,8 @@ export const customer: Answers<typeof globals & typeof members> = {
   'NativeFrameworkPlugin.refresh_account_summary_and_navigate_dashboard': () => goHome().then(profile),
   'NativeFrameworkPlugin.refreshDashboardData': profile,
   'NativeFrameworkPlugin.refreshRewardsData': rewards,
+
+  'NativeFrameworkPlugin.scanCheckForDeposit': photographCheque,
 
   'NativeFrameworkPlugin.getStatementBalance': async () =>
     JSON.stringify({

@@ -2,7 +2,12 @@
 import type { NgZone } from '@angular/core';
 import { reentered } from '#bridge/core/zone';
 import type { PickedDocument } from '#bridge/families/uploads';
-import { r47, r47First, tell } from '../operation';
+import { member, r47, r47First, tell } from '../operation';
+
+export interface ChequePictures {
+  readonly frontImage: string;
+  readonly rearImage: string;
+}
 
 export const documents = {
   /** For Android. */
@@ -16,6 +21,9 @@ export const documents = {
   openMultiplePDF: r47First('openMultiplePDF'),
   /** One of the two callbacks hears how it went. */
   showEcdPdf: (zone: NgZone) => reentered(tell('showEcdPdf')(zone)),
+
+  /** Both sides of a cheque, for the deposit with this token; null when the customer thinks better of it. */
+  scanCheckForDeposit: member<ChequePictures | null, [token: string]>('nativePlugin.scanCheckForDeposit'),
 
   /** The customer picks a document of at most this size. */
   uploadDoc: r47<PickedDocument, [allowance: number]>('uploadDocumentFromNative'),
