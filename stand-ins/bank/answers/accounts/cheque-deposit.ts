@@ -1,50 +1,36 @@
-import Big from 'big.js';
 import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
-import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { chequeAllowance, depositCheque } from '#stand-ins/bank/books/cheques';
 import { orders } from '#stand-ins/bank/orders';
 import { describe } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { stepsBy } from '#stand-ins/bank/steps';
 
-const limitIn = ({ market }: FormCall) => rounded(new Big(200_000).times(market.priceLevel), market.currency);
-
-const picture = /^data:image\/(png|jpeg);base64,[\w+/]{1000}/;
-
-/** Each set-up is good for one cheque, up to its limit. */
-const setUps = orders<Big>();
+/** Each set-up is good for one cheque. */
+const setUps = orders<true>();
 
 function setUp(call: FormCall): object {
   const accounts = cashAccounts(call);
   if (accounts.length === 0)
     throw new Refusal('NO_ACCOUNT', 'You have no account with us that a cheque could go into.');
-  const limit = limitIn(call);
-  setUps.review(call, limit);
+  setUps.review(call, true);
   return {
     transID: 'mcdSetup',
     accounts: accounts.map((account) => describe(call.customer.books, account)),
-    maxAmountLimit: decimalText(limit, call.market.currency),
+    maxAmountLimit: decimalText(chequeAllowance(call), call.market.currency),
   };
 }
 
-function book(call: FormCall, limit: Big): object {
+function book(call: FormCall): object {
   const { customer, market, fields } = call;
-  const { front = '', back = '', mcdAmount = '' } = fields;
+  const { front, back, mcdAmount = '' } = fields;
   const { currency, money } = market;
   const account = oneOf(cashAccounts(call), fields['mcdUuid']);
   if (!mcdAmount.startsWith(money.symbol))
     throw new Refusal('WRONG_CURRENCY', `We only take cheques in ${currency}.`);
   const amount = amountOf(mcdAmount.slice(money.symbol.length), currency);
-  if (amount.gt(limit)) throw new Refusal('OVER_LIMIT', 'Please take a cheque as large as this to a branch.');
-  if (!picture.test(front) || !picture.test(back) || front === back)
-    throw new Refusal('UNREADABLE', "We can't read your cheque. Please take both pictures again.");
-  const referenceNo = customer.books.post({
-    from: 'Cheque',
-    to: account,
-    amount,
-    description: 'Cheque deposit',
-    isPending: true,
-  });
+  const referenceNo = depositCheque(call, { account, amount, front, back });
   return {
     transID: 'mcdConfirmed',
     referenceNo,
@@ -55,13 +41,20 @@ function book(call: FormCall, limit: Big): object {
 
 const steps: Readonly<Record<string, FormStep>> = {
   '': setUp,
-  mcdConfirm: (call) => setUps.confirm(call, (limit) => book(call, limit)),
+  mcdConfirm: (call) => setUps.confirm(call, () => book(call)),
 };
 
-/** Cheques that customers photograph. */
+/** Cheques that go in by the legacy pages. */
 export const chequeDeposit: Answers = {
   ways: [
-    { group: 'Accounts', label: 'Deposit a cheque', key: 'MCD', isLegacy: true, shows: 'Deposit a cheque' },
+    {
+      group: 'Accounts',
+      label: 'Deposit a cheque',
+      key: 'MCD',
+      isLegacy: true,
+      shows: 'Deposit a cheque',
+      markets: ['RU', 'HK'],
+    },
   ],
   pages: {
     mcd: {

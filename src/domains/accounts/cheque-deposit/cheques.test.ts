@@ -1,0 +1,14 @@
+import { expect, it } from 'vitest';
+import type { Decimal } from '#base/money';
+import { checkAgainstLimits } from './cheques';
+
+it.each([
+  ['200000', undefined, 'NOT_EXCEEDED'],
+  ['200000.01', undefined, 'LIMIT_EXCEEDED'],
+  ['200000.01', '0.00', 'LIMIT_EXCEEDED'],
+  ['6000', '5000', 'ROLLING_LIMIT_EXCEEDED'],
+  ['300000', '300000', 'NOT_EXCEEDED'],
+])('%s with %s left in all: %s', (amount, aggregate, outcome) => {
+  const limits = { perDay: '200000' as Decimal, aggregate: aggregate as Decimal | undefined };
+  expect(checkAgainstLimits(amount as Decimal, limits)).toBe(outcome);
+});

@@ -1,0 +1,304 @@
+import { inject } from '@angular/core';
+import Big from 'big.js';
+import { catchError, map, of } from 'rxjs';
+import { currencyDecimals, type Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { BridgeService } from '#core/bridge/bridge-service';
+import type { ChequePictures } from '#core/bridge/families/documents';
+import { StorageService } from '#core/device/storage-service';
+import { dateUtils } from '#core/market/date-utils';
+import { Submission } from '#core/step-up/submission';
+import type { Account } from '#core/stores/customer-profile';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, refused } from '#lumora/providers/views';
+import {
+  accountsForCheques,
+  checkAgainstLimits,
+  type DepositedCheque,
+  findCategory,
+  hasGivenKyc,
+  McdService,
+} from './cheques';
+import { text } from './texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The market takes cheques by these pages. */
+    isCheckDepositPOCEnabled: boolean;
+  }
+}
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** What the customer may still deposit by cheque today. */
+    Mcd_Aggregate_Limit: Decimal;
+    /** He has seen how to take the pictures. */
+    LVQ_MCD_REMAINDER_READ: boolean;
+  }
+}
+
+interface Receipt {
+  readonly referenceNo: string;
+}
+
+interface Deposit {
+  readonly order: Submission<Receipt>;
+  readonly hasAccepted: boolean;
+  readonly isEligible?: true;
+  readonly account?: Account;
+  readonly typed?: string;
+  /** What is typed, while it can be deposited. */
+  readonly amount?: Decimal;
+  /** The bank knows of it, and waits for the pictures. */
+  readonly initiated?: { readonly controlFlowId: string; readonly depositToken: string };
+  readonly pictures?: ChequePictures;
+  /** The phone has come back without pictures. */
+  readonly hasTried?: boolean;
+  readonly receipt?: Receipt;
+}
+
+/** On this phone, the terms were accepted. */
+const LVQ_MCD_TC_ACCEPTED = 'LVQ_MCD_TC_ACCEPTED';
+
+export class McdFdm extends LumoraProviderBase {
+  private readonly service = inject(McdService);
+  private readonly bridge = inject(BridgeService);
+  private readonly storage = inject(StorageService);
+  private readonly start = this.texts(text.terms);
+  private readonly faq = this.texts(text.faq);
+  private readonly reminder = this.texts(text.reminder);
+  private readonly input = this.texts(text.input);
+  private readonly words = this.texts(text.pictures);
+  private readonly result = this.texts(text.confirm);
+  private readonly list = this.texts(text.history);
+  private readonly deposit = this.flow((scope): Deposit => ({
+    order: new Submission(scope),
+    hasAccepted: false,
+  }));
+  private readonly past = this.flow((): { deposits: readonly DepositedCheque[]; keyword: string } => ({
+    deposits: [],
+    keyword: '',
+  }));
+  private readonly money = this.appUtils.formatCurrencyHelper;
+
+  isEligible = () => this.deposit.has('isEligible');
+  hasAccount = () => this.deposit.has('account');
+  hasAmount = () => this.deposit.has('amount');
+  isInitiated = () => this.deposit.has('initiated');
+  hasPictures = () => this.deposit.has('pictures');
+  lacksPictures = () => this.deposit.live(({ hasTried, pictures }) => Boolean(hasTried && !pictures));
+  isDeposited = () => this.deposit.has('receipt');
+
+  /** Whatever keeps the bank from saying yes, the customer can't go on. */
+  findMcdLandingPage() {
+    if (!this.rule('isCheckDepositPOCEnabled')) return of('MCD_ELIGIBILITY_ERROR' as const);
+    return this.load(this.service.consents(), {
+      ok: (consents) => {
+        if (!hasGivenKyc(consents)) return 'MCD_ELIGIBILITY_ERROR';
+        this.appStore.addCustStore('Mcd_Aggregate_Limit', consents.aggregateLimit);
+        this.deposit.begin({ isEligible: true });
+        if (this.storage.getItemLocalStorage(LVQ_MCD_TC_ACCEPTED) !== true) return 'MCD_TC';
+        return this.appStore.getCustStore('LVQ_MCD_REMAINDER_READ')
+          ? 'MCD_ACCOUNT_SELECTION'
+          : 'MCD_REMINDER';
+      },
+      failed: () => 'MCD_ELIGIBILITY_ERROR',
+    });
+  }
+
+  getFAQ = () => this.faq.FaqArray.map((one) => ({ question: one.FAQ_Ques, answer: one.FAQ_Answer }));
+  conditions = () => this.faq.TcArray.map((one) => ({ desc: one.FAQ_Answer }));
+
+  acceptance = () =>
+    this.deposit.live(({ hasAccepted }) => ({
+      checkboxInputs: { checked: hasAccepted, labelText: this.start.Txt_TappingContent },
+    }));
+  hasAccepted = () => this.deposit.live(({ hasAccepted }) => hasAccepted);
+
+  tick({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+    this.deposit.set({ hasAccepted: checked });
+  }
+
+  agree(): void {
+    this.deposit.set({ hasAccepted: true });
+  }
+
+  acceptTerms(): void {
+    this.storage.setItemLocalStorage(LVQ_MCD_TC_ACCEPTED, true);
+  }
+
+  getMcdSampleImage() {
+    const { SampleImage_Front, SampleImage_Rear, Btn_SampleFrontCheck, Btn_SampleRearCheck } = this.reminder;
+    const sample = (file: string, hint: string) => ({
+      imgSrc: this.commonService.getServerAsset(`images/regional/${file}`),
+      hint,
+      a11yUIUXAria: { imgSrc: { alt: hint } },
+    });
+    return [sample(SampleImage_Front, Btn_SampleFrontCheck), sample(SampleImage_Rear, Btn_SampleRearCheck)];
+  }
+
+  noteReminder(): void {
+    this.appStore.addCustStore('LVQ_MCD_REMAINDER_READ', true);
+  }
+
+  accountRows() {
+    return accountsForCheques(this.profile).map((account) => ({
+      title: account.accountName ?? '',
+      note: account.accountNumber,
+      payload: account,
+    }));
+  }
+
+  hasNoAccount = () => accountsForCheques(this.profile).length === 0;
+
+  setADAAccountDetails({ payload: account }: Tap<Account>): void {
+    this.deposit.set({ account, typed: undefined, amount: undefined });
+  }
+
+  amountField() {
+    return this.deposit.live(({ account, typed }) => {
+      if (!account) return undefined;
+      const { currency = '' } = account;
+      const { outcome, limit } = this.performAmountValidations(typed);
+      const isRolling = Boolean(this.appStore.getCustStore('Mcd_Aggregate_Limit'));
+      const hint = fillIn(isRolling ? this.input.Txt_Rolling : this.input.Txt_Limit, {
+        amount: this.money(currency, limit),
+      });
+      const error = outcome === 'NOT_EXCEEDED' ? undefined : hint;
+      return fieldView({ value: typed, currency, decimals: currencyDecimals(currency), hint, error });
+    });
+  }
+
+  enterAmount({ payload: typed }: Tap<string>): void {
+    const amount = this.appUtils.readTyped(typed);
+    const fits =
+      amount && new Big(amount).gt(0) && this.performAmountValidations(typed).outcome === 'NOT_EXCEEDED';
+    this.deposit.set({ typed, amount: fits ? amount : undefined });
+  }
+
+  private performAmountValidations(typed: string | undefined) {
+    const perDay = this.input.Txt_LimitAmountPerDay as Decimal;
+    const aggregate = this.appStore.getCustStore('Mcd_Aggregate_Limit');
+    const amount = this.appUtils.readTyped(typed) ?? ('0' as Decimal);
+    return { outcome: checkAgainstLimits(amount, { perDay, aggregate }), limit: aggregate ?? perDay };
+  }
+
+  /** Tells the bank of the cheque. Nothing is credited before it has the pictures. */
+  newDeposit() {
+    const account = this.deposit.need('account');
+    const depositToken = crypto.randomUUID();
+    const initiation = {
+      accountId: account.cloakedAccountNo,
+      depositAmount: this.deposit.need('amount'),
+      accountType: findCategory(account.categoryCode),
+      depositToken,
+    };
+    return this.load(this.service.newDepositAPICall(initiation), {
+      ok: ({ controlFlowId }) => {
+        this.deposit.set({
+          initiated: { controlFlowId, depositToken },
+          pictures: undefined,
+          hasTried: false,
+        });
+        return 'Success';
+      },
+      failed: (why) => refused(why, this.result),
+    });
+  }
+
+  summary() {
+    const { accountName = '', accountNumber = '', currency = '' } = this.deposit.need('account');
+    const { amount, receipt } = this.deposit.state;
+    return [
+      { title: this.words.Lbl_Account, value: `${accountName} ${accountNumber}` },
+      { title: this.words.Lbl_Amount, value: this.money(currency, amount) },
+      ...(receipt ? [{ title: this.result.Lbl_TransactionId, value: receipt.referenceNo }] : []),
+    ];
+  }
+
+  /** The phone takes both sides, one after the other. */
+  photograph() {
+    return this.bridge.scanCheckForDeposit(this.deposit.need('initiated').depositToken).pipe(
+      catchError(() => of(null)),
+      map((pictures) => {
+        this.deposit.set(pictures ? { pictures } : { hasTried: true });
+        return 'done' as const;
+      }),
+    );
+  }
+
+  pictures() {
+    return this.deposit.live(({ pictures }) => {
+      if (!pictures) return undefined;
+      const { Txt_Front, Txt_Rear } = this.words;
+      const picture = (imgSrc: string, hint: string) => ({
+        imgSrc,
+        hint,
+        a11yUIUXAria: { imgSrc: { alt: hint } },
+      });
+      return [picture(pictures.frontImage, Txt_Front), picture(pictures.rearImage, Txt_Rear)];
+    });
+  }
+
+  submitDeposit() {
+    const plan = this.steps
+      .given({ ...this.deposit.need('initiated'), ...this.deposit.need('pictures') })
+      .request((cheque) => this.service.submit(cheque), { whereToLook: 'accounts' });
+    return this.send(plan, {
+      once: this.deposit.state.order,
+      ok: (receipt) => {
+        this.deposit.set({ receipt });
+        return 'SuccessScreen';
+      },
+      failed: (why) => refused(why, this.result),
+      unknown: () => 'unknown',
+    });
+  }
+
+  successText(): string {
+    const { currency = '' } = this.deposit.need('account');
+    const amount = this.money(currency, this.deposit.need('amount'));
+    return this.result.Txt_Confirm1.replace('[Amount]', () => amount);
+  }
+
+  findHistory() {
+    return this.load(this.service.history(), {
+      ok: ({ deposits }) => {
+        this.past.begin({ deposits });
+        return 'found';
+      },
+    });
+  }
+
+  searchField = () => this.past.live(({ keyword }) => fieldView({ value: keyword }));
+
+  searchByKeyword({ payload: keyword }: Tap<string>): void {
+    this.past.set({ keyword });
+  }
+
+  historyRows = () => this.past.live(() => this.matches());
+  hasNoMatch = () => this.past.live(() => this.matches().length === 0);
+
+  private matches() {
+    const { deposits, keyword } = this.past.state;
+    const wanted = keyword.trim().toLowerCase();
+    return deposits
+      .map((one) => ({
+        title: `${one.accountName} ${one.accountNumber}`,
+        value: this.money(one.currencyCode, one.amount),
+        note: [
+          dateUtils.getDateString(one.date, 'DD MMM YYYY'),
+          one.reference,
+          one.isPending && this.list.Lbl_Pending,
+        ]
+          .filter(Boolean)
+          .join(', '),
+      }))
+      .filter((row) => Object.values(row).join(' ').toLowerCase().includes(wanted));
+  }
+
+  finish(): void {
+    this.leave();
+  }
+}

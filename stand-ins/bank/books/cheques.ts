@@ -1,0 +1,47 @@
+/** Cheques that customers photograph, whichever pages they use. */
+import Big from 'big.js';
+import { today } from '#base/days';
+import type { Call } from '../answer';
+import { Refusal } from '../refusal';
+import { amountOf, rounded, sum } from './amounts';
+import type { Account } from './records';
+
+const description = 'Cheque deposit';
+const picture = /^data:image\/(png|jpeg);base64,[\w+/]{1000}/;
+
+export const depositedCheques = ({ customer: { books } }: Call, account: Account) =>
+  books.postings(account).filter((posting) => posting.description === description);
+
+/** What the customer may still deposit today. */
+export function chequeAllowance(call: Call): Big {
+  const { customer, market } = call;
+  const limit = rounded(new Big(200_000).times(market.priceLevel), market.currency);
+  const used = customer.books
+    .accounts('current', 'savings')
+    .flatMap((account) => depositedCheques(call, account))
+    .filter(({ date }) => date === today())
+    .map(({ amount }) => amount);
+  return limit.minus(sum(used));
+}
+
+export function checkCheque(call: Call, sent: unknown): Big {
+  const amount = amountOf(sent, call.market.currency);
+  if (amount.gt(chequeAllowance(call)))
+    throw new Refusal('OVER_LIMIT', 'Please take a cheque as large as this to a branch.');
+  return amount;
+}
+
+interface Cheque {
+  readonly account: Account;
+  readonly amount: Big;
+  readonly front: unknown;
+  readonly back: unknown;
+}
+
+/** Gives the reference. The money can't be spent before the cheque has cleared. */
+export function depositCheque(call: Call, { account, amount, front, back }: Cheque): string {
+  checkCheque(call, amount);
+  if (!picture.test(String(front)) || !picture.test(String(back)) || front === back)
+    throw new Refusal('UNREADABLE', "We can't read your cheque. Please take both pictures again.");
+  return call.customer.books.post({ from: 'Cheque', to: account, amount, description, isPending: true });
+}
