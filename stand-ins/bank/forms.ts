@@ -2,7 +2,6 @@
  * Form flows: the legacy pages call them through the page actions that the state map lists, container screens
  * by module and service. Each reply brings the key for the flow's next call, and a key is good for one call.
  */
-import { randomUUID } from 'node:crypto';
 import type { FlowKey, FlowReply, StateMap } from '#base/flow';
 import { encryptedFormField } from '#base/wire';
 import type { Setting } from './answer';
@@ -11,7 +10,7 @@ import { callOf, gather, pages } from './gather';
 import { htmlPage } from './http';
 import { Refusal } from './refusal';
 import { freshRandom, isWrapped, openSealedForm, openSecret } from './secrets';
-import type { Session, Sessions } from './sessions';
+import { advance, type Session, type Sessions } from './sessions';
 import type { CallHandler } from './trouble';
 
 const keyField = '_flowExecutionKey';
@@ -91,15 +90,4 @@ function readForm(session: Session, body: string) {
     return sealed && !isWrapped(value) ? value : openSecret(value);
   };
   return { fields, sealed, secret };
-}
-
-/** Spends a flow's key and gives the next one. Without a key a flow begins. */
-function advance(session: Session, key: string | undefined): { flow: object; nextKey: string } {
-  const flow = key ? session.flows.get(key) : {};
-  if (!flow)
-    throw new Refusal('SPENT_KEY', 'This step has been taken already. Please start again.', { status: 410 });
-  if (key) session.flows.delete(key);
-  const nextKey = randomUUID();
-  session.flows.set(nextKey, flow);
-  return { flow, nextKey };
 }

@@ -1,5 +1,5 @@
 /** What the bank keeps of each browser: its token, the flows under way, and who is signed on. */
-import { randomBytes, randomInt } from 'node:crypto';
+import { randomBytes, randomInt, randomUUID } from 'node:crypto';
 import { settings } from '#base/settings';
 import { antiForgeryHeader } from '#base/wire';
 import type { Customer } from './books/customers';
@@ -72,6 +72,17 @@ export function signCustomerOn(session: Session, customer: Customer): void {
 export function signCustomerOff(session: Session): void {
   session.flows.clear();
   session.visit = {};
+}
+
+/** Spends a flow's key and gives the next one. Without a key a flow begins. */
+export function advance(session: Session, key: string | undefined): { flow: object; nextKey: string } {
+  const flow = key ? session.flows.get(key) : {};
+  if (!flow)
+    throw new Refusal('SPENT_KEY', 'This step has been taken already. Please start again.', { status: 410 });
+  if (key) session.flows.delete(key);
+  const nextKey = randomUUID();
+  session.flows.set(nextKey, flow);
+  return { flow, nextKey };
 }
 
 function prolong(session: Session): void {

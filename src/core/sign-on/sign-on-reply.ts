@@ -3,7 +3,11 @@ import type { E2EData } from '#core/stores/app-store';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 
 /** What the customer signs on with. The secret is encrypted already: by `thinClientEncrypt`, or by the phone. */
-export type SignOnInputs = { readonly userId: string } & (
+export type SignOnInputs = {
+  readonly userId: string;
+  /** From pages that can take a one-time code: the bank then asks for it at once. */
+  readonly deviceprint?: string;
+} & (
   | { readonly password: string }
   /** What the phone gave out for the customer's finger or face. */
   | { readonly biometricToken: string }

@@ -2,7 +2,7 @@
 import type { ContentWidget } from '#core/domains/page';
 import type { Choice, Selection } from '../primitives/core/selection';
 import type { Tap } from '../providers/calls';
-import type { ChoiceView, FieldView, Line } from '../providers/views';
+import type { ChoiceView, FieldView, Line, SecretView } from '../providers/views';
 import { block, type BlockOptions } from './blocks';
 import type { Offer, Step } from './needs';
 import type { PageStep } from './page';
@@ -97,20 +97,22 @@ interface FieldOptions extends Placing {
   /** A variation of the input control, such as "amount" or "numeric-only". */
   readonly kind?: string;
   readonly maxLength?: number;
+  /** Hears what stands in the field when the customer leaves it. */
+  readonly onLeave?: Hearing<string>;
 }
 
-/** A field to type in. The step hears of every change, and its source answers with `fieldView`. */
+/** A field to type in. The step hears of every change, and its source answers with `fieldView` or `secretView`. */
 export const field = (
   titleText: Caption,
-  from: Source<FieldView | undefined>,
+  from: Source<FieldView | SecretView | undefined>,
   valueChanged: Hearing<string>,
-  { kind, maxLength, ...placing }: FieldOptions = {},
+  { kind, maxLength, onLeave, ...placing }: FieldOptions = {},
 ): ContentWidget =>
   block('v2-input', {
     ...placing,
     from,
     set: { titleText, maxLength, variation: kind },
-    on: { valueChanged },
+    on: { valueChanged, focusOut: onLeave },
   });
 
 /** A field that shows what was chosen elsewhere. A tap opens that place, as a rule a `pickerSheet`. */

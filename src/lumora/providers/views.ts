@@ -34,6 +34,27 @@ export const fieldView = ({ value = '', hint, error, currency, decimals }: Typed
 
 export type FieldView = ReturnType<typeof fieldView>;
 
+interface Secret extends Pick<Typed, 'hint' | 'error'> {
+  /** A PIN or a code: the phone shows its keyboard for numbers. */
+  readonly isNumeric?: boolean;
+  /** Turning true, it empties the field. */
+  readonly isWiped?: boolean;
+}
+
+/** The view model of a `field` for a secret. What is typed stands in the field alone, and goes with it. */
+export const secretView = ({ hint, error, isNumeric, isWiped = false }: Secret) => ({
+  clearValue: isWiped,
+  errorMsg: error,
+  showErrorMsg: Boolean(error),
+  inputList: {
+    hintMsg: hint,
+    valueType: 'password',
+    ...(isNumeric && { inputMode: 'numeric', restrictType: 'NumericOnly' }),
+  },
+});
+
+export type SecretView = ReturnType<typeof secretView>;
+
 /** The view model of a `choice`. */
 export interface ChoiceView {
   readonly chosen: string | undefined;
