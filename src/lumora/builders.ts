@@ -2,7 +2,7 @@
 export { accordion, block, group, section } from './builders/blocks';
 export { asSheet, header, page, ruling, sheet } from './builders/page';
 export * from './builders/parts';
-export { provider } from './builders/provider';
+export { type Methods, provider } from './builders/provider';
 export * from './builders/shapes';
 export { fixed, fromStore, inherited, into } from './builders/sources';
 export * from './builders/steps';

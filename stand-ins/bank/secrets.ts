@@ -4,7 +4,7 @@
  * next one.
  */
 import { randomBytes } from 'node:crypto';
-import { openForm, sealText } from '#base/crypto/form-data';
+import { openForm, openText, sealText } from '#base/crypto/form-data';
 import { makeBankKeys } from '../keys';
 import { Refusal } from './refusal';
 import { isSignedOn, type Session } from './sessions';
@@ -43,6 +43,15 @@ const pinBlock = /^(?=.{16}$)(\d+)F+$/;
 export function openSecret(secret: string): string {
   try {
     return unwrap(secret).toString().replace(pinBlock, '$1');
+  } catch {
+    throw new Refusal('UNREADABLE_SECRET', 'The bank cannot read this secret.', { status: 400 });
+  }
+}
+
+/** Opens a text that the phone has sealed under a key made for it alone. */
+export function openEnvelope(sealed: unknown, wrappedKey: unknown, iv: unknown): string {
+  try {
+    return openText(String(sealed), unwrap(String(wrappedKey)).toString('hex'), String(iv));
   } catch {
     throw new Refusal('UNREADABLE_SECRET', 'The bank cannot read this secret.', { status: 400 });
   }

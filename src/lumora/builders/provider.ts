@@ -18,7 +18,8 @@ export type Words = string & { readonly [signature]?: () => string | undefined }
 /** A page's own texts are placeholders, and so never look like this. */
 export const isMethod = (words: Words): words is Method<() => string | undefined> => /^\w+:\w+$/.test(words);
 
-type Methods<Provider> = {
+/** For what several providers' pages share. */
+export type Methods<Provider> = {
   readonly [Name in keyof Provider]: Provider[Name] extends (...given: infer Given) => infer Result
     ? Method<(...given: Given) => Settled<Result>>
     : unknown;

@@ -17,6 +17,8 @@ export interface Customer {
   readonly securityWord: string;
   readonly contact: { phone: string; email: string; postcode: string };
   readonly books: Books;
+  /** The user id that he has chosen for himself. */
+  chosenId?: string;
   /** Has chosen how to sign on. */
   isRegistered: boolean;
   password: string;
@@ -50,8 +52,10 @@ export const openCustomers = (market: Market): readonly Customer[] =>
     };
   });
 
-/** Whose credit or debit card has this number. */
+/** His credit or debit card of this number. */
+export const cardOf = ({ books }: Customer, cardNumber?: string) =>
+  [...books.accounts('card'), ...books.debitCards].find(({ number }) => number === cardNumber);
+
+/** Whose card has this number. */
 export const holderOf = (customers: readonly Customer[], cardNumber?: string): Customer | undefined =>
-  customers.find(({ books }) =>
-    [...books.accounts('card'), ...books.debitCards].some(({ number }) => number === cardNumber),
-  );
+  customers.find((customer) => cardOf(customer, cardNumber));
