@@ -1,0 +1,49 @@
+/** A new PIN for paying online. */
+import { expect, it } from 'vitest';
+import {
+  button,
+  complaints,
+  field,
+  fill,
+  giveCodeByMessage,
+  homeSheet,
+  look,
+  open,
+  page,
+  press,
+  read,
+  requests,
+  start,
+  title,
+  type,
+} from '../support/journey';
+
+it('sets a PIN that is not easy to guess', async () => {
+  await start({ customer: 'demo' });
+  await open('?link=LUMORA_ONLINEPIN');
+  await title('PIN for online payments').waitFor();
+  await type({ 'New PIN': '123456', 'New PIN again': '123457' });
+  await field('New PIN').focus();
+  await read('The two PINs differ.');
+  await look('two PINs');
+  await fill({ 'New PIN again': '123456' });
+  await press('Confirm');
+  await giveCodeByMessage();
+  await read('This PIN is easy to guess. Please choose another one.');
+  await look('refused');
+  await press('Close');
+  await fill({ 'New PIN': '482652' });
+  expect(await button('Confirm').isDisabled()).toBe(true);
+  await fill({ 'New PIN again': '482652' });
+  await button('Confirm').dblclick();
+  await giveCodeByMessage();
+  await title('Your new PIN is set').waitFor();
+  await look('done');
+  expect(requests.filter((path) => path.endsWith('3DsPinSet'))).toHaveLength(2);
+  await press('Done');
+  await homeSheet()
+    .or(page.getByRole('heading', { name: 'Robin Sample' }))
+    .first()
+    .waitFor();
+  expect(complaints.filter((line) => !line.includes('WEAK_PIN'))).toEqual([]);
+});

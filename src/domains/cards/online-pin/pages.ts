@@ -1,0 +1,48 @@
+import {
+  call,
+  enter,
+  errorSheet,
+  field,
+  formPage,
+  onlyIf,
+  open,
+  provider,
+  resultPage,
+  tell,
+} from '#lumora/builders';
+import { text } from './texts';
+
+const pin = provider('ThreeDsPinReset');
+const start = open('lvq-pg-onlinepin-new');
+
+export const newPin = formPage({
+  title: text.Hdr_Pin,
+  secured: true,
+  entry: call(pin.begin, { begun: enter }),
+  intro: text.Txt_Pin,
+  fields: [
+    field(text.Lbl_Pin, pin.firstField, tell(pin.enterPin), { maxLength: 6, onLeave: tell(pin.leavePin) }),
+    field(text.Lbl_Repeat, pin.secondField, tell(pin.repeatPin), {
+      maxLength: 6,
+      onLeave: tell(pin.leaveRepeat),
+    }),
+  ],
+  submit: [
+    text.Btn_Confirm,
+    call(pin.threeDsPinResetConfim, {
+      success: open('lvq-pg-onlinepin-done'),
+      refused: open('lvq-pg-onlinepin-failed'),
+      unknown: start,
+    }),
+    { enabled: pin.hasPin },
+  ],
+});
+
+export const done = resultPage({
+  title: text.Hdr_Done,
+  entry: onlyIf(pin.isSet, start),
+  message: text.Txt_Done,
+  done: [text.Btn_Done, tell(pin.finish)],
+});
+
+export const failed = errorSheet({ title: text.Hdr_Failed });

@@ -1,0 +1,91 @@
+import { inject } from '@angular/core';
+import { map } from 'rxjs';
+import { NewSecret } from '#business/secrets/new-secret';
+import { BridgeService } from '#core/bridge/bridge-service';
+import type { FormReply } from '#core/calls/reply';
+import { Submission } from '#core/step-up/submission';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import { text } from './texts';
+
+const pinLength = 6;
+
+interface PinReset {
+  readonly order: Submission<FormReply>;
+  readonly isSet?: true;
+}
+
+/** A new PIN for paying online with a debit card. The phone encrypts it. */
+export class ThreeDsPinResetFdm extends LumoraProviderBase {
+  private readonly bridge = inject(BridgeService);
+  private readonly text = this.texts(text);
+  private readonly reset = this.flow((scope): PinReset => ({ order: new Submission(scope) }));
+  private readonly pin = new NewSecret({
+    isNumeric: true,
+    isFit: ({ length }) => length === pinLength,
+    seal: (inputText) =>
+      this.bridge.getDynamicAESEncryptionValue({ inputText, isAES256: true }).pipe(
+        map(({ encryptedText }) => {
+          const [encryptedEcommercePinNumber, encryptedAesKey, encryptedInitVectorPinNumber] =
+            encryptedText.split(',');
+          if (!encryptedInitVectorPinNumber) throw new Error('The phone has not encrypted the PIN');
+          return { encryptedEcommercePinNumber, encryptedAesKey, encryptedInitVectorPinNumber };
+        }),
+      ),
+    words: () => ({
+      rules: this.text.Txt_Rules,
+      unfit: this.text.Err_Pin,
+      differs: this.text.Err_Repeat,
+      unsealed: this.text.Txt_ThreeDsPin_Error_content,
+    }),
+  });
+
+  firstField = this.pin.firstField;
+  secondField = this.pin.secondField;
+  enterPin = this.pin.typeFirst;
+  leavePin = this.pin.leaveFirst;
+  repeatPin = this.pin.typeSecond;
+  leaveRepeat = this.pin.leaveSecond;
+  hasPin = this.pin.isReady;
+
+  begin() {
+    this.reset.begin();
+    this.pin.forget();
+    return 'begun' as const;
+  }
+
+  threeDsPinResetConfim() {
+    const reqData = { ...this.pin.sealed, alertLanguageCode: this.commonService.getCurrentLocale() };
+    const plan = this.steps
+      .given(reqData)
+      .stepUp('ThreeDsPinReset')
+      .form(
+        (sealed) =>
+          this.lumoraController.postAlt<FormReply>(
+            'eCommercePinSetUp',
+            'CreateIssuedDeviceAllocation3DsPinSet',
+            { reqData: sealed },
+          ),
+        { whereToLook: { text: this.text.Txt_WhereToLook } },
+      );
+    return this.send(plan, {
+      once: this.reset.state.order,
+      ok: () => {
+        this.pin.forget();
+        this.reset.set({ isSet: true });
+        return 'success';
+      },
+      failed: (why) => {
+        const { args } = refused(why, this.text);
+        return { key: 'refused', args: args ?? { reason: this.text.Txt_ThreeDsPin_Error_content } };
+      },
+      unknown: () => 'unknown',
+    });
+  }
+
+  isSet = () => this.reset.has('isSet');
+
+  finish(): void {
+    this.leave();
+  }
+}
