@@ -54,7 +54,7 @@ export function profileOf(customer: Customer, { currency, money }: Market): Cust
   });
   return {
     customerID: customer.number,
-    activeUserId: customer.userId,
+    activeUserId: customer.chosenId ?? customer.userId,
     customerSegment: segment,
     isCardOnlyAcc: books.accounts().every(({ kind }) => kind === 'card'),
     businessPrimaryCurrency: currency,

@@ -2,12 +2,21 @@ import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
 import { session } from '#base/session';
 import { unlessPhoneHasDashboard } from '#core/app/phone-dashboard';
+import { LumoraPages } from '#core/app/lumora-pages';
 import { defineDomain } from '#core/domains/domain';
+import { CommonService } from '#core/market/common-service';
 import { LoginService } from '#core/sign-on/login-service';
 import { signedOn } from '#core/sign-on/signed-on';
 import { AppStore } from '#core/stores/app-store';
 import { recoveryRoad } from './recovery-road';
 import { SignOn } from './screens/sign-on';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Customers sign on in design-system pages, which also ask for a code. */
+    isLumoraSignOnEnabled: boolean;
+  }
+}
 
 const landing = 'postlogin/dashboard/dashboard_101';
 
@@ -17,6 +26,12 @@ const only =
   () =>
     isInOrder() || inject(Router).parseUrl(start);
 
+const unlessInLumora: CanActivateFn = () => {
+  if (inject(CommonService).getFeatureRuleByKey('isLumoraSignOnEnabled') !== true) return true;
+  inject(LumoraPages).preloginLumora('LUMORA_SIGNON');
+  return false;
+};
+
 /** The way into the app and out of it. */
 export const signOn = defineDomain({
   name: 'sign-on',
@@ -25,7 +40,7 @@ export const signOn = defineDomain({
       path: 'main',
       data: { link: 'SIGNON' },
       // Nobody signs on into the session of a customer, at whichever side he has come in.
-      canActivate: [only(() => session.state !== 'customer', landing)],
+      canActivate: [only(() => session.state !== 'customer', landing), unlessInLumora],
       component: SignOn,
     },
     {

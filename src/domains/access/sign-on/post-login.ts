@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
+import { type Observable, tap } from 'rxjs';
 import { session } from '#base/session';
 import { AppService } from '#core/app/app-service';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -64,6 +65,11 @@ export class PostLogin {
     if (hasCardData && this.deeplinks.isWaiting) void this.doDeepLink();
     else this.animation.routingService('forward', '', target, { replaceUrl: true });
     this.app.updateCustForPN();
+  }
+
+  /** The sign-on server has let the customer in, and the bank says who he is. False: it knows of nobody. */
+  arrive(): Observable<boolean> {
+    return this.login.resume().pipe(tap((isKnown) => isKnown && this.goPostLogin()));
   }
 
   /** The link that has waited for the sign-on leads on from the landing, so that the way back leads there. */

@@ -2,12 +2,14 @@ import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { biometrics } from '#stand-ins/bank/biometrics';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { demoPassword } from '#stand-ins/bank/books/people';
+import { awaitCode } from '#stand-ins/bank/code-entry';
 import { renewal } from '#stand-ins/bank/credentials';
 import { htmlPage } from '#stand-ins/bank/http';
 import { profileOf } from '#stand-ins/bank/profile';
 import { standing } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { pageKey } from '#stand-ins/bank/secrets';
+import { type NextScreen, screenStep, type StepCall } from '#stand-ins/bank/screen-flows';
 import { remember, type Session, signCustomerOff, signCustomerOn } from '#stand-ins/bank/sessions';
 
 type SignOnCall = FormCall<Visitor>;
@@ -19,10 +21,12 @@ const otherDevice = remember(({ userId }: Customer) => ({ isSignedOn: userId ===
 const terms = remember(({ userId }: Customer) => ({ areAccepted: userId !== 'demo-terms' }));
 const balancesOffer = remember(({ userId }: Customer) => ({ isDue: userId === 'demo-balances' }));
 /** What the flow wants to hear, and from whom, before it signs him on. */
-const question = remember((): { open?: { readonly awaits: Answer; readonly from: Customer } } => ({}));
+const question = remember(
+  (): { open?: { readonly awaits: Answer; readonly from: Customer; isDeclined?: boolean } } => ({}),
+);
 
-/** How he has said who he is in this flow. */
-const means = remember(() => ({ isBiometric: false }));
+/** How he has said who he is in this flow, and whether the page can take a code. */
+const means = remember(() => ({ isBiometric: false, takesCode: false }));
 
 /** What the customer can answer, and what comes of it. */
 const answers = {
@@ -53,6 +57,7 @@ export const signOn: Answers = {
       ),
   },
   visitors: {
+    services: { 'terms/disagree': screenStep(decline), 'terms/return': screenStep(thinkAgain) },
     forms: { 'signon/begin': greet, 'signon/authenticate': authenticate, 'signon/signOff': leave },
     pages: {
       signon: {
@@ -103,14 +108,16 @@ function authenticate(call: SignOnCall): object {
   const { open } = question(flow);
   delete question(flow).open;
   if (Object.hasOwn(answers, event)) {
-    if (open?.awaits !== event) throw new Refusal('NO_OTHER_SESSION', 'Please sign on first.');
+    if (open?.awaits !== event || open.isDeclined)
+      throw new Refusal('NO_OTHER_SESSION', 'Please sign on first.');
     answers[open.awaits](open.from);
     return letIn(call, open.from);
   }
   const name = fields['touchIDUName'] || fields['userid'] || fields['username'] || '';
-  const named = customers.find(({ userId, number }) => name === userId || name === number);
+  const named = customers.find(({ userId, number, chosenId }) => [userId, number, chosenId].includes(name));
   const token = ['biometricToken', 'touchIDToken'].find((field) => fields[field]);
   means(flow).isBiometric = token !== undefined;
+  means(flow).takesCode = Boolean(fields['deviceprint']);
   return letIn(
     call,
     token
@@ -119,7 +126,7 @@ function authenticate(call: SignOnCall): object {
           session,
           named?.userId ?? name,
           named,
-          secret(fields['accesskey'] ? 'accesskey' : 'password'),
+          fields['accesskey'] ? secret('accesskey') : fields['password'] ? secret('password') : '',
         ),
   );
 }
@@ -141,11 +148,29 @@ function letIn({ session, market, flow }: SignOnCall, customer: Customer): objec
     renewal(session.visit).customer = customer;
     return { transID: 'resetPassword', appMode: '1' };
   }
+  // Everybody else gives it when he first needs it.
+  if (means(flow).takesCode) return awaitCode(flow, customer);
   signCustomerOn(session, customer);
   standing(session.visit).isHRTLogin = means(flow).isBiometric;
   const transID = balancesOffer(customer).isDue ? 'tindrelEnrollment' : 'accountSummary';
   balancesOffer(customer).isDue = false;
   return { transID, appMode: '3', ...profileOf(customer, market) };
+}
+
+/** Who declines the new terms may think again, once. */
+function decline({ flow }: StepCall): NextScreen {
+  const { open } = question(flow);
+  if (open?.awaits !== 'acceptTermsAndConditions') throw new Refusal('NO_TERMS', 'Please sign on first.');
+  if (open.isDeclined) delete question(flow).open;
+  else open.isDeclined = true;
+  return { screenId: question(flow).open ? 'Disagree' : 'SignOff' };
+}
+
+function thinkAgain({ flow }: StepCall): NextScreen {
+  const { open } = question(flow);
+  if (!open) throw new Refusal('NO_TERMS', 'Please sign on first.');
+  open.isDeclined = false;
+  return { screenId: 'TermsAndConditions' };
 }
 
 function checkPassword(session: Session, userId: string, named: Visitor, password: string): Customer {

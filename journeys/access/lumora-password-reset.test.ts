@@ -1,0 +1,64 @@
+/** A visitor of the design-system pages who has forgotten his password. */
+import { expect, it } from 'vitest';
+import { codeByMessage } from '#stand-ins/bank/code-by-message';
+import { cardPrint } from '#stand-ins/bank/books/card-print';
+import {
+  bank,
+  button,
+  complaints,
+  field,
+  fill,
+  heading,
+  look,
+  open,
+  press,
+  read,
+  start,
+  takeWay,
+  title,
+  type,
+  wholeDocument,
+} from '../support/journey';
+
+const newPassword = 'Harbour2026';
+
+it('sets a new password, and lets the customer in with it', async () => {
+  await start();
+  const [card] = bank.customer().books.accounts('card');
+  await open();
+  await button('Sign on').waitFor();
+  await takeWay('Reset a password');
+  await title('Reset Password').waitFor();
+  await look('the card');
+  await type({
+    'Card number': card?.number ?? '',
+    'Security code (CVV)': '999',
+    'Date of birth': '04121985',
+  });
+  await press('Continue');
+  await read("These details don't match our records.");
+  await look('a wrong card');
+  await press('Close');
+  await fill({ 'Security code (CVV)': cardPrint.cvv });
+  await press('Continue');
+
+  await fill({ 'One-time Password (OTP)': codeByMessage });
+  await press('Continue');
+  await type({ 'New password': newPassword, 'New password again': 'Harbour2025' });
+  await field('New password').focus();
+  await read('The two passwords differ.');
+  expect(await button('Next').isDisabled()).toBe(true);
+  await look('two passwords');
+  await fill({ 'New password again': newPassword });
+  bank.trouble('resetpwd/changepwdcinpinacctfromfuidpwd', 'refusal');
+  await press('Next');
+  await press('Close');
+  await press('Next');
+  await title('Your new password is set').waitFor();
+  await look('done');
+  expect(bank.customer().password).toBe(newPassword);
+  expect(await wholeDocument()).not.toContain(newPassword);
+  await press('Login Now');
+  await heading('Robin Sample').waitFor();
+  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+});

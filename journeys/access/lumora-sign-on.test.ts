@@ -1,0 +1,128 @@
+/** Signing on in design-system pages, which leads to the same first page as in the container. */
+import { expect, it } from 'vitest';
+import { tokenSerial } from '#stand-ins/bank/activation';
+import { codeByMessage } from '#stand-ins/bank/code-by-message';
+import { customer } from '#stand-ins/bank/customer';
+import { makeCode } from '#stand-ins/soft-token';
+import {
+  bank,
+  button,
+  changeContainerRules,
+  complaints,
+  dialog,
+  fill,
+  heading,
+  look,
+  open,
+  openScreen,
+  page,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  title,
+  type,
+} from '../support/journey';
+
+const code = 'One-time Password (OTP)';
+const sent = (service: string) => requests.filter((path) => path.endsWith(service)).length;
+
+async function openSignOn(): Promise<void> {
+  await open();
+  await button('Sign on').waitFor();
+  await takeWay('Sign on with a code');
+  await title('Sign on').waitFor();
+}
+
+async function enter(userId: string, password: string = customer.password): Promise<void> {
+  await fill({ 'User ID': userId });
+  await type({ Password: password });
+  await press('Sign on');
+}
+
+it('signs a customer on with his password and a code', async () => {
+  await start();
+  await openSignOn();
+  await look('the page');
+  await enter(customer.userId, 'wrong-one');
+  await read('not recognized');
+  await look('a wrong password');
+  await enter(customer.userId);
+  await read('•••• 42');
+  await look('the code');
+
+  await type({ [code]: '111111' });
+  await press('Continue');
+  await read('The OTP you have entered is invalid');
+  await look('a wrong code');
+  bank.trouble('mfaSignOn/submit', 'unheard');
+  await fill({ [code]: codeByMessage });
+  await press('Continue');
+  await dialog().waitFor();
+  await look('no connection');
+  await page.keyboard.press('Escape');
+  await button('Continue').dblclick();
+  await heading('Robin Sample').waitFor();
+  expect(sent('mfaSignOn/submit')).toBe(3);
+  await page.reload();
+  await heading('Robin Sample').waitFor();
+  expect(complaints.filter((line) => !line.includes('mfaSignOn/submit'))).toEqual([]);
+});
+
+it('ends the session elsewhere, and has new terms accepted before the code of the soft token', async () => {
+  await start();
+  await openSignOn();
+  await enter(customer.userIdInUse);
+  await heading('You are signed on elsewhere').waitFor();
+  await look('elsewhere');
+  await press('Continue here');
+  await read('We have sent a one-time code');
+  // Whoever goes without the code is signed off.
+  const isSignedOff = page.waitForResponse((response) => response.url().endsWith('signOff.jws'));
+  await press('Back');
+  await press('Back');
+  await isSignedOff;
+
+  await openSignOn();
+  await enter('demo-terms');
+  await read('Faster payments');
+  await look('terms');
+  await press("I don't accept");
+  await title('You need the terms to go on').waitFor();
+  await look('declined');
+  await press('Read them again');
+  await press('Accept and go on');
+  await press('Soft token');
+  await fill({ [code]: makeCode(tokenSerial) });
+  await press('Continue');
+  await heading('Taylor Brook').waitFor();
+});
+
+it('lets nobody guess the code', async () => {
+  await start();
+  await openSignOn();
+  await enter(customer.userId);
+  for (const guess of ['111111', '222222', '333333']) {
+    await fill({ [code]: guess });
+    await press('Continue');
+  }
+  await title('Your access is blocked').waitFor();
+  await look('blocked');
+  await press('Done');
+  await title('Sign on').waitFor();
+});
+
+it('takes the place of the container in a market that wants it so', async () => {
+  await start();
+  await changeContainerRules({ featureRules: { isLumoraSignOnEnabled: true } });
+  await openScreen('postlogin/dashboard/dashboard_101');
+  await read('Your last session has ended');
+  await look('an ended session');
+  await page.getByRole('button', { name: 'Talk to us by video' }).click();
+  await enter(customer.userId);
+  await fill({ [code]: codeByMessage });
+  await press('Continue');
+  await heading('Robin Sample').waitFor();
+  expect(complaints.filter((line) => !line.includes('401'))).toEqual([]);
+});

@@ -1,0 +1,59 @@
+import { passwordFields, proofFields, questionsButton } from '#domains/access/shared/proof-fields';
+import {
+  button,
+  call,
+  enter,
+  errorSheet,
+  formPage,
+  onlyIf,
+  open,
+  provider,
+  resultPage,
+  tell,
+  toScreen,
+} from '#lumora/builders';
+import { successText, text } from './texts';
+
+const reset = provider('ResetPwd');
+const start = open('lvq-pg-resetpwd-card');
+const failed = open('lvq-pg-resetpwd-failed');
+
+export const card = formPage({
+  title: text.Txt_Title,
+  secured: true,
+  action: questionsButton,
+  entry: call(reset.begin, { begun: enter, signedOn: toScreen('DASHBOARD') }),
+  intro: text.Txt_Intro,
+  fields: proofFields(reset),
+  submit: [
+    text.Btn_CardDetails_Continue,
+    call(reset.proveCard, { code: open('lvq-pg-otp-entry'), refused: failed }),
+    { enabled: reset.hasProof },
+  ],
+  cancel: [text.Btn_CardDetails_Cancel, tell(reset.goToSignOn)],
+});
+
+export const newPassword = formPage({
+  title: text.Txt_Title,
+  secured: true,
+  entry: onlyIf(reset.isProved, start),
+  fields: passwordFields(reset),
+  submit: [
+    text.Btn_CardDetails_Next,
+    call(reset.setPassword, { set: open('lvq-pg-resetpwd-done'), refused: failed }),
+    { enabled: reset.hasPassword },
+  ],
+  onBack: start,
+});
+
+export const done = resultPage({
+  title: successText.Txt_Effective_Title,
+  entry: onlyIf(reset.isSet, start),
+  message: successText.Txt_Effective,
+  blocks: [
+    button(successText.Btn_Login, call(reset.loginNowClicked, { errorResetPopup: failed, error: failed })),
+  ],
+  done: [successText.Btn_Done, tell(reset.goToSignOn), { look: 'secondary' }],
+});
+
+export const failure = errorSheet({ title: text.Hdr_Failed, message: text.Txt_Failed });

@@ -1,0 +1,92 @@
+import { inject } from '@angular/core';
+import { map, of, switchMap } from 'rxjs';
+import { getDateString } from '#base/dates';
+import { session } from '#base/session';
+import { LoginService } from '#core/sign-on/login-service';
+import { Submission } from '#core/step-up/submission';
+import { CardProofProvider } from '#domains/access/shared/card-proof';
+import { HalfMadeSignOn } from '#domains/access/shared/half-made';
+import { SignOnServer, type Step } from '#domains/access/shared/sign-on-server';
+import { PostLogin } from '#domains/access/sign-on/public';
+import { refused } from '#lumora/providers/views';
+import { text } from './texts';
+
+interface Reset {
+  readonly order: Submission<Step>;
+  readonly isProved?: true;
+  readonly isSet?: true;
+}
+
+/** A new password for a visitor, who proves by a card and a code who he is. */
+export class ResetPwdFdm extends CardProofProvider {
+  protected readonly shortestPin = 4;
+  private readonly login = inject(LoginService);
+  private readonly postLogin = inject(PostLogin);
+  private readonly halfMade = inject(HalfMadeSignOn);
+  private readonly server = inject(SignOnServer);
+  private readonly text = this.texts(text);
+  private readonly reset = this.flow((scope): Reset => ({ order: new Submission(scope) }));
+
+  begin() {
+    if (session.state === 'customer') return of('signedOn' as const);
+    this.reset.begin();
+    this.proof.begin();
+    this.newPassword.forget();
+    return this.withLoader(this.login.renewKey()).pipe(
+      switchMap(() => this.load(this.server.resetInit(), { ok: () => 'begun' as const })),
+    );
+  }
+
+  proveCard() {
+    const { cvv: cvv2, pin } = this.proof.state;
+    const dateOfBirth = this.bornOn && getDateString(this.bornOn, 'yyyy-MM-dd');
+    this.halfMade.begin();
+    return this.load(
+      this.server.processCinPin({ cin: this.cardNumber, ...(pin ? { pin } : { cvv2, dateOfBirth }) }),
+      {
+        ok: (offer) => {
+          this.reset.set({ isProved: true });
+          this.forgetSecrets();
+          this.setValue('MODULE_HEADER', this.text.Txt_Title);
+          this.setValue('CODE_ENTRY', { ...offer, group: 'mfaSmsHst' });
+          return 'code';
+        },
+        failed: (why) => refused(why, this.proofText),
+      },
+    );
+  }
+
+  /** Whether he has given the code, too, the bank knows. */
+  isProved = () => this.reset.has('isProved');
+
+  setPassword() {
+    const plan = this.steps
+      .given(this.newPassword.sealed)
+      .request((passwords) => this.server.submitReset(passwords), {
+        whereToLook: { text: this.passwordText.Txt_WhereToLook },
+      });
+    return this.send(plan, {
+      once: this.reset.state.order,
+      ok: () => {
+        this.newPassword.forget();
+        this.reset.set({ isSet: true });
+        return 'set';
+      },
+      failed: (why) => refused(why, this.proofText),
+      unknown: () => this.goToSignOn(),
+    });
+  }
+
+  isSet = () => this.reset.has('isSet');
+
+  loginNowClicked() {
+    return this.load(this.server.logiNowClicked(), { ok: ({ flow }) => flow.screenId }).pipe(
+      switchMap((screen) => (screen === 'Dashboard' ? this.withLoader(this.postLogin.arrive()) : of(false))),
+      map((isIn) => (isIn ? undefined : 'errorResetPopup')),
+    );
+  }
+
+  goToSignOn(): undefined {
+    this.halfMade.leaveFor('lvq-pg-signon-login');
+  }
+}

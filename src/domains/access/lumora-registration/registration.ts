@@ -1,0 +1,247 @@
+import { inject } from '@angular/core';
+import { map, of, switchMap } from 'rxjs';
+import { session } from '#base/session';
+import { fillIn } from '#base/text';
+import { NewSecret } from '#business/secrets/new-secret';
+import { RequestUtils } from '#core/device/request-utils';
+import { LoginService } from '#core/sign-on/login-service';
+import { Submission } from '#core/step-up/submission';
+import { CardProofProvider } from '#domains/access/shared/card-proof';
+import { credentialRulesIn, passes } from '#domains/access/shared/credential-rules';
+import { HalfMadeSignOn } from '#domains/access/shared/half-made';
+import { type Registered, SignOnServer, type Step } from '#domains/access/shared/sign-on-server';
+import { PostLogin } from '#domains/access/sign-on/public';
+import type { Tap } from '#lumora/providers/calls';
+import { fieldView, refused } from '#lumora/providers/views';
+import { longDate } from './long-date';
+import { pinText, summaryText, text, userIdText } from './texts';
+
+const pinLength = 6;
+const isFree = '0';
+
+interface Registration {
+  readonly pinOrder: Submission<Step>;
+  readonly order: Submission<Step & Registered>;
+  readonly hasAccepted: boolean;
+  readonly isProved?: true;
+  readonly userId: string;
+  /** What the bank says of it; nothing before it has been asked. */
+  readonly isTaken?: boolean;
+  readonly wantsStatements: boolean;
+  readonly registered?: Registered;
+}
+
+/** A card's holder who has no user id yet proves himself, chooses a PIN, a user id and a password, and is let in. */
+export class RegistrationFdm extends CardProofProvider {
+  protected readonly shortestPin = 6;
+  private readonly login = inject(LoginService);
+  private readonly postLogin = inject(PostLogin);
+  private readonly halfMade = inject(HalfMadeSignOn);
+  private readonly requests = inject(RequestUtils);
+  private readonly server = inject(SignOnServer);
+  private readonly text = this.texts(text);
+  private readonly pinText = this.texts(pinText);
+  private readonly userIdText = this.texts(userIdText);
+  private readonly summaryText = this.texts(summaryText);
+  private readonly rules = credentialRulesIn(
+    this.commonService.getLumoraProperty('loginCredentialRules', undefined),
+  ).loginUserID;
+  private readonly road = this.flow((scope): Registration => ({
+    pinOrder: new Submission(scope),
+    order: new Submission(scope),
+    hasAccepted: false,
+    userId: '',
+    wantsStatements: true,
+  }));
+  private readonly newPin = new NewSecret({
+    isNumeric: true,
+    isFit: ({ length }) => length === pinLength,
+    seal: (pin) =>
+      of({ pin: this.secrets.encryptPassword(pin), pinConfirm: this.secrets.encryptPassword(pin) }),
+    words: () => ({
+      rules: this.pinText.Txt_Rules,
+      unfit: this.pinText.Err_Pin,
+      differs: this.pinText.Err_Repeat,
+      unsealed: this.pinText.Err_Encryption,
+    }),
+  });
+
+  begin() {
+    if (session.state === 'customer') return of('signedOn' as const);
+    this.road.begin();
+    this.proof.begin();
+    this.newPin.forget();
+    this.newPassword.forget();
+    return this.withLoader(this.login.renewKey()).pipe(
+      switchMap(() => this.load(this.server.submitCardNumber(), { ok: () => 'begun' as const })),
+    );
+  }
+
+  termsBox() {
+    return this.road.live(({ hasAccepted }) => ({ checkboxInputs: { checked: hasAccepted } }));
+  }
+
+  checkedStatus({ payload }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ hasAccepted: payload.checked });
+  }
+
+  openTerms(): void {
+    this.openPdf({ docTitle: this.text.Lnk_Terms, docUrl: '/public/terms' });
+  }
+
+  canContinue() {
+    return this.hasProof().pipe(
+      switchMap((hasProof) => this.road.live(({ hasAccepted }) => hasProof && hasAccepted)),
+    );
+  }
+
+  proveCard() {
+    const { cvv: cvv2, pin } = this.proof.state;
+    const { bornOn } = this;
+    const proof = {
+      cin: this.cardNumber,
+      agree: this.road.state.hasAccepted ? 'Y' : 'N',
+      devicePrint: this.requests.encodeObjectDeviceParams('isThin'),
+      logonIDTypeSelect: 'USERID',
+    };
+    this.halfMade.begin();
+    const answer = pin
+      ? this.server.submitCardNumberVerification({ ...proof, encryptedParams: 'pin', pin })
+      : this.server.submitCardCvvDob({
+          ...proof,
+          encryptedParams: 'cvv2',
+          cvv2,
+          dateOfBirth: bornOn && longDate(bornOn),
+        });
+    return this.load(answer, {
+      ok: (offer) => {
+        this.road.set({ isProved: true });
+        this.forgetSecrets();
+        this.setValue('MODULE_HEADER', this.text.Txt_Title);
+        this.setValue('CODE_ENTRY', { ...offer, group: 'mfaSmsHst' });
+        return 'code';
+      },
+      failed: (why) => refused(why, this.proofText),
+    });
+  }
+
+  /** Whether he has given the code, too, the bank knows. */
+  isProved = () => this.road.has('isProved');
+
+  newPinField = this.newPin.firstField;
+  confirmPinField = this.newPin.secondField;
+  setNewPIN = this.newPin.typeFirst;
+  leaveNewPin = this.newPin.leaveFirst;
+  setConfirmPIN = this.newPin.typeSecond;
+  leaveConfirmPin = this.newPin.leaveSecond;
+  hasPin = this.newPin.isReady;
+
+  submitPin() {
+    const plan = this.steps.given(this.newPin.sealed).request((pins) => this.server.submitATMPin(pins), {
+      whereToLook: { text: this.pinText.Txt_WhereToLook },
+    });
+    return this.send(plan, {
+      once: this.road.state.pinOrder,
+      ok: ({ flow }) => {
+        this.newPin.forget();
+        return flow.screenId === 'CardNotActivated' ? 'notActivated' : 'activated';
+      },
+      failed: (why) => refused(why, this.proofText),
+      unknown: () => 'unknown',
+    });
+  }
+
+  goOnWithoutCard() {
+    return this.load(this.server.cardActivationFailed(this.cardNumber), { ok: () => 'goOn' });
+  }
+
+  userIdField() {
+    const { Txt_Rules, Txt_Free, Err_Taken } = this.userIdText;
+    return this.road.live(({ userId, isTaken }) =>
+      fieldView({
+        value: userId,
+        hint: isTaken === false ? Txt_Free : fillIn(Txt_Rules, this.rules),
+        error: isTaken ? Err_Taken : undefined,
+      }),
+    );
+  }
+
+  enterUserId({ payload: userId }: Tap<string>): void {
+    this.road.set({ userId, isTaken: undefined });
+  }
+
+  /** Where the bank doesn't say, it does so when he registers. */
+  getUserIdavailability({ payload: userId }: Tap<string>) {
+    if (!passes(userId, this.rules)) return of(undefined);
+    return this.server.getUserIdavailabilityapi(userId).pipe(
+      map((reply) => {
+        const code = reply.rs?.success ? reply.rs.rsData.unameAvailableCode : undefined;
+        if (code !== undefined && userId === this.road.state.userId)
+          this.road.set({ isTaken: code !== isFree });
+      }),
+    );
+  }
+
+  statementSwitch = () => this.road.live(({ wantsStatements }) => ({ switchValue: wantsStatements }));
+
+  switchStatements({ payload: wantsStatements }: Tap<boolean>): void {
+    this.road.set({ wantsStatements });
+  }
+
+  hasCredentials() {
+    return this.hasPassword().pipe(
+      switchMap((hasPassword) =>
+        this.road.live(({ userId, isTaken }) => hasPassword && !isTaken && passes(userId, this.rules)),
+      ),
+    );
+  }
+
+  register() {
+    const { userId: username, wantsStatements: enrollEStatement } = this.road.state;
+    const plan = this.steps
+      .given({ username, enrollEStatement, ...this.newPassword.sealed })
+      .request((credentials) => this.server.submitCredentials(credentials), {
+        whereToLook: { text: this.passwordText.Txt_WhereToLook },
+      });
+    return this.send(plan, {
+      once: this.road.state.order,
+      ok: ({ firstname }) => {
+        this.newPassword.forget();
+        this.road.set({ registered: { firstname } });
+        return 'registered';
+      },
+      failed: (why) => refused(why, this.proofText),
+      unknown: () => this.goToSignOn(),
+    });
+  }
+
+  isRegistered = () => this.road.has('registered');
+
+  getLoginHeader(): string {
+    const { firstname = this.road.state.userId } = this.road.need('registered');
+    return this.summaryText.Txt_Welcome_Title.replace('{0}', () => firstname);
+  }
+
+  formatRegistrationSummaryList() {
+    const { userId, wantsStatements } = this.road.state;
+    const { Summary_Item_1, Summary_Item_2, Summary_Item_3 } = this.summaryText;
+    const items = [Summary_Item_1, fillIn(Summary_Item_2, { userId })];
+    return [...items, ...(wantsStatements ? [Summary_Item_3] : [])].map((title) => ({
+      title,
+      imageIcon: 'c-tick',
+    }));
+  }
+
+  submitLoginViaRegistration() {
+    return this.load(this.server.submitLoginViaRegistration(this.road.state.userId), {
+      ok: ({ flow }) => flow.screenId,
+    }).pipe(
+      switchMap((screen) => (screen === 'Dashboard' ? this.withLoader(this.postLogin.arrive()) : of(false))),
+      map((isIn) => (isIn ? undefined : 'error')),
+    );
+  }
+
+  goToSignOn(): undefined {
+    this.halfMade.leaveFor('lvq-pg-signon-login');
+  }
+}

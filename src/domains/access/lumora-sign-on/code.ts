@@ -1,0 +1,137 @@
+import { inject } from '@angular/core';
+import { map, of, switchMap } from 'rxjs';
+import { fillIn } from '#base/text';
+import { HalfMadeSignOn } from '#domains/access/shared/half-made';
+import { type ScreenId, SignOnServer } from '#domains/access/shared/sign-on-server';
+import { PostLogin } from '#domains/access/sign-on/public';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView } from '#lumora/providers/views';
+import { codeText } from './texts';
+
+/** Where a code can come from, and the field in which the server wants it. */
+const means = { Sms: 'secureTxnCode', Soft: 'softwareTokenPin', Hard: 'hardwareTokenPin' } as const;
+type Means = keyof typeof means;
+
+/** Where the code leads visitors who have come to prove themselves. */
+const furtherOn = ['NewPassword', 'NewPin', 'UserIdPassword'] as const;
+const isFurtherOn = (screen: string): screen is (typeof furtherOn)[number] =>
+  furtherOn.some((one) => one === screen);
+
+const codeLength = 6;
+
+interface Entry {
+  readonly from: Means;
+  readonly code: string;
+  readonly error?: string;
+  /** The code has been refused, and is still the same. */
+  readonly isRefused?: boolean;
+}
+
+/** The one-time code, on whatever road of a visitor it is wanted. */
+export class MfaFdm extends LumoraProviderBase {
+  private readonly server = inject(SignOnServer);
+  private readonly postLogin = inject(PostLogin);
+  private readonly halfMade = inject(HalfMadeSignOn);
+  private readonly text = this.texts(codeText);
+  private readonly entry = this.flow((): Entry => ({ from: 'Sms', code: '' }));
+
+  /** The message goes out as the page opens. */
+  begin() {
+    const offer = this.getValue('CODE_ENTRY');
+    if (!offer) return 'notWanted';
+    this.entry.begin();
+    return this.load(this.server.displaySms(offer.group), { ok: () => 'wanted' });
+  }
+
+  getMfaHeaderText = () => this.getValue('MODULE_HEADER') ?? '';
+
+  introduction() {
+    const phone = this.getValue('CODE_ENTRY')?.maskedMobilePhone ?? '';
+    return this.entry.live(({ from }) =>
+      from === 'Sms' ? fillIn(this.text.Txt_Sent, { phone }) : this.text[`Txt_${from}`],
+    );
+  }
+
+  isByMessage = () => this.entry.live(({ from }) => from === 'Sms');
+  hasChoice = () => this.offered().length > 1;
+
+  choices() {
+    const { from } = this.entry.state;
+    return this.offered().map((value) => ({
+      name: this.text[`Lbl_${value}`],
+      value,
+      checked: value === from,
+    }));
+  }
+
+  choose({ payload }: Tap<Selection>): void {
+    const from = this.offered().find((one) => one === payload.clickedItem);
+    if (from) this.entry.set({ from, code: '', error: undefined, isRefused: false });
+  }
+
+  codeField() {
+    return this.entry.live(({ code, error }) => fieldView({ value: code, error }));
+  }
+
+  enterCode({ payload: code }: Tap<string>): void {
+    this.entry.set({ code, error: undefined, isRefused: false });
+  }
+
+  validateFocusOutOTP({ payload: code }: Tap<string>): void {
+    if (code.length >= codeLength) return;
+    const { Err_Validation__OTP_Dirty: isMissing, Err_Validation_OTP_Invalid: isShort } = this.text;
+    this.entry.set({ error: code ? isShort : isMissing });
+  }
+
+  canSubmit = () => this.entry.live(({ code, isRefused }) => code !== '' && !isRefused);
+
+  submit() {
+    const { from, code } = this.entry.state;
+    const { group } = this.getValue('CODE_ENTRY') ?? {};
+    if (!group || code.length !== codeLength) return this.refuse(this.text.Err_Validation_OTP_Invalid);
+    const request = { _eventId: 'submit', secureTxnFunction: 'CodeEntry', [means[from]]: code };
+    return this.load(this.server.mfaSubmit(group, request), {
+      ok: ({ flow }) => flow.screenId,
+      failed: (why) => {
+        // The answer to the code has been lost: by now the customer may have been let in.
+        if (why.customCode === 'SPENT_KEY') return 'Dashboard';
+        if (!why.customCode) throw why;
+        return this.refuse(why.errorMsg || this.text.Err_Validation_OTP_Invalid);
+      },
+    }).pipe(switchMap((screen) => this.follow(screen)));
+  }
+
+  resend() {
+    const { group = 'mfaSignOn' } = this.getValue('CODE_ENTRY') ?? {};
+    return this.load(this.server.mfaResendOtp(group), {
+      ok: () => this.toast(this.text.Txt_Resent, { variation: 'positive' }),
+    });
+  }
+
+  private follow(screen?: ScreenId) {
+    if (!screen) return of(undefined);
+    this.clearValue('CODE_ENTRY');
+    this.entry.end();
+    if (screen === 'Dashboard')
+      return this.withLoader(this.postLogin.arrive()).pipe(
+        map((isKnown) => (isKnown ? undefined : ('notWanted' as const))),
+      );
+    if (screen === 'SignOff') this.halfMade.leaveFor('lvq-pg-signon-blocked');
+    return of(isFurtherOn(screen) ? screen : undefined);
+  }
+
+  private refuse(error: string): undefined {
+    this.entry.set({ error, isRefused: true });
+  }
+
+  private offered(): Means[] {
+    const { hasSoftwareToken, hasHardwareToken } = this.getValue('CODE_ENTRY') ?? {};
+    return [
+      'Sms',
+      ...(hasSoftwareToken ? ['Soft' as const] : []),
+      ...(hasHardwareToken ? ['Hard' as const] : []),
+    ];
+  }
+}

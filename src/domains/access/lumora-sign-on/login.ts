@@ -1,0 +1,223 @@
+import { inject } from '@angular/core';
+import { catchError, defaultIfEmpty, map, type Observable, of, switchMap } from 'rxjs';
+import { session } from '#base/session';
+import { fillIn } from '#base/text';
+import { E2EThinService } from '#core/device/e2e-thin-service';
+import { RequestUtils } from '#core/device/request-utils';
+import { TalvaneHelper } from '#core/device/talvane-helper';
+import { LoginService } from '#core/sign-on/login-service';
+import { RememberedUser } from '#core/sign-on/remembered-user';
+import { isInUse, type SignOnInputs, type SignOnReply } from '#core/sign-on/sign-on-reply';
+import { Submission } from '#core/step-up/submission';
+import { HalfMadeSignOn } from '#domains/access/shared/half-made';
+import { type CodeOffer, SignOnServer } from '#domains/access/shared/sign-on-server';
+import {
+  dropNotice,
+  type Notice,
+  noticeIn,
+  PostLogin,
+  signOnText,
+  termsText,
+} from '#domains/access/sign-on/public';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, secretView } from '#lumora/providers/views';
+import { credentialRulesIn, passes } from '#domains/access/shared/credential-rules';
+import { security, text } from './texts';
+
+interface SignOnRoad {
+  /** Why he is asked to sign on. */
+  readonly notice?: Notice;
+  readonly acceptance: Submission<SignOnReply>;
+  readonly userId: string;
+  readonly userIdError?: string;
+  readonly isPasswordTyped: boolean;
+  /** Encrypted; missing while what is typed can't be a password. */
+  readonly password?: string;
+  readonly passwordError?: string;
+  /** Another device has the session, and the bank asks whether to end it. */
+  readonly elsewhere?: { readonly inputs: SignOnInputs; readonly question: string };
+  readonly hasTerms?: true;
+}
+
+/** Signing on with user id and password. What the bank wants beyond them leads to further pages. */
+export class LoginFdm extends LumoraProviderBase {
+  private readonly login = inject(LoginService);
+  private readonly postLogin = inject(PostLogin);
+  private readonly halfMade = inject(HalfMadeSignOn);
+  private readonly server = inject(SignOnServer);
+  private readonly secrets = inject(E2EThinService);
+  private readonly requests = inject(RequestUtils);
+  private readonly talvane = inject(TalvaneHelper);
+  private readonly remembered = inject(RememberedUser);
+  private readonly text = this.texts(text);
+  private readonly reasons = this.texts(signOnText);
+  private readonly terms = this.texts(termsText);
+  private readonly security = this.texts(security);
+  private readonly road = this.flow((scope): SignOnRoad => ({
+    acceptance: new Submission(scope),
+    userId: '',
+    isPasswordTyped: false,
+  }));
+  private readonly rules = credentialRulesIn(
+    this.commonService.getLumoraProperty('loginCredentialRules', undefined),
+  );
+
+  /** Nobody signs on into the session of a customer. */
+  begin() {
+    if (session.state === 'customer') return of('signedOn' as const);
+    this.road.begin({ userId: this.remembered.userId, notice: noticeIn(this.appStore, this.reasons) });
+    dropNotice(this.appStore);
+    return this.withLoader(this.login.renewKey()).pipe(map(() => 'entered' as const));
+  }
+
+  noticeHeader = () => this.road.state.notice?.header;
+  noticeMessage = () => this.road.state.notice?.message;
+
+  userIdField() {
+    return this.road.live(({ userId, userIdError }) => fieldView({ value: userId, error: userIdError }));
+  }
+
+  /** While he types, nothing is held against him. */
+  validateUserID({ payload: userId }: Tap<string>): void {
+    this.road.set({ userId, userIdError: undefined });
+  }
+
+  validateFocusOutUserID({ payload: userId }: Tap<string>): void {
+    const { loginUserID } = this.rules;
+    const userIdError = passes(userId, loginUserID) ? undefined : fillIn(this.text.Err_UserId, loginUserID);
+    this.road.set({ userIdError });
+  }
+
+  passwordField() {
+    return this.road.live(({ isPasswordTyped, passwordError }) =>
+      secretView({ error: passwordError, isWiped: !isPasswordTyped }),
+    );
+  }
+
+  pwdEncrypted({ payload: password }: Tap<string>): void {
+    this.road.set({ isPasswordTyped: password !== '', password: undefined, passwordError: undefined });
+    if (passes(password, this.rules.loginPassword))
+      this.road.set({ password: this.secrets.encryptPassword(password) });
+  }
+
+  focusOutPwdEncrypted({ payload: password }: Tap<string>): void {
+    const { loginPassword } = this.rules;
+    if (password && !passes(password, loginPassword))
+      this.road.set({ passwordError: fillIn(this.text.Err_Password, loginPassword) });
+  }
+
+  isTyped = () => this.road.live(({ userId, isPasswordTyped }) => userId !== '' && isPasswordTyped);
+
+  /** The bank judges also what can't be a password: it counts the failures. */
+  enterLogin() {
+    const { userId, password = '' } = this.road.state;
+    return this.enter(
+      this.devicePrint().pipe(map((deviceprint) => ({ userId: userId.trim(), password, deviceprint }))),
+    );
+  }
+
+  isElsewhere = () => this.road.has('elsewhere');
+  elsewhereQuestion = () => this.road.state.elsewhere?.question;
+
+  /** Ends the session at the other device. */
+  continueHere() {
+    const { inputs } = this.road.need('elsewhere');
+    this.login.concurrentSessionLogin = true;
+    return this.enter(of(inputs));
+  }
+
+  hasTerms = () => this.road.has('hasTerms');
+
+  termsChanges() {
+    return this.terms.Txt_Changes.map(({ title, text: note }) => ({ title, note }));
+  }
+
+  agree() {
+    const plan = this.steps.given().form(() => this.login.acceptTerms(), {
+      whereToLook: { text: this.terms.Txt_WhereToLook },
+    });
+    return this.send(plan, {
+      once: this.road.state.acceptance,
+      ok: (reply) => this.follow(reply),
+      // Mostly the customer has read for longer than the bank waits.
+      failed: () => this.startAgain(),
+      unknown: () => this.startAgain(),
+    });
+  }
+
+  disagreeTC() {
+    return this.load(this.server.submitDisagreeTC(), {
+      ok: ({ flow }) => (flow.screenId === 'SignOff' ? this.startAgain() : 'disagree'),
+      failed: () => this.startAgain(),
+    });
+  }
+
+  disagreeContinue() {
+    return this.load(this.server.loginReturnAgree(), {
+      ok: ({ flow }) => (flow.screenId === 'SignOff' ? this.startAgain() : 'agree'),
+      failed: () => this.startAgain(),
+    });
+  }
+
+  startAgain(): undefined {
+    this.halfMade.leaveFor('lvq-pg-signon-login');
+  }
+
+  /** The live video channel. */
+  preloginTalvaneClick() {
+    const open = this.talvane.getTalvaneRules('preloginTalvaneRules').pipe(
+      switchMap(({ widgetAPI = '', widgetMin = '' }) => this.talvane.importTalvaneJs(widgetAPI, widgetMin)),
+      switchMap((loaded) => (loaded.every(Boolean) ? this.talvane.initPrelogin() : of('ERROR'))),
+    );
+    const answer = this.talvane.checkServiceStatus().pipe(
+      switchMap((closedFor) => (closedFor ? of('ERROR') : open)),
+      map((outcome) => (outcome === 'SUCCESS' ? ('SUCCESS' as const) : ('ERROR' as const))),
+    );
+    return this.withLoader(answer);
+  }
+
+  openSecurityLink(): void {
+    const { Txt_Security_Link: docUrl, Txt_Security_Link_Text: docTitle } = this.security;
+    this.openPdf({ docTitle, docUrl });
+  }
+
+  private enter(inputs$: Observable<SignOnInputs>) {
+    this.halfMade.begin();
+    const answer = inputs$.pipe(
+      switchMap((inputs) => this.login.login(inputs).pipe(map((reply) => this.follow(reply, inputs)))),
+    );
+    return this.withLoader(answer);
+  }
+
+  private follow(reply: SignOnReply & CodeOffer, inputs?: SignOnInputs) {
+    if (this.login.isLoggedIn) return void this.postLogin.goPostLogin();
+    if (isInUse(reply) && inputs) {
+      this.road.set({ elsewhere: { inputs, question: reply.errorMsg ?? '' } });
+      return 'elsewhere';
+    }
+    this.road.set({ elsewhere: undefined, isPasswordTyped: false, password: undefined });
+    if (reply.transID === 'termsAndConditions') {
+      this.road.set({ hasTerms: true });
+      return 'terms';
+    }
+    if (reply.transID === 'codeEntry') {
+      this.setValue('MODULE_HEADER', this.text.Hdr_SignOn);
+      this.setValue('CODE_ENTRY', { ...reply, group: 'mfaSignOn' });
+      return 'code';
+    }
+    const hasRunOut = reply.transID === 'resetPassword';
+    this.road.set({
+      passwordError: hasRunOut ? this.text.Err_RunOut : reply.errorMsg || this.text.Err_Refused,
+    });
+    return 'refused';
+  }
+
+  private devicePrint(): Observable<string> {
+    return this.commonService.deviceParams().pipe(
+      defaultIfEmpty('isThin' as const),
+      catchError(() => of('isThin' as const)),
+      map((attributes) => this.requests.encodeObjectDeviceParams(attributes)),
+    );
+  }
+}

@@ -1,0 +1,152 @@
+import { questionsButton } from '#domains/access/shared/proof-fields';
+import { termsText } from '#domains/access/sign-on/public';
+import {
+  asSheet,
+  button,
+  call,
+  chips,
+  close,
+  confirmSheet,
+  enter,
+  errorSheet,
+  faqPage,
+  field,
+  formPage,
+  header,
+  heading,
+  onlyIf,
+  open,
+  paragraph,
+  provider,
+  resultPage,
+  reviewPage,
+  richText,
+  sheet,
+  stay,
+  tell,
+  toLegacy,
+  toScreen,
+  way,
+} from '#lumora/builders';
+import { codeText, links, questionsText, security, text } from './texts';
+
+const login = provider('Login');
+const code = provider('Mfa');
+const start = open('lvq-pg-signon-login');
+const noVideo = open('lvq-pg-signon-no-video');
+
+/** Where the bank's answer to any step of the sign-on leads. */
+const onwards = {
+  code: open('lvq-pg-otp-entry'),
+  terms: open('lvq-pg-signon-terms'),
+  elsewhere: open('lvq-pg-signon-elsewhere'),
+  refused: stay,
+};
+
+export const signOn = formPage({
+  title: text.Hdr_SignOn,
+  tmxProfileEnabled: true,
+  action: questionsButton,
+  entry: call(login.begin, { entered: enter, signedOn: toScreen('DASHBOARD') }),
+  fields: [
+    heading(login.noticeHeader),
+    paragraph(login.noticeMessage),
+    field(text.Lbl_UserId, login.userIdField, tell(login.validateUserID), {
+      onLeave: tell(login.validateFocusOutUserID),
+    }),
+    field(text.Lbl_Password, login.passwordField, tell(login.pwdEncrypted), {
+      onLeave: tell(login.focusOutPwdEncrypted),
+    }),
+  ],
+  blocks: [
+    way(links.Lbl_Forgotten, open('lvq-pg-resetpwd-card'), { icon: 'c-key' }),
+    way(links.Lbl_Register, open('lvq-pg-register-card'), { icon: 'c-profile' }),
+    way(links.Lbl_ActivateCard, toLegacy('CRDA'), { icon: 'c-card' }),
+    way(
+      links.Lbl_Video,
+      call(login.preloginTalvaneClick, { SUCCESS: stay, ERROR: noVideo, error: noVideo }),
+      {
+        icon: 'c-chat',
+      },
+    ),
+    way(security.Txt_Security_Note, open('lvq-pg-signon-security'), { icon: 'c-shield' }),
+  ],
+  submit: [text.Btn_SignOn, call(login.enterLogin, onwards), { enabled: login.isTyped }],
+});
+
+export const elsewhere = confirmSheet({
+  title: text.Hdr_Elsewhere,
+  entry: onlyIf(login.isElsewhere, start),
+  intro: login.elsewhereQuestion,
+  confirm: [text.Btn_ContinueHere, close(1, call(login.continueHere, onwards))],
+});
+
+export const terms = reviewPage({
+  title: termsText.Hdr_Terms,
+  entry: onlyIf(login.hasTerms, start),
+  intro: termsText.Txt_Terms,
+  details: login.termsChanges,
+  confirm: [termsText.Btn_Accept, call(login.agree, { ...onwards, refused: start })],
+  cancel: [text.Btn_Disagree, call(login.disagreeTC, { disagree: open('lvq-pg-signon-disagree') })],
+});
+
+export const disagree = confirmSheet({
+  title: text.Hdr_Disagree,
+  entry: onlyIf(login.hasTerms, start),
+  intro: text.Txt_Disagree,
+  confirm: [text.Btn_ReadAgain, call(login.disagreeContinue, { agree: close() })],
+  cancel: [text.Btn_SignOff, tell(login.startAgain)],
+});
+
+export const securityNote = sheet({
+  title: security.Txt_Security_Note,
+  blocks: [
+    richText(security.Txt_Security_Subheader),
+    way(security.Txt_Security_Link_Text, tell(login.openSecurityLink)),
+  ],
+});
+
+export const noVideoCall = errorSheet({ title: links.Hdr_NoVideo, message: links.Txt_NoVideo });
+
+export const blocked = resultPage({
+  kind: 'failure',
+  title: text.Hdr_Blocked,
+  message: text.Txt_Blocked,
+  done: [text.Btn_Done, start],
+});
+
+export const codeEntry = formPage({
+  titleFrom: code.getMfaHeaderText,
+  action: questionsButton,
+  entry: call(code.begin, { wanted: enter, notWanted: start }),
+  intro: code.introduction,
+  fields: [
+    chips(codeText.Lbl_Means, code.choices, tell(code.choose), { when: code.hasChoice }),
+    field(codeText.Lbl_Code, code.codeField, tell(code.enterCode), {
+      kind: 'numeric-only',
+      onLeave: tell(code.validateFocusOutOTP),
+    }),
+    button(codeText.Btn_Resend, tell(code.resend), { look: 'link', when: code.isByMessage }),
+  ],
+  submit: [
+    codeText.Btn_Continue,
+    call(code.submit, {
+      NewPassword: open('lvq-pg-resetpwd-password'),
+      NewPin: open('lvq-pg-register-pin'),
+      UserIdPassword: open('lvq-pg-register-credentials'),
+      notWanted: start,
+    }),
+    { enabled: code.canSubmit },
+  ],
+});
+
+export const questions = asSheet(
+  faqPage({
+    header: header(questionsText.Hdr_Questions, 'close'),
+    questions: [
+      { question: questionsText.Txt_Question_Code, answer: questionsText.Txt_Answer_Code },
+      { question: questionsText.Txt_Question_NoCode, answer: questionsText.Txt_Answer_NoCode },
+      { question: questionsText.Txt_Question_Card, answer: questionsText.Txt_Answer_Card },
+    ],
+  }),
+);

@@ -1,0 +1,10 @@
+import { textsIn } from '#lumora/builders';
+import type content from './texts/signon.en.json';
+
+const page = textsIn<typeof content>('signon');
+
+export const text = page('Login');
+export const security = page('Security_Setting');
+export const links = page('Redirect_Urls');
+export const codeText = page('Code_Entry');
+export const questionsText = page('Questions');

@@ -1,0 +1,157 @@
+import { inject } from '@angular/core';
+import { of } from 'rxjs';
+import { parseDate } from '#base/dates';
+import { fillIn } from '#base/text';
+import { NewSecret } from '#business/secrets/new-secret';
+import { E2EThinService } from '#core/device/e2e-thin-service';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, secretView } from '#lumora/providers/views';
+import { passwordText, proofText } from './texts';
+
+const means = ['Cvv', 'Pin'] as const;
+
+const cvvLength = 3;
+const longestPin = 6;
+
+/** As the field lays the date out. */
+const birthPattern = 'MM / dd / yyyy';
+
+/** With the blanks between its groups. */
+const isCard = ({ length }: string) => length >= 17 && length <= 19;
+
+const isPassword = (text: string) => /^(?=.*\d)(?=.*\p{L})\S{8,20}$/u.test(text);
+
+interface Proof {
+  readonly by: (typeof means)[number];
+  readonly card: string;
+  readonly dateOfBirth: string;
+  /** Encrypted, and missing while what is typed can't be right. */
+  readonly cvv?: string;
+  readonly pin?: string;
+  readonly errors: Readonly<Partial<Record<'card' | 'cvv' | 'pin' | 'dateOfBirth', string>>>;
+}
+
+/** A visitor proves by a card who he is, and chooses a password: what the roads to either have in common. */
+export abstract class CardProofProvider extends LumoraProviderBase {
+  protected abstract readonly shortestPin: number;
+  protected readonly secrets = inject(E2EThinService);
+  protected readonly proofText = this.texts(proofText);
+  protected readonly passwordText = this.texts(passwordText);
+  protected readonly proof = this.flow((): Proof => ({ by: 'Cvv', card: '', dateOfBirth: '', errors: {} }));
+  protected readonly newPassword = new NewSecret({
+    isFit: isPassword,
+    seal: (secret) =>
+      of({
+        password: this.secrets.encryptPassword(secret),
+        confirmPassword: this.secrets.encryptPassword(secret),
+      }),
+    words: () => ({
+      rules: this.passwordText.Txt_Rules,
+      unfit: this.passwordText.Err_Password,
+      differs: this.passwordText.Err_Repeat,
+      unsealed: this.passwordText.Err_Encryption,
+    }),
+  });
+
+  readonly passwordField = this.newPassword.firstField;
+  readonly repeatField = this.newPassword.secondField;
+  readonly enterPassword = this.newPassword.typeFirst;
+  readonly leavePassword = this.newPassword.leaveFirst;
+  readonly repeatPassword = this.newPassword.typeSecond;
+  readonly leaveRepeat = this.newPassword.leaveSecond;
+  readonly hasPassword = this.newPassword.isReady;
+
+  meansOfProof() {
+    const { by } = this.proof.state;
+    return means.map((value) => ({ name: this.proofText[`Lbl_${value}`], value, checked: value === by }));
+  }
+
+  /** What was typed goes with its field. */
+  chooseMeans({ payload }: Tap<Selection>): void {
+    const by = means.find((one) => one === payload.clickedItem);
+    if (by && by !== this.proof.state.by)
+      this.proof.set({ by, cvv: undefined, pin: undefined, dateOfBirth: '', errors: {} });
+  }
+
+  isByCvv = () => this.proof.live(({ by }) => by === 'Cvv');
+  isByPin = () => this.proof.live(({ by }) => by === 'Pin');
+
+  cardField = () => this.proof.live(({ card, errors }) => fieldView({ value: card, error: errors.card }));
+  cvvField = () => this.proof.live(({ errors }) => secretView({ error: errors.cvv, isNumeric: true }));
+  pinField = () => this.proof.live(({ errors }) => secretView({ error: errors.pin, isNumeric: true }));
+
+  dateOfBirthField() {
+    const hint = this.proofText.Txt_DateOfBirth;
+    return this.proof.live(({ dateOfBirth: value, errors }) =>
+      fieldView({ value, hint, error: errors.dateOfBirth }),
+    );
+  }
+
+  enteredCardnumber({ payload: card }: Tap<string>): void {
+    this.proof.set({ card });
+    this.blame('card');
+  }
+
+  leaveCardnumber({ payload: card }: Tap<string>): void {
+    this.blame('card', isCard(card) ? undefined : this.proofText.Err_Card);
+  }
+
+  validateCvvDetails({ payload: cvv }: Tap<string>): void {
+    this.proof.set({ cvv: undefined });
+    this.blame('cvv');
+    if (cvv.length === cvvLength) this.proof.set({ cvv: this.secrets.encryptCVV2(cvv) });
+  }
+
+  validateFocusOutCvvDetails({ payload: cvv }: Tap<string>): void {
+    const { Err_Validation_CVV_Dirty: isMissing, Err_Validation_CVV_Invalid: isShort } = this.proofText;
+    this.blame('cvv', cvv.length === cvvLength ? undefined : cvv ? isShort : isMissing);
+  }
+
+  validatePinDetails({ payload: pin }: Tap<string>): void {
+    this.proof.set({ pin: undefined });
+    this.blame('pin');
+    if (pin.length >= this.shortestPin && pin.length <= longestPin)
+      this.proof.set({ pin: this.secrets.encryptPassword(pin) });
+  }
+
+  validateFocusOutPinDetails({ payload: pin }: Tap<string>): void {
+    const { Err_Validation_PIN_Dirty: isMissing, Err_Validation_PIN_Min_Length: isShort } = this.proofText;
+    const error = pin ? fillIn(isShort, { count: this.shortestPin }) : isMissing;
+    this.blame('pin', pin.length >= this.shortestPin ? undefined : error);
+  }
+
+  dobEntered({ payload: dateOfBirth }: Tap<string>): void {
+    this.proof.set({ dateOfBirth });
+    this.blame('dateOfBirth');
+  }
+
+  validateFocusOutDobDetails({ payload: typed }: Tap<string>): void {
+    const isFit = !typed || parseDate(typed, birthPattern);
+    this.blame('dateOfBirth', isFit ? undefined : this.proofText.Err_DateOfBirth);
+  }
+
+  hasProof() {
+    return this.proof.live(({ card, cvv, pin }) => isCard(card) && Boolean(pin ?? (cvv && this.bornOn)));
+  }
+
+  protected get cardNumber(): string {
+    return this.proof.state.card.replaceAll(' ', '');
+  }
+
+  /** Nothing while it is no date. */
+  protected get bornOn(): Date | undefined {
+    return parseDate(this.proof.state.dateOfBirth, birthPattern);
+  }
+
+  /** The bank has it. */
+  protected forgetSecrets(): void {
+    this.proof.set({ cvv: undefined, pin: undefined });
+  }
+
+  /** Without an error, the field is right or still being typed. */
+  private blame(field: keyof Proof['errors'], error?: string): void {
+    this.proof.set({ errors: { ...this.proof.state.errors, [field]: error } });
+  }
+}

@@ -1,0 +1,13 @@
+import type { CodeGroup, CodeOffer } from './sign-on-server';
+
+/** The page for a one-time code, by its id: several roads lead there. */
+export const codePage = 'lvq-pg-otp-entry';
+
+declare module '#lumora/stores/values' {
+  interface SharedValues {
+    /** The title of the road that leads to the code's page. */
+    MODULE_HEADER: string;
+    /** What the page can offer; missing while no code is wanted. */
+    CODE_ENTRY: CodeOffer & { readonly group: CodeGroup };
+  }
+}

@@ -1,0 +1,25 @@
+import { inject, Injectable } from '@angular/core';
+import { session } from '#base/session';
+import { LumoraPages } from '#core/app/lumora-pages';
+import { LoginService } from '#core/sign-on/login-service';
+import { visit } from '#lumora/providers/visit';
+
+/** A sign-on that has begun, and may be left before it is through. */
+@Injectable({ providedIn: 'root' })
+export class HalfMadeSignOn {
+  private readonly login = inject(LoginService);
+  private readonly pages = inject(LumoraPages);
+
+  /** With the first secret that is sent. Whoever then leaves the pages is signed off, whatever the bank has made of it. */
+  begin(): void {
+    if (session.state === 'signingOn') return;
+    session.beginSignOn();
+    visit.scope.onEnd(() => session.state === 'signingOn' && this.login.clearSession('abandoned'));
+  }
+
+  /** The session's end takes the pages with it, so the next one is opened anew. */
+  leaveFor(page: string): void {
+    this.login.clearSession('abandoned');
+    this.pages.show(page);
+  }
+}

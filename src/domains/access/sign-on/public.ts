@@ -1,0 +1,10 @@
+import { textsIn } from '#lumora/builders';
+import type { Content } from './texts';
+
+export { dropNotice, type Notice, noticeIn } from './notice';
+export { PostLogin } from './post-login';
+
+const page = textsIn<Content>('signon');
+
+export const signOnText = page('signOn');
+export const termsText = page('terms');

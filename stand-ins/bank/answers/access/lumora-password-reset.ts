@@ -1,0 +1,68 @@
+import type { Answers } from '#stand-ins/bank/answer';
+import { cardPrint } from '#stand-ins/bank/books/card-print';
+import { cardOf, type Customer, holderOf } from '#stand-ins/bank/books/customers';
+import { awaitCode } from '#stand-ins/bank/code-entry';
+import { checkNewPassword } from '#stand-ins/bank/credentials';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { type NextScreen, screenStep, type StepCall } from '#stand-ins/bank/screen-flows';
+import { remember, signCustomerOn } from '#stand-ins/bank/sessions';
+
+/** Who has proved himself in this flow, and whether he has chosen a password. */
+const known = remember((): { customer?: Customer; hasChosen?: boolean } => ({}));
+
+function checkCard(call: StepCall): NextScreen {
+  const { customers, flow, field, secret } = call;
+  const holder = holderOf(customers, field('cin'));
+  const pin = holder && (cardOf(holder, field('cin'))?.pin ?? cardPrint.pin);
+  const isProved = field('pin')
+    ? secret('pin') === pin
+    : secret('cvv2') === cardPrint.cvv && field('dateOfBirth') === holder?.bornOn;
+  if (!holder?.isRegistered || !isProved)
+    throw new Refusal('CARD_NOT_RECOGNISED', "These details don't match our records. Please check them.");
+  return awaitCode(flow, holder, () => {
+    known(flow).customer = holder;
+    return { screenId: 'NewPassword' };
+  });
+}
+
+function setPassword({ flow, secret }: StepCall): NextScreen {
+  const { customer } = known(flow);
+  if (!customer) throw new Refusal('NO_CARD', 'Please tell us about your card first.');
+  const password = secret('password');
+  if (password !== secret('confirmPassword'))
+    throw new Refusal('PASSWORDS_DIFFER', 'The two passwords differ.');
+  checkNewPassword(password);
+  if (password === customer.password)
+    throw new Refusal('SAME_PASSWORD', 'This is your old password. Please choose another one.');
+  customer.password = password;
+  known(flow).hasChosen = true;
+  return { screenId: 'Summary' };
+}
+
+function signOn({ flow, session }: StepCall): NextScreen {
+  const { customer, hasChosen } = known(flow);
+  if (!customer || !hasChosen) throw new Refusal('NO_PASSWORD', 'Please choose a password first.');
+  signCustomerOn(session, customer);
+  return { screenId: 'Dashboard' };
+}
+
+/** A new password in design-system pages, for those who have forgotten theirs. */
+export const lumoraPasswordReset: Answers = {
+  ways: [
+    {
+      group: 'Getting started',
+      label: 'Reset a password',
+      key: 'LUMORA_RESETPWD',
+      shows: 'Reset\u00a0Password',
+      visitor: 'only',
+    },
+  ],
+  visitors: {
+    services: {
+      'resetpwd/init': screenStep(() => ({ screenId: 'CardDetails' })),
+      'resetpwd/processcinpin': screenStep(checkCard),
+      'resetpwd/changepwdcinpinacctfromfuidpwd': screenStep(setPassword),
+      'resetpwd/login': screenStep(signOn),
+    },
+  },
+};

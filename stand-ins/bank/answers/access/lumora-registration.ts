@@ -1,0 +1,108 @@
+import type { Answers, Visitor } from '#stand-ins/bank/answer';
+import { cardPrint } from '#stand-ins/bank/books/card-print';
+import { cardOf, type Customer, holderOf } from '#stand-ins/bank/books/customers';
+import { awaitCode } from '#stand-ins/bank/code-entry';
+import { checkNewPassword, checkNewPin } from '#stand-ins/bank/credentials';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { type NextScreen, screenStep, type StepCall } from '#stand-ins/bank/screen-flows';
+import { remember, signCustomerOn } from '#stand-ins/bank/sessions';
+
+interface Progress {
+  customer?: Customer;
+  card?: ReturnType<typeof cardOf>;
+}
+
+const progress = remember((): Progress => ({}));
+
+const bornOn = ({ bornOn: day }: Customer) =>
+  new Date(`${day}T12:00`).toLocaleDateString('en', { month: 'long', day: 'numeric', year: 'numeric' });
+
+/** "April 12th, 1985" is April 12, 1985. */
+const plain = (day: string) => day.replace(/(\d)(st|nd|rd|th),/, '$1,');
+
+const byPin = ({ secret }: StepCall, card: Progress['card']) => secret('pin') === card?.pin;
+const byCvv = ({ field, secret }: StepCall, _: Progress['card'], holder: Customer) =>
+  secret('cvv2') === cardPrint.cvv && plain(field('dateOfBirth')) === bornOn(holder);
+
+const prove = (isProved: (call: StepCall, card: Progress['card'], holder: Customer) => boolean) =>
+  screenStep((call) => {
+    const { customers, field, flow } = call;
+    if (field('agree') !== 'Y') throw new Refusal('NO_TERMS', 'Please accept the terms first.');
+    const holder = holderOf(customers, field('cin'));
+    const card = holder && cardOf(holder, field('cin'));
+    if (!holder || !isProved(call, card, holder))
+      throw new Refusal('CARD_NOT_RECOGNISED', "These details don't match our records. Please check them.");
+    if (holder.isRegistered)
+      throw new Refusal('REGISTERED', 'You have a user ID already. Sign on with it, or reset your password.');
+    return awaitCode(flow, holder, () => {
+      Object.assign(progress(flow), { customer: holder, card });
+      return { screenId: card?.status === 'inactive' ? 'NewPin' : 'UserIdPassword' };
+    });
+  });
+
+function provenIn({ flow }: StepCall) {
+  const { customer, card } = progress(flow);
+  if (!customer || !card) throw new Refusal('NO_CARD', 'Please tell us about your card first.');
+  return { customer, card };
+}
+
+/** A card that comes with another one is activated together with that. */
+function setPin(call: StepCall): NextScreen {
+  const { card } = provenIn(call);
+  checkNewPin(call.secret('pin'), call.secret('pinConfirm'));
+  if ('name' in card && card.name.endsWith('for Two')) return { screenId: 'CardNotActivated' };
+  Object.assign(card, { pin: call.secret('pin'), status: 'active' });
+  return { screenId: 'UserIdPassword' };
+}
+
+const ownerOf = (customers: readonly Customer[], name: string): Visitor =>
+  customers.find(({ userId, number, chosenId }) => [userId, number, chosenId].includes(name));
+
+function register(call: StepCall): NextScreen {
+  const { customer } = provenIn(call);
+  const [username, password] = [call.field('username'), call.secret('password')];
+  if (!/^\S{4,20}$/.test(username)) throw new Refusal('BAD_USER_ID', 'Please choose another user ID.');
+  if (ownerOf(call.customers, username)) throw new Refusal('TAKEN', 'This user ID is taken.');
+  if (password !== call.secret('confirmPassword'))
+    throw new Refusal('PASSWORDS_DIFFER', 'The two passwords differ.');
+  checkNewPassword(password);
+  Object.assign(customer, { chosenId: username, password, isRegistered: true });
+  return { screenId: 'Summary', firstname: customer.firstName };
+}
+
+function signOn(call: StepCall): NextScreen {
+  const { customer } = provenIn(call);
+  if (customer.chosenId !== call.field('username')) throw new Refusal('NO_USER_ID', 'Please register first.');
+  signCustomerOn(call.session, customer);
+  return { screenId: 'Dashboard' };
+}
+
+/** The registration of a card's holder in design-system pages. */
+export const lumoraRegistration: Answers = {
+  ways: [
+    {
+      group: 'Getting started',
+      label: 'Register with a card',
+      key: 'LUMORA_REGISTER',
+      shows: 'Register',
+      visitor: 'only',
+    },
+  ],
+  visitors: {
+    services: {
+      'registration/submitCardNumber': screenStep(() => ({ screenId: 'CardDetails' })),
+      'registration/submitCardNumberVerification': prove(byPin),
+      'registration/submitcardcvvdob': prove(byCvv),
+      'registration/submitATMPin': screenStep(setPin),
+      'registration/cardactivationfailed': screenStep((call) => {
+        provenIn(call);
+        return { screenId: 'UserIdPassword' };
+      }),
+      'registration/useridavailability': ({ customers, body }) => ({
+        unameAvailableCode: ownerOf(customers, String(body['username'])) ? '1' : '0',
+      }),
+      'registration/submitcredentials': screenStep(register),
+      'registration/submitLoginviaregistration': screenStep(signOn),
+    },
+  },
+};

@@ -1,0 +1,43 @@
+import type { Answers } from '#stand-ins/bank/answer';
+import { sendCode, takeCode } from '#stand-ins/bank/code-entry';
+import { screenStep } from '#stand-ins/bank/screen-flows';
+
+const codeCalls = {
+  disSmsOtp: screenStep(sendCode),
+  resendOTP: screenStep(sendCode),
+  submit: screenStep(takeCode),
+};
+
+const under = (group: string) =>
+  Object.fromEntries(Object.entries(codeCalls).map(([name, call]) => [`${group}/${name}`, call]));
+
+/** The phone shows the channel by itself. */
+const emptyScript = () => new Response('', { headers: { 'Content-Type': 'text/javascript' } });
+
+/** Signing on in design-system pages, with the one-time code that other roads ask for, too. */
+export const lumoraSignOn: Answers = {
+  ways: [
+    {
+      group: 'Getting started',
+      label: 'Sign on with a code',
+      key: 'LUMORA_SIGNON',
+      shows: 'Sign on',
+      visitor: 'only',
+    },
+  ],
+  rules: {
+    files: {
+      'prelogin/prelogin/BusinessRules': {
+        preloginTalvaneRules: { widgetAPI: '/live-banking/api.js', widgetMin: '/live-banking/widget.js' },
+      },
+    },
+    lumora: {
+      loginCredentialRules: {
+        loginUserID: { minlength: 4, maxlength: 20 },
+        loginPassword: { minlength: 8, maxlength: 50 },
+      },
+    },
+  },
+  documents: { '/live-banking/api.js': emptyScript, '/live-banking/widget.js': emptyScript },
+  visitors: { services: { ...under('mfaSignOn'), ...under('mfaSmsHst') } },
+};

@@ -1,0 +1,42 @@
+/** The sign-on server's JSON calls. They walk the same flows as forms do, and say which screen comes next. */
+import type { ServiceCall, Visitor } from './answer';
+import { Refusal } from './refusal';
+import { openSecret } from './secrets';
+import { advance } from './sessions';
+
+export interface StepCall extends ServiceCall<Visitor> {
+  /** The same object at each step of one flow. */
+  readonly flow: object;
+  field(name: string): string;
+  /** The clear text of a field that was sent encrypted. */
+  secret(name: string): string;
+}
+
+/** The next screen, and what it needs to know. */
+export type NextScreen = { readonly screenId: string } & Readonly<Record<string, unknown>>;
+
+/** A refusal leaves the customer on his screen. */
+export const screenStep =
+  (step: (call: StepCall) => NextScreen) =>
+  (call: ServiceCall<Visitor>): Response => {
+    const field = (name: string) => {
+      const value = call.body[name];
+      return typeof value === 'string' ? value : '';
+    };
+    const secret = (name: string) => openSecret(field(name));
+    const { flow, nextKey } = advance(call.session, field('_flowExecutionKey'));
+    const answer = (statusCodeValue: number, { screenId, ...more }: NextScreen) =>
+      Response.json({
+        statusCodeValue,
+        body: { flow: { screenId, _flowExecutionKey: nextKey }, ...profiling, ...more },
+      });
+    try {
+      return answer(200, step({ ...call, flow, field, secret }));
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error;
+      return answer(422, { screenId: '', errorCode: error.code, ErrorMsg: error.message, ...error.details });
+    }
+  };
+
+/** For the phone's fraud profiling. */
+const profiling = { profilingOrgId: 'quenlo', profilingHostname: 'profiling.example', tmxSessionId: 'tmx-1' };
