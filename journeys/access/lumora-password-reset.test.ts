@@ -24,7 +24,9 @@ const newPassword = 'Harbour2026';
 
 it('sets a new password, and lets the customer in with it', async () => {
   await start();
-  const [card] = bank.customer().books.accounts('card');
+  const customer = bank.customer('demo-terms');
+  const [card] = customer.books.accounts('card');
+  const [year = '', month = '', day = ''] = customer.bornOn.split('-');
   await open();
   await button('Sign on').waitFor();
   await takeWay('Reset a password');
@@ -33,7 +35,7 @@ it('sets a new password, and lets the customer in with it', async () => {
   await type({
     'Card number': card?.number ?? '',
     'Security code (CVV)': '999',
-    'Date of birth': '04121985',
+    'Date of birth': month + day + year,
   });
   await press('Continue');
   await read("These details don't match our records.");
@@ -56,9 +58,10 @@ it('sets a new password, and lets the customer in with it', async () => {
   await press('Next');
   await title('Your new password is set').waitFor();
   await look('done');
-  expect(bank.customer().password).toBe(newPassword);
+  expect(customer.password).toBe(newPassword);
   expect(await wholeDocument()).not.toContain(newPassword);
   await press('Login Now');
-  await heading('Robin Sample').waitFor();
+  await press('Accept and go on');
+  await heading('Taylor Brook').waitFor();
   expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
 });

@@ -20,6 +20,7 @@ import {
   read,
   signOn,
   start,
+  takeWay,
 } from '../support/journey';
 
 beforeEach(() => start());
@@ -195,6 +196,10 @@ it('lets the customer in by the finger', async () => {
   await press('Sign off');
   await button('Use your fingerprint').waitFor();
   await look('the finger');
+  await press('Use your fingerprint');
+  await greeting();
+  await press('Sign off');
+  await takeWay('Sign on with a code');
   await press('Use your fingerprint');
   await greeting();
 });

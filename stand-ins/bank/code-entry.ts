@@ -53,6 +53,11 @@ export function sendCode(call: StepCall): NextScreen {
   return { screenId: 'CodeEntry' };
 }
 
+export function showHardwareToken(call: StepCall): NextScreen {
+  if (!hasHardwareToken(find(call).customer)) throw new Refusal('NO_TOKEN', 'You have no such token.');
+  return { screenId: 'CodeEntry' };
+}
+
 export function takeCode(call: StepCall): NextScreen {
   const { flow, session } = call;
   const waiting = find(call);

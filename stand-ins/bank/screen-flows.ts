@@ -28,7 +28,7 @@ export const screenStep =
     const answer = (statusCodeValue: number, { screenId, ...more }: NextScreen) =>
       Response.json({
         statusCodeValue,
-        body: { flow: { screenId, _flowExecutionKey: nextKey }, ...profiling, ...more },
+        body: { flow: { screenId, _flowExecutionKey: nextKey }, ...more },
       });
     try {
       return answer(200, step({ ...call, flow, field, secret }));
@@ -37,6 +37,3 @@ export const screenStep =
       return answer(422, { screenId: '', errorCode: error.code, ErrorMsg: error.message, ...error.details });
     }
   };
-
-/** For the phone's fraud profiling. */
-const profiling = { profilingOrgId: 'quenlo', profilingHostname: 'profiling.example', tmxSessionId: 'tmx-1' };

@@ -51,7 +51,14 @@ export const done = resultPage({
   entry: onlyIf(reset.isSet, start),
   message: successText.Txt_Effective,
   blocks: [
-    button(successText.Btn_Login, call(reset.loginNowClicked, { errorResetPopup: failed, error: failed })),
+    button(
+      successText.Btn_Login,
+      call(reset.loginNowClicked, {
+        terms: open('lvq-pg-signon-terms'),
+        errorResetPopup: failed,
+        error: failed,
+      }),
+    ),
   ],
   done: [successText.Btn_Done, tell(reset.goToSignOn), { look: 'secondary' }],
 });

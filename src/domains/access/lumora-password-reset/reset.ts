@@ -81,8 +81,14 @@ export class ResetPwdFdm extends CardProofProvider {
 
   loginNowClicked() {
     return this.load(this.server.logiNowClicked(), { ok: ({ flow }) => flow.screenId }).pipe(
-      switchMap((screen) => (screen === 'Dashboard' ? this.withLoader(this.postLogin.arrive()) : of(false))),
-      map((isIn) => (isIn ? undefined : 'errorResetPopup')),
+      switchMap((screen) => {
+        if (screen !== 'TermsAndConditions')
+          return this.withLoader(this.postLogin.arrive()).pipe(
+            map((isIn) => (isIn ? undefined : ('errorResetPopup' as const))),
+          );
+        this.setValue('TNC_REDIRECT_FROM', 'reset');
+        return of('terms' as const);
+      }),
     );
   }
 

@@ -66,9 +66,12 @@ export class MfaFdm extends LumoraProviderBase {
     }));
   }
 
-  choose({ payload }: Tap<Selection>): void {
+  choose({ payload }: Tap<Selection>) {
     const from = this.offered().find((one) => one === payload.clickedItem);
-    if (from) this.entry.set({ from, code: '', error: undefined, isRefused: false });
+    if (!from) return of(undefined);
+    this.entry.set({ from, code: '', error: undefined, isRefused: false });
+    const isOwnPage = from === 'Hard' && this.getValue('CODE_ENTRY')?.group === 'mfaSmsHst';
+    return isOwnPage ? this.load(this.server.displayHst(), { ok: () => undefined }) : of(undefined);
   }
 
   codeField() {
@@ -112,12 +115,13 @@ export class MfaFdm extends LumoraProviderBase {
 
   private follow(screen?: ScreenId) {
     if (!screen) return of(undefined);
-    this.clearValue('CODE_ENTRY');
-    this.entry.end();
+    // Where the bank can't say who has come in, the next tap asks again.
     if (screen === 'Dashboard')
       return this.withLoader(this.postLogin.arrive()).pipe(
         map((isKnown) => (isKnown ? undefined : ('notWanted' as const))),
       );
+    this.clearValue('CODE_ENTRY');
+    this.entry.end();
     if (screen === 'SignOff') this.halfMade.leaveFor('lvq-pg-signon-blocked');
     return of(isFurtherOn(screen) ? screen : undefined);
   }

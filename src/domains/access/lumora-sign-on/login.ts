@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { catchError, defaultIfEmpty, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, defaultIfEmpty, EMPTY, map, type Observable, of, switchMap } from 'rxjs';
 import { session } from '#base/session';
 import { fillIn } from '#base/text';
 import { E2EThinService } from '#core/device/e2e-thin-service';
@@ -12,6 +12,8 @@ import { Submission } from '#core/step-up/submission';
 import { HalfMadeSignOn } from '#domains/access/shared/half-made';
 import { type CodeOffer, SignOnServer } from '#domains/access/shared/sign-on-server';
 import {
+  BiometricEntry,
+  biometricsText,
   dropNotice,
   type Notice,
   noticeIn,
@@ -38,6 +40,8 @@ interface SignOnRoad {
   /** Another device has the session, and the bank asks whether to end it. */
   readonly elsewhere?: { readonly inputs: SignOnInputs; readonly question: string };
   readonly hasTerms?: true;
+  /** The bank does not take the phone's word for him. */
+  readonly isBodyRefused?: true;
 }
 
 /** Signing on with user id and password. What the bank wants beyond them leads to further pages. */
@@ -46,12 +50,14 @@ export class LoginFdm extends LumoraProviderBase {
   private readonly postLogin = inject(PostLogin);
   private readonly halfMade = inject(HalfMadeSignOn);
   private readonly server = inject(SignOnServer);
+  private readonly body = inject(BiometricEntry);
   private readonly secrets = inject(E2EThinService);
   private readonly requests = inject(RequestUtils);
   private readonly talvane = inject(TalvaneHelper);
   private readonly remembered = inject(RememberedUser);
   private readonly text = this.texts(text);
   private readonly reasons = this.texts(signOnText);
+  private readonly bodyText = this.texts(biometricsText);
   private readonly terms = this.texts(termsText);
   private readonly security = this.texts(security);
   private readonly road = this.flow((scope): SignOnRoad => ({
@@ -117,6 +123,23 @@ export class LoginFdm extends LumoraProviderBase {
     );
   }
 
+  knowsFace = () => this.knows('faceId');
+  knowsFinger = () => this.knows('fingerprint');
+
+  /** The phone vouches for the remembered customer. */
+  signOnByBody() {
+    const { userId } = this.remembered;
+    const { Txt_Prompt, Err_FaceID, Err_TouchID } = this.bodyText;
+    const refuse = () => {
+      this.road.set({ passwordError: this.body.kind === 'faceId' ? Err_FaceID : Err_TouchID });
+      return EMPTY;
+    };
+    return this.body.recognise(Txt_Prompt).pipe(
+      catchError(refuse),
+      switchMap((token) => this.enter(of({ userId, biometricToken: this.secrets.encryptPassword(token) }))),
+    );
+  }
+
   isElsewhere = () => this.road.has('elsewhere');
   elsewhereQuestion = () => this.road.state.elsewhere?.question;
 
@@ -127,13 +150,17 @@ export class LoginFdm extends LumoraProviderBase {
     return this.enter(of(inputs));
   }
 
-  hasTerms = () => this.road.has('hasTerms');
+  hasTerms() {
+    return this.road.live(({ hasTerms }) => Boolean(hasTerms ?? this.getValue('TNC_REDIRECT_FROM')));
+  }
 
   termsChanges() {
     return this.terms.Txt_Changes.map(({ title, text: note }) => ({ title, note }));
   }
 
   agree() {
+    // He has come back from the code.
+    if (this.road.state.acceptance.outcome?.kind === 'done') return of('code' as const);
     const plan = this.steps.given().form(() => this.login.acceptTerms(), {
       whereToLook: { text: this.terms.Txt_WhereToLook },
     });
@@ -141,13 +168,13 @@ export class LoginFdm extends LumoraProviderBase {
       once: this.road.state.acceptance,
       ok: (reply) => this.follow(reply),
       // Mostly the customer has read for longer than the bank waits.
-      failed: () => this.startAgain(),
-      unknown: () => this.startAgain(),
+      failed: () => this.startAgain(this.terms.Txt_StartAgain),
+      unknown: () => this.startAgain(this.terms.Txt_WhereToLook),
     });
   }
 
   disagreeTC() {
-    return this.load(this.server.submitDisagreeTC(), {
+    return this.load(this.server.submitDisagreeTC(this.getValue('TNC_REDIRECT_FROM')), {
       ok: ({ flow }) => (flow.screenId === 'SignOff' ? this.startAgain() : 'disagree'),
       failed: () => this.startAgain(),
     });
@@ -160,8 +187,8 @@ export class LoginFdm extends LumoraProviderBase {
     });
   }
 
-  startAgain(): undefined {
-    this.halfMade.leaveFor('lvq-pg-signon-login');
+  signOff(): void {
+    this.startAgain();
   }
 
   /** The live video channel. */
@@ -180,6 +207,12 @@ export class LoginFdm extends LumoraProviderBase {
   openSecurityLink(): void {
     const { Txt_Security_Link: docUrl, Txt_Security_Link_Text: docTitle } = this.security;
     this.openPdf({ docTitle, docUrl });
+  }
+
+  private startAgain(message?: string): undefined {
+    this.halfMade.leaveFor('lvq-pg-signon-login');
+    // Only what is written after the end of the session outlasts it.
+    if (message) this.appStore.addVistStore('signOnNotice', { header: this.terms.Hdr_StartAgain, message });
   }
 
   private enter(inputs$: Observable<SignOnInputs>) {
@@ -206,11 +239,24 @@ export class LoginFdm extends LumoraProviderBase {
       this.setValue('CODE_ENTRY', { ...reply, group: 'mfaSignOn' });
       return 'code';
     }
+    if (inputs && 'biometricToken' in inputs && this.body.isRefused(reply)) {
+      this.road.set({ isBodyRefused: true, passwordError: this.bodyText.Err_SwitchedOff });
+      return 'refused';
+    }
     const hasRunOut = reply.transID === 'resetPassword';
     this.road.set({
       passwordError: hasRunOut ? this.text.Err_RunOut : reply.errorMsg || this.text.Err_Refused,
     });
     return 'refused';
+  }
+
+  private knows(kind: BiometricEntry['kind']): Observable<boolean> {
+    const { userId } = this.remembered;
+    if (!this.body.isThick || !userId || this.body.kind !== kind) return of(false);
+    return this.body.isEnrolled(userId).pipe(
+      catchError(() => of(false)),
+      switchMap((isEnrolled) => this.road.live(({ isBodyRefused }) => isEnrolled && !isBodyRefused)),
+    );
   }
 
   private devicePrint(): Observable<string> {

@@ -1,5 +1,5 @@
 import { questionsButton } from '#domains/access/shared/proof-fields';
-import { termsText } from '#domains/access/sign-on/public';
+import { biometricsText, termsText } from '#domains/access/sign-on/public';
 import {
   asSheet,
   button,
@@ -24,6 +24,7 @@ import {
   sheet,
   stay,
   tell,
+  toDesktop,
   toLegacy,
   toScreen,
   way,
@@ -43,6 +44,8 @@ const onwards = {
   refused: stay,
 };
 
+const byBody = call(login.signOnByBody, { ...onwards, error: stay });
+
 export const signOn = formPage({
   title: text.Hdr_SignOn,
   tmxProfileEnabled: true,
@@ -59,9 +62,13 @@ export const signOn = formPage({
     }),
   ],
   blocks: [
+    button(biometricsText.Lbl_FaceID, byBody, { look: 'secondary', when: login.knowsFace }),
+    button(biometricsText.Lbl_TouchID, byBody, { look: 'secondary', when: login.knowsFinger }),
     way(links.Lbl_Forgotten, open('lvq-pg-resetpwd-card'), { icon: 'c-key' }),
     way(links.Lbl_Register, open('lvq-pg-register-card'), { icon: 'c-profile' }),
     way(links.Lbl_ActivateCard, toLegacy('CRDA'), { icon: 'c-card' }),
+    way(links.Lbl_OnlineServices, toDesktop(links.Online_services), { icon: 'c-globe' }),
+    way(links.Lbl_QuenloApp, toDesktop(links.Quenlo_app), { icon: 'c-mobile' }),
     way(
       links.Lbl_Video,
       call(login.preloginTalvaneClick, { SUCCESS: stay, ERROR: noVideo, error: noVideo }),
@@ -95,7 +102,7 @@ export const disagree = confirmSheet({
   entry: onlyIf(login.hasTerms, start),
   intro: text.Txt_Disagree,
   confirm: [text.Btn_ReadAgain, call(login.disagreeContinue, { agree: close() })],
-  cancel: [text.Btn_SignOff, tell(login.startAgain)],
+  cancel: [text.Btn_SignOff, tell(login.signOff)],
 });
 
 export const securityNote = sheet({

@@ -97,10 +97,16 @@ export class SignOnServer {
 
   readonly mfaSubmit = (group: CodeGroup, code: Request) => this.goOn(group, 'submit', code);
   readonly mfaResendOtp = (group: CodeGroup) => this.goOn(group, 'resendOTP', {});
+  /** The page for the code of the customer's own device. */
+  readonly displayHst = () => this.goOn('mfaSmsHst', 'disHst', {});
   readonly displaySms = (group: CodeGroup) => this.goOn(group, 'disSmsOtp', {});
 
-  readonly submitDisagreeTC = () =>
-    this.goOn('terms', 'disagree', { _eventId: 'authOTPPreProcessAgree', agree: 'N' });
+  /** After a new password the flow is another one. */
+  readonly submitDisagreeTC = (origin?: 'reset') =>
+    this.goOn('terms', 'disagree', {
+      _eventId: origin === 'reset' ? 'submit' : 'authOTPPreProcessAgree',
+      agree: 'N',
+    });
   readonly loginReturnAgree = () => this.goOn('terms', 'return', { _eventId: 'submit' });
 
   private begin(group: string, operation: string): Observable<ServiceReply<Step>> {

@@ -1,10 +1,12 @@
 import { textsIn } from '#lumora/builders';
 import type { Content } from './texts';
 
+export { BiometricEntry } from './biometric-entry';
 export { dropNotice, type Notice, noticeIn } from './notice';
 export { PostLogin } from './post-login';
 
 const page = textsIn<Content>('signon');
 
+export const biometricsText = page('biometrics');
 export const signOnText = page('signOn');
 export const termsText = page('terms');

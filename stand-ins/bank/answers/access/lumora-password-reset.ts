@@ -3,6 +3,7 @@ import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { cardOf, type Customer, holderOf } from '#stand-ins/bank/books/customers';
 import { awaitCode } from '#stand-ins/bank/code-entry';
 import { checkNewPassword } from '#stand-ins/bank/credentials';
+import { awaitTerms } from '#stand-ins/bank/open-question';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { type NextScreen, screenStep, type StepCall } from '#stand-ins/bank/screen-flows';
 import { remember, signCustomerOn } from '#stand-ins/bank/sessions';
@@ -42,6 +43,7 @@ function setPassword({ flow, secret }: StepCall): NextScreen {
 function signOn({ flow, session }: StepCall): NextScreen {
   const { customer, hasChosen } = known(flow);
   if (!customer || !hasChosen) throw new Refusal('NO_PASSWORD', 'Please choose a password first.');
+  if (awaitTerms(flow, customer)) return { screenId: 'TermsAndConditions' };
   signCustomerOn(session, customer);
   return { screenId: 'Dashboard' };
 }

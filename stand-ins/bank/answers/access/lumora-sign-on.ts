@@ -1,5 +1,6 @@
 import type { Answers } from '#stand-ins/bank/answer';
-import { sendCode, takeCode } from '#stand-ins/bank/code-entry';
+import { sendCode, showHardwareToken, takeCode } from '#stand-ins/bank/code-entry';
+import { htmlPage } from '#stand-ins/bank/http';
 import { screenStep } from '#stand-ins/bank/screen-flows';
 
 const codeCalls = {
@@ -13,6 +14,9 @@ const under = (group: string) =>
 
 /** The phone shows the channel by itself. */
 const emptyScript = () => new Response('', { headers: { 'Content-Type': 'text/javascript' } });
+
+const publicPage = (name: string, text: string) => () =>
+  htmlPage(`<!doctype html><html lang="en"><title>${name}</title><h1>${name}</h1><p>${text}</p></html>`);
 
 /** Signing on in design-system pages, with the one-time code that other roads ask for, too. */
 export const lumoraSignOn: Answers = {
@@ -38,6 +42,17 @@ export const lumoraSignOn: Answers = {
       },
     },
   },
-  documents: { '/live-banking/api.js': emptyScript, '/live-banking/widget.js': emptyScript },
-  visitors: { services: { ...under('mfaSignOn'), ...under('mfaSmsHst') } },
+  documents: {
+    '/live-banking/api.js': emptyScript,
+    '/live-banking/widget.js': emptyScript,
+    '/public/services': publicPage('Online services', 'All that you can do here without signing on.'),
+    '/public/app': publicPage('The Quenlo app', 'Your bank on your phone.'),
+  },
+  visitors: {
+    services: {
+      ...under('mfaSignOn'),
+      ...under('mfaSmsHst'),
+      'mfaSmsHst/disHst': screenStep(showHardwareToken),
+    },
+  },
 };

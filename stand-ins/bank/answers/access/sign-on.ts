@@ -5,6 +5,7 @@ import { demoPassword } from '#stand-ins/bank/books/people';
 import { awaitCode } from '#stand-ins/bank/code-entry';
 import { renewal } from '#stand-ins/bank/credentials';
 import { htmlPage } from '#stand-ins/bank/http';
+import { awaitTerms, question, terms } from '#stand-ins/bank/open-question';
 import { profileOf } from '#stand-ins/bank/profile';
 import { standing } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -18,12 +19,7 @@ const allowedFailures = 3;
 /** By browser, so that whoever tries the demo out locks nobody else out. */
 const failures = remember(() => new Map<string, number>());
 const otherDevice = remember(({ userId }: Customer) => ({ isSignedOn: userId === 'demo-in-use' }));
-const terms = remember(({ userId }: Customer) => ({ areAccepted: userId !== 'demo-terms' }));
 const balancesOffer = remember(({ userId }: Customer) => ({ isDue: userId === 'demo-balances' }));
-/** What the flow wants to hear, and from whom, before it signs him on. */
-const question = remember(
-  (): { open?: { readonly awaits: Answer; readonly from: Customer; isDeclined?: boolean } } => ({}),
-);
 
 /** How he has said who he is in this flow, and whether the page can take a code. */
 const means = remember(() => ({ isBiometric: false, takesCode: false }));
@@ -33,7 +29,6 @@ const answers = {
   terminatePrevSessionAndContinue: (customer: Customer) => (otherDevice(customer).isSignedOn = false),
   acceptTermsAndConditions: (customer: Customer) => (terms(customer).areAccepted = true),
 };
-type Answer = keyof typeof answers;
 
 /** Signing on and off: the legacy pages call the flow's pages, the container the same steps by name. */
 export const signOn: Answers = {
@@ -117,7 +112,7 @@ function authenticate(call: SignOnCall): object {
   const named = customers.find(({ userId, number, chosenId }) => [userId, number, chosenId].includes(name));
   const token = ['biometricToken', 'touchIDToken'].find((field) => fields[field]);
   means(flow).isBiometric = token !== undefined;
-  means(flow).takesCode = Boolean(fields['deviceprint']);
+  means(flow).takesCode = Boolean(fields['deviceprint']) && !token;
   return letIn(
     call,
     token
@@ -140,10 +135,7 @@ function letIn({ session, market, flow }: SignOnCall, customer: Customer): objec
       'You are signed on at another device. Do you want to continue here?',
     );
   }
-  if (!terms(customer).areAccepted) {
-    question(flow).open = { awaits: 'acceptTermsAndConditions', from: customer };
-    return { transID: 'termsAndConditions', appMode: '1' };
-  }
+  if (awaitTerms(flow, customer)) return { transID: 'termsAndConditions', appMode: '1' };
   if (customer.userId === 'demo-renew' && customer.password === demoPassword) {
     renewal(session.visit).customer = customer;
     return { transID: 'resetPassword', appMode: '1' };

@@ -1,15 +1,15 @@
 import { Component, DestroyRef, EventEmitter, inject, Input, type OnInit, Output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { map, type Observable, of } from 'rxjs';
+import type { Observable } from 'rxjs';
 import { biometricsChanged } from '#core/biometrics/face-id-event';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { CommonService } from '#core/market/common-service';
 import { LoggerService } from '#core/analytics/loggers';
-import { StorageService } from '#core/device/storage-service';
 import type { SignOnReply } from '#core/sign-on/sign-on-reply';
 import { AppStore } from '#core/stores/app-store';
+import { BiometricEntry } from '../biometric-entry';
 import { PostLogin } from '../post-login';
 import type { Content } from '../texts';
 import { signOnTags } from './tags';
@@ -25,27 +25,8 @@ declare module '#core/stores/values' {
   interface CustomerValues {
     /** What the phone says of the permission to read its state. */
     phoneGranted: boolean | string;
-    /** False once the token for signing on with a finger is deleted. */
-    touchIDEnrolled: boolean;
   }
 }
-
-/** The bank no longer takes the phone's token: the customer has to enrol again. */
-const tokenIsSpent: ReadonlySet<string> = new Set([
-  'TI_651',
-  'EOS00_TI_651',
-  'EOS00_TI_FP_651',
-  'EOS00_SOPW001',
-  'REC01_TI_301',
-  'REC01_TI_FP_301',
-  'REC01_TI_311',
-  'REC01_TI_FP_311',
-  'EOS00_TI_311',
-  'REC01_2000',
-  'EOS11_TI_2',
-]);
-/** The bank takes it again another time. */
-const notNow = 'EOS00_TI_306';
 
 /** Signing on with a face or a finger, where the phone knows the customer by it. */
 @Component({
@@ -105,13 +86,12 @@ export class BiometricSignOn implements OnInit {
   private readonly bridge = inject(BridgeService);
   private readonly store = inject(AppStore);
   private readonly common = inject(CommonService);
-  private readonly storage = inject(StorageService);
+  private readonly entry = inject(BiometricEntry);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly logger = inject(LoggerService).prettyLogger('BiometricSignOn');
   private readonly destroyRef = inject(DestroyRef);
   private readonly postLogin = inject(PostLogin);
-  private readonly isThick = this.store.getGlobalConfig().getIsThick();
-  readonly kind = this.store.getGlobalConfig().getHasFaceId() ? 'faceId' : 'fingerprint';
+  readonly kind = this.entry.kind;
 
   @Input({ required: true }) texts!: Content['biometrics'];
   /** The remembered user: nobody else can sign on this way. */
@@ -130,9 +110,9 @@ export class BiometricSignOn implements OnInit {
   hasChanged = false;
 
   ngOnInit(): void {
-    if (!this.isThick || !this.userId) return;
+    if (!this.entry.isThick || !this.userId) return;
     this.ask(
-      this.isEnrolled(),
+      this.entry.isEnrolled(this.userId),
       (isEnrolled) => {
         this.isOffered = isEnrolled;
         if (isEnrolled) this.getPhonePermissionFlagNative();
@@ -147,25 +127,14 @@ export class BiometricSignOn implements OnInit {
   }
 
   faceIdLogin(): void {
-    this.error = '';
-    const refuse = (outcome: unknown) => {
+    this.recognise((outcome) => {
       if (outcome === biometricsChanged) this.hasChanged = true;
       else this.error = this.texts.Err_FaceID;
-    };
-    this.ask(
-      this.bridge.evaluateFaceID(this.texts.Txt_Prompt, { action: 'faceidauthcall' }, 'false'),
-      ({ publicKey, authStatus }) => (publicKey ? this.recognised.emit(publicKey) : refuse(authStatus)),
-      refuse,
-    );
+    });
   }
 
   showTouchIdDialog(): void {
-    this.error = '';
-    this.ask(
-      this.bridge.r47EnableTouchID({ title: this.texts.Txt_Prompt }, signOnTags.fail),
-      (token) => this.recognised.emit(token),
-      (outcome) => this.tidLoginErrorHandler(String(outcome)),
-    );
+    this.recognise((outcome) => this.tidLoginErrorHandler(String(outcome)));
   }
 
   /** What the phone says when it has not recognised the finger. */
@@ -183,15 +152,10 @@ export class BiometricSignOn implements OnInit {
   }
 
   /** Whether the bank refused the phone's token itself. The customer then has to enrol again. */
-  touchIDErrorCheck({ errorCode = '' }: SignOnReply): boolean {
-    const isSpent = tokenIsSpent.has(errorCode);
-    if (!isSpent && errorCode !== notNow) return false;
+  touchIDErrorCheck(reply: SignOnReply): boolean {
+    if (!this.entry.isRefused(reply)) return false;
     this.isOffered = false;
     this.error = this.texts.Err_SwitchedOff;
-    if (isSpent && this.isThick) {
-      this.store.addCustStore('touchIDEnrolled', false);
-      this.ask(this.bridge.deleteTouchID());
-    }
     return true;
   }
 
@@ -213,13 +177,6 @@ export class BiometricSignOn implements OnInit {
     this.bridge.openAppSettings();
   }
 
-  private isEnrolled(): Observable<boolean> {
-    if (this.kind === 'faceId')
-      return this.bridge.retrieveFaceIDData(this.userId).pipe(map(({ faceIDToken }) => Boolean(faceIDToken)));
-    const isTurnedOn = this.storage.getItemLocalStorage('tidTokenDisabledFlag', false) === 'false';
-    return isTurnedOn ? this.bridge.isDeviceSupportedForTouchID() : of(false);
-  }
-
   private getPhonePermissionFlagNative(): void {
     this.ask(this.bridge.r47GetPhonePermissionFlag(), (isGranted) => {
       this.store.addCustStore('phoneGranted', isGranted);
@@ -232,6 +189,11 @@ export class BiometricSignOn implements OnInit {
     this.isOffered = false;
     // Who has to replace the app first need not be asked for more.
     this.isPermissionMissing = this.common.getFeatureRuleByKey('forceUpgrade') !== true;
+  }
+
+  private recognise(refuse: (outcome: unknown) => void): void {
+    this.error = '';
+    this.ask(this.entry.recognise(this.texts.Txt_Prompt), (token) => this.recognised.emit(token), refuse);
   }
 
   private ask<Answer>(

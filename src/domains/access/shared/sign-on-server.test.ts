@@ -1,0 +1,63 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { lastValueFrom, map } from 'rxjs';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { makeServiceConfig } from '#core/app/service-config';
+import { rsData } from '#core/calls/reply';
+import { ServiceConfigService } from '#core/calls/service-config';
+import { SignOnServer } from './sign-on-server';
+
+let server: SignOnServer;
+let sent: unknown[];
+
+/** The server's answers, in this order. */
+function serverAnswers(...answers: object[]): void {
+  vi.stubGlobal('fetch', (_: string, { body }: { readonly body: string }) => {
+    sent.push(JSON.parse(body));
+    return Promise.resolve(Response.json(answers.shift()));
+  });
+}
+
+const step = (key: string, more: object = {}) => ({
+  flow: { screenId: 'CardDetails', _flowExecutionKey: key },
+  ...more,
+});
+
+beforeEach(() => {
+  TestBed.configureTestingModule({ providers: [provideRouter([])] });
+  const config = makeServiceConfig({ ruleVersion: null, thick: null, developerMode: null, apiServer: '' });
+  TestBed.inject(ServiceConfigService).setServiceConfig(config);
+  server = TestBed.inject(SignOnServer);
+  sent = [];
+});
+
+it('gives each step the key of the one before, also after a refusal', async () => {
+  serverAnswers(
+    { statusCodeValue: 200, body: step('one') },
+    { statusCodeValue: 422, body: step('two', { errorCode: 'NO', ErrorMsg: 'Not so.' }) },
+    { statusCodeValue: 200, body: step('three') },
+  );
+  await lastValueFrom(server.submitCardNumber());
+  await expect(lastValueFrom(server.submitATMPin({}).pipe(map(rsData)))).rejects.toMatchObject({
+    customCode: 'NO',
+    errorMsg: 'Not so.',
+  });
+  await lastValueFrom(server.submitATMPin({ pin: 'sealed' }));
+  expect(sent).toEqual([
+    {},
+    { _eventId: 'submit', _flowExecutionKey: 'one' },
+    { _eventId: 'submit', _flowExecutionKey: 'two', pin: 'sealed' },
+  ]);
+});
+
+it.each([
+  ['true', { isPINBlockSupport: 'true' }],
+  ['false', {}],
+])('says "%s" of PIN blocks as %j, and keeps how the server wants them', async (value, body) => {
+  history.replaceState(null, '', `?isPINBlockSupport=${value}`);
+  const e2e = { pinBlockSupportConfig: { format: '03' } };
+  serverAnswers({ statusCodeValue: 200, body: step('one', { e2e }) });
+  await lastValueFrom(server.resetInit());
+  expect(sent).toEqual([body]);
+  expect(localStorage.getItem('pinBlockSupportConfig')).toBe('{"format":"03"}');
+});

@@ -1,0 +1,79 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable, of, switchMap, throwError } from 'rxjs';
+import { LoggerService } from '#core/analytics/loggers';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { StorageService } from '#core/device/storage-service';
+import type { SignOnReply } from '#core/sign-on/sign-on-reply';
+import { AppStore } from '#core/stores/app-store';
+import { signOnTags } from './parts/tags';
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** False once the token for signing on with a finger is deleted. */
+    touchIDEnrolled: boolean;
+  }
+}
+
+/** The bank no longer takes the phone's token: the customer has to enrol again. */
+const tokenIsSpent: ReadonlySet<string> = new Set([
+  'TI_651',
+  'EOS00_TI_651',
+  'EOS00_TI_FP_651',
+  'EOS00_SOPW001',
+  'REC01_TI_301',
+  'REC01_TI_FP_301',
+  'REC01_TI_311',
+  'REC01_TI_FP_311',
+  'EOS00_TI_311',
+  'REC01_2000',
+  'EOS11_TI_2',
+]);
+/** The bank takes it again another time. */
+const notNow = 'EOS00_TI_306';
+
+/** What the phone gives out for a face or a finger, in place of a password. */
+@Injectable({ providedIn: 'root' })
+export class BiometricEntry {
+  private readonly bridge = inject(BridgeService);
+  private readonly store = inject(AppStore);
+  private readonly storage = inject(StorageService);
+  private readonly logger = inject(LoggerService).prettyLogger('BiometricEntry');
+
+  get isThick(): boolean {
+    return this.store.getGlobalConfig().getIsThick();
+  }
+
+  get kind(): 'faceId' | 'fingerprint' {
+    return this.store.getGlobalConfig().getHasFaceId() ? 'faceId' : 'fingerprint';
+  }
+
+  /** Fails where the faces or fingers of the phone have changed. */
+  isEnrolled(userId: string): Observable<boolean> {
+    if (this.kind === 'faceId')
+      return this.bridge.retrieveFaceIDData(userId).pipe(map(({ faceIDToken }) => Boolean(faceIDToken)));
+    const isTurnedOn = this.storage.getItemLocalStorage('tidTokenDisabledFlag', false) === 'false';
+    return isTurnedOn ? this.bridge.isDeviceSupportedForTouchID() : of(false);
+  }
+
+  /** The token. Fails with what the phone says when it has not recognised the customer. */
+  recognise(prompt: string): Observable<string> {
+    if (this.kind === 'fingerprint') return this.bridge.r47EnableTouchID({ title: prompt }, signOnTags.fail);
+    return this.bridge
+      .evaluateFaceID(prompt, { action: 'faceidauthcall' }, 'false')
+      .pipe(
+        switchMap(({ publicKey, authStatus }) => (publicKey ? of(publicKey) : throwError(() => authStatus))),
+      );
+  }
+
+  /** Whether the bank has refused the token itself. One that is spent goes from the phone. */
+  isRefused({ errorCode = '' }: SignOnReply): boolean {
+    const isSpent = tokenIsSpent.has(errorCode);
+    if (isSpent && this.isThick) {
+      this.store.addCustStore('touchIDEnrolled', false);
+      this.bridge
+        .deleteTouchID()
+        .subscribe({ error: (error: unknown) => this.logger.info('isRefused()', error) });
+    }
+    return isSpent || errorCode === notNow;
+  }
+}

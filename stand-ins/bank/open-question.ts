@@ -1,0 +1,21 @@
+/** What a sign-on still waits for, whichever road has led to it. */
+import type { Customer } from './books/customers';
+import { remember } from './sessions';
+
+interface Open {
+  readonly awaits: 'terminatePrevSessionAndContinue' | 'acceptTermsAndConditions';
+  readonly from: Customer;
+  isDeclined?: boolean;
+}
+
+/** By flow. */
+export const question = remember((): { open?: Open } => ({}));
+
+export const terms = remember(({ userId }: Customer) => ({ areAccepted: userId !== 'demo-terms' }));
+
+/** Whether the customer has new terms to accept before he is signed on. */
+export function awaitTerms(flow: object, customer: Customer): boolean {
+  if (terms(customer).areAccepted) return false;
+  question(flow).open = { awaits: 'acceptTermsAndConditions', from: customer };
+  return true;
+}
