@@ -137,6 +137,14 @@ export abstract class TextEntry extends LumoraUiuxBase {
 
   /** Editing has ended, and the host is about to hear of it. */
   protected finish(_event: FocusEvent): void {}
+
+  /** Whoever still refers to the field keeps no secret by it. */
+  override ngOnDestroy(): void {
+    super.ngOnDestroy();
+    if (this.kind !== 'password') return;
+    this.value = '';
+    if (this.inputBox) this.inputBox.nativeElement.value = '';
+  }
 }
 
 /** A field that may hold an amount. */

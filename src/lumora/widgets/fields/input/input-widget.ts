@@ -234,6 +234,10 @@ export class InputWidget extends LumoraWidgetBase<FieldEvent> {
       this.onceDrawn(() => this.host.scrollIntoView({ block: 'center' }));
   }
 
+  override lvOnDestroy(): void {
+    if (this.inputList?.valueType === 'password') this.value = '';
+  }
+
   protected beginTyping(): void {
     this.showDefaultDesc = false;
     this.onceDrawn(() => this.box?.focusInputElement());
