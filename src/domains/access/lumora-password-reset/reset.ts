@@ -73,7 +73,7 @@ export class ResetPwdFdm extends CardProofProvider {
         return 'set';
       },
       failed: (why) => refused(why, this.proofText),
-      unknown: () => this.goToSignOn(),
+      unknown: () => this.halfMade.leaveFor('lvq-pg-signon-login', this.whereToLook),
     });
   }
 

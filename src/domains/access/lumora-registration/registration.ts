@@ -7,7 +7,7 @@ import { RequestUtils } from '#core/device/request-utils';
 import { LoginService } from '#core/sign-on/login-service';
 import { Submission } from '#core/step-up/submission';
 import { CardProofProvider } from '#domains/access/shared/card-proof';
-import { credentialRulesIn, passes } from '#domains/access/shared/credential-rules';
+import { noCredentialRules, passes } from '#domains/access/shared/credential-rules';
 import { HalfMadeSignOn } from '#domains/access/shared/half-made';
 import { type Registered, SignOnServer, type Step } from '#domains/access/shared/sign-on-server';
 import { PostLogin } from '#domains/access/sign-on/public';
@@ -43,9 +43,7 @@ export class RegistrationFdm extends CardProofProvider {
   private readonly pinText = this.texts(pinText);
   private readonly userIdText = this.texts(userIdText);
   private readonly summaryText = this.texts(summaryText);
-  private readonly rules = credentialRulesIn(
-    this.commonService.getLumoraProperty('loginCredentialRules', undefined),
-  ).loginUserID;
+  private readonly rules = (this.lumoraRules.loginCredentialRules ?? noCredentialRules).loginUserID;
   private readonly road = this.flow((scope): Registration => ({
     pinOrder: new Submission(scope),
     order: new Submission(scope),
@@ -211,7 +209,7 @@ export class RegistrationFdm extends CardProofProvider {
         return 'registered';
       },
       failed: (why) => refused(why, this.proofText),
-      unknown: () => this.goToSignOn(),
+      unknown: () => this.halfMade.leaveFor('lvq-pg-signon-login', this.whereToLook),
     });
   }
 

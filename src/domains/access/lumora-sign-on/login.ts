@@ -24,7 +24,7 @@ import {
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, secretView } from '#lumora/providers/views';
-import { credentialRulesIn, passes } from '#domains/access/shared/credential-rules';
+import { noCredentialRules, passes } from '#domains/access/shared/credential-rules';
 import { security, text } from './texts';
 
 interface SignOnRoad {
@@ -65,9 +65,7 @@ export class LoginFdm extends LumoraProviderBase {
     userId: '',
     isPasswordTyped: false,
   }));
-  private readonly rules = credentialRulesIn(
-    this.commonService.getLumoraProperty('loginCredentialRules', undefined),
-  );
+  private readonly rules = this.lumoraRules.loginCredentialRules ?? noCredentialRules;
 
   /** Nobody signs on into the session of a customer. */
   begin() {
@@ -210,9 +208,8 @@ export class LoginFdm extends LumoraProviderBase {
   }
 
   private startAgain(message?: string): undefined {
-    this.halfMade.leaveFor('lvq-pg-signon-login');
-    // Only what is written after the end of the session outlasts it.
-    if (message) this.appStore.addVistStore('signOnNotice', { header: this.terms.Hdr_StartAgain, message });
+    const notice = message ? { header: this.terms.Hdr_StartAgain, message } : undefined;
+    this.halfMade.leaveFor('lvq-pg-signon-login', notice);
   }
 
   private enter(inputs$: Observable<SignOnInputs>) {

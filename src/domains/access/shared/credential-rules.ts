@@ -1,16 +1,22 @@
-import * as v from 'valibot';
+// No interface: texts are filled in with it.
+type Bounds = Readonly<Record<'minlength' | 'maxlength', number>>;
 
-const bounds = v.object({ minlength: v.number(), maxlength: v.number() });
+interface CredentialRules {
+  readonly loginUserID: Bounds;
+  readonly loginPassword: Bounds;
+}
 
-/** What user ids and passwords look like in the market. Without a rule the bank alone judges. */
-const rules = v.fallback(v.object({ loginUserID: bounds, loginPassword: bounds }), {
-  loginUserID: { minlength: 1, maxlength: Infinity },
-  loginPassword: { minlength: 1, maxlength: Infinity },
-});
+declare module '#core/stores/global-config' {
+  interface LumoraRules {
+    /** How long user ids and passwords are. */
+    readonly loginCredentialRules?: CredentialRules;
+  }
+}
 
-type Bounds = v.InferOutput<typeof bounds>;
+const anyLength = { minlength: 1, maxlength: Infinity };
 
-export const credentialRulesIn = (document: unknown) => v.parse(rules, document);
+/** Where the market has no rules, the bank alone judges. */
+export const noCredentialRules: CredentialRules = { loginUserID: anyLength, loginPassword: anyLength };
 
 export const passes = (text: string, { minlength, maxlength }: Bounds): boolean =>
   text.length >= minlength && text.length <= maxlength && !text.includes(' ');

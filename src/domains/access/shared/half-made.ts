@@ -2,6 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { session } from '#base/session';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { LoginService } from '#core/sign-on/login-service';
+import { AppStore } from '#core/stores/app-store';
+import type { Notice } from '#domains/access/sign-on/public';
 import { visit } from '#lumora/providers/visit';
 
 /** A sign-on that has begun, and may be left before it is through. */
@@ -9,6 +11,7 @@ import { visit } from '#lumora/providers/visit';
 export class HalfMadeSignOn {
   private readonly login = inject(LoginService);
   private readonly pages = inject(LumoraPages);
+  private readonly store = inject(AppStore);
 
   /** With the first secret that is sent. Whoever then leaves the pages is signed off, whatever the bank has made of it. */
   begin(): void {
@@ -17,9 +20,10 @@ export class HalfMadeSignOn {
     visit.scope.onEnd(() => session.state === 'signingOn' && this.login.clearSession('abandoned'));
   }
 
-  /** The session's end takes the pages with it, so the next one is opened anew. */
-  leaveFor(page: string): void {
+  /** The session's end takes the pages with it, and all notices: the next page is opened anew, and says why. */
+  leaveFor(page: string, notice?: Notice): undefined {
     this.login.clearSession('abandoned');
+    this.store.addVistStore('signOnNotice', notice);
     this.pages.show(page);
   }
 }
