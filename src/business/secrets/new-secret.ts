@@ -36,13 +36,18 @@ export class NewSecret<Sealed> {
 
   constructor(private readonly kind: Kind<Sealed>) {}
 
+  /** A secret that is forgotten goes from the fields, too. */
   readonly firstField = () => {
     const hint = this.kind.words().rules;
-    return this.typed.live(({ firstError: error }) => secretView({ ...this.kind, hint, error }));
+    return this.typed.live(({ first, firstError: error }) =>
+      secretView({ ...this.kind, hint, error, isWiped: first === undefined }),
+    );
   };
 
   readonly secondField = () =>
-    this.typed.live(({ secondError: error }) => secretView({ ...this.kind, error }));
+    this.typed.live(({ second, secondError: error }) =>
+      secretView({ ...this.kind, error, isWiped: second === undefined }),
+    );
 
   readonly isReady = () => this.typed.has('sealed');
 
