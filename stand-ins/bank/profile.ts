@@ -68,17 +68,15 @@ export function profileOf(customer: Customer, { currency, money }: Market): Cust
     gweligiblestatus: 'N',
     gwenrollstatus: 'N',
     accountClusters,
-    activeZorvCardDetails: books.debitCards
-      .filter(({ status }) => status !== 'closed')
-      .map(({ id, number, account, status }) => ({
-        cloakedZorvCardNo: id,
-        lastFourDigitsOfZorvCardNo: number.slice(-4),
-        accountNo: masked(account),
-        embossName: name.toUpperCase(),
-        cardFace: 'DEBIT',
-        zorvCardStatusCode: debitCodes[status],
-        plasticActivationIndicator: status === 'inactive' ? 'N' : 'Y',
-      })),
+    activeZorvCardDetails: books.debitCards.map(({ id, number, account, status }) => ({
+      cloakedZorvCardNo: id,
+      lastFourDigitsOfZorvCardNo: number.slice(-4),
+      accountNo: masked(account),
+      embossName: name.toUpperCase(),
+      cardFace: 'DEBIT',
+      zorvCardStatusCode: debitCodes[status],
+      plasticActivationIndicator: status === 'inactive' ? 'N' : 'Y',
+    })),
   };
 }
 

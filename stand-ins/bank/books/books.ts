@@ -2,6 +2,7 @@ import Big from 'big.js';
 import { getCurrentDate } from '#base/dates';
 import { Refusal } from '../refusal';
 import { amountOf, plainDecimal, sum } from './amounts';
+import { cardPrint } from './card-print';
 import { exchange, priceOf, security } from './prices';
 import type {
   Account,
@@ -51,11 +52,11 @@ const idPattern = /\bid-(\d{7})-\d{4}\b/g;
  */
 export class Books {
   readonly relationships: [Relationship, ...Relationship[]];
-  readonly debitCards: DebitCard[] = [];
   readonly payees: Payee[] = [];
   readonly scheduled: Scheduled[] = [];
   readonly plans: InstalmentPlan[] = [];
   private readonly opened: Account[] = [];
+  private readonly issued: DebitCard[] = [];
   private readonly journal: Posting[] = [];
   private held: readonly Holding[] = [];
   private lastId = 0;
@@ -80,6 +81,11 @@ export class Books {
     return this.opened.filter(
       ({ kind, status }) => status !== 'closed' && (kinds.length === 0 || kinds.includes(kind)),
     );
+  }
+
+  /** Those that are not closed. */
+  get debitCards(): readonly DebitCard[] {
+    return this.issued.filter(({ status }) => status !== 'closed');
   }
 
   readonly account = (id: unknown): Account => own(this.accounts(), id);
@@ -125,6 +131,15 @@ export class Books {
     };
     this.opened.push(account);
     return account;
+  }
+
+  /** It comes by post, and has to be activated. */
+  issueDebitCard(issue: Pick<DebitCard, 'account'> & Partial<Omit<DebitCard, 'id'>>): DebitCard {
+    const id = this.newId();
+    const number = `5${`${this.customerNumber}${digits(this.lastId * 1373, 4)}`.padStart(15, '0')}`;
+    const card: DebitCard = { id, number, status: 'inactive', pin: cardPrint.pin, ...issue };
+    this.issued.push(card);
+    return card;
   }
 
   /** Books the sides that are the customer's, and gives the reference. */

@@ -206,7 +206,7 @@ export function writePast(books: Books, owner: Owner): void {
     const account = accounts.get(product as Product);
     if (!account) continue;
     const number = numberOf('5', lastDigits, owner);
-    books.debitCards.push({ id: books.newId(), number, account, status: 'active', pin: cardPrint.pin });
+    books.issueDebitCard({ number, account, status: 'active' });
   }
   const everyday = accounts.get('everyday');
   if (everyday) {
