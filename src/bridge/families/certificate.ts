@@ -144,7 +144,7 @@ export const globals = {
 };
 
 export const members = {
-  CFCAQRScan: scan.member(),
+  CFCAQRScan: scan.member<string>(),
   /** The loader over the QR scan of an iPhone. */
   removeCFCAQRloader: cfca('removeCFCAQRloader').tell(),
   CFCAPntVerify: verifyPayment,
@@ -160,7 +160,7 @@ export const members = {
   initializeCFCA: cfca('INIT_CFCA', (applicant: Applicant) =>
     applicantFields.map((field) => applicant[field]),
   ).member<Outcome<'srvRnd'>>(),
-  CFCAEnrollmentScrn: cfca('ENROLL_CFCA', fromLumora).member(),
+  CFCAEnrollmentScrn: cfca('ENROLL_CFCA', fromLumora).member<Outcome<'CFCASerial' | 'publicKey'>>(),
   CFCAAuthSRN: authenticate.member<Outcome<'Auth_Response'>>(),
   CFCADownloadCert: download.member<Outcome<'Auth_Response'>>(),
   CFCAReDownloadCert: downloadAgain.member<Outcome<'Re_Download_cert'>>(),

@@ -17,6 +17,8 @@ export interface DeviceAttributes {
 
 interface DeviceDetails {
   readonly deviceId: string;
+  readonly manufacturer?: string;
+  readonly deviceModel?: string;
   readonly [detail: string]: unknown;
 }
 

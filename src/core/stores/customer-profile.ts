@@ -27,6 +27,11 @@ export interface CustomerProfile {
   /** The phone that holds the active e-signature certificate. */
   readonly esign_manufacturer?: string;
   readonly esign_model?: string;
+  readonly esign_certStatus?: string;
+  /** "Y" or "N": there is such a certificate, and the customer's present phone is the one that holds it. */
+  readonly esign_activeReg?: string;
+  readonly esign_deviceIDMatch?: string;
+  readonly esign_serialNoMatch?: string;
 
   /** "P": a parent; "C" or "T": the customer's own card may stand under a parent's control. */
   readonly parentChildAssociationIndicator?: string;

@@ -12,22 +12,76 @@ import { element, showSheet } from '../sheet';
 interface Certificate {
   readonly serial: string;
   readonly key: CryptoKey;
+  /** A digest of it: the phone shows the PIN to nobody, and keeps it nowhere. */
+  readonly pin: string;
 }
 
 const getCertificate = async () => (await records.get('certificate')) as Certificate | undefined;
 
-async function download(): Promise<void> {
-  const algorithm = { name: 'ECDSA', namedCurve: 'P-256' };
-  const { privateKey } = await crypto.subtle.generateKey(algorithm, false, ['sign', 'verify']);
-  await records.set('certificate', { serial: bytesToHex(randomBytes(8)), key: privateKey });
+const algorithm = { name: 'ECDSA', namedCurve: 'P-256' };
+
+async function download(pin = '') {
+  const { privateKey, publicKey } = await crypto.subtle.generateKey(algorithm, false, ['sign', 'verify']);
+  const serial = bytesToHex(randomBytes(8));
+  await records.set('certificate', { serial, key: privateKey, pin: await digest(pin, serial) });
+  const sent = new Uint8Array(await crypto.subtle.exportKey('spki', publicKey));
+  return { CFCASerial: serial, publicKey: bytesToBase64(sent), err: '' };
 }
 
-async function sign(...data: unknown[]) {
+const digest = async (pin: string, serial: string) =>
+  bytesToHex(new Uint8Array(await crypto.subtle.digest('SHA-256', new TextEncoder().encode(serial + pin))));
+
+/** Answers with what was typed, or with nothing when the customer has closed the screen. */
+async function ask(title: string, ...labels: string[]): Promise<readonly string[] | undefined> {
+  const fields = labels.map((ariaLabel) =>
+    element('input', {
+      type: 'password',
+      inputMode: 'numeric',
+      autocomplete: 'off',
+      className: 'field-box',
+      ariaLabel,
+      placeholder: ariaLabel,
+      maxLength: 6,
+    }),
+  );
+  const taken = await showSheet(title, fields, ['Continue', 'Cancel']);
+  return taken === 'Continue' ? fields.map(({ value }) => value) : undefined;
+}
+
+/** Asks until both are the same six digits. */
+async function askNewPin(title: string): Promise<string | undefined> {
+  const typed = await ask(title, 'New PIN', 'Repeat the new PIN');
+  if (!typed) return undefined;
+  const [pin = '', repeated] = typed;
+  return /^\d{6}$/.test(pin) && pin === repeated ? pin : askNewPin('Please type the same six digits twice');
+}
+
+/** Why the certificate is not to be used; nothing for its owner. */
+async function checkPin(title: string): Promise<string> {
+  const typed = await ask(title, 'PIN');
+  if (!typed) return 'CANCELLED';
+  const certificate = await getCertificate();
+  return certificate?.pin === (await digest(typed[0] ?? '', certificate?.serial ?? '')) ? '' : 'WRONG_PIN';
+}
+
+async function sign(data: unknown) {
   const certificate = await getCertificate();
   if (!certificate) return { signature: '', err: 'There is no certificate on this phone' };
-  const text = new TextEncoder().encode(JSON.stringify(data));
+  const err = await checkPin('Sign with your e-signature');
+  if (err) return { signature: '', err };
+  const text = new TextEncoder().encode(String(data));
   const signature = await crypto.subtle.sign({ name: 'ECDSA', hash: 'SHA-256' }, certificate.key, text);
-  return { signature: bytesToBase64(new Uint8Array(signature)), err: '' };
+  return { signature: bytesToBase64(new Uint8Array(signature)), err };
+}
+
+async function changePin(): Promise<void> {
+  const err = await checkPin('Your present e-signature PIN');
+  if (err === 'CANCELLED') return;
+  if (err) return void showSheet('This is not your PIN', [], ['Close']);
+  const [certificate, pin] = [await getCertificate(), await askNewPin('Choose a new PIN')];
+  if (!certificate || !pin) return;
+  await records.set('certificate', { ...certificate, pin: await digest(pin, certificate.serial) });
+  void showSheet('Your e-signature has a new PIN', [], ['Close']);
 }
 
 export const certificate: Answers<typeof globals & typeof members> = {
@@ -35,8 +89,6 @@ export const certificate: Answers<typeof globals & typeof members> = {
     'CFCAPlugin.CFCA_LUMORA_LINKOUT',
     'CFCAPlugin.CFCA_navigateToR47',
     'CFCAPlugin.DEMO_UPDATE',
-    'CFCAPlugin.DISABLE_FLAG',
-    'CFCAPlugin.PIN_VERIFY',
     'CFCAPlugin.PNT_DATA',
     'CFCAPlugin.PNT_VERIFY',
     'CFCAPlugin.SET_REG_FLAG',
@@ -45,7 +97,7 @@ export const certificate: Answers<typeof globals & typeof members> = {
     'CFCAPlugin.showCNIbpsCfca',
     'CFCAPlugin.showCNIbpsCfcaFaceID',
   ),
-  'CFCAPlugin.QR_SCAN': () => 'online-banking-sign-on',
+  'CFCAPlugin.QR_SCAN': () => 'online-banking-transaction',
   'CFCAPlugin.NATIVE_ERROR_MSG': ({ errorMsg, btnText, errorCode }) =>
     showSheet(errorCode || 'E-signature', [element('p', { textContent: errorMsg })], [btnText]),
   'CFCAPlugin.CFCA_DETAILS': () => ({ version: '1.0.0' }),
@@ -57,7 +109,11 @@ export const certificate: Answers<typeof globals & typeof members> = {
 
   'CFCAPlugin.INIT_CFCA': () => ({ srvRnd: bytesToHex(randomBytes(16)), err: '' }),
   'CFCAPlugin.AUTH_CFCA': () => ({ Auth_Response: 'success', err: '' }),
-  'CFCAPlugin.ENROLL_CFCA': download,
+  'CFCAPlugin.ENROLL_CFCA': async () => {
+    const pin = await askNewPin('Choose your e-signature PIN');
+    return pin ? download(pin) : { CFCASerial: '', publicKey: '', err: 'CANCELLED' };
+  },
+  'CFCAPlugin.PIN_VERIFY': changePin,
   'CFCAPlugin.CERT_CFCA': async () => {
     await download();
     return { Auth_Response: 'success', err: '' };
@@ -70,9 +126,10 @@ export const certificate: Answers<typeof globals & typeof members> = {
   'CFCAPlugin.DISABLE_SIGN': sign,
   'CFCAPlugin.CHANGE_PIN': () => ({ Pwd_Response: 'success', err: '' }),
   'CFCAPlugin.DISABLE_PIN': async () => {
-    await records.set('certificate', undefined);
-    return { successtext: 'success', err: '' };
+    const err = await checkPin('Disable your e-signature');
+    return { successtext: err ? '' : 'success', err };
   },
+  'CFCAPlugin.DISABLE_FLAG': () => records.set('certificate', undefined),
 
   'CFCAPlugin.createCFCAKeyboard': secureKeyboard.create,
   'CFCAPlugin.showOrHideCFCAKeyboard': ({ isShown }) => secureKeyboard.show(isShown === 'true'),

@@ -11,6 +11,7 @@ const version = '1.0.0';
 
 const details = () => ({
   deviceId: phone.id,
+  manufacturer: 'Demo',
   deviceModel: 'Browser',
   osVersion: navigator.userAgent,
   language: navigator.language,

@@ -2,9 +2,16 @@
 import { member, r47First, told } from '../operation';
 
 export const certificate = {
+  /** Whether the phone can sign, and with which certificate. */
+  isCFCAenabled: member('nativePlugin.isCFCAenabled'),
   CFCAEnrollmentScrn: member('nativePlugin.CFCAEnrollmentScrn'),
-  /** Asks for the certificate's PIN. */
+  /** Lets the customer change the certificate's PIN. */
   CFCAUpdateCall: told('nativePlugin.CFCAUpdateCall'),
+  /** Asks for the PIN before the certificate is disabled. */
+  CFCADisableCall: member('nativePlugin.CFCADisableCall'),
+  CFCAQRScan: member('nativePlugin.CFCAQRScan'),
+  CFCATxnSigningNative: member('nativePlugin.CFCATxnSigningNative'),
+  /** The phone forgets its certificate. */
   CFCADisableFlag: told('nativePlugin.CFCADisableFlag'),
   /** The key names one of the certificate's own native pages. */
   CFCALumoraLinkout: told('nativePlugin.CFCALumoraLinkout'),
