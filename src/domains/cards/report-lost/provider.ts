@@ -1,0 +1,95 @@
+import { inject } from '@angular/core';
+import type { CallFailure } from '#core/calls/failure';
+import type { FormReply } from '#core/calls/reply';
+import { NotificationService } from '#core/step-up/notification-service';
+import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
+import { Submission } from '#core/step-up/submission';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { type CardList, isCardList, type LostCard, LostCardReports, withoutSpan } from './report-lost';
+import { text, unavailableText } from './texts';
+
+interface Report {
+  readonly block: Submission<FormReply>;
+  readonly list?: CardList;
+  readonly card?: LostCard;
+  readonly isBlocked?: true;
+  /** What the bank has said of its last refusal. */
+  readonly error?: string;
+}
+
+export class ReportLostTWFdm extends LumoraProviderBase {
+  private readonly reports = inject(LostCardReports);
+  private readonly bus = inject(NotificationService);
+  private readonly text = this.texts(text);
+  private readonly unavailableText = this.texts(unavailableText);
+  private readonly report = this.flow((scope): Report => ({ block: new Submission(scope) }));
+
+  hasCard = () => this.report.has('card');
+  isBlocked = () => this.report.has('isBlocked');
+
+  getTWCardList() {
+    this.report.begin();
+    return this.load(this.reports.repotlostloadTw(), {
+      ok: (list) => {
+        if (!isCardList(list)) return 'error' as const;
+        this.report.set({ list });
+        return 'success' as const;
+      },
+      failed: (why) => this.noteError(why),
+    });
+  }
+
+  cardRows() {
+    return this.report.state.list?.cards.map((card) => ({
+      title: card.cardName,
+      value: card.cardNumber,
+      note: `${card.accountName} ${card.accountNumber}`,
+      payload: card,
+    }));
+  }
+
+  choose({ payload: card }: Tap<LostCard>): void {
+    this.report.set({ card });
+  }
+
+  summary() {
+    const { cardName, cardNumber, accountName, accountNumber } = this.report.need('card');
+    return [
+      { title: this.text.Lbl_Card, value: `${cardName} ${cardNumber}` },
+      { title: this.text.Lbl_Account, value: `${accountName} ${accountNumber}` },
+    ];
+  }
+
+  confirmCardToReport() {
+    const [card, list] = [this.report.need('card'), this.report.need('list')];
+    const plan = this.reports.repotlostConfirmTw(card, list, this.text.Txt_WhereToLook);
+    return this.send(plan, {
+      once: this.report.state.block,
+      ok: () => {
+        this.report.set({ isBlocked: true });
+        return 'success';
+      },
+      failed: (why) => this.noteError(why),
+      unknown: () => 'unknown',
+    });
+  }
+
+  getServiceUnavailableError(): string {
+    return this.report.state.error || this.unavailableText.Lbl_loststolen_service_unavailable_content;
+  }
+
+  /** Whoever has the card may have more of the customer's things: this visit ends. */
+  getLostStolenLogoutButtonEvent(): void {
+    this.bus.notify({ ...codes.LUMORA, code: codes.LOGOFF, message: 'Logoff from Lumora' });
+  }
+
+  finish(): void {
+    this.leave();
+  }
+
+  private noteError({ errorMsg }: CallFailure): 'error' {
+    this.report.set({ error: withoutSpan(errorMsg) });
+    return 'error';
+  }
+}
