@@ -83,15 +83,6 @@ export class CardsApi extends ApiBase {
     return this.step('atm_pin_reset', 'ktro_atmpin_initPin', { _eventId: 'initATM' });
   }
 
-  /** The cash card that could become a debit card. */
-  initiateDebitCard(): Observable<FormReply | null> {
-    return this.step('apply_debit_card', 'ktro_crdConv_init', { _eventId: 'initDebit' });
-  }
-
-  confirmDebitCardActivation(): Plan<FormReply> {
-    return this.order('apply_debit_card', 'ktro_common_noForm', {}, { whereToLook: 'accounts' });
-  }
-
   /** The cards whose account can be changed. */
   getAcclinkageCardDetails(): Observable<FormReply | null> {
     return this.step('account_linkage', 'ktro_crdLink_init', { _eventId: 'cardLinkageInit' });

@@ -1,0 +1,88 @@
+/** A debit card is lost, and a new one ordered. */
+import { expect, it } from 'vitest';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  giveCodeByMessage,
+  homeSheet,
+  look,
+  open,
+  page,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const choose = (row: string) => tap(page.getByRole('button', { name: row }).last());
+const service = 'tw_report_lost/ktro_common_noForm';
+const sent = () => requests.filter((path) => path.includes(service)).length;
+
+it('blocks a lost card for good, and signs the customer off', async () => {
+  await start({ market: 'HK', customer: 'demo-services' });
+  const { books } = bank.customer('demo-services');
+  const [lost, other] = books.debitCards;
+  await open();
+  await takeWay('Report a lost debit card');
+  await read('Which debit card is lost or stolen?');
+  await look('cards');
+  await choose(`Debit Card`);
+  await read("You can't undo this", dialog());
+  await look('question');
+
+  await press('Block this card');
+  await dialog().getByRole('heading', { name: 'Enter your one-time code' }).waitFor();
+  await look('code');
+  bank.trouble(service, 'refusal');
+  await giveCodeByMessage();
+  await title('Your card is not blocked').waitFor();
+  await look('refused');
+  expect(books.debitCards).toHaveLength(2);
+  await press('Try again');
+
+  await choose(`Debit Card`);
+  await button('Block this card').dblclick();
+  await giveCodeByMessage();
+  await title('Your card is blocked').waitFor();
+  await look('blocked');
+  expect(sent()).toBe(4);
+  expect(books.debitCards).toEqual([lost]);
+  expect(other?.status).toBe('closed');
+
+  await press('Sign off');
+  await button('Sign on').waitFor();
+  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+});
+
+it('orders a debit card for the account that has none', async () => {
+  await start({ market: 'HK', customer: 'demo-accounts' });
+  const { books } = bank.customer('demo-accounts');
+  await open('?link=LUMORA_DEBITCARD');
+  await title("You can't apply for a debit card now").waitFor();
+  await look('nothing to apply for');
+  await press('Close');
+
+  books.debitCards[0]!.status = 'closed';
+  await takeWay('Apply for a debit card');
+  await read('Everyday Account');
+  expect(await button('Apply').isDisabled()).toBe(true);
+  await page.getByRole('checkbox').check();
+  await look('application');
+  bank.trouble('apply_debit_card/ktro_common_noForm', 'refusal');
+  await press('Apply');
+  await read('We have not ordered a card.');
+  await look('no card');
+  await press('Close');
+  await button('Apply').dblclick();
+  await title('Your debit card is on its way').waitFor();
+  await look('on its way');
+  expect(books.debitCards.map(({ status }) => status)).toEqual(['inactive']);
+  await press('Done');
+  await homeSheet().waitFor();
+  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+});

@@ -1,0 +1,52 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import * as v from 'valibot';
+import { ApiBase } from '#business/api/api-base';
+import type { CallFailure } from '#core/calls/failure';
+import type { FormReply } from '#core/calls/reply';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+
+/** The account for which the bank would issue a card. */
+export interface Offer extends FormReply {
+  readonly accountName: string;
+  readonly accountNumber: string;
+}
+
+const group = 'apply_debit_card';
+const granted = ['NavigateToVerification', 'NavigateToConfirmation'];
+const denied = ['NavigateToErrorPage', 'NavigateToErrorPopUp'];
+
+/** The bank's flow for new debit cards. */
+@Injectable({ providedIn: 'root' })
+export class DebitCardApplications extends ApiBase {
+  private readonly steps = inject(Steps);
+
+  initiateDebitCard(): Observable<Offer | null> {
+    return this.step<Offer>(group, 'ktro_crdConv_init', { _eventId: 'initDebit' });
+  }
+
+  /** Orders the card that the bank has offered in this visit. */
+  SuccessDebitCardActivation(whereToLook: string): Plan<FormReply> {
+    return this.steps.given().form(() => this.step(group, 'ktro_common_noForm').pipe(map(outspoken)), {
+      whereToLook: { text: whereToLook },
+      expects: ({ transID = '' }) => granted.includes(transID),
+    });
+  }
+}
+
+/** The flow may call it a success that it has come to the page of an error. */
+export const outspoken = (reply: FormReply | null): FormReply | null =>
+  reply?.status === 'success' && denied.includes(reply.transID ?? '')
+    ? { ...reply, status: 'error', errorCode: 'DENIED' }
+    : reply;
+
+const step = v.fallback(v.pipe(v.string(), v.parseJson(), v.object({ transID: v.string() })), {
+  transID: '',
+});
+
+/** Where a card that was not ordered leads. */
+export function endOf({ status, body }: CallFailure) {
+  if (status === null) return 'server_unavailable_error';
+  return denied.includes(v.parse(step, body).transID) ? 'error-page' : 'errorPopUp';
+}

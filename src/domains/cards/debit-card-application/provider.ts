@@ -1,0 +1,79 @@
+import { inject } from '@angular/core';
+import type { FormReply } from '#core/calls/reply';
+import { Submission } from '#core/step-up/submission';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import { DebitCardApplications, endOf, type Offer } from './application';
+import { errorText, text } from './texts';
+
+interface Application {
+  readonly order: Submission<FormReply>;
+  readonly offer?: Offer;
+  readonly hasAgreed?: true;
+  readonly isOrdered?: true;
+}
+
+export class DebitCardActivationFdm extends LumoraProviderBase {
+  private readonly applications = inject(DebitCardApplications);
+  private readonly text = this.texts(text);
+  private readonly errorText = this.texts(errorText);
+  private readonly application = this.flow((scope): Application => ({ order: new Submission(scope) }));
+
+  hasAgreed = () => this.application.has('hasAgreed');
+  isOrdered = () => this.application.has('isOrdered');
+
+  findOffer() {
+    return this.load(this.applications.initiateDebitCard(), {
+      ok: (offer) => {
+        this.application.begin({ offer });
+        return 'offered';
+      },
+      failed: (why) => refused(why, this.errorText),
+    });
+  }
+
+  summary() {
+    const { accountName, accountNumber } = this.application.need('offer');
+    return [
+      { title: this.text.Lbl_Card, value: this.text.Txt_Card },
+      { title: this.text.Lbl_Account, value: `${accountName} ${accountNumber}` },
+    ];
+  }
+
+  getDebitCardCondition() {
+    return this.application.live(({ hasAgreed = false }) => ({
+      text: this.text.Txt_Terms_and_condition,
+      checkboxInputs: { checked: hasAgreed },
+    }));
+  }
+
+  agree({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+    this.application.set({ hasAgreed: checked || undefined });
+  }
+
+  openTerms(): void {
+    this.openPdf({ docTitle: this.text.Lbl_apply_debit_card_tc, docUrl: this.text.Lnk_Terms });
+  }
+
+  navigateToDebitSuccess() {
+    const plan = this.applications.SuccessDebitCardActivation(this.text.Txt_WhereToLook);
+    return this.send(plan, {
+      once: this.application.state.order,
+      ok: () => {
+        this.application.set({ isOrdered: true });
+        return 'success-page';
+      },
+      failed: (why) => {
+        const key = endOf(why);
+        const reason = key === 'server_unavailable_error' ? this.errorText.Txt_Unavailable : why.errorMsg;
+        return { key, args: { reason } };
+      },
+      unknown: () => 'unknown',
+    });
+  }
+
+  finish(): void {
+    this.leave();
+  }
+}

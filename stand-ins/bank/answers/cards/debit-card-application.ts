@@ -1,0 +1,60 @@
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import type { Account } from '#stand-ins/bank/books/records';
+import { pdfOf } from '#stand-ins/bank/pdf';
+import { masked } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+/** What the bank has offered in this visit: the order names nothing. */
+const offers = remember((): { account?: Account } => ({}));
+
+const withoutCard = ({ customer: { books } }: FormCall): Account | undefined =>
+  [...books.accounts('current'), ...books.accounts('savings')].find(
+    (account) =>
+      account.status === 'active' &&
+      account.silence === undefined &&
+      books.debitCards.every((card) => card.account !== account),
+  );
+
+function offer(call: FormCall): object {
+  const account = withoutCard(call);
+  if (!account)
+    throw new Refusal('NO_ACCOUNT', 'You have no account without a debit card.', {
+      details: { transID: 'NavigateToErrorPage' },
+    });
+  offers(call.session.visit).account = account;
+  return { transID: 'NavigateToApplication', accountName: account.name, accountNumber: masked(account) };
+}
+
+function order(call: FormCall): object {
+  const offered = offers(call.session.visit);
+  const { account } = offered;
+  if (!account) throw new Refusal('NO_OPEN_ORDER', 'This card has been ordered already. Please start again.');
+  call.customer.books.issueDebitCard({ account });
+  delete offered.account;
+  return { transID: 'NavigateToConfirmation' };
+}
+
+const terms = [
+  'The card draws on the account for which it was issued.',
+  'Keep its PIN to yourself, and tell us at once if the card is lost.',
+  'We tell you two months before we change a fee.',
+];
+
+/** Debit cards for accounts that have none. */
+export const debitCardApplication: Answers = {
+  ways: [
+    {
+      group: 'Cards',
+      label: 'Apply for a debit card',
+      key: 'LUMORA_DEBITCARD',
+      shows: 'Apply for a debit card',
+    },
+  ],
+  documents: { '/public/debit-card-terms.pdf': () => pdfOf('Terms for debit cards', terms) },
+  forms: {
+    'apply_debit_card/ktro_crdConv_init': stepsBy({ initDebit: offer }),
+    'apply_debit_card/ktro_common_noForm': order,
+  },
+};
