@@ -1,10 +1,19 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { LumoraPages } from '#core/app/lumora-pages';
 import { controls } from '#core/controls/controls';
+import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { type Feature, features, SecurityFeatures } from '../security-features';
 import { SignOnWays } from '../sign-on-ways';
 import { loadTexts } from '../texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Customers can sign with a certificate on their phone. */
+    isESignatureEnabled: boolean;
+  }
+}
 
 const path = 'postlogin/menu/settings100';
 
@@ -41,6 +50,11 @@ const targets: Readonly<Record<Feature, string>> = {
                   </button>
                 }
               }
+              @if (hasESignature) {
+                <button type="button" list-row icon="shield" (click)="openESignature()">
+                  {{ texts.Lbl_ESignature }}
+                </button>
+              }
             </div>
             @if (states.open.length) {
               <zorv-button [text]="texts.Btn_SetUp" (onTapEmitter)="open('auth/FeatureList')" />
@@ -58,14 +72,20 @@ const targets: Readonly<Record<Feature, string>> = {
 })
 export class Settings {
   private readonly animation = inject(AnimationService);
+  private readonly pages = inject(LumoraPages);
   readonly texts$ = loadTexts('Settings100');
   readonly states$ = inject(SecurityFeatures).look();
   readonly biometrics = inject(SignOnWays).biometrics;
   readonly features = features;
   readonly targets = targets;
+  readonly hasESignature = inject(CommonService).getFeatureRuleByKey('isESignatureEnabled');
 
   open(target: string): void {
     this.animation.routingService('forward', path, target);
+  }
+
+  openESignature(): void {
+    this.pages.navigateWithDeeplink('LUMORA_CFCA_eSignSettingPage');
   }
 
   goHome(): void {

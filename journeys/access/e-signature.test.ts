@@ -1,0 +1,97 @@
+/** The e-signature, from its PIN to a transaction of online banking, and its end. */
+import { expect, it } from 'vitest';
+import { signatureOf } from '#stand-ins/bank/books/certificates';
+import {
+  bank,
+  complaints,
+  fill,
+  giveCodeByMessage,
+  homeSheet,
+  look,
+  open,
+  page,
+  press,
+  read,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const choose = (row: string) => tap(page.getByRole('button', { name: row }).last());
+const pin = '270519';
+
+it(
+  'enables the e-signature, signs a transaction, changes the PIN and disables it',
+  { timeout: 90_000 },
+  async () => {
+    await start({ market: 'HK', customer: 'demo' });
+    const customer = bank.customer('demo');
+    await open();
+    await takeWay('E-signature');
+    await title('Sign with your phone').waitFor();
+    await look('introduction');
+    await press('Enable e-signature');
+    await giveCodeByMessage();
+    await fill({ 'New PIN': pin, 'Repeat the new PIN': pin });
+    await look('PIN');
+    await press('Continue');
+    await title('Successfully enabled digital e‑signature').waitFor();
+    await look('enabled');
+    await press('Done');
+
+    await choose('Authorise an online transaction');
+    await read('Kim Harper');
+    await look('transaction');
+    await press('Authorise');
+    await fill({ PIN: '000000' });
+    await press('Continue');
+    await read('This is not your e-signature PIN.');
+    await look('wrong PIN');
+    await press('OK');
+    expect(signatureOf(customer).wrongPins).toBe(1);
+    await choose('Authorise an online transaction');
+    await press('Authorise');
+    await fill({ PIN: pin });
+    await press('Continue');
+    await title('Authentication successful').waitFor();
+    await look('authorised');
+    const [account] = customer.books.accounts('current');
+    expect(customer.books.postings(account!)[0]).toMatchObject({ counterpart: 'Kim Harper' });
+    await press('Done');
+
+    await takeWay('E-signature');
+    await read('Reset e-signature PIN');
+    await look('settings');
+    await choose('Reset e-signature PIN');
+    await fill({ PIN: pin });
+    await press('Continue');
+    await fill({ 'New PIN': '481516', 'Repeat the new PIN': '481516' });
+    await press('Continue');
+    await press('Close');
+    await choose('Disable e-signature');
+    await look('question');
+    await press('Yes, disable');
+    await fill({ PIN: '481516' });
+    await press('Continue');
+    await giveCodeByMessage();
+    await title('Successfully disabled digital e‑signature').waitFor();
+    await look('disabled');
+    expect(signatureOf(customer).certificate).toBeUndefined();
+    await press('Done');
+    await homeSheet().waitFor();
+    expect(complaints.filter((line) => !line.includes('WRONG_PIN'))).toEqual([]);
+  },
+);
+
+it('asks before it takes the place of an e-signature on another phone', async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  const phone = { deviceID: 'other', manufacturer: 'Meridian', model: 'M5' };
+  signatureOf(bank.customer('demo')).accept({ phone, serial: '1', publicKey: '' });
+  await open('?link=LUMORA_CFCA_eSignSettingPage');
+  await read('You have active eSignature in Meridian M5.');
+  await look('another phone');
+  await press('No');
+  await homeSheet().waitFor();
+  expect(signatureOf(bank.customer('demo')).certificate?.phone).toEqual(phone);
+});

@@ -1,0 +1,180 @@
+import { inject } from '@angular/core';
+import { concat, type Observable } from 'rxjs';
+import { fillIn } from '#base/text';
+import { ProfileApi } from '#business/api/profile-api';
+import { LoggerService } from '#core/analytics/loggers';
+import { BridgeService } from '#core/bridge/bridge-service';
+import type { CallFailure } from '#core/calls/failure';
+import type { FormReply } from '#core/calls/reply';
+import { DeviceService } from '#core/device/device-service';
+import { type Plan, Submission } from '#core/step-up/submission';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import {
+  asProfile,
+  ESignatures,
+  isPinFailure,
+  noCamera,
+  noCertificates,
+  type OnlineTransaction,
+  type Registration,
+  standingOf,
+} from './e-signature';
+import { commonText, scanText } from './texts';
+
+interface Signature {
+  readonly order: Submission<FormReply>;
+  readonly registration?: Registration;
+  readonly transaction?: OnlineTransaction;
+  readonly done?: 'enabled' | 'disabled' | 'authorised';
+}
+
+/** What the customer is told of a refusal, by its code. */
+const messages: Readonly<Record<string, keyof typeof commonText & string>> = {
+  'TCA-806': 'Txt_Access_Blocked',
+  'TCA-807': 'Txt_override_NotAllowed1',
+  'TCA-808': 'Lbl_override_NotAllowed2',
+  'TCA-809': 'Lbl_override_NotAllowed3',
+  'TCA-815': 'Txt_manual_Reinstall',
+  [noCamera]: 'Txt_camera_enable',
+  [noCertificates]: 'Txt_Unavailable',
+};
+
+const remindFrom = 30;
+
+export class ManageCFCAService extends LumoraProviderBase {
+  private readonly signatures = inject(ESignatures);
+  private readonly bridge = inject(BridgeService);
+  private readonly device = inject(DeviceService);
+  private readonly profiles = inject(ProfileApi);
+  private readonly logger = inject(LoggerService).prettyLogger('ManageCFCAService');
+  private readonly common = this.texts(commonText);
+  private readonly scanned = this.texts(scanText);
+  private readonly signature = this.flow((scope): Signature => ({ order: new Submission(scope) }));
+
+  hasLooked = () => this.signature.has('registration');
+  hasTransaction = () => this.signature.has('transaction');
+  isEnabled = () => this.signature.live(({ done }) => done === 'enabled');
+  isDisabled = () => this.signature.live(({ done }) => done === 'disabled');
+  isAuthorised = () => this.signature.live(({ done }) => done === 'authorised');
+
+  look() {
+    return this.load(this.signatures.look(), {
+      ok: (registration) => {
+        this.signature.begin({ registration });
+        this.profiles.syncAllCustomerProfile(asProfile(registration));
+        const standing = standingOf(registration);
+        return standing === 'blocked' ? this.refusal('TCA-806') : standing;
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  overwriteQuestion = () => fillIn(this.common.Lbl_override_AllowedFresh, { 0: this.holder });
+
+  reminder() {
+    const { daysLeft = Infinity } = this.signature.need('registration');
+    return daysLeft <= remindFrom ? fillIn(this.common.Txt_CertExp_Reminder, { 0: daysLeft }) : undefined;
+  }
+
+  eSignEnableIntroCall() {
+    return this.sign(this.signatures.enrol(this.signature.need('registration')), 'enabled');
+  }
+
+  /** The phone sees to all of it. */
+  eSignUpdateIntroCall(): void {
+    this.tellPhone(this.bridge.CFCAUpdateCall({}));
+  }
+
+  eSignDisable() {
+    return this.sign(this.signatures.disable(this.signature.need('registration')), 'disabled');
+  }
+
+  scan() {
+    return this.load(this.signatures.scan(this.signature.need('registration')), {
+      ok: (transaction) => {
+        this.signature.set({ transaction });
+        return 'found';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  summary() {
+    const { payeeName, accountName, accountNumber, currencyCode, amount } =
+      this.signature.need('transaction');
+    return [
+      { title: this.scanned.Lbl_Payee, value: payeeName },
+      { title: this.scanned.Lbl_Account, value: `${accountName} ${accountNumber}` },
+      { title: this.scanned.Lbl_Amount, value: this.appUtils.formatCurrencyHelper(currencyCode, amount) },
+    ];
+  }
+
+  authorise() {
+    return this.sign(this.signatures.authorise(this.signature.need('transaction')), 'authorised');
+  }
+
+  /** The customer keeps to his other phone: what this one still holds is of no use. */
+  onClickQRScanMultidevice(): void {
+    this.profiles.syncAllCustomerProfile({
+      esign_activeReg: 'N',
+      esign_deviceIDMatch: 'N',
+      esign_serialNoMatch: 'N',
+    });
+    this.tellPhone(this.bridge.CFCADisableFlag());
+    this.leave();
+  }
+
+  finish(): void {
+    this.leave();
+  }
+
+  private sign<const Done extends NonNullable<Signature['done']>>(plan: Plan<FormReply>, done: Done) {
+    return this.send(plan, {
+      once: this.signature.state.order,
+      ok: () => {
+        this.signature.set({ done });
+        this.leavePhoneScreens(done);
+        return done;
+      },
+      failed: (why) => this.refuse(why),
+      unknown: () => 'unknown',
+    });
+  }
+
+  /** The phone's own screens lie over the page until it hears how things went. */
+  private leavePhoneScreens(done: Signature['done']): void {
+    if (done === 'disabled')
+      this.tellPhone(
+        this.bridge.CFCADisableFlag(),
+        this.bridge.CFCALumoraLinkout('LUMORA_CFCA_eSignEnrollDisableSuccess'),
+      );
+    if (done !== 'authorised') return;
+    if (this.device.getDeviceInfo().device === 'iphone') this.tellPhone(this.bridge.removeCFCAQRloader());
+    this.tellPhone(this.bridge.CFCALumoraLinkout('LUMORA_CFCA_QRScan_Success'));
+  }
+
+  private tellPhone(...news: readonly Observable<void>[]): void {
+    concat(...news).subscribe({ error: (error: unknown) => this.logger.error('tellPhone()', error) });
+  }
+
+  private refuse({ customCode, errorMsg }: CallFailure) {
+    if (!isPinFailure(customCode)) return this.refusal(customCode, errorMsg);
+    const { registration, transaction } = this.signature.state;
+    this.signatures
+      .disableCMRUpdateCall(transaction ?? registration ?? {}, customCode)
+      .subscribe({ error: (error: unknown) => this.logger.error('disableCMRUpdateCall()', error) });
+    return this.refusal(customCode, this.common.Txt_Wrong_PIN);
+  }
+
+  private refusal(code: string, otherwise = '') {
+    const known = messages[code];
+    const reason = known ? fillIn(this.common[known], { 0: this.holder }) : otherwise;
+    return { key: 'refused', args: { reason } } as const;
+  }
+
+  /** The phone that holds the certificate. */
+  private get holder(): string {
+    const { esign_manufacturer = '', esign_model = '' } = this.profile ?? {};
+    return `${esign_manufacturer} ${esign_model}`.trim();
+  }
+}
