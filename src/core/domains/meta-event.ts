@@ -31,7 +31,8 @@ type EventKind =
   /** To a container screen, a legacy page, a screen of the phone, or along a link of the design system. */
   | { readonly type: 'linkoutR47'; readonly options: LinkOptions }
   | { readonly type: 'linkoutKT'; readonly options: LinkOptions & { readonly loader?: LinkLoader } }
-  | { readonly type: 'linkoutNative'; readonly options: LinkOptions }
+  /** Some of the phone's screens take a bare text in place of parameters. */
+  | { readonly type: 'linkoutNative'; readonly options: LinkOptions & { readonly text?: string } }
   | { readonly type: 'deepDrop'; readonly options: LinkOptions }
   /** To a page of the desktop site; the link is its path. */
   | { readonly type: 'linkoutKeslBAU'; readonly options: LinkOptions }

@@ -222,6 +222,9 @@ const linkOut =
 export const toScreen = linkOut('linkoutR47');
 /** To the phone's screen of this id. */
 export const toNative = linkOut('linkoutNative');
+/** To one that takes a bare text in place of parameters. */
+export const toNativeWith = (link: string, text: string): Step =>
+  step({ type: 'linkoutNative', options: { link, text } });
 /** To this path of the desktop site. */
 export const toDesktop = linkOut('linkoutKeslBAU');
 /** Along a link of the design system: all sheets close, and its chain of pages opens. */

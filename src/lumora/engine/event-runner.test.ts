@@ -25,7 +25,7 @@ import {
   tagged,
   tell,
   toLegacy,
-  toNative,
+  toNativeWith,
   toScreen,
   upload,
 } from '../builders';
@@ -202,7 +202,7 @@ describe('a link-out', () => {
   });
 
   it("opens one of the phone's screens for a double tap, and empties the container behind it", async () => {
-    const { element } = await showTaps([toNative('paymentManagement')]);
+    const { element } = await showTaps([toNativeWith('paymentManagement', '2')]);
     const opened = vi.spyOn(TestBed.inject(BridgeService), 'openNativeScreenWithId');
     const route = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
     vi.useFakeTimers();
@@ -211,7 +211,10 @@ describe('a link-out', () => {
       element.querySelector('button')?.click();
       vi.advanceTimersByTime(pause);
     }
-    expect(opened).toHaveBeenCalledTimes(2);
+    expect(opened.mock.calls).toEqual([
+      ['paymentManagement', '2'],
+      ['paymentManagement', '2'],
+    ]);
     expect([screenOwner.current, route.mock.lastCall]).toEqual(['phone', ['/none']]);
   });
 });

@@ -112,7 +112,7 @@ export class LinkOuts {
       tap((params) => {
         screenOwner.giveTo('phone');
         this.bridge.applySecureFlag(false);
-        this.bridge.openNativeScreenWithId(event.options.link, params ?? null);
+        this.bridge.openNativeScreenWithId(event.options.link, event.options.text ?? params ?? null);
         if (this.store.getValue('isWKbinary')) return;
         session.scope.after(slideTime, () => {
           // A link of the phone's may have brought the next screen already.

@@ -21,7 +21,7 @@ import {
   resultPage,
   tagged,
   tell,
-  toNative,
+  toNativeWith,
   ways,
 } from '#lumora/builders';
 import { name, text } from './texts';
@@ -29,7 +29,7 @@ import { name, text } from './texts';
 const limits = provider('LimitManage');
 const start = open('lvq-pg-limits-list');
 const leave = call(limits.getBackArrowEvent, {
-  payments: toNative('paymentManagement', { entry: '2' }),
+  payments: toNativeWith('paymentManagement', '2'),
   backToLumoraPnS: back,
 });
 
