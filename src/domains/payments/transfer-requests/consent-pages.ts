@@ -17,14 +17,14 @@ import {
   resultPage,
   section,
   tell,
-  toNative,
+  toNativeWith,
 } from '#lumora/builders';
 import { consentText as text } from './texts';
 
 const consents = provider('Me2meConsent');
 const start = open('lvq-pg-me2me-consent-100');
 const midway = onlyIf(consents.isBegun, start);
-const toSettings = toNative('paymentManagement', { entry: '2' });
+const toSettings = toNativeWith('paymentManagement', '2');
 const after = {
   changed: start,
   refused: replace('lvq-pg-me2me-consent-failed'),
@@ -47,7 +47,11 @@ export const list = menuPage({
       }),
     ]),
   ],
-  footer: [text.Btn_Add, tell(consents.beginNew, { then: open('lvq-pg-me2me-consent-new') })],
+  footer: [
+    text.Btn_Add,
+    tell(consents.beginNew, { then: open('lvq-pg-me2me-consent-new') }),
+    { when: consents.canAdd },
+  ],
 });
 
 export const ineligible = resultPage({

@@ -40,6 +40,7 @@ export class Me2meConsentFdm extends LumoraProviderBase {
   hasChosen = () => this.road.has('chosen');
   isComplete = () => this.road.has('bank', 'account');
   hasConsents = () => this.road.state.me2meList?.length !== 0;
+  canAdd = () => this.road.live(({ banks, accounts }) => Boolean(banks?.length && accounts?.length));
   checkAvailableSrcAccountFlag = () => (this.road.state.accounts?.length ?? 0) > 1;
 
   checkFCY() {
@@ -49,7 +50,8 @@ export class Me2meConsentFdm extends LumoraProviderBase {
     return this.load(this.lumoraController.post<ServiceReply<Consents>>('me2me', 'consents'), {
       ok: (consents) => {
         this.road.begin(consents);
-        return 'DL_ME2ME_CONSENT_PAGE100';
+        const isUseless = !consents.accounts?.length && !this.hasConsents();
+        return isUseless ? 'DL_ME2ME_CONSENT_INELIGIBLE' : 'DL_ME2ME_CONSENT_PAGE100';
       },
     });
   }
@@ -60,7 +62,7 @@ export class Me2meConsentFdm extends LumoraProviderBase {
       note: `${consent.creditorDetails.bankCode} · ${nameOf(consent.account)}`,
       payload: consent,
     }));
-    return this.hasConsents()
+    return options.length > 1
       ? { options, searchLabel: this.text.Lbl_Search, noResult: this.text.Txt_NoResult }
       : { options, noResult: this.text.Txt_NoConsents };
   }

@@ -74,6 +74,7 @@ export class Me2meFdm extends LumoraProviderBase {
     return this.load(this.lumoraController.post<ServiceReply<Options>>('me2me', 'requestOptions'), {
       ok: (options) => {
         const [account, ...others] = options.accounts;
+        if (!account) return 'DL_ME2ME_REQUEST_INELIGIBLE';
         this.road.begin({ options, account: others.length === 0 ? account : undefined });
         return 'DL_ME2ME_REQUEST_PAGE200';
       },

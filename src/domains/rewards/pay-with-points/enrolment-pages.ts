@@ -5,6 +5,7 @@ import {
   choice,
   close,
   confirmSheet,
+  details,
   enter,
   errorSheet,
   field,
@@ -33,6 +34,7 @@ export const enrol = formPage({
   intro: text.Txt_Enrol,
   fields: [
     choice(text.Lbl_Card, quadrelle.cardField, open('lvq-pg-quadrelle-cards')),
+    details(quadrelle.cardPoints),
     block('v2-checkbox-group', {
       when: quadrelle.hasSelected,
       from: quadrelle.selectedMerchants,
@@ -63,6 +65,7 @@ export const add = formPage({
       kind: 'numeric-only',
     }),
   ],
+  note: text.Txt_OneAccount,
   submit: [text.Btn_Add, tell(quadrelle.addAccount, { then: back }), { enabled: quadrelle.canAdd }],
 });
 

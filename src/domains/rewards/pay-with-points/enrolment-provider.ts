@@ -40,10 +40,15 @@ export class QuadrelleEnrolmentFdm extends LumoraProviderBase {
 
   cardField = () => this.enrolling.live(({ card }) => ({ chosen: card?.title }));
 
+  cardPoints = () =>
+    this.enrolling.live(
+      ({ card }) => card && [{ title: this.text.Lbl_Available, value: this.pointsOf(card) }],
+    );
+
   cardOptions = () =>
     this.enrolling.state.cards?.map((card) => ({
       title: card.title,
-      value: fillIn(this.text.Txt_Points, { points: this.appUtils.formatAmount(card.points, 0) }),
+      value: this.pointsOf(card),
       isChosen: card === this.enrolling.state.card,
       payload: card,
     }));
@@ -139,4 +144,7 @@ export class QuadrelleEnrolmentFdm extends LumoraProviderBase {
       unknown: () => 'unknown',
     });
   }
+
+  private pointsOf = ({ points }: PointsCard): string =>
+    fillIn(this.text.Txt_Points, { points: this.appUtils.formatAmount(points, 0) });
 }
