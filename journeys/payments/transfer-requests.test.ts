@@ -100,6 +100,7 @@ it('lets another bank take money, and ends that', async () => {
   await read('No other bank may take money');
   await look('no consent');
   await press('Add a bank');
+  await title('Add a bank').waitFor();
   await choose('Bank');
   await choose('Tallgrass Bank');
   await choose('From');
@@ -116,5 +117,15 @@ it('lets another bank take money, and ends that', async () => {
   await look('end');
   await press('End consent');
   await read('No other bank may take money');
+  expect(complaints).toEqual([]);
+});
+
+it('offers no request and no consent to whoever has no account in use', async () => {
+  await start({ customer: 'demo-new' });
+  await open('?link=LUMORA_ME2ME_REQUEST');
+  await press('Get started');
+  await title("You can't request money yet").waitFor();
+  await open('?link=LUMORA_ME2ME_CONSENT');
+  await title("You can't give a consent yet").waitFor();
   expect(complaints).toEqual([]);
 });
