@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import type { UserId } from '#stand-ins/bank/books/people';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
+import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
   button,
@@ -30,7 +31,9 @@ const sent = (service: string) => requests.filter((path) => path.includes(servic
 const booksOf = (userId: UserId) => bank.customer(userId).books;
 const cardOf = (userId: UserId = 'demo-later') => booksOf(userId).accounts('payLater')[0]!;
 const unexpected = () =>
-  complaints.filter((line) => !/no answer|ERR_INVALID_HTTP_RESPONSE|WRONG_TOKEN|REFUSED/.test(line));
+  complaints.filter(
+    (line) => !/no answer|ERR_INVALID_HTTP_RESPONSE|WRONG_TOKEN|REFUSED|INSUFFICIENT_FUNDS/.test(line),
+  );
 
 it('sets up a new card: the card, an account with another bank, and the code that comes with a penny', async () => {
   await start({ market: 'SG', customer: 'demo-later-new' });
@@ -64,7 +67,13 @@ it('sets up a new card: the card, an account with another bank, and the code tha
   await button('Enter the code').waitFor();
   await look('half set up');
   await press('Enter the code');
-  await type({ Code: '111111' });
+  await type({ Code: '222222' });
+  await page.context().setOffline(true);
+  await press('Confirm');
+  await read("We can't check the code now");
+  await page.context().setOffline(false);
+  await press('Close');
+  await fill({ Code: '111111' });
   await press('Confirm');
   await read('This is not the code');
   await look('wrong code');
@@ -77,6 +86,8 @@ it('sets up a new card: the card, an account with another bank, and the code tha
   await pressPhoneBack();
   await read('Harbour Savings Bank ••••7745');
   await look('card in use');
+  await press('Back');
+  await homeSheet().waitFor();
   expect(unexpected()).toEqual([]);
 });
 
@@ -146,6 +157,10 @@ it('pays what is overdue, spreads a purchase over more months, and plans the nex
   await press('Pay');
   await read('Nothing was paid');
   await press('Close');
+  bank.trouble('BNPL/payment_preprocess', new Refusal('INSUFFICIENT_FUNDS', ''));
+  await choose(/^Pay what is overdue/);
+  await read('There is not enough money in the account from which you pay back.');
+  await press('Close');
   await choose(/^Pay what is overdue/);
   await button('Pay').dblclick();
   await title('Thank you, it is paid').waitFor();
@@ -179,5 +194,8 @@ it('pays what is overdue, spreads a purchase over more months, and plans the nex
   await press('Done');
   await title('Purchases and instalments').waitFor();
   expect(cardOf().payLater?.months).toBe(12);
+  await press('Back');
+  await read('You can spend');
+  expect(await page.getByText('Overdue', { exact: true }).count()).toBe(0);
   expect(unexpected()).toEqual([]);
 });

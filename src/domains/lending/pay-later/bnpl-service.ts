@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { EMPTY, forkJoin, map, type Observable, switchMap } from 'rxjs';
-import { dataOrFailure, dataOrNull } from '#business/api/answers';
+import { dataOrFailure } from '#business/api/answers';
+import { SecurityApi } from '#business/api/security-api';
 import type { Decimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { type FormReply, granted, type ServiceReply } from '#core/calls/reply';
@@ -74,13 +75,15 @@ export const inFours = (digits: string): string => digits.replace(/\d{4}(?=\d)/g
 export class BnplService {
   private readonly controller = inject(LumoraController);
   private readonly bridge = inject(BridgeService);
+  private readonly security = inject(SecurityApi);
   private readonly store = inject(AppStore);
 
-  /** The one that the customer has come to, else his first. */
+  /** The one of his cards that the customer has come to, else the first. */
   get managedCard(): string | undefined {
-    const loans = accountsIn(this.store.getCustomerProfile(), categories.loans);
-    const first = loans.find(({ productType }) => productType === 'BNPL');
-    return this.store.getCustStore('BNPL_CARDID') ?? first?.cloakedAccountNo;
+    const cards = accountsIn(this.store.getCustomerProfile(), categories.loans)
+      .filter(({ productType }) => productType === 'BNPL')
+      .map(({ cloakedAccountNo }) => cloakedAccountNo);
+    return cards.find((card) => card === this.store.getCustStore('BNPL_CARDID')) ?? cards[0];
   }
 
   getAccountDetails(accountId: string) {
@@ -89,16 +92,16 @@ export class BnplService {
     });
   }
 
-  /** Null for a code that no bank has, and no answer while it is not whole. */
-  getBankNameForBsbCode(bankCode: string): Observable<string | null> {
+  /** No answer while the code is not whole. */
+  getBankNameForBsbCode(bankCode: string): Observable<string> {
     if (bankCode.length !== BRANCH_CODE_MAXLENGTH) return EMPTY;
     return this.controller
       .post<ServiceReply<{ readonly bankName: string }>>('bnplServicing', 'getBankDetailsForBNPL', null, {
         queryParam: { bankCode },
       })
       .pipe(
-        dataOrNull(),
-        map((bank) => bank?.bankName || null),
+        dataOrFailure(),
+        map(({ bankName }) => bankName),
       );
   }
 
@@ -151,12 +154,8 @@ export class BnplService {
 
   /** The bank looks for signs of fraud before the phone takes the card, which the customer may still refuse there. */
   getAddToWallet({ accountNumber }: BsbAccountDetails, cardName: string): Observable<boolean> {
-    const FraudAnalysisInquiryRequest = {
-      eventType: 'ACTIVATE_CARD',
-      userDefinedEventType: 'WJQ_CARD_APPLEPAY',
-    };
-    return this.controller
-      .post<ServiceReply<object>>('fraudAnalysis', 'inquiry', { FraudAnalysisInquiryRequest })
+    return this.security
+      .analyse({ eventType: 'ACTIVATE_CARD', userDefinedEventType: 'WJQ_CARD_APPLEPAY' })
       .pipe(
         dataOrFailure(),
         switchMap(() => this.bridge.addCardToWallet({ cardName, lastFourDigits: accountNumber.slice(-4) })),

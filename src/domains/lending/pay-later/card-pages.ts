@@ -31,6 +31,8 @@ export const card = menuPage({
     NoBnpl: open('lvq-pg-bnpl-no-card'),
     error: open('lvq-pg-bnpl-unavailable'),
   }),
+  // It also comes at the end of the set-up, to which no way leads back.
+  onBack: leave,
   rows: [
     block('v2-label-icon-group', {
       from: manage.cardRows,

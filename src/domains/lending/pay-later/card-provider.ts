@@ -3,6 +3,7 @@ import Big from 'big.js';
 import { catchError, EMPTY, filter, map, type Observable, of, switchMap } from 'rxjs';
 import type { BankAmount } from '#base/money';
 import { fillIn } from '#base/text';
+import { CallFailure } from '#core/calls/failure';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
@@ -22,8 +23,9 @@ interface Manage {
   readonly bnplCardDetails?: CardPrint;
   readonly newCardNumber?: string;
   readonly inputBranchCode?: string;
-  /** Of the branch code as it stands; empty when no bank has it. */
+  /** Of the branch code as it stands. */
   readonly autoBankName?: string;
+  readonly branchError?: string;
   readonly inputAccNo?: string;
   readonly inputReferNo?: string;
   readonly connected?: DebitAccount;
@@ -52,7 +54,9 @@ export class BnplManageFdm extends LumoraProviderBase {
     return this.load(this.bnpl.getAccountDetails(cardId), {
       ok: (bsbAccountDetails) => {
         this.road.set({ bsbAccountDetails });
-        return bsbAccountDetails.accountStatus === 'VERIFIED' ? 'BnplActive' : 'BnplNonActive';
+        return ['NOT_VERIFIED', 'PENDING_CONSENT'].includes(bsbAccountDetails.accountStatus)
+          ? 'BnplNonActive'
+          : 'BnplActive';
       },
       failed: () => 'error',
     });
@@ -139,7 +143,6 @@ export class BnplManageFdm extends LumoraProviderBase {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: ({ newCard }) => {
         this.road.set({ newCardNumber: newCard.displayCardNumber, bnplCardDetails: undefined });
-        this.refreshProfile();
         return 'replaced';
       },
       failed: (why) => refused(why, this.text),
@@ -192,21 +195,23 @@ export class BnplManageFdm extends LumoraProviderBase {
   // The account from which the customer pays back
 
   branchField() {
-    return this.road.live(({ inputBranchCode: value, autoBankName }) =>
-      fieldView({
-        value,
-        hint: autoBankName || this.text.Txt_BranchCode,
-        error: autoBankName === '' ? this.text.Err_BranchCode : undefined,
-      }),
+    return this.road.live(({ inputBranchCode: value, autoBankName, branchError: error }) =>
+      fieldView({ value, hint: autoBankName ?? this.text.Txt_BranchCode, error }),
     );
   }
 
   /** The bank of another code is none of this one's, and an answer that comes late is for a code that has gone. */
   enterBranchCode({ payload: inputBranchCode }: Tap<string>): Observable<void> {
-    this.road.set({ inputBranchCode, autoBankName: undefined });
+    this.road.set({ inputBranchCode, autoBankName: undefined, branchError: undefined });
+    const { Err_BranchCode, Err_BranchCodeNotChecked } = this.text;
     return this.bnpl.getBankNameForBsbCode(inputBranchCode).pipe(
+      map((autoBankName) => (autoBankName ? { autoBankName } : { branchError: Err_BranchCode })),
+      catchError((why: unknown) => {
+        const isRefused = why instanceof CallFailure && why.customCode !== '';
+        return of({ branchError: isRefused ? Err_BranchCode : Err_BranchCodeNotChecked });
+      }),
       filter(() => this.road.state.inputBranchCode === inputBranchCode),
-      map((bankName) => this.road.set({ autoBankName: bankName ?? '' })),
+      map((found) => this.road.set(found)),
     );
   }
 
@@ -275,7 +280,10 @@ export class BnplManageFdm extends LumoraProviderBase {
         this.road.set({ connected: connection });
         return 'success';
       },
-      failed: (why) => (why.customCode === 'TOKEN_LOCKED' ? 'exceed' : refused(why, this.text)),
+      failed: (why) => {
+        if (why.customCode === 'WRONG_TOKEN') return 'wrong';
+        return why.customCode === 'TOKEN_LOCKED' ? 'exceed' : refused(why, this.text);
+      },
       unknown: () => 'unknown',
     });
   }

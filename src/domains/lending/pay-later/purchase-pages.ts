@@ -30,6 +30,8 @@ export const purchases = menuPage({
     noCard: card,
     error: open('lvq-pg-bnpl-purchases-failed'),
   }),
+  // By its entry: what the customer owes may have changed.
+  onBack: card,
   intro: epp.introduction,
   rows: [
     ways(epp.purchaseRows, tell(epp.choosePurchase, { then: open('lvq-pg-bnpl-purchase') })),

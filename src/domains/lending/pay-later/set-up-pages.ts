@@ -30,6 +30,7 @@ const midway = onlyIf(manage.hasAccount, start);
 export const setUp = page({
   title: text.Hdr_PayLater,
   entry: midway,
+  onBack: tell(manage.finish),
   blocks: [
     headline('c-shopping', text.Hdr_SetUp, text.Txt_SetUp),
     details(manage.setUpRows),
@@ -107,6 +108,8 @@ export const verify = formPage({
   title: text.Hdr_Verify,
   tag: tags.verifyCode,
   entry: call(manage.verifyClickFromDB, { success: enter, error: start }),
+  // The penny is on its way: the form that has sent it is no place to go back to.
+  onBack: start,
   intro: text.Txt_Verify,
   fields: [
     details(manage.verifyAccountRows),
@@ -122,7 +125,8 @@ export const verify = formPage({
       call(manage.verifyCode, {
         success: open('lvq-pg-bnpl-verified'),
         exceed: open('lvq-pg-bnpl-verify-locked'),
-        refused: open('lvq-pg-bnpl-verify-failed'),
+        wrong: open('lvq-pg-bnpl-verify-failed'),
+        refused: open('lvq-pg-bnpl-verify-unchecked'),
         unknown: start,
       }),
     ),
@@ -143,6 +147,8 @@ export const verifyFailed = errorSheet({
   title: text.Lbl_Verify_Failed_Desc1,
   message: text.Lbl_Verify_Failed_Desc2,
 });
+
+export const notVerified = errorSheet({ title: text.Hdr_NotVerified, message: text.Txt_NotVerified });
 
 export const verifyLocked = errorSheet({
   title: text.Hdr_VerifyLocked,

@@ -133,7 +133,8 @@ export const payLaterCard: Answers = {
         termsOf(accountIn(call, cardId)).isSeen = true;
       return {};
     },
-    'fraudAnalysis/inquiry': protect('authentication/AddApplePay', () => ({})),
+    'fraudAnalysis/inquire': protect('authentication/AddApplePay', () => ({})),
+    'fraudAnalysis/transmit': protect('authentication/AddApplePay', () => ({})),
     'manageCard/reportLostReplace': (call) => {
       const account = accountIn(call, call.body['cardId']);
       replaceCard(account);
