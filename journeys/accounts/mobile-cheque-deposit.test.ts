@@ -5,6 +5,7 @@ import {
   button,
   complaints,
   dialog,
+  field,
   fill,
   homeSheet,
   look,
@@ -54,6 +55,11 @@ it('deposits a cheque: the terms, how to take pictures, the account, the amount 
   expect(await button('Continue').isDisabled()).toBe(true);
   await look('too much');
   await fill({ 'Amount on the cheque': '1,234.5' });
+  // Keys still reach the field while the bank is told of the cheque.
+  await page.route('**/InitiateMobileBankingCheckDeposit', async (route) => {
+    await field('Amount on the cheque').fill('7');
+    await route.continue();
+  });
   await press('Continue');
   await title('Photograph the cheque').waitFor();
   await choose('Take both pictures');

@@ -27,7 +27,10 @@ export function chequeAllowance(call: Call): Big {
 export function checkCheque(call: Call, sent: unknown): Big {
   const amount = amountOf(sent, call.market.currency);
   if (amount.gt(chequeAllowance(call)))
-    throw new Refusal('OVER_LIMIT', 'Please take a cheque as large as this to a branch.');
+    throw new Refusal(
+      'OVER_LIMIT',
+      'This is more than you can still deposit by phone today. Please take the cheque to a branch.',
+    );
   return amount;
 }
 

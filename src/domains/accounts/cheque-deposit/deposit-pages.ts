@@ -94,6 +94,7 @@ export const history = page({
   blocks: [
     field(text.history.Lbl_Search, mcd.searchField, tell(mcd.searchByKeyword)),
     details(mcd.historyRows),
+    note(text.history.Txt_None, { when: mcd.hasNoCheque }),
     note(text.history.Txt_Nothing, { when: mcd.hasNoMatch }),
   ],
 });

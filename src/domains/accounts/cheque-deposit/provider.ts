@@ -42,6 +42,14 @@ interface Receipt {
   readonly referenceNo: string;
 }
 
+/** What the bank was told stays as it was, whatever the customer goes back and types. */
+interface Initiated {
+  readonly controlFlowId: string;
+  readonly depositToken: string;
+  readonly account: Account;
+  readonly amount: Decimal;
+}
+
 interface Deposit {
   readonly order: Submission<Receipt>;
   readonly hasAccepted: boolean;
@@ -51,7 +59,7 @@ interface Deposit {
   /** What is typed, while it can be deposited. */
   readonly amount?: Decimal;
   /** The bank knows of it, and waits for the pictures. */
-  readonly initiated?: { readonly controlFlowId: string; readonly depositToken: string };
+  readonly initiated?: Initiated;
   readonly pictures?: ChequePictures;
   /** The phone has come back without pictures. */
   readonly hasTried?: boolean;
@@ -187,17 +195,18 @@ export class McdFdm extends LumoraProviderBase {
   /** Tells the bank of the cheque. Nothing is credited before it has the pictures. */
   newDeposit() {
     const account = this.deposit.need('account');
+    const amount = this.deposit.need('amount');
     const depositToken = crypto.randomUUID();
     const initiation = {
       accountId: account.cloakedAccountNo,
-      depositAmount: this.deposit.need('amount'),
+      depositAmount: amount,
       accountType: findCategory(account.categoryCode),
       depositToken,
     };
     return this.load(this.service.newDepositAPICall(initiation), {
       ok: ({ controlFlowId }) => {
         this.deposit.set({
-          initiated: { controlFlowId, depositToken },
+          initiated: { controlFlowId, depositToken, account, amount },
           pictures: undefined,
           hasTried: false,
         });
@@ -208,8 +217,9 @@ export class McdFdm extends LumoraProviderBase {
   }
 
   summary() {
-    const { accountName = '', accountNumber = '', currency = '' } = this.deposit.need('account');
-    const { amount, receipt } = this.deposit.state;
+    const { account, amount } = this.deposit.need('initiated');
+    const { accountName = '', accountNumber = '', currency = '' } = account;
+    const { receipt } = this.deposit.state;
     return [
       { title: this.words.Lbl_Account, value: `${accountName} ${accountNumber}` },
       { title: this.words.Lbl_Amount, value: this.money(currency, amount) },
@@ -242,8 +252,9 @@ export class McdFdm extends LumoraProviderBase {
   }
 
   submitDeposit() {
+    const { controlFlowId, depositToken } = this.deposit.need('initiated');
     const plan = this.steps
-      .given({ ...this.deposit.need('initiated'), ...this.deposit.need('pictures') })
+      .given({ controlFlowId, depositToken, ...this.deposit.need('pictures') })
       .request((cheque) => this.service.submit(cheque), { whereToLook: 'accounts' });
     return this.send(plan, {
       once: this.deposit.state.order,
@@ -257,9 +268,8 @@ export class McdFdm extends LumoraProviderBase {
   }
 
   successText(): string {
-    const { currency = '' } = this.deposit.need('account');
-    const amount = this.money(currency, this.deposit.need('amount'));
-    return this.result.Txt_Confirm1.replace('[Amount]', () => amount);
+    const { account, amount } = this.deposit.need('initiated');
+    return this.result.Txt_Confirm1.replace('[Amount]', () => this.money(account.currency, amount));
   }
 
   findHistory() {
@@ -278,7 +288,8 @@ export class McdFdm extends LumoraProviderBase {
   }
 
   historyRows = () => this.past.live(() => this.matches());
-  hasNoMatch = () => this.past.live(() => this.matches().length === 0);
+  hasNoCheque = () => this.past.live(({ deposits }) => deposits.length === 0);
+  hasNoMatch = () => this.past.live(({ deposits }) => deposits.length > 0 && this.matches().length === 0);
 
   private matches() {
     const { deposits, keyword } = this.past.state;

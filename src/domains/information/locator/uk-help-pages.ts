@@ -21,7 +21,7 @@ const view = (title: string) => {
     site_name: 'Banking',
     site_section1: withCountryCode('MobileApp|'),
     site_section2: withCountryCode('MobileApp|Lumora|'),
-    site_section3: withCountryCode(section),
+    site_section3: withCountryCode(`${section}|`),
     pagecat: 'wesl content page',
     flow_name: 'Help and Support',
   });
