@@ -25,9 +25,9 @@ export function returnToApp(): void {
   else KT.presignon.closeWebViewInT58();
 }
 
-/** Takes a signed-on customer home, from wherever he is. */
+/** Takes a signed-on customer home, from wherever he is. Who has come from a design-system page gets back there. */
 export function HomeIconClick(): void {
-  if (isHomeInApp()) return returnToApp();
+  if (isHomeInApp() || visit().isFromLumora) return returnToApp();
   const opening = { transition: deviceHelper.getSlideTransition(), direction: 'reverse' } as const;
   if (document.getElementById(home)) pages.change(home, opening);
   else void openPage('QXZ/as/menuRefresh.action', opening);
