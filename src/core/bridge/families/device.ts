@@ -14,6 +14,13 @@ export const device = {
   /** Such as "UAT2". */
   getEnvironmentName: member('nativePlugin.sendEnvironmentName'),
   isAppleWalletDcEnabledInStaticRule: member('nativePlugin.isAppleWalletDcEnabledInStaticRule'),
+  getR47AppVersion: r47('getR47AppVersion'),
+  /** How the app takes its updates, where they come without the app store. */
+  getOTAFlags: member('nativePlugin.getOTAFlags'),
+  setIsOTAMobileData: tell('nativePlugin.setIsOTAMobileData'),
+  /** "true" from an update until the app has said that the customer knows of it. */
+  sendAppUpgradedStatus: member('nativePlugin.sendAppUpgradedStatus'),
+  resetAppUpgradeStatus: member('nativePlugin.resetAppUpgradeStatus'),
   /** The phone's store, without its secrets. */
   getAllStoreValues: member('nativePlugin.getAllStoreValues'),
   /** Asks the bank's content service, which only the phone can reach. The query is JSON text. */
