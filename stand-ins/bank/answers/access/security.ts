@@ -29,6 +29,7 @@ export const security: Answers = {
   ways: [
     { group: 'Security', label: 'Settings', key: 'SETTINGS', shows: 'Settings' },
     { group: 'Security', label: 'How you sign on', key: 'SIGNONSETTINGS', shows: 'How you sign on' },
+    { group: 'Security', label: 'App updates', key: 'LUMORA_APPUPDATE', shows: 'App updates' },
     {
       group: 'Security',
       label: 'Set up your phone',

@@ -30,6 +30,14 @@ export const home: Answers = {
     },
     {
       group: 'Accounts',
+      label: 'Your money',
+      key: 'LUMORA_DASHBOARD',
+      shows: 'Your money',
+      leave: [],
+      markets: ['RU'],
+    },
+    {
+      group: 'Accounts',
       label: 'Account summary',
       key: 'ACCOUNTSUMMARY',
       isLegacy: true,

@@ -19,7 +19,17 @@ extendRecord({
   },
 });
 addTemplates({ [ledger]: shell, 'kettro-accountSearch': searchShell });
-addEntries({ ADA: ({ account }) => withPages(({ open }) => open({ accountNumber: account })) }, ledger);
+addEntries(
+  {
+    ADA: ({ account, extra }) => {
+      const accountId = extra?.['accountId'];
+      return withPages(({ open }) =>
+        open(typeof accountId === 'string' ? { accountId } : { accountNumber: account }),
+      );
+    },
+  },
+  ledger,
+);
 addQuickTasks(
   {
     label: texts.instalmentDeals,

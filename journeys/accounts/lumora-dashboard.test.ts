@@ -1,0 +1,131 @@
+/** The dashboard of the design system, and the pages on the customer's money to which it leads. */
+import { expect, it } from 'vitest';
+import type { Account } from '#stand-ins/bank/books/records';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  field,
+  homeSheet,
+  look,
+  open,
+  page,
+  press,
+  read,
+  start,
+  takeWay,
+  tap,
+  teachPhone,
+  title,
+} from '../support/journey';
+
+/** A row goes by all that stands in it. */
+const pressRow = (words: string | RegExp) => tap(page.getByRole('button', { name: words }).first());
+
+async function lookAtBothSizes(name: string): Promise<void> {
+  await look(name);
+  await page.setViewportSize({ width: 320, height: 1500 });
+  await look(`${name}, narrow`);
+  await page.setViewportSize({ width: 390, height: 844 });
+}
+
+async function openDashboard(): Promise<void> {
+  await open('?link=LUMORA_DASHBOARD');
+  await read('Welcome back,');
+}
+
+it('leads to a card and back, and shows what has changed meanwhile', async () => {
+  await start({ signedOn: true });
+  await openDashboard();
+  await lookAtBothSizes('dashboard');
+  await pressRow(/Platinum Card/);
+  await title('Platinum Card').waitFor();
+  const { books } = bank.customer();
+  const [from] = books.accounts('current') as [Account];
+  books.post({ from, to: 'City Power', amount: '250.75', description: 'Electricity' });
+  await press('Back');
+  await read('RUB 84 000,00');
+  await press('Travel notice');
+  await title('Travel notices').waitFor();
+  await press('Back');
+  await read('Welcome back,');
+  expect(complaints).toEqual([]);
+  await press('Sign off');
+  await field('User ID').waitFor();
+});
+
+it("gives way to the phone's own dashboard", async () => {
+  await start({ market: 'HK', signedOn: true });
+  await open('?link=LUMORA_DEPOSIT');
+  await title('Everyday Account').waitFor();
+  await takeWay('Settings');
+  await open('?link=LUMORA_DASHBOARD');
+  await read('Robin Sample', homeSheet());
+  expect(complaints).toEqual([]);
+});
+
+it('says which cards and accounts need something', async () => {
+  await start({ customer: 'demo-services' });
+  await openDashboard();
+  await read("We can't show the details of this account. Please call us.");
+  await lookAtBothSizes('needs');
+});
+
+it('opens an account, and a statement once the customer knows what it holds', async () => {
+  await start({ signedOn: true });
+  await openDashboard();
+  await pressRow(/Everyday Account/);
+  await read('Corner Grocer');
+  await lookAtBothSizes('account');
+  await pressRow(/See all transactions/);
+  await read('Riverside Water');
+  await press('Back');
+  await read('Latest transactions');
+  await pressRow(/Statements/);
+  await title('Statements').waitFor();
+  await expect.poll(() => button('Open the statement').isDisabled()).toBe(true);
+  await tap(page.getByRole('checkbox'));
+  await lookAtBothSizes('statements');
+  expect(complaints).toEqual([]);
+  bank.trouble('eStatements/document', 'refusal');
+  await press('Open the statement');
+  await read("We can't open this statement");
+  await look('no statement');
+  await press('Close');
+  await press('Open the statement');
+  await dialog().getByRole('link').waitFor();
+});
+
+it("shows the accounts of the investment that is chosen, and nobody else's", async () => {
+  await start({ customer: 'demo-wealth' });
+  await openDashboard();
+  await pressRow(/Joint/);
+  await title('Investments').waitFor();
+  await lookAtBothSizes('investments');
+  const [own, joint] = bank.customer('demo-wealth').books.accounts('investment') as [Account, Account];
+  const ends = (account: Account) => `••••${account.number.slice(-4)}`;
+  await read(ends(joint));
+  await tap(page.getByText(own.name, { exact: true }).first());
+  await read(ends(own));
+  expect(await page.getByText(ends(joint)).filter({ visible: true }).count()).toBe(0);
+  expect(complaints).toEqual([]);
+});
+
+it('says once that the app is up to date, and how it updates itself', async () => {
+  await start({ signedOn: true });
+  await open('?link=LUMORA_APPUPDATE');
+  await title('App updates').waitFor();
+  await tap(page.getByRole('switch'));
+  await lookAtBothSizes('updates');
+  await teachPhone({ sendAppUpgradedStatus: 'true' });
+  await takeWay('Your money');
+  await title('You are up to date').waitFor();
+  await look('up to date');
+  await press("See what's new");
+  await title("What's new").waitFor();
+  await look('news');
+  await press('Done');
+  await read('Welcome back,');
+  expect(complaints).toEqual([]);
+});

@@ -1,0 +1,33 @@
+import type { AppUtils } from '#core/market/app-utils';
+import { type Account, balanceOf } from '#core/stores/customer-profile';
+
+const icons: Readonly<Record<string, string>> = {
+  SAVINGS: 'c-coins',
+  TIME_DEPOSIT: 'c-clock',
+  INVESTMENT: 'c-trend-up',
+  LOAN: 'c-loan',
+  CREDIT_LINE: 'c-loan',
+  CREDIT_CARD: 'c-card',
+};
+
+/** How such rows look. */
+export const accountLook = {
+  variation: 'divider',
+  layoutVariation: 'stacked',
+  imageColor: 'tap',
+  titleVariation: 'normal',
+  titleTagVariation: 'small-neutral',
+};
+
+/** An account as a row of a design-system page: what it is, its number, and what stands on it. */
+export const accountRow = (account: Account, utils: AppUtils) => ({
+  title: account.accountName ?? '',
+  titleTag: account.accountNumber,
+  value: balanceText(account, utils),
+  imageIcon: icons[account.productType ?? ''] ?? 'c-wallet',
+});
+
+export function balanceText(account: Account, utils: AppUtils): string {
+  const currency = account.balInfo?.[0]?.balanceCurrency ?? account.currency ?? utils.getLocalCurrency();
+  return utils.formatCurrencyHelper(currency, balanceOf(account));
+}

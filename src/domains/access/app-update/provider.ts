@@ -1,0 +1,70 @@
+import { inject } from '@angular/core';
+import { catchError, map, of } from 'rxjs';
+import { BridgeService } from '#core/bridge/bridge-service';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { clickOn, dashboardPage, settingsPage, viewOf } from './tags';
+import { text } from './texts';
+
+const isOn = (flag: unknown) => String(flag) === 'true';
+
+export class OtaFdm extends LumoraProviderBase {
+  private readonly bridge = inject(BridgeService);
+  private readonly text = this.texts(text);
+
+  version = () =>
+    this.bridge
+      .getR47AppVersion()
+      .pipe(map((version) => [{ title: this.text.Lbl_Version, value: String(version) }]));
+
+  /** In a browser nothing updates itself. */
+  mobileData = () =>
+    this.bridge.getOTAFlags().pipe(
+      map((flags) => ({ switchValue: isOn((flags as { isOTAMobileData?: unknown }).isOTAMobileData) })),
+      catchError(() => of(undefined)),
+    );
+
+  setMobileData({ payload: isAllowed }: Tap<boolean>): void {
+    this.bridge.setIsOTAMobileData(isAllowed);
+  }
+
+  news = () => this.text.Txt_News.map(({ title, text: descValue }) => ({ title, descValue }));
+
+  /** The app is another since the customer's last visit. He hears of it once. */
+  hasBeenUpdated = () =>
+    this.bridge.sendAppUpgradedStatus().pipe(
+      map((status) => {
+        if (!isOn(status)) return 'no';
+        this.bridge.resetAppUpgradeStatus();
+        return 'yes';
+      }),
+      catchError(() => of('no' as const)),
+    );
+
+  /** Where the profile's search has led here, the way back leads there. */
+  backButtonClicked() {
+    if (this.rule('isProfileandSearchEnabled')) this.appStore.addCustStore('isNavFromPNS', false);
+    return 'success' as const;
+  }
+
+  getOTAToggleSiteCatalyst = (isAllowed: boolean) =>
+    clickOn(settingsPage, `Toggle:${isAllowed ? 'ON' : 'OFF'}`, ['Button', 'Header']);
+
+  getOTADrawerSiteCatalyst = () => viewOf(this.overlay);
+  getWhatsNewLaterSiteCatalyst = () => clickOn(this.overlay, 'Maybe later');
+  getOTASeeWhatsNewSiteCatalyst = () => clickOn(this.overlay, "See What's new");
+  getOTAInfoSiteCatalyst = () => viewOf(this.information);
+  getOTAGetStartedSiteCatalyst = () => clickOn(this.information, 'Done');
+
+  private get overlay(): string {
+    return dashboardPage(this.customerType, 'You Are Up to Date Overlay');
+  }
+
+  private get information(): string {
+    return dashboardPage(this.customerType, 'Update Information');
+  }
+
+  private get customerType(): string {
+    return this.profile?.isCardOnlyAcc ? 'Card Only' : 'QJV';
+  }
+}

@@ -1,0 +1,28 @@
+import { defineDomain } from '#core/domains/domain';
+import type { Loaded } from '#core/domains/names';
+
+const providers = {
+  Deposite: () => import('./provider').then((m) => m.DepositeFdm),
+  Estatement: () => import('./statements').then((m) => m.EstatementFdm),
+};
+const pages = {
+  'lvq-pg-deposit-account': () => import('./pages').then((m) => m.account),
+  'lvq-pg-estatement-list': () => import('./pages').then((m) => m.statements),
+  'lvq-pg-estatement-failed': () => import('./pages').then((m) => m.statementFailed),
+};
+
+declare module '#core/domains/names' {
+  interface Providers extends Loaded<typeof providers> {}
+  interface Pages extends Loaded<typeof pages> {}
+}
+
+/** An account with money on it: what has happened there, its debit card and its statements. */
+export const deposits = defineDomain({
+  name: 'deposits',
+  providers,
+  pages,
+  links: {
+    LUMORA_DEPOSIT: ['lvq-pg-deposit-account'],
+    LUMORA_ESTATEMENT: ['lvq-pg-estatement-list'],
+  },
+});

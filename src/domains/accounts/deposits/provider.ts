@@ -1,0 +1,123 @@
+import { inject } from '@angular/core';
+import { map, type Observable, switchMap } from 'rxjs';
+import { accountRow } from '#business/account-row';
+import { dataOrFailure } from '#business/api/answers';
+import { ProfileApi } from '#business/api/profile-api';
+import type { Decimal } from '#base/money';
+import { showDay } from '#base/days';
+import type { ServiceReply } from '#core/calls/reply';
+import { type Account, accountsIn, categories } from '#core/stores/customer-profile';
+import type { Entry } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { depositText } from './texts';
+
+interface Transaction {
+  readonly refNo: string;
+  readonly tranDesc: string;
+  readonly tranAmt: Decimal;
+  readonly tranCurrency: string;
+  readonly trnPostDate: string;
+  readonly isPending: boolean;
+}
+
+/** Cards that pay only once they are activated. */
+const sleeping = ['DCT', 'PBA'];
+
+export class DepositeFdm extends LumoraProviderBase {
+  private readonly profileApi = inject(ProfileApi);
+  private readonly text = this.texts(depositText);
+  private readonly road = this.flow((): { readonly accountId?: string } => ({}));
+
+  /** Without the id of an account it is the customer's first. */
+  setSelectedCardId({ params: { accountId } }: Entry) {
+    const accounts = accountsIn(this.profile, categories.deposits).filter(
+      (one) => !one.isInlineMessageDisplay,
+    );
+    const account = accounts.find((one) => one.cloakedAccountNo === accountId) ?? accounts[0];
+    if (!account) return 'none';
+    this.road.set({ accountId: account.cloakedAccountNo });
+    return 'shown';
+  }
+
+  accountName = () => this.ofAccount(({ accountName = '' }) => accountName);
+
+  balance = () =>
+    this.ofAccount((account) => {
+      const { imageIcon, value } = accountRow(account, this.appUtils);
+      return { imageIcon, value };
+    });
+
+  facts = () =>
+    this.ofAccount((account) => {
+      const available = account.balInfo?.find(({ balanceId }) => balanceId === 'AVAILABLE_BALANCE');
+      const card = this.cardOf(account);
+      return [
+        ...(available
+          ? [
+              {
+                title: this.text.Lbl_Available,
+                value: this.money(available.balanceCurrency, available.balanceValue),
+              },
+            ]
+          : []),
+        { title: this.text.Lbl_Number, value: account.accountNumber },
+        ...(card
+          ? [{ title: this.text.Lbl_DebitCard, value: `••••${card.lastFourDigitsOfZorvCardNo}` }]
+          : []),
+      ];
+    });
+
+  /** What the account's debit card needs, or what can be done with it. */
+  getDepositeDisplayedCardActionButton = () =>
+    this.ofAccount((account) => {
+      const card = this.cardOf(account);
+      if (!card) return undefined;
+      const isAsleep = sleeping.includes(card.zorvCardStatusCode ?? '');
+      return {
+        text: isAsleep ? this.text.Btn_ActivateCard : this.text.Btn_ChangePin,
+        payload: isAsleep ? ('activate' as const) : ('changePin' as const),
+      };
+    });
+
+  serveCard = ({ payload }: { readonly payload: 'activate' | 'changePin' }) => payload;
+
+  /** Anew after every change of the balances. */
+  latestTransactions = () =>
+    this.ofAccount(({ cloakedAccountNo: accountId }) => accountId).pipe(
+      switchMap((accountId) =>
+        this.lumoraController
+          .post<ServiceReply<readonly Transaction[]>>('deposits', 'latestTransactions', { accountId })
+          .pipe(dataOrFailure()),
+      ),
+      map((transactions) =>
+        transactions.length === 0
+          ? [{ title: this.text.Txt_NoTransactions, descValue: undefined, value: undefined }]
+          : transactions.map((one) => ({
+              title: one.tranDesc,
+              descValue: one.isPending ? this.text.Lbl_Pending : showDay(one.trnPostDate, 'D MMMM'),
+              value: this.money(one.tranCurrency, one.tranAmt),
+            })),
+      ),
+    );
+
+  getAccountInfoForNative = () => ({ accountId: this.road.need('accountId') });
+
+  openStatements = () => ({ key: 'chosen', args: this.getAccountInfoForNative() }) as const;
+
+  private cardOf({ accountNumber }: Account) {
+    return this.profile?.activeZorvCardDetails?.find(({ accountNo }) => accountNo === accountNumber);
+  }
+
+  private money(currency = this.appUtils.getLocalCurrency(), amount?: string): string {
+    return this.appUtils.formatCurrencyHelper(currency, amount);
+  }
+
+  private ofAccount<View>(view: (account: Account) => View): Observable<View> {
+    const accountId = this.road.need('accountId');
+    return this.profileApi.getCategoryAndProductTypeData(categories.deposits).pipe(
+      map((accounts) => accounts.filter((one) => one.cloakedAccountNo === accountId)),
+      switchMap((accounts) => accounts),
+      map(view),
+    );
+  }
+}

@@ -1,0 +1,87 @@
+import { inject } from '@angular/core';
+import { showDay } from '#base/days';
+import { BridgeService } from '#core/bridge/bridge-service';
+import type { ServiceReply } from '#core/calls/reply';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import { statementText } from './texts';
+
+interface Statement {
+  readonly statementDate: string;
+}
+
+interface Statements {
+  readonly accountId: string;
+  readonly list: readonly Statement[];
+}
+
+interface Choice {
+  readonly statements?: Statements;
+  readonly date?: string;
+  /** The customer has ticked what he should know. */
+  readonly hasAgreed: boolean;
+}
+
+/** The statements of one account, each a document that the phone shows. */
+export class EstatementFdm extends LumoraProviderBase {
+  private readonly bridge = inject(BridgeService);
+  private readonly text = this.texts(statementText);
+  private readonly road = this.flow((): Choice => ({ hasAgreed: false }));
+
+  /** Without the id of an account it is the customer's first. */
+  getStatementDates({ params: { accountId } }: Entry) {
+    return this.load(
+      this.lumoraController.post<ServiceReply<Statements>>('eStatements', 'list', { accountId }),
+      {
+        ok: (statements) => {
+          this.road.begin({ statements, date: statements.list[0]?.statementDate });
+          return 'shown';
+        },
+      },
+    );
+  }
+
+  months = () =>
+    this.road.live(({ statements, date }) =>
+      statements?.list.map(({ statementDate }) => ({
+        title: showDay(statementDate, 'MMMM YYYY'),
+        isChosen: statementDate === date,
+        payload: statementDate,
+      })),
+    );
+
+  choose({ payload: date }: Tap<string>): void {
+    this.road.set({ date });
+  }
+
+  disclaimer = () =>
+    this.road.live(({ hasAgreed, date }) => (date ? { checkboxInputs: { checked: hasAgreed } } : undefined));
+
+  agree({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ hasAgreed: checked });
+  }
+
+  canOpen = () => this.road.live(({ date, hasAgreed }) => date !== undefined && hasAgreed);
+
+  downloadPdf() {
+    const { accountId } = this.road.need('statements');
+    const statementDate = this.road.need('date');
+    const request = this.lumoraController.post<ServiceReply<{ readonly pdfBinary: string }>>(
+      'eStatements',
+      'document',
+      { accountId, statementDate },
+    );
+    return this.load(request, {
+      ok: ({ pdfBinary }) => {
+        const pdfHeaderLabel = showDay(statementDate, 'MMMM YYYY');
+        const pdfFileName = `${this.text.Lbl_FileName}-${statementDate}.pdf`;
+        this.bridge
+          .r47GetpdfStatment(pdfBinary, { pdfHeaderLabel, pdfFileName, isLumora: 'YES' })
+          .subscribe();
+        return 'shown';
+      },
+      failed: (why) => refused(why, this.text),
+    });
+  }
+}

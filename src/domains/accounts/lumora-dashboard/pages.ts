@@ -1,0 +1,83 @@
+import { accountLook } from '#business/account-row';
+import {
+  block,
+  call,
+  enter,
+  into,
+  open,
+  page,
+  pageView,
+  paragraph,
+  provider,
+  section,
+  stay,
+  tell,
+  toLegacy,
+  toScreen,
+  way,
+  withCountryCode,
+} from '#lumora/builders';
+import { text } from './texts';
+
+const dash = provider('LumoraDashboard');
+const ota = provider('Ota');
+const row = 'v2-label-icon-group';
+
+const openLedger = toLegacy('ADA', dash.chosen);
+
+export const dashboard = page({
+  title: text.Hdr_Dashboard,
+  tag: pageView(withCountryCode('MobileApp|Lumora|Dashboard')),
+  entry: call(dash.arrive, { shown: enter }),
+  header: { hideBSHeader: true },
+  // Behind it lie the results of the roads that end here.
+  onBack: stay,
+  onShown: call(ota.hasBeenUpdated, { yes: open('lvq-pg-ota-up-to-date'), no: stay }),
+  blocks: [
+    block('dashboard-greeting', {
+      from: into('name', dash.customerName),
+      set: { greeting: text.Txt_Greeting, signOff: text.Btn_SignOff },
+      on: { buttonClicked: tell(dash.signOff) },
+    }),
+    section({}, [
+      block('v2-abt-005', {
+        from: into('itemsData', dash.shortcuts),
+        on: {
+          actionClicked: call(dash.follow, {
+            MCD: toLegacy('MCD'),
+            OTD: toLegacy('OTD'),
+            INVSTMNT_DEPOSIT: toLegacy('INVSTMNT_DEPOSIT'),
+            EPP: toLegacy('EPP'),
+            UVRO: toLegacy('UVRO'),
+            TCLI: toLegacy('TCLI'),
+            ResetAtmPin: toLegacy('ResetAtmPin'),
+            ORLAVINE: toLegacy('ORLAVINE'),
+            TRAVELNOTICE: toLegacy('TRAVELNOTICE'),
+          }),
+        },
+      }),
+    ]),
+    paragraph(text.Txt_NothingYet, { when: dash.hasNothingYet }),
+    section({}, [
+      block(row, {
+        from: dash.deposits,
+        set: accountLook,
+        on: { iconClicked: call(dash.choose, { chosen: open('lvq-pg-deposit-account') }) },
+      }),
+    ]),
+    section({}, [
+      block(row, {
+        from: dash.investments,
+        set: accountLook,
+        on: { iconClicked: call(dash.choose, { chosen: open('lvq-pg-investment-details') }) },
+      }),
+    ]),
+    section({}, [block(row, { from: dash.cards, set: accountLook, on: { iconClicked: openLedger } })]),
+    section({}, [block(row, { from: dash.loans, set: accountLook, on: { iconClicked: openLedger } })]),
+    section({}, [
+      way(text.Btn_Updates, open('lvq-pg-ota-settings'), { icon: 'c-refresh' }),
+      way(text.Btn_Settings, toScreen('SETTINGS'), { icon: 'c-settings' }),
+      way(text.Btn_Help, toScreen('HELP'), { icon: 'c-help' }),
+    ]),
+  ],
+});

@@ -1,0 +1,83 @@
+import { inject } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { accountRow } from '#business/account-row';
+import { ProfileApi } from '#business/api/profile-api';
+import { NotificationService } from '#core/step-up/notification-service';
+import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
+import { type Account, accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { type Shortcut, shortcuts } from './shortcuts';
+import { text } from './texts';
+
+interface Chosen {
+  readonly accountId: string;
+}
+
+const accountsOf = (profile: CustomerProfile) =>
+  Object.values(categories).flatMap((category) => accountsIn(profile, category));
+
+export class LumoraDashboardFdm extends LumoraProviderBase {
+  private readonly profileApi = inject(ProfileApi);
+  private readonly bus = inject(NotificationService);
+  private readonly text = this.texts(text);
+
+  /** Where the phone has a dashboard of its own, whoever heads for this one gets there. */
+  arrive() {
+    return this.commonService.isCoreDashboardEnabled ? this.leave() : 'shown';
+  }
+
+  customerName = () => this.ofProfile(({ welcomeMessage }) => welcomeMessage?.userName ?? '');
+  hasNothingYet = () => this.ofProfile((profile) => accountsOf(profile).length === 0);
+
+  deposits = () => this.rowsOf(categories.deposits, this.text.Hdr_Accounts);
+  investments = () => this.rowsOf(categories.investments, this.text.Hdr_Investments);
+  cards = () => this.rowsOf(categories.cards, this.text.Hdr_Cards);
+  loans = () => this.rowsOf(categories.loans, this.text.Hdr_Loans);
+
+  /** What can be done with the products that the customer has. */
+  shortcuts = () =>
+    this.ofProfile((profile) => {
+      const held = new Set(accountsOf(profile).map(({ productType }) => productType));
+      return shortcuts
+        .filter(({ productType }) => held.has(productType))
+        .map(({ link, label, iconName }) => ({ label: this.text[label], iconName, payload: link }));
+    });
+
+  follow = ({ payload }: Tap<Shortcut['link']>) => payload;
+
+  choose = ({ payload }: Tap<Chosen>) => ({ key: 'chosen', args: { ...payload } }) as const;
+  chosen = (payload: Chosen) => payload;
+
+  signOff(): void {
+    this.bus.notify({ ...codes.LUMORA, code: codes.LOGOFF, message: null });
+  }
+
+  /** Anew after every change. */
+  private ofProfile<View>(view: (profile: CustomerProfile) => View): Observable<View> {
+    return this.profileApi.getCustomerProfile().pipe(map(view));
+  }
+
+  private rowsOf(category: string, title: string) {
+    return this.ofProfile((profile) =>
+      accountsIn(profile, category).map((account, index) => ({
+        ...accountRow(account, this.appUtils),
+        ...this.stateOf(account),
+        sectionTitle: index === 0 ? title : undefined,
+        payload: { accountId: account.cloakedAccountNo },
+      })),
+    );
+  }
+
+  /** Some accounts have no details to show, and say so. */
+  private stateOf({ isInlineMessageDisplay, productAccountStatusCode }: Account) {
+    const tags: Readonly<Record<string, string>> = {
+      NOC: this.text.Lbl_CardIsNew,
+      DORM: this.text.Lbl_CardSleeps,
+    };
+    const valueTag = tags[productAccountStatusCode ?? ''];
+    return isInlineMessageDisplay
+      ? { valueTag, descValue: this.text.Txt_NoDetails, actionIconVariation: 'disabled', allowClick: false }
+      : { valueTag, descValue: undefined, actionIconVariation: 'next', allowClick: true };
+  }
+}

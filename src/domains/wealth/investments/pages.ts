@@ -1,0 +1,53 @@
+import { accountLook } from '#business/account-row';
+import {
+  block,
+  call,
+  chips,
+  enter,
+  note,
+  open,
+  page,
+  pageView,
+  provider,
+  section,
+  tell,
+  toLegacy,
+  way,
+  withCountryCode,
+} from '#lumora/builders';
+import { text } from './texts';
+
+const investments = provider('Investments');
+const row = 'v2-label-icon-group';
+
+export const investment = page({
+  title: text.Hdr_Investments,
+  tag: pageView(withCountryCode('MobileApp|Lumora|Investments')),
+  entry: call(investments.arrive, { shown: enter, none: open('dashboardpage') }),
+  blocks: [
+    chips(text.Lbl_Choose, investments.choices, tell(investments.choose), { when: investments.hasSeveral }),
+    block(row, {
+      from: investments.worth,
+      set: {
+        title: text.Lbl_Worth,
+        layoutVariation: 'centre',
+        titleVariation: 'normal-neutral',
+        valueVariation: 'primary-strong',
+      },
+    }),
+    section({}, [
+      block(row, {
+        from: investments.getPDInvestmentDetails,
+        set: { ...accountLook, actionIconVariation: 'next' },
+        on: { iconClicked: toLegacy('ADA', investments.chosen) },
+      }),
+    ]),
+    section({}, [
+      way(text.Btn_Invest, toLegacy('INVSTMNT_DEPOSIT'), { icon: 'c-add' }),
+      way(text.Btn_Statements, call(investments.openStatements, { chosen: open('lvq-pg-estatement-list') }), {
+        icon: 'c-statement',
+      }),
+    ]),
+    note(text.Txt_Risk),
+  ],
+});

@@ -1,0 +1,88 @@
+import Big from 'big.js';
+import { inject } from '@angular/core';
+import { combineLatest, map, type Observable } from 'rxjs';
+import { accountRow } from '#business/account-row';
+import { ProfileApi } from '#business/api/profile-api';
+import { accountsIn, balanceOf, categories } from '#core/stores/customer-profile';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { groupSubAccounts, type InvestmentGroup } from './groups';
+import { text } from './texts';
+
+export class InvestmentsFdm extends LumoraProviderBase {
+  private readonly profileApi = inject(ProfileApi);
+  private readonly text = this.texts(text);
+  private readonly road = this.flow((): { readonly accountId?: string } => ({}));
+
+  /** Without the id of an investment it is the customer's first. */
+  arrive({ params: { accountId } }: Entry) {
+    const groups = groupSubAccounts(accountsIn(this.profile, categories.investments));
+    const group = groups.find(({ subAccounts }) =>
+      subAccounts.some((one) => one.cloakedAccountNo === accountId),
+    );
+    const chosen = group ?? groups[0];
+    if (!chosen) return 'none';
+    this.road.set({ accountId: chosen.cloakedAccountNo });
+    return 'shown';
+  }
+
+  hasSeveral = () => this.shown().pipe(map(({ groups }) => groups.length > 1));
+
+  choices = () =>
+    this.shown().pipe(
+      map(({ groups, group }) =>
+        groups.map(({ cloakedAccountNo, subAccounts }) => ({
+          name: subAccounts[0]?.accountName ?? '',
+          value: cloakedAccountNo,
+          checked: cloakedAccountNo === group?.cloakedAccountNo,
+        })),
+      ),
+    );
+
+  choose({ payload: { clickedItem } }: Tap<Selection>): void {
+    if (clickedItem) this.road.set({ accountId: clickedItem });
+  }
+
+  worth = () =>
+    this.shown().pipe(
+      map(({ group }) => {
+        const [first] = group?.subAccounts ?? [];
+        const total = (group?.subAccounts ?? []).reduce(
+          (sum, one) => sum.plus(balanceOf(one) || 0),
+          new Big(0),
+        );
+        return { value: first && this.appUtils.formatCurrencyHelper(first.currency ?? '', total.toFixed()) };
+      }),
+    );
+
+  getPDInvestmentDetails = () =>
+    this.shown().pipe(
+      map(({ group }) =>
+        (group?.subAccounts ?? []).map((account, _, { length }) => ({
+          ...accountRow(account, this.appUtils),
+          // The worth of a single one stands above it.
+          ...(length === 1 && { value: undefined }),
+          descValue: this.text.Txt_Inside,
+          payload: { accountId: account.cloakedAccountNo },
+        })),
+      ),
+    );
+
+  chosen = (payload: { readonly accountId: string }) => payload;
+
+  /** Of the investment that shows. */
+  openStatements = () => ({ key: 'chosen', args: { accountId: this.road.need('accountId') } }) as const;
+
+  private shown(): Observable<{ groups: readonly InvestmentGroup[]; group?: InvestmentGroup }> {
+    return combineLatest([
+      this.profileApi.getCategoryAndProductTypeData(categories.investments),
+      this.road.live(({ accountId }) => accountId),
+    ]).pipe(
+      map(([accounts, accountId]) => {
+        const groups = groupSubAccounts(accounts);
+        return { groups, group: groups.find((one) => one.cloakedAccountNo === accountId) };
+      }),
+    );
+  }
+}
