@@ -101,7 +101,7 @@ it("shows the accounts of the investment that is chosen, and nobody else's", asy
   await start({ customer: 'demo-wealth' });
   await openDashboard();
   await pressRow(/Joint/);
-  await title('Investments').waitFor();
+  await title('Your investments').waitFor();
   await lookAtBothSizes('investments');
   const [own, joint] = bank.customer('demo-wealth').books.accounts('investment') as [Account, Account];
   const ends = (account: Account) => `••••${account.number.slice(-4)}`;
@@ -109,6 +109,11 @@ it("shows the accounts of the investment that is chosen, and nobody else's", asy
   await tap(page.getByText(own.name, { exact: true }).first());
   await read(ends(own));
   expect(await page.getByText(ends(joint)).filter({ visible: true }).count()).toBe(0);
+  await pressRow(/Holdings and transactions/);
+  await title(own.name).waitFor();
+  await press('Back');
+  await title('Your investments').waitFor();
+  await read(ends(own));
   expect(complaints).toEqual([]);
 });
 

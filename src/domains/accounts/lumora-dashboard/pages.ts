@@ -44,7 +44,6 @@ export const dashboard = page({
         from: into('itemsData', dash.shortcuts),
         on: {
           actionClicked: call(dash.follow, {
-            MCD: toLegacy('MCD'),
             OTD: toLegacy('OTD'),
             INVSTMNT_DEPOSIT: toLegacy('INVSTMNT_DEPOSIT'),
             EPP: toLegacy('EPP'),
@@ -52,6 +51,7 @@ export const dashboard = page({
             TCLI: toLegacy('TCLI'),
             ResetAtmPin: toLegacy('ResetAtmPin'),
             ORLAVINE: toLegacy('ORLAVINE'),
+            CRDA: toLegacy('CRDA'),
             TRAVELNOTICE: toLegacy('TRAVELNOTICE'),
           }),
         },

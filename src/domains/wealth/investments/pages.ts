@@ -10,7 +10,6 @@ import {
   pageView,
   provider,
   section,
-  tell,
   toLegacy,
   way,
   withCountryCode,
@@ -25,7 +24,12 @@ export const investment = page({
   tag: pageView(withCountryCode('MobileApp|Lumora|Investments')),
   entry: call(investments.arrive, { shown: enter, none: open('dashboardpage') }),
   blocks: [
-    chips(text.Lbl_Choose, investments.choices, tell(investments.choose), { when: investments.hasSeveral }),
+    chips(
+      text.Lbl_Choose,
+      investments.choices,
+      call(investments.choose, { chosen: open('lvq-pg-investment-details') }),
+      { when: investments.hasSeveral },
+    ),
     block(row, {
       from: investments.worth,
       set: {

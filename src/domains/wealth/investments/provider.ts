@@ -2,13 +2,14 @@ import Big from 'big.js';
 import { inject } from '@angular/core';
 import { combineLatest, map, type Observable } from 'rxjs';
 import { accountRow } from '#business/account-row';
-import { ProfileApi } from '#business/api/profile-api';
+import { type AccountGroup, groupSubAccounts, ProfileApi } from '#business/api/profile-api';
 import { accountsIn, balanceOf, categories } from '#core/stores/customer-profile';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { groupSubAccounts, type InvestmentGroup } from './groups';
 import { text } from './texts';
+
+const productType = 'INVESTMENT';
 
 export class InvestmentsFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
@@ -17,7 +18,7 @@ export class InvestmentsFdm extends LumoraProviderBase {
 
   /** Without the id of an investment it is the customer's first. */
   arrive({ params: { accountId } }: Entry) {
-    const groups = groupSubAccounts(accountsIn(this.profile, categories.investments));
+    const groups = groupSubAccounts(accountsIn(this.profile, categories.investments), productType);
     const group = groups.find(({ subAccounts }) =>
       subAccounts.some((one) => one.cloakedAccountNo === accountId),
     );
@@ -40,8 +41,10 @@ export class InvestmentsFdm extends LumoraProviderBase {
       ),
     );
 
-  choose({ payload: { clickedItem } }: Tap<Selection>): void {
-    if (clickedItem) this.road.set({ accountId: clickedItem });
+  /** The page opens anew for it, so that whoever comes back to the page finds his choice. */
+  choose({ payload: { clickedItem: accountId } }: Tap<Selection>) {
+    const isNew = accountId !== undefined && accountId !== this.road.state.accountId;
+    return isNew ? ({ key: 'chosen', args: { accountId } } as const) : undefined;
   }
 
   worth = () =>
@@ -74,13 +77,13 @@ export class InvestmentsFdm extends LumoraProviderBase {
   /** Of the investment that shows. */
   openStatements = () => ({ key: 'chosen', args: { accountId: this.road.need('accountId') } }) as const;
 
-  private shown(): Observable<{ groups: readonly InvestmentGroup[]; group?: InvestmentGroup }> {
+  private shown(): Observable<{ groups: readonly AccountGroup[]; group?: AccountGroup }> {
     return combineLatest([
       this.profileApi.getCategoryAndProductTypeData(categories.investments),
       this.road.live(({ accountId }) => accountId),
     ]).pipe(
       map(([accounts, accountId]) => {
-        const groups = groupSubAccounts(accounts);
+        const groups = groupSubAccounts(accounts, productType);
         return { groups, group: groups.find((one) => one.cloakedAccountNo === accountId) };
       }),
     );

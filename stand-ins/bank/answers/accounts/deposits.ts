@@ -31,7 +31,7 @@ export const deposits: Answers = {
       group: 'Wealth',
       label: 'Investments',
       key: 'LUMORA_INVESTMENTS',
-      shows: 'Investments',
+      shows: 'Your investments',
       customer: 'demo-wealth',
     },
   ],
