@@ -46,6 +46,9 @@ it('leads to a card and back, and shows what has changed meanwhile', async () =>
   books.post({ from, to: 'City Power', amount: '250.75', description: 'Electricity' });
   await press('Back');
   await read('RUB 84 000,00');
+  await press('My coupons');
+  await title('My coupons').waitFor();
+  await press('Back');
   await press('Travel notice');
   await title('Travel notices').waitFor();
   await press('Back');
@@ -70,6 +73,19 @@ it('says which cards and accounts need something', async () => {
   await openDashboard();
   await read("We can't show the details of this account. Please call us.");
   await lookAtBothSizes('needs');
+});
+
+it('leads to what is paid later', async () => {
+  await start({ customer: 'demo-later' });
+  await openDashboard();
+  await pressRow(/Pay Later/i);
+  await page
+    .getByRole('heading', { name: /Pay Later/i })
+    .first()
+    .waitFor();
+  await look('pay later');
+  await press('Back');
+  await read('Welcome back,');
 });
 
 it('opens an account, and a statement once the customer knows what it holds', async () => {

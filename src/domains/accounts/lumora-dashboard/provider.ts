@@ -41,13 +41,20 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
       const held = new Set(accountsOf(profile).map(({ productType }) => productType));
       return shortcuts
         .filter(({ productType }) => held.has(productType))
-        .map(({ link, label, iconName }) => ({ label: this.text[label], iconName, payload: link }));
+        .map(({ to, label, iconName }) => ({ label: this.text[label], iconName, payload: to }));
     });
 
-  follow = ({ payload }: Tap<Shortcut['link']>) => payload;
+  follow = ({ payload }: Tap<Shortcut['to']>) => payload;
 
   choose = ({ payload }: Tap<Chosen>) => ({ key: 'chosen', args: { ...payload } }) as const;
   chosen = (payload: Chosen) => payload;
+
+  /** What is paid later has pages of its own. */
+  openLoan({ payload: { accountId } }: Tap<Chosen>) {
+    const loans = accountsIn(this.profile, categories.loans);
+    const loan = loans.find(({ cloakedAccountNo }) => cloakedAccountNo === accountId);
+    return loan?.productType === 'BNPL' ? 'payLater' : 'ledger';
+  }
 
   signOff(): void {
     this.bus.notify({ ...codes.LUMORA, code: codes.LOGOFF, message: null });
