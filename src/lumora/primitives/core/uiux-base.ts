@@ -66,7 +66,9 @@ export abstract class LumoraUiuxBase implements OnChanges, AfterViewInit, AfterV
     this.lvAfterViewChecked();
   }
 
+  /** Whoever still refers to the element finds no control by it, nor what was typed there. */
   ngOnDestroy(): void {
+    byHost.delete(this.host);
     this.lvOnDestroy();
   }
 }
