@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { concat, type Observable } from 'rxjs';
+import type { FlowKey } from '#base/flow';
 import { fillIn } from '#base/text';
 import { ProfileApi } from '#business/api/profile-api';
 import { LoggerService } from '#core/analytics/loggers';
@@ -86,11 +87,11 @@ export class ManageCFCAService extends LumoraProviderBase {
   }
 
   eSignDisable() {
-    return this.sign(this.signatures.disable(this.signature.need('registration')), 'disabled');
+    return this.sign(this.signatures.disable(this.latest), 'disabled');
   }
 
   scan() {
-    return this.load(this.signatures.scan(this.signature.need('registration')), {
+    return this.load(this.signatures.scan(this.latest), {
       ok: (transaction) => {
         this.signature.set({ transaction });
         return 'found';
@@ -157,11 +158,17 @@ export class ManageCFCAService extends LumoraProviderBase {
     concat(...news).subscribe({ error: (error: unknown) => this.logger.error('tellPhone()', error) });
   }
 
-  private refuse({ customCode, errorMsg }: CallFailure) {
-    if (!isPinFailure(customCode)) return this.refusal(customCode, errorMsg);
+  /** Each key of the flow is good for one step: a scan has used up that of the registration. */
+  private get latest(): FlowKey {
     const { registration, transaction } = this.signature.state;
+    return transaction ?? registration ?? {};
+  }
+
+  private refuse({ status, customCode, errorMsg }: CallFailure) {
+    if (status === null) return this.refusal('', this.common.Txt_Offline);
+    if (!isPinFailure(customCode)) return this.refusal(customCode, errorMsg);
     this.signatures
-      .disableCMRUpdateCall(transaction ?? registration ?? {}, customCode)
+      .disableCMRUpdateCall(this.latest, customCode)
       .subscribe({ error: (error: unknown) => this.logger.error('disableCMRUpdateCall()', error) });
     return this.refusal(customCode, this.common.Txt_Wrong_PIN);
   }
