@@ -11,6 +11,7 @@ import {
   open,
   page,
   press,
+  pressPhoneBack,
   read,
   start,
   takeWay,
@@ -43,6 +44,9 @@ it(
     await choose('Authorise an online transaction');
     await read('Kim Harper');
     await look('transaction');
+    await pressPhoneBack();
+    await choose('Authorise an online transaction');
+    await read('Kim Harper');
     await press('Authorise');
     await fill({ PIN: '000000' });
     await press('Continue');
