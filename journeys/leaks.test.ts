@@ -30,6 +30,7 @@ import {
   start,
   takeWay,
   tap,
+  type,
 } from './support/journey';
 import { findInMemory } from './support/memory';
 
@@ -234,6 +235,16 @@ it.each<[string, () => Promise<unknown>]>([
   await showLegacyHome(customer);
   await end();
   await expectNothingLeft(customer, ending);
+});
+
+it('forgets a PIN that has been typed on a page and not sent', async () => {
+  await start({ customer: 'demo' });
+  await open('?link=LUMORA_ONLINEPIN');
+  await type({ 'New PIN': '482652', 'New PIN again': '48265' });
+  await press('Back');
+  await heading(bank.customer('demo').name).waitFor();
+  await settle();
+  expect(await findInMemory(/^48265/)).toEqual([]);
 });
 
 it('forgets a customer over whom the next one signs on after a reload', async () => {

@@ -1,3 +1,6 @@
+/** One for all: an error remembers who was at work when it was made, such as a page with what was typed there. */
+const ended = new DOMException('The scope has ended', 'AbortError');
+
 /**
  * The owner of whatever listens, ticks, waits or remembers. A session has a scope, and inside it each road (one
  * payment, one application) has one: what is registered with a scope goes when it ends, on whatever way.
@@ -48,7 +51,7 @@ export class Scope {
   /** What came last goes first. One who fails keeps nobody else from forgetting. */
   end(): void {
     if (this.hasEnded) return;
-    this.controller.abort();
+    this.controller.abort(ended);
     for (const farewell of [...this.farewells].reverse()) {
       if (!this.farewells.delete(farewell)) continue;
       try {
