@@ -47,7 +47,7 @@ export const investment = page({
       }),
     ]),
     section({}, [
-      way(text.Btn_Invest, toLegacy('INVSTMNT_DEPOSIT'), { icon: 'c-add' }),
+      way(text.Btn_Invest, toLegacy('INVSTMNT_DEPOSIT', investments.shownOne), { icon: 'c-add' }),
       way(text.Btn_Statements, call(investments.openStatements, { chosen: open('lvq-pg-estatement-list') }), {
         icon: 'c-statement',
       }),

@@ -74,8 +74,9 @@ export class InvestmentsFdm extends LumoraProviderBase {
 
   chosen = (payload: { readonly accountId: string }) => payload;
 
-  /** Of the investment that shows. */
-  openStatements = () => ({ key: 'chosen', args: { accountId: this.road.need('accountId') } }) as const;
+  /** For what the customer does with the investment that shows. */
+  shownOne = () => ({ accountId: this.road.need('accountId') });
+  openStatements = () => ({ key: 'chosen', args: this.shownOne() }) as const;
 
   private shown(): Observable<{ groups: readonly AccountGroup[]; group?: AccountGroup }> {
     return combineLatest([

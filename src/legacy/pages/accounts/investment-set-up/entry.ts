@@ -20,7 +20,15 @@ const hasInvestments = () =>
   ) === true;
 
 addTemplates({ [page]: shell });
-addEntries({ INVSTMNT_DEPOSIT: () => open() }, page);
+addEntries(
+  {
+    INVSTMNT_DEPOSIT: ({ extra }) => {
+      const accountId = extra?.['accountId'];
+      open(typeof accountId === 'string' ? { accountId } : undefined);
+    },
+  },
+  page,
+);
 addQuickTasks({
   label: texts.addMoney,
   isFor: (account) => isInvestment(account) || (isCashAccount(account) && hasInvestments()),
