@@ -1,13 +1,13 @@
-import Big from 'big.js';
 import { inject } from '@angular/core';
 import { combineLatest, map, type Observable } from 'rxjs';
 import { accountRow } from '#business/account-row';
 import { type AccountGroup, groupSubAccounts, ProfileApi } from '#business/api/profile-api';
-import { accountsIn, balanceOf, categories } from '#core/stores/customer-profile';
+import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { text } from './texts';
+import { worthOf } from './worth';
 
 const productType = 'INVESTMENT';
 
@@ -50,12 +50,8 @@ export class InvestmentsFdm extends LumoraProviderBase {
   worth = () =>
     this.shown().pipe(
       map(({ group }) => {
-        const [first] = group?.subAccounts ?? [];
-        const total = (group?.subAccounts ?? []).reduce(
-          (sum, one) => sum.plus(balanceOf(one) || 0),
-          new Big(0),
-        );
-        return { value: first && this.appUtils.formatCurrencyHelper(first.currency ?? '', total.toFixed()) };
+        const worth = worthOf(group?.subAccounts ?? []);
+        return worth && { value: this.appUtils.formatCurrencyHelper(worth.currency, worth.total) };
       }),
     );
 
