@@ -130,6 +130,8 @@ it("shows the accounts of the investment that is chosen, and nobody else's", asy
   await press('Back');
   await title('Your investments').waitFor();
   await read(ends(own));
+  await press('Add money');
+  await expect.poll(() => field('Into').inputValue()).toBe(`${own.name} ${ends(own)}`);
   expect(complaints).toEqual([]);
 });
 
