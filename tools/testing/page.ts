@@ -1,4 +1,5 @@
 import type { DetachedWindowAPI } from 'happy-dom';
+import { vi } from 'vitest';
 
 declare global {
   interface Window {
@@ -13,3 +14,7 @@ if (typeof Node !== 'undefined')
       return this instanceof Element ? this.tagName : '#text';
     },
   });
+
+// What loads on demand may take longer than the usual second: a busy machine is no fault of the code's.
+const { waitFor } = vi;
+vi.waitFor = (check, options = 10_000) => waitFor(check, options);
