@@ -88,6 +88,33 @@ it(
   },
 );
 
+it(
+  'blocks the e-signature after three wrong PINs, also where the PIN is changed',
+  { timeout: 60_000 },
+  async () => {
+    await start({ market: 'HK', customer: 'demo' });
+    await open();
+    await takeWay('E-signature');
+    await press('Enable e-signature');
+    await giveCodeByMessage();
+    await fill({ 'New PIN': pin, 'Repeat the new PIN': pin });
+    await press('Continue');
+    await press('Done');
+    for (const answer of ['This is not your PIN', 'This is not your PIN', 'Your e-signature is blocked']) {
+      await choose('Reset e-signature PIN');
+      await fill({ PIN: '000000' });
+      await press('Continue');
+      await read(answer);
+      await press('Close');
+    }
+    await choose('Reset e-signature PIN');
+    await fill({ PIN: pin });
+    await press('Continue');
+    await read('Your e-signature is blocked');
+    expect(signatureOf(bank.customer('demo')).isBlocked).toBe(true);
+  },
+);
+
 it('asks before it takes the place of an e-signature on another phone', async () => {
   await start({ market: 'HK', customer: 'demo' });
   const phone = { deviceID: 'other', manufacturer: 'Meridian', model: 'M5' };

@@ -33,6 +33,11 @@ class Signature {
     return this.certificate?.phone.deviceID === deviceID;
   }
 
+  /** Every try of the PIN passes here, whatever it was for. No PIN ends a block. */
+  notePin(isRight: boolean): void {
+    if (!this.isBlocked) this.wrongPins = isRight ? 0 : this.wrongPins + 1;
+  }
+
   /** Takes the place of any other. */
   accept(certificate: Omit<Certificate, 'expiresOn'>): void {
     this.certificate = { ...certificate, expiresOn: addDays(today(), 365) };

@@ -4,6 +4,7 @@ import { bytesToBase64 } from '#base/crypto/base64';
 import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/certificate';
 import { accept } from '../accept';
+import { askBank } from '../bank';
 import { records } from '../records';
 import { encryptSecret } from '../secrets';
 import { secureKeyboard } from '../secure-keyboard';
@@ -56,13 +57,26 @@ async function askNewPin(title: string): Promise<string | undefined> {
   return /^\d{6}$/.test(pin) && pin === repeated ? pin : askNewPin('Please type the same six digits twice');
 }
 
-/** Why the certificate is not to be used; nothing for its owner. */
+/** Why the certificate is not to be used; nothing for its owner. The bank hears of each try, and counts the wrong ones. */
 async function checkPin(title: string): Promise<string> {
   const typed = await ask(title, 'PIN');
   if (!typed) return 'CANCELLED';
   const certificate = await getCertificate();
-  return certificate?.pin === (await digest(typed[0] ?? '', certificate?.serial ?? '')) ? '' : 'WRONG_PIN';
+  const isRight = certificate?.pin === (await digest(typed[0] ?? '', certificate?.serial ?? ''));
+  try {
+    const { isBlocked } = await askBank<{ readonly isBlocked: boolean }>('signaturePin', { isRight });
+    if (isBlocked) return 'PIN_LOCKED';
+  } catch {
+    return 'NO_CONNECTION';
+  }
+  return isRight ? '' : 'WRONG_PIN';
 }
+
+const refusals: Readonly<Record<string, string>> = {
+  WRONG_PIN: 'This is not your PIN',
+  PIN_LOCKED: 'Your e-signature is blocked',
+  NO_CONNECTION: 'Your phone can’t reach the bank',
+};
 
 async function sign(data: unknown) {
   const certificate = await getCertificate();
@@ -77,7 +91,7 @@ async function sign(data: unknown) {
 async function changePin(): Promise<void> {
   const err = await checkPin('Your present e-signature PIN');
   if (err === 'CANCELLED') return;
-  if (err) return void showSheet('This is not your PIN', [], ['Close']);
+  if (err) return void showSheet(refusals[err] ?? err, [], ['Close']);
   const [certificate, pin] = [await getCertificate(), await askNewPin('Choose a new PIN')];
   if (!certificate || !pin) return;
   await records.set('certificate', { ...certificate, pin: await digest(pin, certificate.serial) });

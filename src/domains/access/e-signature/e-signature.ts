@@ -53,6 +53,9 @@ const commonScreen = 'ktro_common_noForm';
 const pinFailures: readonly string[] = ['WRONG_PIN', 'PIN_LOCKED', 'PIN_EXPIRED'];
 export const isPinFailure = (code: string): boolean => pinFailures.includes(code);
 
+/** The phone's word when it can't ask the bank whether the PIN may still be used. */
+export const noConnection = 'NO_CONNECTION';
+
 /** What the phone lacks, as codes of a refusal. */
 export const noCamera = 'NO_CAMERA';
 export const noCertificates = 'NO_CERTIFICATES';
@@ -95,7 +98,7 @@ export class ESignatures extends ApiBase {
       .form(() => this.disableCMRUpdateCall(flow), { whereToLook: 'settings' });
   }
 
-  /** With the phone's failure code it disables nothing: the bank counts wrong PINs. */
+  /** With the phone's failure code it disables nothing: the bank hears why the step has ended. */
   disableCMRUpdateCall(flow: FlowKey, failureCode?: string): Observable<FormReply | null> {
     return this.getCFCAesignPin(flow, 'disablePINCMR', {
       ...(failureCode && isPinFailure(failureCode) && { pinAuthFailure: 'true' }),

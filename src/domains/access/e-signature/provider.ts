@@ -16,6 +16,7 @@ import {
   isPinFailure,
   noCamera,
   noCertificates,
+  noConnection,
   type OnlineTransaction,
   type Registration,
   standingOf,
@@ -36,6 +37,8 @@ const messages: Readonly<Record<string, keyof typeof commonText & string>> = {
   'TCA-808': 'Lbl_override_NotAllowed2',
   'TCA-809': 'Lbl_override_NotAllowed3',
   'TCA-815': 'Txt_manual_Reinstall',
+  PIN_LOCKED: 'Txt_Access_Blocked',
+  [noConnection]: 'Txt_Offline',
   [noCamera]: 'Txt_camera_enable',
   [noCertificates]: 'Txt_Unavailable',
 };

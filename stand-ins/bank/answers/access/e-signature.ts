@@ -66,11 +66,6 @@ const disable = protect('eSignatureEnroll/ktro_eSignPIN', ({ customer, flow }: F
   return { transID: 'eSignatureDisabled' };
 });
 
-function noteWrongPin({ customer, fields }: FormCall): object {
-  if (fields['pinAuthFailure'] === 'true') signatureOf(customer).wrongPins++;
-  return { transID: 'eSignature' };
-}
-
 /** Only the phone that holds the certificate may use it. */
 function checkPhone(customer: FormCall['customer'], flow: object): void {
   const { certificate, isBlocked } = signatureOf(customer);
@@ -107,7 +102,6 @@ function authorise(call: FormCall): Promise<object> {
   return transfers.confirm(call, async ({ toSign, ...transfer }) => {
     if (!(await signatureOf(customer).hasSigned(toSign, fields['signature'] ?? '')))
       throw new Refusal('BAD_SIGNATURE', 'The signature is not yours.');
-    signatureOf(customer).wrongPins = 0;
     customer.books.post(transfer);
     online(customer).isWaiting = false;
     return { transID: 'QRVerifySuccess' };
@@ -126,6 +120,14 @@ export const eSignature: Answers = {
     },
   ],
   markets: { HK: { featureRules: { isESignatureEnabled: true } } },
+  services: {
+    /** From the phone itself, which alone knows the PIN. */
+    'phone/signaturePin': ({ customer, body }) => {
+      const signature = signatureOf(customer);
+      signature.notePin(body['isRight'] === true);
+      return { isBlocked: signature.isBlocked };
+    },
+  },
   forms: {
     'eSignatureEnroll/ktro_common_noForm': stepsBy({
       '': look,
@@ -134,8 +136,9 @@ export const eSignature: Answers = {
     }),
     'eSignatureEnroll/ktro_eSignPIN': stepsBy({
       enrollCMR: protect('eSignatureEnroll/ktro_eSignPIN', enrol),
+      // A wrong PIN has been counted when the phone told of it: the app's word only ends the step.
       disablePINCMR: (call) =>
-        call.fields['flowType'] === 'wrongEsignPIN' ? noteWrongPin(call) : disable(call),
+        call.fields['flowType'] === 'wrongEsignPIN' ? { transID: 'eSignature' } : disable(call),
     }),
   },
 };
