@@ -1,5 +1,6 @@
 /** The e-signature, from its PIN to a transaction of online banking, and its end. */
 import { expect, it } from 'vitest';
+import { addDays, today } from '#base/days';
 import { signatureOf } from '#stand-ins/bank/books/certificates';
 import {
   bank,
@@ -23,8 +24,8 @@ const choose = (row: string) => tap(page.getByRole('button', { name: row }).last
 const pin = '270519';
 
 it(
-  'enables the e-signature, signs a transaction, changes the PIN and disables it',
-  { timeout: 90_000 },
+  'enables the e-signature, renews it before its end, signs a transaction, changes the PIN and disables it',
+  { timeout: 120_000 },
   async () => {
     await start({ market: 'HK', customer: 'demo' });
     const customer = bank.customer('demo');
@@ -39,7 +40,20 @@ it(
     await press('Continue');
     await title('Successfully enabled digital e‑signature').waitFor();
     await look('enabled');
+    const signature = signatureOf(customer);
+    signature.certificate = { ...signature.certificate!, expiresOn: addDays(today(), 12) };
     await press('Done');
+
+    await read('Your eSignature will be expired in 12 day(s)');
+    await look('reminder');
+    await choose('Update e-signature');
+    await giveCodeByMessage();
+    await fill({ 'New PIN': pin, 'Repeat the new PIN': pin });
+    await press('Continue');
+    await press('Done');
+    await read('Reset e-signature PIN');
+    expect(signature.certificate.expiresOn).toEqual(addDays(today(), 365));
+    expect(await page.getByRole('button', { name: 'Update e-signature' }).count()).toBe(0);
 
     await choose('Authorise an online transaction');
     await read('Kim Harper');

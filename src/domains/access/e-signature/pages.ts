@@ -26,6 +26,12 @@ const failure = open('lvq-pg-esign-failed');
 const leave = tell(signature.finish);
 const looked = onlyIf(signature.hasLooked, start);
 
+const enable = call(signature.eSignEnableIntroCall, {
+  enabled: open('lvq-pg-esign-enabled'),
+  refused: failure,
+  unknown: start,
+});
+
 export const manage = menuPage({
   title: manageText.Hdr_Manage,
   entry: call(signature.look, {
@@ -37,6 +43,8 @@ export const manage = menuPage({
   }),
   rows: [
     note(signature.reminder),
+    // A new certificate takes the place of the old one, with no need to disable that first.
+    way(manageText.Lbl_Update, enable, { icon: 'c-refresh', when: signature.isEnding }),
     way(
       manageText.Lbl_Scan,
       call(signature.scan, { found: open('lvq-pg-esign-transaction'), refused: failure }),
@@ -53,12 +61,6 @@ export const unavailable = resultPage({
   title: commonText.Hdr_Unavailable,
   done: [commonText.Lbl_esign_ok, leave],
   also: [commonText.Btn_Contact, toScreen('HELP')],
-});
-
-const enable = call(signature.eSignEnableIntroCall, {
-  enabled: open('lvq-pg-esign-enabled'),
-  refused: failure,
-  unknown: start,
 });
 
 export const enrol = menuPage({

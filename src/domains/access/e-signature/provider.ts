@@ -75,13 +75,13 @@ export class ManageCFCAService extends LumoraProviderBase {
 
   overwriteQuestion = () => fillIn(this.common.Lbl_override_AllowedFresh, { 0: this.holder });
 
-  reminder() {
-    const { daysLeft = Infinity } = this.signature.need('registration');
-    return daysLeft <= remindFrom ? fillIn(this.common.Txt_CertExp_Reminder, { 0: daysLeft }) : undefined;
-  }
+  isEnding = () => this.daysLeft <= remindFrom;
+
+  reminder = () =>
+    this.isEnding() ? fillIn(this.common.Txt_CertExp_Reminder, { 0: this.daysLeft }) : undefined;
 
   eSignEnableIntroCall() {
-    return this.sign(this.signatures.enrol(this.signature.need('registration')), 'enabled');
+    return this.sign(this.signatures.enrol(this.latest), 'enabled');
   }
 
   /** The phone sees to all of it. */
@@ -159,6 +159,10 @@ export class ManageCFCAService extends LumoraProviderBase {
 
   private tellPhone(...news: readonly Observable<void>[]): void {
     concat(...news).subscribe({ error: (error: unknown) => this.logger.error('tellPhone()', error) });
+  }
+
+  private get daysLeft(): number {
+    return this.signature.state.registration?.daysLeft ?? Infinity;
   }
 
   /** Each key of the flow is good for one step: a scan has used up that of the registration. */
