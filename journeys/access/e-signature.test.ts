@@ -33,12 +33,12 @@ it(
     await takeWay('E-signature');
     await title('Sign with your phone').waitFor();
     await look('introduction');
-    await press('Enable e-signature');
+    await press('Enable Signature');
     await giveCodeByMessage();
     await fill({ 'New PIN': pin, 'Repeat the new PIN': pin });
     await look('PIN');
     await press('Continue');
-    await title('Successfully enabled digital e‑signature').waitFor();
+    await title('Successfully enabled Digital e‑Signature').waitFor();
     await look('enabled');
     const signature = signatureOf(customer);
     signature.certificate = { ...signature.certificate!, expiresOn: addDays(today(), 12) };
@@ -51,7 +51,7 @@ it(
     await fill({ 'New PIN': pin, 'Repeat the new PIN': pin });
     await press('Continue');
     await press('Done');
-    await read('Reset e-signature PIN');
+    await read('Reset e-Signature PIN');
     expect(signature.certificate.expiresOn).toEqual(addDays(today(), 365));
     expect(await page.getByRole('button', { name: 'Update e-signature' }).count()).toBe(0);
 
@@ -72,28 +72,28 @@ it(
     await press('Authorise');
     await fill({ PIN: pin });
     await press('Continue');
-    await title('Authentication successful').waitFor();
+    await title('Authentication Successful').waitFor();
     await look('authorised');
     const [account] = customer.books.accounts('current');
     expect(customer.books.postings(account!)[0]).toMatchObject({ counterpart: 'Kim Harper' });
     await press('Done');
 
     await takeWay('E-signature');
-    await read('Reset e-signature PIN');
+    await read('Reset e-Signature PIN');
     await look('settings');
-    await choose('Reset e-signature PIN');
+    await choose('Reset e-Signature PIN');
     await fill({ PIN: pin });
     await press('Continue');
     await fill({ 'New PIN': '481516', 'Repeat the new PIN': '481516' });
     await press('Continue');
     await press('Close');
-    await choose('Disable e-signature');
+    await choose('Disable e-Signature PIN');
     await look('question');
     await press('Yes, disable');
     await fill({ PIN: '481516' });
     await press('Continue');
     await giveCodeByMessage();
-    await title('Successfully disabled digital e‑signature').waitFor();
+    await title('Successfully disabled Digital e‑Signature').waitFor();
     await look('disabled');
     expect(signatureOf(customer).certificate).toBeUndefined();
     await press('Done');
@@ -109,19 +109,19 @@ it(
     await start({ market: 'HK', customer: 'demo' });
     await open();
     await takeWay('E-signature');
-    await press('Enable e-signature');
+    await press('Enable Signature');
     await giveCodeByMessage();
     await fill({ 'New PIN': pin, 'Repeat the new PIN': pin });
     await press('Continue');
     await press('Done');
     for (const answer of ['This is not your PIN', 'This is not your PIN', 'Your e-signature is blocked']) {
-      await choose('Reset e-signature PIN');
+      await choose('Reset e-Signature PIN');
       await fill({ PIN: '000000' });
       await press('Continue');
       await read(answer);
       await press('Close');
     }
-    await choose('Reset e-signature PIN');
+    await choose('Reset e-Signature PIN');
     await fill({ PIN: pin });
     await press('Continue');
     await read('Your e-signature is blocked');
