@@ -7,7 +7,7 @@ import type { Decimal } from '#base/money';
 import { showDay } from '#base/days';
 import type { ServiceReply } from '#core/calls/reply';
 import { type Account, accountsIn, categories } from '#core/stores/customer-profile';
-import type { Entry } from '#lumora/providers/calls';
+import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { depositText } from './texts';
 
@@ -20,8 +20,14 @@ interface Transaction {
   readonly isPending: boolean;
 }
 
-/** Cards that pay only once they are activated. */
-const sleeping = ['DCT', 'PBA'];
+type CardService = 'activate' | 'changePin';
+
+/** By the card's state. With one that is locked nothing can be done here. */
+const cardServices: Readonly<Record<string, CardService>> = {
+  ACT: 'changePin',
+  DCT: 'activate',
+  PBA: 'activate',
+};
 
 export class DepositeFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
@@ -70,16 +76,13 @@ export class DepositeFdm extends LumoraProviderBase {
   /** What the account's debit card needs, or what can be done with it. */
   getDepositeDisplayedCardActionButton = () =>
     this.ofAccount((account) => {
-      const card = this.cardOf(account);
-      if (!card) return undefined;
-      const isAsleep = sleeping.includes(card.zorvCardStatusCode ?? '');
-      return {
-        text: isAsleep ? this.text.Btn_ActivateCard : this.text.Btn_ChangePin,
-        payload: isAsleep ? ('activate' as const) : ('changePin' as const),
-      };
+      const service = cardServices[this.cardOf(account)?.zorvCardStatusCode ?? ''];
+      if (!service) return undefined;
+      const texts = { activate: this.text.Btn_ActivateCard, changePin: this.text.Btn_ChangePin };
+      return { text: texts[service], payload: service };
     });
 
-  serveCard = ({ payload }: { readonly payload: 'activate' | 'changePin' }) => payload;
+  serveCard = ({ payload }: Tap<CardService>) => payload;
 
   /** Anew after every change of the balances. */
   latestTransactions = () =>
