@@ -1,6 +1,8 @@
-import { addDays, addMonths, monthOf, today } from '#base/days';
-import { currencyDecimals, showAmount } from '#base/money';
+import { addDays, addMonths, type Day, monthOf, today } from '#base/days';
+import { type BankAmount, currencyDecimals, showAmount } from '#base/money';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { decimalText, sum } from '#stand-ins/bank/books/amounts';
+import type { Books } from '#stand-ins/bank/books/books';
 import type { Account } from '#stand-ins/bank/books/records';
 import { accountWithDetails, transactionsOf } from '#stand-ins/bank/ledger';
 import { pdfOf } from '#stand-ins/bank/pdf';
@@ -16,6 +18,18 @@ const statementDates = () => [0, 1, 2].map((ago) => addDays(addMonths(monthOf(to
 function accountOf({ customer: { books }, body: { accountId } }: ServiceCall): Account {
   return accountWithDetails(books, accountId ?? books.accounts()[0]?.id);
 }
+
+/** In money: what is held besides has no price of that day. */
+const balanceOn = (books: Books, account: Account, day: Day) =>
+  decimalText(
+    sum(
+      books
+        .postings(account)
+        .filter(({ date }) => date <= day)
+        .map(({ amount }) => amount),
+    ),
+    account.currency,
+  );
 
 /** What an account's own page shows of it, and its monthly statements. */
 export const deposits: Answers = {
@@ -47,17 +61,18 @@ export const deposits: Answers = {
       const account = accountOf(call);
       const until = statementDates().find((date) => date === body['statementDate']);
       if (!until) throw new Refusal('NO_STATEMENT', 'There is no such statement.');
+      const amount = (value: BankAmount) =>
+        `${account.currency}  ${showAmount(value, market.money, currencyDecimals(account.currency))}`;
+      const since = monthOf(until);
       const lines = transactionsOf(customer.books, account, market)
-        .filter(({ trnPostDate }) => trnPostDate >= monthOf(until) && trnPostDate <= until)
-        .map(({ trnPostDate, tranDesc, tranAmt, tranCurrency }) =>
-          [
-            trnPostDate,
-            tranDesc,
-            tranCurrency,
-            showAmount(tranAmt, market.money, currencyDecimals(tranCurrency)),
-          ].join('  '),
-        );
-      const document = pdfOf(`${account.name} ${masked(account)}`, [`Statement of ${until}`, '', ...lines]);
+        .filter(({ trnPostDate }) => trnPostDate >= since && trnPostDate <= until)
+        .map(({ trnPostDate, tranDesc, tranAmt }) => `${trnPostDate}  ${tranDesc}  ${amount(tranAmt)}`);
+      const document = pdfOf(`${account.name} ${masked(account)}`, [
+        `Statement of ${until}`,
+        `Balance on ${until}  ${amount(balanceOn(customer.books, account, until))}`,
+        '',
+        ...lines,
+      ]);
       return { pdfBinary: Buffer.from(await document.arrayBuffer()).toString('base64') };
     },
   },
