@@ -78,6 +78,7 @@ export const statements = page({
   }),
   entry: call(estatement.getStatementDates, { shown: enter }),
   blocks: [
+    block(row, { from: estatement.account, set: { titleTagVariation: 'small-neutral' } }),
     paragraph(statementText.Txt_Choose),
     block('v2-option-picker', {
       from: into('options', estatement.months),

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { ServiceReply } from '#core/calls/reply';
+import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
@@ -41,6 +42,14 @@ export class EstatementFdm extends LumoraProviderBase {
       },
     );
   }
+
+  /** Whose statements these are. */
+  account = () =>
+    this.road.live(({ statements }) => {
+      const accounts = Object.values(categories).flatMap((category) => accountsIn(this.profile, category));
+      const account = accounts.find(({ cloakedAccountNo }) => cloakedAccountNo === statements?.accountId);
+      return account && { title: account.accountName, titleTag: account.accountNumber };
+    });
 
   months = () =>
     this.road.live(({ statements, date }) =>
