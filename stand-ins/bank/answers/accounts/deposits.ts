@@ -64,12 +64,13 @@ export const deposits: Answers = {
       const amount = (value: BankAmount) =>
         `${account.currency}  ${showAmount(value, market.money, currencyDecimals(account.currency))}`;
       const since = monthOf(until);
+      const balance = account.kind === 'investment' ? 'Cash' : 'Balance';
       const lines = transactionsOf(customer.books, account, market)
         .filter(({ trnPostDate }) => trnPostDate >= since && trnPostDate <= until)
         .map(({ trnPostDate, tranDesc, tranAmt }) => `${trnPostDate}  ${tranDesc}  ${amount(tranAmt)}`);
       const document = pdfOf(`${account.name} ${masked(account)}`, [
         `Statement of ${until}`,
-        `Balance on ${until}  ${amount(balanceOn(customer.books, account, until))}`,
+        `${balance} on ${until}  ${amount(balanceOn(customer.books, account, until))}`,
         '',
         ...lines,
       ]);
