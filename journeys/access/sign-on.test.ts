@@ -200,6 +200,7 @@ it('lets the customer in by the finger', async () => {
   await greeting();
   await press('Sign off');
   await takeWay('Sign on with a code');
+  await read('Keep your sign-on safe');
   await press('Use your fingerprint');
   await greeting();
 });
