@@ -8,6 +8,7 @@ import {
 import { bootstrapApplication } from '@angular/platform-browser';
 import { provideRouter, withInMemoryScrolling, withNavigationErrorHandler } from '@angular/router';
 import { AppService } from '#core/app/app-service';
+import { TXN_JOURNAL } from '#core/app/profiles';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { DomainRegistry } from '#core/domains/registry';
 import { PHONE } from '#core/device/phone';
@@ -21,6 +22,7 @@ import { PageRequests } from './page-requests';
 import { Root } from './root';
 import { routesAround } from './routes';
 import { noticeScreenReader } from './screen-reader';
+import { txnJournal } from './txn-journal';
 import { SharedHash } from './shared-hash';
 
 /** Starts the container; the promise settles when its first screen can draw. */
@@ -40,6 +42,7 @@ export function start(): Promise<ApplicationRef> {
         provide: PHONE,
         useFactory: (phone = inject(BridgeService)) => (phone.nativeValues.platformId ? phone : undefined),
       },
+      { provide: TXN_JOURNAL, useFactory: txnJournal },
       provideAppInitializer(async () => {
         inject(Foreground).listen();
         inject(LumoraLinks).listen();

@@ -33,6 +33,10 @@ export function cardsOn(books: Books, account: Account) {
   }));
 }
 
+/** Who has paid, where several have a card. */
+export const memberOf = (cards: ReturnType<typeof cardsOn>, { counterpart }: Posting) =>
+  cards[partner.pays.includes(counterpart) ? 1 : 0];
+
 /** The first that fits. */
 const types: readonly (readonly [string, (posting: Posting) => boolean])[] = [
   ['Cheques', ({ cheque }) => cheque !== undefined],
@@ -53,7 +57,7 @@ export function transactionsOf(books: Books, account: Account, market: Market) {
     const { reference, description, counterpart, amount, date, isPending, cheque } = posting;
     const type = types.find(([, fits]) => fits(posting))?.[0] ?? '';
     const isCardPurchase = account.kind === 'card' && type === 'Purchases';
-    const card = isCardPurchase ? cards[partner.pays.includes(counterpart) ? 1 : 0] : undefined;
+    const card = isCardPurchase ? memberOf(cards, posting) : undefined;
     return {
       refNo: reference,
       tranDesc: description,

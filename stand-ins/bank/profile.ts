@@ -22,7 +22,7 @@ const products: Readonly<Record<AccountKind, { readonly category: string; readon
 
 const totals = { 1: 'Total deposits', 2: 'Total investments', 3: 'Total owed', 4: 'Total owed' };
 
-const cardCodes: Readonly<Record<Status, string>> = {
+export const cardCodes: Readonly<Record<Status, string>> = {
   active: 'ACT',
   inactive: 'NOC',
   dormant: 'DORM',

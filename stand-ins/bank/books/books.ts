@@ -133,6 +133,13 @@ export class Books {
     return account;
   }
 
+  /** Purchases in that currency stand on a side of their own. Everything else is the card's. */
+  openSecondSide(card: Account, currency: string, limit: Big): Account {
+    const side: Account = Object.assign(Object.create(card) as Account, { currency, limit, points: 0 });
+    card.secondSide = side;
+    return side;
+  }
+
   /** It comes by post, and has to be activated. */
   issueDebitCard(issue: Pick<DebitCard, 'account'> & Partial<Omit<DebitCard, 'id'>>): DebitCard {
     const id = this.newId();

@@ -139,7 +139,16 @@ const month: readonly (readonly [
   [27, 'everyday', 'Elm Court Lettings', 18_000, 'Rent'],
   [28, 'platinum', 'Metro Transit', 620],
 ];
+/** Not again since. */
+const latest: typeof month = [[1, 'platinum', 'Harbourline Antiques', 4300]];
 const spendingByMonth = [1, 0.93, 1.06];
+
+/** Card purchases in US dollars. */
+const abroad: readonly (readonly [daysAgo: number, shop: string, amount: number])[] = [
+  [47, 'Pier Nine Rentals', 84.5],
+  [45, 'Hotel Miramar', 312],
+  [16, 'Skylark Software', 19.9],
+];
 const lastCheque = 1184;
 
 /** Is on its way. */
@@ -176,7 +185,7 @@ export function writePast(books: Books, owner: Owner): void {
 
   const transfers = spendingByMonth
     .flatMap((spending, monthsAgo) =>
-      month.flatMap(([daysAgo, from, to, figure, description]) => {
+      [...(monthsAgo === 0 ? latest : []), ...month].flatMap(([daysAgo, from, to, figure, description]) => {
         const { currency } = accounts.get(from) ?? accounts.get(to) ?? {};
         if (!currency) return [];
         const age = daysAgo + 30 * monthsAgo;
@@ -199,6 +208,8 @@ export function writePast(books: Books, owner: Owner): void {
   for (const transfer of transfers) books.post(transfer);
   for (const account of books.accounts('investment')) invest(books, account, owner);
   for (const card of books.accounts('card')) convertFurniture(books, card);
+  const platinum = accounts.get('platinum');
+  if (platinum && platinum.currency !== 'USD') shopAbroad(books, platinum, owner);
   const payLater = accounts.get('payLater');
   if (payLater) buyThings(books, payLater, owner);
 
@@ -268,6 +279,18 @@ function convertFurniture(books: Books, card: Account): void {
   const { amount, reference, description } = purchase;
   const offer = chosenOf(offersFor('partner', card, amount.neg(), day(-65)), '6');
   bookPlan(books, offer, { references: [reference], description });
+}
+
+function shopAbroad(books: Books, card: Account, owner: Owner): void {
+  const side = books.openSecondSide(card, 'USD', scaled(3000, owner, 'USD'));
+  for (const [daysAgo, shop, figure] of abroad)
+    books.post({
+      from: side,
+      to: shop,
+      amount: scaled(figure, owner, 'USD'),
+      description: shop,
+      date: day(-daysAgo),
+    });
 }
 
 /** Two purchases, each with one instalment paid. The next of the first is late. */

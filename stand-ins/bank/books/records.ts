@@ -26,6 +26,8 @@ export interface Account {
   abroad?: DaysAbroad;
   /** The shop whose name the card bears, too. */
   readonly partner?: string;
+  /** The same card's account in a second currency. Nothing else lists it. */
+  secondSide?: Account;
   /** Of a time deposit. */
   term?: Term;
   /** Of a pay-later account. */

@@ -1,0 +1,100 @@
+/** What the bank says of a credit card. Amounts are plain decimals, days are written "2026-12-24". */
+import type { Day } from '#base/days';
+import type { Decimal } from '#base/money';
+
+export interface Card {
+  /** Other records call it `cardId`, `accountId` or `cloakedAccountNo`. */
+  readonly encodedCardNumber: string;
+  readonly cardName: string;
+  /** Its last digits, behind a mask. */
+  readonly cardNumber: string;
+  /** "ACT": in use; "NOC": new, "LOCK": locked, "DORM": asleep. The dashboard has the others. */
+  readonly cardStatus: string;
+  readonly primarySupplementaryIndicator: 'P' | 'S';
+  readonly IbanAccountNo: string;
+  /** The currencies between which the customer can switch; empty where the card has only one. */
+  readonly dualCurrencyList: readonly string[];
+  /** One for each currency, the card's own first. */
+  readonly sides: readonly CardSide[];
+}
+
+export interface CardSide {
+  readonly currencyCode: string;
+  readonly creditLimit: Decimal;
+  /** What the customer owes; below zero when he has paid too much. */
+  readonly balance: Decimal;
+  readonly availableCredit: Decimal;
+  readonly cashLimit: Decimal;
+  readonly availableCash: Decimal;
+}
+
+/** Whether it can be paid by instalments, or is already. */
+export type Convertibility = 'ELIGIBLE' | 'KT_CONVERTED' | 'NOT_ELIGIBLE';
+
+export interface CardTransaction {
+  readonly transactionReferenceId: string;
+  readonly transactionDate: Day;
+  readonly transactionDescription: string;
+  /** Above zero what was spent, below what came in. */
+  readonly transactionAmount: Decimal;
+  readonly currencyCode: string;
+  readonly transactionStatus: 'PENDING' | 'UNDER_REVIEW' | 'POSTED' | 'REJECTED';
+  /** Why it was rejected. */
+  readonly rejectionReason?: string;
+  /** Only transactions of one category go into one plan. */
+  readonly transactionCategory?: string;
+  /** Who has paid, where several have a card. */
+  readonly cardMember?: string;
+  /** There is a report of this payment. */
+  readonly hasDocument?: boolean;
+  readonly eligibleForEqualPaymentPlan?: Convertibility;
+  /** The plan by which it is paid. */
+  readonly chosenEPPPlan?: BookedPlan;
+  /** Of a purchase in another currency. */
+  readonly conversion?: Conversion;
+  /** Points that stand for 1 of the currency. Missing: points can't pay it. */
+  readonly programConversionRate?: string;
+  /** The least that points can pay of it. */
+  readonly minimumRedemptionAmount?: Decimal;
+}
+
+export interface Conversion {
+  readonly transactionAmountInRefCurrency: Decimal;
+  readonly referenceCurrencyCode: string;
+  readonly conversionCurrencyCode: string;
+  readonly conversionRate: string;
+}
+
+export interface BookedPlan {
+  /** Months. */
+  readonly tenor: string;
+  readonly monthlyInstallments: Decimal;
+  /** Percent a year. */
+  readonly effectiveInterestRate: string;
+  readonly totalInterestAmount: Decimal;
+  readonly totalRepaymentAmount: Decimal;
+}
+
+export interface Statement {
+  readonly statementDate: Day;
+  readonly statementStartDate: Day;
+  readonly paymentDueDate: Day;
+  readonly currencyCode: string;
+  /** What the customer owed when the statement closed, and on the one before. */
+  readonly statementBalance: Decimal;
+  readonly previousBalance: Decimal;
+  /** Paid and credited since. */
+  readonly paymentAndCreditReceived: Decimal;
+  /** What is left to pay of it. */
+  readonly outstandingBalance: Decimal;
+  readonly minimumDueAmount: Decimal;
+  readonly isOverdue: boolean;
+  readonly rewardPoints: number;
+  readonly rewardPointsUnit: 'MILES' | 'POINTS' | 'SMRT_DOLLARS' | 'CASH';
+  /** The first entry counts. */
+  readonly eligibleForEqualPaymentPlans: readonly {
+    readonly eligibleForEqualPaymentPlan: Convertibility;
+    readonly minimumAmount: Decimal;
+    readonly maximumAmount: Decimal;
+  }[];
+}

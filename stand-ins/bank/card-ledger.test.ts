@@ -1,0 +1,51 @@
+// @vitest-environment node
+import { beforeEach, expect, it } from 'vitest';
+import { today } from '#base/days';
+import type { Books } from './books/books';
+import { type Customer, openCustomers } from './books/customers';
+import { bookPlan, chosenOf, offersFor } from './books/instalments';
+import type { Account } from './books/records';
+import { cancelUnderReview, cardStatementsOf, cardTransactionsOf, statementReference } from './card-ledger';
+import { marketNamed } from './markets';
+
+const market = marketNamed('RU');
+let books: Books;
+let card: Account;
+
+beforeEach(() => {
+  ({ books } = openCustomers(market)[0] as Customer);
+  card = books.accounts('card')[0] as Account;
+});
+
+const latest = () => {
+  const [statement] = cardStatementsOf(books, card, market);
+  if (!statement) throw new Error('There is no statement.');
+  return statement;
+};
+
+it('takes payments and plans off what a statement leaves to pay', () => {
+  const { outstandingBalance: before, statementDate } = latest();
+  books.post({ from: 'Another bank', to: card, amount: '1000', description: 'Card payment' });
+  const paid = Number(before) - 1000;
+  expect(Number(latest().outstandingBalance)).toBeCloseTo(Math.max(0, paid));
+
+  const offer = chosenOf(offersFor('purchase', card, books.balance(card).neg()), '6');
+  bookPlan(books, offer, { references: [statementReference(statementDate)], description: 'Statement' });
+  expect(latest()).toMatchObject({
+    outstandingBalance: '0.00',
+    minimumDueAmount: '0.00',
+    eligibleForEqualPaymentPlans: [{ eligibleForEqualPaymentPlan: 'KT_CONVERTED' }],
+  });
+});
+
+it('gives back once what the customer does not want looked into', () => {
+  const doubtful = () =>
+    cardTransactionsOf(books, card, market).find((one) => one.transactionStatus === 'UNDER_REVIEW')?.posting;
+  const posting = doubtful();
+  expect(posting?.date).not.toBe(today());
+  const owed = books.balance(card);
+  if (posting) cancelUnderReview(books, posting);
+  expect(books.balance(card)).toEqual(owed.minus(posting?.amount ?? 0));
+  expect(doubtful()).toBeUndefined();
+  expect(() => posting && cancelUnderReview(books, posting)).toThrow('no longer');
+});

@@ -1,0 +1,225 @@
+/** What the card screens are told of a card: itself, its purchases with all their sides, and its statements. */
+import Big from 'big.js';
+import { addDays, today } from '#base/days';
+import type { Decimal } from '#base/money';
+import type { Card, CardTransaction, Statement } from '#business/cards/records';
+import { decimalText, rounded, sum } from './books/amounts';
+import type { Books } from './books/books';
+import { convertibleOn, kindOf, leastConvertible, scheduleOf } from './books/instalments';
+import { exchange } from './books/prices';
+import type { Account, InstalmentPlan, Posting } from './books/records';
+import { cardsOn, memberOf, statementsOf } from './ledger';
+import type { Market } from './markets';
+import { cardCodes, masked } from './profile';
+import { Refusal } from './refusal';
+
+/** The card's account in the currency that the customer looks at: its own, unless a second one is named. */
+export function sideOf(card: Account, currency: unknown): Account {
+  const side = [card, card.secondSide].find((one) => one?.currency === (currency || card.currency));
+  if (!side) throw new Refusal('NO_SUCH_CURRENCY', 'Your card has no such currency.', { status: 400 });
+  return side;
+}
+
+const money = (amount: Big, { currency }: Account) => decimalText(amount, currency) as Decimal;
+
+/** Cash machines pay out this part of the limit. */
+const cashShare = 0.3;
+
+export function describeCard(books: Books, card: Account): Card {
+  const sides = [card, card.secondSide].filter((side) => side !== undefined);
+  return {
+    encodedCardNumber: card.id,
+    cardName: card.name,
+    cardNumber: masked(card),
+    cardStatus: cardCodes[card.status],
+    primarySupplementaryIndicator: 'P',
+    IbanAccountNo: `QL${card.number.slice(-2)}QNLO${card.number}`,
+    dualCurrencyList: sides.length > 1 ? sides.map(({ currency }) => currency) : [],
+    sides: sides.map((side) => {
+      const available = books.available(side);
+      const cash = rounded(side.limit.times(cashShare), side.currency);
+      return {
+        currencyCode: side.currency,
+        creditLimit: money(side.limit, side),
+        balance: money(books.balance(side).neg(), side),
+        availableCredit: money(available, side),
+        cashLimit: money(cash, side),
+        availableCash: money(available.lt(cash) ? available : cash, side),
+      };
+    }),
+  };
+}
+
+/** Charges in the shop's own currency. */
+const shopsAbroad: Readonly<Record<string, string>> = { 'Trattoria Sole': 'EUR' };
+
+/** The bank looks into these before it pays them. */
+const doubtful = ['Harbourline Antiques'];
+const cancelled = new WeakSet<Posting>();
+
+export const isUnderReview = (posting: Posting): boolean =>
+  posting.isPending &&
+  doubtful.includes(posting.counterpart) &&
+  posting.amount.lt(0) &&
+  !cancelled.has(posting);
+
+/** The bank won't pay it, and the customer owes nothing for it. */
+export function cancelUnderReview(books: Books, { account, amount, counterpart, reference }: Posting): void {
+  const posting = books.postings(account).find((one) => one.reference === reference);
+  if (!posting || !isUnderReview(posting))
+    throw new Refusal('NOT_UNDER_REVIEW', 'This transaction can no longer be cancelled.');
+  const description = `${counterpart}, cancelled`;
+  books.post({ from: counterpart, to: account, amount: amount.neg(), description, isPending: true });
+  cancelled.add(posting);
+}
+
+/** A purchase that costs 1 at the first market's prices takes so many points. */
+const pointsPerUnit = 10;
+const leastInPoints = 100;
+
+export const pointsRate = ({ priceLevel }: Market): Big => new Big(pointsPerUnit).div(priceLevel);
+
+const planFor = ({ plans }: Books, reference: string) =>
+  plans.find(({ references }) => references.includes(reference));
+
+/** How a plan stands in the details of what it pays for. */
+export function describePlan(plan: InstalmentPlan): NonNullable<CardTransaction['chosenEPPPlan']> {
+  const { card, months, rate, instalment, amount } = plan;
+  const interest = sum(scheduleOf(plan).map((one) => one.interest));
+  return {
+    tenor: String(months),
+    monthlyInstallments: money(instalment, card),
+    effectiveInterestRate: rate,
+    totalInterestAmount: money(interest, card),
+    totalRepaymentAmount: money(amount.plus(interest), card),
+  };
+}
+
+/** The latest first. */
+export function cardTransactionsOf(
+  books: Books,
+  side: Account,
+  market: Market,
+): readonly (CardTransaction & { readonly posting: Posting })[] {
+  const convertible = convertibleOn(books, side, market);
+  const cards = cardsOn(books, side);
+  return books.postings(side).map((posting) => {
+    const { reference, date, amount, counterpart, description, isPending } = posting;
+    const spent = amount.neg();
+    const plan = planFor(books, reference);
+    const currencyAbroad = spent.gt(0) ? shopsAbroad[counterpart] : undefined;
+    const isPurchase = spent.gt(0) && counterpart === description;
+    const isPayable = isPurchase && !isPending && !plan && side.points > 0;
+    return {
+      posting,
+      transactionReferenceId: reference,
+      transactionDate: date,
+      transactionDescription: description,
+      transactionAmount: money(spent, side),
+      currencyCode: side.currency,
+      transactionStatus: isUnderReview(posting) ? 'UNDER_REVIEW' : isPending ? 'PENDING' : 'POSTED',
+      transactionCategory: kindOf(posting),
+      cardMember: isPurchase ? memberOf(cards, posting)?.cardMember : undefined,
+      hasDocument: !isPending && spent.lt(0) && description === 'Card payment',
+      eligibleForEqualPaymentPlan: plan
+        ? 'KT_CONVERTED'
+        : convertible.includes(posting)
+          ? 'ELIGIBLE'
+          : 'NOT_ELIGIBLE',
+      ...(plan && { chosenEPPPlan: describePlan(plan) }),
+      ...(currencyAbroad && {
+        conversion: {
+          transactionAmountInRefCurrency: decimalText(
+            exchange(spent, side.currency, currencyAbroad),
+            currencyAbroad,
+          ) as Decimal,
+          referenceCurrencyCode: currencyAbroad,
+          conversionCurrencyCode: side.currency,
+          conversionRate: exchange(new Big(100), currencyAbroad, side.currency).div(100).toFixed(),
+        },
+      }),
+      ...(isPayable && {
+        programConversionRate: pointsRate(market).toFixed(),
+        minimumRedemptionAmount: money(new Big(leastInPoints).times(market.priceLevel), side),
+      }),
+    };
+  });
+}
+
+/** Attempts that the bank has turned down. No money has moved. */
+const rejections = [
+  { daysAgo: 6, shop: 'Northwind Outfitters', amount: 2640, reason: 'The code that you typed was wrong.' },
+  { daysAgo: 23, shop: 'Elmwood Arcade', amount: 980, reason: 'The shop is not open to this card.' },
+  { daysAgo: 11, shop: 'Summit Sports', amount: -1990, reason: 'The refund was made out to another card.' },
+] as const;
+
+/** "INCOMING" is what should have come in. The latest first. */
+export const rejectedOn = (card: Account, market: Market, kind: unknown): readonly CardTransaction[] =>
+  rejections
+    .filter(({ amount }) => card.points > 0 && (kind === 'INCOMING' ? amount < 0 : amount > 0))
+    .map(({ daysAgo, shop, amount, reason }) => ({
+      transactionReferenceId: `${card.id}-${daysAgo}`,
+      transactionDate: addDays(today(), -daysAgo),
+      transactionDescription: shop,
+      transactionAmount: money(rounded(new Big(amount).times(market.priceLevel), card.currency), card),
+      currencyCode: card.currency,
+      transactionStatus: 'REJECTED',
+      rejectionReason: reason,
+    }));
+
+/** A plan for a statement names it by this. */
+export const statementReference = (statementDate: string): string => `statement ${statementDate}`;
+
+const leastShare = 0.05;
+
+/** The latest first. */
+export const cardStatementsOf = (books: Books, side: Account, market: Market): readonly Statement[] =>
+  statementsOf(side).map(({ statementDate, startDate }, index) => {
+    const settled = books.postings(side).filter(({ isPending }) => !isPending);
+    const owedBy = (day: string) =>
+      sum(settled.filter(({ date }) => date <= day).map(({ amount }) => amount)).neg();
+    const within = settled.filter(({ date }) => date >= startDate && date <= statementDate);
+    const spent = sum(within.map(({ amount }) => amount).filter((amount) => amount.lt(0))).neg();
+    const credits = settled.filter(({ date, amount }) => date > statementDate && amount.gt(0));
+    const received = sum(credits.map(({ amount }) => amount));
+
+    const reference = statementReference(statementDate);
+    const billed = [reference, ...within.map((posting) => posting.reference)];
+    const converted = books.plans.filter(
+      ({ card, references, bookedOn }) =>
+        card.id === side.id && bookedOn > statementDate && references.some((one) => billed.includes(one)),
+    );
+    const balance = owedBy(statementDate);
+    const left = balance.minus(received).minus(sum(converted.map(({ amount }) => amount)));
+    const outstanding = left.gt(0) ? left : new Big(0);
+    const share = rounded(balance.times(leastShare), side.currency).minus(received);
+    const leastDue = outstanding.gt(0) && share.gt(0) ? share : new Big(0);
+    const paymentDueDate = addDays(statementDate, 25);
+    const isConverted = converted.some(({ references }) => references.includes(reference));
+    const isEligible = index === 0 && side.status === 'active' && outstanding.gte(leastConvertible(market));
+    return {
+      statementDate,
+      statementStartDate: startDate,
+      paymentDueDate,
+      currencyCode: side.currency,
+      statementBalance: money(balance, side),
+      previousBalance: money(owedBy(addDays(startDate, -1)), side),
+      paymentAndCreditReceived: money(received, side),
+      outstandingBalance: money(outstanding, side),
+      minimumDueAmount: money(leastDue, side),
+      isOverdue: paymentDueDate < today() && leastDue.gt(0),
+      rewardPoints: Number(spent.gt(0) ? spent.div(market.priceLevel).div(leastInPoints).toFixed(0) : 0),
+      rewardPointsUnit: 'POINTS',
+      eligibleForEqualPaymentPlans: [
+        {
+          eligibleForEqualPaymentPlan: isConverted
+            ? 'KT_CONVERTED'
+            : isEligible
+              ? 'ELIGIBLE'
+              : 'NOT_ELIGIBLE',
+          minimumAmount: money(leastConvertible(market), side),
+          maximumAmount: money(outstanding.round(0, Big.roundDown), side),
+        },
+      ],
+    };
+  });
