@@ -1,14 +1,16 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, tap } from 'rxjs';
+import { map, type Observable, of, tap } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { perSession } from '#base/session';
 import type { Card } from './records';
+import { TransService } from './trans-service';
 
 /** The customer's credit cards. */
 @Injectable({ providedIn: 'root' })
 export class CardManageService {
   private readonly controller = inject(AppController);
+  private readonly trans = inject(TransService);
   private readonly listed = perSession((): { cards: readonly Card[] } => ({ cards: [] }));
 
   /** As the bank has them now. */
@@ -16,6 +18,19 @@ export class CardManageService {
     return this.controller.post<ServiceReply<{ cardDetails: readonly Card[] }>>('cards', 'cardListing').pipe(
       map(rsData),
       tap(({ cardDetails }) => (this.listed().cards = cardDetails)),
+    );
+  }
+
+  /**
+   * For screens that may be opened without the dashboard: the card of this id, or else the one that the customer
+   * looks at, or his first. It is the current one from then on.
+   */
+  chooseCard(cardId?: string): Observable<Card | undefined> {
+    const current = this.trans.getCurrentCard();
+    if (current && (!cardId || current.encodedCardNumber === cardId)) return of(current);
+    return this.apiCardListing().pipe(
+      map(({ cardDetails }) => this.getCardDetailByCardId(cardId ?? '') ?? cardDetails[0]),
+      tap((card) => this.trans.setCurrentCard(card, card ? this.cards.indexOf(card) : -1)),
     );
   }
 

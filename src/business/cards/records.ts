@@ -14,9 +14,15 @@ export interface Card {
   readonly IbanAccountNo: string;
   /** The currencies between which the customer can switch; empty where the card has only one. */
   readonly dualCurrencyList: readonly string[];
+  /** The customer looks at the card in its second currency. */
+  readonly alternateCurrencyDisplayed?: boolean;
   /** One for each currency, the card's own first. */
   readonly sides: readonly CardSide[];
 }
+
+/** In which currency the customer looks at the card; empty for its own. Services ask it so. */
+export const currencyShown = ({ alternateCurrencyDisplayed, dualCurrencyList }: Card): string =>
+  (alternateCurrencyDisplayed && dualCurrencyList[1]) || '';
 
 export interface CardSide {
   readonly currencyCode: string;
