@@ -2,6 +2,7 @@
 import Big from 'big.js';
 import { getDateString } from '#base/dates';
 import { rounded, sum } from './amounts';
+import { banks } from './banks';
 import type { Books, Party } from './books';
 import { cardPrint } from './card-print';
 import { rateFor } from './deposits';
@@ -160,12 +161,27 @@ const upcoming: readonly (readonly [inDays: number, to: Side, amount: number, de
 
 const payees: readonly Omit<Payee, 'id'>[] = [
   { kind: 'person', name: 'Kim Harper', nickname: 'Kim', number: '40817220451', status: 'active' },
-  { kind: 'person', name: 'Elm Court Lettings', nickname: 'Rent', number: '40702915530', status: 'active' },
+  {
+    kind: 'person',
+    name: 'Elm Court Lettings',
+    nickname: 'Rent',
+    number: '40702915530',
+    bank: banks.fernhill,
+    status: 'active',
+  },
   { kind: 'person', name: 'Lee Navarro', nickname: 'Lee', number: '40817663098', status: 'inactive' },
   { kind: 'biller', name: 'City Power', nickname: 'Electricity', number: '880214467', status: 'active' },
   { kind: 'biller', name: 'Riverside Water', nickname: 'Water', number: '310558820', status: 'active' },
   { kind: 'proxy', name: 'Noor Haddad', nickname: 'Noor', number: '5550177', status: 'active' },
   { kind: 'topUp', name: 'Bluebell Mobile', nickname: 'Family phone', number: '5550163', status: 'active' },
+  {
+    kind: 'person',
+    name: 'Mira Lindqvist',
+    nickname: 'Mira',
+    number: 'SE4550000000058398257466',
+    bank: banks.nordlys,
+    status: 'active',
+  },
 ];
 
 const holdings = { GLEQ: 120, NWND: 40, CITY31: 20 };

@@ -1,5 +1,6 @@
 /** What stands in a customer's books. Answers change what is not `readonly`; days are written "2026-12-24". */
 import type Big from 'big.js';
+import type { Bank } from './banks';
 import type { Security } from './prices';
 
 export type AccountKind =
@@ -125,11 +126,14 @@ export interface InstalmentPlan {
   repaid?: Big;
 }
 
+/** `payeeTypeOf` says of which type he is. */
 export interface Payee {
   readonly id: string;
   readonly kind: 'person' | 'biller' | 'proxy' | 'topUp';
   readonly name: string;
   readonly number: string;
+  /** Has his account, if it isn't here. */
+  readonly bank?: Bank;
   nickname: string;
   status: 'active' | 'inactive';
 }

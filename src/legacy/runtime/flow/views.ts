@@ -39,7 +39,8 @@ function addPage(markup: Rendered): string | undefined {
   if (!page) return undefined;
   const old = document.getElementById(page.id);
   if (old) pages.remove(old);
-  document.body.append(page);
+  // Before the one that leaves: both may have fields of the same id, and the first counts.
+  document.body.prepend(page);
   return page.id;
 }
 

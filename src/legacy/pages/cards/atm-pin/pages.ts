@@ -16,7 +16,7 @@ import { emptyFields, enteredIn, follow, showRefusal } from '#legacy/runtime/ste
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind, setClass } from '#legacy/toolkit/elements';
 import { accountLabel } from '../shared/card-list';
-import { newPinFields, pinInput } from '../shared/pin-fields';
+import { newPinFields, pinInput } from '#legacy/runtime/steps/pins';
 import renderCards from './cards.hbs';
 import renderChange from './change.hbs';
 import renderChanged from './changed.hbs';

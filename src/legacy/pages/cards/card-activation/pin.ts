@@ -1,4 +1,4 @@
-import { newPinFields } from '../shared/pin-fields';
+import { newPinFields } from '#legacy/runtime/steps/pins';
 import { show } from './flow';
 import renderPin from './pin.hbs';
 

@@ -1,4 +1,4 @@
-import { commonTexts } from '#legacy/runtime/texts';
+import { commonTexts } from '../texts';
 
 /** The attributes of a field for a PIN. */
 export const pinInput = {

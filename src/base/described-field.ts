@@ -1,0 +1,27 @@
+/** A field of a form that the bank describes, since it differs by payee, card or market. */
+export interface DescribedField {
+  /** Names the field in the form, and is its id. */
+  readonly fieldKey: string;
+  readonly fieldLabel: string;
+  readonly fieldValue?: string;
+  /** "DROPDOWN" is chosen from its `values`. Without one it is a text. */
+  readonly fieldDispType?: 'AMOUNT' | 'DATE' | 'DROPDOWN' | 'EMAIL' | 'TEXT';
+  readonly fieldHelp?: string;
+  /** Where it may stay empty. */
+  readonly isOptional?: boolean;
+  readonly validation?: readonly FieldRule[];
+  readonly values?: readonly KeyAndValue[];
+}
+
+export interface KeyAndValue {
+  readonly key: string;
+  readonly value: string;
+}
+
+/**
+ * "Min" and "Max" are the least and the largest amount, or the first and the last day. Texts have a least and a largest
+ * number of characters, and "ValidChars", the body of a character class. "UpperCase" is "true" for capitals only.
+ */
+interface FieldRule extends KeyAndValue {
+  readonly key: 'Min' | 'Max' | 'MinLength' | 'MaxLength' | 'ValidChars' | 'UpperCase';
+}

@@ -1,0 +1,58 @@
+import { beforeEach, expect, it } from 'vitest';
+import type { DescribedField } from '#base/described-field';
+import { loadRecord } from '../../testing/record';
+import { elementWithId } from '../../toolkit/elements';
+import '../../toolkit/toolkit';
+import { parameters } from '../calls/post';
+import { enteredIn } from '../steps/send';
+import '../steps/steps';
+import { largestAmount, showDescribedFields } from './described-fields';
+
+beforeEach(() => {
+  loadRecord({ currentBusinessId: 'RU' });
+  document.body.innerHTML = `<form name="payee" class="step" id="add" data-continue="next"><div id="place"></div></form>
+    <button id="next"></button>`;
+});
+
+const account: DescribedField = {
+  fieldKey: 'ACCOUNTNUMBER',
+  fieldLabel: 'IBAN',
+  validation: [
+    { key: 'ValidChars', value: 'A-Z0-9' },
+    { key: 'UpperCase', value: 'true' },
+    { key: 'MinLength', value: '4' },
+  ],
+};
+const choice = (...values: string[]): DescribedField => ({
+  fieldKey: 'TRANSFERTYPE',
+  fieldLabel: 'Charges',
+  fieldDispType: 'DROPDOWN',
+  values: values.map((value) => ({ key: value.toLowerCase(), value })),
+});
+
+function type(id: string, text: string): string | undefined {
+  const field = elementWithId(id, HTMLInputElement);
+  if (field) field.value = text;
+  field?.dispatchEvent(new Event('input', { bubbles: true }));
+  return field?.value;
+}
+const canGoOn = () => elementWithId('next', HTMLButtonElement)?.disabled === false;
+
+it('lets the customer go on once all that was described is there, and only with what is allowed', () => {
+  showDescribedFields('place', [account, choice('Ours')]);
+  expect(canGoOn()).toBe(false);
+  expect([type('ACCOUNTNUMBER', ' se 4-5'), canGoOn()]).toEqual(['SE45', true]);
+  expect([...parameters(enteredIn('payee').fields ?? {})]).toContainEqual(['TRANSFERTYPE', 'ours']);
+
+  showDescribedFields('place', [account, choice('Ours', 'Theirs')]);
+  type('ACCOUNTNUMBER', 'SE45');
+  expect(canGoOn()).toBe(false);
+});
+
+it.each<[Partial<DescribedField>, string | undefined]>([
+  [{ validation: [{ key: 'Max', value: '500' }], values: [{ key: 'MAX', value: '900' }] }, '500'],
+  [{ values: [{ key: 'MAX', value: '900' }] }, '900'],
+  [{}, undefined],
+])('takes the largest amount of %j', (field, largest) => {
+  expect(largestAmount({ fieldKey: 'AMOUNT', fieldLabel: 'Amount', ...field })).toBe(largest);
+});

@@ -1,0 +1,102 @@
+/**
+ * Forms that the bank describes field by field. They stand in a step, whose button knows by itself when they are complete:
+ *
+ *     {{#> step id="pymAdd" … isWaiting=true}}<div class="step-fields" id="pymFields"></div>{{/step}}
+ *
+ *     showDescribedFields('pymFields', reply.fieldType);
+ */
+import type { DescribedField } from '#base/described-field';
+import { bind } from '../../toolkit/elements';
+import { showMarkup } from '../../toolkit/templates';
+import { fieldWithId } from '../fields/field';
+import { offerDays } from '../pickers/calendar';
+import { offerOptions } from '../pickers/options';
+import { setPicked } from '../pickers/pickers';
+import { fillAmount } from '../steps/amounts';
+import render from './described-fields.hbs';
+
+type RuleKey = NonNullable<DescribedField['validation']>[number]['key'];
+
+const rule = ({ validation = [] }: DescribedField, name: RuleKey): string | undefined =>
+  validation.find(({ key }) => key === name)?.value;
+
+/** Some flows give it among the values. */
+export const largestAmount = (field: DescribedField): string | undefined =>
+  rule(field, 'Max') ?? field.values?.find(({ key }) => key === 'MAX')?.value;
+
+/** Nothing can be chosen there: the only value stands in the field, which is no worse for it. */
+const isFixed = ({ fieldDispType, values = [] }: DescribedField) =>
+  fieldDispType === 'DROPDOWN' && values.length === 1;
+
+/** As the template "step-field" takes it. The sign is the currency beside an amount. */
+export function describedField(field: DescribedField, sign?: string): object {
+  const { fieldKey: id, fieldLabel: label, fieldHelp: help, fieldDispType: type, isOptional } = field;
+  const view = { id, label, help, isOptional };
+  if (type === 'AMOUNT')
+    return {
+      ...view,
+      isAmount: true,
+      sign,
+      input: { 'data-min': rule(field, 'Min'), 'data-max': largestAmount(field) },
+    };
+  if (isFixed(field)) return { ...view, input: { readonly: '' } };
+  if (type === 'DROPDOWN' || type === 'DATE') return { ...view, isPicker: true };
+  const allowed = rule(field, 'ValidChars');
+  const input = {
+    type: type === 'EMAIL' ? 'email' : 'text',
+    value: field.fieldValue,
+    minlength: rule(field, 'MinLength'),
+    maxlength: rule(field, 'MaxLength'),
+    inputmode: allowed && /^(0-9|\\d)$/.test(allowed) ? 'numeric' : undefined,
+    autocomplete: 'off',
+    'data-allowed': allowed,
+    'data-capitals': rule(field, 'UpperCase') === 'true' ? '' : undefined,
+  };
+  return { ...view, input: Object.fromEntries(Object.entries(input).filter(([, value]) => value != null)) };
+}
+
+/** Fills the lists and days of fields that have been drawn, and what the bank has proposed. */
+export function fillDescribedFields(fields: readonly DescribedField[]): void {
+  for (const field of fields) {
+    const { fieldKey: id, fieldLabel: title, fieldValue = '', fieldDispType: type, values = [] } = field;
+    const [only] = values;
+    const drawn = fieldWithId(id);
+    if (isFixed(field) && drawn && only) setPicked(drawn, only.key, only.value);
+    else if (type === 'DROPDOWN') {
+      const options = values.map(({ key, value }) => ({ value: key, label: value }));
+      offerOptions(id, { title, options, chosen: fieldValue });
+    } else if (type === 'DATE') {
+      const days = { earliest: rule(field, 'Min'), latest: rule(field, 'Max') };
+      offerDays(id, { title, days: () => days, chosen: fieldValue });
+    } else if (type === 'AMOUNT' && fieldValue) fillAmount(id, fieldValue);
+  }
+}
+
+/** Draws the fields in place of those that the last choice has brought. The button of their step follows. */
+export function showDescribedFields(placeId: string, fields: readonly DescribedField[], sign?: string): void {
+  const place = document.getElementById(placeId);
+  if (!place) return;
+  showMarkup(place, render({ fields: fields.map((field) => describedField(field, sign)) }));
+  fillDescribedFields(fields);
+  place.dispatchEvent(new Event('input', { bubbles: true }));
+}
+
+/** Takes out what the field can't hold, however it has come there. Soft keyboards don't say what was typed. */
+function keepAllowed(element: HTMLElement): void {
+  const field = element as HTMLInputElement;
+  const { allowed, capitals } = field.dataset;
+  const others = new RegExp(`[^${allowed ?? '\\s\\S'}]`, capitals === undefined ? 'gu' : 'giu');
+  const tidy = (text: string) => {
+    const kept = text.replace(others, '');
+    return capitals === undefined ? kept : kept.toUpperCase();
+  };
+  const text = tidy(field.value);
+  if (text === field.value) return;
+  const caret = tidy(field.value.slice(0, field.selectionStart ?? undefined)).length;
+  field.value = text;
+  if (field.selectionStart !== null) field.setSelectionRange(caret, caret);
+  // The button has judged what was there before.
+  field.dispatchEvent(new Event('input', { bubbles: true }));
+}
+
+bind(document, { 'input input:is([data-allowed], [data-capitals])': keepAllowed });

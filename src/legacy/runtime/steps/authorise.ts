@@ -1,0 +1,141 @@
+/**
+ * How each road ends that moves money. The customer sees what the bank has understood, types his password and his PIN
+ * where it asks for them, signs on his phone where his market wants that, and it is sent: once, whichever button or key
+ * he takes.
+ *
+ *     askToAuthorise({
+ *       page, flow: road.state.flow, title: texts.review, back: 'mtu-back', action: texts.pay, facts, asks: ['pin'],
+ *       submission: { event: 'confirm', expects: 'topUpDone', whereToLook: texts.seeAccount },
+ *       done: showResult,
+ *     });
+ */
+import type { FlowReply } from '#base/flow';
+import { KT } from '../../record/record';
+import { bind } from '../../toolkit/elements';
+import { pages } from '../../toolkit/pages';
+import { showMarkup } from '../../toolkit/templates';
+import { type Fields, parameters } from '../calls/post';
+import { sealAll, type Secret } from '../crypto/secret';
+import { fieldWithId } from '../fields/field';
+import type { FormFlow, Refusal, Submission } from '../flow/form-flow';
+import { commonTexts } from '../texts';
+import render from './authorise.hbs';
+import renderFacts from './facts.hbs';
+import { goToStep, shownStep } from './go-to-step';
+import { pinInput } from './pins';
+import { emptyFields, follow, showRefusal } from './send';
+import { showSteps } from './show-steps';
+import { type ToSign, transmitEnableChk } from './signature';
+
+interface Fact {
+  readonly label: string;
+  readonly value?: string;
+}
+
+interface Order {
+  /** Id of the page, whose steps this follows. */
+  readonly page: string;
+  readonly flow: FormFlow;
+  readonly title: string;
+  /** Class of the button that leads back to what was entered. */
+  readonly back: string;
+  /** What the button does, in a word. */
+  readonly action: string;
+  readonly text?: string;
+  /** As the bank has understood it, never what the page remembers. */
+  readonly facts: readonly Fact[];
+  /** What the customer has to type. It goes to the bank as `retype-password` and as `pin`. */
+  readonly asks?: readonly ('password' | 'pin')[];
+  readonly toSign?: ToSign;
+  readonly submission: Omit<Submission, 'secrets'>;
+  readonly done: (reply: FlowReply) => void;
+  /** For refusals that have an answer, such as a similar payment. Others are for `refuseInStep`, which shows them. */
+  readonly refuse?: (refusal: Refusal) => void;
+}
+
+const [review, pinStep] = ['verficationPnT', 'verifyPin'];
+
+const passwordField = {
+  id: 'retype-password',
+  label: commonTexts.password,
+  input: { type: 'password', autocomplete: 'current-password', minlength: 6, maxlength: 50 },
+};
+const pinField = {
+  id: 'enterPinInput',
+  label: commonTexts.pin,
+  help: commonTexts.helpCardPin,
+  input: pinInput,
+};
+
+/** By their first step, with which they go. */
+const orders = new WeakMap<Element, Order>();
+
+const currentOrder = () => {
+  const step = document.getElementById(review);
+  return step ? orders.get(step) : undefined;
+};
+
+/** Shows the steps, in place of those of an earlier order. */
+export function askToAuthorise(order: Order): void {
+  // A PIN that is no longer asked for would still be sent.
+  document.getElementById(pinStep)?.remove();
+  const { asks = [] } = order;
+  const fields = {
+    password: asks.includes('password') && passwordField,
+    pin: asks.includes('pin') && pinField,
+  };
+  showSteps(order.page, render({ ...order, ...fields }));
+  const step = document.getElementById(review);
+  if (step) orders.set(step, order);
+}
+
+/** The bank has reckoned anew, with a new rate say. What the customer has typed stays. */
+export function showNewFacts(facts: readonly Fact[]): void {
+  const place = document.getElementById('kettro-verification');
+  if (place) showMarkup(place, renderFacts(facts));
+}
+
+const typed = (id: string) => fieldWithId(id)?.value ?? '';
+
+/**
+ * Sends the order. Both buttons come here, and Enter presses them. Whoever has asked the customer one more question
+ * calls it with the answer, which is good for this time only.
+ */
+export async function authorizeBtnClick(answer: Fields = {}): Promise<void> {
+  const order = currentOrder();
+  if (!order) return;
+  const { flow, submission, toSign, done, refuse = refuseInStep } = order;
+  const fields = new URLSearchParams([...parameters(submission.fields ?? {}), ...parameters(answer)]);
+  const typedNow: readonly Secret[] = [
+    ['retype-password', typed(passwordField.id), 'pwd'],
+    ['pin', typed(pinField.id), 'pin'],
+  ];
+  const given = typedNow.filter(([, value]) => value);
+  const secrets = async () => (!toSign || (await transmitEnableChk(toSign)) ? sealAll(given) : undefined);
+  const finish = (reply: FlowReply) => {
+    void KT.util.asAdaCommonRefreshCall();
+    done(reply);
+  };
+  await follow(flow.submit({ ...submission, fields, secrets }), finish, refuse);
+  returnToPassword();
+}
+
+/** Says why in the step. Password and PIN have to be typed anew. */
+export function refuseInStep(refusal: Refusal): void {
+  for (const id of [review, pinStep]) emptyFields(document.getElementById(id));
+  returnToPassword();
+  showRefusal(refusal);
+}
+
+/** From the PIN, which leads nowhere without the password. A broken line has emptied both. */
+function returnToPassword(): void {
+  const isEmpty = fieldWithId(passwordField.id)?.value === '';
+  if (isEmpty && shownStep(pages.activePage)?.id === pinStep) goToStep(review, 'reverse');
+}
+
+bind(document, {
+  'tap #pt-verification-authorize': () =>
+    document.getElementById(pinStep) ? goToStep(pinStep) : void authorizeBtnClick(),
+  'tap #pt-verifyEnterPinContinue': () => void authorizeBtnClick(),
+  'tap .authorise-back': () => goToStep(review, 'reverse'),
+});

@@ -1,0 +1,100 @@
+/** The kinds of payee, and what the bank has to know of each. */
+import type { DescribedField } from '#base/described-field';
+import { takeDescribed } from '../described';
+import { Refusal } from '../refusal';
+import { bankWithCode } from './banks';
+import type { Books } from './books';
+import type { Payee } from './records';
+
+export interface PayeeType {
+  readonly code: string;
+  readonly name: string;
+  /** The number by which the app knows such payments. */
+  readonly subAppId: number;
+  readonly kind: Payee['kind'];
+  readonly fields: readonly DescribedField[];
+}
+
+const text = (fieldKey: string, fieldLabel: string, rules: Readonly<Record<string, string>>) =>
+  ({
+    fieldKey,
+    fieldLabel,
+    validation: Object.entries(rules).map(([key, value]) => ({ key, value })),
+  }) as DescribedField;
+
+const name = text('PAYEENAME', 'Name', { MinLength: '2', MaxLength: '40', ValidChars: "\\p{L}0-9 .,'&-" });
+const nickname = { ...text('NICKNAME', 'What you call this payee', { MaxLength: '20' }), isOptional: true };
+const account = text('ACCOUNTNUMBER', 'Account number', {
+  MinLength: '8',
+  MaxLength: '20',
+  ValidChars: '0-9',
+});
+const foreignAccount = text('ACCOUNTNUMBER', 'Account number or IBAN', {
+  MinLength: '8',
+  MaxLength: '34',
+  ValidChars: 'A-Za-z0-9',
+  UpperCase: 'true',
+});
+/** Of the bank. It is searched for. */
+const bankCode = text('SORTCODE', 'Bank', { MinLength: '8', MaxLength: '11' });
+const customerNumber = text('ACCOUNTNUMBER', 'Your customer number', {
+  MinLength: '6',
+  MaxLength: '12',
+  ValidChars: '0-9',
+});
+
+const types = {
+  1: { name: 'Someone with an account here', subAppId: 1, kind: 'person', fields: [name, account, nickname] },
+  2: {
+    name: 'Someone with another bank',
+    subAppId: 2,
+    kind: 'person',
+    fields: [name, bankCode, account, nickname],
+  },
+  3: {
+    name: 'A company that sends you bills',
+    subAppId: 3,
+    kind: 'biller',
+    fields: [name, customerNumber, nickname],
+  },
+  4: {
+    name: 'Someone abroad',
+    subAppId: 4,
+    kind: 'person',
+    fields: [name, bankCode, foreignAccount, nickname],
+  },
+} satisfies Record<string, Omit<PayeeType, 'code'>>;
+
+export const payeeTypes: readonly PayeeType[] = Object.entries(types).map(([code, type]) => ({
+  code,
+  ...type,
+}));
+
+/** Nothing for payees of other services: a mobile phone, or a proxy such as a telephone number. */
+export function payeeTypeOf({ kind, bank }: Payee): PayeeType | undefined {
+  const place = bank?.country ? 4 : bank ? 2 : 1;
+  const code = { person: place, biller: 3, proxy: 0, topUp: 0 }[kind];
+  return payeeTypes.find((type) => type.code === String(code));
+}
+
+/** A new payee as the form of his type describes him. He has to be activated before he can be paid. */
+export function addPayee(
+  books: Books,
+  { kind, fields }: PayeeType,
+  sent: Readonly<Record<string, string>>,
+): Payee {
+  const { PAYEENAME = '', ACCOUNTNUMBER = '', SORTCODE, NICKNAME } = takeDescribed(fields, sent);
+  if (books.payees.some((payee) => payee.kind === kind && payee.number === ACCOUNTNUMBER))
+    throw new Refusal('PAYEE_EXISTS', 'You have this payee already.');
+  const payee: Payee = {
+    id: books.newId(),
+    kind,
+    name: PAYEENAME,
+    number: ACCOUNTNUMBER,
+    bank: SORTCODE ? bankWithCode(SORTCODE) : undefined,
+    nickname: NICKNAME ?? PAYEENAME,
+    status: 'inactive',
+  };
+  books.payees.push(payee);
+  return payee;
+}
