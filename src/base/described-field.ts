@@ -4,8 +4,8 @@ export interface DescribedField {
   readonly fieldKey: string;
   readonly fieldLabel: string;
   readonly fieldValue?: string;
-  /** "DROPDOWN" is chosen from its `values`. Without one it is a text. */
-  readonly fieldDispType?: 'AMOUNT' | 'DATE' | 'DROPDOWN' | 'EMAIL' | 'TEXT';
+  /** "DROPDOWN" is chosen from its `values`, "BANK" is searched for. Without one it is a text. */
+  readonly fieldDispType?: 'AMOUNT' | 'BANK' | 'DATE' | 'DROPDOWN' | 'EMAIL' | 'TEXT';
   readonly fieldHelp?: string;
   /** Where it may stay empty. */
   readonly isOptional?: boolean;

@@ -36,7 +36,7 @@ const foreignAccount = text('ACCOUNTNUMBER', 'Account number or IBAN', {
   UpperCase: 'true',
 });
 /** Of the bank. It is searched for. */
-const bankCode = text('SORTCODE', 'Bank', { MinLength: '8', MaxLength: '11' });
+const bankCode: DescribedField = { fieldKey: 'SORTCODE', fieldLabel: 'Bank', fieldDispType: 'BANK' };
 const customerNumber = text('ACCOUNTNUMBER', 'Your customer number', {
   MinLength: '6',
   MaxLength: '12',

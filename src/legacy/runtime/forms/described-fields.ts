@@ -40,7 +40,7 @@ export function describedField(field: DescribedField, sign?: string): object {
       input: { 'data-min': rule(field, 'Min'), 'data-max': largestAmount(field) },
     };
   if (isFixed(field)) return { ...view, input: { readonly: '' } };
-  if (type === 'DROPDOWN' || type === 'DATE') return { ...view, isPicker: true };
+  if (type === 'DROPDOWN' || type === 'DATE' || type === 'BANK') return { ...view, isPicker: true };
   const allowed = rule(field, 'ValidChars');
   const input = {
     type: type === 'EMAIL' ? 'email' : 'text',
@@ -55,7 +55,7 @@ export function describedField(field: DescribedField, sign?: string): object {
   return { ...view, input: Object.fromEntries(Object.entries(input).filter(([, value]) => value != null)) };
 }
 
-/** Fills the lists and days of fields that have been drawn, and what the bank has proposed. */
+/** Fills the lists and days of fields that have been drawn, and what the bank has proposed. Banks are for `offerBanks`. */
 export function fillDescribedFields(fields: readonly DescribedField[]): void {
   for (const field of fields) {
     const { fieldKey: id, fieldLabel: title, fieldValue = '', fieldDispType: type, values = [] } = field;
