@@ -40,6 +40,7 @@ it('shows a posting wherever the customer goes next', async () => {
   payCard('1000.50');
   await toContainer();
   await heading('Robin Sample').waitFor();
+  await press('All your accounts');
   await read('83 250,25');
   await read('17 429,70');
 
@@ -58,6 +59,7 @@ it('shows a posting wherever the customer goes next', async () => {
   const hasFailed = page.waitForEvent('requestfailed');
   await toContainer();
   await hasFailed;
+  await press('All your accounts');
   await read('83 250,25');
 });
 

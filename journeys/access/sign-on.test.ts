@@ -47,8 +47,10 @@ it.each(['', 'r47/index.r47.html'])('lets the customer in and out by "%s"', asyn
   await page.getByText('Remember my user ID').click();
   await signOn();
   await greeting();
+  await press('All your accounts');
   await read('84 250,75');
-  await look('the landing');
+  await look('the accounts');
+  await press('Back');
   await page.reload();
   await greeting();
 

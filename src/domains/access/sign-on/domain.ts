@@ -61,8 +61,7 @@ export const signOn = defineDomain({
       loadComponent: () => import('./screens/new-password').then((screen) => screen.NewPassword),
     },
     {
-      path: landing,
-      data: { link: 'DASHBOARD' },
+      path: 'postlogin/dashboard/accounts',
       canActivate: [signedOn, unlessPhoneHasDashboard],
       loadComponent: () => import('./screens/landing').then((screen) => screen.Landing),
     },

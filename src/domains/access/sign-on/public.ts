@@ -2,6 +2,7 @@ import { textsIn } from '#lumora/builders';
 import type { Content } from './texts';
 
 export { BiometricEntry } from './biometric-entry';
+export { FurtherWays } from './parts/further-ways';
 export { dropNotice, type Notice, noticeIn } from './notice';
 export { PostLogin } from './post-login';
 

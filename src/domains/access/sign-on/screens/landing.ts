@@ -1,13 +1,12 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { map } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
 import { type Account, accountsIn, balanceOf, categories } from '#core/stores/customer-profile';
-import { SecurityFeatures } from '#domains/access/security/public';
 import { Backdrop } from '#domains/access/shared/backdrop';
+import { FurtherWays } from '../parts/further-ways';
 import { PostLogin } from '../post-login';
 import { loadTexts } from '../texts';
 
@@ -18,15 +17,20 @@ const groups = [
   ['Hdr_Investments', categories.investments],
 ] as const;
 
-/** Greets the customer, lists what they have at the bank, and leads on from there. */
+/** Lists all that the customer has at the bank. For who has no card it is the first screen. */
 @Component({
   selector: 'sign-on-landing',
-  imports: [AsyncPipe, Backdrop, controls],
+  imports: [AsyncPipe, Backdrop, controls, FurtherWays],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
         <app-backdrop>
-          <button type="button" (click)="signOff()">{{ texts.Btn_SignOff }}</button>
+          <div>
+            @if (hasDashboard) {
+              <back-button [label]="texts.Lbl_Back" (click)="goBack()" />
+            }
+            <button type="button" (click)="signOff()">{{ texts.Btn_SignOff }}</button>
+          </div>
           <p>{{ texts.Txt_Hello }}</p>
           <h1>{{ name }}</h1>
         </app-backdrop>
@@ -46,26 +50,20 @@ const groups = [
               </card-section>
             }
           }
-          <card-section [title]="texts.Hdr_More">
-            <button type="button" list-row icon="settings" (click)="open('postlogin/menu/settings100')">
-              {{ texts.Btn_Settings }}
-            </button>
-            <button type="button" list-row icon="help" (click)="open('help')">{{ texts.Btn_Help }}</button>
-            @if (hasMoreToSetUp$ | async) {
-              <button type="button" list-row icon="shield" (click)="open('auth/FeatureList')">
-                {{ texts.Btn_SecurityFeatures }}
-              </button>
-            }
-          </card-section>
+          <further-ways />
         </main>
       </zorv-page>
     }
   `,
   styles: `
-    app-backdrop > button {
-      display: block;
+    div {
+      display: flex;
+      margin-bottom: var(--space-4);
+    }
+
+    div > button {
       min-height: var(--touch);
-      margin: 0 0 var(--space-4) auto;
+      margin-left: auto;
       padding: 0 var(--space-4);
       border: 1px solid currentcolor;
       border-radius: var(--touch);
@@ -90,10 +88,10 @@ export class Landing {
   private readonly store = inject(AppStore);
 
   readonly texts$ = loadTexts('landing');
-  readonly hasMoreToSetUp$ = inject(SecurityFeatures)
-    .look()
-    .pipe(map(({ open }) => open.length > 0));
   readonly name = this.store.getCustomerProfile()?.welcomeMessage?.userName ?? '';
+
+  /** Who has cards comes from there. */
+  readonly hasDashboard = accountsIn(this.store.getCustomerProfile(), categories.cards).length > 0;
 
   /** Read at each drawing: the balances change while the screen waits behind a legacy page. */
   get groups() {
@@ -106,8 +104,8 @@ export class Landing {
     return this.utils.formatCurrencyHelper(currency, balanceOf(account));
   }
 
-  open(target: string): void {
-    this.animation.routingService('forward', '', target);
+  goBack(): void {
+    this.animation.routingService('backward', '', 'postlogin/dashboard/dashboard_101');
   }
 
   signOff(): void {

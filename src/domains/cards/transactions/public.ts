@@ -1,0 +1,3 @@
+/** The dashboard's list of the current card's transactions. */
+export const loadTransactionsWidget = () =>
+  import('./transactions-widget').then((part) => part.TransactionsWidget);
