@@ -18,6 +18,8 @@ export interface Card {
   readonly alternateCurrencyDisplayed?: boolean;
   /** One for each currency, the card's own first. */
   readonly sides: readonly CardSide[];
+  /** The customer looks at the second of them. Not the bank's word: `sideShown` reads it. */
+  readonly alternateCurrencyDisplayed?: boolean;
 }
 
 /** In which currency the customer looks at the card; empty for its own. Services ask it so. */
@@ -33,6 +35,10 @@ export interface CardSide {
   readonly cashLimit: Decimal;
   readonly availableCash: Decimal;
 }
+
+/** In the currency that the customer looks at. Whatever is asked about the card is asked in its `currencyCode`. */
+export const sideShown = ({ sides, alternateCurrencyDisplayed }: Card): CardSide | undefined =>
+  sides[alternateCurrencyDisplayed ? 1 : 0];
 
 /** Whether it can be paid by instalments, or is already. */
 export type Convertibility = 'ELIGIBLE' | 'KT_CONVERTED' | 'NOT_ELIGIBLE';

@@ -37,7 +37,7 @@ export class TransService {
     row: new BehaviorSubject<ClickedRow | undefined>(undefined),
   }));
 
-  /** The card on which every action of the dashboard acts. */
+  /** The card on which every action of the dashboard acts. It comes anew when the customer switches its currency. */
   get currentCard$(): Observable<Card | undefined> {
     return this.shown().card;
   }
