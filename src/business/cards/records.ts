@@ -18,8 +18,6 @@ export interface Card {
   readonly alternateCurrencyDisplayed?: boolean;
   /** One for each currency, the card's own first. */
   readonly sides: readonly CardSide[];
-  /** The customer looks at the second of them. Not the bank's word: `sideShown` reads it. */
-  readonly alternateCurrencyDisplayed?: boolean;
 }
 
 /** In which currency the customer looks at the card; empty for its own. Services ask it so. */
@@ -36,7 +34,7 @@ export interface CardSide {
   readonly availableCash: Decimal;
 }
 
-/** In the currency that the customer looks at. Whatever is asked about the card is asked in its `currencyCode`. */
+/** In the currency that the customer looks at. */
 export const sideShown = ({ sides, alternateCurrencyDisplayed }: Card): CardSide | undefined =>
   sides[alternateCurrencyDisplayed ? 1 : 0];
 
