@@ -29,7 +29,10 @@ interface Walk {
 
 const walks = new Map<string, Walk>();
 for (const market of markets) {
+  // A variant's other ways are those of the market that it is like.
+  const isVariant = market.lineage.length > 1;
   for (const way of waysOf(market)) {
+    if (isVariant && !way.markets?.includes(market.name as MarketName)) continue;
     const customer = way.visitor ? undefined : (way.customer ?? 'demo');
     const name = `${market.name} ${way.group}, as ${customer ?? 'a visitor'}`;
     walks.set(name, { market, customer, ways: [...(walks.get(name)?.ways ?? []), way] });

@@ -20,6 +20,7 @@ const rows = {
   RU: { bizCode: 'VURIR', legacyId: 'RUMBK', locales: ['en', 'ru'], hosting: 'CO_HYBRID', priceLevel: 1 },
   HK: { bizCode: 'HKJQW', locales: ['en', 'zh'], hosting: 'QJV_NATIVE', priceLevel: 0.5 },
   SG: { bizCode: 'SGJQW', locales: ['en'], hosting: 'QJV_NATIVE', priceLevel: 0.1 },
+  PH: { like: 'SG', bizCode: 'PHJQW', hosting: 'CO_HYBRID', priceLevel: 0.5 },
 } satisfies Record<string, Row>;
 
 export type MarketName = keyof typeof rows;

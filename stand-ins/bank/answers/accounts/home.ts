@@ -26,7 +26,7 @@ export const home: Answers = {
       key: 'DASHBOARD',
       shows: 'Robin Sample',
       leave: [],
-      markets: ['RU'],
+      markets: ['RU', 'PH'],
     },
     {
       group: 'Accounts',
@@ -34,7 +34,7 @@ export const home: Answers = {
       key: 'LUMORA_DASHBOARD',
       shows: 'Your money',
       leave: [],
-      markets: ['RU'],
+      markets: ['RU', 'PH'],
     },
     {
       group: 'Accounts',
@@ -43,7 +43,7 @@ export const home: Answers = {
       isLegacy: true,
       shows: 'Your accounts',
       leave: [],
-      markets: ['RU'],
+      markets: ['RU', 'PH'],
     },
   ],
   pages: {

@@ -6,6 +6,7 @@ const centres: Readonly<Record<MarketName, readonly [latitude: number, longitude
   RU: [55.7522, 37.6156],
   HK: [22.2816, 114.1585],
   SG: [1.2839, 103.8515],
+  PH: [14.5547, 121.0244],
 };
 
 /** With its distance from there. The machine of a branch stands in its hall. */
