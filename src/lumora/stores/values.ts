@@ -39,9 +39,7 @@ export interface SharedValues {
   acqPageName: string;
   acqapplicationid: string;
   acqcontrolflowid: string;
-  acqapplicatntid: string;
   acqxsellcontrolflowid: string;
-  is_basic_details_visited: boolean;
 
   /** How the wealth pages were entered. */
   isWESLEBRKFlow: boolean;
@@ -65,6 +63,9 @@ export interface Offer {
   readonly campaignId?: string;
   readonly waveId?: string;
   readonly segCode?: string;
+  /** Of an account. */
+  readonly productPackageName?: string;
+  readonly customerSegment?: string;
   /** What else the campaign says of it. */
   readonly userFields?: readonly { readonly userFieldsKey: string; readonly userFieldsValue: string }[];
 }
