@@ -81,6 +81,10 @@ export const dashboard = page({
       }),
     ]),
     section({}, [
+      way(text.Btn_OpenAccount, open('lvq-pg-acq-offer'), {
+        icon: 'c-savings',
+        when: dash.canOpenAccount,
+      }),
       way(text.Btn_CashMachines, open('lvq-pg-atmlocator-locations'), { icon: 'c-location' }),
       way(text.Btn_Updates, open('lvq-pg-ota-settings'), { icon: 'c-refresh' }),
       way(text.Btn_Settings, toScreen('SETTINGS'), { icon: 'c-settings' }),

@@ -30,6 +30,8 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
   customerName = () => this.ofProfile(({ welcomeMessage }) => welcomeMessage?.userName ?? '');
   hasNothingYet = () => this.ofProfile((profile) => accountsOf(profile).length === 0);
 
+  canOpenAccount = () => this.rule('isAccountApplicationEnabled') === true;
+
   deposits = () => this.rowsOf(categories.deposits, this.text.Hdr_Accounts);
   investments = () => this.rowsOf(categories.investments, this.text.Hdr_Investments);
   cards = () => this.rowsOf(categories.cards, this.text.Hdr_Cards);

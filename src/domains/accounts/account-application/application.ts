@@ -1,0 +1,171 @@
+import { inject, Injectable } from '@angular/core';
+import { type Observable, switchMap, tap } from 'rxjs';
+import { dataOrFailure } from '#business/api/answers';
+import { ApiBase } from '#business/api/api-base';
+import { OffersApi } from '#business/api/offers-api';
+import type { ServiceReply } from '#core/calls/reply';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import type { Offer } from '#lumora/stores/values';
+import type { FormName, Lists, Values } from './forms';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Customers open further accounts in the app. */
+    isAccountApplicationEnabled: boolean;
+  }
+}
+
+/** Names the application in every call. The bank gives a new control flow each time that it is opened. */
+interface Ids {
+  readonly applicationId: string;
+  readonly controlFlowId: string;
+  readonly applicantId: string;
+}
+
+export interface Status {
+  /** "NEW" before the customer has begun, "DRAFT" until he sends it. What is neither these nor "BOOKED" is pending. */
+  readonly applicationStatus: string;
+}
+
+export interface Application extends Ids, Status {
+  readonly product: { readonly accountName: string; readonly currencyCode: string };
+  readonly applicant: { readonly name: string; readonly dateOfBirth: string };
+  /** What the customer has saved, else what the bank knows. */
+  readonly details: Readonly<Record<FormName, Values>>;
+  readonly lists: Lists;
+}
+
+export interface OpenedAccount {
+  readonly accountName: string;
+  readonly displayAccountNumber: string;
+  readonly currencyCode: string;
+}
+
+const group = 'acqph';
+
+/** The bank's applications for a savings account. A customer has one at a time. */
+@Injectable({ providedIn: 'root' })
+export class AccountApplications extends ApiBase {
+  private readonly steps = inject(Steps);
+  private readonly offers = inject(OffersApi);
+
+  /** The one that he has left unfinished, or a new one. */
+  open(): Observable<ServiceReply<Application> | null> {
+    return this.offers.pendingGetMoreOffers().pipe(
+      switchMap((pending) =>
+        this.request<{ readonly urn: string; readonly controlFlowId: string }>(group, 'initAction', {
+          urn: pending?.[0]?.applicationId ?? '',
+          controlFlowId: '',
+        }),
+      ),
+      dataOrFailure(),
+      switchMap(({ urn, controlFlowId }) =>
+        this.request<Application>(
+          group,
+          'LiabilitiesProductsApplicationInquiry',
+          bodyOf({ applicationId: urn, controlFlowId }),
+        ),
+      ),
+    );
+  }
+
+  begin(application: Ids, offer: Offer | undefined, wantsOffers: boolean) {
+    return this.request<Pick<Ids, 'applicantId'> & Status>(
+      group,
+      'LiabilitiesProductsApplicationAdd',
+      bodyOf(application, prepareCrossellAddPayload(application, offer, wantsOffers)),
+    ).pipe(tap(() => this.forgetPending()));
+  }
+
+  /** A new address is signed on the phone. */
+  save(application: Ids, form: FormName, fields: Values, whereToLook: string): Plan<object> {
+    const draft = this.steps.given({ ids: idsOf(application), fields });
+    const signed =
+      form === 'Homeaddress'
+        ? draft.sign('demographic_update', ({ fields }) => prepareAddressPayload(fields))
+        : draft;
+    return signed.request(
+      ({ ids, fields }) =>
+        this.request<object>(
+          group,
+          'LiabilitiesProductsApplicationUpdate',
+          bodyOf(ids, { pageName: form, fields }),
+        ),
+      { whereToLook: { text: whereToLook } },
+    );
+  }
+
+  /** What the customer has agreed to goes to the bank just before the application itself. */
+  submit(application: Ids): Plan<Status> {
+    return this.steps
+      .given(idsOf(application))
+      .stepUp('AccountOpening')
+      .ask((ids) => this.consentUpdate(ids))
+      .request(
+        (ids) =>
+          this.request<Status>(group, 'LiabilitiesProductsApplicationFinalSubmit', bodyOf(ids)).pipe(
+            tap(() => this.forgetPending()),
+          ),
+        { whereToLook: 'accounts', expects: ({ applicationStatus }) => applicationStatus },
+      );
+  }
+
+  accountDetailsInquiry(application: Ids): Observable<OpenedAccount> {
+    return this.request<OpenedAccount>(
+      group,
+      'LiabilitiesProductsApplicationStatusWithAccountDetailsInquiry',
+      bodyOf(application),
+    ).pipe(dataOrFailure());
+  }
+
+  private consentUpdate(ids: Ids) {
+    const consentDetails = [{ consentType: 'TC_CONSENT', consentGivenFlag: true }];
+    return this.request<object>(group, 'LiabilitiesProductsConsentUpdate', bodyOf(ids, { consentDetails }));
+  }
+
+  /** Its list is kept for the session, and no longer right. */
+  private forgetPending(): void {
+    this.advStore.dropObservable('pendingApplications');
+  }
+}
+
+const idsOf = ({ applicationId, controlFlowId, applicantId }: Ids): Ids => ({
+  applicationId,
+  controlFlowId,
+  applicantId,
+});
+
+const bodyOf = (
+  { applicationId, controlFlowId, applicantId }: Pick<Ids, 'applicationId' | 'controlFlowId'> & Partial<Ids>,
+  payload: object = {},
+) => ({ applicationId, controlFlowId, applicantId, payload: { controlFlowId, ...payload } });
+
+/** The customer reads this on his phone, where no country of an address is one of birth. */
+const prepareAddressPayload = (fields: Values): Values =>
+  Object.fromEntries(
+    Object.entries(fields).map(([name, value]) => [
+      name.replace(/^ofc/, 'office').replace('OfBirth', ''),
+      value,
+    ]),
+  );
+
+/** Who pays taxes in the United States can't apply here. */
+export const prepareCrossellAddPayload = (
+  { controlFlowId }: Pick<Ids, 'controlFlowId'>,
+  offer: Offer = {},
+  wantsOffers: boolean,
+) => ({
+  controlFlowId,
+  spokenLanguageCode: 'ENGLISH',
+  correspondenceLanguageCode: 'ENGLISH',
+  campaignId: offer.campaignId ?? '',
+  waveId: offer.waveId ?? '',
+  productPackageName: offer.productPackageName ?? '',
+  customerSegment: offer.customerSegment ?? '',
+  usTaxResidentFlag: false,
+  consentDetails: [
+    { consentType: 'US_TAX_PERSON_CONSENT', consentGivenFlag: false },
+    { consentType: 'DIRECT_MARKETING_CONSENT', consentGivenFlag: wantsOffers },
+  ],
+});

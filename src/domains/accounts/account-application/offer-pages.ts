@@ -1,0 +1,66 @@
+import {
+  block,
+  call,
+  chips,
+  details,
+  enter,
+  errorSheet,
+  formPage,
+  heading,
+  open,
+  paragraph,
+  provider,
+  resultPage,
+  tell,
+  way,
+} from '#lumora/builders';
+import { offerText as text } from './texts';
+
+const acquisition = provider('Acquisition');
+const start = open('lvq-pg-acq-offer');
+
+export const offer = formPage({
+  title: text.Hdr_Offer,
+  entry: call(acquisition.getAppOfferContent, {
+    offered: enter,
+    begun: open('lvq-pg-acq-summary'),
+    submitted: open('lvq-pg-acq-pending'),
+    error: open('lvq-pg-acq-unavailable'),
+  }),
+  fields: [
+    heading(acquisition.getUserName),
+    paragraph(text.Txt_Offer),
+    details(acquisition.product),
+    heading(text.Txt_UsPerson),
+    chips(text.Txt_UsPerson, acquisition.usPersonChoices, tell(acquisition.toggleOffer)),
+    paragraph(text.Txt_AtBranch, { when: acquisition.isUsPerson }),
+    way(text.Btn_Branches, open('lvq-pg-atmlocator-locations'), {
+      icon: 'c-location',
+      when: acquisition.isUsPerson,
+    }),
+    block('v2-label-icon-group', {
+      from: acquisition.marketingBox,
+      set: { isCheckbox: true, title: text.Lbl_Marketing },
+      on: { checkboxChanged: tell(acquisition.allowMarketing) },
+    }),
+  ],
+  submit: [
+    text.Btn_Start,
+    call(acquisition.begin, {
+      begun: open('lvq-pg-acq-summary'),
+      refused: open('lvq-pg-acq-not-started'),
+      unknown: start,
+    }),
+    { enabled: acquisition.canBegin },
+  ],
+});
+
+export const notStarted = errorSheet({ title: text.Hdr_NotStarted, message: text.Txt_NotStarted });
+
+export const unavailable = resultPage({
+  kind: 'failure',
+  title: text.Hdr_Unavailable,
+  message: text.Txt_Unavailable,
+  done: [text.Btn_Close, open('dashboardpage')],
+  also: [text.Btn_TryAgain, start],
+});

@@ -1,0 +1,13 @@
+import { textsIn } from '#lumora/builders';
+import type postlogin from './texts/postlogin.en.json';
+import type prelogin from './texts/prelogin.en.json';
+
+export const personalText = textsIn<typeof prelogin>('prelogin')('PersonalInfo');
+
+const texts = textsIn<typeof postlogin>('postlogin');
+export const offerText = texts('AppOffer');
+export const summaryText = texts('Demopage');
+export const addressText = texts('Homeaddress');
+export const wealthText = texts('SowPage');
+export const formText = texts('ApplicationForms');
+export const resultText = texts('Confirmation');

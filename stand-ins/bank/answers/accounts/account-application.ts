@@ -1,0 +1,217 @@
+import { randomUUID } from 'node:crypto';
+import * as v from 'valibot';
+import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
+import { listsOf } from '#stand-ins/bank/application-lists';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import type { Account } from '#stand-ins/bank/books/records';
+import { pdfOf } from '#stand-ins/bank/pdf';
+import { masked } from '#stand-ins/bank/profile';
+import { protect, requireSignature } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+type Fields = Readonly<Record<string, string>>;
+type Status = 'NEW' | 'DRAFT' | 'PENDING' | 'PENDING_BY_BIRTH' | 'BOOKED';
+
+interface Application {
+  readonly id: string;
+  /** Of the last time that it was opened: an older one is good for nothing. */
+  flow: string;
+  applicantId: string;
+  status: Status;
+  details: Readonly<Record<string, Fields>>;
+  hasAgreed: boolean;
+  account?: Account;
+}
+
+const kept = remember((): { application?: Application } => ({}));
+const accountName = 'Online Savings';
+
+const begin = ({ contact }: Customer): Application => ({
+  id: randomUUID(),
+  flow: '',
+  applicantId: '',
+  status: 'NEW',
+  hasAgreed: false,
+  details: {
+    PersonalInfo: {},
+    Homeaddress: {
+      phoneCountryCode: 'PH',
+      phoneNumber: `917 ${contact.phone}`,
+      countryOfBirth: 'PH',
+      postalCode: '1226',
+      cityName: 'Makati',
+      provinceCode: 'NCR',
+      street: '12 Harbour Road',
+      mailingAddress: 'Home',
+    },
+    SowPage: {},
+  },
+});
+
+function find({ customer, body }: ServiceCall, ...statuses: readonly Status[]): Application {
+  const { application } = kept(customer);
+  const isThis = application?.id === body['applicationId'] && application?.flow === body['controlFlowId'];
+  if (!application || !isThis || (statuses.length > 0 && !statuses.includes(application.status)))
+    throw new Refusal('NO_OPEN_APPLICATION', 'This application is not open. Please start again.');
+  if (application.applicantId && body['applicantId'] && body['applicantId'] !== application.applicantId)
+    throw new Refusal('NO_SUCH_APPLICANT', 'This application is not yours.');
+  return application;
+}
+
+const payloadOf = <Schema extends v.GenericSchema>({ body }: ServiceCall, schema: Schema) => {
+  const payload = v.safeParse(schema, body['payload']);
+  if (!payload.success) throw new Refusal('BAD_DETAILS', 'Some of these details can’t be right.');
+  return payload.output;
+};
+
+/** What each form must hold; what else it asks follows from the answers. */
+function formsOf({ market }: Call) {
+  const lists = listsOf(market);
+  const one = (of: readonly { readonly key: string }[]) => v.picklist(of.map(({ key }) => key));
+  const text = v.pipe(v.string(), v.trim(), v.nonEmpty());
+  return {
+    PersonalInfo: v.object({
+      cityName: text,
+      countryOfBirth: one(lists.countries),
+      taxNumber: v.pipe(v.string(), v.regex(/^\d{9}(\d{3})?$/)),
+    }),
+    Homeaddress: v.looseObject({
+      phoneCountryCode: one(lists.phoneCodes),
+      phoneNumber: text,
+      countryOfBirth: one(lists.countries),
+      postalCode: text,
+      cityName: text,
+      street: text,
+      mailingAddress: v.picklist(['Home', 'Office']),
+    }),
+    SowPage: v.looseObject({ employmentStatus: one(lists.employmentStatuses) }),
+  };
+}
+
+/** Some applications are looked at by people first. */
+function statusOf({ PersonalInfo, SowPage }: Application['details']): Status {
+  if (PersonalInfo?.['countryOfBirth'] !== 'PH') return 'PENDING_BY_BIRTH';
+  return SowPage?.['givenName'] ? 'PENDING' : 'BOOKED';
+}
+
+const consents = v.object({
+  consentDetails: v.tuple([
+    v.object({ consentType: v.literal('TC_CONSENT'), consentGivenFlag: v.literal(true) }),
+  ]),
+});
+
+const crossSell = v.object({
+  usTaxResidentFlag: v.literal(false),
+  consentDetails: v.tuple([
+    v.object({ consentType: v.literal('US_TAX_PERSON_CONSENT'), consentGivenFlag: v.literal(false) }),
+    v.object({ consentType: v.literal('DIRECT_MARKETING_CONSENT'), consentGivenFlag: v.boolean() }),
+  ]),
+});
+
+const terms = [
+  'You can pay in and take out money at any time.',
+  'There is no monthly fee, and no least balance.',
+  'We tell you two months before we change the interest.',
+];
+
+export const accountApplication: Answers = {
+  ways: [
+    {
+      group: 'Accounts',
+      label: 'Open a savings account',
+      key: 'LUMORA_OPENACCOUNT',
+      shows: 'Open a savings account',
+      markets: ['PH'],
+    },
+  ],
+  markets: { PH: { featureRules: { isAccountApplicationEnabled: true, isPendingApplicationInquiry: true } } },
+  documents: { '/public/savings-account-terms.pdf': () => pdfOf('Terms for savings accounts', terms) },
+  services: {
+    'acquisition/pendingApplicationInquiry': ({ customer }) => {
+      const { application } = kept(customer);
+      const isPending = application && !['NEW', 'BOOKED'].includes(application.status);
+      return { applicationDetails: isPending ? [{ applicationId: application.id }] : [] };
+    },
+    'acqph/initAction': ({ customer, body }) => {
+      const own = kept(customer);
+      if (!own.application || own.application.status === 'BOOKED') own.application = begin(customer);
+      else if (body['urn'] && body['urn'] !== own.application.id)
+        throw new Refusal('NO_OPEN_APPLICATION', 'This application is not open. Please start again.');
+      own.application.flow = randomUUID();
+      return { urn: own.application.id, controlFlowId: own.application.flow };
+    },
+    'acqph/LiabilitiesProductsApplicationInquiry': (call) => {
+      const { id, flow, applicantId, status, details } = find(call);
+      const { name, bornOn } = call.customer;
+      return {
+        applicationId: id,
+        controlFlowId: flow,
+        applicantId,
+        applicationStatus: status,
+        product: { accountName, currencyCode: call.market.currency },
+        applicant: { name, dateOfBirth: bornOn },
+        details,
+        lists: listsOf(call.market),
+      };
+    },
+    'acqph/LiabilitiesProductsApplicationAdd': (call) => {
+      const application = find(call, 'NEW');
+      payloadOf(call, crossSell);
+      application.status = 'DRAFT';
+      application.applicantId = randomUUID();
+      return { applicantId: application.applicantId, applicationStatus: application.status };
+    },
+    'acqph/LiabilitiesProductsApplicationUpdate': (call) => {
+      const application = find(call, 'DRAFT');
+      const forms = formsOf(call);
+      const { pageName, fields } = payloadOf(
+        call,
+        v.variant('pageName', [
+          v.object({ pageName: v.literal('PersonalInfo'), fields: forms.PersonalInfo }),
+          v.object({ pageName: v.literal('Homeaddress'), fields: forms.Homeaddress }),
+          v.object({ pageName: v.literal('SowPage'), fields: forms.SowPage }),
+        ]),
+      );
+      if (pageName === 'Homeaddress') {
+        const { phoneNumber, countryOfBirth: country, postalCode, cityName, street } = fields;
+        const signed = { phoneNumber, country, postalCode, cityName, street };
+        requireSignature(call, 'demographic_update', signed);
+      }
+      application.details = { ...application.details, [pageName]: fields as Fields };
+      return {};
+    },
+    'acqph/LiabilitiesProductsConsentUpdate': (call) => {
+      payloadOf(call, consents);
+      find(call, 'DRAFT').hasAgreed = true;
+      return {};
+    },
+    'acqph/LiabilitiesProductsApplicationFinalSubmit': protect('authentication/AccountOpening', (call) => {
+      const application = find(call, 'DRAFT');
+      const isComplete = Object.entries(formsOf(call)).every(([name, form]) =>
+        v.is(form, application.details[name]),
+      );
+      if (!application.hasAgreed || !isComplete)
+        throw new Refusal('INCOMPLETE', 'Some details are missing in your application.');
+      application.status = statusOf(application.details);
+      if (application.status === 'BOOKED') {
+        const { currency } = call.market;
+        application.account = call.customer.books.openAccount({
+          kind: 'savings',
+          name: accountName,
+          currency,
+        });
+      }
+      return { applicationStatus: application.status };
+    }),
+    'acqph/LiabilitiesProductsApplicationStatusWithAccountDetailsInquiry': (call) => {
+      const { account } = find(call, 'BOOKED');
+      if (!account) throw new Refusal('NO_ACCOUNT', 'There is no account yet.');
+      return {
+        accountName: account.name,
+        displayAccountNumber: masked(account),
+        currencyCode: account.currency,
+      };
+    },
+  },
+};
