@@ -21,6 +21,7 @@ const rows = {
   HK: { bizCode: 'HKJQW', locales: ['en', 'zh'], hosting: 'QJV_NATIVE', priceLevel: 0.5 },
   SG: { bizCode: 'SGJQW', locales: ['en'], hosting: 'QJV_NATIVE', priceLevel: 0.1 },
   PH: { like: 'SG', bizCode: 'PHJQW', hosting: 'CO_HYBRID', priceLevel: 0.5 },
+  UK: { like: 'RU', bizCode: 'VOROZ', locales: ['en'], priceLevel: 0.2 },
 } satisfies Record<string, Row>;
 
 export type MarketName = keyof typeof rows;
@@ -43,7 +44,10 @@ export function marketNamed(name: string, all: Readonly<Record<string, Row>> = r
   return { ...model, ...row, ...own, lineage: [...model.lineage, name] };
 }
 
-export const markets: readonly Market[] = Object.keys(rows).map((name) => marketNamed(name));
+/** Without those that are like another one. */
+export const markets: readonly Market[] = Object.entries(rows)
+  .filter(([, row]) => !('like' in row))
+  .map(([name]) => marketNamed(name));
 
 /** The one that the app takes itself to be in when its address names none. */
 export const usualMarket = marketNamed('RU');

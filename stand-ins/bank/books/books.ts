@@ -23,6 +23,8 @@ export interface Transfer {
   readonly to: Party;
   /** As the request has it. In the currency of the account that pays, else of the one that is paid. */
   readonly amount: unknown;
+  /** What arrives in an account of another currency, where that was agreed on. Else it is the amount at today's rate. */
+  readonly received?: Big;
   readonly description: string;
   readonly isPending?: boolean;
   readonly cheque?: string;
@@ -150,7 +152,17 @@ export class Books {
   }
 
   /** Books the sides that are the customer's, and gives the reference. */
-  post({ from, to, amount: sent, description, isPending = false, cheque, date = today() }: Transfer): string {
+  post(transfer: Transfer): string {
+    const {
+      from,
+      to,
+      amount: sent,
+      received,
+      description,
+      isPending = false,
+      cheque,
+      date = today(),
+    } = transfer;
     const sides = [from, to].filter((party) => typeof party !== 'string');
     const [first] = sides;
     if (!first || from === to) throw new Refusal('SAME_ACCOUNT', 'Please choose two different accounts.');
@@ -166,7 +178,7 @@ export class Books {
         reference,
         account,
         date,
-        amount: exchange(signed, first.currency, account.currency),
+        amount: (account === to && received) || exchange(signed, first.currency, account.currency),
         description,
         counterpart: typeof other === 'string' ? other : other.name,
         isPending,

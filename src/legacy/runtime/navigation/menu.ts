@@ -46,6 +46,8 @@ const items = [homeItem];
 /** Adds rows to the menu of signed-on customers. Page families do so in their `entry.ts`. */
 export const addMenuItems = (...added: readonly MenuItem[]): void => void items.push(...added);
 
+export const menuItem = (url: string): MenuItem | undefined => items.find((item) => item.url === url);
+
 const menu = document.createElement('dialog');
 menu.id = 'kettro-navigationMenu';
 menu.className = 'kettro-navigationMenu';
@@ -102,7 +104,7 @@ export function closeMenu(): void {
 /** Takes a press on a row of the menu. */
 export function cgiMenuClick({ target }: Event): void {
   const row = target instanceof Element ? target.closest<HTMLElement>('[data-url]') : null;
-  const item = items.find(({ url }) => url === row?.dataset['url']);
+  const item = menuItem(row?.dataset['url'] ?? '');
   if (!item) return;
   closeMenu();
   window.selectedMenu = item.url;

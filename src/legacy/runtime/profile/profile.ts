@@ -17,6 +17,7 @@ export interface CustomerProfile {
   readonly activeUserId?: string;
   /** The customer has one account only, whose details are his first page. */
   readonly singleAccount?: boolean;
+  readonly isCardOnlyAcc?: boolean;
   readonly welcomeMessage?: { readonly userName?: string };
   readonly accountClusters?: readonly AccountCluster[];
 }

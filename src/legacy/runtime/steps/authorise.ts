@@ -39,6 +39,8 @@ interface Order {
   readonly title: string;
   /** Class of the button that leads back to what was entered. */
   readonly back: string;
+  /** Class of a button that gives up the whole road, if there is one. */
+  readonly cancel?: string;
   /** What the button does, in a word. */
   readonly action: string;
   readonly text?: string;
@@ -99,9 +101,9 @@ const typed = (id: string) => fieldWithId(id)?.value ?? '';
 
 /**
  * Sends the order. Both buttons come here, and Enter presses them. Whoever has asked the customer one more question
- * calls it with the answer, which is good for this time only.
+ * calls it with the answer, which is good for this time only, and the event by which the bank takes it.
  */
-export async function authorizeBtnClick(answer: Fields = {}): Promise<void> {
+export async function authorizeBtnClick(answer: Fields = {}, event?: string): Promise<void> {
   const order = currentOrder();
   if (!order) return;
   const { flow, submission, toSign, done, refuse = refuseInStep } = order;
@@ -116,7 +118,8 @@ export async function authorizeBtnClick(answer: Fields = {}): Promise<void> {
     void KT.util.asAdaCommonRefreshCall();
     done(reply);
   };
-  await follow(flow.submit({ ...submission, fields, secrets }), finish, refuse);
+  const sending = flow.submit({ ...submission, event: event ?? submission.event, fields, secrets });
+  await follow(sending, finish, refuse);
   returnToPassword();
 }
 

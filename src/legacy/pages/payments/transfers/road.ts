@@ -1,0 +1,42 @@
+/** One payment: its flow at the bank, and what the customer has chosen so far. */
+import type { DescribedField } from '#base/described-field';
+import type { FlowReply } from '#base/flow';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
+import type { Account } from '#legacy/runtime/profile/profile';
+
+export const page = 'kettro-pnt';
+export const form = 'pt-dynamic-form';
+
+export interface Payee {
+  readonly payeeInstanceID: string;
+  readonly payeeDesc: string;
+  readonly payeeName: string;
+  readonly accountNumber: string;
+  readonly bankName?: string;
+  readonly isActive: boolean;
+}
+
+export interface SetUp extends FlowReply {
+  readonly accounts?: readonly Account[];
+  readonly ownAccounts?: readonly Account[];
+  readonly payees?: readonly Payee[];
+  readonly adHocPayeeTypes?: readonly { readonly key: string; readonly value: string }[];
+}
+
+/** By what the bank knows him: his own account, a payee, or the kind of payee that he describes in the form. */
+export type Target = Readonly<Partial<Record<'destuuid' | 'payeeInstanceID' | 'adhocPayeeType', string>>>;
+
+interface Payment {
+  readonly flow: FormFlow;
+  setUp: SetUp;
+  target?: Target;
+  /** What the payment has to say, by the account that pays and whoever is paid. */
+  fieldType: readonly DescribedField[];
+}
+
+export const road = new Road<Payment>([page], (scope) => ({
+  flow: new FormFlow('PNT_Flow', scope),
+  setUp: { status: 'success', errorCode: '' },
+  fieldType: [],
+}));

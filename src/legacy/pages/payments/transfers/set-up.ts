@@ -1,0 +1,197 @@
+/** What the customer wants to pay: from where, to whom, and whatever the bank has to know for that. */
+import type { DescribedField } from '#base/described-field';
+import type { Day } from '#base/days';
+import type { FlowReply } from '#base/flow';
+import type { Fields } from '#legacy/runtime/calls/post';
+import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { largestAmount, showDescribedFields } from '#legacy/runtime/forms/described-fields';
+import { accountOptions, offerAccounts, type Option, showOptions } from '#legacy/runtime/pickers/options';
+import { pickDay } from '#legacy/runtime/pickers/calendar';
+import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
+import { amountIn } from '#legacy/runtime/steps/amounts';
+import { follow } from '#legacy/runtime/steps/send';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { bind } from '#legacy/toolkit/elements';
+import { offerBanks } from '../shared/bank-search';
+import { menuRows } from '../shared/menu-rows';
+import { callHederTab } from '../shared/tabs';
+import { paymentTexts } from '../shared/texts';
+import { populatePym } from '../shared/activate-payee';
+import { form, page, type Payee, road, type SetUp, type Target } from './road';
+import renderSetUp from './set-up.hbs';
+import { texts } from './texts';
+
+const [source, destination, place] = ['srcuuid', 'PT-ToDiv', 'PT-mandatory-fields'] as const;
+const [amount, currency] = ['AMOUNT', 'CURRENCYOPTIONS'] as const;
+
+const entered = (id: string) => {
+  const field = fieldWithId(id);
+  return field ? clearText(field) : '';
+};
+
+export interface Beginning {
+  readonly accountId?: string;
+  readonly payeeInstanceID?: string;
+}
+
+export function showSetUp(setUp: SetUp, { accountId, payeeInstanceID }: Beginning = {}): void {
+  road.state.setUp = setUp;
+  const { accounts = [], payees = [] } = setUp;
+  const fields = [
+    { id: source, label: paymentTexts.from, isPicker: true },
+    { id: destination, label: paymentTexts.to, isPicker: true },
+  ];
+  showSteps(page, renderSetUp({ fields }));
+  callHederTab('pnt-setup-tab', menuRows.setUp);
+  onPick(destination, chooseTarget);
+  const chosen = accounts.length === 1 ? accounts[0]?.accountId : accountId;
+  offerAccounts(source, accounts, { chosen, take: () => void describe() });
+  const payee = payees.find((one) => one.payeeInstanceID === payeeInstanceID);
+  if (payee) takePayee(payee);
+}
+
+/** Everything is entered anew. */
+export function clearFields(): void {
+  const { state } = road;
+  Object.assign(state, { target: undefined, fieldType: [] });
+  document.getElementById(form)?.replaceChildren();
+  showSetUp(state.setUp);
+}
+
+interface Choice extends Option {
+  readonly choose: () => void;
+}
+
+/** His own accounts, his payees, and somebody whom he pays once. */
+function choices({ ownAccounts = [], payees = [] }: SetUp): readonly Choice[] {
+  const others = ownAccounts.filter(({ accountId }) => accountId !== entered(source));
+  return [
+    ...accountOptions(others).map((option) => ({
+      ...option,
+      choose: () => take({ destuuid: option.value }, option.label),
+    })),
+    ...payees.map((payee) => ({
+      value: payee.payeeInstanceID,
+      label: payee.payeeDesc,
+      note: [payee.payeeName, payee.accountNumber, payee.isActive ? payee.bankName : texts.notActive]
+        .filter(Boolean)
+        .join(', '),
+      choose: () => takePayee(payee),
+    })),
+    { value: 'adHoc', label: texts.someoneNew, note: texts.someoneNewNote, choose: chooseAdHocType },
+  ];
+}
+
+function chooseTarget(): void {
+  const options = choices(road.state.setUp);
+  const { destuuid, payeeInstanceID: chosen = destuuid } = road.state.target ?? {};
+  const choose = ({ value }: Option) => options.find((option) => option.value === value)?.choose();
+  showOptions({ title: texts.chooseTarget, options, chosen, take: choose });
+}
+
+function takePayee(payee: Payee): void {
+  const { payeeInstanceID, payeeDesc, isActive } = payee;
+  if (isActive) take({ payeeInstanceID }, payeeDesc);
+  else
+    populatePym(road.state.flow, payee, (reply: SetUp) => {
+      road.state.setUp = reply;
+      take({ payeeInstanceID }, payeeDesc);
+    });
+}
+
+function chooseAdHocType(): void {
+  const types = road.state.setUp.adHocPayeeTypes ?? [];
+  showOptions({
+    title: texts.whatKind,
+    options: types.map(({ key, value }) => ({ value: key, label: value })),
+    take: ({ value, label }) => take({ adhocPayeeType: value }, label),
+  });
+}
+
+function take(target: Target, shown: string): void {
+  road.state.target = target;
+  show([]);
+  const field = fieldWithId(destination);
+  if (field) setPicked(field, 'chosen', shown);
+  void describe();
+}
+
+/** Whom he pays has to be chosen anew, since nothing is known of the payment. */
+function forgetTarget(): void {
+  road.state.target = undefined;
+  show([]);
+  const field = fieldWithId(destination);
+  if (field) setPicked(field, '', '');
+}
+
+interface Described extends FlowReply {
+  readonly fieldType?: readonly DescribedField[];
+  readonly selectedPayee?: {
+    readonly additionalPayeeInfo?: readonly { readonly key: string; readonly value: string }[];
+  };
+}
+
+/** Asks what such a payment has to say. What the customer has entered already stays. */
+async function describe(): Promise<void> {
+  const { flow, target, fieldType } = road.state;
+  if (!target || !entered(source)) return;
+  const known = new Map(
+    fieldType.map(({ fieldKey: id }) => [id, id === amount ? amountIn(id) : entered(id)]),
+  );
+  const asking = flow.ask({
+    event: 'selectPayee',
+    fields: { srcuuid: entered(source), ...target },
+    viewmode: 'popup',
+    screenName: 'ktro_pnt_selectPayee',
+    expects: 'pntFields',
+  });
+  await follow(asking, (reply: Described) => {
+    const local = getPT5LocalCurrency(reply) ?? undefined;
+    const described = reply.fieldType ?? [];
+    show(
+      described.map((field) => {
+        const proposed = field.fieldKey === currency ? local : undefined;
+        return { ...field, fieldValue: known.get(field.fieldKey) || proposed || field.fieldValue };
+      }),
+    );
+  });
+  if ((await asking).kind !== 'done') forgetTarget();
+}
+
+/** What a payee abroad is paid in. The last word counts. */
+export const getPT5LocalCurrency = ({ selectedPayee }: Described): string | null =>
+  selectedPayee?.additionalPayeeInfo?.findLast(({ key }) => key === 'LOCALCUR')?.value ?? null;
+
+function show(fields: readonly DescribedField[]): void {
+  road.state.fieldType = fields;
+  showDescribedFields(place, fields, sourceCurrency());
+  offerBanks('SORTCODE', road.state.flow);
+  showCurrencyLabel();
+}
+
+const sourceCurrency = () => {
+  const account = road.state.setUp.accounts?.find(({ accountId }) => accountId === entered(source));
+  return account?.balInfo?.[0]?.balanceCurrency ?? '';
+};
+
+/** The amount is in the currency that was chosen last. What the account holds limits it in its own. */
+function showCurrencyLabel(): void {
+  const field = fieldWithId(amount);
+  const described = road.state.fieldType.find(({ fieldKey }) => fieldKey === amount);
+  if (!field || !described) return;
+  const [own, chosen] = [sourceCurrency(), entered(currency)];
+  field.parentElement?.querySelector('.field-sign')?.replaceChildren(chosen || own);
+  field.dataset['max'] = chosen && chosen !== own ? '' : (largestAmount(described) ?? '');
+}
+
+/** As the bank is to review it. */
+export const paymentData = (): Fields => ({
+  srcuuid: entered(source),
+  ...road.state.target,
+  ...Object.fromEntries(road.state.fieldType.map(({ fieldKey }) => [fieldKey, entered(fieldKey)])),
+});
+
+/** The bank has said on which day it can send the payment. */
+export const setDate = (day: Day): void => pickDay('TRANSFERDATE', day);
+
+bind(document, { [`input #${currency}`]: showCurrencyLabel });

@@ -1,0 +1,441 @@
+import Big from 'big.js';
+import type { DescribedField, KeyAndValue } from '#base/described-field';
+import { addDays, addMonths, type Day, today } from '#base/days';
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import { searchBanks } from '#stand-ins/bank/bank-search';
+import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
+import { type Bank, bankWithCode } from '#stand-ins/bank/books/banks';
+import { oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { type PayeeType, payeeTypeOf, payeeTypes } from '#stand-ins/bank/books/payees';
+import { exchange, rates } from '#stand-ins/bank/books/prices';
+import type { Account } from '#stand-ins/bank/books/records';
+import { askForCode } from '#stand-ins/bank/code-by-message';
+import { takeDescribed } from '#stand-ins/bank/described';
+import { activatePayees } from '#stand-ins/bank/payee-activation';
+import { checkPayment, pay, type Payment } from '#stand-ins/bank/payments';
+import { describe, masked } from '#stand-ins/bank/profile';
+import { requireSignature } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { checkRetyped } from '#stand-ins/bank/retyped';
+import { remember } from '#stand-ins/bank/sessions';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+/** Whoever gets the money. */
+interface Target {
+  /** An account of the customer's. */
+  readonly own?: Account;
+  readonly id?: string;
+  readonly type?: PayeeType;
+  readonly name: string;
+  readonly number: string;
+  readonly bank?: Bank;
+}
+
+interface Order {
+  readonly from: Account;
+  readonly to: Target;
+  readonly isAdHoc: boolean;
+  /** In the currency that the customer has chosen. */
+  readonly amount: Big;
+  readonly currency: string;
+  /** What one of the target's currency costs in that of the account. Nothing where they are the same. */
+  readonly rate?: Big;
+  /** Large amounts have a rate that changes while the customer thinks. */
+  readonly isRateFirm: boolean;
+  readonly fee: Big;
+  readonly date: Day;
+  readonly fields: Readonly<Record<string, string>>;
+}
+
+const reviewed = remember((): { order?: Order } => ({}));
+
+/** Accounts, and cards, from which only bills can be paid. */
+const sourcesOf = ({ customer }: FormCall) =>
+  customer.books
+    .accounts('current', 'savings', 'card')
+    .filter(({ status, silence }) => status === 'active' && !silence);
+
+const ownTargetsOf = (call: FormCall) => sourcesOf(call).filter(({ kind }) => kind !== 'card');
+
+function start(call: FormCall): object {
+  const { books } = call.customer;
+  const list = (accounts: readonly Account[]) => accounts.map((account) => describe(books, account));
+  const payees = books.payees.flatMap((payee) => {
+    const type = payeeTypeOf(payee);
+    return type ? [{ ...payee, type }] : [];
+  });
+  if (sourcesOf(call).length === 0) throw new Refusal('NO_ACCOUNT', 'You have no account to pay from.');
+  return {
+    transID: 'pntSetup',
+    accounts: list(sourcesOf(call)),
+    ownAccounts: list(ownTargetsOf(call)),
+    payees: payees.map(({ id, nickname, name, number, bank, status, type }) => ({
+      payeeInstanceID: id,
+      payeeDesc: nickname,
+      payeeName: name,
+      accountNumber: masked({ number }),
+      bankName: bank?.name,
+      isActive: status === 'active',
+      isBiller: type.kind === 'biller',
+    })),
+    adHocPayeeTypes: payeeTypes.map(({ code, name }) => ({ key: code, value: name })),
+  };
+}
+
+/** As the form has named him. */
+function targetOf(call: FormCall): Target {
+  const { fields, customer } = call;
+  if (fields['destuuid']) {
+    const own = oneOf(ownTargetsOf(call), fields['destuuid']);
+    return { own, name: own.name, number: own.number };
+  }
+  if (fields['payeeInstanceID']) {
+    const payee = customer.books.payee(fields['payeeInstanceID']);
+    if (payee.status !== 'active') throw new Refusal('PAYEE_INACTIVE', 'Please activate this payee first.');
+    return { ...payee, type: payeeTypeOf(payee) };
+  }
+  const type = payeeTypes.find(({ code }) => code === fields['adhocPayeeType']);
+  if (!type) throw new Refusal('NO_PAYEE', 'Please choose whom you want to pay.');
+  return { type, name: '', number: '' };
+}
+
+/** An ad hoc payee is described in the form itself. */
+function completed(target: Target, fields: FormCall['fields']): Target {
+  if (target.number || !target.type) return target;
+  const { PAYEENAME = '', ACCOUNTNUMBER = '', SORTCODE } = takeDescribed(adHocFields(target.type), fields);
+  return {
+    ...target,
+    name: PAYEENAME,
+    number: ACCOUNTNUMBER,
+    bank: SORTCODE ? bankWithCode(SORTCODE) : undefined,
+  };
+}
+
+const adHocFields = ({ fields }: PayeeType) => fields.filter(({ fieldKey }) => fieldKey !== 'NICKNAME');
+
+const isAbroad = ({ type }: Target) => type?.subAppId === 4;
+
+const currencyOf = ({ own, bank }: Target, call: FormCall) =>
+  own?.currency ?? bank?.currency ?? call.market.currency;
+
+const entries = (record: Readonly<Record<string, string>>): readonly KeyAndValue[] =>
+  Object.entries(record).map(([key, value]) => ({ key, value }));
+
+const chargeTypes = { OUR: 'I pay all charges', SHA: 'We share the charges', BEN: 'The payee pays them' };
+const speeds = { '001': 'Telegraphic transfer, 2 days', '002': 'Express, today' };
+
+/** Bills are collected at night: those of today have gone. */
+const earliestFor = ({ type }: Target) => addDays(today(), type?.kind === 'biller' ? 1 : 0);
+
+/** What a payment from there to there has to say. */
+function describedFor(call: FormCall, from: Account, to: Target): readonly DescribedField[] {
+  const { books } = call.customer;
+  const isAdHoc = !to.own && !to.id;
+  // Where an ad hoc payee has his account shows only later.
+  const theirs = isAdHoc && isAbroad(to) ? ['EUR', 'GBP', 'USD'] : [currencyOf(to, call)];
+  const currencies = [...new Set([from.currency, ...theirs])];
+  const dropdown = (
+    fieldKey: string,
+    fieldLabel: string,
+    values: readonly KeyAndValue[],
+  ): DescribedField => ({
+    fieldKey,
+    fieldLabel,
+    fieldDispType: 'DROPDOWN',
+    values,
+  });
+  return [
+    ...(isAdHoc && to.type ? adHocFields(to.type) : []),
+    {
+      fieldKey: 'AMOUNT',
+      fieldLabel: 'Amount',
+      fieldDispType: 'AMOUNT',
+      validation: [{ key: 'Max', value: decimalText(books.available(from), from.currency) }],
+    },
+    ...(currencies.length > 1
+      ? [
+          {
+            ...dropdown(
+              'CURRENCYOPTIONS',
+              'Currency',
+              currencies.map((code) => ({ key: code, value: code })),
+            ),
+            fieldValue: from.currency,
+          },
+        ]
+      : []),
+    ...(isAbroad(to)
+      ? [
+          dropdown('TRANSFERTYPE', 'Charges', entries(chargeTypes)),
+          dropdown('TRANSFEROPTIONSTTSTPKT', 'How it is sent', entries(speeds)),
+        ]
+      : []),
+    ...(to.type?.subAppId === 2
+      ? [dropdown('TRANSFERTYPE', 'Charges', entries({ OUR: chargeTypes.OUR }))]
+      : []),
+    {
+      fieldKey: 'TRANSFERDATE',
+      fieldLabel: 'Date',
+      fieldDispType: 'DATE',
+      fieldValue: today(),
+      validation: [
+        { key: 'Min', value: today() },
+        { key: 'Max', value: addMonths(today(), 12) },
+      ],
+    },
+    ...(to.own
+      ? []
+      : [
+          {
+            fieldKey: 'PAYMENTDETAILS',
+            fieldLabel: 'Message',
+            isOptional: true,
+            validation: [{ key: 'MaxLength', value: '35' } as const],
+          },
+        ]),
+  ];
+}
+
+function checkSource(from: Account, to: Target): void {
+  if (from.kind === 'card' && to.type?.kind !== 'biller')
+    throw new Refusal('BILLS_ONLY', 'With a card you can only pay bills. Please choose an account.');
+  if (from === to.own) throw new Refusal('SAME_ACCOUNT', 'Please choose two different accounts.');
+}
+
+const sourceOf = (call: FormCall) => oneOf(sourcesOf(call), call.fields['srcuuid']);
+
+function selectPayee(call: FormCall): object {
+  const [from, to] = [sourceOf(call), targetOf(call)];
+  checkSource(from, to);
+  return {
+    transID: 'pntFields',
+    fieldType: describedFor(call, from, to),
+    selectedPayee: told(call, to),
+  };
+}
+
+const told = (call: FormCall, to: Target) => ({
+  payeeDesc: `${to.name}: ${to.number}`,
+  payeeInstanceID: to.id,
+  payeeName: to.name,
+  payeeAccount: to.number,
+  additionalPayeeInfo: isAbroad(to) ? [{ key: 'LOCALCUR', value: currencyOf(to, call) }] : [],
+});
+
+const rateBetween = (from: string, to: string) => new Big(rates[from] ?? 1).div(rates[to] ?? 1).round(4);
+
+/** In the market's own money, at its prices. */
+function feeFor(call: FormCall, from: Account, to: Target, fields: Order['fields']): Big {
+  const [charges, speed] = [fields['TRANSFERTYPE'], fields['TRANSFEROPTIONSTTSTPKT']];
+  const whole = isAbroad(to) ? (speed === '002' ? 900 : 450) : to.type?.subAppId === 2 ? 30 : 0;
+  const share = charges === 'BEN' ? 0 : charges === 'SHA' ? 0.5 : 1;
+  const { currency, priceLevel } = call.market;
+  return exchange(new Big(whole).times(share).times(priceLevel), currency, from.currency);
+}
+
+/** What leaves the account, and what arrives in the other. */
+function sumsOf({ from, amount, currency, rate }: Order) {
+  if (!rate) return { debit: amount };
+  return currency === from.currency
+    ? { debit: amount, received: amount.div(rate) }
+    : { debit: rounded(amount.times(rate), from.currency), received: amount };
+}
+
+function verify(call: FormCall): object {
+  const { customer, fields: sent } = call;
+  const from = sourceOf(call);
+  const named = targetOf(call);
+  const to = completed(named, sent);
+  checkSource(from, to);
+  const currency = sent['CURRENCYOPTIONS'] ?? from.currency;
+  const fields = takeDescribed(describedFor(call, from, named), sent, currency);
+  const theirs = currency === from.currency ? currencyOf(to, call) : currency;
+  const date = fields['TRANSFERDATE'] ?? today();
+  if (date < earliestFor(to))
+    throw new Refusal('CUT_OFF', `${to.name} has collected today's payments already. The next day is free.`, {
+      details: { transID: 'cutOffDate', cutOffDate: earliestFor(to) },
+    });
+  const order: Order = {
+    from,
+    to,
+    isAdHoc: !to.own && !to.id,
+    amount: amountOf(fields['AMOUNT'], currency),
+    currency,
+    rate: theirs === from.currency ? undefined : rateBetween(from.currency, theirs),
+    isRateFirm: false,
+    fee: feeFor(call, from, to, fields),
+    date,
+    fields: { ...fields, email: sent['PAYEEEMAIL'] ?? '' },
+  };
+  customer.books.checkFunds(from, sumsOf(order).debit.plus(order.fee));
+  return review(call, order);
+}
+
+/** By what the payment is worth at home: to others, a password always; more of it, a PIN and a code as well. */
+const steps = { pin: 10_000, code: 50_000 };
+
+function askedFor(call: FormCall, order: Order) {
+  const { currency, priceLevel } = call.market;
+  const worth = exchange(sumsOf(order).debit, order.from.currency, currency);
+  const isFrom = (least: number) => !order.to.own && worth.gte(new Big(least).times(priceLevel));
+  const asks: readonly ('password' | 'pin')[] = [
+    ...(order.to.own ? [] : ['password' as const]),
+    ...(isFrom(steps.pin) && call.customer.books.debitCards.length > 0 ? ['pin' as const] : []),
+  ];
+  return { asks, isCodeDue: isFrom(steps.code) };
+}
+
+function review(call: FormCall, order: Order): object {
+  reviewed(call.flow).order = order;
+  return { transID: 'pntVerify', ...reviewOf(call, order), asks: askedFor(call, order).asks };
+}
+
+/** All that the customer is to know of it. */
+function reviewOf(call: FormCall, order: Order) {
+  const { from, to, amount, currency, rate, fee, date, fields, isAdHoc } = order;
+  const { debit, received } = sumsOf(order);
+  const theirs = currency === from.currency ? currencyOf(to, call) : currency;
+  const money = (sum: Big, code: string) => ({ amount: decimalText(sum, code), currency: code });
+  const fieldType: readonly DescribedField[] = rate
+    ? [
+        {
+          fieldKey: 'EXCHANGERATE',
+          fieldLabel: 'Exchange rate',
+          fieldValue: rate.gte(1)
+            ? `1 ${theirs} = ${rate.toFixed(4)} ${from.currency}`
+            : `1 ${from.currency} = ${new Big(1).div(rate).toFixed(4)} ${theirs}`,
+        },
+      ]
+    : [];
+  return {
+    source: describe(call.customer.books, from),
+    selectedPayee: told(call, to),
+    beneficiary: [to.name, to.own ? masked(to) : to.number, to.bank?.name].filter(Boolean).join(', '),
+    payment: money(amount, currency),
+    debit: money(debit.plus(fee), from.currency),
+    received: received && money(received, theirs),
+    fee: money(fee, from.currency),
+    fieldType,
+    paymentdate: date,
+    isToday: date === today(),
+    isToOther: !to.own,
+    charges: chargeTypes[fields['TRANSFERTYPE'] as keyof typeof chargeTypes],
+    message: fields['PAYMENTDETAILS'],
+    email: fields['email'],
+    isAdHocPayeeFlow: isAdHoc,
+    appRatingSubappId: to.type?.subAppId ?? 0,
+  };
+}
+
+/** For amounts whose rate is not firm, in the market's own money. */
+const largeExchange = 20_000;
+
+/** The order under review. It is booked once. */
+function openOrder({ flow }: FormCall): Order {
+  const { order } = reviewed(flow);
+  if (!order)
+    throw new Refusal('NO_OPEN_ORDER', 'This has been confirmed already, or never reviewed.', {
+      status: 410,
+    });
+  return order;
+}
+
+function authorize(call: FormCall): object {
+  const order = openOrder(call);
+  const { asks, isCodeDue } = askedFor(call, order);
+  checkRetyped(call, ...asks);
+  refuseOldRate(call, order);
+  if (order.fields['TRANSFEROPTIONSTTSTPKT'] === '002' && order.date === today())
+    throw new Refusal('PAST_CUT_OFF', "Today's express transfers have gone. We can send yours tomorrow.", {
+      details: { transID: 'pastCutOff' },
+    });
+  if (order.date === today()) checkPayment(call, paymentOf(order));
+  checkSignature(call, order);
+  return isCodeDue ? askForCode(call, () => book(call, order)) : book(call, order);
+}
+
+function refuseOldRate(call: FormCall, order: Order): void {
+  const { from, rate, isRateFirm } = order;
+  const { currency, priceLevel } = call.market;
+  const worth = exchange(sumsOf(order).debit, from.currency, currency);
+  if (!rate || isRateFirm || worth.lt(new Big(largeExchange).times(priceLevel))) return;
+  const renewed = { ...order, rate: rate.times('1.002').round(4), isRateFirm: true };
+  reviewed(call.flow).order = renewed;
+  throw new Refusal('NEW_RATE', 'The exchange rate has changed since you began.', {
+    details: { transID: 'newRate', ...reviewOf(call, renewed) },
+  });
+}
+
+/** From so much on, payments to somebody new are signed where the market has it so. */
+const leastToSign = 10_000;
+
+function checkSignature(call: FormCall, { isAdHoc, amount, to }: Order): void {
+  const isDue = isAdHoc && ['DEVAR', 'VOROZ'].includes(call.market.legacyId) && amount.gte(leastToSign);
+  if (isDue)
+    requireSignature(call, 'highvalue_transfer', { payeeName: to.name, beneficiaryAccountId: to.number });
+}
+
+function paymentOf(order: Order): Payment {
+  const { from, to, fields } = order;
+  const { debit, received } = sumsOf(order);
+  return {
+    from,
+    to: to.own ?? to.name,
+    amount: debit,
+    received: to.own && received && rounded(received, to.own.currency),
+    description: fields['PAYMENTDETAILS'] ?? (to.own ? 'Transfer' : 'Payment'),
+  };
+}
+
+function book(call: FormCall, order: Order): object {
+  const { from, fee, date } = order;
+  const { books } = call.customer;
+  const payment = paymentOf(order);
+  books.checkFunds(from, payment.amount.plus(fee));
+  let referenceNo: string;
+  if (date > today()) {
+    referenceNo = books.newId();
+    books.scheduled.push({ ...payment, id: referenceNo, date });
+  } else {
+    referenceNo = pay(call, payment);
+    if (fee.gt(0)) books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee' });
+  }
+  delete reviewed(call.flow).order;
+  return { transID: 'pntConfirmed', ...reviewOf(call, order), referenceNo };
+}
+
+/** The day has ended for this payment while the customer was thinking. He sends it on the next one. */
+const onNextDay = (call: FormCall): Order => ({ ...openOrder(call), date: addDays(today(), 1) });
+
+/** Customers pay, and move money between their accounts. */
+export const transfers: Answers = {
+  ways: [
+    {
+      group: 'Payments',
+      label: 'Pay or transfer',
+      key: 'PaymentAndTransfer',
+      isLegacy: true,
+      shows: 'Pay or transfer',
+    },
+  ],
+  rules: { globalConfig: { coToggleConst: { pnt: 'PaymentAndTransfer' } } },
+  pages: {
+    PNT_Flow: {
+      action: 'PNT/payments/flow.action',
+      formName: 'pt-dynamic-form',
+      transitions: [{ name: 'pntSetup', view: 'kettro-pnt' }],
+      step: stepsBy({
+        '': start,
+        initPnt: start,
+        scheduleAnother: start,
+        bankSearch: searchBanks,
+        activate: (call) => activatePayees(call, () => start(call)),
+        selectPayee,
+        verify,
+        authorize,
+        error: authorize,
+        cutoffTimeRecap: (call) => review(call, onNextDay(call)),
+      }),
+    },
+  },
+};

@@ -1,0 +1,60 @@
+/** What the bank holds to when money leaves the customer's hands, whichever road it takes. */
+import Big from 'big.js';
+import { today } from '#base/days';
+import { showAmount } from '#base/money';
+import type { FormCall } from './answer';
+import { sum } from './books/amounts';
+import type { Transfer } from './books/books';
+import type { Customer } from './books/customers';
+import { exchange } from './books/prices';
+import type { Account } from './books/records';
+import type { Market } from './markets';
+import { Refusal } from './refusal';
+import { remember } from './sessions';
+
+export interface Payment extends Pick<Transfer, 'description' | 'received'> {
+  readonly from: Account;
+  readonly to: Account | string;
+  /** In the currency of the account that pays. */
+  readonly amount: Big;
+}
+
+/** A day, in the market's own money. */
+const limitIn = ({ priceLevel }: Market) => new Big(150_000).times(priceLevel);
+
+const paid = remember((): { readonly date: string; readonly payment: Payment }[] => []);
+const paidToday = (customer: Customer) =>
+  paid(customer).flatMap(({ date, payment }) => (date === today() ? [payment] : []));
+
+/**
+ * Stops a payment to somebody else that looks like a second one of today's, unless the customer goes on by
+ * `continueTransaction`, and one with which he would pay more than he can in a day.
+ */
+export function checkPayment({ customer, market, fields }: FormCall, payment: Payment): void {
+  const { from, to, amount } = payment;
+  if (typeof to !== 'string') return;
+  const others = paidToday(customer);
+  const isSimilar = others.some((one) => one.to === to && one.from === from && one.amount.eq(amount));
+  if (isSimilar && fields['continueTransaction'] !== 'true')
+    throw new Refusal('SIMILAR_PAYMENT', `You have paid the same amount to ${to} today already.`, {
+      details: { transID: 'similarPayment' },
+    });
+  const total = sum(
+    [...others, payment].map((one) => exchange(one.amount, one.from.currency, market.currency)),
+  );
+  const limit = limitIn(market);
+  if (total.gt(limit))
+    throw new Refusal(
+      'EXCEEDED_LIMITS',
+      `You can pay ${showAmount(limit, market.money)} ${market.currency} a day. For your safety we sign you off.`,
+      { details: { transID: 'exceededLimits' } },
+    );
+}
+
+/** Books it, and gives the reference. */
+export function pay(call: FormCall, payment: Payment): string {
+  checkPayment(call, payment);
+  const reference = call.customer.books.post(payment);
+  if (typeof payment.to === 'string') paid(call.customer).push({ date: today(), payment });
+  return reference;
+}
