@@ -91,10 +91,11 @@ export function askToAuthorise(order: Order): void {
   if (step) orders.set(step, order);
 }
 
-/** The bank has reckoned anew, with a new rate say. What the customer has typed stays. */
+/** The bank has reckoned anew, with a new rate say. The customer sees it before he goes on; what he has typed stays. */
 export function showNewFacts(facts: readonly Fact[]): void {
   const place = document.getElementById('kettro-verification');
   if (place) showMarkup(place, renderFacts(facts));
+  goToStep(review, 'reverse');
 }
 
 const typed = (id: string) => fieldWithId(id)?.value ?? '';

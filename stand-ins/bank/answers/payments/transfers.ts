@@ -1,6 +1,7 @@
 import Big from 'big.js';
 import type { DescribedField, KeyAndValue } from '#base/described-field';
 import { addDays, addMonths, type Day, today } from '#base/days';
+import { showAmount } from '#base/money';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { searchBanks } from '#stand-ins/bank/bank-search';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
@@ -296,21 +297,18 @@ function reviewOf(call: FormCall, order: Order) {
   const { debit, received } = sumsOf(order);
   const theirs = currency === from.currency ? currencyOf(to, call) : currency;
   const money = (sum: Big, code: string) => ({ amount: decimalText(sum, code), currency: code });
-  const fieldType: readonly DescribedField[] = rate
-    ? [
-        {
-          fieldKey: 'EXCHANGERATE',
-          fieldLabel: 'Exchange rate',
-          fieldValue: rate.gte(1)
-            ? `1 ${theirs} = ${rate.toFixed(4)} ${from.currency}`
-            : `1 ${from.currency} = ${new Big(1).div(rate).toFixed(4)} ${theirs}`,
-        },
-      ]
+  const isDear = rate?.gte(1);
+  const [one, other] = isDear ? [theirs, from.currency] : [from.currency, theirs];
+  const price = rate && showAmount(isDear ? rate : new Big(1).div(rate), call.market.money, 4);
+  const fieldType: readonly DescribedField[] = price
+    ? [{ fieldKey: 'EXCHANGERATE', fieldLabel: 'Exchange rate', fieldValue: `1 ${one} = ${price} ${other}` }]
     : [];
   return {
     source: describe(call.customer.books, from),
     selectedPayee: told(call, to),
-    beneficiary: [to.name, to.own ? masked(to) : to.number, to.bank?.name].filter(Boolean).join(', '),
+    beneficiary: to.own
+      ? `${to.name} ${masked(to)}`
+      : [to.name, to.number, to.bank?.name].filter(Boolean).join(', '),
     payment: money(amount, currency),
     debit: money(debit.plus(fee), from.currency),
     received: received && money(received, theirs),
@@ -394,8 +392,9 @@ function book(call: FormCall, order: Order): object {
   books.checkFunds(from, payment.amount.plus(fee));
   let referenceNo: string;
   if (date > today()) {
-    referenceNo = books.newId();
-    books.scheduled.push({ ...payment, id: referenceNo, date });
+    const id = books.newId();
+    books.scheduled.push({ ...payment, id, date });
+    referenceNo = id.replace('id-', 'S');
   } else {
     referenceNo = pay(call, payment);
     if (fee.gt(0)) books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee' });

@@ -12,6 +12,7 @@ import { bind } from '#legacy/toolkit/elements';
 import { verify } from './review';
 import { road, type SetUp } from './road';
 import { type Beginning, showSetUp } from './set-up';
+import './transfers.css';
 
 /** Each payment has a flow of its own. */
 export function open(beginning: Beginning, event = 'initPnt'): Promise<void> {

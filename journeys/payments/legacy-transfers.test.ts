@@ -1,0 +1,208 @@
+/** Payments, and transfers between the customer's accounts, from their way in to their result. */
+import { expect, it } from 'vitest';
+import { cardPrint } from '#stand-ins/bank/books/card-print';
+import { customer } from '#stand-ins/bank/customer';
+import {
+  bank,
+  button,
+  choose,
+  chooseInLegacyMenu,
+  complaints,
+  dialog,
+  field,
+  fill,
+  look,
+  open,
+  openLedger,
+  openLegacyHome,
+  page,
+  passStepUp,
+  press,
+  read,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+function balance(name: string): string | undefined {
+  const { books } = bank.customer();
+  const account = books.accounts().find((one) => one.name === name);
+  return account && books.balance(account).toFixed(2);
+}
+
+/** From the set-up to the last look. */
+async function review(entries: Readonly<Record<string, string>>): Promise<void> {
+  await fill(entries);
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+}
+
+it('moves money between accounts of two currencies, and pays a bill on the next day', async () => {
+  await start({ signedOn: true });
+  await openLegacyHome();
+  await openLedger('Everyday Account');
+  await press('Quick tasks');
+  await press('Pay or transfer');
+  await tap(page.getByRole('combobox', { name: 'To' }));
+  await look('whom to pay');
+  await tap(dialog().getByRole('button', { name: /US Dollar/ }));
+  await fill({ Amount: '84250,76' });
+  await field('Amount').blur();
+  await read('Please enter no more than');
+  await choose('Currency', 'USD');
+  await look('transfer');
+  await review({ Amount: '100,50' });
+  await look('transfer, review');
+  await button('Transfer').dblclick();
+  await read('The money has been moved.');
+  await look('transfer, done');
+  expect([balance('US Dollar Account'), balance('Everyday Account')]).toEqual(['5300.50', '75205.75']);
+
+  await press('Make another payment');
+  await choose('From', /Savings/);
+  expect(await field('Amount').count()).toBe(0);
+  await choose('To', /Electricity/);
+  await fill({ Amount: '2 310,80' });
+  await press('Continue');
+  await read('Too late for today');
+  await tap(dialog().getByRole('button', { name: 'OK' }));
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+  await fill({ Password: customer.password });
+  await field('Password').press('Enter');
+  await read(/We send it on/);
+  await look('bill, done');
+  expect(bank.customer().books.scheduled.at(-1)).toMatchObject({ to: 'City Power' });
+  await press('Done');
+  await title('Everyday Account').waitFor();
+  await read(/75.205,75/);
+  expect(complaints).toEqual([]);
+});
+
+it('asks about a second payment of a kind, a new rate and the limit, which signs off', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Pay or transfer');
+  const payKim = async (password: string) => {
+    await choose('From', /Savings/);
+    await choose('To', /Kim/);
+    await review({ Amount: '1500' });
+    await fill({ Password: password });
+    await press('Pay now');
+  };
+  await payKim('harbour1');
+  await read('This is not your password');
+  await look('wrong password');
+  await fill({ Password: customer.password });
+  await press('Pay now');
+  await read('Your payment is on its way.');
+  await press('Make another payment');
+  await payKim(customer.password);
+  await read('Is this a second payment?');
+  await look('similar payment');
+  await press('Pay again');
+  await read('Your payment is on its way.');
+  expect(balance('Savings Account')).toBe('309400.00');
+
+  await press('Make another payment');
+  await choose('From', /Savings/);
+  await choose('To', /Mira/);
+  await choose('Charges', /I pay/);
+  await choose('How it is sent', /Telegraphic/);
+  await look('abroad');
+  await review({ Amount: '500' });
+  await look('abroad, review');
+  await fill({ Password: customer.password });
+  await press('Pay now');
+  await fill({ PIN: cardPrint.pin });
+  await look('PIN');
+  await button('Pay now').last().dblclick();
+  await read('The exchange rate has changed');
+  await look('new rate');
+  await press('Take this rate');
+  await read(/98,0218/);
+  expect(balance('Savings Account')).toBe('309400.00');
+  await press('Pay now');
+  await tap(button('Pay now').last());
+  await passStepUp(page.getByText('Your payment is on its way.'));
+  await look('abroad, done');
+  // The fee is there, too.
+  expect(balance('Savings Account')).toBe('259939.10');
+
+  await press('Make another payment');
+  await choose('From', /Savings/);
+  await choose('To', /Rent/);
+  await review({ Amount: '98 000' });
+  await fill({ Password: customer.password });
+  await press('Pay now');
+  await fill({ PIN: cardPrint.pin });
+  await tap(button('Pay now').last());
+  await read(/For your safety we sign you off/);
+  await press('OK');
+  await field('User ID').waitFor();
+  expect(balance('Savings Account')).toBe('259939.10');
+  expect(complaints).toEqual([]);
+});
+
+it('pays somebody new at a bank that he searches for, and signs on the phone', async () => {
+  await start({ signedOn: true, market: 'UK', signingRule: 'Y' });
+  await open();
+  await takeWay('Pay or transfer');
+  await choose('From', /Savings/);
+  await choose('To', /Someone new/);
+  await tap(dialog().getByRole('button', { name: /another bank/ }));
+  await tap(page.getByRole('combobox', { name: 'Bank' }));
+  await fill({ 'Name of the bank': 'x' });
+  await press('Search');
+  await read('We have found no such bank');
+  await fill({ 'Name of the bank': 'tide' });
+  await press('Search');
+  await read('Tidewater Savings');
+  await look('bank search');
+  await tap(dialog().getByRole('button', { name: /Tidewater/ }));
+  await fill({ Name: 'Ada Brook', 'Account number': '40 8172-20451' });
+  await look('somebody new');
+  await review({ Amount: '10000' });
+  await fill({ Password: customer.password });
+  await press('Pay now');
+  await fill({ PIN: cardPrint.pin });
+  await tap(button('Pay now').last());
+  await read('Payee name: Ada Brook');
+  await look('signature');
+  await press('Refuse');
+  await read("We couldn't confirm your payment");
+  await press('OK');
+  expect(balance('Savings Account')).toBe('62480.00');
+  await tap(button('Pay now').last());
+  await press('Sign');
+  await passStepUp(page.getByText('Your payment is on its way.'));
+  expect(balance('Savings Account')).toBe('52474.00');
+  expect(complaints).toEqual([]);
+});
+
+it('never pays twice after a lost answer, and activates a payee on the way', async () => {
+  await start({ signedOn: true });
+  await openLegacyHome();
+  await chooseInLegacyMenu('Pay or transfer');
+  await choose('From', /Everyday/);
+  await choose('To', /Lee/);
+  await look('activation');
+  await press('Activate');
+  await passStepUp(field('Amount'));
+  await review({ Amount: '700' });
+  await fill({ Password: customer.password });
+  bank.trouble('PNT_Flow', 'lost');
+  await press('Pay now');
+  await read("We don't know whether this went through");
+  await look('lost');
+  await press('Ok');
+  await read(/83.550,75/);
+  expect(balance('Everyday Account')).toBe('83550.75');
+
+  // Nothing of it is left.
+  await chooseInLegacyMenu('Pay or transfer');
+  await title('Pay or transfer').waitFor();
+  await choose('To', /Lee/);
+  expect(await field('Amount').count()).toBe(0);
+});
