@@ -111,7 +111,8 @@ it('asks about a second payment of a kind, a new rate and the limit, which signs
   await choose('Charges', /I pay/);
   await choose('How it is sent', /Telegraphic/);
   await look('abroad');
-  await review({ Amount: '500' });
+  await review({ Amount: '500', 'Tell the payee by e-mail': 'mira@example.com' });
+  await read('mira@example.com');
   await look('abroad, review');
   await fill({ Password: customer.password });
   await press('Pay now');

@@ -26,6 +26,7 @@ function isAllowed(
   currency: string,
 ) {
   if (fieldDispType === 'DROPDOWN') return values.some(({ key }) => key === value);
+  if (fieldDispType === 'EMAIL' && !/^\S+@\S+$/.test(value)) return false;
   const amount = fieldDispType === 'AMOUNT' ? amountOf(value, currency) : undefined;
   return validation.every(({ key, value: limit }) => {
     switch (key) {

@@ -31,10 +31,10 @@ const paidToday = (customer: Customer) =>
  * `continueTransaction`, and one with which he would pay more than he can in a day.
  */
 export function checkPayment({ customer, market, fields }: FormCall, payment: Payment): void {
-  const { from, to, amount } = payment;
+  const { to, amount } = payment;
   if (typeof to !== 'string') return;
   const others = paidToday(customer);
-  const isSimilar = others.some((one) => one.to === to && one.from === from && one.amount.eq(amount));
+  const isSimilar = others.some((one) => one.to === to && one.amount.eq(amount));
   if (isSimilar && fields['continueTransaction'] !== 'true')
     throw new Refusal('SIMILAR_PAYMENT', `You have paid the same amount to ${to} today already.`, {
       details: { transID: 'similarPayment' },

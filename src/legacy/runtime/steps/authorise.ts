@@ -124,9 +124,14 @@ export async function authorizeBtnClick(answer: Fields = {}, event?: string): Pr
   returnToPassword();
 }
 
+/** For who turns back to what was entered. The back button does so by itself. */
+export function forgetTyped(): void {
+  for (const id of [review, pinStep]) emptyFields(document.getElementById(id));
+}
+
 /** Says why in the step. Password and PIN have to be typed anew. */
 export function refuseInStep(refusal: Refusal): void {
-  for (const id of [review, pinStep]) emptyFields(document.getElementById(id));
+  forgetTyped();
   returnToPassword();
   showRefusal(refusal);
 }
@@ -141,5 +146,6 @@ bind(document, {
   'tap #pt-verification-authorize': () =>
     document.getElementById(pinStep) ? goToStep(pinStep) : void authorizeBtnClick(),
   'tap #pt-verifyEnterPinContinue': () => void authorizeBtnClick(),
+  [`tap #${review} [data-back]`]: forgetTyped,
   'tap .authorise-back': () => goToStep(review, 'reverse'),
 });

@@ -32,6 +32,13 @@ interface Target {
   readonly bank?: Bank;
 }
 
+/** What one of the dearer currency costs in the other. Money is exchanged at just this price, as the customer reads it. */
+interface Rate {
+  readonly dear: string;
+  readonly cheap: string;
+  readonly price: Big;
+}
+
 interface Order {
   readonly from: Account;
   readonly to: Target;
@@ -39,8 +46,8 @@ interface Order {
   /** In the currency that the customer has chosen. */
   readonly amount: Big;
   readonly currency: string;
-  /** What one of the target's currency costs in that of the account. Nothing where they are the same. */
-  readonly rate?: Big;
+  /** Nothing where the account and the target have the same currency. */
+  readonly rate?: Rate;
   /** Large amounts have a rate that changes while the customer thinks. */
   readonly isRateFirm: boolean;
   readonly fee: Big;
@@ -61,23 +68,19 @@ const ownTargetsOf = (call: FormCall) => sourcesOf(call).filter(({ kind }) => ki
 function start(call: FormCall): object {
   const { books } = call.customer;
   const list = (accounts: readonly Account[]) => accounts.map((account) => describe(books, account));
-  const payees = books.payees.flatMap((payee) => {
-    const type = payeeTypeOf(payee);
-    return type ? [{ ...payee, type }] : [];
-  });
+  const payees = books.payees.filter(payeeTypeOf);
   if (sourcesOf(call).length === 0) throw new Refusal('NO_ACCOUNT', 'You have no account to pay from.');
   return {
     transID: 'pntSetup',
     accounts: list(sourcesOf(call)),
     ownAccounts: list(ownTargetsOf(call)),
-    payees: payees.map(({ id, nickname, name, number, bank, status, type }) => ({
+    payees: payees.map(({ id, nickname, name, number, bank, status }) => ({
       payeeInstanceID: id,
       payeeDesc: nickname,
       payeeName: name,
       accountNumber: masked({ number }),
       bankName: bank?.name,
       isActive: status === 'active',
-      isBiller: type.kind === 'biller',
     })),
     adHocPayeeTypes: payeeTypes.map(({ code, name }) => ({ key: code, value: name })),
   };
@@ -129,7 +132,12 @@ const speeds = { '001': 'Telegraphic transfer, 2 days', '002': 'Express, today' 
 const earliestFor = ({ type }: Target) => addDays(today(), type?.kind === 'biller' ? 1 : 0);
 
 /** What a payment from there to there has to say. */
-function describedFor(call: FormCall, from: Account, to: Target): readonly DescribedField[] {
+function describedFor(
+  call: FormCall,
+  from: Account,
+  to: Target,
+  currency = from.currency,
+): readonly DescribedField[] {
   const { books } = call.customer;
   const isAdHoc = !to.own && !to.id;
   // Where an ad hoc payee has his account shows only later.
@@ -151,7 +159,11 @@ function describedFor(call: FormCall, from: Account, to: Target): readonly Descr
       fieldKey: 'AMOUNT',
       fieldLabel: 'Amount',
       fieldDispType: 'AMOUNT',
-      validation: [{ key: 'Max', value: decimalText(books.available(from), from.currency) }],
+      // What the account holds limits nothing but its own currency.
+      validation:
+        currency === from.currency
+          ? [{ key: 'Max', value: decimalText(books.available(from), currency) }]
+          : [],
     },
     ...(currencies.length > 1
       ? [
@@ -193,6 +205,12 @@ function describedFor(call: FormCall, from: Account, to: Target): readonly Descr
             isOptional: true,
             validation: [{ key: 'MaxLength', value: '35' } as const],
           },
+          {
+            fieldKey: 'PAYEEEMAIL',
+            fieldLabel: 'Tell the payee by e-mail',
+            fieldDispType: 'EMAIL' as const,
+            isOptional: true,
+          },
         ]),
   ];
 }
@@ -223,7 +241,14 @@ const told = (call: FormCall, to: Target) => ({
   additionalPayeeInfo: isAbroad(to) ? [{ key: 'LOCALCUR', value: currencyOf(to, call) }] : [],
 });
 
-const rateBetween = (from: string, to: string) => new Big(rates[from] ?? 1).div(rates[to] ?? 1).round(4);
+function rateBetween(one: string, other: string): Rate {
+  const worth = (currency: string) => new Big(1).div(rates[currency] ?? 1);
+  const [dear, cheap] = worth(one).gt(worth(other)) ? [one, other] : [other, one];
+  return { dear, cheap, price: worth(dear).div(worth(cheap)).round(4) };
+}
+
+const exchangeAt = ({ cheap, price }: Rate, amount: Big, into: string): Big =>
+  rounded(into === cheap ? amount.times(price) : amount.div(price), into);
 
 /** In the market's own money, at its prices. */
 function feeFor(call: FormCall, from: Account, to: Target, fields: Order['fields']): Big {
@@ -235,11 +260,12 @@ function feeFor(call: FormCall, from: Account, to: Target, fields: Order['fields
 }
 
 /** What leaves the account, and what arrives in the other. */
-function sumsOf({ from, amount, currency, rate }: Order) {
+function sumsOf({ from, amount, currency, rate }: Order): { readonly debit: Big; readonly received?: Big } {
   if (!rate) return { debit: amount };
-  return currency === from.currency
-    ? { debit: amount, received: amount.div(rate) }
-    : { debit: rounded(amount.times(rate), from.currency), received: amount };
+  const theirs = from.currency === rate.dear ? rate.cheap : rate.dear;
+  return currency === theirs
+    ? { debit: exchangeAt(rate, amount, from.currency), received: amount }
+    : { debit: amount, received: exchangeAt(rate, amount, theirs) };
 }
 
 function verify(call: FormCall): object {
@@ -249,13 +275,17 @@ function verify(call: FormCall): object {
   const to = completed(named, sent);
   checkSource(from, to);
   const currency = sent['CURRENCYOPTIONS'] ?? from.currency;
-  const fields = takeDescribed(describedFor(call, from, named), sent, currency);
+  const fields = takeDescribed(describedFor(call, from, named, currency), sent, currency);
   const theirs = currency === from.currency ? currencyOf(to, call) : currency;
   const date = fields['TRANSFERDATE'] ?? today();
   if (date < earliestFor(to))
-    throw new Refusal('CUT_OFF', `${to.name} has collected today's payments already. The next day is free.`, {
-      details: { transID: 'cutOffDate', cutOffDate: earliestFor(to) },
-    });
+    throw new Refusal(
+      'CUT_OFF',
+      `${to.name} has collected today's payments already. We can send yours tomorrow.`,
+      {
+        details: { transID: 'cutOffDate', cutOffDate: earliestFor(to) },
+      },
+    );
   const order: Order = {
     from,
     to,
@@ -266,7 +296,7 @@ function verify(call: FormCall): object {
     isRateFirm: false,
     fee: feeFor(call, from, to, fields),
     date,
-    fields: { ...fields, email: sent['PAYEEEMAIL'] ?? '' },
+    fields,
   };
   customer.books.checkFunds(from, sumsOf(order).debit.plus(order.fee));
   return review(call, order);
@@ -297,11 +327,9 @@ function reviewOf(call: FormCall, order: Order) {
   const { debit, received } = sumsOf(order);
   const theirs = currency === from.currency ? currencyOf(to, call) : currency;
   const money = (sum: Big, code: string) => ({ amount: decimalText(sum, code), currency: code });
-  const isDear = rate?.gte(1);
-  const [one, other] = isDear ? [theirs, from.currency] : [from.currency, theirs];
-  const price = rate && showAmount(isDear ? rate : new Big(1).div(rate), call.market.money, 4);
+  const price = rate && `1 ${rate.dear} = ${showAmount(rate.price, call.market.money, 4)} ${rate.cheap}`;
   const fieldType: readonly DescribedField[] = price
-    ? [{ fieldKey: 'EXCHANGERATE', fieldLabel: 'Exchange rate', fieldValue: `1 ${one} = ${price} ${other}` }]
+    ? [{ fieldKey: 'EXCHANGERATE', fieldLabel: 'Exchange rate', fieldValue: price }]
     : [];
   return {
     source: describe(call.customer.books, from),
@@ -319,7 +347,7 @@ function reviewOf(call: FormCall, order: Order) {
     isToOther: !to.own,
     charges: chargeTypes[fields['TRANSFERTYPE'] as keyof typeof chargeTypes],
     message: fields['PAYMENTDETAILS'],
-    email: fields['email'],
+    email: fields['PAYEEEMAIL'],
     isAdHocPayeeFlow: isAdHoc,
     appRatingSubappId: to.type?.subAppId ?? 0,
   };
@@ -357,7 +385,11 @@ function refuseOldRate(call: FormCall, order: Order): void {
   const { currency, priceLevel } = call.market;
   const worth = exchange(sumsOf(order).debit, from.currency, currency);
   if (!rate || isRateFirm || worth.lt(new Big(largeExchange).times(priceLevel))) return;
-  const renewed = { ...order, rate: rate.times('1.002').round(4), isRateFirm: true };
+  const renewed = {
+    ...order,
+    rate: { ...rate, price: rate.price.times('1.002').round(4) },
+    isRateFirm: true,
+  };
   reviewed(call.flow).order = renewed;
   throw new Refusal('NEW_RATE', 'The exchange rate has changed since you began.', {
     details: { transID: 'newRate', ...reviewOf(call, renewed) },
@@ -380,7 +412,7 @@ function paymentOf(order: Order): Payment {
     from,
     to: to.own ?? to.name,
     amount: debit,
-    received: to.own && received && rounded(received, to.own.currency),
+    received: to.own && received,
     description: fields['PAYMENTDETAILS'] ?? (to.own ? 'Transfer' : 'Payment'),
   };
 }

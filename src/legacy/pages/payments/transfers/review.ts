@@ -11,6 +11,7 @@ import { endSession } from '#legacy/runtime/session/timer';
 import {
   askToAuthorise,
   authorizeBtnClick,
+  forgetTyped,
   refuseInStep,
   showNewFacts,
 } from '#legacy/runtime/steps/authorise';
@@ -32,7 +33,10 @@ type Stopped = Refusal &
     readonly errorPopUpHeader?: string;
   };
 
-const backToSetUp = (): void => goToStep('initPnT', 'reverse');
+function backToSetUp(): void {
+  forgetTyped();
+  goToStep('initPnT', 'reverse');
+}
 
 /** What the customer has entered, as the bank understands it. */
 export const verify = (): Promise<void> =>

@@ -4,6 +4,7 @@ import type { Day } from '#base/days';
 import type { FlowReply } from '#base/flow';
 import type { Fields } from '#legacy/runtime/calls/post';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { largestAmount, showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { accountOptions, offerAccounts, type Option, showOptions } from '#legacy/runtime/pickers/options';
 import { pickDay } from '#legacy/runtime/pickers/calendar';
@@ -11,6 +12,7 @@ import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { bind } from '#legacy/toolkit/elements';
 import { offerBanks } from '../shared/bank-search';
 import { menuRows } from '../shared/menu-rows';
@@ -22,7 +24,7 @@ import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
 
 const [source, destination, place] = ['srcuuid', 'PT-ToDiv', 'PT-mandatory-fields'] as const;
-const [amount, currency] = ['AMOUNT', 'CURRENCYOPTIONS'] as const;
+const [amount, currency, bankField] = ['AMOUNT', 'CURRENCYOPTIONS', 'SORTCODE'] as const;
 
 const entered = (id: string) => {
   const field = fieldWithId(id);
@@ -138,6 +140,8 @@ async function describe(): Promise<void> {
   const known = new Map(
     fieldType.map(({ fieldKey: id }) => [id, id === amount ? amountIn(id) : entered(id)]),
   );
+  const bank = fieldWithId(bankField);
+  const [bankCode, bankName] = [entered(bankField), bank?.value ?? ''];
   const asking = flow.ask({
     event: 'selectPayee',
     fields: { srcuuid: entered(source), ...target },
@@ -154,6 +158,8 @@ async function describe(): Promise<void> {
         return { ...field, fieldValue: known.get(field.fieldKey) || proposed || field.fieldValue };
       }),
     );
+    const redrawn = fieldWithId(bankField);
+    if (redrawn && bankCode) setPicked(redrawn, bankCode, bankName);
   });
   if ((await asking).kind !== 'done') forgetTarget();
 }
@@ -165,7 +171,7 @@ export const getPT5LocalCurrency = ({ selectedPayee }: Described): string | null
 function show(fields: readonly DescribedField[]): void {
   road.state.fieldType = fields;
   showDescribedFields(place, fields, sourceCurrency());
-  offerBanks('SORTCODE', road.state.flow);
+  offerBanks(bankField, road.state.flow);
   showCurrencyLabel();
 }
 
@@ -182,6 +188,9 @@ function showCurrencyLabel(): void {
   const [own, chosen] = [sourceCurrency(), entered(currency)];
   field.parentElement?.querySelector('.field-sign')?.replaceChildren(chosen || own);
   field.dataset['max'] = chosen && chosen !== own ? '' : (largestAmount(described) ?? '');
+  // What was too much in the one currency may not be in the other.
+  commonValidatorRemove(amount);
+  enableDisableContinueBtn('initPnT', 'pt-setup-next');
 }
 
 /** As the bank is to review it. */
