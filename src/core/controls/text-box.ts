@@ -13,7 +13,7 @@ import { currencyDecimals } from '#base/money';
 import { AppUtils } from '#core/market/app-utils';
 import { FieldError } from './field-error';
 import { fieldId } from './field-id';
-import { keepAllowed, kinds } from './typing';
+import { keepAllowed, kinds, rewrite } from './typing';
 
 /** One line of text, or an amount in the market's form, under a label that makes room for it. */
 @Component({
@@ -84,6 +84,8 @@ export class TextBox {
   @Input() decimalSeparator = this.utils.getDecimalSeparator();
   /** Decimals may be typed. */
   @Input() decimalFormat = true;
+  /** What the box keeps of a text, after each change. */
+  @Input() mend?: (typed: string) => string;
 
   /** The text as it stands in the box. `readTyped` of the app utilities reads an amount. */
   @Output() readonly onChangeEmitter = new EventEmitter<string>();
@@ -114,6 +116,10 @@ export class TextBox {
         decimals: this.decimalFormat ? currencyDecimals(this.currency) : 0,
       });
     if (this.valueType === 'number') keepAllowed(box, /\D/g, this.maxlength);
+    if (this.mend) {
+      const caret = this.mend(box.value.slice(0, box.selectionStart ?? 0)).length;
+      rewrite(box, this.mend(box.value), caret);
+    }
     this.value = box.value;
     this.onChangeEmitter.emit(this.value);
   }
