@@ -19,14 +19,14 @@ export interface Alert {
 export class MessagesApi extends ApiBase {
   private readonly common = inject(CommonService);
 
-  /** The bank sends an e-mail, in the customer's language. */
+  /** The bank sends an e-mail, in the customer's language where it has that, else in English. */
   notifyAlert({
     customerReferenceId = '',
     relationshipPricingGroup = '',
     ...alert
   }: Alert): Observable<ServiceReply | null> {
-    const eAlertLanguageCode =
-      this.common.getCurrentLocale().toLowerCase() === 'en' ? 'ENGLISH' : 'TRADITIONAL_CHINESE';
+    const isChinese = this.common.getCurrentLocale().toLowerCase().startsWith('zh');
+    const eAlertLanguageCode = isChinese ? 'TRADITIONAL_CHINESE' : 'ENGLISH';
     return this.request('mutualFund', 'notifyAlert', {
       ...alert,
       customerReferenceId,
