@@ -46,3 +46,19 @@ export function linkTo(address: string, label = 'Open'): HTMLAnchorElement {
 
 export const showPage = (title: string, address: string): Promise<string> =>
   showSheet(title || 'Web site', [linkTo(address)], ['Close']);
+
+/**
+ * A page of our own site in a web view inside the app. Answers with the address on which it has ended: the one that
+ * brings what the app waits for closes it, or else the customer does.
+ */
+export async function browse(title: string, address: string, brings: (address: string) => boolean) {
+  let url = new URL(address, document.baseURI).href;
+  const view = element('iframe', { src: url, title });
+  view.style.cssText = 'width: 100%; height: 24rem; border: 0';
+  view.addEventListener('load', () => {
+    url = view.contentWindow?.location.href ?? url;
+    if (brings(url)) view.closest('dialog')?.close();
+  });
+  await showSheet(title, [view], ['Close']);
+  return url;
+}

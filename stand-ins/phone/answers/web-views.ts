@@ -4,7 +4,7 @@ import type { globals, members } from '#bridge/families/web-views';
 import { accept } from '../accept';
 import { followOrGoHome, goHome, leaveHome } from '../home';
 import { signOnLink, takeLaunchLink } from '../links';
-import { showPage } from '../sheet';
+import { browse, showPage } from '../sheet';
 import { signOffAtBank } from '../bank';
 
 async function signOff(): Promise<void> {
@@ -53,10 +53,10 @@ export const webViews: Answers<typeof globals & typeof members> = {
   'NativeFrameworkPlugin.openRewardsScreen': () => goHome({ screen: 'Rewards' }),
   'NativeFrameworkPlugin.showPortfolioTrade': () => goHome({ screen: 'InvestmentMenu' }),
   'NativeFrameworkPlugin.openNativeWebview': (url) => showPage('', url),
-  'NativeFrameworkPlugin.openPCLIWebview': async ({ title, url }) => {
-    await showPage(title, url);
-    return { success: true, url };
-  },
+  'NativeFrameworkPlugin.openPCLIWebview': async ({ title, url }) => ({
+    success: true,
+    url: await browse(title, url, (address) => address.includes('?code=')),
+  }),
   'NativeFrameworkPlugin.getContainerVersion': () => '1.0.0',
   'NativeFrameworkPlugin.getNPSLogoutFlag': () => 'false',
 };
