@@ -1,6 +1,7 @@
 // @vitest-environment node
 import Big from 'big.js';
 import { afterEach, expect, it, vi } from 'vitest';
+import { today } from '#base/days';
 import { marketNamed } from '../markets';
 import { openCustomers } from './customers';
 import { limitRaiseOf, raiseLimit } from './limit-raises';
@@ -23,4 +24,12 @@ it('raises a limit from the first day to the last', () => {
     [400_000, true],
     [300_000, false],
   ]);
+});
+
+it('leaves a limit that has grown for good above the raise', () => {
+  const [customer] = openCustomers(marketNamed('RU'));
+  const card = customer?.books.accounts('card')[0] as Account;
+  raiseLimit(card, { limit: new Big(400_000), from: today(), until: today() });
+  card.limit = new Big(450_000);
+  expect(card.limit.toNumber()).toBe(450_000);
 });

@@ -17,12 +17,13 @@ export function limitRaiseOf(card: Account): LimitRaise | undefined {
   return raise && raise.until >= today() ? raise : undefined;
 }
 
-/** From here on the card's `limit` is, whoever reads it, the one of that day. */
+/** From here on the card's `limit` is, whoever reads it, the one of that day. The usual one may have grown beyond. */
 export function raiseLimit(card: Account, raise: LimitRaise): void {
   let usual = card.limit;
   granted.set(card, raise);
   Object.defineProperty(card, 'limit', {
-    get: () => (today() >= raise.from && today() <= raise.until ? raise.limit : usual),
+    get: () =>
+      today() >= raise.from && today() <= raise.until && raise.limit.gt(usual) ? raise.limit : usual,
     set: (limit: Big) => (usual = limit),
     configurable: true,
     enumerable: true,

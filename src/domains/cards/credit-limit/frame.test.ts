@@ -5,7 +5,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
 import { show, startApp } from '#core/testing/screen';
-import { Pcl } from './pcl';
+import { Pcl } from './frame';
 
 it.each([
   [true, true, true],

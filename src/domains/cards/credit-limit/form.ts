@@ -1,0 +1,66 @@
+/** What the customer fills in, and when it is complete. */
+import Big from 'big.js';
+import type { Decimal } from '#base/money';
+import type { ApplicationForm } from './application';
+import type { Applicant } from './income';
+
+export interface Choice {
+  readonly label: string;
+  readonly code: string;
+}
+
+export interface Entries {
+  /** He wants a certain limit. */
+  wantsAmount: boolean;
+  /** As it reads; nothing for what is no amount. */
+  amount?: Decimal;
+  passportNo: string;
+  employerName: string;
+  NOB?: Choice;
+  OCC?: Choice;
+}
+
+/** Lists to choose from: branches of business, and occupations. */
+export type List = 'NOB' | 'OCC';
+
+/** Those of MyInfo; without one, the customer types his data himself. */
+type Source = Pick<Applicant, 'isForeigner' | 'employerName'> | undefined;
+
+export const needsPassport = (applicant: Source): boolean => applicant?.isForeigner === true;
+
+export const needsEmployer = (applicant: Source): boolean =>
+  !applicant || applicant.isForeigner || !applicant.employerName;
+
+/** Only more than the present limit is a raise. */
+export const isRaise = (amount: Decimal, presentLimit: string): boolean => new Big(amount).gt(presentLimit);
+
+export function isComplete(entries: Entries, applicant: Source, presentLimit: string): boolean {
+  const { wantsAmount, amount, passportNo, employerName, NOB, OCC } = entries;
+  return (
+    (!wantsAmount || (amount !== undefined && isRaise(amount, presentLimit))) &&
+    (!needsPassport(applicant) || passportNo !== '') &&
+    (!needsEmployer(applicant) || employerName.trim() !== '') &&
+    NOB !== undefined &&
+    OCC !== undefined
+  );
+}
+
+/** Nothing goes along that the customer doesn't see. */
+export const formOf = (entries: Entries, applicant: Applicant | undefined): ApplicationForm => ({
+  inquiryReferenceId: applicant?.inquiryReferenceId,
+  accessToken: applicant?.accessToken,
+  preferredCreditLimitAmount: entries.wantsAmount ? entries.amount : undefined,
+  passportNo: needsPassport(applicant) ? entries.passportNo : undefined,
+  employerName: needsEmployer(applicant) ? entries.employerName.trim() : undefined,
+  natureOfBiz: entries.NOB?.code ?? '',
+  occupation: entries.OCC?.code ?? '',
+});
+
+/** What a text box keeps of a text: the first match. Without a pattern, all of it. */
+export const keepMatch =
+  (pattern = '', inCapitals = false) =>
+  (typed: string): string => {
+    if (!pattern) return typed;
+    const [match = ''] = new RegExp(pattern).exec(typed) ?? [];
+    return inCapitals ? match.toUpperCase() : match;
+  };

@@ -1,0 +1,263 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, defer, finalize, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import type { ServiceReply } from '#core/calls/reply';
+import { AppService } from '#core/app/app-service';
+import { WayBack } from '#core/app/way-back';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { PHONE } from '#core/device/phone';
+import { CommonService } from '#core/market/common-service';
+import { SharedService } from '#core/market/shared-service';
+import { during } from '#core/session/during';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import { Theme } from '#lumora/frame/theme';
+import { ApiBase } from '#business/api/api-base';
+import { dataOr, dataOrFailure, dataOrNull } from '#business/api/answers';
+import { type Alert, MessagesApi } from '#business/api/messages-api';
+import {
+  type ApplicationForm,
+  type ApplicationStatus,
+  type CreditAccount,
+  home,
+  increase,
+  isTurnedDown,
+  laterStatus,
+} from './application';
+import type { UploadedDocument } from './documents';
+import type { Choice } from './form';
+import type { Applicant, Hyphenation } from './income';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    pcli: Hyphenation & {
+      /** The page on which the customer lets the bank read what the government knows of him. */
+      readonly myInfoUrl: string;
+      /** Patterns: the first match is what counts of the text that is typed. */
+      readonly passportNoRegExp: string;
+      readonly employerNameRegExp: string;
+      /** Milliseconds until the confirmation, for who comes from that page. */
+      readonly successPageDelay: number;
+    };
+  }
+}
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** The address on which the customer's consent has ended, with its code. It is good for one application. */
+    pcliSuccessUrl: string;
+  }
+}
+
+/** The bank's side of an application for a higher limit. Where a question fails, its answer is false or null. */
+@Injectable({ providedIn: 'root' })
+export class LvqPCLIService extends ApiBase {
+  private readonly app = inject(AppService);
+  private readonly wayBack = inject(WayBack);
+  private readonly common = inject(CommonService);
+  private readonly theme = inject(Theme);
+  private readonly phone = inject(BridgeService);
+  private readonly hasPhone = inject(PHONE) !== undefined;
+  private readonly messages = inject(MessagesApi);
+  private readonly steps = inject(Steps);
+
+  readonly rules = inject(SharedService).getFeatureRules('pcli');
+
+  /** An application of this card that is under way already is taken up again. */
+  addApplication(cardId: string): Observable<string | false> {
+    return defer(() => {
+      this.clearServiceData();
+      if (this.hasPhone) this.phone.showTransparentLoader(true);
+      return this.request<{ readonly applicationId: string }>('pcli', 'applicationAdd', { cardId }).pipe(
+        dataOrNull(),
+        map((added) => added?.applicationId || false),
+        tap((applicationId) => (increase.state.applicationId = applicationId || undefined)),
+        finalize(() => this.hasPhone && this.phone.showTransparentLoader(false)),
+        during(increase.scope),
+      );
+    });
+  }
+
+  getAccountDetails(accountId: string): Observable<CreditAccount | null> {
+    interface Details {
+      readonly creditCardAccount?: CreditAccount;
+      readonly orlavineAccount?: CreditAccount;
+    }
+    return this.request<Details>('accountDetails', 'accountDetails', {}, { uriParam: [accountId] }).pipe(
+      dataOrNull(),
+      map((details) => details?.creditCardAccount ?? details?.orlavineAccount ?? null),
+    );
+  }
+
+  /** Branches of business, and occupations. */
+  getOptions(): Observable<{ readonly NOB: readonly Choice[]; readonly OCC: readonly Choice[] }> {
+    return forkJoin({
+      NOB: this.request<readonly Choice[]>('pcli', 'natureOfBusiness').pipe(dataOrFailure()),
+      OCC: this.request<readonly Choice[]>('pcli', 'occupations').pipe(dataOrFailure()),
+    });
+  }
+
+  /** Shows the customer the page of the consent. False: he has left it without giving his. */
+  goPcliMyInfo(title: string): Observable<boolean> {
+    return this.phone.openPCLIwebView({ url: this.rules.myInfoUrl ?? '', title }).pipe(
+      map(({ success, url }) => {
+        const isGiven = Boolean(success) && (url ?? '').indexOf('?code=') > 0;
+        if (isGiven) this.appStore.addCustStore('pcliSuccessUrl', url);
+        return isGiven;
+      }),
+      catchError(() => of(false)),
+    );
+  }
+
+  get canAskMyInfo(): boolean {
+    return this.hasPhone && Boolean(this.rules.myInfoUrl);
+  }
+
+  /** The code of the consent, which is forgotten here. */
+  takeConsent(): string | undefined {
+    const address = this.appStore.getCustStore('pcliSuccessUrl');
+    this.appStore.addCustStore('pcliSuccessUrl');
+    return address && (new URL(address, document.baseURI).searchParams.get('code') ?? undefined);
+  }
+
+  getApplicant(code: string): Observable<Applicant | null> {
+    return this.request<Applicant>('pcli', 'applicantInquiry', { code }, this.ofApplication()).pipe(
+      dataOrNull(),
+    );
+  }
+
+  /** An application is sent once. Where no answer comes, its status says whether the bank has it. */
+  submission(form: ApplicationForm, whereToLook: string): Plan<ApplicationStatus> {
+    return this.steps.given(form).request(
+      (values) =>
+        this.request<ApplicationStatus>('pcli', 'applicationSubmission', values, this.ofApplication()).pipe(
+          catchError((error: unknown) =>
+            this.statuses().pipe(
+              map((status): ServiceReply<ApplicationStatus> => {
+                if (!status || status.applicationStatus === 'NEW') throw error;
+                return { rs: { success: true, rsData: status } };
+              }),
+            ),
+          ),
+        ),
+      { whereToLook: { text: whereToLook }, expects: ({ applicationStatus }) => applicationStatus },
+    );
+  }
+
+  statuses(): Observable<ApplicationStatus | null> {
+    return this.request<ApplicationStatus>('pcli', 'applicationStatus', {}, this.ofApplication()).pipe(
+      dataOrNull(),
+      map((status) => status && this.hold(status)),
+      during(increase.scope),
+    );
+  }
+
+  hold(status: ApplicationStatus): ApplicationStatus {
+    return (increase.state.status = laterStatus(increase.state.status, status));
+  }
+
+  /** Sends those that the bank has not yet, and says whether it has all of them now. */
+  documentSubmission(documents: readonly UploadedDocument[]): Observable<boolean> {
+    const open = documents.filter(({ isSent }) => !isSent);
+    if (documents.length === 0) return of(false);
+    if (open.length === 0) return of(true);
+    return forkJoin(open.map((one) => this.upload(one))).pipe(map((answers) => answers.every(Boolean)));
+  }
+
+  private upload(entry: UploadedDocument): Observable<boolean> {
+    return this.request('pcli', 'documentUpload', entry.document, this.ofApplication()).pipe(
+      map((reply) => (entry.isSent = reply?.rs?.success === true)),
+      catchError(() => of(false)),
+    );
+  }
+
+  /** The same as a change that the customer confirms, after which his accounts may have changed. */
+  uploading(documents: readonly UploadedDocument[], whereToLook: string): Plan<boolean> {
+    return this.steps.given().request(
+      () =>
+        this.documentSubmission(documents).pipe(
+          switchMap((areAllThere) =>
+            (areAllThere ? this.noteUploads(documents.length) : of(false)).pipe(
+              // One document may be enough for the bank.
+              switchMap(() => this.statuses()),
+              map(() => areAllThere),
+            ),
+          ),
+          map((rsData): ServiceReply<boolean> => ({ rs: { success: true, rsData } })),
+        ),
+      { whereToLook: { text: whereToLook } },
+    );
+  }
+
+  private noteUploads(count: number): Observable<boolean> {
+    const { status } = increase.state;
+    if (status) this.hold({ ...status, documentsUploaded: count });
+    return this.alertsNotifications([{ name: 'DOCUMENTS', value: String(count) }]);
+  }
+
+  /** The bank writes to the customer about his application. */
+  alertsNotifications(notes: Alert['notes']): Observable<boolean> {
+    const { applicationId = '' } = increase.state;
+    return this.messages
+      .notifyAlert({
+        messageCode: 'PCLI_DOCUMENTS',
+        customerReferenceId: applicationId,
+        notes: [...notes, { name: 'URNID', value: applicationId }],
+      })
+      .pipe(
+        map((reply) => reply?.rs?.success === true),
+        catchError(() => of(false)),
+      );
+  }
+
+  /** The class that gives the screens the colours of the customer's segment. */
+  getDynamicTheme(): string {
+    if (this.theme.isBrimlow) this.common.setStatusBarColor('F8F8F8', 'dark');
+    return this.theme.getSegmentTheme();
+  }
+
+  /** The pages from which the customer came offer him other loans from now on. */
+  customerProfileRefresh(): void {
+    const { status } = increase.state;
+    const cameFromPage = this.common.isLumoraFlow || this.common.isKrqFlow;
+    if (!cameFromPage || !status || isTurnedDown(status.applicationStatus)) return;
+    this.appStore.addCustStore('nboRefreshRequired', true);
+    this.app.lumoraDataRefresh({ refreshKey: 'ClearLoanEligibility', payload: {} });
+    this.app.lumoraDataRefresh({ refreshKey: 'FORCEDCUSTOMERPROFILEREFRESH', payload: {} });
+  }
+
+  /** Whatever needs an application waits for the next one. */
+  clearServiceData(): void {
+    increase.end();
+    this.appStore.addCustStore('pcliEntryType');
+  }
+
+  /** The end of the road: back to the page from which the customer came, or home. */
+  leave(): void {
+    this.customerProfileRefresh();
+    this.clearServiceData();
+    this.wayBack.leave(home);
+  }
+
+  /** The customer has thought better of it. Nobody waits for the answer. */
+  pcliDropOff(screenId: string, amount = '0'): void {
+    this.request('uvro', 'customerEventTriggering', {
+      amount,
+      screenId,
+      eventType: 'PCLIDropOff',
+      eventProducer: 'ESB',
+      eventTransmitter: 'WESL',
+      businessFunctionId: 'PCLIDropOff',
+      functionId: 'PCLIDropOff',
+      subFunctionId: '',
+      cardNumber: this.appStore.getCustStore('pcliCardId'),
+    })
+      .pipe(dataOr(null))
+      .subscribe();
+  }
+
+  private ofApplication() {
+    const { applicationId } = increase.state;
+    if (!applicationId) throw new Error('There is no application yet');
+    return { uriParam: [applicationId] };
+  }
+}

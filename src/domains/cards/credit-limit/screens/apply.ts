@@ -1,0 +1,255 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { forkJoin, map, switchMap } from 'rxjs';
+import { settings } from '#base/settings';
+import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { type CreditAccount, increase, start, type Step, stepAfter } from '../application';
+import { type Choice, type Entries, formOf, isComplete, type List } from '../form';
+import type { Applicant } from '../income';
+import { LvqPCLIService } from '../lvq-pcli-service';
+import { LimitForm } from '../parts/limit-form';
+import { MyInfo } from '../parts/my-info';
+import { SubmissionTimer } from '../parts/submission-timer';
+import { tellPage } from '../tags';
+import { type Content, loadTexts } from '../texts';
+
+type Texts = Content['lvq-pcli-200'];
+
+/** What the form stands on. */
+interface Basis {
+  readonly account: CreditAccount;
+  readonly options: Readonly<Record<List, readonly Choice[]>>;
+}
+
+/** Milliseconds for which the customer sees that all steps are behind him. */
+const lastLook = 500;
+
+/** The application itself, and the wait for the bank's word on it. */
+@Component({
+  selector: 'apply-for-limit',
+  imports: [AsyncPipe, controls, LimitForm, MyInfo, SubmissionTimer],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        @if (isUnderWay) {
+          <submission-timer
+            [total]="total"
+            [hasReply]="submission.outcome?.kind === 'done'"
+            [title]="texts.Hdr_CLIBkPermanentCreditLimitIncreaseTimer"
+            [text]="texts.Txt_CLIBkPermanentCreditLimitIncreaseTimer"
+            [steps]="texts.Txt_CLIBkPermanentCreditLimitIncreaseTimerSteps"
+          />
+        } @else {
+          <page-header
+            [title]="texts.Hdr_CLIBkPermanentCreditLimitIncrease"
+            [backLabel]="texts.Lbl_Back"
+            (back)="goBack()"
+          />
+          <main class="page-body">
+            @if (basis; as basis) {
+              <p>{{ presentLimit(texts.Txt_CLIBkPermanentCreditLimitIncreasePresentLimit) }}</p>
+              @if (applicant) {
+                <my-info [texts]="texts" [applicant]="applicant" />
+                <div class="notice">
+                  {{ texts.Txt_CLIBkPermanentCreditLimitIncreaseUpToDate1 }}
+                  <button type="button" class="link" (click)="applicant = undefined">
+                    {{ texts.Txt_CLIBkPermanentCreditLimitIncreaseUpToDate2 }}
+                  </button>
+                </div>
+              } @else if (isAskingMyInfo) {
+                <p class="field-box shimmer"></p>
+              } @else if (service.canAskMyInfo) {
+                <div class="notice">
+                  {{ texts.Txt_CLIBkPermanentCreditLimitIncreaseMyInfo1 }}
+                  <button
+                    type="button"
+                    class="link"
+                    (click)="useMyInfo(texts.Txt_CLIBKPermanentCreditLimitIncreaseMyInfoNativeTitle)"
+                  >
+                    {{ texts.Txt_CLIBkPermanentCreditLimitIncreaseMyInfo2 }}
+                  </button>
+                </div>
+                <notice-box
+                  kind="warn"
+                  [text]="hasMyInfoFailed ? texts.Txt_CLIBkPermanentCreditLimitIncreaseMyInfoFailed : ''"
+                />
+              }
+              <limit-form
+                [texts]="texts"
+                [account]="basis.account"
+                [options]="basis.options"
+                [applicant]="applicant"
+                [entries]="entries"
+              />
+              <notice-box kind="bad" [text]="refusal(texts)" />
+            } @else if (hasFailed) {
+              <notice-box kind="bad" [text]="texts.Err_CLIBkPermanentCreditLimitIncreaseNoApplication" />
+            } @else {
+              @for (line of [1, 2, 3, 4]; track line) {
+                <p class="field-box shimmer"></p>
+              }
+            }
+          </main>
+          <div class="page-actions">
+            @if (hasFailed) {
+              <zorv-button
+                [text]="texts.Btn_CLIBkPermanentCreditLimitIncreaseTryAgain"
+                (onTapEmitter)="begin()"
+              />
+            } @else {
+              <zorv-button
+                [text]="texts.Txt_CLIBkPermanentCreditLimitIncreaseSubmit"
+                [disabled]="!isComplete"
+                (onTapEmitter)="submit(texts.Txt_CLIBkPermanentCreditLimitIncreaseWhereToLook)"
+              />
+            }
+          </div>
+        }
+      </zorv-page>
+    }
+  `,
+  styles: `
+    .notice > .link {
+      display: block;
+      text-decoration: underline;
+    }
+  `,
+})
+export class Apply {
+  readonly service = inject(LvqPCLIService);
+  private readonly utils = inject(AppUtils);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly animation = inject(AnimationService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly cardId = inject(AppStore).getCustStore('pcliCardId') ?? '';
+  readonly texts$ = loadTexts('lvq-pcli-200');
+
+  readonly total = settings.services.callTimeout / 1000;
+  readonly entries: Entries = { wantsAmount: false, passportNo: '', employerName: '' };
+  basis?: Basis;
+  /** There is no form to be had. */
+  hasFailed = false;
+  /** Without one, the customer fills in everything himself. */
+  applicant?: Applicant;
+  hasMyInfoFailed = false;
+  isAskingMyInfo = false;
+
+  constructor() {
+    this.begin();
+  }
+
+  get submission() {
+    return increase.state.submission;
+  }
+
+  get isUnderWay(): boolean {
+    return this.submission.isBusy || this.submission.isSpent;
+  }
+
+  get isComplete(): boolean {
+    const { basis, entries, applicant } = this;
+    return basis !== undefined && isComplete(entries, applicant, basis.account.creditLimitAmount);
+  }
+
+  begin(): void {
+    const { service, cardId } = this;
+    this.hasFailed = false;
+    service
+      .addApplication(cardId)
+      .pipe(
+        map(known),
+        switchMap(() =>
+          forkJoin({
+            status: service.statuses().pipe(map(known)),
+            account: service.getAccountDetails(cardId).pipe(map(known)),
+            options: service.getOptions(),
+          }),
+        ),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe({
+        next: ({ status, ...basis }) => {
+          increase.state.productName = basis.account.accountName;
+          // He has applied before, and comes to see what has become of it.
+          if (status.applicationStatus !== 'NEW') return this.goTo(stepAfter(status, false));
+          this.basis = basis;
+          tellPage(this.analytics, 'Application');
+          this.readMyInfo();
+        },
+        error: () => (this.hasFailed = true),
+      });
+  }
+
+  presentLimit(text: string): string {
+    const { accountName = '', currencyCode, creditLimitAmount } = this.basis?.account ?? {};
+    const amount = this.utils.formatCurrencyHelper(currencyCode, creditLimitAmount);
+    return fillIn(text, { account: accountName, amount });
+  }
+
+  refusal(texts: Texts): string {
+    const { outcome } = this.submission;
+    if (outcome?.kind !== 'refused') return '';
+    const reasons: Readonly<Record<string, string>> = texts.Err_CLIBkPermanentCreditLimitIncreaseRefusals;
+    return reasons[outcome.why.customCode] ?? texts.Err_CLIBkPermanentCreditLimitIncreaseRefused;
+  }
+
+  useMyInfo(title: string): void {
+    this.isAskingMyInfo = true;
+    this.hasMyInfoFailed = false;
+    this.service
+      .goPcliMyInfo(title)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => this.readMyInfo());
+  }
+
+  submit(whereToLook: string): void {
+    const { service, submission, entries, applicant } = this;
+    submission
+      .send(service.submission(formOf(entries, applicant), whereToLook))
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe((outcome) => {
+        if (outcome.kind === 'unknown')
+          this.animation.routingService('backward', '', start, { replaceUrl: true });
+        if (outcome.kind !== 'done') return;
+        const step = stepAfter(service.hold(outcome.reply), applicant !== undefined);
+        const delay = applicant && step === '700' ? (service.rules.successPageDelay ?? 0) : 0;
+        increase.scope.after(lastLook + delay, () => this.goTo(step));
+      });
+  }
+
+  goBack(): void {
+    if (this.basis) this.service.pcliDropOff('pcli-200', this.entries.amount);
+    this.animation.routingService('backward', '', '');
+  }
+
+  /** Where the customer has given his consent, here or before he came. */
+  private readMyInfo(): void {
+    const code = this.service.takeConsent();
+    this.isAskingMyInfo = code !== undefined;
+    if (!code) return;
+    this.service
+      .getApplicant(code)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe((applicant) => {
+        this.isAskingMyInfo = false;
+        this.applicant = applicant ?? undefined;
+        this.hasMyInfoFailed = !applicant;
+      });
+  }
+
+  private goTo(step: Step): void {
+    this.animation.routingService('forward', '', `lvq-pcli/pcli-${step}`, { replaceUrl: true });
+  }
+}
+
+/** There is no form without it. */
+function known<Value>(value: Value | null | false): Value {
+  if (!value) throw new Error('The bank takes no application');
+  return value;
+}

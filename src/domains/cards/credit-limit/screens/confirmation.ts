@@ -1,0 +1,118 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { type ApplicationStatus, increase } from '../application';
+import { formatSortNOA, type IncomeRow } from '../income';
+import { LvqPCLIService } from '../lvq-pcli-service';
+import { IncomeDetails } from '../parts/income-details';
+import { tellPage } from '../tags';
+import { type Content, loadTexts } from '../texts';
+
+type Texts = Content['lvq-pcli-700'];
+
+/** The application as the bank has it. */
+@Component({
+  selector: 'limit-confirmation',
+  imports: [AsyncPipe, controls, IncomeDetails],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <main class="page-body">
+          <zorv-tickmark />
+          <div class="page-message" role="status">
+            <h1>
+              {{
+                status.applicationStatus === 'APPROVED'
+                  ? texts.Hdr_CLIBkPermanentCreditLimitIncreaseApproved
+                  : texts.Hdr_CLIBkPermanentCreditLimitIncreaseReceived
+              }}
+            </h1>
+            <p>{{ texts[documentsStatus] }}</p>
+          </div>
+          <div class="card">
+            @for (fact of factsOf(texts); track fact.label) {
+              <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
+            }
+            <income-details
+              [rows]="incomesOf(texts)"
+              [label]="texts.Txt_CLIBkPermanentCreditLimitIncreaseIncomeBreakdown"
+              [yearText]="texts.Txt_CLIBkPermanentCreditLimitIncreaseAssessment"
+            />
+          </div>
+        </main>
+        <div class="page-actions">
+          @if (lacksDocuments) {
+            <zorv-button
+              [text]="texts.Btn_CLIBkPermanentCreditLimitIncreaseUpload"
+              (onTapEmitter)="showDocuments()"
+            />
+            <button type="button" class="button button-quiet" (click)="service.leave()">
+              {{ texts.Btn_CLIBkPermanentCreditLimitIncreaseLater }}
+            </button>
+          } @else {
+            <zorv-button
+              [text]="texts.Btn_CLIBkPermanentCreditLimitIncreaseDone"
+              (onTapEmitter)="service.leave()"
+            />
+          }
+        </div>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    [role='status'] {
+      display: grid;
+      gap: var(--space-3);
+    }
+  `,
+})
+export class Confirmation {
+  readonly service = inject(LvqPCLIService);
+  private readonly utils = inject(AppUtils);
+  private readonly animation = inject(AnimationService);
+  readonly texts$ = loadTexts('lvq-pcli-700');
+  // The road ends before the screen goes.
+  readonly status = increase.state.status as ApplicationStatus;
+  readonly lacksDocuments = this.status.documentsRequired && !this.status.documentsUploaded;
+
+  constructor() {
+    tellPage(inject(AnalyticsEngine), 'Confirmation');
+  }
+
+  get documentsStatus() {
+    if (this.status.documentsUploaded) return 'Txt_CLIBkPermanentCreditLimitIncreaseDocsUploaded';
+    return this.lacksDocuments
+      ? 'Txt_CLIBkPermanentCreditLimitIncreaseDocsRequired'
+      : 'Txt_CLIBkPermanentCreditLimitIncreaseNoDocs';
+  }
+
+  showDocuments(): void {
+    this.animation.routingService('forward', '', 'lvq-pcli/pcli-300', { replaceUrl: true });
+  }
+
+  factsOf(texts: Texts): readonly { readonly label: string; readonly value: string }[] {
+    const { status } = this;
+    const { currencyCode, requestedCreditLimitAmount: limit } = status;
+    return [
+      [texts.Txt_CLIBkPermanentCreditLimitIncreaseRefNo, status.applicationId],
+      [
+        texts.Txt_CLIBkPermanentCreditLimitIncreaseNewCreditLimit,
+        limit && this.utils.formatCurrencyHelper(currencyCode, limit),
+      ],
+      [texts.Txt_CLIBkPermanentCreditLimitIncreaseNRICFIN, status.nricFin],
+      [texts.Txt_CLIBkPermanentCreditLimitIncreasePassportNo, status.passportNo],
+      [texts.Txt_CLIBkPermanentCreditLimitIncreaseEmpCoyName, status.employerName],
+      [texts.Txt_CLIBkPermanentCreditLimitIncreaseNatureOfBiz, status.natureOfBiz],
+      [texts.Txt_CLIBkPermanentCreditLimitIncreaseOccupation, status.occupation],
+    ].flatMap(([label = '', value]) => (value ? [{ label, value }] : []));
+  }
+
+  incomesOf(texts: Texts): readonly IncomeRow[] {
+    const labels = texts.Lbl_CLIBkPermanentCreditLimitIncreaseIncomes;
+    const { noticesOfAssessment = [], currencyCode = '' } = this.status;
+    return formatSortNOA(labels, noticesOfAssessment, currencyCode, this.utils);
+  }
+}

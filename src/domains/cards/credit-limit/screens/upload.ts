@@ -1,0 +1,206 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, ElementRef, inject, ViewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { forkJoin, from, type Observable, timer } from 'rxjs';
+import { fillIn } from '#base/text';
+import type { PickedDocument } from '#bridge/families/uploads';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { increase, stepAfter } from '../application';
+import { kilobytes, pendingSize, pickedIn, readPicked, type UploadedDocument } from '../documents';
+import type { Choice } from '../form';
+import { LvqPCLIService } from '../lvq-pcli-service';
+import { sheetSinks } from '../parts/choice-sheet';
+import { tellPage, tellUpload } from '../tags';
+import { type Content, loadTexts } from '../texts';
+
+type Texts = Content['lvq-pcli-300'];
+
+const pageName = 'Upload Documents';
+
+/** The customer shows the bank what he earns. */
+@Component({
+  selector: 'upload-documents',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      @let isBusy = upload.isBusy;
+      <zorv-page>
+        <main class="page-body">
+          <h1>{{ texts.documents.Hdr_CLIBkPermanentCreditLimitIncreaseDocuments }}</h1>
+          <p>{{ texts.documents.Txt_CLIBkPermanentCreditLimitIncreaseDocuments }}</p>
+          @if (documents.length) {
+            <ul class="card">
+              @for (one of documents; track one) {
+                <li list-row icon="document">
+                  {{ one.fileName }}
+                  <small>{{ fileSizeDisplay(one, texts.documents) }}</small>
+                  @if (!one.isSent) {
+                    <button
+                      end
+                      type="button"
+                      class="icon-button"
+                      [disabled]="isBusy"
+                      [attr.aria-label]="
+                        fillIn(texts.documents.Lbl_CLIBkPermanentCreditLimitIncreaseDelete, {
+                          name: one.fileName,
+                        })
+                      "
+                      (click)="remove(one)"
+                    >
+                      <line-icon name="close" />
+                    </button>
+                  }
+                </li>
+              }
+            </ul>
+          }
+          <div class="card">
+            <button type="button" list-row [disabled]="isBusy" (click)="addFile()">
+              {{ texts.documents.Txt_CLIBkPermanentCreditLimitIncreaseAddDocument }}
+              <small>{{ spaceLeft(texts.documents) }}</small>
+            </button>
+          </div>
+          <notice-box kind="bad" [text]="error" />
+          <input
+            #file
+            hidden
+            type="file"
+            accept="application/pdf,image/*"
+            (change)="takeFile(texts.documents)"
+          />
+        </main>
+        <div class="page-actions">
+          <zorv-button
+            [text]="texts.documents.Txt_CLIBkPermanentCreditLimitIncreaseUpload"
+            [disabled]="!documents.length"
+            [spinnerBtn]="isBusy"
+            (onTapEmitter)="send(texts.documents)"
+          />
+          <button type="button" class="button button-quiet" [disabled]="isBusy" (click)="goOn()">
+            {{ texts.documents.Btn_CLIBkPermanentCreditLimitIncreaseLater }}
+          </button>
+        </div>
+      </zorv-page>
+      <zorv-bottomsheet [status]="isChoosing" (resetContent)="isChoosing = false">
+        <h2>{{ texts.sources.Hdr_CLIBkPermanentCreditLimitIncreaseSelectDocHdr }}</h2>
+        <div>
+          @for (source of texts.sources.Lbl_CLIBkPermanentCreditLimitIncreaseSources; track source.code) {
+            <button type="button" list-row (click)="choose(source, texts.documents)">
+              {{ source.label }}
+            </button>
+          }
+        </div>
+      </zorv-bottomsheet>
+    }
+  `,
+})
+export class Upload {
+  private readonly service = inject(LvqPCLIService);
+  private readonly phone = inject(BridgeService);
+  private readonly utils = inject(AppUtils);
+  private readonly animation = inject(AnimationService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly isOnPhone = inject(AppStore).getGlobalConfig().getIsThick();
+  private readonly analytics = inject(AnalyticsEngine);
+  readonly texts$ = forkJoin({
+    documents: loadTexts('lvq-pcli-300'),
+    sources: loadTexts('lvq-pcli-305'),
+  });
+  @ViewChild('file') private readonly file?: ElementRef<HTMLInputElement>;
+
+  readonly upload = increase.state.upload;
+  documents: readonly UploadedDocument[] = [];
+  isChoosing = false;
+  error = '';
+  /** What the next document is. */
+  private source?: Choice;
+  protected readonly fillIn = fillIn;
+
+  constructor() {
+    tellPage(this.analytics, pageName);
+  }
+
+  addFile(): void {
+    tellUpload(this.analytics, pageName);
+    this.error = '';
+    this.isChoosing = true;
+  }
+
+  /** The sheet is out of sight before the phone's picker comes. */
+  choose(source: Choice, texts: Texts): void {
+    this.source = source;
+    this.isChoosing = false;
+    timer(sheetSinks)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => {
+        if (this.isOnPhone) this.take(this.phone.uploadDoc(pendingSize(this.documents)), texts);
+        else this.file?.nativeElement.click();
+      });
+  }
+
+  takeFile(texts: Texts): void {
+    const input = this.file?.nativeElement;
+    const file = input?.files?.[0];
+    if (!input || !file) return;
+    if (kilobytes(file) > pendingSize(this.documents))
+      this.error = texts.Err_CLIBkPermanentCreditLimitIncreaseTooLarge;
+    else this.take(from(pickedIn(file)), texts);
+    // The same file may be chosen again.
+    input.value = '';
+  }
+
+  remove(document: UploadedDocument): void {
+    this.documents = this.documents.filter((one) => one !== document);
+  }
+
+  send(texts: Texts): void {
+    const { service, upload, documents } = this;
+    this.error = '';
+    const plan = service.uploading(documents, texts.Txt_CLIBkPermanentCreditLimitIncreaseWhereToLook);
+    upload
+      .send(plan)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe((outcome) => {
+        if (outcome.kind === 'done' && outcome.reply) return this.goOn();
+        // What has reached the bank is not sent again.
+        upload.renew();
+        this.error = texts.Err_CLIBkPermanentCreditLimitIncreaseNotSent;
+      });
+  }
+
+  goOn(): void {
+    const { status } = increase.state;
+    const step = status ? stepAfter(status, false) : '700';
+    this.animation.routingService('forward', '', `lvq-pcli/pcli-${step}`, { replaceUrl: true });
+  }
+
+  protected fileSizeDisplay({ size, isSent }: UploadedDocument, texts: Texts): string {
+    const text = isSent
+      ? texts.Txt_CLIBkPermanentCreditLimitIncreaseSent
+      : texts.Txt_CLIBkPermanentCreditLimitIncreaseSize;
+    return fillIn(text, { size: this.utils.formatAmount(size, 1) });
+  }
+
+  protected spaceLeft(texts: Texts): string {
+    const size = this.utils.formatAmount(pendingSize(this.documents), 0);
+    return fillIn(texts.Txt_CLIBkPermanentCreditLimitIncreaseSpaceLeft, { size });
+  }
+
+  private take(picked: Observable<PickedDocument>, texts: Texts): void {
+    const { source } = this;
+    if (!source) return;
+    picked.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
+      next: (result) => {
+        this.error = result.documentErrorMessage ?? '';
+        const document = this.error ? undefined : readPicked(result, source);
+        if (document) this.documents = [...this.documents, document];
+      },
+      error: () => (this.error = texts.Err_CLIBkPermanentCreditLimitIncreaseUnreadable),
+    });
+  }
+}

@@ -1,0 +1,240 @@
+import { randomUUID } from 'node:crypto';
+import type Big from 'big.js';
+import * as v from 'valibot';
+import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
+import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
+import {
+  addDocument,
+  type Applied,
+  applicationWith,
+  apply,
+  type LimitApplication,
+  openApplication,
+} from '#stand-ins/bank/books/limit-applications';
+import { consent, monthlyIncome, toldOf, useConsent } from '#stand-ins/bank/books/my-info';
+import type { Account } from '#stand-ins/bank/books/records';
+import { htmlPage } from '#stand-ins/bank/http';
+import { masked } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+/** By code. */
+const branches: Readonly<Record<string, string>> = {
+  AGRI: 'Agriculture and fishing',
+  CONS: 'Construction',
+  EDUC: 'Education',
+  ENER: 'Energy and utilities',
+  FINA: 'Finance and insurance',
+  FOOD: 'Food and hospitality',
+  HEAL: 'Health and social work',
+  INFO: 'Information technology',
+  LEGA: 'Legal and accounting services',
+  MANU: 'Manufacturing',
+  MEDI: 'Media and entertainment',
+  PUBL: 'Public administration',
+  REAL: 'Real estate',
+  RETA: 'Retail and wholesale',
+  TRAN: 'Transport and storage',
+};
+const occupations: Readonly<Record<string, string>> = {
+  ACCO: 'Accountant',
+  ARCH: 'Architect',
+  CIVI: 'Civil servant',
+  CONS: 'Consultant',
+  DESI: 'Designer',
+  DOCT: 'Doctor',
+  DRIV: 'Driver',
+  ENGI: 'Engineer',
+  LAWY: 'Lawyer',
+  MANA: 'Manager',
+  NURS: 'Nurse',
+  SALE: 'Sales assistant',
+  SCIE: 'Scientist',
+  SELF: 'Self-employed',
+  SOFT: 'Software developer',
+  TEAC: 'Teacher',
+};
+
+const choicesIn = (list: Readonly<Record<string, string>>) =>
+  Object.entries(list).map(([code, label]) => ({ code, label }));
+
+/** A limit is never more than what the customer earns in so many months. */
+const mostMonths = 8;
+/** What the bank gives to who leaves it to the bank. */
+const usualRaise = 1.25;
+
+const account = ({ customer: { books } }: Call, id: unknown): Account => {
+  const found = books.account(id);
+  if (!['card', 'creditLine'].includes(found.kind) || found.status !== 'active')
+    throw new Refusal('NO_LIMIT', 'This account has no limit that could be raised.');
+  return found;
+};
+
+const applicationOf = ({ customer, uri: [id] }: ServiceCall): LimitApplication =>
+  applicationWith(customer, id);
+
+/** What the bank has read for an application, by the two keys that it gave for it. */
+const inquiries = remember(
+  (): { made?: { readonly accessToken: string; readonly inquiryReferenceId: string } } => ({}),
+);
+
+const code = (list: Readonly<Record<string, string>>) =>
+  v.pipe(
+    v.string(),
+    v.check((one) => Object.hasOwn(list, one)),
+  );
+const name = v.pipe(v.string(), v.trim(), v.nonEmpty(), v.maxLength(60));
+
+const form = v.object({
+  accessToken: v.optional(v.string()),
+  inquiryReferenceId: v.optional(v.string()),
+  preferredCreditLimitAmount: v.optional(v.string()),
+  passportNo: v.optional(v.pipe(v.string(), v.regex(/^[A-Z0-9]{5,20}$/))),
+  employerName: v.optional(name),
+  natureOfBiz: code(branches),
+  occupation: code(occupations),
+});
+
+function submit(call: ServiceCall): object {
+  const application = applicationOf(call);
+  const sent = v.safeParse(form, call.body);
+  if (!sent.success) throw new Refusal('INCOMPLETE', 'Something is missing, or is not as it should be.');
+  const { accessToken, inquiryReferenceId, preferredCreditLimitAmount, ...details } = sent.output;
+  const { made } = inquiries(application);
+  const isFromMyInfo = inquiryReferenceId !== undefined;
+  if (isFromMyInfo && (made?.inquiryReferenceId !== inquiryReferenceId || made.accessToken !== accessToken))
+    throw new Refusal('NO_INQUIRY', 'The bank has read nothing for this application.');
+  const told = isFromMyInfo ? toldOf(call) : undefined;
+  const employerName = details.employerName ?? told?.employerName;
+  if (!employerName || (told?.isForeigner && !details.passportNo))
+    throw new Refusal('INCOMPLETE', 'Something is missing.');
+
+  const applied: Applied = {
+    ...details,
+    employerName,
+    limit: limitFor(call, application.account, preferredCreditLimitAmount),
+    isFromMyInfo,
+    needsDocuments: !told || told.isForeigner,
+  };
+  apply(application, applied, mostLimit(call));
+  return describe(call, application);
+}
+
+const mostLimit = (call: Call): Big => monthlyIncome(call).times(mostMonths);
+
+function limitFor(call: Call, { limit, currency }: Account, preferred: string | undefined): Big {
+  if (preferred === undefined) {
+    const usual = rounded(limit.times(usualRaise), currency);
+    const most = mostLimit(call);
+    return usual.gt(most) && most.gt(limit) ? most : usual;
+  }
+  const amount = amountOf(preferred, currency);
+  if (amount.lte(limit)) throw new Refusal('NO_RAISE', 'This is no more than the present limit.');
+  return amount;
+}
+
+function describe(call: Call, { id, account, status, applied, documents }: LimitApplication): object {
+  const told = applied?.isFromMyInfo ? toldOf(call) : undefined;
+  return {
+    applicationId: id,
+    applicationStatus: status,
+    ...(applied && {
+      ...(applied.needsDocuments && { documentsRequired: true, documentsUploaded: documents.length }),
+      currencyCode: account.currency,
+      requestedCreditLimitAmount: decimalText(applied.limit, account.currency),
+      nricFin: told?.identificationDetails.idNumber,
+      passportNo: applied.passportNo,
+      employerName: applied.employerName,
+      natureOfBiz: branches[applied.natureOfBiz],
+      occupation: occupations[applied.occupation],
+      noticesOfAssessment: told?.noticesOfAssessment,
+    }),
+  };
+}
+
+/** Kilobytes, of all documents together. */
+const allowance = 5120;
+
+const document = v.object({
+  documentType: v.picklist(['PAYSLIP', 'TAX_NOTICE', 'EMPLOYMENT_PASS']),
+  documentName: v.pipe(v.string(), v.nonEmpty()),
+  documentBase64String: v.pipe(v.string(), v.nonEmpty(), v.base64()),
+});
+
+function takeDocument(call: ServiceCall): object {
+  const application = applicationOf(call);
+  const sent = v.safeParse(document, call.body);
+  if (!sent.success) throw new Refusal('UNREADABLE', 'The bank cannot read this document.');
+  const { documentType: type, documentName: name, documentBase64String: content } = sent.output;
+  const signs = [...application.documents.map((one) => one.content.length), content.length];
+  if (signs.reduce((all, one) => all + one, 0) * 0.75 > allowance * 1024)
+    throw new Refusal('TOO_LARGE', 'These documents are too large.');
+  addDocument(application, { type, name, content });
+  return {};
+}
+
+const page = (text: string, ...links: string[]) =>
+  htmlPage(`<!doctype html><html lang="en"><meta name="viewport" content="width=device-width"><title>MyInfo</title>
+    <body style="font: 16px/1.5 system-ui, sans-serif; margin: 24px; color: #10243a"><h1>MyInfo</h1><p>${text}</p>
+    ${links.join('')}</body></html>`);
+const link = (address: string, text: string) =>
+  `<p><a href="${address}" style="color: #0b5cad">${text}</a></p>`;
+
+/** The limit of a card or a credit line is raised for good. */
+export const limitIncrease: Answers = {
+  ways: [
+    {
+      group: 'Cards',
+      label: 'Raise a card limit for good',
+      key: 'CREDITLIMIT',
+      shows: 'Raise your credit limit',
+    },
+  ],
+  rules: { featureRules: { pcli: { passportNoRegExp: '[A-Za-z0-9]+', successPageDelay: 1000 } } },
+  markets: {
+    SG: {
+      featureRules: {
+        pcli: { myInfoUrl: '/my-info/consent', employerNameRegExp: "[A-Za-z0-9][A-Za-z0-9 &'().,/-]*" },
+      },
+    },
+  },
+  services: {
+    'accountDetails/accountDetails': (call) => {
+      const found = account(call, call.uri[0]);
+      const { id, name, kind, currency, limit } = found;
+      const details = {
+        accountId: id,
+        accountName: name,
+        accountNumber: masked(found),
+        currencyCode: currency,
+        creditLimitAmount: decimalText(limit, currency),
+      };
+      return { [kind === 'card' ? 'creditCardAccount' : 'orlavineAccount']: details };
+    },
+    'pcli/natureOfBusiness': () => choicesIn(branches),
+    'pcli/occupations': () => choicesIn(occupations),
+    'pcli/applicationAdd': (call) => ({
+      applicationId: openApplication(call.customer, account(call, call.body['cardId'])).id,
+    }),
+    'pcli/applicantInquiry': (call) => {
+      const application = applicationOf(call);
+      useConsent(call.body['code']);
+      const made = { accessToken: randomUUID(), inquiryReferenceId: randomUUID() };
+      inquiries(application).made = made;
+      return { ...made, ...toldOf(call) };
+    },
+    'pcli/applicationSubmission': submit,
+    'pcli/applicationStatus': (call) => describe(call, applicationOf(call)),
+    'pcli/documentUpload': takeDocument,
+  },
+  documents: {
+    '/my-info/consent': () =>
+      page(
+        'Quenlo would like to know your identity, your employer, your tax assessments and your CPF contributions.',
+        link(`/my-info/done?code=${consent()}`, 'I agree'),
+        link('/my-info/declined', "I don't agree"),
+      ),
+    '/my-info/done': () => page('Thank you. You can go back to the app.'),
+    '/my-info/declined': () => page('Nothing has been shared. You can go back to the app.'),
+  },
+};

@@ -1,0 +1,73 @@
+/** What the government knows of the customers, for a bank to which they let it tell. */
+import { randomUUID } from 'node:crypto';
+import Big from 'big.js';
+import { addDays, addMonths, monthOf, today, yearOf } from '#base/days';
+import type { Call } from '../answer';
+import { Refusal } from '../refusal';
+import { decimalText, rounded } from './amounts';
+import type { Customer } from './customers';
+import { people } from './people';
+
+/** Of `demo`, a month, in the first market's money. */
+const salary = 64_000;
+
+export const monthlyIncome = ({ customer, market }: Call): Big =>
+  rounded(new Big(salary).times(people[customer.userId].means).times(market.priceLevel), market.currency);
+
+/** They came to the country to work, and pay into no pension there. */
+const isForeigner = ({ userId }: Customer): boolean => userId === 'demo-services';
+
+const employerName = 'Northwind Energy International';
+
+/** The employer's share and the customer's own. */
+const pensionShare = 0.37;
+
+/** What an income tells, the latest year or month first. */
+export function toldOf(call: Call) {
+  const { customer, market } = call;
+  const income = monthlyIncome(call);
+  const text = (amount: Big) => decimalText(rounded(amount, market.currency), market.currency);
+  const notices = [1, 0.96, 0.91].map((share, age) => {
+    const employment = income.times(12 * share);
+    const interest = income.times(0.05 * share);
+    return {
+      yearOfAssessment: String(yearOf(today()) - age),
+      assessmentNoticeType: age === 1 ? 'AMENDED' : 'ORIGINAL',
+      assessableIncomeInYear: text(employment.plus(interest)),
+      employmentIncome: text(employment),
+      interestIncome: text(interest),
+      rentalIncome: '0.00',
+    };
+  });
+  const months = Array.from({ length: 18 }, (_, age) => addMonths(monthOf(today()), -2 - age));
+  return {
+    identificationDetails: {
+      idNumber: `•••••${customer.taxNumber.slice(-3)}${isForeigner(customer) ? 'K' : 'D'}`,
+    },
+    isForeigner: isForeigner(customer),
+    employerName: isForeigner(customer) ? undefined : employerName,
+    noticesOfAssessment: notices,
+    cpfContributions: isForeigner(customer)
+      ? []
+      : months.map((month) => ({
+          contributionMonth: month,
+          contributionDate: addDays(addMonths(month, 1), 13),
+          contributionAmount: text(income.times(pensionShare)),
+          employerName,
+        })),
+  };
+}
+
+/** Codes of consents that nobody has used yet. */
+const consents = new Set<string>();
+
+export function consent(): string {
+  const code = randomUUID();
+  consents.add(code);
+  return code;
+}
+
+export function useConsent(code: unknown): void {
+  if (typeof code !== 'string' || !consents.delete(code))
+    throw new Refusal('NO_CONSENT', 'The customer has not agreed to this, or it has been used already.');
+}
