@@ -46,6 +46,27 @@ it.each([
     });
 });
 
+it.each([
+  { errorCode: '0000', kind: 'done', marks: [true, true, 'true', false] },
+  { errorCode: '0001', kind: 'refused', marks: [undefined, undefined, undefined, undefined] },
+])('notes the enrolment only with the code 0000: $errorCode', ({ errorCode, kind, marks }) => {
+  postFormData.mockReturnValue(of({ status: 'success', errorCode, pnStatus: 'PN_ENABLED' }));
+  const outcomes: string[] = [];
+  new Submission(new Scope())
+    .send(push.enableNotification())
+    .subscribe((outcome) => outcomes.push(outcome.kind));
+  challenge.next(true);
+  expect(outcomes).toEqual([kind]);
+  const store = TestBed.inject(AppStore);
+  const keys = [
+    'IsDeviceAvailableForPSN',
+    'IsAllowInboxMessageDisplay',
+    'PN.isPSNEnrolled',
+    'IsNewUserForPSN',
+  ] as const;
+  expect(keys.map((key) => store.getCustStore(key))).toEqual(marks);
+});
+
 it('continues the flow that the settings opened with', () => {
   push.manageAlertResponse = { status: 'success', fek: 'k', fekName: 'key' };
   postFormData.mockReturnValue(of({ status: 'success', errorCode: '0000', pnStatus: 'PN_DISABLED' }));

@@ -57,6 +57,8 @@ export class Books {
   readonly payees: Payee[] = [];
   readonly scheduled: Scheduled[] = [];
   readonly plans: InstalmentPlan[] = [];
+  /** Hears of each posting, once it stands in the books. */
+  onPosting?: (posting: Posting) => void;
   private readonly opened: Account[] = [];
   private readonly issued: DebitCard[] = [];
   private readonly journal: Posting[] = [];
@@ -174,7 +176,7 @@ export class Books {
     const reference = `${this.customerNumber}${digits(this.journal.length + 1, 5)}`;
     for (const account of sides) {
       const [signed, other] = account === from ? [amount.neg(), to] : [amount, from];
-      this.journal.push({
+      const posting: Posting = {
         reference,
         account,
         date,
@@ -183,7 +185,9 @@ export class Books {
         counterpart: typeof other === 'string' ? other : other.name,
         isPending,
         cheque,
-      });
+      };
+      this.journal.push(posting);
+      this.onPosting?.(posting);
     }
     return reference;
   }
