@@ -1,10 +1,11 @@
 /** What customers are told of by push message, and on which phone. */
 import Big from 'big.js';
+import { getDateString } from '#base/dates';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { type Books, notYours } from './books';
 import type { Customer } from './customers';
-import type { Account, AccountKind } from './records';
+import type { Account, AccountKind, Posting } from './records';
 
 export interface AlertType {
   readonly code: string;
@@ -14,6 +15,8 @@ export interface AlertType {
   readonly kinds: readonly AccountKind[];
   /** What the customer has to decide besides. */
   readonly asks: readonly (keyof Choices)[];
+  /** Whether he is told of this posting on a watched account. Other alerts wait for a day to come. */
+  readonly tellsOf?: (posting: Posting, alert: Alert, books: Books) => boolean;
 }
 
 /** What the customer has decided, where the alert's type asks for it. */
@@ -39,6 +42,14 @@ export interface Alert extends AlertDetails {
   readonly type: AlertType;
 }
 
+/** What the customer was told. */
+export interface Message {
+  /** The larger, the newer. */
+  readonly id: number;
+  readonly type: AlertType;
+  readonly posting: Posting;
+}
+
 export const frequencies: Readonly<Record<string, string>> = {
   D: 'Every day',
   W: 'Every week',
@@ -57,6 +68,7 @@ const types: readonly AlertType[] = [
     help: 'When your chosen amount or more comes in.',
     kinds: cash,
     asks: ['amount'],
+    tellsOf: ({ amount }, alert) => amount.gte(alert.amount ?? 0),
   },
   {
     code: 'LowBalance',
@@ -64,6 +76,8 @@ const types: readonly AlertType[] = [
     help: 'When less than your chosen amount is left.',
     kinds: cash,
     asks: ['amount'],
+    tellsOf: ({ amount, account }, alert, books) =>
+      amount.lt(0) && books.available(account).lt(alert.amount ?? 0),
   },
   {
     code: 'MiniStatement',
@@ -78,6 +92,8 @@ const types: readonly AlertType[] = [
     help: 'When a cheque of yours is paid.',
     kinds: ['current'],
     asks: ['cheques'],
+    tellsOf: ({ cheque }, { cheques }) =>
+      cheque !== undefined && [cheque, undefined].includes(cheques?.number),
   },
   {
     code: 'CardTransaction',
@@ -85,6 +101,7 @@ const types: readonly AlertType[] = [
     help: 'When you pay your chosen amount or more.',
     kinds: ['card'],
     asks: ['amount'],
+    tellsOf: ({ amount }, alert) => amount.neg().gte(alert.amount ?? 0),
   },
   {
     code: 'CCBalanceExceeds',
@@ -92,6 +109,12 @@ const types: readonly AlertType[] = [
     help: 'When you owe more than your chosen amount.',
     kinds: ['card'],
     asks: ['frequency', 'amount'],
+    tellsOf: ({ amount, account }, alert, books) =>
+      amount.lt(0) &&
+      books
+        .balance(account)
+        .neg()
+        .gt(alert.amount ?? 0),
   },
   {
     code: 'CCPaymentDue',
@@ -106,6 +129,8 @@ const types: readonly AlertType[] = [
     help: 'When 95% of your limit is used.',
     kinds: ['card'],
     asks: [],
+    tellsOf: ({ amount, account }, _, books) =>
+      amount.lt(0) && books.available(account).lt(account.limit.times(0.05)),
   },
   {
     code: 'OnlinePayment',
@@ -113,8 +138,19 @@ const types: readonly AlertType[] = [
     help: 'Whenever a payment or transfer is made in the app.',
     kinds: [],
     asks: [],
+    tellsOf: ({ amount }) => amount.lt(0),
+  },
+  {
+    code: 'copsOffer01',
+    name: 'Offers for your cards',
+    help: 'When you are invited to a better card.',
+    kinds: ['card'],
+    asks: [],
   },
 ];
+
+/** Days for which he can still read what he was told before the bank started. */
+const memory = 30;
 
 /** A customer who wants it has nothing to decide, or can leave that to the bank. */
 export const isSimple = ({ asks }: AlertType): boolean => asks.every((choice) => choice === 'amount');
@@ -135,16 +171,30 @@ export class Alerts {
   /** The alerts also come as text messages, as they did before there was a phone to push them to. */
   hasTextMessages = true;
   private all: readonly Alert[] = [];
+  private told: readonly Message[] = [];
 
   constructor(private readonly books: Books) {
     for (const code of ['DepositReceived', 'CardTransaction']) {
       const accounts = this.watchable(this.type(code)).slice(0, 1);
       if (accounts.length > 0) this.add(code, { accounts, amount: usualAmount });
     }
+    const start = getDateString(Date.now() - memory * 86_400_000, 'yyyy-MM-dd');
+    books
+      .accounts()
+      .flatMap((account) => books.postings(account))
+      .filter(({ date }) => date >= start)
+      .sort((one, other) => one.date.localeCompare(other.date))
+      .forEach((posting) => this.tellOf(posting));
+    books.onPosting = (posting) => this.tellOf(posting);
   }
 
   get list(): readonly Alert[] {
     return this.all;
+  }
+
+  /** The latest first. */
+  get messages(): readonly Message[] {
+    return this.told;
   }
 
   /** A phone that is known already keeps its name. */
@@ -212,6 +262,28 @@ export class Alerts {
     const amount = type.asks.includes('amount') ? usualAmount : undefined;
     if (isWanted) this.add(type.code, { accounts: this.watchable(type), amount });
     else this.all = this.all.filter((alert) => alert.type !== type);
+  }
+
+  /** From which amount he is told, or would be. */
+  amountOf(type: AlertType): Big | undefined {
+    if (!type.asks.includes('amount')) return undefined;
+    return this.all.find((alert) => alert.type === type)?.amount ?? usualAmount;
+  }
+
+  /** One amount for all accounts that the alert watches. */
+  tellFrom(type: AlertType, amount: Big): void {
+    this.all = this.all.map((alert) => (alert.type === type ? { ...alert, amount } : alert));
+  }
+
+  private tellOf(posting: Posting): void {
+    if (!this.isOn || !(this.phone || this.hasTextMessages)) return;
+    const { books } = this;
+    const due = this.all.filter(
+      (alert) =>
+        (alert.accounts.length === 0 || alert.accounts.includes(posting.account)) &&
+        alert.type.tellsOf?.(posting, alert, books),
+    );
+    for (const { type } of due) this.told = [{ id: this.told.length + 1, type, posting }, ...this.told];
   }
 
   private check(type: AlertType, details: AlertDetails, others: readonly Alert[]): void {

@@ -1,4 +1,4 @@
-/** No push service reaches a browser: the phone has the messages of its inbox, and none will follow. */
+/** No push service reaches a browser: the phone fetches its messages from the bank whenever somebody asks for them. */
 import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/push';
 import { accept } from '../accept';

@@ -126,6 +126,23 @@ it.each([
 });
 
 it.each([
+  { rules: {}, sheets: [false, true], tags: 2 },
+  { rules: { disablePDFTnc: true }, sheets: [true, false], tags: 2 },
+  { rules: { disablePDFTnc: true, isTWR47: true }, sheets: [true, false], tags: 0 },
+])('tells what becomes of text messages in a market with $rules', async ({ rules, sheets, tags }) => {
+  start();
+  TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig({ functionsEligible: rules }));
+  const tag = vi.spyOn(TestBed.inject(AnalyticsEngine), 'triggerSiteCatalyst');
+  const { componentInstance: screen } = await show(PNSettings050);
+  const before = tag.mock.calls.length;
+  screen.open_pnSettings800();
+  expect([screen.pnSettings800, screen.pnSettings820]).toEqual(sheets);
+  screen.open_pnSettings800();
+  expect([screen.pnSettings800, screen.pnSettings820]).toEqual([false, false]);
+  expect(tag).toHaveBeenCalledTimes(before + tags);
+});
+
+it.each([
   { holder: 'YNNN', isOffered: true, target: 'auth/SetupDigipass' },
   { holder: 'NYYY', isOffered: true, target: 'auth/SFPConfirmation' },
   { holder: 'YNNN', isOffered: false, target: 'auth/SFPConfirmation' },

@@ -4,6 +4,7 @@ import { LumoraPages } from '#core/app/lumora-pages';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
+import { alertSettings, introduction } from '#domains/servicing/notifications/public';
 import { type Feature, features, SecurityFeatures } from '../security-features';
 import { SignOnWays } from '../sign-on-ways';
 import { loadTexts } from '../texts';
@@ -19,7 +20,7 @@ const path = 'postlogin/menu/settings100';
 
 const targets: Readonly<Record<Feature, string>> = {
   biometrics: 'auth/TouchIDSettings',
-  push: 'auth/PNSettings_050?screenName=settings_PN',
+  push: introduction,
   softToken: 'auth/DigipassSettings200',
 };
 
@@ -42,8 +43,7 @@ const targets: Readonly<Record<Feature, string>> = {
                     type="button"
                     list-row
                     [icon]="icon"
-                    [disabled]="feature === 'push' && isSetUp"
-                    (click)="open(targets[feature])"
+                    (click)="open(feature === 'push' && isSetUp ? alertSettings : targets[feature])"
                   >
                     {{ texts.features[icon] }}
                     <span end>{{ isSetUp ? texts.Lbl_On : texts.Lbl_Off }}</span>
@@ -78,6 +78,7 @@ export class Settings {
   readonly biometrics = inject(SignOnWays).biometrics;
   readonly features = features;
   readonly targets = targets;
+  readonly alertSettings = alertSettings;
   readonly hasESignature = inject(CommonService).getFeatureRuleByKey('isESignatureEnabled');
 
   open(target: string): void {

@@ -1,0 +1,144 @@
+/** Push messages: the customer reads them, turns them on, chooses which are to come, and turns them off again. */
+import { expect, it } from 'vitest';
+import { alertsOf } from '#stand-ins/bank/books/alerts';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  fill,
+  giveCodeByMessage,
+  homeSheet,
+  look,
+  open,
+  page,
+  press,
+  read,
+  start,
+  tap,
+  title,
+} from '../support/journey';
+
+const alerts = () => alertsOf(bank.customer());
+const amounts = () => alerts().list.map(({ type, amount }) => `${type.name}: ${amount?.toFixed(2)}`);
+const tick = (name: string) => tap(page.getByRole('checkbox', { name }));
+const flip = (name: string) => tap(page.getByRole('switch', { name }));
+const stands = (name: string, checked: boolean) => page.getByRole('switch', { name, checked }).waitFor();
+const answer = (label: string) => tap(dialog().getByRole('button', { name: label }));
+
+async function turnOn(): Promise<void> {
+  await press('Turn on notifications');
+  await giveCodeByMessage();
+  await read('Notifications are on');
+  await title('Push notifications').waitFor();
+}
+
+it('reads messages, has them come to the phone, and chooses which', async () => {
+  await start({ customer: 'demo' });
+  await open('?link=DASHBOARD');
+  await press('Messages');
+  await read('Northwind Energy');
+  await look('messages');
+  await press('Turn on notifications');
+  await press('What happens to your text messages?');
+  await read('Money that comes in');
+  await look('in place of text messages');
+  await answer('Close');
+  await turnOn();
+  await stands('Notifications on this phone', true);
+  await look('alerts');
+
+  await press('Card purchase: Amount RUB 1 000,00');
+  await fill({ Amount: '0' });
+  expect(await dialog().getByRole('button', { name: 'Done' }).isDisabled()).toBe(true);
+  await fill({ Amount: '1.234,50' });
+  await look('amount');
+  await answer('Done');
+  await tick('Money received');
+  await tick('Low balance');
+  expect(complaints).toEqual([]);
+  bank.trouble('setuppushnotification/manageAlerts', 'refusal');
+  await press('Save');
+  await read("Your alerts aren't saved");
+  await look('not saved');
+  await answer('Close');
+  await press('Save');
+  await read('Your alerts are saved.');
+  expect(amounts()).toEqual(['Card purchase: 1234.50', 'Low balance: 1000.00']);
+  expect(await button('Save').isDisabled()).toBe(true);
+
+  const { books } = bank.customer();
+  const [card] = books.accounts('card');
+  for (const amount of ['1234.49', '1234.50'])
+    books.post({ from: card ?? '', to: 'Summit Sports', amount, description: 'Boots' });
+  await press('Back');
+  await read('RUB 1 234,50 paid to Summit Sports');
+  expect(await page.getByText('1 234,49').count()).toBe(0);
+  await press('Back');
+  await title('Robin Sample').waitFor();
+});
+
+it('turns messages off, unless the customer thinks better of it or the bank says no', async () => {
+  await start({ customer: 'demo' });
+  alerts().register('stand-in-registration');
+  alerts().hasOffers = true;
+  await open('?link=DASHBOARD');
+  await press('Settings');
+  await press('Push notifications On');
+  await flip('Notifications on this phone');
+  await look('question');
+  await answer('Turn off');
+  await answer('Keep them on');
+  await stands('Notifications on this phone', true);
+
+  bank.trouble('setuppushnotification/disable', 'refusal');
+  await flip('Notifications on this phone');
+  await answer('Turn off');
+  await read("That didn't work");
+  await answer('Close');
+  await stands('Notifications on this phone', true);
+  await stands('News and offers', false);
+
+  bank.trouble('setuppushnotification/disable', 'lost');
+  await flip('Notifications on this phone');
+  await answer('Turn off');
+  await read("We don't know whether this went through");
+  await press('OK');
+  await stands('Notifications on this phone', false);
+  expect(alerts().phone).toBeUndefined();
+  await look('off');
+  await flip('Notifications on this phone');
+  await giveCodeByMessage();
+  await stands('News and offers', true);
+  await press('Back');
+  await button('Push notifications On').waitFor();
+});
+
+it('switches whole groups of alerts where the market has them', async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  await open('?link=PNINBOX');
+  await press('Turn on notifications');
+  await press('What happens to your text messages?');
+  await read('no longer come as text messages');
+  await answer('Close');
+  await turnOn();
+  await flip('News and offers');
+  await expect.poll(() => alerts().hasOffers).toBe(true);
+  await flip('All about your accounts');
+  await stands('All about your accounts', false);
+  expect(await page.getByRole('checkbox', { name: 'Money received' }).isChecked()).toBe(false);
+  await press('Save');
+  await read('Your alerts are saved.');
+  expect(amounts()).toEqual(['Card purchase: 1000.00']);
+  await flip('All about your cards');
+  await look('no alerts');
+  // Nothing is left that the phone could be told.
+  await flip('News and offers');
+  await stands('Notifications on this phone', false);
+  expect([alerts().phone, alerts().hasOffers]).toEqual([undefined, false]);
+  await press('Back');
+  await title('Messages').waitFor();
+  await press('Back');
+  await read('Robin Sample', homeSheet());
+  expect(complaints).toEqual([]);
+});

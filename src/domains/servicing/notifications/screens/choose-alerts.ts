@@ -1,0 +1,340 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { forkJoin, type Subscription, timer } from 'rxjs';
+import type { Decimal } from '#base/money';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { AppService } from '#core/app/app-service';
+import { controls } from '#core/controls/controls';
+import type { SwitchChange } from '#core/controls/switch';
+import { CommonService } from '#core/market/common-service';
+import { type Alert, type AlertGroup, PushNotificationService } from '#core/push/push-notification-service';
+import { AnimationService } from '#core/routing/animation-service';
+import { StepUp } from '#core/step-up/step-up';
+import { AppStore } from '#core/stores/app-store';
+import { hasAlerts } from '../alerts';
+import { arrive } from '../arrival';
+import { AlertRows } from '../parts/alert-rows';
+import { AmountForm } from '../parts/amount-form';
+import { introduction } from '../public';
+import { PushSettings } from '../push-settings';
+import { loadTexts } from '../texts';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    showBankingAlerts?: boolean;
+    showCreditCardAlerts?: boolean;
+    /** Each group of alerts has a switch: only where the next rule holds, too, and there are offers. */
+    enableGroupingServicingNotification?: boolean;
+    isPushNotificationPDFEnable?: boolean;
+    /** Some messages come whatever the customer chooses. */
+    isServiceNotificationEnabled?: boolean;
+  }
+}
+
+/** One at a time. */
+type Sheet = 'pnDisable400' | 'pnNotificationFail' | 'toggleAmount';
+
+const pageName = 'MobileApp|R47|Settings|App Settings|Notifications';
+const linkTrackVars = 'contextData.page_inter,contextData.pagename,contextData.evarPageName';
+/** Milliseconds in which the customer can still think better of it. */
+const grace = 2000;
+
+/** Whether this phone gets push messages, and which. The switches act at once, the choice of alerts when it is saved. */
+@Component({
+  selector: 'pn-settings',
+  imports: [AlertRows, AmountForm, AsyncPipe, controls],
+  providers: [PushSettings],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header
+          [title]="texts.page.Hdr_PNSettings"
+          [backLabel]="texts.page.Lbl_Back"
+          (back)="close_pnSettings200a()"
+        />
+        <main class="page-body">
+          @if (settings.hasFailed) {
+            <notice-box kind="bad" [text]="texts.page.Txt_PNNoState" />
+            <zorv-button
+              [text]="texts.page.Btn_TryAgain"
+              [spinnerBtn]="settings.work === 'looking'"
+              (onTapEmitter)="settings.look()"
+            />
+          } @else if (!settings.alertsOrgData) {
+            <div class="waiting" role="status" [attr.aria-label]="texts.page.Txt_PNLoading">
+              <span class="spinner"></span>
+            </div>
+          } @else {
+            <div class="card">
+              <zorv-switch
+                [toggleSwitchLabel]="texts.page.Lbl_PNToggle"
+                [toggleState]="settings.toggleSwitch"
+                [spinnerBtn]="settings.work === 'turning'"
+                [disableSwitch]="settings.work === 'posting' || settings.work === 'saving'"
+                (toggleOutPut)="onPNToggleChange($event)"
+              />
+            </div>
+            <div>
+              <p [markup]="texts.page.Txt_PNSettingsZorvbankAlerts | safeMarkup"></p>
+              <small [markup]="texts.page.Lbl_PNSettingsChargesMsg | safeMarkup"></small>
+            </div>
+            <fieldset
+              [disabled]="!settings.isOn || settings.work === 'turning' || settings.work === 'saving'"
+            >
+              @for (group of groups; track group.alertGroup) {
+                <card-section [title]="texts.page.groups[group.alertGroup]">
+                  @if (isGrouped) {
+                    <zorv-switch
+                      class="all"
+                      [toggleSwitchLabel]="texts.page.Lbl_PNGroupAll[group.alertGroup]"
+                      [toggleState]="hasAlerts(group)"
+                      (toggleOutPut)="settings.changeGroup(group, $event.switchState)"
+                    />
+                  }
+                  <alert-rows
+                    [alerts]="group.alertInfo"
+                    [amountLabel]="texts.page.Lbl_PNSettingsAmount"
+                    (alertMenuClicked)="settings.changeAlert($event.id, $event)"
+                    (amountMenuClicked)="goToAmountPage($event)"
+                  />
+                </card-section>
+              }
+              @if (rules.isStaticPushAlertEnabled) {
+                <card-section [title]="texts.page.Hdr_PNMarketing">
+                  <zorv-switch
+                    [toggleSwitchLabel]="texts.page.Lbl_PNSettings_MarketingAlerts"
+                    [toggleState]="settings.staticAlertState"
+                    [spinnerBtn]="settings.work === 'posting'"
+                    (toggleOutPut)="staticAlertMenuClicked($event)"
+                  />
+                  <small>{{ texts.page.Lbl_PNSettings_MarketingAlerts_SubHeader }}</small>
+                </card-section>
+              }
+            </fieldset>
+            @if (rules.isServiceNotificationEnabled) {
+              <notice-box [text]="texts.page.Lbl_PNServiceNotification" />
+            }
+          }
+        </main>
+        @if (settings.isOn && !settings.hasFailed) {
+          <div class="page-actions">
+            <notice-box [text]="settings.isSaved ? texts.page.Txt_PNSaved : ''" />
+            <zorv-button
+              [text]="texts.page.Btn_PNSave"
+              [disabled]="settings.disableSaveBtn"
+              [spinnerBtn]="settings.work === 'saving'"
+              (onTapEmitter)="settings.save()"
+            />
+          </div>
+        }
+
+        <zorv-bottomsheet
+          [status]="sheet === 'pnDisable400'"
+          [showCrossIcon]="false"
+          (resetContent)="CancelDisablePN()"
+        >
+          <h2>{{ texts.disable.Hdr_PNDisable }}</h2>
+          <p>{{ texts.disable.Txt_PNDisable }}</p>
+          <zorv-button
+            [text]="texts.disable.Lbl_PNSettingsDeEnroll"
+            [spinnerBtn]="displayLoading"
+            (onTapEmitter)="performDisablePN()"
+          />
+          <button type="button" class="button button-quiet" (click)="CancelDisablePN()">
+            {{ texts.disable.Btn_PNCancel }}
+          </button>
+        </zorv-bottomsheet>
+        <zorv-bottomsheet [status]="isTurning" [displayHeader]="false" [clickOutsideToClose]="false">
+          <task-progress
+            [texts]="{
+              busy: settings.toggleSwitch ? texts.page.Txt_PNTurningOn : texts.page.Txt_PNTurningOff,
+            }"
+          />
+        </zorv-bottomsheet>
+        <question-sheet
+          [status]="settings.refusal !== undefined && settings.refusal.work !== 'saving'"
+          [title]="texts.error.Txt_PNErrorHeader"
+          [text]="settings.refusal?.why || (texts.error.Txt_PNErrorDesc | safeMarkup)"
+          [noText]="texts.page.Lbl_OverlayClose"
+          (no)="settings.refusal = undefined"
+        />
+        <question-sheet
+          [status]="settings.refusal?.work === 'saving'"
+          [title]="texts.error.Txt_PNSaveErrorHeader"
+          [text]="settings.refusal?.why || (texts.error.Txt_PNErrorDesc | safeMarkup)"
+          [noText]="texts.page.Lbl_OverlayClose"
+          (no)="close_PNSavefail()"
+        />
+        <question-sheet
+          [status]="sheet === 'pnNotificationFail'"
+          [title]="texts.error.Txt_PNReInstallErrHeader"
+          [text]="texts.error.Txt_PNReInstallErrDesc"
+          [noText]="texts.page.Lbl_OverlayClose"
+          (no)="close_Unistallfail()"
+        />
+        <zorv-bottomsheet [status]="sheet === 'toggleAmount'" (resetContent)="sheet = undefined">
+          @if (amountDatas; as alert) {
+            <h2>{{ alert.name }}</h2>
+            <p>{{ alert.description }}</p>
+            <amount-form
+              [alert]="alert"
+              [label]="texts.page.Lbl_PNAmount"
+              [doneText]="texts.page.Btn_PNAmount"
+              (defaultAmount)="closeAmountRange(alert, $event)"
+            />
+          }
+        </zorv-bottomsheet>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    fieldset {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: var(--space-4);
+      margin: 0;
+      padding: 0;
+      border: 0;
+    }
+
+    small {
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+
+    .all {
+      border-bottom: var(--hairline) solid var(--line);
+      font-weight: 600;
+    }
+
+    .waiting {
+      display: grid;
+      place-items: center;
+      padding: var(--space-7);
+    }
+  `,
+})
+export class PnSettingsComponent {
+  private readonly push = inject(PushNotificationService);
+  private readonly stepUp = inject(StepUp);
+  private readonly app = inject(AppService);
+  private readonly common = inject(CommonService);
+  private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly destroyRef = inject(DestroyRef);
+  readonly settings = inject(PushSettings);
+  readonly texts$ = forkJoin({
+    page: loadTexts('PNSettings_200'),
+    disable: loadTexts('PNDisable_400'),
+    error: loadTexts('PNError_900'),
+  });
+  readonly rules = inject(AppStore).getGlobalConfig().functionsEligible;
+  readonly isGrouped =
+    this.rules.enableGroupingServicingNotification === true &&
+    this.rules.isPushNotificationPDFEnable === true &&
+    this.rules.isStaticPushAlertEnabled === true;
+  readonly hasAlerts = hasAlerts;
+
+  sheet?: Sheet;
+  /** Its amount is being changed. */
+  amountDatas?: Alert;
+  private farewell?: Subscription;
+
+  constructor() {
+    arrive();
+    this.app.updateCustForPN();
+    this.analytics.setDefaultValue({ pageName });
+    this.analytics.triggerSiteCatalyst('PAGELOAD');
+  }
+
+  /** Those that the market shows and that have something to offer. */
+  get groups(): readonly AlertGroup[] {
+    const { showBankingAlerts, showCreditCardAlerts } = this.rules;
+    const isShown = { BK: showBankingAlerts, CC: showCreditCardAlerts };
+    return this.settings.alertsData.filter(
+      ({ alertGroup, alertInfo }) => isShown[alertGroup] && alertInfo.length > 0,
+    );
+  }
+
+  /** The sheet that says so leaves room for the challenge. */
+  get isTurning(): boolean {
+    return this.settings.work === 'turning' && !this.stepUp.challenge;
+  }
+
+  /** Confirmed: the last moment to think better of it. */
+  get displayLoading(): boolean {
+    return this.farewell?.closed === false;
+  }
+
+  onPNToggleChange({ switchState }: SwitchChange): void {
+    this.settings.toggleSwitch = switchState;
+    if (!switchState) this.sheet = 'pnDisable400';
+    else if (this.settings.needsNewInstallation) this.sheet = 'pnNotificationFail';
+    // There the customer learns how to let messages through.
+    else if (!this.push.reachesPhone)
+      this.animation.routingService('forward', '', introduction, { replaceUrl: true });
+    else void this.settings.enableToggle();
+  }
+
+  performDisablePN(): void {
+    const page_inter = 'App Settings-Notification:Yes, DeEnroll Button Clicked';
+    this.analytics.triggerSiteCatalyst('ACTION', { linkTrackVars, pageName, page_inter }, page_inter);
+    this.farewell = timer(grace)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => {
+        this.sheet = undefined;
+        void this.settings.disableToggle();
+      });
+  }
+
+  CancelDisablePN(): void {
+    this.farewell?.unsubscribe();
+    this.sheet = undefined;
+    this.settings.toggleSwitch = true;
+    const page_inter = 'App Settings-Notification:Cancel Button Clicked';
+    this.analytics.triggerSiteCatalyst('ACTION', { linkTrackVars, pageName, page_inter }, page_inter);
+  }
+
+  /** Who wants no alerts, and now no offers either, wants no messages at all. */
+  staticAlertMenuClicked({ switchState }: SwitchChange): void {
+    const { groups } = this;
+    const isLast = this.isGrouped && groups.length === 2 && !groups.some(hasAlerts);
+    if (isLast && !switchState) void this.settings.disableToggle();
+    else void this.settings.managepostStaticAlertData(switchState);
+  }
+
+  goToAmountPage(alert: Alert): void {
+    this.amountDatas = alert;
+    this.sheet = 'toggleAmount';
+  }
+
+  /** Who names an amount wants the alert. */
+  closeAmountRange({ id }: Alert, defaultAmount: Decimal): void {
+    this.settings.changeAlert(id, { isSubscribed: true, defaultAmount });
+    this.sheet = undefined;
+  }
+
+  close_PNSavefail(): void {
+    this.settings.refusal = undefined;
+    this.analytics.triggerSiteCatalyst('ACTION', {
+      linkTrackVars,
+      pagename: pageName,
+      cust_error: 'Notification: Sorry! An error occured. Please try again later.',
+    });
+  }
+
+  /** Nothing is left to do here for who has come from elsewhere. */
+  close_Unistallfail(): void {
+    this.sheet = undefined;
+    this.settings.toggleSwitch = false;
+    const { appSource, isCoreDashboardFlow, isKrqFlow, isLumoraFlow } = this.common;
+    const isFromPhone = appSource.endsWith('_NATIVE') && !isCoreDashboardFlow;
+    if (isLumoraFlow || isKrqFlow || isFromPhone) this.close_pnSettings200a();
+  }
+
+  /** To where the customer has come from: the menu, a page of the design system, or the phone's own screens. */
+  close_pnSettings200a(): void {
+    this.animation.routingService('backward', '', '');
+  }
+}

@@ -1,0 +1,160 @@
+import { getDateString } from '#base/dates';
+import { currencyDecimals, showAmount } from '#base/money';
+import type { PushMessage } from '#bridge/families/push';
+import type { AlertGroup, PushReply } from '#core/push/push-notification-service';
+import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
+import { alertsOf, type AlertType, isSimple, type Message } from '#stand-ins/bank/books/alerts';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+const groupOf = ({ kinds }: AlertType): AlertGroup['alertGroup'] => (kinds.includes('card') ? 'CC' : 'BK');
+
+/** What has begun by looking at the settings may change them. */
+const settingsIn = remember(() => ({ areOpen: false }));
+
+function settings({ customer, market, flow }: FormCall): Omit<PushReply, 'status'> {
+  const alerts = alertsOf(customer);
+  const offered = alerts.types().filter(isSimple);
+  settingsIn(flow).areOpen = true;
+  return {
+    pnStatus: alerts.phone ? 'PN_ENABLED' : 'PN_DISABLED',
+    alerts: (['BK', 'CC'] as const).map((alertGroup) => ({
+      alertGroup,
+      alertInfo: offered
+        .filter((type) => groupOf(type) === alertGroup)
+        .map((type) => {
+          const amount = alerts.amountOf(type);
+          return {
+            id: type.code,
+            name: type.name,
+            description: type.help,
+            isSubscribed: alerts.isSubscribed(type),
+            isAmountApplicable: amount !== undefined,
+            defaultAmount: amount && decimalText(amount, market.currency),
+          };
+        }),
+    })),
+  };
+}
+
+const inSettings =
+  (change: (call: FormCall) => void) =>
+  (call: FormCall): object => {
+    if (!settingsIn(call.flow).areOpen)
+      throw new Refusal('NO_SUCH_STEP', 'We cannot do this here. Please start again.');
+    change(call);
+    return settings(call);
+  };
+
+/** Reads "id|amount||id|amount||", or "id||id||" without amounts. All of it, or the request is refused. */
+function entriesIn(text = '', pattern: RegExp): readonly (readonly [id: string, amount: string])[] {
+  const entries = [...text.matchAll(pattern)];
+  if (entries.map(([entry]) => entry).join('') !== text)
+    throw new Refusal('BAD_ALERT', 'The bank cannot read these alerts.', { status: 400 });
+  return entries.map(([, id = '', amount = '']) => [id, amount]);
+}
+
+function saveAlerts({ customer, market, fields }: FormCall): void {
+  const alerts = alertsOf(customer);
+  if (!alerts.phone) throw new Refusal('NO_PHONE', 'This phone is no longer registered for alerts.');
+  const offered = alerts.types().filter(isSimple);
+  const find = (id: string, group?: AlertGroup['alertGroup']) => {
+    const type = offered.find(({ code }) => code === id);
+    if (!type || (group && groupOf(type) !== group))
+      throw new Refusal('BAD_ALERT', 'The bank offers no such alert.');
+    return type;
+  };
+  const added = entriesIn(fields['addedAlerts'], /([^|]+)\|([^|]*)\|\|/g).map(([id, amount]) => {
+    const type = find(id);
+    return { type, amount: alerts.amountOf(type) && amountOf(amount, market.currency) };
+  });
+  const removedFrom = (group: AlertGroup['alertGroup'], field: string) =>
+    entriesIn(fields[field], /([^|]+)\|\|/g).map(([id]) => find(id, group));
+  const removed = [
+    ...removedFrom('BK', 'removedbkgroupAlerts'),
+    ...removedFrom('CC', 'removedccgroupAlerts'),
+  ];
+
+  for (const type of removed) alerts.subscribe(type, false);
+  for (const { type, amount } of added) {
+    alerts.subscribe(type, true);
+    if (amount) alerts.tellFrom(type, amount);
+  }
+}
+
+function messageView({ id, type, posting }: Message, { customer, market }: Call): PushMessage {
+  const { amount, account, counterpart, date } = posting;
+  const { currency, name } = account;
+  const money = `${currency} ${showAmount(amount.abs(), market.money, currencyDecimals(currency))}`;
+  const isCard = account.kind === 'card';
+  return {
+    // Two customers may share a phone, which knows messages by nothing else.
+    id: Number(customer.number) * 10_000 + id,
+    category: isCard ? 'card' : 'account',
+    alertCode: null,
+    title: type.name,
+    date: getDateString(date, 'd MMM yyyy'),
+    message: amount.lt(0)
+      ? `${money} paid to ${counterpart} ${isCard ? 'with' : 'from'} your ${name}.`
+      : `${money} from ${counterpart} has arrived in your ${name}.`,
+  };
+}
+
+const inbox = (call: Call) => ({
+  notificationList: alertsOf(call.customer).messages.map((message) => messageView(message, call)),
+});
+
+const marketing = ({ customer }: Call) => ({ okToPushNotification: alertsOf(customer).hasOffers });
+
+/** Push messages: what the phone has got, whether it gets any, and which. */
+export const notifications: Answers = {
+  ways: [
+    { group: 'Services', label: 'Messages', key: 'PNINBOX', shows: 'Messages' },
+    { group: 'Services', label: 'Choose your alerts', key: 'PNSETTINGS', shows: 'Push notifications' },
+  ],
+  rules: {
+    functionsEligible: {
+      isStaticPushAlertEnabled: true,
+      showBankingAlerts: true,
+      showCreditCardAlerts: true,
+    },
+  },
+  markets: {
+    HK: {
+      functionsEligible: {
+        disablePDFTnc: true,
+        enableGroupingServicingNotification: true,
+        isPushNotificationPDFEnable: true,
+        isServiceNotificationEnabled: true,
+      },
+    },
+  },
+  forms: {
+    'setuppushnotification/status': settings,
+    'setuppushnotification/enable': protect('authentication/PNSettings_050', (call: FormCall) => {
+      const alerts = alertsOf(call.customer);
+      alerts.register(call.fields['deviceToken']);
+      // One takes the other's place.
+      alerts.hasTextMessages = false;
+      return settings(call);
+    }),
+    'setuppushnotification/disable': inSettings(({ customer }) => {
+      const alerts = alertsOf(customer);
+      delete alerts.phone;
+      alerts.hasTextMessages = true;
+    }),
+    'setuppushnotification/manageAlerts': inSettings(saveAlerts),
+    'setuppushnotification/fetchPsnInbox': inbox,
+  },
+  services: {
+    /** The phone fetches what a push service would bring it. */
+    'phone/pushMessages': inbox,
+    'pushNotification/getStaticAlertData': marketing,
+    'pushNotification/postStaticAlertData': (call) => {
+      alertsOf(call.customer).hasOffers = call.body['okToPushNotification'] === true;
+      return marketing(call);
+    },
+  },
+};
