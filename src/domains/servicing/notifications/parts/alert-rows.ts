@@ -41,6 +41,10 @@ import type { Alert } from '#core/push/push-notification-service';
       padding-block: var(--space-2);
     }
 
+    li:first-child {
+      padding-top: 0;
+    }
+
     li:last-child {
       padding-bottom: 0;
     }

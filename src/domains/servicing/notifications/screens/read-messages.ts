@@ -64,6 +64,7 @@ import { loadTexts } from '../texts';
               <p>{{ texts.Txt_PNNone }}</p>
             </div>
           } @else if (hasFailed) {
+            <notice-box kind="bad" [text]="texts.Txt_PNErrorHeader" />
             <zorv-button [text]="texts.Btn_TryAgain" (onTapEmitter)="getPSNMessages()" />
           } @else {
             <div class="page-message" role="status" [attr.aria-label]="texts.Txt_PNLoading">
