@@ -245,7 +245,6 @@ export class PnSettingsComponent {
     arrive();
     this.app.updateCustForPN();
     this.analytics.setDefaultValue({ pageName });
-    this.analytics.triggerSiteCatalyst('PAGELOAD');
   }
 
   /** Those that the market shows and that have something to offer. */

@@ -4,6 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, EMPTY, map, merge, startWith, Subject, switchMap } from 'rxjs';
 import type { PushInbox, PushMessage } from '#bridge/families/push';
 import { LoggerService } from '#core/analytics/loggers';
+import { WayBack } from '#core/app/way-back';
 import { comesBack } from '#core/controls/comes-back';
 import { controls } from '#core/controls/controls';
 import { DeviceService } from '#core/device/device-service';
@@ -116,6 +117,7 @@ export class PnInboxComponent {
   private readonly push = inject(PushNotificationService);
   private readonly store = inject(AppStore);
   private readonly animation = inject(AnimationService);
+  private readonly way = inject(WayBack);
   private readonly logger = inject(LoggerService).prettyLogger('PnInboxComponent');
   private readonly isIphone = inject(DeviceService).getDeviceInfo().device === 'iphone';
   private readonly isCoreDeeplink = arrive();
@@ -172,6 +174,6 @@ export class PnInboxComponent {
 
   /** Goes back to where the customer came from. */
   showNotification(): void {
-    this.animation.routingService('backward', '', '');
+    this.way.leave();
   }
 }
