@@ -1,6 +1,6 @@
 /** The postings of an account in the words of the app, with what its details say of cards, statements and debts. */
 import Big from 'big.js';
-import { addDays, addMonths, type Day, monthOf, today } from '#base/days';
+import { addDays, addMonths, type Day, today } from '#base/days';
 import { currencyDecimals, showAmount } from '#base/money';
 import { decimalText, rounded } from './books/amounts';
 import type { Books } from './books/books';
@@ -92,11 +92,8 @@ export const scheduledOf = ({ scheduled }: Books, account: Account) =>
       };
     });
 
-/** Card statements close on the fifth, and are due 25 days later. */
-const closing = (monthsAgo: number): Day => {
-  const fifth = addDays(monthOf(today()), 4);
-  return addMonths(fifth, (fifth > today() ? -1 : 0) - monthsAgo);
-};
+/** The latest card statement closed six days ago, whatever day it is, so there is always one to pay. */
+const closing = (monthsAgo: number): Day => addMonths(addDays(today(), -6), -monthsAgo);
 
 /** The latest first. */
 export const statementsOf = ({ kind }: Account) =>

@@ -141,7 +141,10 @@ const month: readonly (readonly [
   [28, 'platinum', 'Metro Transit', 620],
 ];
 /** Not again since. */
-const latest: typeof month = [[1, 'platinum', 'Harbourline Antiques', 4300]];
+const latest: typeof month = [
+  [1, 'platinum', 'Harbourline Antiques', 4300],
+  [1, 'platinum', 'Tallow Lane Bicycles', 3450],
+];
 const spendingByMonth = [1, 0.93, 1.06];
 
 /** Card purchases in US dollars. */
