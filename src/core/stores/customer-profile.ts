@@ -1,3 +1,5 @@
+import type { Decimal } from '#base/money';
+
 /** What the bank says of a customer after sign-on. Any field may be missing. */
 export interface CustomerProfile {
   readonly customerID?: string;
@@ -121,7 +123,12 @@ interface DebitCard {
 
 /** Loans that the customer can take up on a card. */
 export interface UvroProfile {
-  readonly loanEligibilityDetails: readonly { readonly accountId: string }[];
+  readonly loanEligibilityDetails: readonly {
+    readonly accountId: string;
+    readonly currencyCode?: string;
+    /** What can be borrowed at most. */
+    readonly maximumAmount?: Decimal;
+  }[];
 }
 
 /** Category codes of account clusters. */

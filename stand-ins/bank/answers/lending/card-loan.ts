@@ -1,5 +1,5 @@
 import type Big from 'big.js';
-import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, rounded, sum } from '#stand-ins/bank/books/amounts';
 import type { Party } from '#stand-ins/bank/books/books';
 import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
@@ -44,9 +44,9 @@ const insuranceTerms = [
 
 const nameOf = (account: Account) => `${account.name} ${masked(account)}`;
 
-const leastLoan = ({ market }: FormCall) => amountOf(10_000 * market.priceLevel, market.currency);
+const leastLoan = ({ market }: Call) => amountOf(10_000 * market.priceLevel, market.currency);
 
-const cardsToBorrowOn = (call: FormCall): readonly Account[] => {
+const cardsToBorrowOn = (call: Call): readonly Account[] => {
   const { books } = call.customer;
   return books
     .accounts('card')
@@ -60,7 +60,7 @@ function cardOf(call: FormCall): Account {
 }
 
 /** What shows of a card before it is chosen. */
-const view = (call: FormCall, card: Account) => ({
+const view = (call: Call, card: Account) => ({
   cardId: card.id,
   cardName: nameOf(card),
   currency: card.currency,
@@ -86,10 +86,12 @@ const setUp = (call: FormCall, card = cardOf(call)): object => ({
   ],
 });
 
+const noCard = () => new Refusal('NO_CARD', 'You have no card on which you can borrow at present.');
+
 function begin(call: FormCall): object {
   const cards = cardsToBorrowOn(call);
   const [card] = cards;
-  if (!card) throw new Refusal('NO_CARD', 'You have no card on which you can borrow at present.');
+  if (!card) throw noCard();
   return cards.length === 1
     ? setUp(call, card)
     : { transID: 'uvroLanding', cards: cards.map((one) => view(call, one)) };
@@ -190,6 +192,25 @@ const confirm = (call: FormCall): object =>
 /** Loans against the limit of a card. */
 export const cardLoan: Answers = {
   ways: [{ group: 'Cards', label: 'Loan on card', key: 'UVRO', isLegacy: true, shows: 'Loan on card' }],
+  services: {
+    'uvro/loanEligibility': (call) => {
+      if (call.query.get('lopSupportedAccountGroup') !== 'ALL')
+        throw new Refusal('BAD_REQUEST', 'There is no such group of accounts.', { status: 400 });
+      const cards = cardsToBorrowOn(call);
+      if (cards.length === 0) throw noCard();
+      return {
+        loanEligibilityDetails: cards.map((card) => {
+          const { cardName, currency, maximum } = view(call, card);
+          return {
+            accountId: card.id,
+            accountName: cardName,
+            currencyCode: currency,
+            maximumAmount: maximum,
+          };
+        }),
+      };
+    },
+  },
   pages: {
     uvro: {
       action: 'QXZ/uvro/loan.action',
