@@ -3,9 +3,9 @@ import { beforeEach, expect, it } from 'vitest';
 import { today } from '#base/days';
 import type { Books } from './books/books';
 import { type Customer, openCustomers } from './books/customers';
-import { bookPlan, chosenOf, offersFor } from './books/instalments';
+import { bookPlan, chosenOf, offersFor, statementReference } from './books/instalments';
 import type { Account } from './books/records';
-import { cancelUnderReview, cardStatementsOf, cardTransactionsOf, statementReference } from './card-ledger';
+import { cancelUnderReview, cardStatementsOf, cardTransactionsOf } from './card-ledger';
 import { marketNamed } from './markets';
 
 const market = marketNamed('RU');

@@ -5,7 +5,7 @@ import type { Decimal } from '#base/money';
 import type { Card, CardTransaction, Statement } from '#business/cards/records';
 import { decimalText, rounded, sum } from './books/amounts';
 import type { Books } from './books/books';
-import { convertibleOn, kindOf, leastConvertible, scheduleOf } from './books/instalments';
+import { convertibleOn, kindOf, leastConvertible, plansForStatement, scheduleOf } from './books/instalments';
 import { exchange } from './books/prices';
 import type { Account, InstalmentPlan, Posting } from './books/records';
 import { cardsOn, memberOf, statementsOf } from './ledger';
@@ -167,9 +167,6 @@ export const rejectedOn = (card: Account, market: Market, kind: unknown): readon
       rejectionReason: reason,
     }));
 
-/** A plan for a statement names it by this. */
-export const statementReference = (statementDate: string): string => `statement ${statementDate}`;
-
 const leastShare = 0.05;
 
 /** The latest first. */
@@ -183,11 +180,14 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market): r
     const credits = settled.filter(({ date, amount }) => date > statementDate && amount.gt(0));
     const received = sum(credits.map(({ amount }) => amount));
 
-    const reference = statementReference(statementDate);
-    const billed = [reference, ...within.map((posting) => posting.reference)];
+    const billed = within.map(({ reference }) => reference);
+    const parts = plansForStatement(books, side, statementDate);
     const converted = books.plans.filter(
-      ({ card, references, bookedOn }) =>
-        card.id === side.id && bookedOn > statementDate && references.some((one) => billed.includes(one)),
+      (plan) =>
+        parts.includes(plan) ||
+        (plan.card.id === side.id &&
+          plan.bookedOn > statementDate &&
+          plan.references.some((one) => billed.includes(one))),
     );
     const balance = owedBy(statementDate);
     const left = balance.minus(received).minus(sum(converted.map(({ amount }) => amount)));
@@ -195,7 +195,6 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market): r
     const share = rounded(balance.times(leastShare), side.currency).minus(received);
     const leastDue = outstanding.gt(0) && share.gt(0) ? share : new Big(0);
     const paymentDueDate = addDays(statementDate, 25);
-    const isConverted = converted.some(({ references }) => references.includes(reference));
     const isEligible = index === 0 && side.status === 'active' && outstanding.gte(leastConvertible(market));
     return {
       statementDate,
@@ -212,11 +211,8 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market): r
       rewardPointsUnit: 'POINTS',
       eligibleForEqualPaymentPlans: [
         {
-          eligibleForEqualPaymentPlan: isConverted
-            ? 'KT_CONVERTED'
-            : isEligible
-              ? 'ELIGIBLE'
-              : 'NOT_ELIGIBLE',
+          eligibleForEqualPaymentPlan:
+            parts.length > 0 ? 'KT_CONVERTED' : isEligible ? 'ELIGIBLE' : 'NOT_ELIGIBLE',
           minimumAmount: money(leastConvertible(market), side),
           maximumAmount: money(outstanding.round(0, Big.roundDown), side),
         },

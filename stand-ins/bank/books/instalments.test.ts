@@ -3,7 +3,15 @@ import Big from 'big.js';
 import { expect, it } from 'vitest';
 import { marketNamed } from '../markets';
 import { openCustomers } from './customers';
-import { bookPlan, chosenOf, convertible, convertibleOn, offersFor, scheduleOf } from './instalments';
+import {
+  bookPlan,
+  chosenOf,
+  convertible,
+  convertibleOn,
+  offersFor,
+  scheduleOf,
+  statementReference,
+} from './instalments';
 import type { Account } from './records';
 
 const market = marketNamed('RU');
@@ -49,4 +57,14 @@ it('converts settled purchases that are large enough, and each once', () => {
   book();
   expect(book).toThrow(refused('NOT_CONVERTIBLE'));
   expect(part).toThrow(refused('NOT_CONVERTIBLE'));
+});
+
+it('converts nothing that a plan for a statement pays for already', () => {
+  const { books, card } = openCard();
+  const [latest, ...earlier] = convertibleOn(books, card, market);
+  expect(earlier).not.toEqual([]);
+  const statementDate = earlier[0]?.date ?? '';
+  const offer = chosenOf(offersFor('purchase', card, new Big(5000)), '6');
+  bookPlan(books, offer, { references: [statementReference(statementDate)], description: '' });
+  expect(convertibleOn(books, card, market)).toEqual([latest]);
 });

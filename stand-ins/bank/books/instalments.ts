@@ -106,18 +106,39 @@ const partners = ['Oakline Furniture', 'Summit Sports'];
 export const kindOf = ({ counterpart }: Posting): PlanKind =>
   partners.includes(counterpart) ? 'partner' : 'purchase';
 
+/** A plan for what a statement asks for names it by this. A further one, for what is left of it, has a number. */
+export const statementReference = (statementDate: Day, part = 1): string =>
+  `statement ${statementDate}${part > 1 ? `, part ${part}` : ''}`;
+
+/** The parts of a statement that were converted. */
+export const plansForStatement = ({ plans }: Books, card: Account, statementDate: Day) =>
+  plans.filter(
+    (plan) =>
+      plan.card.id === card.id &&
+      plan.references.some((one) => one.startsWith(statementReference(statementDate))),
+  );
+
 export const leastConvertible = ({ priceLevel }: Market): Big => new Big(1000).times(priceLevel);
+
+/** All that was bought up to that day is paid by the plans for its statement. */
+const lastStatementPaid = ({ plans }: Books, card: Account): Day =>
+  plans
+    .filter((plan) => plan.card.id === card.id)
+    .flatMap(({ references }) => references.map((one) => /^statement ([\d-]+)/.exec(one)?.[1] ?? ''))
+    .reduce((last, day) => (day > last ? day : last), '');
 
 /** Settled card purchases that are large enough, each once. The latest first. */
 export function convertibleOn(books: Books, card: Account, market: Market): readonly Posting[] {
   if (card.kind !== 'card' || card.status !== 'active') return [];
   const noShops = ['Quenlo', ...books.accounts().map(({ name }) => name)];
+  const paidUpTo = lastStatementPaid(books, card);
   return books
     .postings(card)
     .filter(
-      ({ amount, isPending, counterpart, reference }) =>
+      ({ amount, isPending, counterpart, reference, date }) =>
         amount.neg().gte(leastConvertible(market)) &&
         !isPending &&
+        date > paidUpTo &&
         !noShops.includes(counterpart) &&
         !isConverted(books, reference),
     );
