@@ -1,0 +1,46 @@
+import { inject } from '@angular/core';
+import { type CanActivateFn, Router } from '@angular/router';
+import { defineDomain } from '#core/domains/domain';
+import { signedOn } from '#core/sign-on/signed-on';
+import { AppStore } from '#core/stores/app-store';
+import { dashboard, hasConversion, instalmentRoad } from './road';
+import { instalmentRules } from './rules';
+
+const hasBooked: CanActivateFn = () =>
+  Boolean(inject(AppStore).getCustStore('EPP_CONFIRM_RESPONSE')) || inject(Router).parseUrl(dashboard);
+
+const whereOffered: CanActivateFn = () =>
+  instalmentRules().convertsStatements || inject(Router).parseUrl(dashboard);
+
+/** Card purchases and statements that are paid by instalments. */
+export const cardInstalments = defineDomain({
+  name: 'card-instalments',
+  routes: [
+    {
+      path: 'epp/eppbooking_100',
+      data: { link: 'goR47' },
+      canActivate: [signedOn, instalmentRoad.step()],
+      loadComponent: () => import('./screens/choose-purchases').then((screen) => screen.ChoosePurchases),
+    },
+    {
+      path: 'epp/eppbooking_150',
+      canActivate: [signedOn, whereOffered, instalmentRoad.step()],
+      loadComponent: () => import('./screens/convert-statement').then((screen) => screen.ConvertStatement),
+    },
+    {
+      path: 'epp/eppbooking_300',
+      canActivate: [signedOn, instalmentRoad.step(hasConversion)],
+      loadComponent: () => import('./screens/choose-plan').then((screen) => screen.ChoosePlan),
+    },
+    {
+      path: 'epp/eppbookinga_400',
+      canActivate: [signedOn, instalmentRoad.step(({ plan, booking }) => plan && !booking.isSpent)],
+      loadComponent: () => import('./screens/review').then((screen) => screen.ReviewPlan),
+    },
+    {
+      path: 'epp/eppbookinga_500',
+      canActivate: [signedOn, hasBooked, instalmentRoad.step()],
+      loadComponent: () => import('./screens/result').then((screen) => screen.BookedPlan),
+    },
+  ],
+});

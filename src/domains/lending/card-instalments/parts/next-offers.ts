@@ -1,0 +1,127 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, Input } from '@angular/core';
+import {
+  catchError,
+  combineLatest,
+  defer,
+  EMPTY,
+  map,
+  type Observable,
+  of,
+  startWith,
+  switchMap,
+} from 'rxjs';
+import type { Decimal } from '#base/money';
+import { type Markup, safeMarkup } from '#base/markup';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
+import { EppBookingService } from '../epp-booking-service';
+import { InstalmentEntries } from '../instalment-entries';
+import { instalmentRules } from '../rules';
+import { loadTexts } from '../texts';
+import { UvroBookingService } from '../uvro-booking-service';
+
+interface Loan {
+  readonly currencyCode: string;
+  readonly most: Decimal;
+  readonly instalment: Decimal;
+}
+
+/** What else the bank offers on the card. An offer that can't be told is none. */
+@Component({
+  selector: 'next-offers',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      @let offers = offers$ | async;
+      @if (offers?.fromStatement || offers?.loan) {
+        <card-section [title]="texts.Hdr_Offers">
+          @if (offers?.fromStatement; as instalment) {
+            <button type="button" list-row icon="document" (click)="entries.convertStatement()">
+              {{ texts.Lbl_Statement }}
+              <small>
+                {{ texts.Txt_EPPBkSuccess_StmtEPPBanner_Desc3 }} {{ amount(instalment) }}
+                {{ texts.Txt_EPPBkSuccess_StmtEPPBanner_Desc4 }}
+              </small>
+            </button>
+          }
+          @if (offers?.loan; as loan) {
+            <button type="button" list-row icon="onward" (click)="goUVRO()">
+              {{ texts.Lbl_Loan }}
+              <small [markup]="generateLabels(texts.Txt_Loan, loan)"></small>
+            </button>
+          }
+        </card-section>
+      }
+    }
+  `,
+})
+export class NextOffers {
+  private readonly bookings = inject(EppBookingService);
+  private readonly loans = inject(UvroBookingService);
+  private readonly utils = inject(AppUtils);
+  private readonly legacy = inject(KtHelperService);
+  private readonly rules = instalmentRules();
+  protected readonly entries = inject(InstalmentEntries);
+  protected readonly texts$ = loadTexts('Result');
+
+  @Input({ required: true }) cardId!: string;
+  @Input({ required: true }) currencyCode!: string;
+
+  protected readonly offers$ = defer(() =>
+    combineLatest({
+      fromStatement: orNone(this.rules.convertsStatements, () => this.fromStatement()),
+      loan: orNone(this.rules.offersLoans && this.legacy.hasLegacyPages, () => this.loan()),
+    }),
+  );
+
+  protected goUVRO(): void {
+    this.legacy.navigateToKT('UVRO');
+  }
+
+  protected amount(amount: Decimal): string {
+    return this.utils.formatCurrencyHelper(this.currencyCode, amount);
+  }
+
+  protected generateLabels(template: string, { currencyCode, most, instalment }: Loan): Markup {
+    const amount = (value: Decimal) => `<b>${this.utils.formatCurrencyHelper(currencyCode, value)}</b>`;
+    const values = {
+      maxLoanAmount: amount(most),
+      monthlyRepaymentAmount: amount(instalment),
+      newline: '<br>',
+    };
+    return safeMarkup(fillIn(template, values), 'content');
+  }
+
+  /** The smallest instalment by which all that is left of the statement can be paid. */
+  private fromStatement(): Observable<Decimal | undefined> {
+    return this.bookings.getConvertibleStatement(this.cardId).pipe(
+      switchMap((statement) => {
+        const most = statement?.eligibleForEqualPaymentPlans[0]?.maximumAmount;
+        return most ? this.bookings.getEasyPaymentPlans(true, most, '', false) : of(null);
+      }),
+      map((plans) => plans?.eppOffers[0]?.installmentAmount),
+    );
+  }
+
+  private loan(): Observable<Loan | undefined> {
+    return this.loans.getLoanEligibility().pipe(
+      switchMap((profile) => {
+        const offer = profile?.loanEligibilityDetails.find(({ accountId }) => accountId === this.cardId);
+        const { currencyCode, maximumAmount: most } = offer ?? {};
+        if (!currencyCode || !most) return EMPTY;
+        return this.loans
+          .loanRepaymentPlans(this.cardId)
+          .pipe(map(([first]) => first && { currencyCode, most, instalment: first.installmentAmount }));
+      }),
+    );
+  }
+}
+
+const orNone = <Offer>(isWanted: boolean, offer: () => Observable<Offer | undefined>) =>
+  (isWanted ? offer() : EMPTY).pipe(
+    catchError(() => EMPTY),
+    startWith(undefined),
+  );

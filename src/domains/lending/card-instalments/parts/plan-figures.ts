@@ -1,0 +1,74 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, Input } from '@angular/core';
+import { AppUtils } from '#core/market/app-utils';
+import { figuresOf, type PlanScreen, type Writer } from '../plan-rows';
+import type { EppPlan } from '../plans';
+import { instalmentRules } from '../rules';
+import { loadTexts } from '../texts';
+
+/** What a plan costs, line by line. */
+@Component({
+  selector: 'plan-figures',
+  imports: [AsyncPipe],
+  template: `
+    @if (texts$ | async; as texts) {
+      <dl>
+        @for (figure of figuresOf(plan, screen, rules, texts, write); track figure.label) {
+          <div>
+            <dt>
+              {{ figure.label }}
+              @if (figure.note) {
+                <small>{{ figure.note }}</small>
+              }
+            </dt>
+            <dd>{{ figure.value }}</dd>
+          </div>
+        }
+      </dl>
+    }
+  `,
+  styles: `
+    dl {
+      display: grid;
+      gap: var(--space-2);
+      margin: 0;
+    }
+
+    div {
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: space-between;
+      gap: 0 var(--space-4);
+    }
+
+    dt {
+      color: var(--ink-soft);
+    }
+
+    small {
+      display: block;
+      font-size: var(--text-s);
+    }
+
+    dd {
+      margin: 0 0 0 auto;
+      text-align: end;
+      font-variant-numeric: tabular-nums;
+    }
+  `,
+})
+export class PlanFigures {
+  private readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('PlanRows');
+  protected readonly rules = instalmentRules();
+  protected readonly figuresOf = figuresOf;
+  protected readonly write: Writer = {
+    amount: (amount) => this.utils.formatCurrencyHelper(this.currencyCode, amount),
+    rate: (rate) =>
+      this.rules.writesRatesAsAmounts ? this.utils.formatAmount(rate) : this.utils.amountFormatter(rate),
+  };
+
+  @Input({ required: true }) plan!: EppPlan;
+  @Input({ required: true }) screen!: PlanScreen;
+  @Input({ required: true }) currencyCode!: string;
+}

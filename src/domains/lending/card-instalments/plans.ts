@@ -1,0 +1,93 @@
+/** What the bank says of instalment plans. Amounts are plain decimals, rates are in percent. */
+import type { Day } from '#base/days';
+import type { Decimal } from '#base/money';
+import type { CardTransaction } from '#business/cards/records';
+
+/** What is to be converted: purchases, or a part of what the latest statement asks for. */
+export interface Conversion {
+  readonly cardId: string;
+  readonly currencyCode: string;
+  readonly isStatement: boolean;
+  /** The shop has not settled the purchase yet. */
+  readonly isPending: boolean;
+  readonly loanAmount: Decimal;
+  /** None where it is a statement. */
+  readonly transactions: readonly CardTransaction[];
+  /** Of the statement. */
+  readonly statementDate?: Day;
+}
+
+/** Joined by commas, as the bank takes them. */
+export const idsOf = (transactions: readonly CardTransaction[]): string =>
+  transactions.map(({ transactionReferenceId }) => transactionReferenceId).join(',');
+
+/** One that the bank offers, or that is booked. A figure that it doesn't have is missing. */
+export interface EppPlan {
+  /** Months. */
+  readonly tenor: string;
+  readonly installmentAmount: Decimal;
+  readonly oneTimeProcessingFeeIndicator: FeeForm;
+  readonly oneTimeProcessingFeePercentage?: string;
+  readonly oneTimeProcessingFeeAmount?: Decimal;
+  /** A year, without the fees and with them. They come when the customer opens the plan. */
+  readonly effectiveInterestRate?: string;
+  readonly annualPercentageRate?: string;
+  readonly totalInterestAmount?: Decimal;
+  readonly totalRepaymentAmount?: Decimal;
+  /** With all fees. */
+  readonly totalLoanCost?: Decimal;
+  readonly monthlyServicingFeeAmount?: Decimal;
+  /** Paid with the first instalment. */
+  readonly initialFee?: Decimal;
+}
+
+export type FeeForm = 'PERCENTAGE' | 'FIXED_AMOUNT' | 'NOT_APPLICABLE';
+
+export interface EppPlans {
+  readonly offerIndicator: string;
+  /** The smallest instalment first. */
+  readonly eppOffers: readonly EppPlan[];
+}
+
+export interface ScheduleRow {
+  readonly installmentNumber: number;
+  readonly installmentDate: Day;
+  readonly installmentAmount: Decimal;
+  readonly principalAmount: Decimal;
+  readonly installmentInterestAmount: Decimal;
+}
+
+/** What the customer confirms. */
+export interface Review {
+  readonly controlFlowId: string;
+  /** A PDF in Base64, where the market wants one to be accepted. */
+  readonly userAgreement?: string;
+}
+
+export interface Booking {
+  readonly loanReferenceId: string;
+  readonly installmentAmount: Decimal;
+  readonly initialInterestAmount?: Decimal;
+}
+
+/** What the session keeps of a booking, for its result and for the pages that follow. */
+export interface BookedInstalments {
+  readonly loanAmount: Decimal;
+  readonly chosenEPPPlan: EppPlan & { readonly selectedTxnRefId: string };
+  readonly monthlyInstalments: Decimal;
+  readonly offerIndicator: string;
+  readonly initialInterestAmount?: Decimal;
+  readonly loanReferenceId: string;
+  readonly conversion: Conversion;
+}
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** The card on which a plan is being booked. */
+    CURRENT_CARD_ID: string;
+    /** Purchases that were chosen elsewhere, until the booking has taken them up. */
+    eppTxnList: readonly CardTransaction[];
+    /** The latest last. */
+    EPP_CONFIRM_RESPONSE: readonly BookedInstalments[];
+  }
+}

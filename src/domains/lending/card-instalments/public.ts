@@ -1,0 +1,2 @@
+export { EppBookingService } from './epp-booking-service';
+export { InstalmentEntries } from './instalment-entries';

@@ -1,0 +1,66 @@
+import { inject } from '@angular/core';
+import type { Decimal } from '#base/money';
+import { SharedService } from '#core/market/shared-service';
+import { AppStore } from '#core/stores/app-store';
+
+/** A switch, as some markets write it. */
+type Flag = boolean | number;
+
+interface EppOfferRules {
+  /** The one-time fee shows in the form that the plan names; else as a percentage. */
+  readonly eppOneTimeProcessingFeeByIndicate: boolean;
+  /** The longest plan opens by itself. */
+  readonly eppDefaultSelectMaxTenor: boolean;
+  /** Purchases that are not settled yet can be converted, too. */
+  readonly pendingTransactionEppEnabled: boolean;
+  /** Purchases in one plan. */
+  readonly noOfTxns: number;
+  /** The least that they have to come to. */
+  readonly enableMinimunLimitAmount: Decimal;
+}
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    eppOfferRules: EppOfferRules;
+  }
+}
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** The customer accepts a written agreement, and proves that it is he. */
+    eppEMEAUAPDF?: Flag;
+    /** A fixed one-time fee shows with every plan. */
+    noOneTymFeeIndicator?: Flag;
+    /** The amount of a statement may be typed with decimals, which count for nothing. */
+    epp150EnableDecimal?: Flag;
+    /** The plans come with an explanation of their interest. */
+    eppHKEducation?: Flag;
+    /** Without that, nothing leads to it either. */
+    hideUIROnEPPRepayment?: Flag;
+    disableStmtEpp?: boolean;
+    epp?: { readonly disableCrossSell?: boolean };
+  }
+}
+
+const isOn = (flag: Flag | undefined) => flag === true || flag === 1;
+
+/** What the market settles for instalments. */
+export function instalmentRules() {
+  const offers = inject(SharedService).getFeatureRules('eppOfferRules');
+  const functions = inject(AppStore).getGlobalConfig().functionsEligible;
+  return {
+    ...offers,
+    noOfTxns: offers.noOfTxns ?? Infinity,
+    takesAgreement: isOn(functions.eppEMEAUAPDF),
+    alwaysShowsFixedFee: isOn(functions.noOneTymFeeIndicator),
+    /** Rates are written with as many decimals as amounts. */
+    writesRatesAsAmounts: functions.TWCOToggle === true,
+    takesDecimals: isOn(functions.epp150EnableDecimal),
+    explainsInterest: isOn(functions.eppHKEducation),
+    leadsToInterest: isOn(functions.eppHKEducation) || !isOn(functions.hideUIROnEPPRepayment),
+    convertsStatements: functions.disableStmtEpp !== true,
+    offersLoans: functions.epp?.disableCrossSell !== true,
+  };
+}
+
+export type InstalmentRules = ReturnType<typeof instalmentRules>;

@@ -1,0 +1,132 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { catchError, forkJoin, map, type Observable, of, startWith, Subject, switchMap } from 'rxjs';
+import type { Card, CardTransaction } from '#business/cards/records';
+import { CardManageService } from '#business/cards/card-manage-service';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { EppBookingService } from '../epp-booking-service';
+import { TransactionSelection } from '../parts/transaction-selection';
+import type { Conversion } from '../plans';
+import { convert, dashboard, instalmentRoad, steps } from '../road';
+import { instalmentRules } from '../rules';
+import { InstalmentTags } from '../tags';
+import { loadTexts } from '../texts';
+
+interface View {
+  readonly card?: Card;
+  readonly eppTxnList?: readonly CardTransaction[];
+  readonly pendingTxnList?: readonly CardTransaction[];
+  readonly hasStatement?: boolean;
+  readonly hasFailed?: boolean;
+}
+
+/** The customer chooses what of his purchases he wants to pay by instalments. */
+@Component({
+  selector: 'choose-purchases',
+  imports: [AsyncPipe, controls, TransactionSelection],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Selection" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <main class="page-body">
+          @let view = view$ | async;
+          @if (view?.hasFailed) {
+            <notice-box kind="bad" [text]="texts.Err_Load" />
+            <zorv-button [text]="texts.Btn_TryAgain" (onTapEmitter)="retries.next()" />
+          } @else if (view?.eppTxnList) {
+            @if (view?.hasStatement) {
+              <div class="card">
+                <button type="button" list-row icon="document" (click)="convertStatement()">
+                  {{ texts.Lnk_Statement }}
+                  <small>{{ texts.Txt_StatementDesc }}</small>
+                </button>
+              </div>
+            }
+            <epp-booking2-125
+              [cardId]="view?.card?.encodedCardNumber ?? ''"
+              [cardName]="view?.card?.cardName + ' ' + view?.card?.cardNumber"
+              [eppTxnList]="view?.eppTxnList ?? []"
+              [pendingTxnList]="view?.pendingTxnList ?? []"
+              [selectedTxns]="selectedTxns"
+              (chosen)="choosePlan($event)"
+            />
+          } @else {
+            <span class="spinner" role="status" [attr.aria-label]="texts.Txt_Loading"></span>
+          }
+        </main>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    /* What leads on stands at the lower edge. */
+    main {
+      display: flex;
+      flex: 1;
+      flex-direction: column;
+    }
+
+    .spinner {
+      margin: var(--space-7) auto;
+    }
+  `,
+})
+export class ChoosePurchases {
+  private readonly cards = inject(CardManageService);
+  private readonly bookings = inject(EppBookingService);
+  private readonly store = inject(AppStore);
+  private readonly animation = inject(AnimationService);
+  private readonly wayBack = inject(WayBack);
+  private readonly rules = instalmentRules();
+  protected readonly texts$ = loadTexts('Selection');
+  protected readonly retries = new Subject<void>();
+  protected readonly view$ = this.retries.pipe(
+    startWith(undefined),
+    switchMap(() =>
+      this.load().pipe(
+        catchError(() => of<View>({ hasFailed: true })),
+        startWith<View>({}),
+      ),
+    ),
+  );
+  /** Those that he has chosen before, on the way back from the plans. */
+  protected readonly selectedTxns: readonly string[];
+
+  constructor() {
+    if (instalmentRoad.state.booking.isSpent) instalmentRoad.end();
+    const { transactions = [] } = instalmentRoad.state.conversion ?? {};
+    this.selectedTxns = transactions.map(({ transactionReferenceId }) => transactionReferenceId);
+    inject(InstalmentTags).opened('Select Transactions', false);
+  }
+
+  protected choosePlan(conversion: Conversion): void {
+    convert(conversion);
+    this.animation.routingService('forward', '', steps.choosePlan);
+  }
+
+  protected convertStatement(): void {
+    this.animation.routingService('forward', '', steps.convertStatement);
+  }
+
+  protected goBack(): void {
+    this.wayBack.leave(dashboard);
+  }
+
+  private load(): Observable<View> {
+    return this.cards.chooseCard().pipe(
+      switchMap((card) => {
+        if (!card) return of<View>({ eppTxnList: [] });
+        const cardId = card.encodedCardNumber;
+        this.store.addCustStore('CURRENT_CARD_ID', cardId);
+        const statement = this.rules.convertsStatements
+          ? this.bookings.getConvertibleStatement(cardId).pipe(catchError(() => of(undefined)))
+          : of(undefined);
+        return forkJoin([this.bookings.getConvertibleTransactions(cardId), statement]).pipe(
+          map(([transactions, latest]): View => ({ card, ...transactions, hasStatement: Boolean(latest) })),
+        );
+      }),
+    );
+  }
+}

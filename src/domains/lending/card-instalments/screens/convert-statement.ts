@@ -1,0 +1,246 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { switchMap } from 'rxjs';
+import { type Decimal, readDecimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { CardManageService } from '#business/cards/card-manage-service';
+import type { Card, Statement } from '#business/cards/records';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { AutoNavigationService } from '#core/routing/auto-navigation-service';
+import { AppStore } from '#core/stores/app-store';
+import { Slider } from '#lumora/primitives/slider/slider';
+import { EppBookingService } from '../epp-booking-service';
+import { PlanChooser } from '../parts/plan-chooser';
+import type { Conversion, EppPlan } from '../plans';
+import { convert, instalmentRoad, steps } from '../road';
+import { instalmentRules } from '../rules';
+import { InstalmentTags } from '../tags';
+import { loadTexts } from '../texts';
+
+/** How much of his latest statement the customer pays by instalments, and in how many. */
+@Component({
+  selector: 'convert-statement',
+  imports: [AsyncPipe, controls, PlanChooser, Slider],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Txt_EPPBkHeader1" [backLabel]="texts.Lbl_Back" (back)="goToBack()" />
+        <main class="page-body">
+          @if (card && statementData) {
+            <p>
+              {{
+                fillIn(texts.Txt_Statement, {
+                  card: card.cardName + ' ' + card.cardNumber,
+                  date: bookings.getDDMMYYYY(statementData.statementDate),
+                })
+              }}
+            </p>
+            @if (dontDisplaySlider) {
+              <p>
+                {{ texts.Txt_EPPBk_EligibleAmount }} <strong>{{ amount(upperLimit) }}</strong>
+              </p>
+            } @else {
+              <form class="card" (submit)="onClickCalculate($event)">
+                <zorv-textbox
+                  valueType="amount"
+                  [labelText]="texts.Lbl_Amount"
+                  [currencySymbol]="statementData.currencyCode"
+                  [decimalFormat]="rules.takesDecimals"
+                  [value]="typed"
+                  [errorText]="isInRange ? '' : range(texts)"
+                  (onChangeEmitter)="type($event)"
+                />
+                <lumora-uiux-slider
+                  variation="bare"
+                  [sliderAria]="{ ariaLabel: texts.Lbl_Slider }"
+                  [adjustedValue]="statementInput || lowerLimit"
+                  [redeemMinValue]="lowerLimit"
+                  [redeemMaxValue]="upperLimit"
+                  [stepValue]="step"
+                  [formatMinValue]="amount(lowerLimit)"
+                  [formatMaxValue]="amount(upperLimit)"
+                  (valueChangedEmitter)="setAmount($event)"
+                  (rangeSlideEndEmitter)="getRepaymentData()"
+                />
+                @if (!conversion) {
+                  <button type="submit" class="button" [disabled]="!isInRange">
+                    {{ texts.Lbl_EPPBkAmountCalculate }}
+                  </button>
+                }
+              </form>
+            }
+            @if (conversion) {
+              <plan-chooser [conversion]="conversion" (planChosen)="review($event)" />
+            }
+          } @else if (hasFailed) {
+            <notice-box kind="bad" [text]="texts.Err_Load" />
+            <zorv-button [text]="texts.Btn_TryAgain" (onTapEmitter)="load()" />
+          } @else if (isLoaded) {
+            <notice-box [title]="texts.Txt_NotEligible" [text]="texts.Txt_NotEligibleDesc" />
+          } @else {
+            <span class="spinner" role="status" [attr.aria-label]="texts.Txt_Loading"></span>
+          }
+        </main>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    /* What leads on stands at the lower edge. */
+    main {
+      display: flex;
+      flex: 1;
+      flex-direction: column;
+    }
+
+    form {
+      display: grid;
+      gap: var(--space-3);
+    }
+
+    .spinner {
+      margin: var(--space-7) auto;
+    }
+  `,
+})
+export class ConvertStatement {
+  protected readonly bookings = inject(EppBookingService);
+  private readonly cards = inject(CardManageService);
+  private readonly store = inject(AppStore);
+  private readonly utils = inject(AppUtils);
+  private readonly animation = inject(AnimationService);
+  private readonly autoNavigation = inject(AutoNavigationService);
+  private readonly wayBack = inject(WayBack);
+  private readonly destroyRef = inject(DestroyRef);
+  protected readonly rules = instalmentRules();
+  protected readonly texts$ = loadTexts('Statement');
+  protected readonly fillIn = fillIn;
+  protected readonly step = 100;
+
+  protected card?: Card;
+  protected statementData?: Statement;
+  protected isLoaded = false;
+  protected hasFailed = false;
+
+  protected lowerLimit = 0;
+  protected upperLimit = 0;
+  protected typed = '';
+  /** What the box says, without its decimals. */
+  protected statementInput = 0;
+  /** What the plans below are for. Another amount drops them. */
+  protected conversion?: Conversion;
+
+  constructor() {
+    if (instalmentRoad.state.booking.isSpent) instalmentRoad.end();
+    inject(InstalmentTags).opened('Select Repayment Plan', true);
+    this.load();
+  }
+
+  protected load(): void {
+    this.hasFailed = false;
+    this.cards
+      .chooseCard()
+      .pipe(
+        switchMap((card) => {
+          this.card = card;
+          this.store.addCustStore('CURRENT_CARD_ID', card?.encodedCardNumber);
+          return this.bookings.getConvertibleStatement(card?.encodedCardNumber ?? '');
+        }),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe({
+        next: (statement) => {
+          this.isLoaded = true;
+          if (statement) this.begin(statement);
+        },
+        error: () => (this.hasFailed = true),
+      });
+  }
+
+  protected get dontDisplaySlider(): boolean {
+    return this.upperLimit <= this.lowerLimit;
+  }
+
+  protected get isInRange(): boolean {
+    return this.statementInput >= this.lowerLimit && this.statementInput <= this.upperLimit;
+  }
+
+  protected type(text: string): void {
+    this.typed = text;
+    this.statementInput = Math.trunc(this.utils.parseNumber(text));
+    this.conversion = undefined;
+  }
+
+  protected setAmount(amount: number): void {
+    this.type(this.utils.amountDecoratorHelperWithoutDecimal(Math.trunc(amount)));
+  }
+
+  protected onClickCalculate(event: Event): void {
+    event.preventDefault();
+    if (!this.isInRange) return;
+    this.setAmount(this.statementInput);
+    this.getRepaymentData();
+  }
+
+  protected getRepaymentData(): void {
+    const { card, statementData } = this;
+    if (!card || !statementData) return;
+    this.conversion = {
+      cardId: card.encodedCardNumber,
+      currencyCode: statementData.currencyCode,
+      isStatement: true,
+      isPending: false,
+      loanAmount: readDecimal(this.statementInput) as Decimal,
+      transactions: [],
+      statementDate: statementData.statementDate,
+    };
+  }
+
+  protected review(chosen: { readonly plan: EppPlan; readonly offerIndicator: string }): void {
+    if (!this.conversion) return;
+    convert(this.conversion);
+    Object.assign(instalmentRoad.state, chosen);
+    this.animation.routingService('forward', '', steps.review);
+  }
+
+  protected goToBack(): void {
+    if (this.statementData)
+      this.bookings.bigDataEPPDropOffEvent(
+        'EPPDropOff',
+        'EPP_Statement_PlanSelection',
+        this.amount(this.statementInput),
+        ' ',
+        'StatementEPP',
+        'R47EPPDropOffPostLogin',
+        'StatementEPP',
+      );
+    this.autoNavigation.setNeedAutoNavigation(true);
+    this.wayBack.leave();
+  }
+
+  protected range(texts: {
+    readonly err_EPPBkInvalidMinAmtPhrase: string;
+    readonly err_EPPBkInvalidMaxAmtPhrase: string;
+  }): string {
+    const { err_EPPBkInvalidMinAmtPhrase: between, err_EPPBkInvalidMaxAmtPhrase: and } = texts;
+    return `${between} ${this.amount(this.lowerLimit)} ${and} ${this.amount(this.upperLimit)}`;
+  }
+
+  protected amount(amount: number): string {
+    return this.utils.formatCurrencyHelper(this.statementData?.currencyCode, amount);
+  }
+
+  /** With all that can be converted, or what the customer has chosen before he went back. */
+  private begin(statement: Statement): void {
+    const [terms] = statement.eligibleForEqualPaymentPlans;
+    this.statementData = statement;
+    this.lowerLimit = Math.ceil(Number(terms?.minimumAmount));
+    this.upperLimit = Math.trunc(Number(terms?.maximumAmount));
+    const { conversion } = instalmentRoad.state;
+    this.setAmount(conversion?.isStatement ? Number(conversion.loanAmount) : this.upperLimit);
+    this.getRepaymentData();
+  }
+}

@@ -1,0 +1,193 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, ViewChild } from '@angular/core';
+import Big from 'big.js';
+import { catchError, EMPTY, map, of } from 'rxjs';
+import { type Markup, safeMarkup } from '#base/markup';
+import { fillIn } from '#base/text';
+import { CardManageService } from '#business/cards/card-manage-service';
+import type { CardTransaction, Statement } from '#business/cards/records';
+import { StatementService } from '#business/cards/statement-service';
+import { AppService } from '#core/app/app-service';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import type { PeekWindow } from '#core/controls/peek-window';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { AutoNavigationService } from '#core/routing/auto-navigation-service';
+import { SessionExtService } from '#core/session/session-ext-service';
+import { AppStore } from '#core/stores/app-store';
+import { EppBookingService } from '../epp-booking-service';
+import { NextOffers } from '../parts/next-offers';
+import { PlanFigures } from '../parts/plan-figures';
+import { RepaymentSchedule } from '../parts/repayment-schedule';
+import { TransactionSelection } from '../parts/transaction-selection';
+import type { BookedInstalments, Conversion } from '../plans';
+import { convert, dashboard, steps } from '../road';
+import { InstalmentTags } from '../tags';
+import { type Content, loadTexts } from '../texts';
+
+type Texts = Content['Result'];
+
+/** The plan that was booked last, and what else can be paid by instalments. */
+@Component({
+  selector: 'EPPBooking_500',
+  imports: [AsyncPipe, controls, NextOffers, PlanFigures, RepaymentSchedule, TransactionSelection],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        @let more = (more$ | async) ?? [];
+        <main class="page-body" [class.peeked]="more.length">
+          <zorv-tickmark />
+          <div class="page-message">
+            <h1>{{ texts.Hdr_Booked }}</h1>
+            <p>
+              {{
+                fillIn(texts.Txt_Booked, {
+                  amount: amount(booked.loanAmount),
+                  count: booked.chosenEPPPlan.tenor,
+                  instalment: amount(booked.monthlyInstalments),
+                })
+              }}
+            </p>
+          </div>
+          @if (conversion.isPending) {
+            <notice-box
+              [title]="texts.Txt_EPPBkSuccessMsg_pendingTxn"
+              [text]="texts.Txt_EPPBkSuccessMsg_pendingTxn_Desc1"
+            />
+          }
+          <div class="card">
+            <plan-figures
+              [plan]="booked.chosenEPPPlan"
+              screen="result"
+              [currencyCode]="conversion.currencyCode"
+            />
+            <button type="button" class="link" (click)="viewRepaymentPlan()">{{ texts.Btn_Schedule }}</button>
+          </div>
+          <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="routeToDashboard()" />
+          @if (statement$ | async; as statement) {
+            <notice-box [text]="stillDue(texts, statement)" />
+          }
+          <next-offers [cardId]="conversion.cardId" [currencyCode]="conversion.currencyCode" />
+          @if (more.length) {
+            <zorv-peek-window #peek [a11yAria]="texts.Hdr_More">
+              <h2>{{ texts.Hdr_More }}</h2>
+              <epp-booking2-125
+                [cardId]="conversion.cardId"
+                [cardName]="cardName"
+                [eppTxnList]="more"
+                (chosen)="convertMore($event)"
+              />
+            </zorv-peek-window>
+          }
+        </main>
+        <repayment-schedule
+          [showTable]="showTable"
+          [of]="{ cardId: conversion.cardId, loanReferenceId: booked.loanReferenceId }"
+          [currencyCode]="conversion.currencyCode"
+          (closeTableEmitter)="showTable = false"
+        />
+      </zorv-page>
+    }
+  `,
+  styles: `
+    /* What looks in from below covers nothing. */
+    .peeked {
+      padding-bottom: 9rem;
+    }
+
+    .link {
+      margin-top: var(--space-2);
+    }
+
+    zorv-peek-window h2 {
+      margin-bottom: var(--space-4);
+    }
+  `,
+})
+export class BookedPlan {
+  protected readonly bookings = inject(EppBookingService);
+  private readonly store = inject(AppStore);
+  private readonly utils = inject(AppUtils);
+  private readonly app = inject(AppService);
+  private readonly wayBack = inject(WayBack);
+  private readonly animation = inject(AnimationService);
+  private readonly autoNavigation = inject(AutoNavigationService);
+  private readonly tags = inject(InstalmentTags);
+  protected readonly texts$ = loadTexts('Result');
+  protected readonly fillIn = fillIn;
+  private readonly all = this.store.getCustStore('EPP_CONFIRM_RESPONSE') ?? [];
+  /** The route's guard has seen to it that there is one. */
+  protected readonly booked = this.all.at(-1) as BookedInstalments;
+  protected readonly conversion = this.booked.conversion;
+  protected showTable = false;
+
+  /** What else can be converted. */
+  protected readonly more$ = this.bookings.getConvertibleTransactions(this.conversion.cardId).pipe(
+    map(({ eppTxnList }) => eppTxnList),
+    catchError(() => of<readonly CardTransaction[]>([])),
+  );
+  protected readonly statement$ = inject(StatementService)
+    .getStatements(this.conversion.cardId)
+    .pipe(
+      map(([latest]) => latest),
+      catchError(() => EMPTY),
+    );
+  protected readonly cardName: string;
+
+  @ViewChild('peek') protected readonly peek?: PeekWindow;
+
+  constructor() {
+    inject(SessionExtService).extendSession();
+    const card = inject(CardManageService).getCardDetailByCardId(this.conversion.cardId);
+    this.cardName = card ? `${card.cardName} ${card.cardNumber}` : '';
+    const isFurther = this.all.length > 1;
+    this.tags.opened('Successfully Converted', this.conversion.isStatement, {
+      ...(isFurther && { self_serv_type_detail: 'EPP Unbilled:Multiple' }),
+    });
+  }
+
+  protected viewRepaymentPlan(): void {
+    this.tags.tapped('View Repayment Schedule', 'Successfully Converted', this.conversion.isStatement);
+    this.showTable = true;
+  }
+
+  protected convertMore(conversion: Conversion): void {
+    convert(conversion);
+    this.animation.routingService('forward', '', steps.choosePlan);
+  }
+
+  /** What the plan has left to pay of the statement. Nothing: no word of it. */
+  protected stillDue(texts: Texts, statement: Statement): Markup | '' {
+    const { outstandingBalance, minimumDueAmount, paymentDueDate } = statement;
+    const outstanding = new Big(outstandingBalance);
+    const text = outstanding.gt(minimumDueAmount)
+      ? Number(minimumDueAmount) > 0
+        ? texts.Txt_BothDue
+        : texts.Txt_OutstandingDue
+      : Number(minimumDueAmount) > 0
+        ? texts.Txt_MinimumDue
+        : '';
+    const values = {
+      outstanding: this.amount(outstandingBalance),
+      minimum: this.amount(minimumDueAmount),
+      date: this.bookings.getDDMMYYYY(paymentDueDate),
+    };
+    return text && safeMarkup(fillIn(text, values), 'content');
+  }
+
+  protected routeToDashboard(): void {
+    if (this.bookings.isLumoraOrKrqFlow()) {
+      this.app.lumoraDataRefresh({ refreshKey: 'EPPSuccessDataRefresh', payload: { clearDataReq: false } });
+      const { cardId, isStatement } = this.conversion;
+      if (isStatement)
+        this.app.lumoraDataRefresh({ refreshKey: 'EPPSuccessDataRefreshStatement', payload: { cardId } });
+    }
+    this.autoNavigation.setNeedAutoNavigation(false);
+    this.wayBack.leave(dashboard);
+  }
+
+  protected amount(amount: string): string {
+    return this.utils.formatCurrencyHelper(this.conversion.currencyCode, amount);
+  }
+}

@@ -1,0 +1,37 @@
+/** Which purchases go into one plan: so many at most, and only those of one kind. */
+import Big from 'big.js';
+import type { Decimal } from '#base/money';
+import type { CardTransaction } from '#business/cards/records';
+import type { Conversion } from './plans';
+
+type Transactions = readonly CardTransaction[];
+
+/** Whether the selection leaves no room for this one. What is selected can always be taken out. */
+export const isLocked = (transaction: CardTransaction, selected: Transactions, noOfTxns: number): boolean =>
+  !selected.includes(transaction) &&
+  (selected.length >= noOfTxns ||
+    selected.some(({ transactionCategory }) => transactionCategory !== transaction.transactionCategory));
+
+export const toggled = (transaction: CardTransaction, selected: Transactions): Transactions =>
+  selected.includes(transaction) ? selected.filter((one) => one !== transaction) : [...selected, transaction];
+
+/** All that fits, in the order of the list. */
+export const fillUp = (all: Transactions, selected: Transactions, noOfTxns: number): Transactions =>
+  all.reduce(
+    (taken, one) => (taken.includes(one) || isLocked(one, taken, noOfTxns) ? taken : [...taken, one]),
+    selected,
+  );
+
+export const totalOf = (transactions: Transactions): Decimal =>
+  transactions
+    .reduce((all, { transactionAmount }) => all.plus(transactionAmount), new Big(0))
+    .toFixed() as Decimal;
+
+export const conversionOf = (cardId: string, transactions: Transactions): Conversion => ({
+  cardId,
+  currencyCode: transactions[0]?.currencyCode ?? '',
+  isStatement: false,
+  isPending: transactions.some(({ transactionStatus }) => transactionStatus === 'PENDING'),
+  loanAmount: totalOf(transactions),
+  transactions,
+});

@@ -1,0 +1,327 @@
+import Big from 'big.js';
+import * as v from 'valibot';
+import type { CardTransaction } from '#business/cards/records';
+import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
+import { amountOf, decimalText, rounded, sum } from '#stand-ins/bank/books/amounts';
+import {
+  bookPlan,
+  chosenOf,
+  convertible,
+  kindOf,
+  leastConvertible,
+  notConvertible,
+  type Offer,
+  offersFor,
+  type PlanKind,
+  plansForStatement,
+  scheduleOf,
+  statementReference,
+} from '#stand-ins/bank/books/instalments';
+import type { Account, InstalmentPlan } from '#stand-ins/bank/books/records';
+import { cardStatementsOf, cardTransactionsOf } from '#stand-ins/bank/card-ledger';
+import type { Market } from '#stand-ins/bank/markets';
+import { orders } from '#stand-ins/bank/orders';
+import { pdfOf } from '#stand-ins/bank/pdf';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+const money = (amount: Big, { currency }: Account) => decimalText(amount, currency);
+
+/** Purchases in one plan. */
+const mostPurchases = 5;
+
+/** There a plan takes a written agreement, and the proof that it is the customer who wants it. */
+const takesAgreement = ({ lineage }: Market) => lineage.includes('RU');
+/** There customers need not wait until the shop has settled a purchase. */
+const takesPending = ({ lineage }: Market) => lineage.includes('SG');
+/** There all purchases of a plan have to come to this much. */
+const leastTotal = '1000';
+const hasLeastTotal = ({ lineage }: Market) => lineage.includes('HK');
+
+interface Fee {
+  readonly oneTimeProcessingFeeIndicator: 'PERCENTAGE' | 'FIXED_AMOUNT' | 'NOT_APPLICABLE';
+  readonly oneTimeProcessingFeePercentage?: string;
+  readonly amount: Big;
+}
+
+/** Paid once, with a plan for a statement. Purchases are converted for nothing. */
+function feeFor({ market }: Call, { isStatement, amount, card }: Conversion): Fee {
+  const percentage = '1';
+  if (isStatement && takesAgreement(market))
+    return {
+      oneTimeProcessingFeeIndicator: 'PERCENTAGE',
+      oneTimeProcessingFeePercentage: percentage,
+      amount: rounded(amount.times(percentage).div(100), card.currency),
+    };
+  if (isStatement && market.lineage.includes('HK'))
+    return { oneTimeProcessingFeeIndicator: 'FIXED_AMOUNT', amount: new Big(150) };
+  return { oneTimeProcessingFeeIndicator: 'NOT_APPLICABLE', amount: new Big(0) };
+}
+
+interface Conversion {
+  readonly card: Account;
+  readonly isStatement: boolean;
+  readonly kind: PlanKind;
+  readonly amount: Big;
+  readonly references: readonly string[];
+  readonly description: string;
+}
+
+const conversionRequest = v.object({
+  isStatement: v.boolean(),
+  isPending: v.boolean(),
+  loanAmount: v.string(),
+  /** Joined by commas. */
+  transactionReferenceIds: v.string(),
+});
+
+/** As the app is told of them: the bank's own entry stays here. */
+const transactionsOn = ({ customer: { books }, market }: Call, card: Account): readonly CardTransaction[] =>
+  cardTransactionsOf(books, card, market).map((transaction) => {
+    const { posting, ...told } = transaction as CardTransaction & { readonly posting?: unknown };
+    return told;
+  });
+
+/** Purchases that the shops have not settled yet. What the bank looks into is none of them. */
+const pendingOn = (call: Call, card: Account) =>
+  transactionsOn(call, card).filter(
+    ({ transactionAmount, transactionStatus, eligibleForEqualPaymentPlan }) =>
+      takesPending(call.market) &&
+      transactionStatus === 'PENDING' &&
+      leastConvertible(call.market).lte(transactionAmount) &&
+      eligibleForEqualPaymentPlan !== 'KT_CONVERTED',
+  );
+
+function conversionIn(call: ServiceCall): Conversion {
+  const { isStatement, isPending, loanAmount, transactionReferenceIds } = v.parse(
+    conversionRequest,
+    call.body,
+  );
+  const card = call.customer.books.account(call.uri[0]);
+  const amount = amountOf(loanAmount, card.currency);
+  if (isStatement) return statementIn(call, card, amount);
+
+  const ids = transactionReferenceIds.split(',');
+  const purchases = ids.map((reference) => {
+    if (!isPending) return convertible(call.customer.books, card, call.market, { reference }).purchase;
+    const isPendingThere = pendingOn(call, card).some((one) => one.transactionReferenceId === reference);
+    const posting = call.customer.books.postings(card).find((one) => one.reference === reference);
+    if (!isPendingThere || !posting) throw notConvertible();
+    return posting;
+  });
+  const [first, ...others] = purchases;
+  const isOneKind = first && others.every((other) => kindOf(other) === kindOf(first));
+  if (!isOneKind || new Set(ids).size < ids.length || ids.length > (isPending ? 1 : mostPurchases))
+    throw new Refusal('BAD_CHOICE', 'These purchases cannot be part of one plan.');
+  if (
+    !sum(purchases.map((one) => one.amount))
+      .neg()
+      .eq(amount)
+  )
+    throw new Refusal('BAD_AMOUNT', 'This is not what the purchases come to.', { status: 400 });
+  if (hasLeastTotal(call.market) && amount.lt(leastTotal))
+    throw new Refusal('TOO_LITTLE', 'These purchases come to less than we can convert.');
+  return {
+    card,
+    isStatement,
+    kind: kindOf(first),
+    amount,
+    references: ids,
+    description: others.length > 0 ? `${first.description} and ${others.length} more` : first.description,
+  };
+}
+
+/** The latest, or what an earlier plan has left of it. */
+function statementIn({ customer: { books }, market }: Call, card: Account, amount: Big): Conversion {
+  const [statement] = cardStatementsOf(books, card, market);
+  const [terms] = statement?.eligibleForEqualPaymentPlans ?? [];
+  if (
+    !statement ||
+    !terms ||
+    terms.eligibleForEqualPaymentPlan === 'NOT_ELIGIBLE' ||
+    card.status !== 'active'
+  )
+    throw new Refusal('NOT_CONVERTIBLE', 'This statement cannot be paid in instalments.');
+  if (amount.lt(terms.minimumAmount) || amount.gt(terms.maximumAmount) || !amount.round(0).eq(amount))
+    throw new Refusal('BAD_PART', 'This is less than we can convert, or more than is left to pay.');
+  const part = plansForStatement(books, card, statement.statementDate).length + 1;
+  return {
+    card,
+    isStatement: true,
+    kind: 'purchase',
+    amount,
+    references: [statementReference(statement.statementDate, part)],
+    description: 'Card statement',
+  };
+}
+
+const offersIn = ({ kind, card, amount }: Conversion) => offersFor(kind, card, amount);
+
+const offerIn = (call: ServiceCall, conversion = conversionIn(call)) =>
+  chosenOf(offersIn(conversion), call.body['tenor']);
+
+/** All costs in percent a year: at this rate, what is paid back is worth what was lent. Found by halving. */
+function annualRate(offer: Offer, fee: Big): string {
+  const lent = Number(offer.amount.minus(fee));
+  const payments = scheduleOf(offer).map(({ amount }) => Number(amount));
+  let [low, high] = [0, 1];
+  for (let step = 0; step < 40; step++) {
+    const monthly = (low + high) / 2;
+    const worth = payments.reduce((all, one, month) => all + one / (1 + monthly) ** (month + 1), 0);
+    if (worth > lent) low = monthly;
+    else high = monthly;
+  }
+  return new Big((1 + low) ** 12 - 1).times(100).toFixed(2);
+}
+
+/** The smallest instalment first. */
+function plans(call: ServiceCall): object {
+  const conversion = conversionIn(call);
+  const { card, kind } = conversion;
+  const { amount: fee, ...terms } = feeFor(call, conversion);
+  return {
+    offerIndicator: kind,
+    eppOffers: offersIn(conversion)
+      .toSorted((one, other) => one.instalment.cmp(other.instalment))
+      .map(({ months, instalment, interest, total }) => ({
+        tenor: String(months),
+        installmentAmount: money(instalment, card),
+        ...terms,
+        oneTimeProcessingFeeAmount: money(fee, card),
+        totalInterestAmount: money(interest, card),
+        totalRepaymentAmount: money(total, card),
+        totalLoanCost: money(total.plus(fee), card),
+      })),
+  };
+}
+
+const rowsOf = (plan: Parameters<typeof scheduleOf>[0]) =>
+  scheduleOf(plan).map(({ dueOn, amount, interest }, index) => ({
+    installmentNumber: index + 1,
+    installmentDate: dueOn,
+    installmentAmount: money(amount, plan.card),
+    principalAmount: money(amount.minus(interest), plan.card),
+    installmentInterestAmount: money(interest, plan.card),
+  }));
+
+function bookedPlan({ customer: { books }, body, uri }: ServiceCall): InstalmentPlan {
+  const plan = books.plans.find(({ id, card }) => id === body['loanReferenceId'] && card.id === uri[0]);
+  if (!plan) throw new Refusal('NO_SUCH_PLAN', 'We do not know this plan.');
+  return plan;
+}
+
+interface Order {
+  readonly conversion: Conversion;
+  readonly offer: Offer;
+  readonly fee: Big;
+}
+
+const reviewed = orders<Order>();
+/** By the order's `controlFlowId`: the text as the customer gets it, and whether he has handed it back. */
+const agreements = remember(() => new Map<unknown, { readonly text: string; isSigned: boolean }>());
+
+async function review(call: ServiceCall): Promise<object> {
+  const conversion = conversionIn(call);
+  const offer = offerIn(call, conversion);
+  const { card, amount } = conversion;
+  const fee = feeFor(call, conversion).amount;
+  const controlFlowId = reviewed.review(call, { conversion, offer, fee });
+  if (!takesAgreement(call.market)) return { controlFlowId };
+
+  const document = pdfOf('Agreement on an instalment plan', [
+    `Customer: ${call.customer.name}`,
+    `Card: ${card.name}, ending in ${card.number.slice(-4)}`,
+    `Amount: ${card.currency} ${money(amount, card)}`,
+    `${offer.months} monthly instalments of ${card.currency} ${money(offer.instalment, card)}`,
+    `Interest: ${offer.rate} percent a year. Processing fee: ${card.currency} ${money(fee, card)}`,
+    'The instalments stand on your card statements. You can pay back the rest at any time.',
+  ]);
+  const text = Buffer.from(await document.arrayBuffer()).toString('base64');
+  agreements(call.session.visit).set(controlFlowId, { text, isSigned: false });
+  return { controlFlowId, userAgreement: text };
+}
+
+function storeAgreement({ session, body }: ServiceCall): object {
+  const agreement = agreements(session.visit).get(body['controlFlowId']);
+  if (!agreement || agreement.text !== body['userAgreement'])
+    throw new Refusal('OTHER_AGREEMENT', 'This is not the agreement for this plan.');
+  agreement.isSigned = true;
+  return {};
+}
+
+function book(call: ServiceCall): object {
+  const { customer, session, body, market } = call;
+  if (takesAgreement(market) && !agreements(session.visit).get(body['controlFlowId'])?.isSigned)
+    throw new Refusal('AGREEMENT_MISSING', 'Please accept the agreement first.');
+  return reviewed.confirm(call, ({ conversion: { card, references, description }, offer, fee }) => {
+    if (fee.gt(0)) customer.books.checkFunds(card, fee);
+    const plan = bookPlan(customer.books, offer, { references, description });
+    if (fee.gt(0))
+      customer.books.post({ from: card, to: 'Quenlo', amount: fee, description: 'Instalment plan fee' });
+    const [first] = scheduleOf(plan);
+    return {
+      loanReferenceId: plan.id,
+      installmentAmount: money(plan.instalment, card),
+      ...(first?.interest.gt(0) && { initialInterestAmount: money(first.interest, card) }),
+    };
+  });
+}
+
+const bookProved = protect('EPP/eppLoanBooking', book);
+
+/** Card purchases, or what a card's statement asks for, that are paid in equal parts. */
+export const cardInstalments: Answers = {
+  ways: [{ group: 'Cards', label: 'Pay by instalments', key: 'goR47', shows: 'Pay by instalments' }],
+  rules: {
+    featureRules: { eppOfferRules: { eppOneTimeProcessingFeeByIndicate: true, noOfTxns: mostPurchases } },
+  },
+  markets: {
+    RU: { functionsEligible: { eppEMEAUAPDF: true, epp150EnableDecimal: true } },
+    HK: {
+      featureRules: {
+        eppOfferRules: { eppDefaultSelectMaxTenor: true, enableMinimunLimitAmount: leastTotal },
+      },
+      functionsEligible: { eppHKEducation: true },
+    },
+    SG: { featureRules: { eppOfferRules: { pendingTransactionEppEnabled: true } } },
+  },
+  services: {
+    'EPP/eligibleTransactions': (call) => {
+      const card = call.customer.books.account(call.uri[0]);
+      return {
+        eppTxnList: transactionsOn(call, card).filter(
+          ({ eligibleForEqualPaymentPlan }) => eligibleForEqualPaymentPlan === 'ELIGIBLE',
+        ),
+        pendingTxnList: pendingOn(call, card),
+      };
+    },
+    'EPP/easyPaymentPlans': plans,
+    'EPP/effectiveInterestRate': (call) => {
+      const conversion = conversionIn(call);
+      const offer = offerIn(call, conversion);
+      return {
+        effectiveInterestRate: offer.rate,
+        annualPercentageRate: annualRate(offer, feeFor(call, conversion).amount),
+      };
+    },
+    /** Of a plan that is offered, or of one that is booked. */
+    'EPP/repaymentSchedule': (call) => ({
+      repaymentSchedule: rowsOf('loanReferenceId' in call.body ? bookedPlan(call) : offerIn(call)),
+    }),
+    'EPP/loanReview': review,
+    'EPP/userAgreement': storeAgreement,
+    'EPP/eppLoanBooking': (call) => (takesAgreement(call.market) ? bookProved(call) : book(call)),
+    /** What a loan for all that the card has left would cost at least. */
+    'uvro/loanRepaymentPlans': ({ customer: { books }, uri }) => {
+      const card = books.account(uri[0]);
+      const offers = offersFor('loan', card, rounded(books.available(card), card.currency));
+      return offers
+        .map(({ months, instalment }) => ({
+          tenor: String(months),
+          installmentAmount: money(instalment, card),
+        }))
+        .reverse();
+    },
+  },
+};
