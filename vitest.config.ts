@@ -2,6 +2,9 @@ import { defineConfig } from 'vitest/config';
 import { templates } from '#tools/templates';
 
 const screens = 'src/{core,lumora,business,domains,app}/**/*.test.ts';
+/** The app's services in front of the stand-in bank, which runs in the test's own process. */
+const atTheBank = 'src/**/*.bank.test.ts';
+const setupOfScreens = ['tools/testing/page.ts', 'tools/testing/screens.ts'];
 
 export default defineConfig({
   plugins: [templates()],
@@ -29,7 +32,17 @@ export default defineConfig({
         test: {
           name: 'screens',
           include: [screens],
-          setupFiles: ['tools/testing/page.ts', 'tools/testing/screens.ts'],
+          exclude: [atTheBank],
+          setupFiles: setupOfScreens,
+        },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'bank',
+          include: [atTheBank],
+          setupFiles: setupOfScreens,
+          environmentOptions: { hasBankBeside: true },
         },
       },
       {

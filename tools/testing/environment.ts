@@ -3,7 +3,7 @@ import { type Environment, populateGlobal } from 'vitest/runtime';
 import { loadDom } from './dom-script';
 
 /** Node has these, too; a page's own know its address and its cookies. */
-const additionalKeys = [
+const lineOfPage = [
   'AbortController',
   'AbortSignal',
   'fetch',
@@ -19,14 +19,18 @@ const additionalKeys = [
 export default {
   name: 'page',
   viteEnvironment: 'client',
-  setup(global: typeof globalThis) {
+  /** A bank that runs beside the page's code needs Node's own line. */
+  setup(global: typeof globalThis, { hasBankBeside = false }: { readonly hasBankBeside?: boolean }) {
     const { GlobalWindow } = loadDom();
     const page = new GlobalWindow({
       console,
       url: 'http://localhost:3000',
       settings: { disableErrorCapturing: true },
     });
-    populateGlobal(global, page, { bindFunctions: true, additionalKeys });
+    populateGlobal(global, page, {
+      bindFunctions: true,
+      additionalKeys: hasBankBeside ? [] : lineOfPage,
+    });
     return { teardown: () => page.happyDOM.abort() };
   },
 } satisfies Environment;
