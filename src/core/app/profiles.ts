@@ -86,6 +86,7 @@ export class Profiles {
       .filter(Boolean);
     this.postPaymentUpdateProfile(profile);
     const known = cards.length > 0 ? cards : (this.store.getCustStore('cloakAccounts') ?? []);
+    if (known.length === 0) return;
     this.journal?.refreshAPICardTxnsList(known, '', 'A', true).subscribe({
       error: (error: unknown) => this.logger.error('refreshProfileOnKTPayment()', error),
     });
