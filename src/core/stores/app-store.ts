@@ -30,7 +30,6 @@ export class AppStore {
   private readonly visitor = new KeyedValues<VisitorValues>(lasting.visitor);
   private readonly application = new KeyedValues<ApplicationValues>(lasting.application);
   @Lasts('session') private customerProfile?: CustomerProfile = undefined;
-  @Lasts('session') private uvroProfile?: UvroProfile = undefined;
   @Lasts('page') private globalConfig = makeGlobalConfig();
   @Lasts('page') private e2eData?: E2EData;
 
@@ -67,13 +66,14 @@ export class AppStore {
     this.customerProfile = profile;
   }
 
-  /** Nothing until the loans have been asked for. */
+  /** Nothing until the loans have been asked for, and where the bank offers none. */
   getCustomerUvroProfile(): UvroProfile | undefined {
-    return this.uvroProfile;
+    const profile = this.getCustStore('UVRO_ELIGIBILITY_RESPONSE');
+    return profile === 'error' ? undefined : profile;
   }
 
   setCustomerUvroProfile(profile: UvroProfile): void {
-    this.uvroProfile = profile;
+    this.addCustStore('UVRO_ELIGIBILITY_RESPONSE', profile);
   }
 
   /** Before the market's rules are there, every switch is off. */

@@ -109,6 +109,7 @@ interface CardPaymentEnrolment {
 interface RewardAccount {
   readonly cardId: string;
   readonly rewardCategoryCode?: string;
+  readonly availablePointBalance_number?: number;
 }
 
 interface SettlementCurrency {

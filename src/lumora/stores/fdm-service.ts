@@ -72,7 +72,7 @@ export class FdmService {
 
   constructor() {
     inject(LumoraPages).refreshes.subscribe(({ refreshKey }) => {
-      if (refreshKey === 'FORCEDCUSTOMERPROFILEREFRESH')
+      if (['FORCEDCUSTOMERPROFILEREFRESH', 'EPPSuccessDataRefresh'].includes(refreshKey))
         this.dispatch('profile', 'forceCustomerProfileRefreshAction');
       if (refreshKey === 'CUSTOMERPROFILEREFRESH') this.dispatch('profile', 'customerProfileRenewedAction');
     });

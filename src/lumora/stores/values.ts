@@ -66,6 +66,8 @@ export interface Offer {
   /** Of an account. */
   readonly productPackageName?: string;
   readonly customerSegment?: string;
+  readonly productCode?: string;
+  readonly contentId?: string;
   /** What else the campaign says of it. */
   readonly userFields?: readonly { readonly userFieldsKey: string; readonly userFieldsValue: string }[];
 }
