@@ -15,7 +15,7 @@ import {
 
 it('shows the code of a coupon, once the bank answers', async () => {
   await start({ market: 'SG', customer: 'demo' });
-  bank.trouble('mypockets/coupons', 'fault');
+  bank.trouble('rewardsMarketing/rewardsPromotions', 'fault');
   await open('?link=LUMORA_MYPOCKET');
   await title("Your coupons can't be shown now").waitFor();
   await press('Try again');
@@ -27,7 +27,7 @@ it('shows the code of a coupon, once the bank answers', async () => {
   await look('coupon');
   await press('Close');
   await dialog().waitFor({ state: 'hidden' });
-  expect(complaints.filter((line) => !line.includes('mypockets/coupons'))).toEqual([]);
+  expect(complaints.filter((line) => !line.includes('rewardsMarketing/rewardsPromotions'))).toEqual([]);
 });
 
 it('says so where there is none', async () => {

@@ -29,7 +29,7 @@ export function openForms(setting: Setting, sessions: Sessions): CallHandler {
       const session = sessions.admit(request);
       const step = findStep(path, session);
       const { fields, secret, sealed } = readForm(session, body);
-      const { flow, nextKey } = advance(session, fields[keyField]);
+      const { flow, nextKey } = advance(session, keyIn(fields));
       goesOn = {
         fek: nextKey,
         fekName: keyField,
@@ -53,6 +53,10 @@ export function openForms(setting: Setting, sessions: Sessions): CallHandler {
     }
   };
 }
+
+/** Some steps send the key's name and its value apart. */
+const keyIn = ({ [keyField]: key, fekName, fekValue }: Readonly<Record<string, string>>) =>
+  key ?? (fekName === keyField ? fekValue : undefined);
 
 const reply = (fields: FlowReply, status = 200) => Response.json(fields, { status });
 

@@ -7,6 +7,8 @@ import type { Books } from './books/books';
 import type { Customer } from './books/customers';
 import { exchange } from './books/prices';
 import type { Account, AccountKind, DebitCard, Status } from './books/records';
+import { officeOf } from './books/relationship-managers';
+import { canHaveWallet, walletOf } from './books/wallets';
 import type { Market } from './markets';
 
 const products: Readonly<Record<AccountKind, { readonly category: string; readonly type: string }>> = {
@@ -37,7 +39,7 @@ const debitCodes: Readonly<Record<Status, string>> = {
   closed: 'CLS',
 };
 
-const pricingGroup = 'GVGG00';
+export const pricingGroup = 'GVGG00';
 
 export function profileOf(customer: Customer, { currency, money }: Market): CustomerProfile {
   const { books, name, segment } = customer;
@@ -59,14 +61,15 @@ export function profileOf(customer: Customer, { currency, money }: Market): Cust
     isCardOnlyAcc: books.accounts().every(({ kind }) => kind === 'card'),
     businessPrimaryCurrency: currency,
     relationshipPricingGroup: pricingGroup,
+    ...officeOf(customer),
     welcomeMessage: {
       customerFirstName: customer.firstName,
       customerLastName: customer.lastName,
       userName: name,
     },
     accountSummary: { brandingType: segment },
-    gweligiblestatus: 'N',
-    gwenrollstatus: 'N',
+    gweligiblestatus: String(canHaveWallet(books)),
+    gwenrollstatus: books.debitCards.some((card) => walletOf(card).size > 0) ? 'Y' : 'N',
     accountClusters,
     activeZorvCardDetails: books.debitCards.map(({ id, number, account, status }) => ({
       cloakedZorvCardNo: id,
@@ -79,6 +82,17 @@ export function profileOf(customer: Customer, { currency, money }: Market): Cust
     })),
   };
 }
+
+/** What the credit cards in use have earned. */
+export const rewardAccountsOf = ({ books }: Customer) =>
+  books
+    .accounts('card')
+    .filter(({ status }) => status === 'active')
+    .map(({ id, points }) => ({
+      cardId: id,
+      rewardCategoryCode: 'POINTS',
+      availablePointBalance_number: points,
+    }));
 
 /** The credit cards, as the card screens and the phone list them. */
 export const cardListOf = ({ books }: Customer) =>
@@ -127,6 +141,7 @@ export function describe(books: Books, account: Account): ProfileAccount {
     currency,
     cloakedRelNo: account.relationship.id,
     relationshipLevelRPG: pricingGroup,
+    relationshipPricingGroup: pricingGroup,
     balInfo: [balance('CURRENT_BALANCE', shown), balance('AVAILABLE_BALANCE', books.available(account))],
     ...(account.silence && {
       isInlineMessageDisplay: 'Y',

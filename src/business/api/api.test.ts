@@ -1,15 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, lastValueFrom, type Observable, of, throwError, toArray } from 'rxjs';
 import { describe, expect, it, vi } from 'vitest';
-import { LumoraPages } from '#core/app/lumora-pages';
+import { type DataRefresh, LumoraPages } from '#core/app/lumora-pages';
 import { CallFailure } from '#core/calls/failure';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
 import { startApp } from '#core/testing/screen';
 import { LumoraController } from '#lumora/providers/lumora-controller';
-import { AdvStore } from '#lumora/stores/adv-store';
-import { LoansApi } from './loans-api';
+import { type BorrowingData, LoansApi } from './loans-api';
 import { groupSubAccounts, ProfileApi } from './profile-api';
 import { SecurityApi } from './security-api';
 
@@ -65,30 +64,49 @@ describe('what the customer can borrow', () => {
     expect(post).toHaveBeenCalledTimes(4);
   });
 
-  it.each([
-    [undefined, []],
-    [{ txnRefreshRequired: false, uvroRefreshRequired: false }, ['loanEligibility']],
+  const all: readonly BorrowingData[] = [
+    'payLaterEligibility',
+    'repaymentSchedules',
+    'txnJournal',
+    'statements',
+    'loanEligibility',
+    'balanceTransferEligibility',
+  ];
+  const refresh = (news: DataRefresh) => () => TestBed.inject(LumoraPages).refreshes.next(news);
+  const book = (changed: Parameters<LoansApi['refreshLoansApi']>[0]) => () =>
+    TestBed.inject(LoansApi).refreshLoansApi(changed);
+
+  it.each<[string, () => void, readonly string[]]>([
+    ['a booking', book({}), []],
     [
-      { statementRefreshRequired: false, txnRefreshRequired: false },
-      ['payLaterEligibility', 'txnJournal:1', 'statements'],
+      'one that leaves transactions and loans alone',
+      book({ txnRefreshRequired: false, uvroRefreshRequired: false }),
+      ['loanEligibility'],
     ],
-  ])('outlasts a booking that has changed %j', async (required, expected) => {
-    const cache = TestBed.inject(AdvStore);
-    const kept = (answer: string) =>
-      Promise.all(
-        [
-          'payLaterEligibility',
-          'txnJournal:1',
-          'statements',
-          'loanEligibility',
-          'balanceTransferEligibility',
-        ].map(async (key) => [key, await firstValueFrom(cache.cachedObservable(key, () => of(answer)))]),
-      );
-    await kept('old');
-    TestBed.inject(LoansApi).refreshLoansApi(required);
-    expect((await kept('new')).filter(([, answer]) => answer === 'old').map(([key]) => key)).toEqual(
-      expected,
-    );
+    [
+      'one that leaves statements alone, too',
+      book({ statementRefreshRequired: false, txnRefreshRequired: false }),
+      ['payLaterEligibility', 'repaymentSchedules', 'txnJournal', 'statements'],
+    ],
+    [
+      "an application in the container's screens",
+      refresh({ refreshKey: 'ClearLoanEligibility', payload: {} }),
+      all.toSpliced(4, 1),
+    ],
+    [
+      'instalments that were agreed on there',
+      refresh({ refreshKey: 'EPPSuccessDataRefresh', payload: { clearDataReq: false } }),
+      [],
+    ],
+  ])('after %s the bank is asked anew for all that it has changed', async (_, happen, expected) => {
+    startApp();
+    const loans = TestBed.inject(LoansApi);
+    const ask = (answer: string) =>
+      Promise.all(all.map((data) => firstValueFrom(loans.kept(data, 'card', () => of(answer)))));
+    await ask('old');
+    happen();
+    const answers = await ask('new');
+    expect(all.filter((_data, place) => answers[place] === 'old')).toEqual(expected);
   });
 });
 

@@ -5,10 +5,25 @@ import type { FormReply, ServiceReply } from '#core/calls/reply';
 import type { Plan } from '#core/step-up/submission';
 import { ApiBase, keyOf } from './api-base';
 
-/** A card as its flow has listed it, with the key of the flow. */
-export interface ListedCard extends FlowKey {
+interface Card {
   readonly cardUUID: string;
+  /** "CREDIT" or "DEBIT". */
   readonly cardType?: string;
+  readonly accountName: string;
+  /** Masked. */
+  readonly accountNumber: string;
+}
+
+/** A card as its flow has listed it, with the key of the flow. */
+export type ListedCard = Pick<Card, 'cardUUID' | 'cardType'> & FlowKey;
+
+/** All cards, also those that are in use. */
+export interface CardsForActivation extends FormReply {
+  readonly cardList: readonly (Card & { readonly status: string })[];
+}
+
+export interface CardsForLinkage extends FormReply {
+  readonly cards: readonly (Card & { readonly cardNum: string })[];
 }
 
 export interface NewPin {
@@ -37,7 +52,7 @@ export class CardsApi extends ApiBase {
     return this.request('viewAndDeleteTrustedMerchant', 'viewMerchantList', { cardId, merchantName });
   }
 
-  getDebitCardsForActivation(): Observable<FormReply | null> {
+  getDebitCardsForActivation(): Observable<CardsForActivation | null> {
     return this.step(activation, landingPage, { CAFlowMode: 'PostLoginFlow' });
   }
 
@@ -84,7 +99,7 @@ export class CardsApi extends ApiBase {
   }
 
   /** The cards whose account can be changed. */
-  getAcclinkageCardDetails(): Observable<FormReply | null> {
+  getAcclinkageCardDetails(): Observable<CardsForLinkage | null> {
     return this.step('account_linkage', 'ktro_crdLink_init', { _eventId: 'cardLinkageInit' });
   }
 

@@ -5,15 +5,17 @@ import type { ServiceReply } from '#core/calls/reply';
 import type { UvroProfile } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 
-/**
- * What a booking makes untrue. Whoever keeps such an answer keeps it under this key of the `AdvStore`, if need be
- * with the card or account behind a colon.
- */
+/** What a booking makes untrue. Whoever keeps such an answer does so by `LoansApi.kept`, or under this key of the `AdvStore`. */
 export type BorrowingData =
-  'payLaterEligibility' | 'txnJournal' | 'statements' | 'loanEligibility' | 'balanceTransferEligibility';
+  | 'payLaterEligibility'
+  | 'repaymentSchedules'
+  | 'txnJournal'
+  | 'statements'
+  | 'loanEligibility'
+  | 'balanceTransferEligibility';
 
 const refreshedBy = {
-  statementRefreshRequired: ['payLaterEligibility', 'txnJournal', 'statements'],
+  statementRefreshRequired: ['payLaterEligibility', 'repaymentSchedules', 'txnJournal', 'statements'],
   txnRefreshRequired: ['txnJournal'],
   uvroRefreshRequired: ['loanEligibility'],
   balanceTransferRefreshRequired: ['balanceTransferEligibility'],
@@ -24,10 +26,20 @@ const refreshedBy = {
 export class LoansApi extends ApiBase {
   constructor() {
     super();
-    // A loan was taken up in the container's screens.
+    // Something was booked, perhaps in screens of another generation.
     inject(LumoraPages).refreshes.subscribe(({ refreshKey }) => {
       if (refreshKey === 'ClearLoanEligibility') this.clear('loanEligibility');
+      else this.refreshLoansApi();
     });
+  }
+
+  /** One request serves all who ask about this card or purchase, until a booking. When it fails they get null. */
+  kept<Answer>(
+    data: BorrowingData,
+    of: string,
+    request: () => Observable<Answer>,
+  ): Observable<Answer | null> {
+    return this.advStore.cachedObservable(`${data}:${of}`, request);
   }
 
   /** The loans that he can take up on his cards. Null when the bank offers none, which is kept, or can't say. */
@@ -51,8 +63,8 @@ export class LoansApi extends ApiBase {
   }
 
   /** Whoever wants to know asks the bank again. */
-  clear(data: BorrowingData): void {
-    this.advStore.dropObservable(data);
+  clear(data: BorrowingData, of?: string): void {
+    this.advStore.dropObservable(of ? `${data}:${of}` : data);
     if (data === 'loanEligibility') this.appStore.addCustStore('UVRO_ELIGIBILITY_RESPONSE');
   }
 }

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, of } from 'rxjs';
+import { defer, map, type Observable, of } from 'rxjs';
+import { perSession } from '#base/session';
 import type { ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import type { Offer } from '#lumora/stores/values';
@@ -13,10 +14,7 @@ declare module '#core/market/rule-service' {
 }
 
 export interface Recommendations {
-  readonly recommendedOffers?: readonly (Offer & {
-    readonly productCode?: string;
-    readonly contentId?: string;
-  })[];
+  readonly recommendedOffers?: readonly Offer[];
 }
 
 export interface PendingApplication {
@@ -24,46 +22,75 @@ export interface PendingApplication {
   readonly marketingCampaignOfferDetails?: { readonly campaignId?: string; readonly waveId?: string };
 }
 
+const everywhere = {
+  widgetId: '',
+  accountId: '',
+  cardId: '',
+  offerId: '',
+  dynamicOfferCreationFlag: true,
+  newFlowFlag: true,
+};
+
 /** What the bank would like to do for the customer next, and what he has already asked it for. */
 @Injectable({ providedIn: 'root' })
 export class OffersApi extends ApiBase {
   private readonly common = inject(CommonService);
+  private readonly takenUp = perSession(() => new Set<string | undefined>());
+
+  /**
+   * The next best offers. The dashboard, funds and bonds share one list, and each takes its own from it. The bank is
+   * asked once a session, and again after a step that has changed what it can offer. Null when it can't say.
+   */
+  nboArray<Own extends Offer>(isOwn: (offer: Offer) => offer is Own): Observable<readonly Own[] | null>;
+  nboArray(isOwn: (offer: Offer) => boolean): Observable<readonly Offer[] | null>;
+  nboArray(isOwn: (offer: Offer) => boolean): Observable<readonly Offer[] | null> {
+    const containerId = this.common.isKrqFlow ? 'KRQ_QJV_DASHBOARD' : 'QJV_DASHBOARD';
+    const isOpen = ({ campaignId }: Offer) => !this.takenUp().has(campaignId);
+    return this.keptOffers(`nextBestOffers:${containerId}`, () =>
+      this.recommended({ containerId, dynamicOfferCreationFlag: false }),
+    ).pipe(map((found) => found && (found.recommendedOffers ?? []).filter(isOpen).filter(isOwn)));
+  }
+
+  /** The customer has accepted: the campaign's offers are made no more. */
+  takeUp(campaignId: string): void {
+    this.takenUp().add(campaignId);
+  }
 
   getDiscoveryOffer(): Observable<ServiceReply<Recommendations> | null> {
-    return this.recommended('CROSS_SELL_RETAIL');
+    return this.recommended({ ...everywhere, containerId: 'CROSS_SELL_RETAIL' });
   }
 
   /** For the card that shows. */
   getRewardsRevampCurrencyDrawerOffer(): Observable<ServiceReply<Recommendations> | null> {
     const { cardId = '' } = this.appStore.getCustStore('selectedCardDetails') ?? {};
-    return this.recommended('CARD_DASHBOARD', { accountId: null, cardId, displayIndicator: '1' });
+    const place = { accountId: null, cardId, displayIndicator: '1' };
+    return this.recommended({ ...everywhere, containerId: 'CARD_DASHBOARD', ...place });
   }
 
   /** The applications that wait for the customer to go on. Null where the market has none, or the bank can't say. */
   pendingGetMoreOffers(): Observable<readonly PendingApplication[] | null> {
     if (!this.common.getFeatureRuleByKey('isPendingApplicationInquiry')) return of(null);
     type Found = { readonly applicationDetails?: readonly PendingApplication[] };
-    return this.once('pendingApplications', () =>
-      this.request<Found>(
-        'acquisition',
-        'pendingApplicationInquiry',
-        {},
-        { queryParam: { targetSystem: 'CASA' } },
-      ),
+    const queryParam = { targetSystem: 'CASA' };
+    return this.keptOffers('pendingApplications', () =>
+      this.request<Found>('acquisition', 'pendingApplicationInquiry', {}, { queryParam }),
     ).pipe(map((found) => found && (found.applicationDetails ?? [])));
   }
 
-  private recommended(containerId: string, place: object = {}) {
+  /** Until a step has changed what the bank can offer. */
+  private keptOffers<Data>(key: string, request: () => Observable<ServiceReply<Data> | null>) {
+    return defer(() => {
+      if (this.appStore.getCustStore('nboRefreshRequired'))
+        ['nextBestOffers', 'pendingApplications'].forEach((kept) => this.advStore.dropObservable(kept));
+      this.appStore.addCustStore('nboRefreshRequired');
+      return this.once(key, request);
+    });
+  }
+
+  private recommended(place: object) {
     return this.request<Recommendations>('NBOList', 'offerListV2', {
-      containerId,
-      widgetId: '',
-      accountId: '',
-      cardId: '',
-      offerId: '',
-      dynamicOfferCreationFlag: true,
-      newFlowFlag: true,
-      recommendedOfferIndicator: '4',
       ...place,
+      recommendedOfferIndicator: '4',
     });
   }
 }

@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { lastValueFrom, type Observable, toArray } from 'rxjs';
+import { firstValueFrom, lastValueFrom, type Observable, of, toArray } from 'rxjs';
 import { describe, expect, it, vi } from 'vitest';
 import { Scope } from '#base/scope';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { CallFailure } from '#core/calls/failure';
 import { answerIn, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
@@ -15,6 +16,7 @@ import { InsuranceApi } from './insurance-api';
 import { OffersApi } from './offers-api';
 import { PaymentsApi } from './payments-api';
 import { RelationshipApi } from './relationship-api';
+import { RewardsApi } from './rewards-api';
 import { WalletApi } from './wallet-api';
 
 const all = <Value>(values: Observable<Value>) => lastValueFrom(values.pipe(toArray()));
@@ -116,6 +118,31 @@ it('looks for unfinished applications only where the market leads back to them',
   expect([await ask(), calls.length]).toEqual([[null], 0]);
   rule.mockReturnValue(true);
   expect([await ask(), await ask(), calls.length]).toEqual([[[]], [[]], 1]);
+});
+
+it('asks for offers once, gives each reader its own, and asks again when they have changed', async () => {
+  const [fund, bond] = [{ campaignId: 'FUND' }, { campaignId: 'BOND' }];
+  const { calls } = startApp({
+    services: { 'NBOList/offerListV2': { recommendedOffers: [fund, fund, bond] } },
+  });
+  const offers = TestBed.inject(OffersApi);
+  const of = (id: string) => firstValueFrom(offers.nboArray(({ campaignId }) => campaignId === id));
+
+  expect(await of('FUND')).toEqual([fund, fund]);
+  offers.takeUp('FUND');
+  expect([await of('FUND'), await of('BOND'), calls.length]).toEqual([[], [bond], 1]);
+  TestBed.inject(AppStore).addCustStore('nboRefreshRequired', true);
+  expect([await of('FUND'), await of('BOND'), calls.length]).toEqual([[], [bond], 2]);
+});
+
+it('lets the phone renew its copy of the points once, and again when some were spent', () => {
+  const refresh = vi.spyOn(TestBed.inject(BridgeService), 'refreshRewardsData').mockReturnValue(of('{}'));
+  const rewards = TestBed.inject(RewardsApi);
+  rewards.refreshRewardsData().subscribe();
+  rewards.refreshRewardsData().subscribe();
+  expect(refresh).toHaveBeenCalledTimes(1);
+  rewards.renewPoints();
+  expect(refresh).toHaveBeenCalledTimes(2);
 });
 
 it('knows the insurance by the link, or else by the offer', () => {

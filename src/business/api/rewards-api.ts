@@ -28,12 +28,20 @@ export const carouselItems = (values: Readonly<Record<string, string>>): readonl
   },
 ];
 
+/** The other way round. */
+export const valuesIn = ({ carousels = [] }: Promotions): readonly Readonly<Record<string, string>>[] =>
+  carousels
+    .flatMap(({ carouselItems: items = [] }) => items)
+    .map(({ carouselParameters = [] }) =>
+      Object.fromEntries(carouselParameters.map((one) => [one.parameterName, one.parameterValue])),
+    );
+
 /** What the customer's cards earn, and what the bank gives for it. */
 @Injectable({ providedIn: 'root' })
 export class RewardsApi extends ApiBase {
   private readonly bridge = inject(BridgeService);
 
-  /** One account for each card that earns something. Whoever spends points drops the store's key. */
+  /** One account for each card that earns something. Whoever spends points says so by `renewPoints`. */
   getRewardsAccountsData(): Observable<CustomerValues['rewardAccountsData'] | null> {
     return this.stored('rewardAccountsData', () => {
       const cards = accountsIn(this.appStore.getCustomerProfile(), categories.cards);
@@ -51,6 +59,13 @@ export class RewardsApi extends ApiBase {
         map(() => true as const),
       ),
     );
+  }
+
+  /** Whoever asks for the customer's points from now on gets what is left, also in the phone's own screens. */
+  renewPoints(): void {
+    this.appStore.addCustStore('rewardAccountsData');
+    this.advStore.dropObservable('refreshRewardsData');
+    this.refreshRewardsData().subscribe();
   }
 
   /** Kept for each container: whoever changes what stands there drops "promotions:" with its id. */

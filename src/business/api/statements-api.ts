@@ -4,13 +4,24 @@ import type { FormReply } from '#core/calls/reply';
 import type { Plan } from '#core/step-up/submission';
 import { ApiBase } from './api-base';
 
+export interface StatementTypes extends FormReply {
+  /** Those that still come on paper. */
+  readonly eStatementTypes: readonly ('ACCOUNTS' | 'CARDS')[];
+}
+
+export interface StatementReview extends FormReply {
+  readonly eStatementType: StatementTypes['eStatementTypes'][number];
+  /** Where the bank tells of new ones. */
+  readonly emailAddress: string;
+}
+
 const group = 'enroll_estatement';
 const screen = 'ktro_common_noForm';
 
 /** Statements that come by the app and no longer on paper. Each step after the second takes the flow's key. */
 @Injectable({ providedIn: 'root' })
 export class StatementsApi extends ApiBase {
-  initiateenrollmentFunction(): Observable<FormReply | null> {
+  initiateenrollmentFunction(): Observable<StatementTypes | null> {
     return this.step(group, screen);
   }
 
@@ -19,7 +30,7 @@ export class StatementsApi extends ApiBase {
   }
 
   /** The review. */
-  enrollmentConfirmationFunction(eStatementType: string, fek: string): Observable<FormReply | null> {
+  enrollmentConfirmationFunction(eStatementType: string, fek: string): Observable<StatementReview | null> {
     return this.step(group, screen, { eventId: 'enroll', eStatementType, _flowExecutionKey: fek });
   }
 

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 import type { Answers } from '../answer';
-import { cardListOf, profileOf } from '../profile';
+import { cardListOf, profileOf, rewardAccountsOf } from '../profile';
 import { noteSigned } from '../proofs';
 import { signCustomerOff } from '../sessions';
 
@@ -20,9 +20,7 @@ export const phone: Answers = {
           profile: profileOf(customer, market),
           money: market.money,
           cards: cardListOf(customer),
-          rewardAccounts: customer.books
-            .accounts('card')
-            .map(({ id, points }) => ({ cardId: id, availablePointBalance: points })),
+          rewardAccounts: rewardAccountsOf(customer),
         },
     },
   },

@@ -4,6 +4,16 @@ import { Books } from './books';
 import { writePast } from './past';
 import { demoPassword, everybody, type UserId } from './people';
 
+/** An e-mail that the bank has sent. */
+export interface Letter {
+  /** Of its template. */
+  readonly code: string;
+  readonly to: string;
+  readonly language: string;
+  /** What the template was filled in with. */
+  readonly notes: Readonly<Record<string, string>>;
+}
+
 export interface Customer {
   readonly userId: UserId;
   /** Stands for the user id in markets that ask for a number first. */
@@ -17,6 +27,11 @@ export interface Customer {
   readonly securityWord: string;
   readonly contact: { phone: string; email: string; postcode: string };
   readonly books: Books;
+  readonly letters: Letter[];
+  /** In which the bank writes to him. */
+  language: string;
+  /** What he wants to be protected from, as he has told the bank. */
+  needs?: { readonly codes: string; readonly maritalStatus: string };
   /** The user id that he has chosen for himself. */
   chosenId?: string;
   /** Has chosen how to sign on. */
@@ -47,6 +62,8 @@ export const openCustomers = (market: Market): readonly Customer[] =>
         postcode: String(10_115 + place),
       },
       books,
+      letters: [],
+      language: market.locales[0],
       isRegistered: !isNew,
       password: isNew ? randomUUID() : demoPassword,
     };

@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { finalize, type Observable } from 'rxjs';
 import { dataOrFailure } from '#business/api/answers';
+import { LoansApi } from '#business/api/loans-api';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import type { ServiceReply } from '#core/calls/reply';
 import { LumoraController } from '#lumora/providers/lumora-controller';
-import { AdvStore } from '#lumora/stores/adv-store';
 
 interface Tenor {
   /** Months. */
@@ -60,8 +60,6 @@ export interface PaymentReview {
   readonly payer?: string;
 }
 
-const CACHE_BNPLEPP_REPAYMENT_SCHEDULE = 'CACHE_BNPLEPP_REPAYMENT_SCHEDULE';
-
 /** The next plan in length that is not the present one. */
 export function eligibleTenorOf({ eligibleTenorList, loanTenor }: TransactionDetail): string | undefined {
   const others = eligibleTenorList
@@ -74,7 +72,7 @@ export function eligibleTenorOf({ eligibleTenorList, loanTenor }: TransactionDet
 @Injectable({ providedIn: 'root' })
 export class BnplEppService {
   private readonly controller = inject(LumoraController);
-  private readonly store = inject(AdvStore);
+  private readonly loans = inject(LoansApi);
 
   getPurchases(accountId: string) {
     return this.post<Purchases>('purchases', accountId);
@@ -86,7 +84,7 @@ export class BnplEppService {
     loanReferenceNumber: string,
   ): Observable<readonly Instalment[] | null> {
     const reqParam = { uriParam: [accountId, loanReferenceNumber] };
-    return this.store.cachedObservable(keyOf(loanReferenceNumber), () =>
+    return this.loans.kept('repaymentSchedules', loanReferenceNumber, () =>
       this.controller
         .postAlt<ServiceReply<readonly Instalment[]>>('BNPL', 'repayment_schedules', {
           reqData: {},
@@ -136,12 +134,10 @@ export class BnplEppService {
 
   /** After a lost answer, too: only the bank knows then how things stand. */
   private dropSchedule(loanReferenceNumber?: string): void {
-    if (loanReferenceNumber) this.store.dropObservable(keyOf(loanReferenceNumber));
+    if (loanReferenceNumber) this.loans.clear('repaymentSchedules', loanReferenceNumber);
   }
 
   private post<Data>(service: string, accountId: string, body: object = {}) {
     return this.controller.post<ServiceReply<Data>>('BNPL', service, body, { uriParam: [accountId] });
   }
 }
-
-const keyOf = (loanReferenceNumber: string) => `${CACHE_BNPLEPP_REPAYMENT_SCHEDULE}_${loanReferenceNumber}`;

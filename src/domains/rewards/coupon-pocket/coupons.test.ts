@@ -8,6 +8,6 @@ it.each([
   ['2027-01-20', '2027-01-29', 'recentlyAwarded'],
   ['2027-01-15', '2027-01-29', 'current'],
 ])('awarded on %s and good until %s: %s', (awardedOn, expiresOn, section) => {
-  const coupon = { couponId: '', merchantName: '', offer: '', promoCode: '', awardedOn, expiresOn };
+  const coupon = { merchantName: '', offer: '', promoCode: '', awardedOn, expiresOn };
   expect(sectionOf(coupon, '2027-01-22')).toBe(section);
 });

@@ -1,15 +1,21 @@
-/** Which part of the pocket a coupon is in. */
+/** What the bank says of a coupon, and which part of the pocket it is in. */
+import * as v from 'valibot';
+import { type Promotions, valuesIn } from '#business/api/rewards-api';
 import { type Day, daysBetween } from '#base/days';
 
-export interface Coupon {
-  readonly couponId: string;
-  readonly merchantName: string;
-  readonly offer: string;
-  readonly promoCode: string;
-  readonly awardedOn: Day;
+const coupon = v.object({
+  merchantName: v.string(),
+  offer: v.string(),
+  promoCode: v.string(),
+  awardedOn: v.string(),
   /** The last day on which it counts. */
-  readonly expiresOn: Day;
-}
+  expiresOn: v.string(),
+});
+
+export type Coupon = v.InferOutput<typeof coupon>;
+
+export const couponsIn = (vouchers: Promotions): readonly Coupon[] =>
+  valuesIn(vouchers).filter((values) => v.is(coupon, values));
 
 /** In the order of the page. */
 export const sections = ['recentlyAwarded', 'expiring', 'current', 'expired'] as const;

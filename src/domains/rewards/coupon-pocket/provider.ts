@@ -1,9 +1,11 @@
+import { inject } from '@angular/core';
+import { map } from 'rxjs';
+import { RewardsApi } from '#business/api/rewards-api';
 import { showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
-import type { ServiceReply } from '#core/calls/reply';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { type Coupon, sectionOf, sections } from './coupons';
+import { type Coupon, couponsIn, sectionOf, sections } from './coupons';
 import { text } from './texts';
 
 interface Pocket {
@@ -12,6 +14,7 @@ interface Pocket {
 }
 
 export class MyPocketFdm extends LumoraProviderBase {
+  private readonly rewards = inject(RewardsApi);
   private readonly text = this.texts(text);
   private readonly pocket = this.flow((): Pocket => ({}));
 
@@ -19,13 +22,13 @@ export class MyPocketFdm extends LumoraProviderBase {
   isEmpty = () => this.pocket.need('coupons').length === 0;
 
   getMyPocket() {
-    type Reply = ServiceReply<{ readonly coupons: readonly Coupon[] }>;
-    return this.load(this.lumoraController.post<Reply>('mypockets', 'coupons'), {
-      ok: ({ coupons }) => {
-        this.pocket.begin({ coupons });
+    return this.withLoader(this.rewards.getPromotion({ containerId: 'YOURVOUCHERS' })).pipe(
+      map((vouchers) => {
+        if (!vouchers) return 'error';
+        this.pocket.begin({ coupons: couponsIn(vouchers) });
         return 'loaded';
-      },
-    });
+      }),
+    );
   }
 
   validCoupons = () => this.rows(sections.filter((section) => section !== 'expired'));

@@ -1,10 +1,17 @@
 /** The merchants whose bills points can pay, and what the bank says of the customer's own bills. */
 import { inject, Injectable } from '@angular/core';
+import { forkJoin, map, type Observable } from 'rxjs';
+import { dataOrFailure } from '#business/api/answers';
+import { RewardsApi } from '#business/api/rewards-api';
 import type { Decimal } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
+import { CallFailure } from '#core/calls/failure';
 import type { ServiceReply } from '#core/calls/reply';
+import type { RequestParameters } from '#core/calls/request';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
+import { accountsIn, categories } from '#core/stores/customer-profile';
+import type { CustomerValues } from '#core/stores/values';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -37,10 +44,8 @@ export interface Bill {
   readonly dueOn: string;
 }
 
-/** With the cards that can pay. */
 interface MerchantList {
   readonly merchantList: readonly Merchant[];
-  readonly cards: readonly PointsCard[];
 }
 
 interface Enrolment {
@@ -53,7 +58,6 @@ interface Enrolment {
 }
 
 export interface Enrolments {
-  readonly cards: readonly PointsCard[];
   readonly enrollmentDetails: readonly Enrolment[];
 }
 
@@ -78,17 +82,20 @@ export function getFAQListFromResp({ carouselItems }: FaqReply) {
     });
 }
 
+/** With the cards that can pay. */
+export type WithCards<Data> = Data & { readonly cards: readonly PointsCard[] };
+
 @Injectable({ providedIn: 'root' })
 export class QuadrelleMerchantService {
   private readonly controller = inject(AppController);
+  private readonly rewards = inject(RewardsApi);
   private readonly common = inject(CommonService);
   private readonly store = inject(AppStore);
 
   getRewardsQuadrelleMerchantList() {
     const { isRewardLocaleOverwirte: country = this.common.countryCode } =
       this.store.getGlobalConfig().functionsEligible;
-    return this.controller.post<ServiceReply<MerchantList>>(
-      'rewardsQuadrelle',
+    return this.withCards<MerchantList>(
       'getQuadrelleMerchantList',
       { merchantType: 'QUADRELLE_MERCHANT', merchantStatus: 'ACTIVE' },
       { queryParam: { locale: `${this.common.getCurrentLocale()}_${country}`, listOrder: 'ASCENDING' } },
@@ -96,10 +103,36 @@ export class QuadrelleMerchantService {
   }
 
   getEnrolments() {
-    return this.controller.post<ServiceReply<Enrolments>>('rewardsQuadrelle', 'enrolments');
+    return this.withCards<Enrolments>('enrolments');
   }
 
   getQuestions() {
     return this.controller.post<ServiceReply<FaqReply>>('rewardsQuadrelle', 'questions');
+  }
+
+  private withCards<Data extends object>(
+    service: string,
+    body?: object,
+    parameters?: RequestParameters,
+  ): Observable<ServiceReply<WithCards<Data>>> {
+    return forkJoin([
+      this.controller
+        .post<ServiceReply<Data>>('rewardsQuadrelle', service, body, parameters)
+        .pipe(dataOrFailure()),
+      this.rewards.getRewardsAccountsData(),
+    ]).pipe(
+      map(([data, rewards]) => {
+        if (!rewards) throw new CallFailure(null, '');
+        return { rs: { success: true, rsData: { ...data, cards: this.cardsIn(rewards) } } };
+      }),
+    );
+  }
+
+  private cardsIn({ rewardAccounts }: CustomerValues['rewardAccountsData']): readonly PointsCard[] {
+    const cards = accountsIn(this.store.getCustomerProfile(), categories.cards);
+    return rewardAccounts.map(({ cardId, availablePointBalance_number: points = 0 }) => {
+      const card = cards.find(({ cloakedAccountNo }) => cloakedAccountNo === cardId);
+      return { cardId, title: `${card?.accountName} ${card?.accountNumber}`, points };
+    });
   }
 }

@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { RewardsApi } from '#business/api/rewards-api';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import type { ServiceReply } from '#core/calls/reply';
@@ -13,6 +14,7 @@ import {
   getFAQListFromResp,
   type PointsCard,
   QuadrelleMerchantService,
+  type WithCards,
 } from './merchants';
 import { text } from './texts';
 
@@ -29,7 +31,7 @@ interface Receipt {
 
 interface Paying {
   readonly order: Submission<Receipt>;
-  readonly enrolments?: Enrolments;
+  readonly enrolments?: WithCards<Enrolments>;
   readonly bill?: DueBill;
   readonly receipt?: Receipt;
 }
@@ -37,6 +39,7 @@ interface Paying {
 /** The bills of the merchants that the customer has enrolled with. */
 export class QuadrelleFdm extends LumoraProviderBase {
   private readonly merchants = inject(QuadrelleMerchantService);
+  private readonly rewards = inject(RewardsApi);
   private readonly text = this.texts(text);
   private readonly road = this.flow((scope): Paying => ({ order: new Submission(scope) }));
 
@@ -129,8 +132,7 @@ export class QuadrelleFdm extends LumoraProviderBase {
       once: this.road.state.order,
       ok: (receipt) => {
         this.road.set({ receipt });
-        // Whoever asks for the customer's points next gets what is left.
-        this.appStore.addCustStore('rewardAccountsData');
+        this.rewards.renewPoints();
         return 'paid';
       },
       failed: (why) => refused(why, this.text),

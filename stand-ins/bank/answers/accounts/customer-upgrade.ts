@@ -1,5 +1,6 @@
 import * as v from 'valibot';
 import type { Answers } from '#stand-ins/bank/answer';
+import { noteAnswer } from '#stand-ins/bank/books/campaigns';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 const campaignId = v.literal('C-2026-07');
@@ -37,8 +38,9 @@ export const customerUpgrade: Answers = {
     },
   ],
   services: {
-    'copsOffers/offersStatus': ({ body }) => {
+    'copsOffers/offersStatus': ({ customer, body }) => {
       if (!v.is(answer, body)) throw new Refusal('NO_SUCH_OFFER', 'The answer belongs to no offer.');
+      noteAnswer(customer, body.campaignId);
       return {};
     },
   },

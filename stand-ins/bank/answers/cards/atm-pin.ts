@@ -63,6 +63,7 @@ export const atmPin: Answers = {
       shows: 'Reset ATM/Credit Card PIN',
     },
   ],
+  forms: { 'atm_pin_reset/ktro_atmpin_initPin': stepsBy({ initATM: list }) },
   pages: {
     pinReset: {
       action: 'QXZ/cards/pin.action',

@@ -7,6 +7,7 @@ import { askForCode } from '#stand-ins/bank/code-by-message';
 import { checkNewPin, newcomer } from '#stand-ins/bank/credentials';
 import { orders } from '#stand-ins/bank/orders';
 import { describeDebitCard, masked } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember, signOnRequired } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';
@@ -51,15 +52,7 @@ const steps: Readonly<Record<string, FormStep<Visitor>>> = {
   // Whoever guesses at card numbers learns nothing here.
   crdasecurityhintLink: () => ({ transID: 'securityHint', secHintMessage: 'Where ships are safe' }),
   cardDetails: takeDetails,
-  crdtExpirydatevalidate({ flow, fields }) {
-    const proof = proofs(flow).current;
-    if (!proof?.hasDetails) throw outOfOrder();
-    const [year = '', month = ''] = cardPrint.expiry.split('-');
-    if (fields['EXPIRYDATE'] !== month + year.slice(2))
-      throw new Refusal('WRONG_DATE', 'This is not the date on your card. Please check it.');
-    proof.hasDate = true;
-    return { transID: 'crdaPin' };
-  },
+  crdtExpirydatevalidate: checkDate,
   crdtpostpinValidate: takePin,
   PostExpirydatedetails: chooseCard,
   partnerCards(call) {
@@ -136,6 +129,16 @@ function takeDetails(call: FormCall<Visitor>): object {
   return { transID: 'crdaExpiryDate' };
 }
 
+function checkDate({ flow, fields }: FormCall<Visitor>): object {
+  const proof = proofs(flow).current;
+  if (!proof?.hasDetails) throw outOfOrder();
+  const [year = '', month = ''] = cardPrint.expiry.split('-');
+  if (fields['EXPIRYDATE'] !== month + year.slice(2))
+    throw new Refusal('WRONG_DATE', 'This is not the date on your card. Please check it.');
+  proof.hasDate = true;
+  return { transID: 'crdaPin' };
+}
+
 function takePin(call: FormCall<Visitor>): object {
   const proof = proofs(call.flow).current;
   if (!proof?.hasDate) throw outOfOrder();
@@ -205,6 +208,35 @@ function activate(call: FormCall<Visitor>): object {
   );
 }
 
+/** The container takes the card into use in one step, after its proof. A PIN is the customer's to choose or not. */
+function activateAtOnce(call: FormCall): object {
+  const { flow, fields, secret } = call;
+  const proof = proofs(flow).current;
+  if (!proof?.hasDate) throw outOfOrder();
+  const { card } = proof;
+  if (fields['PIN']) {
+    const pin = secret('PIN');
+    checkNewPin(pin, secret('changedPIN'));
+    card.pin = pin;
+  }
+  card.status = 'active';
+  delete proofs(flow).current;
+  return { transID: 'crda-pin-confirm', cardList: [describe(card)] };
+}
+
+/** What the card pays out abroad in a day, once the customer says when he travels. */
+function tellLimitAbroad({ customer, fields, market }: FormCall): object {
+  const card = cardOf(customer, fields['cardNo']);
+  if (fields['status'] !== 'A' || fields['cardType'] !== describe(card).cardType) throw outOfOrder();
+  if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'Please activate the card first.');
+  return {
+    transID: 'crdaOverseasRecap',
+    card: describe(card),
+    atmWithdrawalLimit: String(20_000 * market.priceLevel),
+    maxDays: longestStay,
+  };
+}
+
 const cardsOf = ({ books }: Customer): readonly Card[] => [...books.accounts('card'), ...books.debitCards];
 
 const cardOf = ({ books }: Customer, id = ''): Card =>
@@ -221,6 +253,7 @@ const describe = (card: Card) => ({
   ...('kind' in card
     ? { accountId: card.id, accountName: card.name, accountNumber: masked(card), cardType: 'CREDIT' }
     : { ...describeDebitCard(card), cardType: 'DEBIT' }),
+  cardUUID: card.id,
   status: card.status,
   ...daysAbroad(card),
 });
@@ -237,7 +270,7 @@ endstream endobj
 5 0 obj<</Type/Font/Subtype/Type1/BaseFont/Helvetica>>endobj
 trailer<</Root 1 0 R>>`;
 
-/** The legacy pages' activation of cards, for customers and for those who are none yet, and cash abroad. */
+/** The activation of cards, on legacy pages also for those who are no customers yet, and cash abroad. */
 export const cardActivation: Answers = {
   ways: [
     {
@@ -265,6 +298,15 @@ export const cardActivation: Answers = {
       () => new Response(walletTerms, { headers: { 'content-type': 'application/pdf' } }),
     ]),
   ),
+  forms: {
+    'debit_cardactivation/ktro_crda_landingPage': stepsBy({
+      '': ({ customer }) => listFor(customer),
+      crdtpostpinValidate: protect('debit_cardactivation/ktro_crda_landingPage', activateAtOnce),
+    }),
+    'debit_cardactivation/ktro_crda_crdaExpDateActivation': stepsBy({ PostExpirydatedetails: chooseCard }),
+    'debit_cardactivation/ktro_crda_crdaExpDateContinue': stepsBy({ crdtExpirydatevalidate: checkDate }),
+    'debit_cardactivation/ktro_crda_actOrdeactCard': stepsBy({ overseasRecap: tellLimitAbroad }),
+  },
   visitors: {
     pages: {
       crda: {

@@ -2,7 +2,7 @@ import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import type { Account, DebitCard } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
-import { describe, describeDebitCard } from '#stand-ins/bank/profile';
+import { describe, describeDebitCard, masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';
@@ -28,6 +28,8 @@ function listCards(call: FormCall): object {
   const { books } = call.customer;
   const listed = cards.map((one) => ({
     ...describeDebitCard(one),
+    cardUUID: one.id,
+    cardNum: masked(one),
     linkedAccount: describe(books, one.account),
   }));
   const next = cards.length > 1 ? { transID: 'NavigateToCardList' } : listAccounts(call, card);
@@ -77,6 +79,10 @@ export const cardLinkage: Answers = {
       shows: 'Debit Card Linkage',
     },
   ],
+  forms: {
+    'account_linkage/ktro_crdLink_init': stepsBy({ cardLinkageInit: listCards }),
+    'account_linkage/ktro_crdLink_accDetail': stepsBy({ getAccountList: chooseCard }),
+  },
   pages: {
     cardLinkageInit: {
       action: 'QXZ/cards/linkage.action',

@@ -1,6 +1,6 @@
 import type Big from 'big.js';
 import { today } from '#base/days';
-import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import {
   bookPlan,
@@ -28,7 +28,7 @@ const money = (amount: Big, { currency }: Account) => decimalText(amount, curren
 /** The card whose purchases the customer looks at. */
 const chosen = remember((): { card?: Account } => ({}));
 
-const purchasesOn = ({ customer: { books }, market }: FormCall, card: Account) =>
+const purchasesOn = ({ customer: { books }, market }: Call, card: Account) =>
   convertibleOn(books, card, market);
 
 const cardsIn = ({ customer: { books }, fields: { accountIndex } }: FormCall): readonly Account[] =>
@@ -87,15 +87,18 @@ function transactions(call: FormCall, card: Account): object {
     cardName: nameOf(card),
     currency: card.currency,
     least: money(leastConvertible(call.market), card),
-    eppEligibleTransList: purchasesOn(call, card).map((purchase) => ({
-      transactionRefNo: purchase.reference,
-      transDesc: purchase.description,
-      transAmount: money(purchase.amount.neg(), card),
-      transDate: purchase.date,
-      eppType: kindOf(purchase),
-    })),
+    eppEligibleTransList: eligibleOn(call, card),
   };
 }
+
+const eligibleOn = (call: Call, card: Account) =>
+  purchasesOn(call, card).map((purchase) => ({
+    transactionRefNo: purchase.reference,
+    transDesc: purchase.description,
+    transAmount: money(purchase.amount.neg(), card),
+    transDate: purchase.date,
+    eppType: kindOf(purchase),
+  }));
 
 const conversions = orders<ReturnType<typeof convertible>>();
 
@@ -168,6 +171,12 @@ export const instalmentPlans: Answers = {
     },
   ],
   markets: { RU: { legacy: { retypePasswordFieldSupportedEPP: 'true' } } },
+  services: {
+    'EPP/eppInsights': (call) => {
+      const card = call.customer.books.account(call.query.get('cardId'));
+      return { currencyCode: card.currency, eppEligibleTransList: eligibleOn(call, card) };
+    },
+  },
   pages: {
     eppService: {
       action: 'QXZ/epp/eppService.action',

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, sum } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
+import { bankOfBranch, ownBranch } from '#stand-ins/bank/books/branches';
 import { feeFor, overdueOf, purchasesOn, replaceCard, termsOf } from '#stand-ins/bank/books/pay-later';
 import type { Account, DebitAccount } from '#stand-ins/bank/books/records';
 import { isSent } from '#stand-ins/bank/code-by-message';
@@ -10,15 +11,6 @@ import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { sealFor } from '#stand-ins/bank/secrets';
 import { remember } from '#stand-ins/bank/sessions';
-
-const ownBranch = '100200';
-
-/** By the code of the branch. */
-const banks: Readonly<Record<string, string>> = {
-  [ownBranch]: 'Quenlo',
-  '204410': 'Fernhill Bank',
-  '318005': 'Harbour Savings Bank',
-};
 
 /** A penny is on its way to this account, with a code that only its holder gets to see. */
 interface Connection {
@@ -74,7 +66,7 @@ function connect(call: ServiceCall): object {
   >;
   const [branch, number] = [String(bankBranchNumber), String(accountNumber)];
   const debit = { bankName: String(bankName), branch, number };
-  if (banks[branch] !== bankName || !/^\d{6,11}$/.test(number))
+  if (bankOfBranch(branch) !== bankName || !/^\d{6,11}$/.test(number))
     throw new Refusal('NO_SUCH_ACCOUNT', 'The other bank does not know this account.');
   if (branch === ownBranch) {
     if (customer.books.accounts('current', 'savings').every((one) => one.number !== number))
@@ -120,7 +112,7 @@ export const payLaterCard: Answers = {
   services: {
     'bnplServicing/accountDetails': describe,
     'bnplServicing/getBankDetailsForBNPL': ({ query }) => {
-      const bankName = banks[query.get('bankCode') ?? ''];
+      const bankName = bankOfBranch(query.get('bankCode') ?? '');
       if (!bankName) throw new Refusal('NO_SUCH_BRANCH', 'No bank has this code.');
       return { bankName };
     },

@@ -6,7 +6,7 @@ import { decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { Account } from '#stand-ins/bank/books/records';
-import { masked } from '#stand-ins/bank/profile';
+import { rewardAccountsOf } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -47,12 +47,6 @@ const enrolments = remember(() => new Map<Merchant, Enrolment>());
 const cards = ({ customer }: Call) =>
   customer.books.accounts('card').filter(({ status }) => status === 'active');
 
-const cardView = (card: Account) => ({
-  cardId: card.id,
-  title: `${card.name} ${masked(card)}`,
-  points: card.points,
-});
-
 const pointsFor = ({ merchant }: Enrolment) => Math.ceil(merchant.bill * pointsPerUnit);
 
 const amountOn = ({ merchant }: Enrolment, { market }: Call) =>
@@ -89,6 +83,10 @@ export const payWithPoints: Answers = {
     },
   ],
   services: {
+    'rewardsRedeem/rewardsInquiry': ({ customer, body }) => {
+      const asked = v.parse(v.object({ cardIds: v.array(v.string()) }), body).cardIds;
+      return { rewardAccounts: rewardAccountsOf(customer).filter(({ cardId }) => asked.includes(cardId)) };
+    },
     'rewardsQuadrelle/questions': () => ({
       carouselItems: Object.entries(questions).map(([tileDisplayName, tileDisplayDescription]) => ({
         tile: { tileDisplayName, tileDisplayDescription },
@@ -97,13 +95,9 @@ export const payWithPoints: Answers = {
     'rewardsQuadrelle/getQuadrelleMerchantList': (call) => {
       if (call.body['merchantType'] !== 'QUADRELLE_MERCHANT' || call.body['merchantStatus'] !== 'ACTIVE')
         throw new Refusal('BAD_REQUEST', 'There is no such list.', { status: 400 });
-      return {
-        merchantList: merchants.map(({ bill, ...merchant }) => merchant),
-        cards: cards(call).map(cardView),
-      };
+      return { merchantList: merchants.map(({ bill, ...merchant }) => merchant) };
     },
     'rewardsQuadrelle/enrolments': (call) => ({
-      cards: cards(call).map(cardView),
       enrollmentDetails: [...enrolments(call.customer).values()].map((enrolment) => ({
         merchantNumber: enrolment.merchant.merchantNumber,
         merchantDescription: enrolment.merchant.merchantDescription,

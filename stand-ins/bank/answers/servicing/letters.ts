@@ -1,18 +1,32 @@
 import * as v from 'valibot';
 import type { Answers } from '#stand-ins/bank/answer';
 
+const languages = { ENGLISH: 'en', TRADITIONAL_CHINESE: 'zh' } as const;
+
 const alert = v.object({
   messageCode: v.pipe(v.string(), v.nonEmpty()),
   notes: v.array(v.object({ name: v.string(), value: v.string() })),
+  emailAddress: v.optional(v.pipe(v.string(), v.email())),
   eAlertLanguageCode: v.picklist(['ENGLISH', 'TRADITIONAL_CHINESE']),
 });
 
-/** What the app lets the bank write to its customers. */
+/** What the app lets the bank write to its customers, and in which language. */
 export const letters: Answers = {
   services: {
-    'mutualFund/notifyAlert': ({ body }) => {
-      v.parse(alert, body);
+    'mutualFund/notifyAlert': ({ customer, body }) => {
+      const { messageCode: code, notes, emailAddress, eAlertLanguageCode } = v.parse(alert, body);
+      customer.letters.push({
+        code,
+        to: emailAddress ?? customer.contact.email,
+        language: languages[eAlertLanguageCode],
+        notes: Object.fromEntries(notes.map(({ name, value }) => [name, value])),
+      });
       return {};
+    },
+    'changeLanguage/processLocaleSwitch': ({ customer, market, uri: [locale = ''] }) => {
+      const isKnown = market.locales.includes(locale);
+      if (isKnown) customer.language = locale;
+      return Response.json({ status: isKnown ? 'success' : 'error' });
     },
   },
 };

@@ -113,7 +113,7 @@ export class LimitManageFdm extends LumoraProviderBase {
         this.road.set({ updated: { ...chosen, current: amount } });
         return 'updated';
       },
-      failed: (why) => (why.customCode === 'COOL_OFF' ? 'denied' : refused(why, this.text)),
+      failed: (why) => (why.customCode === 'limitUnderCoolOffPeriod' ? 'denied' : refused(why, this.text)),
       unknown: () => 'unknown',
     });
   }

@@ -1,0 +1,420 @@
+import { constants, createPublicKey, publicEncrypt } from 'node:crypto';
+import type { Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, from, isObservable, type Observable, switchMap } from 'rxjs';
+import { afterEach, expect, it, vi } from 'vitest';
+import { addDays, today } from '#base/days';
+import type { FlowKey } from '#base/flow';
+import type { Decimal } from '#base/money';
+import { Scope } from '#base/scope';
+import { AppController } from '#core/calls/app-controller';
+import { answerIn, rsData, type ServiceReply } from '#core/calls/reply';
+import { StepUp } from '#core/step-up/step-up';
+import { type Plan, Submission } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+import { startApp } from '#core/testing/screen';
+import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
+import { partnersOf, waitingFor } from '#stand-ins/bank/books/approvals';
+import { cardPrint } from '#stand-ins/bank/books/card-print';
+import { seatsOf } from '#stand-ins/bank/books/events';
+import { onPaper } from '#stand-ins/bank/books/paper';
+import type { UserId } from '#stand-ins/bank/books/people';
+import { walletOf } from '#stand-ins/bank/books/wallets';
+import { codeByMessage } from '#stand-ins/bank/code-by-message';
+import { profileOf } from '#stand-ins/bank/profile';
+import { publicKey } from '#stand-ins/bank/secrets';
+import { AccountsApi } from './accounts-api';
+import { ApprovalsApi } from './approvals-api';
+import { BrokerageApi } from './brokerage-api';
+import { CardsApi, type CardsForActivation, type CardsForLinkage } from './cards-api';
+import { InsuranceApi } from './insurance-api';
+import { LimitsApi } from './limits-api';
+import { LoansApi } from './loans-api';
+import { MessagesApi } from './messages-api';
+import { OffersApi } from './offers-api';
+import { PaymentsApi } from './payments-api';
+import { ProfileApi } from './profile-api';
+import { RelationshipApi } from './relationship-api';
+import { RewardsApi } from './rewards-api';
+import { SecurityApi } from './security-api';
+import { StatementsApi } from './statements-api';
+import { WalletApi } from './wallet-api';
+
+let bank: BankBeside;
+let customer: ReturnType<BankBeside['customer']>;
+
+const api = <Api>(type: Type<Api>): Api => TestBed.inject(type);
+const account = (name: string) => customer.books.accounts().find((one) => one.name === name)!;
+
+/** From here on the customer gives the bank each code that it asks for. */
+async function signOn(userId: UserId = 'demo-services'): Promise<void> {
+  bank = await startBankBeside({ customer: userId });
+  customer = bank.customer(userId);
+  startApp();
+  vi.stubGlobal('WJQ_CSRF_TOKEN', bank.token);
+  vi.stubGlobal('fetch', bank.fetch);
+  api(AppStore)._setCustomerProfile(profileOf(customer, bank.market));
+  vi.spyOn(api(StepUp), 'begin').mockImplementation((operation) => from(prove(operation)));
+}
+
+async function prove(operation: object): Promise<boolean> {
+  type Reply = ServiceReply<{ readonly challenge?: { readonly id: string } | null }>;
+  const ask = async (service: string, body: object) =>
+    rsData(await firstValueFrom(api(AppController).post<Reply>('interdiction', service, body)));
+  const { challenge } = await ask('start', operation);
+  if (challenge) await ask('answer', { id: challenge.id, code: codeByMessage });
+  return true;
+}
+
+afterEach(() => bank.close());
+
+type Operation = Plan | Observable<unknown>;
+
+/** What the bank has said with its yes. */
+async function answerTo<Answer = object>(operation: Operation): Promise<Answer> {
+  if (!isObservable(operation)) {
+    const outcome = await firstValueFrom(new Submission(new Scope()).send(operation));
+    return (outcome.kind === 'done' ? outcome.reply : outcome) as Answer;
+  }
+  const reply = await firstValueFrom(operation);
+  const isReply = reply !== null && typeof reply === 'object' && ('rs' in reply || 'status' in reply);
+  return (isReply ? answerIn(reply as ServiceReply) : reply) as Answer;
+}
+
+const behindStepUp = (screen: string, operation: () => Observable<unknown>) =>
+  api(SecurityApi).performInterdiction('authentication', screen).pipe(switchMap(operation));
+
+interface Case {
+  readonly ask: () => Operation;
+  readonly told: unknown;
+  /** Where it shows in the books, and as what. */
+  readonly changes?: readonly [look: () => unknown, then: unknown];
+  readonly by?: UserId;
+}
+
+const investments = () => account('Investment Account').id;
+const [debitCard, dollars] = [() => customer.books.debitCards[0]!, () => account('US Dollar Account')];
+const northwind = { stockCode: 'NWND', stockMarket: 'US' };
+const order = { stockCode: 'NWND', securityBrokerageTradeType: 'BUY', unitCount: '3' };
+const applePay = { eventType: 'ACTIVATE_CARD', userDefinedEventType: 'WJQ_CARD_APPLEPAY' };
+
+const cases: Readonly<Record<string, Case>> = {
+  updateCustomer: {
+    ask: () => api(ProfileApi).updateCustomer(),
+    told: { accountClusters: [{ catagoryCode: '1' }, {}, {}, {}] },
+  },
+  getZJQVVisibilityTags: {
+    by: 'demo-wealth',
+    ask: () => api(ProfileApi).getZJQVVisibilityTags(),
+    told: { loggedInCustomer: { positiveTags: [{ tag: 'PRIVATE_RESEARCH' }] } },
+  },
+  processLocaleSwitch: {
+    ask: () => api(ProfileApi).processLocaleSwitch('ru'),
+    told: { status: 'success' },
+    changes: [() => customer.language, 'ru'],
+  },
+  analyse: { ask: () => behindStepUp('AddApplePay', () => api(SecurityApi).analyse(applePay)), told: {} },
+
+  retreiveAcctsToReactivate: {
+    ask: () => api(AccountsApi).retreiveAcctsToReactivate(),
+    told: { accounts: [{ accountName: 'Companion Card' }] },
+  },
+  confirmAccountReactivation: {
+    ask: () => api(AccountsApi).confirmAccountReactivation(account('Companion Card').id),
+    told: { transID: 'reactivationConfirm' },
+    changes: [() => account('Companion Card').status, 'active'],
+  },
+
+  updateTransactions: {
+    ask: () => api(ApprovalsApi).updateTransactions(),
+    told: { linkedDocumentDetails: [{ transaction: { transactionAmount: '5000' } }] },
+  },
+  getDocument: {
+    ask: () => api(ApprovalsApi).getDocument({ orderReferenceNumber: waitingFor(customer)[0]?.reference }),
+    told: { pdfBinary: expect.stringMatching(/^JVBERi0/) },
+    changes: [() => waitingFor(customer)[0]?.isRead, true],
+  },
+  apiRevokeThirdPartyeConsent: {
+    ask: () => api(ApprovalsApi).apiRevokeThirdPartyeConsent('budget-bee'),
+    told: {},
+    changes: [() => partnersOf(customer).size, 0],
+  },
+
+  getStockTradeList: {
+    ask: () => api(BrokerageApi).getStockTradeList(investments()),
+    told: { orderDetails: [{ stockCode: 'NWND', securitiesBrokerageOrderStatus: 'PENDING' }] },
+  },
+  getStockHoldingList: {
+    ask: () => api(BrokerageApi).getStockHoldingList(investments(), 'US'),
+    told: { brokerageHoldings: [{ ...northwind, stockName: 'Northwind Energy', sellableQuantity: '36' }] },
+  },
+  getStockTransactionHistory: {
+    ask: () =>
+      api(BrokerageApi).getStockTransactionHistory(investments(), { orderToDate: addDays(today(), -80) }),
+    told: { orderDetails: [{ stockCode: 'NWND', securityBrokerageTradeType: 'BUY' }] },
+  },
+  getFxRatesForEbrkStkHoldings: {
+    ask: () => api(BrokerageApi).getFxRatesForEbrkStkHoldings(),
+    told: { fxRates: [{ currencyCode: 'CNY', customerBidrate: '1.0800' }, { currencyCode: 'USD' }] },
+  },
+  postOrderPreprocess: {
+    ask: () => api(BrokerageApi).postOrderPreprocess(order, investments()),
+    told: { totalAmount: '184.05', currencyCode: 'USD' },
+  },
+  brokerageEquityOrderPreprocessUpdate: {
+    ask: () => {
+      const orderReferenceNumber = `O${account('Investment Account').number}`;
+      const change = { orderReferenceNumber, unitCount: '2' };
+      return api(BrokerageApi).brokerageEquityOrderPreprocessUpdate(change, investments());
+    },
+    told: { totalAmount: '122.70' },
+  },
+  retrieveStockChart: {
+    ask: () =>
+      api(BrokerageApi).retrieveStockChart('NWND', {
+        stockMarket: 'US',
+        stockActivityDuration: '1D',
+        stockActivityFrequency: '1H',
+        chartHeight: 120,
+        chartWidth: 300,
+        stockChartDisplayFunctionCode: '',
+        titleStyle: '',
+        chartDisplayIndicator: '',
+        stockDataIndicator: '',
+        chartStyle: '',
+      }),
+    told: { lastPrice: '61.35' },
+  },
+  getFundSearchApplyFilter: {
+    ask: () =>
+      api(BrokerageApi).getFundSearchApplyFilter({
+        searchByRegionFlag: true,
+        searchBySectorFlag: false,
+        searchByFundHouseFlag: false,
+        searchByCurrencyFlag: false,
+        searchByFundAssetType: '',
+        investmentProductType: '',
+      }),
+    told: { regionList: ['Asia', 'World'] },
+  },
+
+  getInquiryMerchanttDetails: {
+    ask: () => api(CardsApi).getInquiryMerchanttDetails(account('Platinum Card').id, 'metro'),
+    told: { cardDetails: [{ merchantDetails: [{ merchantName: 'Metro Transit' }] }] },
+  },
+  initiateATMPinReset: {
+    ask: () => api(CardsApi).initiateATMPinReset(),
+    told: { cards: [{ accountName: 'Debit Card' }, {}, { accountName: 'Platinum Card' }, {}] },
+  },
+
+  getAfterOtpCall: {
+    ask: () => behindStepUp('InsuranceBundle', () => api(InsuranceApi).getAfterOtpCall()),
+    told: {},
+    changes: [() => customer.letters[0]?.code, 'INSURANCE_BUNDLE'],
+  },
+  getUpdateFNASg: {
+    ask: () => api(InsuranceApi).getUpdateFNASg({ apiCodes: ['A', 'B'], maritalCode: 'M' }),
+    told: {},
+    changes: [() => customer.needs, { codes: 'A,B', maritalStatus: 'M' }],
+  },
+
+  getTransferLimitInquiry: {
+    ask: () => api(LimitsApi).getTransferLimitInquiry(),
+    told: { customerLimitCheck: expect.arrayContaining([limit('TAXPAY', '300000')]) },
+  },
+  callLimitApi: {
+    ask: () =>
+      behindStepUp('manageTransferLimit', () =>
+        api(LimitsApi).callLimitApi('TAXPAY', '50000' as Decimal, false),
+      ).pipe(switchMap(() => api(LimitsApi).getTransferLimitInquiry())),
+    told: { customerLimitCheck: expect.arrayContaining([limit('TAXPAY', '50000')]) },
+  },
+
+  getEligibility: {
+    by: 'demo',
+    ask: () => api(LoansApi).getEligibility(),
+    told: { loanEligibilityDetails: [{ currencyCode: 'RUB' }, { maximumAmount: '97025.00' }] },
+  },
+  geteppInsights: {
+    ask: () => api(LoansApi).geteppInsights(account('Platinum Card').id),
+    told: { eppEligibleTransList: expect.arrayContaining([expect.objectContaining({ eppType: 'partner' })]) },
+  },
+
+  notifyAlert: {
+    ask: () =>
+      api(MessagesApi).notifyAlert({ messageCode: 'FUND', notes: [{ name: 'fund', value: 'GLEQ' }] }),
+    told: {},
+    changes: [
+      () => customer.letters,
+      [{ code: 'FUND', to: 'avery.quill@example.com', language: 'en', notes: { fund: 'GLEQ' } }],
+    ],
+  },
+
+  nboArray: {
+    ask: () => api(OffersApi).nboArray(() => true),
+    told: [{ campaignId: 'C-2026-07', waveId: '1', productCode: 'UPGRADE' }],
+  },
+  getDiscoveryOffer: {
+    ask: () => api(OffersApi).getDiscoveryOffer(),
+    told: { recommendedOffers: [{ contentId: 'Creditshield' }] },
+  },
+  getRewardsRevampCurrencyDrawerOffer: {
+    ask: () => {
+      const card = { cardId: account('Platinum Card').id, title: '', cardName: '' };
+      api(AppStore).addCustStore('selectedCardDetails', card);
+      return api(OffersApi).getRewardsRevampCurrencyDrawerOffer();
+    },
+    told: { recommendedOffers: [{ productCode: 'EPP' }] },
+  },
+
+  apiGetBankName: {
+    ask: () => api(PaymentsApi).apiGetBankName('204410'),
+    told: { bankName: 'Fernhill Bank' },
+  },
+  getDirectDebitList: {
+    ask: () => api(PaymentsApi).getDirectDebitList('DD'),
+    told: { authorizationList: [{ creditorName: 'City Power' }, { creditorName: 'Riverside Water' }] },
+  },
+
+  getRMDetails: {
+    by: 'demo-wealth',
+    ask: () => api(RelationshipApi).getRMDetails(),
+    told: { accountOfficerName: 'Ellis Warrick' },
+  },
+  updateSeminarBooking: {
+    ask: () =>
+      api(RelationshipApi).updateSeminarBooking({
+        seminarId: 'S-301',
+        seatsCount: '2',
+        seminarStatus: 'EXPLORE',
+        bookingStatus: 'IB',
+        version: 1,
+      }),
+    told: { version: 2 },
+    changes: [() => seatsOf(customer).get('S-301')?.count, 2],
+  },
+
+  getRewardsAccountsData: {
+    ask: () => api(RewardsApi).getRewardsAccountsData(),
+    told: { rewardAccounts: [{ availablePointBalance_number: 24_800 }, {}] },
+  },
+  getPayLaterRewards: {
+    ask: () => api(RewardsApi).getPayLaterRewards(account('Platinum Card').id),
+    told: {
+      carousels: [{ carouselItems: expect.arrayContaining([promotion('merchantName', 'Summit Sports')]) }],
+    },
+  },
+  getPromotion: {
+    ask: () => api(RewardsApi).getPromotion({ containerId: 'OPTINOUT' }),
+    told: {
+      carousels: [{ carouselItems: [promotion('consents', expect.stringContaining('"okToSMS":"N"'))] }],
+    },
+  },
+
+  multiCurrencyAccountEnrollment1: {
+    ask: () => api(WalletApi).multiCurrencyAccountEnrollment1(debitCard().id, [{ accountId: dollars().id }]),
+    told: { enrollmentStatusFlag: true, accountDetails: [{ currencyCode: 'RUB' }, { currencyCode: 'USD' }] },
+    changes: [() => [...walletOf(debitCard())], [expect.objectContaining({ name: 'US Dollar Account' })]],
+  },
+  enrollSelectedCurrency: {
+    ask: () => api(WalletApi).enrollSelectedCurrency(debitCard().id, 'EUR', debitCard().account.id),
+    told: { accountDetails: [{}, { currencyCode: 'EUR' }] },
+    changes: [() => customer.books.accounts('savings').some(({ currency }) => currency === 'EUR'), true],
+  },
+  getPriceAlertsdetails: {
+    ask: () => api(WalletApi).getPriceAlertsdetails(),
+    told: { userAlerts: [{ rateAlertStatus: 'ACTIVE' }, { rateAlertStatus: 'MATCHED' }] },
+  },
+  getViewOrderDetails: {
+    ask: () => api(WalletApi).getViewOrderDetails(),
+    told: { orders: [{ bidCurrencyCode: 'USD' }] },
+  },
+};
+
+function limit(customerCurrentLimitType: string, customerCurrentLimitAmount: string) {
+  return { customerCurrentLimitType, customerCurrentLimitAmount };
+}
+
+function promotion(parameterName: string, parameterValue: unknown): unknown {
+  return expect.objectContaining({
+    carouselParameters: expect.arrayContaining([{ parameterName, parameterValue }]) as unknown,
+  });
+}
+
+it.each(Object.entries(cases))('%s', async (_, { ask, told, changes, by }) => {
+  await signOn(by);
+  if (changes) expect(changes[0]()).not.toEqual(changes[1]);
+  expect(await answerTo(ask())).toMatchObject(told as object);
+  if (changes) expect(changes[0]()).toEqual(changes[1]);
+});
+
+/** As the phone seals it. */
+const sealed = (secret: string) => {
+  const [n, e] = [publicKey.modulus, publicKey.exponent].map((hex) =>
+    Buffer.from(hex, 'hex').toString('base64url'),
+  );
+  const key = createPublicKey({ key: { kty: 'RSA', n, e }, format: 'jwk' });
+  const padding = { padding: constants.RSA_PKCS1_OAEP_PADDING, oaepHash: 'sha256' };
+  return `key-1,b${publicEncrypt({ key, ...padding }, Buffer.from(secret)).toString('base64')}`;
+};
+
+it('takes a new card into use, with a PIN, by the date on it', async () => {
+  await signOn();
+  const cards = api(CardsApi);
+  const { cardList, ...key } = await answerTo<CardsForActivation>(cards.getDebitCardsForActivation());
+  const card = cardList.find(({ cardUUID }) => cardUUID === account('Travel Card').id)!;
+  const chosen = await answerTo<FlowKey>(cards.apiForDebitActivationExpiryConfirm({ ...card, ...key }));
+  const [year = '', month = ''] = cardPrint.expiry.split('-');
+  const dated = await answerTo<FlowKey>(cards.apiForActivateDebitAtmPin(month + year.slice(2), chosen));
+  const pin = { PIN: sealed('7394'), changedPIN: sealed('7394') };
+  expect(await answerTo(cards.confirmCardActivation(dated, pin))).toMatchObject({
+    transID: 'crda-pin-confirm',
+  });
+  expect(account('Travel Card')).toMatchObject({ status: 'active', pin: '7394' });
+
+  const { fek, fekName } = await answerTo<FlowKey>(cards.getDebitCardsForActivation());
+  const abroad = cards.overseasAtmWithdrawalLimit({ ...card, fek, fekName });
+  expect(await answerTo(abroad)).toMatchObject({ atmWithdrawalLimit: '20000' });
+});
+
+it('lists the accounts on which a card could draw', async () => {
+  await signOn();
+  const { cards, ...key } = await answerTo<CardsForLinkage>(api(CardsApi).getAcclinkageCardDetails());
+  const accounts = api(CardsApi).getAcclinkageAccountDetails({ ...cards[1]!, ...key });
+  expect(await answerTo(accounts)).toMatchObject({
+    transID: 'NavigateToAccountList',
+    accounts: expect.arrayContaining([
+      expect.objectContaining({ accountName: 'Household Account', isDefault: true }),
+    ]) as unknown,
+  });
+});
+
+it('ends the statements on paper, of the kind that was reviewed', async () => {
+  await signOn();
+  const statements = api(StatementsApi);
+  expect(await answerTo(statements.initiateenrollmentFunction())).toMatchObject({
+    eStatementTypes: ['ACCOUNTS', 'CARDS'],
+  });
+  const chosen = await answerTo<FlowKey>(statements.enrollmentAuthenticateFunction('CARDS'));
+  const review = statements.enrollmentConfirmationFunction('CARDS', chosen.fek ?? '');
+  const { fek = '' } = await answerTo<FlowKey>(review);
+  await answerTo(statements.enrollmentConfirmationFinalFunction(fek));
+  expect([...onPaper(customer)]).toEqual(['ACCOUNTS']);
+});
+
+it('hands the phone the spreadsheets of stocks and trades', async () => {
+  await signOn();
+  const files: Blob[] = [];
+  vi.spyOn(URL, 'createObjectURL').mockImplementation((file) => `blob:${files.push(file as Blob)}`);
+  const place = { selectedAccountIndex: '0', selectedMarketIndex: '0' };
+  const { selectedAccountIndex, selectedMarketIndex } = place;
+  await answerTo(
+    api(BrokerageApi).downloadStkHoldingExcel(selectedAccountIndex, selectedMarketIndex, 'stocks.xls'),
+  );
+  const choice = { selectedChannelIndex: '', selectedTradeActionIndex: '', selectedFilterIndex: '' };
+  const all = { startDate: '', endDate: '', txtSymbol: 'NWND' };
+  await answerTo(api(BrokerageApi).downloadStockHistoryExcel({ ...place, ...choice, ...all }, 'trades.xls'));
+  const [stocks, trades] = await Promise.all(files.map((file) => file.text()));
+  expect(stocks).toMatch(/^stockCode\t.*\nNWND\tNorthwind Energy/);
+  expect(trades).toContain('EXECUTED');
+});

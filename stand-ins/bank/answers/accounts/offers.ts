@@ -1,0 +1,30 @@
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { openCampaigns } from '#stand-ins/bank/books/campaigns';
+import { convertibleOn } from '#stand-ins/bank/books/instalments';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+/** Containers of the dashboards, which are one here. */
+const dashboards = ['QJV_DASHBOARD', 'KRQ_QJV_DASHBOARD'];
+
+function recommendedOffers({ customer, market, body }: ServiceCall) {
+  const containerId = String(body['containerId']);
+  if (containerId === 'CARD_DASHBOARD') {
+    const card = customer.books.account(body['cardId']);
+    const [purchase] = convertibleOn(customer.books, card, market);
+    return purchase ? [{ campaignId: 'INSTALMENTS', waveId: '1', productCode: 'EPP', contentId: 'EPP' }] : [];
+  }
+  return openCampaigns(customer, dashboards.includes(containerId) ? 'QJV_DASHBOARD' : containerId).map(
+    ({ containerId: _, ...offer }) => offer,
+  );
+}
+
+/** What the bank would like the customer to have next. */
+export const offers: Answers = {
+  services: {
+    'NBOList/offerListV2': (call) => {
+      if (call.body['recommendedOfferIndicator'] !== '4')
+        throw new Refusal('BAD_REQUEST', 'There is no such list.', { status: 400 });
+      return { recommendedOffers: recommendedOffers(call) };
+    },
+  },
+};

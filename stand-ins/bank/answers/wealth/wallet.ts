@@ -1,0 +1,117 @@
+import * as v from 'valibot';
+import { addDays, today } from '#base/days';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { decimalText } from '#stand-ins/bank/books/amounts';
+import { oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { rates } from '#stand-ins/bank/books/prices';
+import type { Account, DebitCard } from '#stand-ins/bank/books/records';
+import { foreignAccounts, walletOf } from '#stand-ins/bank/books/wallets';
+import { paged } from '#stand-ins/bank/paged';
+import { masked } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+/** What the card draws on, its own account first. */
+const enrolled = ({ customer: { books } }: ServiceCall, card: DebitCard) => ({
+  enrollmentStatusFlag: true,
+  accountDetails: [card.account, ...walletOf(card)].map((account) => ({
+    accountId: account.id,
+    currencyCode: account.currency,
+    enrollmentStatusFlag: true,
+    primaryAccountFlag: account === card.account,
+    displayAccountNumber: masked(account),
+    accountBalance: decimalText(books.balance(account), account.currency),
+  })),
+});
+
+const cardIn = ({ customer: { books }, uri: [cardId] }: ServiceCall) => books.debitCard(cardId);
+
+const chosen = v.object({ account: v.optional(v.array(v.object({ accountId: v.string() })), []) });
+
+/** Without a choice the card draws on all that it can. */
+function enrol(call: ServiceCall): object {
+  const card = cardIn(call);
+  const possible = foreignAccounts(call.customer.books, card);
+  const { account } = v.parse(chosen, call.body);
+  const wanted = account.length > 0 ? account.map(({ accountId }) => oneOf(possible, accountId)) : possible;
+  if (wanted.length === 0) throw new Refusal('NO_FOREIGN_ACCOUNT', 'You have no account for this wallet.');
+  for (const one of wanted) walletOf(card).add(one);
+  return enrolled(call, card);
+}
+
+/** A currency in which the customer has no account gets one. */
+function addCurrency(call: ServiceCall): object {
+  const { books } = call.customer;
+  const card = cardIn(call);
+  const wallet = walletOf(card);
+  oneOf([card.account, ...wallet], call.body['accountId']);
+  const currency = String(call.body['currencyCode']);
+  if (!Object.hasOwn(rates, currency) || [card.account, ...wallet].some((one) => one.currency === currency))
+    throw new Refusal('BAD_CURRENCY', 'This currency cannot be added to your wallet.');
+  const known = foreignAccounts(books, card).find((one) => one.currency === currency);
+  wallet.add(known ?? books.openAccount({ kind: 'savings', name: `${currency} Account`, currency }));
+  return enrolled(call, card);
+}
+
+const pairs = v.object({
+  fxList: v.array(v.object({ baseCurrencyCode: v.string(), alternateCurrencyCode: v.string() })),
+});
+
+/** The bank earns so much on either side of the middle. */
+const margin = 0.01;
+
+const fxRates = ({ body }: ServiceCall) => ({
+  fxRates: v.parse(pairs, body).fxList.map(({ baseCurrencyCode, alternateCurrencyCode }) => {
+    const [base, other] = [rates[baseCurrencyCode], rates[alternateCurrencyCode]].map(Number);
+    if (!base || !other) throw new Refusal('NOT_TRADED', 'The bank does not trade in this currency.');
+    const middle = base / other;
+    return {
+      currencyCode: alternateCurrencyCode,
+      customerBidrate: (middle * (1 - margin)).toFixed(4),
+      customerSellrate: (middle * (1 + margin)).toFixed(4),
+      transactionTimeStamp: new Date().toISOString(),
+    };
+  }),
+});
+
+/** Customers with an account in US dollars wait for a good rate. */
+const waiting = remember((account: Account) => {
+  const base = { bidCurrencyCode: account.currency, offerCurrencyCode: 'EUR' };
+  return {
+    alerts: [
+      { ...base, rateAlertStatus: 'ACTIVE', buyTargetRate: '0.9500' },
+      { ...base, rateAlertStatus: 'MATCHED', buyTargetRate: '0.9100' },
+    ].map((alert, place) => ({
+      ...alert,
+      callAlertReferenceId: `${account.number}${place}`,
+      buyRateExpiryTimeStamp: addDays(today(), 14),
+    })),
+    orders: [{ ...base, orderReferenceId: `F${account.number}`, targetRate: '0.9500', amount: '500.00' }],
+  };
+});
+
+const waitingFor = ({ customer: { books } }: ServiceCall) =>
+  books
+    .accounts('savings')
+    .filter(({ currency }) => currency === 'USD')
+    .map(waiting);
+
+/** Debit cards that draw on accounts in several currencies, and what waits for a rate. */
+export const wallet: Answers = {
+  services: {
+    'nwallet/multiCurrencyAccountEnrollment': enrol,
+    'nwallet/multiCurrencyAccountEnrollmentWithCurrency': addCurrency,
+    'nwallet/fxRates': fxRates,
+    'nwallet/priceAlertGet': (call) => {
+      const alerts = waitingFor(call).flatMap((one) => one.alerts);
+      const { userAlerts, ...paginationDetails } = paged('userAlerts', alerts, call.query);
+      return { userAlerts, paginationDetails };
+    },
+    'nwallet/viewOrders': (call) =>
+      paged(
+        'orders',
+        waitingFor(call).flatMap((one) => one.orders),
+        call.query,
+      ),
+  },
+};

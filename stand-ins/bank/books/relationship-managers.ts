@@ -1,0 +1,14 @@
+/** Who looks after the customers whose wealth the bank looks after. */
+import type { Customer } from './customers';
+
+const managers = [{ id: 'RM0417', name: 'Ellis Warrick', phone: '5550417', office: '0417' }] as const;
+
+const office = { branchCode: '021', deptCode: '08' };
+
+export const managerOf = ({ segment }: Customer) => (segment === 'ZORV_KRQ' ? managers[0] : undefined);
+
+/** Where a customer's profile says that he belongs. */
+export function officeOf(customer: Customer) {
+  const manager = managerOf(customer);
+  return manager && { customerAccountOffice: manager.office, ...office };
+}
