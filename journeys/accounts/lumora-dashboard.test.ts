@@ -1,5 +1,6 @@
 /** The dashboard of the design system, and the pages on the customer's money to which it leads. */
 import { expect, it } from 'vitest';
+import { onPaper } from '#stand-ins/bank/books/paper';
 import type { Account } from '#stand-ins/bank/books/records';
 import {
   bank,
@@ -7,6 +8,7 @@ import {
   complaints,
   dialog,
   field,
+  giveCodeByMessage,
   homeSheet,
   look,
   open,
@@ -56,6 +58,27 @@ it('leads to a card and back, and shows what has changed meanwhile', async () =>
   expect(complaints).toEqual([]);
   await press('Sign off');
   await field('User ID').waitFor();
+});
+
+it('shows what the bank could do for the customer, until he has answered', async () => {
+  await start({ signedOn: true });
+  await openDashboard();
+  await pressRow(/Loan on card Up to/);
+  await title('Loan on card').waitFor();
+  const { books } = bank.customer();
+  const [card] = books.accounts('card') as [Account];
+  books.post({ from: card, to: 'Summit Sports', amount: '1569.80', description: 'Skis' });
+  await press('Back');
+  await read('Up to RUB 280 000,00');
+  await pressRow('You are invited to Platinum');
+  await press('Yes, please');
+  await look('invitation accepted');
+  await press('Done');
+  await read('Welcome back,');
+  await read('Loan on card');
+  await look('offers');
+  expect(await page.getByText('You are invited to Platinum').count()).toBe(0);
+  expect(complaints).toEqual([]);
 });
 
 it("gives way to the phone's own dashboard", async () => {
@@ -111,6 +134,29 @@ it('opens an account, and a statement once the customer knows what it holds', as
   await press('Close');
   await press('Open the statement');
   await dialog().getByRole('link').waitFor();
+});
+
+it('ends the statements by post, once the bank takes the code', async () => {
+  await start({ signedOn: true });
+  await open('?link=LUMORA_ESTATEMENT');
+  await press('Statements by post');
+  await read('Statements of your accounts');
+  await lookAtBothSizes('by post');
+  await press('Statements of your cards');
+  await read('robin.sample@example.com', dialog());
+  await look('end the post');
+  bank.trouble('enroll_estatement/ktro_common_noForm', 'refusal');
+  await press('Confirm');
+  await giveCodeByMessage();
+  await read('We still send you these statements');
+  await press('Close');
+  await press('Statements of your cards');
+  await button('Confirm').dblclick();
+  await giveCodeByMessage();
+  await read('From now on you find these statements in the app only.');
+  await expect.poll(() => button('Statements of your cards').count()).toBe(0);
+  expect([...onPaper(bank.customer())]).toEqual(['ACCOUNTS']);
+  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
 });
 
 it("shows the accounts of the investment that is chosen, and nobody else's", async () => {

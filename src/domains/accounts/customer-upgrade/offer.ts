@@ -2,9 +2,10 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { forkJoin } from 'rxjs';
+import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
-import { AnimationService } from '#core/routing/animation-service';
 import { screenSubmission } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
 import { CustUpgradeService, type OfferStatus } from './cust-upgrade-service';
 import { type Reason, ReasonForm } from './reason-form';
 import { loadTexts } from './texts';
@@ -77,7 +78,8 @@ import { loadTexts } from './texts';
 })
 export class Offer {
   private readonly service = inject(CustUpgradeService);
-  private readonly animation = inject(AnimationService);
+  private readonly store = inject(AppStore);
+  private readonly wayBack = inject(WayBack);
   private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
   readonly texts$ = forkJoin({
     offer: loadTexts(this.address.get('kind') === 'downgrade' ? 'downgrade' : 'upgrade'),
@@ -105,13 +107,13 @@ export class Offer {
       .subscribe(({ kind }) => {
         this.hasFailed = kind === 'refused';
         if (kind === 'done') this.status = status;
+        // The dashboard asks anew which offers there are.
+        if (kind !== 'refused') this.store.addCustStore('nboRefreshRequired', true);
         if (kind === 'unknown') this.goHome();
       });
   }
 
   goHome(): void {
-    this.animation.routingService('backward', 'cust-upgrade', 'postlogin/dashboard/dashboard_101', {
-      replaceUrl: true,
-    });
+    this.wayBack.leave('postlogin/dashboard/dashboard_101');
   }
 }

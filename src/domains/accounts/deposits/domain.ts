@@ -4,11 +4,15 @@ import type { Loaded } from '#core/domains/names';
 const providers = {
   Deposite: () => import('./provider').then((m) => m.DepositeFdm),
   Estatement: () => import('./statements').then((m) => m.EstatementFdm),
+  PaperStatements: () => import('./paper').then((m) => m.PaperStatementsFdm),
 };
 const pages = {
   'lvq-pg-deposit-account': () => import('./pages').then((m) => m.account),
   'lvq-pg-estatement-list': () => import('./pages').then((m) => m.statements),
   'lvq-pg-estatement-failed': () => import('./pages').then((m) => m.statementFailed),
+  'lvq-pg-estatement-paper': () => import('./paper-pages').then((m) => m.paper),
+  'lvq-pg-estatement-paper-confirm': () => import('./paper-pages').then((m) => m.confirm),
+  'lvq-pg-estatement-paper-failed': () => import('./paper-pages').then((m) => m.failed),
 };
 
 declare module '#core/domains/names' {

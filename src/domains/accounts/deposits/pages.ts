@@ -90,6 +90,7 @@ export const statements = page({
       set: { title: statementText.Txt_Disclaimer, titleVariation: 'small-normal' },
       on: { checkboxChanged: tell(estatement.agree) },
     }),
+    way(statementText.Btn_Paper, open('lvq-pg-estatement-paper'), { icon: 'c-email' }),
   ],
   footer: [
     button(

@@ -1,7 +1,10 @@
 import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 
-const providers = { LumoraDashboard: () => import('./provider').then((m) => m.LumoraDashboardFdm) };
+const providers = {
+  LumoraDashboard: () => import('./provider').then((m) => m.LumoraDashboardFdm),
+  DashboardOffers: () => import('./offers').then((m) => m.DashboardOffersFdm),
+};
 const widgets = { 'dashboard-greeting': () => import('./greeting').then((m) => m.Greeting) };
 const pages = { dashboardpage: () => import('./pages').then((m) => m.dashboard) };
 

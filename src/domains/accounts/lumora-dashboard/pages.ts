@@ -20,6 +20,7 @@ import {
 import { text } from './texts';
 
 const dash = provider('LumoraDashboard');
+const offers = provider('DashboardOffers');
 const ota = provider('Ota');
 const row = 'v2-label-icon-group';
 
@@ -48,7 +49,6 @@ export const dashboard = page({
             timeDeposits: toLegacy('OTD'),
             invest: toLegacy('INVSTMNT_DEPOSIT'),
             instalments: toLegacy('EPP'),
-            cardLoan: toLegacy('UVRO'),
             cardPin: toLegacy('ResetAtmPin'),
             travelNotice: toLegacy('TRAVELNOTICE'),
             coupons: open('lvq-pg-savedoffers-000'),
@@ -78,6 +78,18 @@ export const dashboard = page({
         from: dash.loans,
         set: accountLook,
         on: { iconClicked: call(dash.openLoan, { ledger: openLedger, payLater: open('lvq-pg-bnpl-card') }) },
+      }),
+    ]),
+    section({}, [
+      block(row, {
+        from: offers.rows,
+        set: { ...accountLook, actionIconVariation: 'next' },
+        on: {
+          iconClicked: call(offers.takeUp, {
+            loan: toLegacy('UVRO'),
+            invitation: toScreen('CUSTUPGRADE', offers.campaign),
+          }),
+        },
       }),
     ]),
     section({}, [

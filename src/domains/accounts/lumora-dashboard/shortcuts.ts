@@ -4,7 +4,6 @@ export const shortcuts = [
   { to: 'timeDeposits', label: 'Btn_TimeDeposit', iconName: 'c-savings', productType: 'CHECKING' },
   { to: 'invest', label: 'Btn_Invest', iconName: 'c-trend-up', productType: 'INVESTMENT' },
   { to: 'instalments', label: 'Btn_Instalments', iconName: 'c-calendar', productType: 'CREDIT_CARD' },
-  { to: 'cardLoan', label: 'Btn_CardLoan', iconName: 'c-cash', productType: 'CREDIT_CARD' },
   { to: 'cardPin', label: 'Btn_CardPin', iconName: 'c-key', productType: 'CREDIT_CARD' },
   { to: 'travelNotice', label: 'Btn_Travel', iconName: 'c-travel', productType: 'CREDIT_CARD' },
   { to: 'coupons', label: 'Btn_Coupons', iconName: 'c-voucher', productType: 'CREDIT_CARD' },

@@ -1,0 +1,74 @@
+import { inject } from '@angular/core';
+import Big from 'big.js';
+import { forkJoin, map, switchMap } from 'rxjs';
+import { LoansApi } from '#business/api/loans-api';
+import { OffersApi } from '#business/api/offers-api';
+import { ProfileApi } from '#business/api/profile-api';
+import { fillIn } from '#base/text';
+import type { UvroProfile } from '#core/stores/customer-profile';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import type { Offer } from '#lumora/stores/values';
+import { text } from './texts';
+
+/** To change the banking relationship. What else the bank offers has its place on other pages. */
+interface Invitation extends Offer {
+  readonly productCode: 'UPGRADE' | 'DOWNGRADE';
+}
+
+const isInvitation = (offer: Offer): offer is Invitation =>
+  ['UPGRADE', 'DOWNGRADE'].includes(offer.productCode ?? '');
+
+interface Row {
+  readonly title: string;
+  readonly descValue?: string;
+  readonly imageIcon: string;
+  readonly payload: Offer;
+}
+
+/** What the bank could do for the customer. */
+export class DashboardOffersFdm extends LumoraProviderBase {
+  private readonly profileApi = inject(ProfileApi);
+  private readonly loansApi = inject(LoansApi);
+  private readonly offersApi = inject(OffersApi);
+  private readonly text = this.texts(text);
+
+  /** Anew whenever his money has moved. */
+  rows = () =>
+    this.profileApi.getCustomerProfile().pipe(
+      switchMap(() => forkJoin([this.loansApi.getEligibility(), this.offersApi.nboArray(isInvitation)])),
+      map(([loans, invitations]) =>
+        [...this.loan(loans), ...(invitations ?? []).map(this.invitation)].map((row, index) => ({
+          descValue: undefined,
+          ...row,
+          sectionTitle: index === 0 ? this.text.Hdr_Offers : undefined,
+        })),
+      ),
+    );
+
+  takeUp = ({ payload }: Tap<Offer>) => (isInvitation(payload) ? 'invitation' : 'loan');
+
+  /** As the invitation's screen wants it. */
+  campaign = ({ campaignId, waveId, productCode }: Offer) => ({
+    campaignId,
+    waveId,
+    kind: productCode === 'DOWNGRADE' ? 'downgrade' : undefined,
+  });
+
+  /** One way leads to all cards, so it is the most that counts. */
+  private loan(loans: UvroProfile | null): readonly Row[] {
+    const [best] = [...(loans?.loanEligibilityDetails ?? [])].sort((one, other) =>
+      new Big(other.maximumAmount ?? 0).cmp(one.maximumAmount ?? 0),
+    );
+    if (!best) return [];
+    const amount = this.appUtils.formatCurrencyHelper(best.currencyCode ?? '', best.maximumAmount);
+    const descValue = fillIn(this.text.Txt_UpTo, { amount });
+    return [{ title: this.text.Btn_CardLoan, descValue, imageIcon: 'c-cash', payload: {} }];
+  }
+
+  private readonly invitation = (offer: Invitation): Row => ({
+    title: this.text[`Txt_${offer.productCode}`],
+    imageIcon: 'c-star',
+    payload: offer,
+  });
+}
