@@ -48,6 +48,10 @@ it('opens an account, once, after a refusal on the way', async () => {
   await field('Place of birth').focus();
   await page.getByRole('alert').getByText('9 or 12 digits').waitFor();
   await look('personal');
+  await press('Back');
+  await title('Leave without saving?').waitFor();
+  await look('unsaved');
+  await press('Stay here');
   await fill({ 'Tax number (TIN)': '123456789' });
   await choose('Country of birth', /Philippines/);
   await press('Save');
@@ -62,6 +66,7 @@ it('opens an account, once, after a refusal on the way', async () => {
   await press('Home');
   await press('Save');
   await read('1630');
+  await read('Province: Metro Manila');
   await look('signing');
   await press('Refuse');
   await read('A new address needs your signature.');

@@ -38,19 +38,24 @@ const countries = Object.entries(dialled)
 
 /** Two cities share the code 1630. */
 const cities = [
-  ['1000', 'Manila'],
-  ['1100', 'Quezon City'],
-  ['1226', 'Makati'],
-  ['1300', 'Pasay'],
-  ['1550', 'Mandaluyong'],
-  ['1600', 'Pasig'],
-  ['1630', 'Pateros'],
-  ['1630', 'Taguig'],
-  ['2600', 'Baguio'],
-  ['5000', 'Iloilo City'],
-  ['6000', 'Cebu City'],
-  ['8000', 'Davao City'],
-].map(([postalCode = '', title = '']) => ({ key: title, title, postalCode }));
+  ['1000', 'Manila', 'NCR'],
+  ['1100', 'Quezon City', 'NCR'],
+  ['1226', 'Makati', 'NCR'],
+  ['1300', 'Pasay', 'NCR'],
+  ['1550', 'Mandaluyong', 'NCR'],
+  ['1600', 'Pasig', 'NCR'],
+  ['1630', 'Pateros', 'NCR'],
+  ['1630', 'Taguig', 'NCR'],
+  ['2600', 'Baguio', 'BEN'],
+  ['5000', 'Iloilo City', 'ILI'],
+  ['6000', 'Cebu City', 'CEB'],
+  ['8000', 'Davao City', 'DAS'],
+].map(([postalCode = '', title = '', provinceCode = '']) => ({
+  key: title,
+  title,
+  postalCode,
+  provinceCode,
+}));
 
 const options = (titles: Readonly<Record<string, string>>) =>
   Object.entries(titles).map(([key, title]) => ({ key, title }));

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { type Observable, switchMap, tap } from 'rxjs';
+import { finalize, type Observable, switchMap, tap } from 'rxjs';
 import { dataOrFailure } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
@@ -8,6 +8,7 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { Offer } from '#lumora/stores/values';
 import type { FormName, Lists, Values } from './forms';
+import { shown } from './summary';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -67,6 +68,8 @@ export class AccountApplications extends ApiBase {
           bodyOf({ applicationId: urn, controlFlowId }),
         ),
       ),
+      // A branch may have closed the one that the kept list still names.
+      tap({ error: () => this.forgetPending() }),
     );
   }
 
@@ -75,15 +78,15 @@ export class AccountApplications extends ApiBase {
       group,
       'LiabilitiesProductsApplicationAdd',
       bodyOf(application, prepareCrossellAddPayload(application, offer, wantsOffers)),
-    ).pipe(tap(() => this.forgetPending()));
+    ).pipe(finalize(() => this.forgetPending()));
   }
 
   /** A new address is signed on the phone. */
-  save(application: Ids, form: FormName, fields: Values, whereToLook: string): Plan<object> {
+  save(application: Application, form: FormName, fields: Values, whereToLook: string): Plan<object> {
     const draft = this.steps.given({ ids: idsOf(application), fields });
     const signed =
       form === 'Homeaddress'
-        ? draft.sign('demographic_update', ({ fields }) => prepareAddressPayload(fields))
+        ? draft.sign('demographic_update', ({ fields }) => prepareAddressPayload(fields, application.lists))
         : draft;
     return signed.request(
       ({ ids, fields }) =>
@@ -105,7 +108,7 @@ export class AccountApplications extends ApiBase {
       .request(
         (ids) =>
           this.request<Status>(group, 'LiabilitiesProductsApplicationFinalSubmit', bodyOf(ids)).pipe(
-            tap(() => this.forgetPending()),
+            finalize(() => this.forgetPending()),
           ),
         { whereToLook: 'accounts', expects: ({ applicationStatus }) => applicationStatus },
       );
@@ -141,14 +144,28 @@ const bodyOf = (
   payload: object = {},
 ) => ({ applicationId, controlFlowId, applicantId, payload: { controlFlowId, ...payload } });
 
-/** The customer reads this on his phone, where no country of an address is one of birth. */
-const prepareAddressPayload = (fields: Values): Values =>
+/** The customer reads this on his phone: names in place of codes, and no country of birth for an address. */
+const prepareAddressPayload = (fields: Values, lists: Lists): Values =>
   Object.fromEntries(
-    Object.entries(fields).map(([name, value]) => [
-      name.replace(/^ofc/, 'office').replace('OfBirth', ''),
+    Object.entries(shown('Homeaddress', fields, lists)).map(([name, value]) => [
+      name.replace(/^ofc/, 'office').replace('OfBirth', '').replace('rovinceCode', 'rovince'),
       value,
     ]),
   );
+
+/** What campaigns call an account, and the bank's applications. */
+const productPackageName: Readonly<Record<string, string>> = {
+  SAV: 'ONLINE_SAVINGS',
+};
+
+/** The same for a segment of customers. */
+const customerSegment: Readonly<Record<string, string>> = {
+  Solvane: 'SOLVANE',
+  Velgrave: 'VELGRAVE',
+  Ostrima: 'OSTRIMA',
+  Dunmerel: 'DUNMEREL',
+  ZorvKRQ: 'ZORV_KRQ',
+};
 
 /** Who pays taxes in the United States can't apply here. */
 export const prepareCrossellAddPayload = (
@@ -161,8 +178,8 @@ export const prepareCrossellAddPayload = (
   correspondenceLanguageCode: 'ENGLISH',
   campaignId: offer.campaignId ?? '',
   waveId: offer.waveId ?? '',
-  productPackageName: offer.productPackageName ?? '',
-  customerSegment: offer.customerSegment ?? '',
+  productPackageName: productPackageName[offer.productPackageName ?? ''] ?? '',
+  customerSegment: customerSegment[offer.customerSegment ?? ''] ?? '',
   usTaxResidentFlag: false,
   consentDetails: [
     { consentType: 'US_TAX_PERSON_CONSENT', consentGivenFlag: false },

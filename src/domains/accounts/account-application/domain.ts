@@ -16,6 +16,7 @@ const pages = {
   'lvq-pg-acq-employment': () => import('./form-pages').then((m) => m.employment),
   'lvq-pg-acq-options': () => import('./form-pages').then((m) => m.options),
   'lvq-pg-acq-many-options': () => import('./form-pages').then((m) => m.manyOptions),
+  'lvq-pg-acq-unsaved': () => import('./form-pages').then((m) => m.unsaved),
   'lvq-pg-acq-not-saved': () => import('./form-pages').then((m) => m.notSaved),
 };
 

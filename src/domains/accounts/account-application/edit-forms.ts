@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { readDay, showDay } from '#base/days';
+import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -141,6 +142,15 @@ export abstract class ApplicationForms extends LumoraProviderBase {
   canSave = () =>
     this.road.live(({ edited }) => edited !== undefined && isFieldSetValid(this.fields, edited.values));
 
+  /** What he has changed and not saved is not lost without a question. */
+  leaveForm() {
+    const { application, edited } = this.road.state;
+    const isSaved = !edited || isSame(edited.values, asTyped(application?.details[edited.form] ?? {}));
+    return isSaved ? 'saved' : 'unsaved';
+  }
+
+  isEditing = () => this.road.has('edited');
+
   save() {
     const application = this.road.need('application');
     const { form, values, saving } = this.road.need('edited');
@@ -191,9 +201,9 @@ export abstract class ApplicationForms extends LumoraProviderBase {
 
   private rowOf(field: AcquisitionField) {
     const { values, left } = this.road.need('edited');
-    const { id, type, options, isNumeric, maxLength } = field;
+    const { id, type, options, keyboard, maxLength } = field;
     const value = values[id] ?? '';
-    const hint = this.wordOf(`Hint_${id}`) || undefined;
+    const hint = this.wordOf(`Hint_${field.hint ?? id}`) || undefined;
     const problem = value ? (hint ?? this.formText.Err_Wrong) : this.formText.Err_Missing;
     const error = left.includes(id) && !isFieldValid(field, value) ? problem : undefined;
     const kvPayload = { id };
@@ -210,7 +220,8 @@ export abstract class ApplicationForms extends LumoraProviderBase {
       ...view,
       inputList: {
         ...view.inputList,
-        ...(isNumeric && { inputMode: 'numeric', restrictType: 'NumericOnly' }),
+        inputMode: keyboard,
+        restrictType: keyboard === 'numeric' ? 'NumericOnly' : undefined,
       },
       titleText: this.titleOf(field),
       variation: type === 'date' ? 'date-with-slash' : undefined,

@@ -1,7 +1,9 @@
 import {
+  back,
   block,
   call,
   close,
+  confirmSheet,
   enter,
   errorSheet,
   formPage,
@@ -39,6 +41,7 @@ const form = (
 ) =>
   formPage({
     ...options,
+    onBack: call(acquisition.leaveForm, { saved: back, unsaved: open('lvq-pg-acq-unsaved') }),
     fields: [
       rows(acquisition.firstRows),
       block('v2-chips', {
@@ -106,5 +109,13 @@ const picker = {
 
 export const options = pickerSheet(picker);
 export const manyOptions = pickerSheet({ ...picker, search: {} });
+
+export const unsaved = confirmSheet({
+  title: formText.Hdr_Unsaved,
+  entry: onlyIf(acquisition.isEditing, start),
+  intro: formText.Txt_Unsaved,
+  confirm: [formText.Btn_Leave, open('lvq-pg-acq-summary')],
+  cancel: [formText.Btn_Stay, close()],
+});
 
 export const notSaved = errorSheet({ title: formText.Hdr_NotSaved, message: formText.Txt_NotSaved });

@@ -35,12 +35,18 @@ it('finds the city of a postal code, or lets the customer choose among those tha
   const cityOf = (values: ReturnType<typeof enter>) =>
     forms.Homeaddress(values, lists).find(({ id }) => id === 'cityName');
 
-  expect(enter('6000')['cityName']).toBe('Cebu City');
+  expect(enter('6000')).toMatchObject({ cityName: 'Cebu City', provinceCode: 'CEB' });
   expect(enter('600')['cityName']).toBe('Makati');
   expect(enter('1630')['cityName']).toBeUndefined();
   expect(cityOf(enter('1630'))?.options?.map(({ title }) => title)).toEqual(['Pateros', 'Taguig']);
   const abroad = enter('1630', { countryOfBirth: 'DE', cityName: 'Bonn' });
   expect([abroad['cityName'], cityOf(abroad)?.type]).toEqual(['Bonn', 'input']);
+});
+
+it('asks for no postal code where there are none', () => {
+  const asked = (countryOfBirth: string) => forms.Homeaddress({ countryOfBirth }, lists).map(({ id }) => id);
+  expect(asked('DE')).toContain('postalCode');
+  expect(asked('HK')).not.toContain('postalCode');
 });
 
 it('forgets what belongs to the country before, and what it has written of the number', () => {

@@ -27,7 +27,10 @@ export interface Lists extends Readonly<
   >
 > {
   /** Some share their postal code. */
-  readonly cities: readonly (DropdownOption & { readonly postalCode: string })[];
+  readonly cities: readonly (DropdownOption & {
+    readonly postalCode: string;
+    readonly provinceCode: string;
+  })[];
 }
 
 type FormTexts = Pick<typeof prelogin, 'PersonalInfo'> & Pick<typeof postlogin, 'Homeaddress' | 'SowPage'>;
@@ -49,13 +52,18 @@ export interface AcquisitionField<Id extends string = string> {
   readonly options?: readonly DropdownOption[];
   readonly regex?: RegExp;
   readonly maxLength?: number;
-  readonly isNumeric?: true;
+  readonly keyboard?: 'numeric' | 'tel';
+  /** The text that says how to write it, where that is not the field's own. */
+  readonly hint?: 'philippineNumber';
   /** The ages between which a date of birth has to lie, both included. */
   readonly minYear?: number;
   readonly maxYear?: number;
 }
 
 export const PHILIPPINES = 'PH';
+
+/** Nobody there has one. */
+const withoutPostalCodes: ReadonlySet<string> = new Set(['AE', 'HK', 'QA']);
 
 const nameRegex = /^\p{L}[\p{L} .'’-]*$/u;
 const lineRegex = /\p{L}|\d/u;
@@ -85,14 +93,16 @@ export const forms: { readonly [Name in FormName]: Form<Name> } = {
   PersonalInfo: (_, { countries }) => [
     typed('cityName', nameRegex, { maxLength: 40 }),
     chosen('countryOfBirth', countries),
-    typed('taxNumber', /^\d{9}(\d{3})?$/, { isNumeric: true, maxLength: 12 }),
+    typed('taxNumber', /^\d{9}(\d{3})?$/, { keyboard: 'numeric', maxLength: 12 }),
   ],
 
   Homeaddress: (values, lists) => {
-    const postalCode = <Id extends string>(id: Id, country?: string) =>
-      country === PHILIPPINES
-        ? typed(id, /^\d{4}$/, { isNumeric: true, maxLength: 4 })
-        : typed(id, /^[\p{L}\d][\p{L}\d -]+$/u, { maxLength: 10 });
+    const postalCode = <Id extends string>(id: Id, country = '') => {
+      if (withoutPostalCodes.has(country)) return [];
+      return country === PHILIPPINES
+        ? [typed(id, /^\d{4}$/, { keyboard: 'numeric', maxLength: 4 })]
+        : [typed(id, /^[\p{L}\d][\p{L}\d -]+$/u, { maxLength: 10 })];
+    };
     const city = <Id extends string>(id: Id, country?: string, code?: string) => {
       const cities = citiesOf(lists, country, code);
       return cities.length > 1 ? chosen(id, cities) : typed(id, nameRegex, { maxLength: 40 });
@@ -100,11 +110,11 @@ export const forms: { readonly [Name in FormName]: Form<Name> } = {
     const { countryOfBirth, ofcCountryOfBirth } = values;
     return [
       chosen('phoneCountryCode', lists.phoneCodes),
-      typed('phoneNumber', values['phoneCountryCode'] === PHILIPPINES ? /^\d{3} \d{7}$/ : /^\d[\d ]{4,14}$/, {
-        maxLength: 16,
-      }),
+      values['phoneCountryCode'] === PHILIPPINES
+        ? typed('phoneNumber', /^\d{3} \d{7}$/, { keyboard: 'tel', maxLength: 16, hint: 'philippineNumber' })
+        : typed('phoneNumber', /^\d[\d ]{4,14}$/, { keyboard: 'tel', maxLength: 16 }),
       chosen('countryOfBirth', lists.countries),
-      postalCode('postalCode', countryOfBirth),
+      ...postalCode('postalCode', countryOfBirth),
       city('cityName', countryOfBirth, values['postalCode']),
       ...(countryOfBirth === PHILIPPINES ? [chosen('provinceCode', lists.provinces)] : []),
       typed('street', lineRegex, { maxLength: 60 }),
@@ -112,7 +122,7 @@ export const forms: { readonly [Name in FormName]: Form<Name> } = {
       ...(values['mailingAddress'] === 'Office'
         ? [
             chosen('ofcCountryOfBirth', lists.countries),
-            postalCode('ofcPostalCode', ofcCountryOfBirth),
+            ...postalCode('ofcPostalCode', ofcCountryOfBirth),
             city('ofcCityName', ofcCountryOfBirth, values['ofcPostalCode']),
             ...(ofcCountryOfBirth === PHILIPPINES ? [chosen('ofcProvinceCode', lists.provinces)] : []),
             typed('ofcStreet', lineRegex, { maxLength: 60 }),
@@ -227,7 +237,10 @@ export function withEntry(form: FormName, values: Values, id: string, value: str
       next[postalCode] = next[city] = next[province] = undefined;
     if (id === postalCode && value.length === 4) {
       const cities = citiesOf(lists, next[country], value);
-      if (cities.length > 0) next[city] = cities.length === 1 ? cities[0]?.title : undefined;
+      if (cities[0]) {
+        next[city] = cities.length === 1 ? cities[0].title : undefined;
+        next[province] = cities[0].provinceCode;
+      }
     }
   }
   return next;

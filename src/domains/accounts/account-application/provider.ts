@@ -4,14 +4,18 @@ import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { ProfileApi } from '#business/api/profile-api';
 import type { Selection } from '#lumora/primitives/core/selection';
-import type { Tap } from '#lumora/providers/calls';
+import type { Entry, Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
+import type { Offer } from '#lumora/stores/values';
 import type { Application } from './application';
 import { ApplicationForms, isComplete, standingOf } from './edit-forms';
 import type { FormName } from './forms';
 import { checkNonPHFields, contactLines, fillPlaceOfBirthText, wealthLines } from './summary';
 import * as tags from './tags';
 import { resultText, summaryText } from './texts';
+
+/** Any other that the app doesn't know is waited out. */
+const pendingStatuses: ReadonlySet<string> = new Set(['PENDING', 'PENDING_BY_BIRTH', 'PENDING_BY_NAME']);
 
 /** A customer opens a savings account. */
 export class AcquisitionFlowService extends ApplicationForms {
@@ -27,8 +31,9 @@ export class AcquisitionFlowService extends ApplicationForms {
 
   // The offer
 
-  /** Whoever has begun an application goes on with it. */
-  getAppOfferContent() {
+  /** Whoever has begun an application goes on with it. The link of a campaign brings its offer. */
+  getAppOfferContent({ params }: Entry) {
+    if (params['campaignId']) this.setValue('CASA_OFFER_PAYLOAD', params as Offer);
     return this.load(this.applications.open(), {
       ok: (application) => {
         this.road.begin({ application });
@@ -78,6 +83,7 @@ export class AcquisitionFlowService extends ApplicationForms {
     return this.send(this.applications.begin(application, offer, wantsOffers), {
       whereToLook: { text: this.offerText.Txt_WhereToLook },
       ok: (begun) => {
+        this.clearValue('CASA_OFFER_PAYLOAD');
         this.road.set({ application: { ...application, ...begun } });
         return 'begun';
       },
@@ -164,7 +170,10 @@ export class AcquisitionFlowService extends ApplicationForms {
       ]),
     );
 
-  isPassportDue = () => checkNonPHFields(this.road.need('application').details);
+  isPassportDue() {
+    const { applicationStatus, details } = this.road.need('application');
+    return pendingStatuses.has(applicationStatus) && checkNonPHFields(details);
+  }
 
   pendingReason = () =>
     this.isPassportDue() ? this.resultText.Txt_PendingBirth : this.resultText.Txt_Pending;

@@ -11,7 +11,6 @@ import {
   section,
   tagged,
   tell,
-  toLink,
   way,
 } from '#lumora/builders';
 import * as tags from './tags';
@@ -93,7 +92,7 @@ export const opened = resultPage({
   message: resultText.Txt_Opened,
   details: acquisition.openedAccount,
   blocks: [
-    way(resultText.Btn_Cheque, tagged(tags.redirectMCD, toLink('LUMORA_MCD')), { icon: 'c-document' }),
+    way(resultText.Btn_Cheque, tagged(tags.redirectMCD, open('lvq-pg-mcd-terms')), { icon: 'c-document' }),
     way(resultText.Btn_Atm, tagged(tags.tagATMLink, open('lvq-pg-atmlocator-locations')), {
       icon: 'c-location',
     }),

@@ -25,12 +25,13 @@ export const shownValue = ({ options, type }: AcquisitionField, value = ''): str
 };
 
 /** The values of a form as they show, by field. */
-const shown = (form: FormName, values: Values, lists: Lists): Values =>
+export const shown = (form: FormName, values: Values, lists: Lists): Values =>
   Object.fromEntries(
     forms[form](values, lists).map((field) => [field.id, shownValue(field, values[field.id])]),
   );
 
 const joined = (...parts: readonly (string | undefined)[]) => parts.filter(Boolean).join(', ');
+const placeOf = (postalCode = '', city = '') => `${postalCode} ${city}`.trim();
 
 export function fillPlaceOfBirthText({ Txt_Place_Value }: Texts, values: Values, lists: Lists): string {
   const { cityName = '', countryOfBirth = '' } = shown('PersonalInfo', values, lists);
@@ -57,13 +58,13 @@ export function contactLines(texts: Texts, values: Values, lists: Lists): Line[]
     { title: texts.Lbl_Phone, value: fillPhoneNumberText(texts, values, lists) },
     {
       title: texts.Lbl_HomeAddress,
-      note: joined(street, `${postalCode} ${cityName}`.trim(), provinceCode, countryOfBirth),
+      note: joined(street, placeOf(postalCode, cityName), provinceCode, countryOfBirth),
     },
     ...(mailingAddress === 'Office'
       ? [
           {
             title: texts.Lbl_OfficeAddress,
-            note: joined(ofcStreet, `${ofcPostalCode} ${ofcCityName}`, ofcProvinceCode, ofcCountryOfBirth),
+            note: joined(ofcStreet, placeOf(ofcPostalCode, ofcCityName), ofcProvinceCode, ofcCountryOfBirth),
           },
         ]
       : []),
@@ -92,11 +93,9 @@ export function wealthLines(texts: Texts, titles: WealthTexts, values: Values, l
   });
 }
 
-/** Whoever was born abroad, or lives or phones there, shows his passport. */
+/** Whoever was born or lives abroad shows his passport. */
 export const checkNonPHFields = ({
   PersonalInfo,
   Homeaddress,
 }: Readonly<Record<FormName, Values>>): boolean =>
-  [PersonalInfo['countryOfBirth'], Homeaddress['countryOfBirth'], Homeaddress['phoneCountryCode']].some(
-    (country) => country !== PHILIPPINES,
-  );
+  [PersonalInfo, Homeaddress].some(({ countryOfBirth }) => countryOfBirth !== PHILIPPINES);

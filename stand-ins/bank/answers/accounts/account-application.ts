@@ -49,11 +49,13 @@ const begin = ({ contact }: Customer): Application => ({
   },
 });
 
+const notOpen = () => new Refusal('NO_OPEN_APPLICATION', 'This application is not open. Please start again.');
+
 function find({ customer, body }: ServiceCall, ...statuses: readonly Status[]): Application {
   const { application } = kept(customer);
   const isThis = application?.id === body['applicationId'] && application?.flow === body['controlFlowId'];
   if (!application || !isThis || (statuses.length > 0 && !statuses.includes(application.status)))
-    throw new Refusal('NO_OPEN_APPLICATION', 'This application is not open. Please start again.');
+    throw notOpen();
   if (application.applicantId && body['applicantId'] && body['applicantId'] !== application.applicantId)
     throw new Refusal('NO_SUCH_APPLICANT', 'This application is not yours.');
   return application;
@@ -76,17 +78,36 @@ function formsOf({ market }: Call) {
       countryOfBirth: one(lists.countries),
       taxNumber: v.pipe(v.string(), v.regex(/^\d{9}(\d{3})?$/)),
     }),
-    Homeaddress: v.looseObject({
-      phoneCountryCode: one(lists.phoneCodes),
-      phoneNumber: text,
-      countryOfBirth: one(lists.countries),
-      postalCode: text,
-      cityName: text,
-      street: text,
-      mailingAddress: v.picklist(['Home', 'Office']),
-    }),
-    SowPage: v.looseObject({ employmentStatus: one(lists.employmentStatuses) }),
+    Homeaddress: v.objectWithRest(
+      {
+        phoneCountryCode: one(lists.phoneCodes),
+        phoneNumber: text,
+        countryOfBirth: one(lists.countries),
+        cityName: text,
+        street: text,
+        mailingAddress: v.picklist(['Home', 'Office']),
+      },
+      text,
+    ),
+    SowPage: v.objectWithRest({ employmentStatus: one(lists.employmentStatuses) }, text),
   };
+}
+
+/** An address is signed in words that the customer can read on his phone. */
+function readable(fields: Fields, { countries, phoneCodes, provinces }: ReturnType<typeof listsOf>) {
+  const chosenFrom: Readonly<Record<string, typeof countries>> = {
+    phoneCountryCode: phoneCodes,
+    country: countries,
+    province: provinces,
+    officeCountry: countries,
+    officeProvince: provinces,
+  };
+  const signed: Record<string, string> = {};
+  for (const [field, value] of Object.entries(fields)) {
+    const name = field.replace(/^ofc/, 'office').replace('OfBirth', '').replace('rovinceCode', 'rovince');
+    signed[name] = chosenFrom[name]?.find(({ key }) => key === value)?.title ?? value;
+  }
+  return signed;
 }
 
 /** Some applications are looked at by people first. */
@@ -102,6 +123,9 @@ const consents = v.object({
 });
 
 const crossSell = v.object({
+  campaignId: v.string(),
+  productPackageName: v.picklist(['', 'ONLINE_SAVINGS']),
+  customerSegment: v.picklist(['', 'SOLVANE', 'VELGRAVE', 'OSTRIMA', 'DUNMEREL', 'ZORV_KRQ']),
   usTaxResidentFlag: v.literal(false),
   consentDetails: v.tuple([
     v.object({ consentType: v.literal('US_TAX_PERSON_CONSENT'), consentGivenFlag: v.literal(false) }),
@@ -121,6 +145,7 @@ export const accountApplication: Answers = {
       group: 'Accounts',
       label: 'Open a savings account',
       key: 'LUMORA_OPENACCOUNT',
+      params: { campaignId: 'C-2026-11', waveId: '1', productPackageName: 'SAV', customerSegment: 'Solvane' },
       shows: 'Open a savings account',
       markets: ['PH'],
     },
@@ -135,11 +160,11 @@ export const accountApplication: Answers = {
     },
     'acqph/initAction': ({ customer, body }) => {
       const own = kept(customer);
-      if (!own.application || own.application.status === 'BOOKED') own.application = begin(customer);
-      else if (body['urn'] && body['urn'] !== own.application.id)
-        throw new Refusal('NO_OPEN_APPLICATION', 'This application is not open. Please start again.');
-      own.application.flow = randomUUID();
-      return { urn: own.application.id, controlFlowId: own.application.flow };
+      const open = own.application?.status === 'BOOKED' ? undefined : own.application;
+      if (body['urn'] && body['urn'] !== open?.id) throw notOpen();
+      const application = (own.application = open ?? begin(customer));
+      application.flow = randomUUID();
+      return { urn: application.id, controlFlowId: application.flow };
     },
     'acqph/LiabilitiesProductsApplicationInquiry': (call) => {
       const { id, flow, applicantId, status, details } = find(call);
@@ -174,11 +199,9 @@ export const accountApplication: Answers = {
         ]),
       );
       if (pageName === 'Homeaddress') {
-        const { phoneNumber, countryOfBirth: country, postalCode, cityName, street } = fields;
-        const signed = { phoneNumber, country, postalCode, cityName, street };
-        requireSignature(call, 'demographic_update', signed);
+        requireSignature(call, 'demographic_update', readable(fields, listsOf(call.market)));
       }
-      application.details = { ...application.details, [pageName]: fields as Fields };
+      application.details = { ...application.details, [pageName]: fields };
       return {};
     },
     'acqph/LiabilitiesProductsConsentUpdate': (call) => {
