@@ -1,6 +1,5 @@
 // @vitest-environment node
 import { beforeEach, expect, it } from 'vitest';
-import { today } from '#base/days';
 import type { Books } from './books/books';
 import { type Customer, openCustomers } from './books/customers';
 import { bookPlan, chosenOf, offersFor, statementReference } from './books/instalments';
@@ -40,12 +39,11 @@ it('takes payments and plans off what a statement leaves to pay', () => {
 
 it('gives back once what the customer does not want looked into', () => {
   const doubtful = () =>
-    cardTransactionsOf(books, card, market).find((one) => one.transactionStatus === 'UNDER_REVIEW')?.posting;
-  const posting = doubtful();
-  expect(posting?.date).not.toBe(today());
+    cardTransactionsOf(books, card, market).find((one) => one.transactionStatus === 'UNDER_REVIEW');
+  const { transactionReferenceId, transactionAmount } = doubtful() ?? expect.fail('Nothing is under review.');
   const owed = books.balance(card);
-  if (posting) cancelUnderReview(books, posting);
-  expect(books.balance(card)).toEqual(owed.minus(posting?.amount ?? 0));
+  cancelUnderReview(books, card, transactionReferenceId);
+  expect(books.balance(card)).toEqual(owed.plus(transactionAmount));
   expect(doubtful()).toBeUndefined();
-  expect(() => posting && cancelUnderReview(books, posting)).toThrow('no longer');
+  expect(() => cancelUnderReview(books, card, transactionReferenceId)).toThrow('no longer');
 });

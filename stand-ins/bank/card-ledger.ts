@@ -64,12 +64,18 @@ export const isUnderReview = (posting: Posting): boolean =>
   !cancelled.has(posting);
 
 /** The bank won't pay it, and the customer owes nothing for it. */
-export function cancelUnderReview(books: Books, { account, amount, counterpart, reference }: Posting): void {
-  const posting = books.postings(account).find((one) => one.reference === reference);
+export function cancelUnderReview(books: Books, card: Account, reference: unknown): void {
+  const posting = books.postings(card).find((one) => one.reference === reference);
   if (!posting || !isUnderReview(posting))
     throw new Refusal('NOT_UNDER_REVIEW', 'This transaction can no longer be cancelled.');
-  const description = `${counterpart}, cancelled`;
-  books.post({ from: counterpart, to: account, amount: amount.neg(), description, isPending: true });
+  const { amount, counterpart: from } = posting;
+  books.post({
+    from,
+    to: card,
+    amount: amount.neg(),
+    description: `${from}, cancelled`,
+    isPending: true,
+  });
   cancelled.add(posting);
 }
 
@@ -78,6 +84,37 @@ const pointsPerUnit = 10;
 const leastInPoints = 100;
 
 export const pointsRate = ({ priceLevel }: Market): Big => new Big(pointsPerUnit).div(priceLevel);
+
+/** Purchases that points have paid, wholly or in part. Each can be paid so once. */
+const redeemed = new WeakSet<Posting>();
+
+/** Gives the points that it takes. All parts are paid, or none. */
+export function payByPoints(
+  books: Books,
+  card: Account,
+  market: Market,
+  parts: readonly { readonly reference: string; readonly amount: Big }[],
+): number {
+  const payable = cardTransactionsOf(books, card, market);
+  const paid = parts.map(({ reference, amount }) => {
+    const posting = books.postings(card).find((one) => one.reference === reference);
+    const told = payable.find(({ transactionReferenceId }) => transactionReferenceId === reference);
+    if (!posting || !told?.minimumRedemptionAmount)
+      throw new Refusal('NOT_PAYABLE', 'Points cannot pay this transaction.');
+    if (amount.gt(told.transactionAmount) || amount.lt(told.minimumRedemptionAmount))
+      throw new Refusal('BAD_PART', 'Points cannot pay this part of it.');
+    return { posting, amount };
+  });
+  const points = sum(paid.map(({ amount }) => amount.times(pointsRate(market)))).round(0, Big.roundUp);
+  if (points.gt(card.points)) throw new Refusal('NOT_ENOUGH_POINTS', 'The card has too few points for this.');
+  for (const { posting, amount } of paid) {
+    const description = `Points for ${posting.counterpart}`;
+    books.post({ from: 'Quenlo Rewards', to: card, amount, description });
+    redeemed.add(posting);
+  }
+  card.points -= points.toNumber();
+  return points.toNumber();
+}
 
 const planFor = ({ plans }: Books, reference: string) =>
   plans.find(({ references }) => references.includes(reference));
@@ -96,11 +133,7 @@ export function describePlan(plan: InstalmentPlan): NonNullable<CardTransaction[
 }
 
 /** The latest first. */
-export function cardTransactionsOf(
-  books: Books,
-  side: Account,
-  market: Market,
-): readonly (CardTransaction & { readonly posting: Posting })[] {
+export function cardTransactionsOf(books: Books, side: Account, market: Market): readonly CardTransaction[] {
   const convertible = convertibleOn(books, side, market);
   const cards = cardsOn(books, side);
   return books.postings(side).map((posting) => {
@@ -109,9 +142,8 @@ export function cardTransactionsOf(
     const plan = planFor(books, reference);
     const currencyAbroad = spent.gt(0) ? shopsAbroad[counterpart] : undefined;
     const isPurchase = spent.gt(0) && counterpart === description;
-    const isPayable = isPurchase && !isPending && !plan && side.points > 0;
+    const isPayable = isPurchase && !isPending && !plan && side.points > 0 && !redeemed.has(posting);
     return {
-      posting,
       transactionReferenceId: reference,
       transactionDate: date,
       transactionDescription: description,
@@ -121,6 +153,7 @@ export function cardTransactionsOf(
       transactionCategory: kindOf(posting),
       cardMember: isPurchase ? memberOf(cards, posting)?.cardMember : undefined,
       hasDocument: !isPending && spent.lt(0) && description === 'Card payment',
+      ...(isUnderReview(posting) && { centralBankTransactionReferenceId: `CB-${reference}` }),
       eligibleForEqualPaymentPlan: plan
         ? 'KT_CONVERTED'
         : convertible.includes(posting)

@@ -17,17 +17,23 @@ export const notePassed = ({ session }: Call, operation: string): void =>
 export const noteSigned = ({ session }: Call, functionCode: string, details: Tree): void =>
   void signatures(session.visit).set(functionCode, details);
 
+/** Spends the proof for the operation, or refuses. The answer gives it back, for when nothing comes of it. */
+export function requireProof({ session }: Call, operation: string): () => void {
+  const proofs = passed(session.visit);
+  if (!proofs.delete(operation))
+    throw new Refusal('STEP_UP_REQUIRED', 'Please prove that it is you first.', { status: 403 });
+  return () => void proofs.add(operation);
+}
+
 /** The answer is for those who have passed the operation's step-up. One that refuses leaves the proof unspent. */
 export const protect =
   <C extends Call, Reply>(operation: string, answer: (call: C) => Reply) =>
   async (call: C): Promise<Awaited<Reply>> => {
-    const proofs = passed(call.session.visit);
-    if (!proofs.delete(operation))
-      throw new Refusal('STEP_UP_REQUIRED', 'Please prove that it is you first.', { status: 403 });
+    const giveBack = requireProof(call, operation);
     try {
       return await answer(call);
     } catch (error) {
-      proofs.add(operation);
+      giveBack();
       throw error;
     }
   };

@@ -55,6 +55,8 @@ export interface CardTransaction {
   readonly transactionCategory?: string;
   /** Who has paid, where several have a card. */
   readonly cardMember?: string;
+  /** Of one that the central bank looks into. */
+  readonly centralBankTransactionReferenceId?: string;
   /** There is a report of this payment. */
   readonly hasDocument?: boolean;
   readonly eligibleForEqualPaymentPlan?: Convertibility;

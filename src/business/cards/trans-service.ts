@@ -1,27 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import { BehaviorSubject, type Observable } from 'rxjs';
-import type { Day } from '#base/days';
-import type { Decimal } from '#base/money';
 import { perSession } from '#base/session';
 import { AppStore } from '#core/stores/app-store';
-import type { CardType } from './txn-journal-service';
 import type { Card, CardTransaction } from './records';
+import type { TransactionFilter } from './txn-journal-service';
 
 declare module '#core/stores/values' {
   interface CustomerValues {
     currentSelectedCardIndex: number;
   }
-}
-
-/** To what the customer has narrowed the list. */
-export interface TransactionFilter {
-  readonly txnStartDate?: Day;
-  readonly txnEndDate?: Day;
-  readonly cardType?: CardType;
-  readonly leastAmount?: Decimal;
-  readonly mostAmount?: Decimal;
-  readonly isDebit?: boolean;
-  readonly isCredit?: boolean;
 }
 
 /** A tapped row. Whoever leads to one transaction from elsewhere may know its reference only. */

@@ -1,17 +1,39 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { map, type Observable, Subject } from 'rxjs';
 import type { Day } from '#base/days';
-import { CallFailure } from '#core/calls/failure';
+import type { Decimal } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
+import { CallFailure } from '#core/calls/failure';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { AdvStore } from '#lumora/stores/adv-store';
 import type { CardTransaction } from './records';
 
-/** "A": all who have a card on the account, "P": its holder, "S": the others. */
-export type CardType = 'A' | 'P' | 'S';
-
 /** What was paid, or what the bank has turned down in one of the two directions. */
 export type JournalKind = 'POSTED' | 'INCOMING' | 'OUTGOING';
+
+/** What the customer has narrowed the list to. */
+export interface TransactionFilter {
+  /** Both days are included. */
+  readonly startDate?: Day;
+  readonly endDate?: Day;
+  /** "A": all who have a card on the account, "P": its holder, "S": the others. */
+  readonly cardType?: 'A' | 'P' | 'S';
+  readonly leastAmount?: Decimal;
+  readonly mostAmount?: Decimal;
+  /** What was spent, or what came in. */
+  readonly direction?: 'DEBIT' | 'CREDIT';
+}
+
+export interface JournalQuery extends TransactionFilter {
+  readonly cardIds: readonly string[];
+  /** Empty: the card's own. */
+  readonly currencyCode?: string;
+  readonly kind?: JournalKind;
+  /** Of a page after the first. */
+  readonly startIndex?: string;
+  /** Of one transaction. */
+  readonly transactionReferenceId?: string;
+}
 
 export interface JournalPage {
   /** The latest first. */
@@ -20,37 +42,25 @@ export interface JournalPage {
   readonly nextStartIndex: string;
 }
 
-interface Query {
-  readonly cardIds: readonly string[];
-  readonly startIndex: string;
-  readonly cardType: CardType;
-  /** Empty: the card's own. */
-  readonly currencyCode: string;
-  readonly kind: JournalKind;
-  readonly startDate?: Day;
-  readonly endDate?: Day;
+export interface TransactionDocument {
+  readonly pdfFileName: string;
+  /** Base64. */
+  readonly pdfBinary: string;
 }
 
-/** The transactions of credit cards, page by page. The first pages are kept until something has changed. */
+/** The transactions of credit cards, page by page. First pages are kept until something has changed. */
 @Injectable({ providedIn: 'root' })
 export class TxnJournalService {
   private readonly bank = inject(AppController);
   private readonly kept = inject(AdvStore);
 
-  getAPICardTxnsList(
-    cardIds: readonly string[],
-    startIndex = '',
-    cardType: CardType = 'A',
-    isForced = false,
-    currencyCode = '',
-    kind: JournalKind = 'POSTED',
-  ): Observable<JournalPage> {
-    const query = { cardIds, startIndex, cardType, currencyCode, kind };
-    if (startIndex) return this.load(query);
-    const key = `txnJournal:${JSON.stringify(query)}`;
-    if (isForced) this.kept.dropObservable(key);
+  /** Money has moved: whoever lists transactions asks for them again. */
+  readonly changes = new Subject<void>();
+
+  getAPICardTxnsList(query: JournalQuery): Observable<JournalPage> {
+    if (query.startIndex) return this.load(query);
     return this.kept
-      .cachedObservable(key, () => this.load(query))
+      .cachedObservable(`txnJournal:${JSON.stringify(query)}`, () => this.load(query))
       .pipe(
         map((page) => {
           if (page) return page;
@@ -59,26 +69,24 @@ export class TxnJournalService {
       );
   }
 
-  /** Between two days, both included. */
-  getAPICardTxnsListByDate(
-    cardIds: readonly string[],
-    startDate: Day,
-    endDate: Day,
-    startIndex = '',
-    cardType: CardType = 'A',
-    currencyCode = '',
-    kind: JournalKind = 'POSTED',
-  ): Observable<JournalPage> {
-    return this.load({ cardIds, startIndex, cardType, currencyCode, kind, startDate, endDate });
-  }
-
-  /** Money has moved: whoever lists transactions asks for them anew, and the first page is there by then. */
   refreshAPICardTxnsList(cardIds: string | readonly string[]): Observable<JournalPage> {
     this.kept.dropObservable('txnJournal');
-    return this.getAPICardTxnsList([cardIds].flat());
+    this.changes.next();
+    return this.getAPICardTxnsList({ cardIds: [cardIds].flat() });
   }
 
-  private load(query: Query): Observable<JournalPage> {
+  /** The bank's report of a payment; nothing where there is none. */
+  getPdfBaseResponse(request: {
+    readonly transactionDocument: 'PAYMENT_ORDER';
+    readonly cloakedAcctNo: string;
+    readonly txnRefId: string;
+  }): Observable<TransactionDocument | null> {
+    return this.bank
+      .post<ServiceReply<TransactionDocument | null>>('cards', 'transactionDocument', request)
+      .pipe(map(rsData));
+  }
+
+  private load(query: JournalQuery): Observable<JournalPage> {
     return this.bank.post<ServiceReply<JournalPage>>('cards', 'transactions', query).pipe(map(rsData));
   }
 }

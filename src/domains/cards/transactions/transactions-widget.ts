@@ -1,5 +1,119 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { catchError, combineLatest, EMPTY, map, of, startWith, Subject, switchMap, tap } from 'rxjs';
+import { type Card, type CardTransaction, currencyShown } from '#business/cards/records';
+import { TransService } from '#business/cards/trans-service';
+import { TxnJournalService } from '#business/cards/txn-journal-service';
+import { controls } from '#core/controls/controls';
+import type { ListSection } from '#core/controls/transaction-details-list';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { AutoNavigationService } from '#core/routing/auto-navigation-service';
+import { AppStore } from '#core/stores/app-store';
+import { placeholder, sectionsOf, type TransactionRow } from './journal';
+import { transactionsRoute } from './route';
+import { loadTexts, type Texts } from './texts';
+import { TransactionSheet } from './transaction-sheet';
 
-/** The transactions of the current card. */
-@Component({ selector: 'transactions-widget', template: '' })
-export class TransactionsWidget {}
+const mostRows = 5;
+
+/** The latest transactions of the current card, and the way to all of them. */
+@Component({
+  selector: 'transactions-widget',
+  imports: [controls, TransactionSheet],
+  template: `
+    @if (texts) {
+      <card-section [title]="texts.Hdr_Transactions">
+        <transaction-details-list
+          class="list"
+          [listData]="sections ?? waiting"
+          [listStyle]="sections ? [] : placeholder.listStyle"
+          [bottomMessage]="
+            hasFailed ? texts.Err_UnableToLoadTxn : sections?.length === 0 ? texts.Txt_NoTransactions : ''
+          "
+          [unableToLoadTxnMessage]="texts.Err_UnableToLoadTxn"
+          [unableToLoadTxnRetryMessage]="texts.Err_UnableToLoadTxnRetry"
+          (onClickMenu)="open($event)"
+          (retryLoadingTransactions)="retry.next()"
+        />
+        <button type="button" list-row (click)="goTo()">{{ texts.Btn_All }}</button>
+        <button type="button" list-row (click)="goTo({ view: 'rejected' })">{{ texts.Btn_Rejected }}</button>
+      </card-section>
+      <transaction-sheet />
+    }
+  `,
+  styles: `
+    .list {
+      margin: 0 calc(-1 * var(--space-4));
+    }
+  `,
+})
+export class TransactionsWidget {
+  private readonly trans = inject(TransService);
+  private readonly journal = inject(TxnJournalService);
+  private readonly animation = inject(AnimationService);
+  private readonly navigation = inject(AutoNavigationService);
+  private readonly utils = inject(AppUtils);
+  private readonly rule = inject(AppStore).getGlobalConfig().functionsEligible.transactionWidgetRules;
+
+  readonly placeholder = placeholder;
+  readonly waiting = placeholder.listData.map(({ header, menus }) => ({
+    header,
+    menus: menus.slice(0, mostRows),
+  }));
+  readonly retry = new Subject<void>();
+  texts?: Texts['list'];
+  /** Nothing while they are on their way. */
+  sections?: readonly ListSection<TransactionRow>[];
+  hasFailed = false;
+
+  constructor() {
+    const found$ = combineLatest([
+      this.trans.currentCard$,
+      this.journal.changes.pipe(startWith(undefined)),
+      this.retry.pipe(startWith(undefined)),
+    ]).pipe(switchMap(([card]) => (card ? this.load(card) : EMPTY)));
+    combineLatest([found$, loadTexts('list').pipe(tap((texts) => (this.texts = texts)))])
+      .pipe(takeUntilDestroyed())
+      .subscribe(([found, texts]) => {
+        this.hasFailed = found === null;
+        this.sections = found
+          ? sectionsOf(found.slice(0, mostRows), texts, this.utils.formatCurrencyHelper, this.rule)
+          : [];
+      });
+    this.autoNavigate();
+  }
+
+  open({ transaction }: TransactionRow): void {
+    this.trans.setClickRowData(transaction);
+  }
+
+  goTo(queryParams: Readonly<Record<string, string>> = {}): void {
+    this.trans.setFilterParams({});
+    this.animation.routingService('upward', '', transactionsRoute, { queryParams });
+  }
+
+  /** Null when they can't be had. */
+  private load(card: Card) {
+    this.sections = undefined;
+    this.hasFailed = false;
+    const query = {
+      cardIds: [card.encodedCardNumber],
+      currencyCode: currencyShown(card),
+      kind: 'POSTED',
+    } as const;
+    return this.journal.getAPICardTxnsList(query).pipe(
+      map(({ transactions }): readonly CardTransaction[] | null => transactions),
+      catchError(() => of(null)),
+    );
+  }
+
+  /** Back from another screen, the customer finds the transaction that he left open. */
+  private autoNavigate(): void {
+    const record = this.navigation.getAutoNavigationObj();
+    if (!record.needAutoNav || record.tabState !== 'transactions') return;
+    const { transactionId } = record;
+    this.navigation.storeAutoNavigationObj({ ...record, tabState: undefined, transactionId: undefined });
+    this.goTo(transactionId ? { transactionId } : {});
+  }
+}

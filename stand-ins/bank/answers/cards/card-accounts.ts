@@ -1,4 +1,6 @@
+import Big from 'big.js';
 import * as v from 'valibot';
+import type { CardTransaction } from '#business/cards/records';
 import type { Answers } from '#stand-ins/bank/answer';
 import {
   cardStatementsOf,
@@ -7,21 +9,45 @@ import {
   rejectedOn,
   sideOf,
 } from '#stand-ins/bank/card-ledger';
+import { plainDecimal } from '#stand-ins/bank/books/amounts';
+import { requireProof } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 const pageSize = 20;
 
 const day = v.pipe(v.string(), v.isoDate());
+const amount = v.pipe(
+  v.string(),
+  v.transform((text) => plainDecimal(text, 3)),
+);
 const journalRequest = v.object({
   cardIds: v.pipe(v.array(v.string()), v.nonEmpty()),
-  startIndex: v.pipe(v.string(), v.regex(/^\d*$/)),
-  /** All who have a card on the account, its holder, or the others. */
-  cardType: v.picklist(['A', 'P', 'S']),
-  kind: v.picklist(['POSTED', 'INCOMING', 'OUTGOING']),
   currencyCode: v.optional(v.string()),
+  kind: v.optional(v.picklist(['POSTED', 'INCOMING', 'OUTGOING']), 'POSTED'),
+  startIndex: v.optional(v.pipe(v.string(), v.digits()), '0'),
+  transactionReferenceId: v.optional(v.string()),
   startDate: v.optional(day),
   endDate: v.optional(day),
+  cardType: v.optional(v.picklist(['A', 'P', 'S']), 'A'),
+  leastAmount: v.optional(amount),
+  mostAmount: v.optional(amount),
+  direction: v.optional(v.picklist(['DEBIT', 'CREDIT'])),
 });
+
+/** Whether the customer wants to see it. `name` is the holder's. */
+function isWanted(one: CardTransaction, asked: v.InferOutput<typeof journalRequest>, name: string): boolean {
+  const { transactionDate, cardMember = name, transactionReferenceId } = one;
+  const spent = new Big(one.transactionAmount);
+  return (
+    (asked.transactionReferenceId ?? transactionReferenceId) === transactionReferenceId &&
+    (asked.startDate ?? transactionDate) <= transactionDate &&
+    (asked.endDate ?? transactionDate) >= transactionDate &&
+    (asked.cardType === 'A' || (cardMember === name) === (asked.cardType === 'P')) &&
+    spent.abs().gte(asked.leastAmount ?? 0) &&
+    (!asked.mostAmount || spent.abs().lte(asked.mostAmount)) &&
+    (!asked.direction || spent.gt(0) === (asked.direction === 'DEBIT'))
+  );
+}
 
 /** What several screens ask of credit cards: which there are, what was paid, and what is owed for each month. */
 export const cardAccounts: Answers = {
@@ -29,26 +55,21 @@ export const cardAccounts: Answers = {
     'cards/cardListing': ({ customer: { books } }) => ({
       cardDetails: books.accounts('card').map((card) => describeCard(books, card)),
     }),
-    'cards/transactions': ({ customer: { books, name }, market, body }) => {
-      const { cardIds, cardType, kind, currencyCode, startIndex, startDate, endDate } = v.parse(
-        journalRequest,
-        body,
-      );
-      const all = cardIds.flatMap((id) => {
-        const side = sideOf(books.account(id), currencyCode);
-        return kind === 'POSTED'
-          ? cardTransactionsOf(books, side, market).map(({ posting, ...told }) => told)
-          : rejectedOn(side, market, kind);
+    'cards/transactions': (call) => {
+      const { customer, market, body } = call;
+      const asked = v.parse(journalRequest, body);
+      const start = Number(asked.startIndex);
+      // The first page is free to see.
+      if (start > 0) requireProof(call, 'authentication/viewMoreTransactions');
+      const all = asked.cardIds.flatMap((id) => {
+        const side = sideOf(customer.books.account(id), asked.currencyCode);
+        return asked.kind === 'POSTED'
+          ? cardTransactionsOf(customer.books, side, market)
+          : rejectedOn(side, market, asked.kind);
       });
       const wanted = all
-        .filter(
-          ({ transactionDate, cardMember = name }) =>
-            (!startDate || transactionDate >= startDate) &&
-            (!endDate || transactionDate <= endDate) &&
-            (cardType === 'A' || (cardMember === name) === (cardType === 'P')),
-        )
+        .filter((one) => isWanted(one, asked, customer.name))
         .sort((one, other) => other.transactionDate.localeCompare(one.transactionDate));
-      const start = Number(startIndex);
       const next = start + pageSize;
       return {
         transactions: wanted.slice(start, next),

@@ -1,0 +1,91 @@
+import { beforeEach, expect, it } from 'vitest';
+import {
+  bank,
+  complaints,
+  dialog,
+  fill,
+  giveCodeByMessage,
+  heading,
+  look,
+  open,
+  page,
+  press,
+  read,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const row = (name: string | RegExp) => page.getByRole('button', { name }).first();
+const theCard = () => {
+  const { books } = bank.customer();
+  const [card] = books.accounts('card');
+  return { books, card: card ?? expect.fail('He has no card.') };
+};
+
+beforeEach(async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Card transactions');
+  await read('Juniper Coffee');
+});
+
+it('finds what was paid, and tells what it comes to', async () => {
+  await look('transactions');
+  await fill({ 'Search transactions': 'oakline' });
+  await read(/^\d transactions$/);
+  await look('search');
+  await fill({ 'Search transactions': '' });
+  await press('Filter');
+  await fill({ 'Amount from': '2000' });
+  await tap(dialog().getByText('Money received'));
+  await look('filter');
+  await press('Apply');
+  await read('Trattoria Sole');
+  expect(await page.getByText('Card payment').count()).toBe(0);
+  await press('Filter');
+  await press('Clear filter');
+
+  await press('Show older transactions');
+  await read('Balance brought forward');
+  await read('These are all transactions.');
+  expect(complaints).toEqual([]);
+});
+
+it('cancels what the bank still looks into, and pays with points', async () => {
+  const { books, card } = theCard();
+  const owed = books.balance(card);
+  await tap(row(/Harbourline Antiques/));
+  await read('We are looking into this transaction.');
+  await look('under review');
+  await press('Cancel this transaction');
+  await press('Cancel transaction');
+  await read('You have cancelled this transaction.');
+  await look('cancelled');
+  expect(books.balance(card).gt(owed)).toBe(true);
+  await press('Close');
+
+  const { points } = card;
+  await tap(row(/Greenway Pharmacy/));
+  await tap(dialog().getByRole('button', { name: /^Pay with points/ }));
+  await look('points');
+  bank.trouble('rewardsRedeem/payWithPoints', 'refusal');
+  await tap(dialog().getByRole('button', { name: 'Pay with points', exact: true }).last());
+  await read("Your points haven't been used.");
+  await tap(dialog().getByRole('button', { name: 'Pay with points', exact: true }).last());
+  await heading('Paid with points').waitFor();
+  await look('paid with points');
+  await press('Done');
+  await read('Points for Greenway Pharmacy');
+  expect(card.points).toBeLessThan(points);
+  expect(complaints.filter((line) => !line.includes('cancelled'))).toEqual([]);
+});
+
+it('shows the report of a payment to whoever proves himself', async () => {
+  await tap(row(/Card payment/));
+  await tap(dialog().getByRole('button', { name: /^Payment report/ }));
+  await giveCodeByMessage();
+  await title('Payment report').waitFor();
+  expect(complaints).toEqual([]);
+});

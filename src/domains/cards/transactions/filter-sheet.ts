@@ -1,0 +1,158 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Input, type OnChanges, Output } from '@angular/core';
+import Big from 'big.js';
+import { today } from '#base/days';
+import { TransService } from '#business/cards/trans-service';
+import type { TransactionFilter } from '#business/cards/txn-journal-service';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { loadTexts, type Texts } from './texts';
+
+/** Narrows the list of transactions, by day, amount, direction and card. */
+@Component({
+  selector: 'filter-sheet',
+  imports: [AsyncPipe, controls],
+  template: `
+    <zorv-bottomsheet [status]="isOpen" (resetContent)="closed.emit()">
+      @if (texts$ | async; as texts) {
+        <h2>{{ texts.Hdr_Filter }}</h2>
+        <div class="pair">
+          <label class="field">
+            {{ texts.Lbl_From }}
+            <input type="date" [max]="today" [value]="startDate" (input)="startDate = valueOf($event)" />
+          </label>
+          <label class="field">
+            {{ texts.Lbl_To }}
+            <input type="date" [max]="today" [value]="endDate" (input)="endDate = valueOf($event)" />
+          </label>
+        </div>
+        <div class="pair">
+          <zorv-textbox
+            valueType="amount"
+            [labelText]="texts.Lbl_LeastAmount"
+            [value]="least"
+            (onChangeEmitter)="least = $event"
+          />
+          <zorv-textbox
+            valueType="amount"
+            [labelText]="texts.Lbl_MostAmount"
+            [value]="most"
+            (onChangeEmitter)="most = $event"
+          />
+        </div>
+        <div>
+          <zorv-checkbox
+            [checkBoxInputs]="{ labelText: texts.Lbl_TxnFilterDebit, checked: isDebit }"
+            (checkboxResult)="isDebit = $event.checked"
+          />
+          <zorv-checkbox
+            [checkBoxInputs]="{ labelText: texts.Lbl_TxnFilterCredit, checked: isCredit }"
+            (checkboxResult)="isCredit = $event.checked"
+          />
+        </div>
+        @if (isShared) {
+          <label class="field">
+            {{ texts.Lbl_TxnFilterCardUsed }}
+            <select #used (change)="setCardType(used.value)">
+              <option value="A" [selected]="cardType === 'A'">{{ texts.Txt_AllCards }}</option>
+              <option value="P" [selected]="cardType === 'P'">{{ texts.Txt_MainCard }}</option>
+              <option value="S" [selected]="cardType === 'S'">{{ texts.Txt_OtherCards }}</option>
+            </select>
+          </label>
+        }
+        <notice-box kind="bad" [text]="error" />
+        <zorv-button [text]="texts.Btn_Apply" (onTapEmitter)="apply(texts)" />
+        <button type="button" class="button button-quiet" (click)="applied.emit({})">
+          {{ texts.Btn_Clear }}
+        </button>
+      }
+    </zorv-bottomsheet>
+  `,
+  styles: `
+    .pair {
+      display: grid;
+      grid-template-columns: 1fr 1fr;
+      align-items: start;
+      gap: var(--space-3);
+    }
+
+    .field {
+      min-width: 0;
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+
+    .field > * {
+      color: var(--ink);
+      font-size: var(--text-m);
+    }
+  `,
+})
+export class FilterSheet implements OnChanges {
+  private readonly utils = inject(AppUtils);
+  private readonly trans = inject(TransService);
+
+  readonly texts$ = loadTexts('filter');
+  readonly today = today();
+  @Input() isOpen = false;
+  /** Several people have a card on the account. */
+  @Input() isShared = false;
+  @Output() readonly applied = new EventEmitter<TransactionFilter>();
+  @Output() readonly closed = new EventEmitter<void>();
+
+  startDate = '';
+  endDate = '';
+  least = '';
+  most = '';
+  isDebit = true;
+  isCredit = true;
+  cardType: TransactionFilter['cardType'] = 'A';
+  error = '';
+
+  /** Begins with what holds. */
+  ngOnChanges(): void {
+    if (!this.isOpen) return;
+    const {
+      startDate = '',
+      endDate = '',
+      leastAmount,
+      mostAmount,
+      direction,
+      cardType = 'A',
+    } = this.trans.getFilterParams();
+    const write = (amount: typeof leastAmount) => (amount ? this.utils.amountFormatter(amount) : '');
+    Object.assign(this, { startDate, endDate, cardType, error: '' });
+    [this.least, this.most] = [write(leastAmount), write(mostAmount)];
+    [this.isDebit, this.isCredit] = [direction !== 'CREDIT', direction !== 'DEBIT'];
+  }
+
+  valueOf({ target }: Event): string {
+    return (target as HTMLInputElement).value;
+  }
+
+  setCardType(type: string): void {
+    this.cardType = type as TransactionFilter['cardType'];
+  }
+
+  apply(texts: Texts['filter']): void {
+    const [leastAmount, mostAmount] = [this.least, this.most].map((text) => this.utils.readTyped(text));
+    const { startDate, endDate } = this;
+    this.error =
+      startDate && endDate && startDate > endDate
+        ? texts.Err_Dates
+        : (this.least && !leastAmount) || (this.most && !mostAmount)
+          ? texts.Err_Amount
+          : leastAmount && mostAmount && new Big(leastAmount).gt(mostAmount)
+            ? texts.Err_Amounts
+            : '';
+    if (this.error) return;
+    this.applied.emit({
+      // A range has two ends.
+      ...(startDate && endDate && { startDate, endDate }),
+      ...(leastAmount && { leastAmount }),
+      ...(mostAmount && { mostAmount }),
+      ...(this.isDebit !== this.isCredit && { direction: this.isDebit ? 'DEBIT' : 'CREDIT' }),
+      ...(this.cardType !== 'A' && { cardType: this.cardType }),
+    });
+  }
+}

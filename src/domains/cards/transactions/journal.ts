@@ -1,0 +1,103 @@
+/** How transactions are listed, searched and added up. */
+import Big from 'big.js';
+import { showDay } from '#base/days';
+import type { BankAmount } from '#base/money';
+import type { CardTransaction, Conversion } from '#business/cards/records';
+import type { ListRow, ListSection } from '#core/controls/transaction-details-list';
+import type { Texts } from './texts';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** For the lists, and for the details of one transaction. */
+    transactionWidgetRules?: ConversionRule;
+    dashboard120Rules?: ConversionRule;
+  }
+}
+
+/** Which purchases in other currencies say so. */
+export interface ConversionRule {
+  readonly showCurrencyConversion?: boolean;
+  readonly referenceCurrencyCode?: string;
+  readonly conversionCurrencyCode?: string;
+}
+
+export interface TransactionRow extends ListRow {
+  /** Missing while it is on its way. */
+  readonly transaction?: CardTransaction;
+}
+
+/** Currency and amount, as the market writes them. */
+export type Money = (currency: string, amount: BankAmount) => string;
+
+/** Without a currency of its own, the rule holds for all. */
+const isTold = (wanted: string | undefined, currency: string) => !wanted || wanted === currency;
+
+/** What a purchase abroad cost there, where the market tells that. */
+export function amountAbroad(
+  conversion: Conversion | undefined,
+  money: Money,
+  rule?: ConversionRule,
+): string {
+  if (!conversion || !rule?.showCurrencyConversion) return '';
+  const { referenceCurrencyCode: currency, transactionAmountInRefCurrency: amount } = conversion;
+  return isTold(rule.referenceCurrencyCode, currency) && Number(amount) > 0 ? money(currency, amount) : '';
+}
+
+/** "1 EUR = 97.83 RUB", under the same condition. */
+export function rateAbroad(conversion: Conversion | undefined, rule?: ConversionRule): string {
+  if (!conversion?.conversionRate || !rule?.showCurrencyConversion) return '';
+  const { referenceCurrencyCode, conversionCurrencyCode, conversionRate } = conversion;
+  return isTold(rule.conversionCurrencyCode, conversionCurrencyCode)
+    ? `1 ${referenceCurrencyCode} = ${conversionRate} ${conversionCurrencyCode}`
+    : '';
+}
+
+/** What isn't settled yet comes first, then month by month. */
+export function sectionsOf(
+  transactions: readonly CardTransaction[],
+  texts: Texts['list'],
+  money: Money,
+  rule?: ConversionRule,
+): readonly ListSection<TransactionRow>[] {
+  const words = { UNDER_REVIEW: texts.Lbl_UnderReview, PENDING: texts.Lbl_Pending };
+  const sections = new Map<string, TransactionRow[]>();
+  for (const transaction of transactions) {
+    const { transactionStatus: status, transactionDate, transactionDescription } = transaction;
+    const isOpen = status === 'PENDING' || status === 'UNDER_REVIEW';
+    const header = isOpen ? texts.Hdr_Pending : showDay(transactionDate, 'MMMM YYYY');
+    const rows = sections.get(header) ?? [];
+    sections.set(header, rows);
+    const facts = [
+      showDay(transactionDate, 'D MMM YYYY'),
+      ...(status === 'UNDER_REVIEW' ? [words[status]] : []),
+      amountAbroad(transaction.conversion, money, rule),
+    ];
+    rows.push({
+      id: transaction.transactionReferenceId,
+      data00: transactionDescription,
+      data01: '',
+      data10: facts.filter(Boolean).join(' · '),
+      data11: money(transaction.currencyCode, transaction.transactionAmount),
+      transaction,
+    });
+  }
+  return [...sections].map(([header, menus]) => ({ header, menus }));
+}
+
+/** How many there are, and what they come to: all that show count. */
+export function resultOf(sections: readonly ListSection<TransactionRow>[], currency: string, money: Money) {
+  const shown = sections.flatMap(({ menus }) => menus.flatMap(({ transaction }) => transaction ?? []));
+  const sum = shown.reduce((all, { transactionAmount }) => all.plus(transactionAmount), new Big(0));
+  const text = money(shown[0]?.currencyCode ?? currency, sum.abs());
+  return { count: shown.length, amount: sum.lt(0) ? `− ${text}` : text };
+}
+
+const cells = { data00: ' ', data01: '', data10: ' ', data11: '' };
+const shimmer = { data00: 'initialLoad', data10: 'initialLoad', data11: 'initialLoad' };
+const menus = Array.from({ length: 10 }, () => cells);
+
+/** Stands where transactions are on their way. */
+export const placeholder = {
+  listData: [{ header: '', menus }] as readonly ListSection<TransactionRow>[],
+  listStyle: [{ header: { display: 'none' }, menus: menus.map(() => shimmer) }],
+};

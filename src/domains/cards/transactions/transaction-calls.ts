@@ -1,0 +1,65 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, map, type Observable, of } from 'rxjs';
+import type { CardTransaction } from '#business/cards/records';
+import { AppController } from '#core/calls/app-controller';
+import { rsData, type ServiceReply } from '#core/calls/reply';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+
+interface DisputeEligibility {
+  readonly eligibilityFlag?: boolean;
+  /** The customer has disputed it before. */
+  readonly duplicateDisputeFlag?: boolean;
+}
+
+/** A part of a transaction, or all of it, that points pay. */
+export interface PaidPart extends Pick<CardTransaction, 'transactionReferenceId'> {
+  readonly amount: string;
+}
+
+export interface PointsReceipt {
+  readonly pointsRedeemed: number;
+  readonly availablePointBalance: number;
+}
+
+/** What a customer does with a transaction. */
+@Injectable({ providedIn: 'root' })
+export class TransactionCalls {
+  private readonly bank = inject(AppController);
+  private readonly steps = inject(Steps);
+  private readonly store = inject(AppStore);
+
+  /** False where the bank can't say. */
+  isDisputable(cardId: string, { transactionReferenceId }: CardTransaction): Observable<boolean> {
+    return this.bank
+      .post<ServiceReply<DisputeEligibility>>('cards', 'disputeEligibility', {
+        cardId,
+        transactionReferenceId,
+      })
+      .pipe(
+        map(rsData),
+        map(({ eligibilityFlag, duplicateDisputeFlag }) => eligibilityFlag === true && !duplicateDisputeFlag),
+        catchError(() => of(false)),
+      );
+  }
+
+  cancellation(cardId: string, { transactionReferenceId }: CardTransaction, whereToLook: string): Plan {
+    return this.steps
+      .given({ cardId, transactionReferenceId })
+      .request((one) => this.bank.post('cards', 'cancelTransaction', one), {
+        whereToLook: { text: whereToLook },
+      });
+  }
+
+  pointsPayment(cardId: string, transactions: readonly PaidPart[]): Plan<PointsReceipt> {
+    return this.steps.given({ cardId, transactions }).request(
+      (payment) => {
+        // Whatever comes of it, the points are to be asked for anew.
+        this.store.addCustStore('rewardAccountsData');
+        return this.bank.post<ServiceReply<PointsReceipt>>('rewardsRedeem', 'payWithPoints', payment);
+      },
+      { whereToLook: 'accounts', expects: ({ pointsRedeemed }) => pointsRedeemed },
+    );
+  }
+}

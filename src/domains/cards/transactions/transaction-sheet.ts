@@ -1,0 +1,377 @@
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { catchError, EMPTY, filter, finalize, map, of, switchMap, tap } from 'rxjs';
+import { showDay } from '#base/days';
+import { screenOwner } from '#base/screen-owner';
+import { RewardsApi } from '#business/api/rewards-api';
+import { type Card, type CardTransaction, currencyShown } from '#business/cards/records';
+import { TransService } from '#business/cards/trans-service';
+import { TxnJournalService } from '#business/cards/txn-journal-service';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import { SharedService } from '#core/market/shared-service';
+import { SessionExtService } from '#core/session/session-ext-service';
+import { StepUp } from '#core/step-up/step-up';
+import { screenSubmission } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+import { amountAbroad, rateAbroad } from './journal';
+import { type PointsPayment, paymentBy } from './points';
+import { PointsSheet } from './points-sheet';
+import { cancelTags } from './tags';
+import { loadTexts, type Texts } from './texts';
+import { TransactionCalls } from './transaction-calls';
+
+/** One transaction, with all that the customer can do about it. It opens with the row that somebody taps. */
+@Component({
+  selector: 'transaction-sheet',
+  imports: [controls, PointsSheet],
+  template: `
+    <zorv-bottomsheet [status]="!!transaction" (resetContent)="close()">
+      @if (transaction && texts) {
+        <div class="head">
+          <h2>{{ transaction.transactionDescription }}</h2>
+          <strong>{{ money(transaction.currencyCode, transaction.transactionAmount) }}</strong>
+          @if (badge(texts); as words) {
+            <span class="badge" [class.bad]="transaction.transactionStatus === 'REJECTED'">{{ words }}</span>
+          }
+        </div>
+
+        @if (isCancelled) {
+          <notice-box
+            [title]="texts.Lbl_TxnDetailsAfetrCancelSDN1"
+            [text]="texts.Lbl_TxnDetailsAfetrCancelSDN2"
+          />
+        } @else if (transaction.transactionStatus === 'UNDER_REVIEW') {
+          <notice-box
+            kind="warn"
+            [title]="texts.Txt_TxnDetailsReviewTxnDesc1"
+            [text]="texts.Txt_TxnDetailsReviewTxnDesc2"
+          />
+        }
+
+        <div class="facts">
+          @for (fact of facts(texts); track fact.label) {
+            <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
+          }
+        </div>
+
+        @if (transaction.chosenEPPPlan; as plan) {
+          <card-section [title]="texts.Hdr_BookedPlan">
+            <div class="facts">
+              <zorv-label-value
+                [labelValue]="texts.Lbl_MonthlyInstalment"
+                [contentValue]="money(transaction.currencyCode, plan.monthlyInstallments)"
+              />
+              <zorv-label-value [labelValue]="texts.Lbl_Tenor" [contentValue]="plan.tenor" />
+              <zorv-label-value
+                [labelValue]="texts.Lbl_EPPBkNominalIntRate"
+                [contentValue]="plan.effectiveInterestRate + texts.Lbl_EPPBkNominalIntRatePercent"
+              />
+              <zorv-label-value
+                [labelValue]="texts.Lbl_EPPBkTotalIntAmt"
+                [contentValue]="money(transaction.currencyCode, plan.totalInterestAmount)"
+              />
+              <zorv-label-value
+                [labelValue]="texts.Lbl_EPPTotalRepyamentAmt"
+                [contentValue]="money(transaction.currencyCode, plan.totalRepaymentAmount)"
+              />
+            </div>
+          </card-section>
+        }
+
+        <div class="ways">
+          @if (points) {
+            <button type="button" list-row (click)="isPaying = true">
+              {{ texts.Lbl_PayWithPoints }}
+              <small>
+                {{ points.points }}
+                {{
+                  points.isWhole ? texts.Lbl_TxnDetails_PayWithPoints_Required : texts.Txt_PayPartWithPoints
+                }}
+              </small>
+            </button>
+          }
+          @if (transaction.hasDocument) {
+            <button type="button" list-row [spinnerBtn]="spinLoader" (click)="getPdfStatement(texts)">
+              {{ texts.Lbl_Document }}
+              <small>{{ texts.Txt_Document }}</small>
+            </button>
+          }
+          @if (isDisputable) {
+            <button type="button" list-row (click)="doDispute()">
+              {{ texts.Link_dashboard120_disputeTxn }}
+              <small>{{ texts.Lbl_Dispurethistransaction_desc }}</small>
+            </button>
+          }
+          @if (transaction.transactionStatus === 'UNDER_REVIEW' && !isCancelled) {
+            <button type="button" list-row (click)="askToCancel(texts)">
+              {{ texts.Lnk_TxnDetailsCancelSDN }}
+            </button>
+          }
+        </div>
+        <notice-box kind="bad" [text]="error" />
+      }
+    </zorv-bottomsheet>
+
+    @if (transaction && texts) {
+      <question-sheet
+        [status]="isCancelling"
+        [title]="texts.Hdr_SDNTxn_Cancelflow"
+        [text]="texts.Txt_SDNTxn_Cancelflow"
+        [yesText]="texts.Btn_SDNTxn_Cancelflow_Yes"
+        [noText]="texts.Btn_SDNTxn_Cancelflow_No"
+        (yes)="cancel(texts)"
+        (no)="keep(texts)"
+      />
+    }
+    @if (transaction && points) {
+      <app-pay-with-points-600
+        [isVisible]="isPaying"
+        [selectedPoints]="points.points"
+        [totalAvailablePoints]="available ?? 0"
+        [selectedTxnReferenceIdList]="[transaction.transactionReferenceId]"
+        [combinedTxnsInfo]="[
+          { transactionReferenceId: transaction.transactionReferenceId, amount: points.amount },
+        ]"
+        [currencyCode]="transaction.currencyCode"
+        (closeEmitter)="leavePoints($event)"
+      />
+    }
+  `,
+  styles: `
+    .head {
+      display: grid;
+      justify-items: center;
+      gap: var(--space-1);
+      text-align: center;
+    }
+
+    h2 {
+      font-size: var(--text-m);
+      font-weight: 400;
+    }
+
+    .head strong {
+      font-size: var(--text-xl);
+      font-variant-numeric: tabular-nums;
+    }
+
+    .badge {
+      padding: 2px var(--space-3);
+      border-radius: var(--touch);
+      background: var(--warn-soft);
+      color: var(--warn);
+      font-size: var(--text-s);
+    }
+
+    .bad {
+      background: var(--bad-soft);
+      color: var(--bad);
+    }
+
+    .facts {
+      display: grid;
+      grid-template-columns: repeat(auto-fit, minmax(8rem, 1fr));
+      gap: 0 var(--space-4);
+    }
+  `,
+})
+export class TransactionSheet {
+  private readonly trans = inject(TransService);
+  private readonly journal = inject(TxnJournalService);
+  private readonly calls = inject(TransactionCalls);
+  private readonly rewards = inject(RewardsApi);
+  private readonly common = inject(CommonService);
+  private readonly shared = inject(SharedService);
+  private readonly bridge = inject(BridgeService);
+  private readonly stepUp = inject(StepUp);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly sessionExt = inject(SessionExtService);
+  private readonly utils = inject(AppUtils);
+  private readonly rule = inject(AppStore).getGlobalConfig().functionsEligible.dashboard120Rules;
+  private readonly cancellation = screenSubmission();
+
+  readonly money = this.utils.formatCurrencyHelper;
+  texts?: Texts['detail'];
+  transaction?: CardTransaction;
+  isDisputable = false;
+  /** Points that the card has, once they are known. */
+  available?: number;
+  points?: PointsPayment;
+  isPaying = false;
+  isCancelling = false;
+  isCancelled = false;
+  spinLoader = false;
+  error = '';
+
+  constructor() {
+    loadTexts('detail')
+      .pipe(takeUntilDestroyed())
+      .subscribe((texts) => (this.texts = texts));
+    this.trans.clickRowData$
+      .pipe(
+        switchMap((row) => (!row || 'transactionDate' in row ? of(row) : this.find(row))),
+        tap((transaction) => this.show(transaction)),
+        switchMap((transaction) => (transaction ? this.offers(transaction) : EMPTY)),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
+  }
+
+  badge(texts: Texts['detail']): string {
+    const words = { PENDING: texts.Lbl_Pending, UNDER_REVIEW: texts.Lbl_UnderReview, POSTED: '' };
+    const status = this.transaction?.transactionStatus ?? 'POSTED';
+    return status === 'REJECTED' ? texts.Lbl_Rejected : words[status];
+  }
+
+  facts(texts: Texts['detail']) {
+    const { transaction } = this;
+    if (!transaction) return [];
+    const { transactionStatus, transactionReferenceId, centralBankTransactionReferenceId } = transaction;
+    return [
+      { label: texts.Lbl_Date, value: showDay(transaction.transactionDate, 'D MMMM YYYY') },
+      { label: texts.Lbl_Reason, value: transaction.rejectionReason },
+      { label: texts.Lbl_CardMember, value: transaction.cardMember },
+      {
+        label: texts.Lbl_OriginalAmount,
+        value: amountAbroad(transaction.conversion, this.money, this.rule),
+      },
+      { label: texts.Lbl_ExchangeRate, value: rateAbroad(transaction.conversion, this.rule) },
+      { label: texts.Lbl_Reference, value: transactionStatus === 'REJECTED' ? '' : transactionReferenceId },
+      { label: texts.Lbl_centralBankTransactionReferenceId, value: centralBankTransactionReferenceId },
+    ].flatMap(({ label, value }) => (value ? [{ label, value }] : []));
+  }
+
+  close(): void {
+    this.trans.setClickRowData(undefined);
+  }
+
+  doDispute(): void {
+    const { transaction } = this;
+    if (!transaction) return;
+    const { transactionDate, transactionAmount, transactionDescription, currencyCode } = transaction;
+    this.close();
+    screenOwner.giveTo('phone');
+    this.bridge.openNativeScreenWithId('STO', {
+      page: 'DSP',
+      transactionDate,
+      transactionAmount: String(transactionAmount),
+      transactionDescription,
+      transactionCurrency: currencyCode,
+      skipLvqDshbrdRefresh: 'true',
+    });
+  }
+
+  getPdfStatement(texts: Texts['detail']): void {
+    const { transaction, card } = this;
+    if (this.spinLoader || !transaction || !card) return;
+    this.spinLoader = true;
+    this.error = '';
+    this.stepUp
+      .begin({ group: 'pdfDocument', screen: 'downloadPdf' })
+      .pipe(
+        filter(Boolean),
+        switchMap(() =>
+          this.journal.getPdfBaseResponse({
+            transactionDocument: 'PAYMENT_ORDER',
+            cloakedAcctNo: card.encodedCardNumber,
+            txnRefId: transaction.transactionReferenceId,
+          }),
+        ),
+        switchMap((document) => {
+          if (!document) throw new Error('The bank has no such report');
+          const { pdfBinary, pdfFileName } = document;
+          return this.bridge.r47GetpdfStatment(pdfBinary, {
+            pdfHeaderLabel: texts.Lbl_Document,
+            pdfFileName,
+          });
+        }),
+        finalize(() => (this.spinLoader = false)),
+      )
+      .subscribe({ error: () => (this.error = texts.Err_NoDocument) });
+  }
+
+  askToCancel({ Lnk_TxnDetailsCancelSDN }: Texts['detail']): void {
+    this.error = '';
+    this.isCancelling = true;
+    this.analytics.triggerSiteCatalyst('ACTION', ...cancelTags.asked(Lnk_TxnDetailsCancelSDN));
+    this.analytics.triggerSiteCatalyst('ACTION', ...cancelTags.shown);
+  }
+
+  keep({ Btn_SDNTxn_Cancelflow_No }: Texts['detail']): void {
+    this.isCancelling = false;
+    this.analytics.triggerSiteCatalyst('ACTION', ...cancelTags.declined(Btn_SDNTxn_Cancelflow_No));
+  }
+
+  cancel(texts: Texts['detail']): void {
+    const { transaction, card } = this;
+    if (!transaction || !card) return;
+    this.isCancelling = false;
+    this.cancellation
+      .send(this.calls.cancellation(card.encodedCardNumber, transaction, texts.Txt_WhereToLook))
+      .subscribe(({ kind }) => {
+        if (kind === 'refused') this.error = texts.Err_NotCancelled;
+        if (kind === 'done') this.isCancelled = true;
+        if (kind === 'unknown') this.close();
+      });
+  }
+
+  leavePoints(end: 'paid' | 'left'): void {
+    this.isPaying = false;
+    if (end === 'paid') this.close();
+  }
+
+  private get card(): Card | undefined {
+    return this.trans.getCurrentCard();
+  }
+
+  private find({ transactionReferenceId }: Pick<CardTransaction, 'transactionReferenceId'>) {
+    const { card } = this;
+    if (!card) return of(undefined);
+    const query = {
+      cardIds: [card.encodedCardNumber],
+      currencyCode: currencyShown(card),
+      transactionReferenceId,
+    };
+    return this.journal.getAPICardTxnsList(query).pipe(
+      map(({ transactions: [found] }) => found),
+      catchError(() => of(undefined)),
+      tap((found) => found || this.utils.notifyError({ customMessage: this.texts?.Err_NotFound })),
+    );
+  }
+
+  private show(transaction: CardTransaction | undefined): void {
+    this.transaction = transaction;
+    this.isDisputable = this.isPaying = this.isCancelling = this.isCancelled = false;
+    this.points = undefined;
+    this.error = '';
+    this.cancellation.renew();
+    if (transaction) this.sessionExt.extendSession();
+  }
+
+  /** What the customer can do turns up as the bank answers. Another transaction drops what is still to come. */
+  private offers(transaction: CardTransaction) {
+    const { card } = this;
+    if (!card || transaction.transactionStatus !== 'POSTED') return EMPTY;
+    return this.calls.isDisputable(card.encodedCardNumber, transaction).pipe(
+      tap((isDisputable) => (this.isDisputable = isDisputable)),
+      switchMap(() => (this.allowsPoints ? this.rewards.getRewardsAccountsData() : EMPTY)),
+      tap((data) => {
+        const account = data?.rewardAccounts.find(({ cardId }) => cardId === card.encodedCardNumber);
+        this.available = account?.availablePointBalance_number;
+        const isPartAllowed =
+          this.common.getFeatureRuleByKey('commonRule_enablePartialPWP') ||
+          this.common.getFeatureRuleByKey('commonRule_isPartialPWPEnabled');
+        this.points = paymentBy(this.available, transaction, isPartAllowed);
+      }),
+    );
+  }
+
+  private get allowsPoints(): boolean {
+    const isDown = this.common.isHostDown && this.shared.isStandInWidget('TransactionList.pwpButton');
+    return this.common.getFeatureRuleByKey('commonRule_enablePayWithPoints') && !isDown;
+  }
+}

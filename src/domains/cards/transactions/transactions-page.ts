@@ -1,0 +1,354 @@
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import {
+  BehaviorSubject,
+  catchError,
+  combineLatest,
+  EMPTY,
+  exhaustMap,
+  filter,
+  finalize,
+  type Observable,
+  of,
+  retry,
+  startWith,
+  Subject,
+  switchMap,
+  tap,
+} from 'rxjs';
+import type { Day } from '#base/days';
+import { CardManageService } from '#business/cards/card-manage-service';
+import { type Card, type CardTransaction, currencyShown } from '#business/cards/records';
+import { TransService } from '#business/cards/trans-service';
+import {
+  type JournalKind,
+  type JournalPage,
+  type JournalQuery,
+  type TransactionFilter,
+  TxnJournalService,
+} from '#business/cards/txn-journal-service';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import type { ListSection } from '#core/controls/transaction-details-list';
+import { AppUtils } from '#core/market/app-utils';
+import { SessionExtService } from '#core/session/session-ext-service';
+import { StepUp } from '#core/step-up/step-up';
+import { AppStore } from '#core/stores/app-store';
+import { FilterSheet } from './filter-sheet';
+import { placeholder, resultOf, sectionsOf, type TransactionRow } from './journal';
+import { searchTag } from './tags';
+import { loadTexts, type Texts } from './texts';
+import { TransactionSheet } from './transaction-sheet';
+
+/** All transactions of the current card, or those that the address names. */
+@Component({
+  selector: 'transactions-page',
+  imports: [controls, FilterSheet, TransactionSheet],
+  template: `
+    @if (texts) {
+      <zorv-page>
+        <page-header
+          [title]="isRejected ? texts.Hdr_RejectedTransactions : texts.Hdr_Transactions"
+          [backLabel]="texts.Btn_Back"
+          (back)="leave()"
+        />
+        <main class="page-body">
+          @if (card) {
+            <p class="card-name">
+              {{ card.cardName }} <small>{{ card.cardNumber }}</small>
+            </p>
+          }
+          @if (isRejected) {
+            <zorv-button-toggle [buttonList]="directions" (selectedOptionBtn)="kind.next($event.id)" />
+          } @else {
+            <div class="tools">
+              <input
+                type="search"
+                enterkeyhint="search"
+                autocomplete="off"
+                [placeholder]="texts.Lbl_Search"
+                [attr.aria-label]="texts.Lbl_Search"
+                [value]="keyword"
+                (focus)="noteSearch()"
+                (input)="search($event)"
+              />
+              <button
+                type="button"
+                class="link"
+                [class.on]="isFiltered"
+                [attr.aria-description]="isFiltered ? texts.Lbl_FilterIsOn : null"
+                (click)="openFilter()"
+              >
+                {{ texts.Txt_TxnFilter }}
+              </button>
+            </div>
+            @if (isReady && (keyword || isFiltered)) {
+              @let result = resultOf(keyword ? found : sections, currency, money);
+              <p class="result" role="status">
+                <span>{{ result.count }} {{ texts.Lbl_TxnSearchResults }}</span>
+                <strong>{{ result.amount }}</strong>
+              </p>
+            }
+          }
+          <transaction-details-list
+            class="list"
+            [listData]="isReady ? sections : placeholder.listData"
+            [listStyle]="isReady ? [] : placeholder.listStyle"
+            [doFilter]="keyword"
+            [nextStartIndex]="nextStartIndex || (hasFailed ? '-' : '')"
+            [allTransactionsLoaded]="texts.Txt_NoMoreTransactions"
+            [bottomMessage]="bottomMessage(texts)"
+            [unableToLoadTxnMessage]="texts.Err_UnableToLoadTxn"
+            [unableToLoadTxnRetryMessage]="texts.Err_UnableToLoadTxnRetry"
+            [rejectedTxn]="isRejected && isReady && !hasFailed"
+            [noTransactionMessage]="texts.Lbl_rejected_no_txn"
+            [noTransactionDesc]="
+              kind.value === 'INCOMING' ? texts.Lbl_incoming_no_txn : texts.Lbl_outgoing_no_txn
+            "
+            (onClickMenu)="open($event)"
+            (onFilter)="found = $event"
+            (retryLoadingTransactions)="older.next()"
+          />
+          @if (isReady && nextStartIndex && !hasFailed) {
+            <zorv-button
+              class="older"
+              [text]="texts.Btn_Older"
+              [spinnerBtn]="isLoadingMore"
+              (onTapEmitter)="older.next()"
+            />
+          }
+        </main>
+        <filter-sheet
+          [isOpen]="isFiltering"
+          [isShared]="isShared"
+          (applied)="applyFilter($event)"
+          (closed)="isFiltering = false"
+        />
+        <transaction-sheet />
+      </zorv-page>
+    }
+  `,
+  styles: `
+    .card-name small {
+      color: var(--ink-soft);
+    }
+
+    .tools {
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+    }
+
+    input {
+      flex: 1;
+      min-width: 0;
+      min-height: var(--touch);
+      padding: 0 var(--space-4);
+      border: 1px solid var(--line);
+      border-radius: var(--touch);
+      background: var(--paper);
+    }
+
+    .on {
+      font-weight: 600;
+      text-decoration: underline;
+    }
+
+    .result {
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: space-between;
+      gap: var(--space-2);
+      color: var(--ink-soft);
+    }
+
+    .result strong {
+      color: var(--ink);
+      font-variant-numeric: tabular-nums;
+    }
+
+    .list {
+      margin: 0 calc(-1 * var(--space-4));
+    }
+  `,
+})
+export class TransactionsPage {
+  private readonly trans = inject(TransService);
+  private readonly journal = inject(TxnJournalService);
+  private readonly stepUp = inject(StepUp);
+  private readonly wayBack = inject(WayBack);
+  private readonly sessionExt = inject(SessionExtService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly utils = inject(AppUtils);
+  private readonly rule = inject(AppStore).getGlobalConfig().functionsEligible.transactionWidgetRules;
+  private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
+
+  readonly resultOf = resultOf;
+  readonly placeholder = placeholder;
+  readonly money = this.utils.formatCurrencyHelper;
+  readonly isRejected = this.address.get('view') === 'rejected';
+  readonly kind = new BehaviorSubject<JournalKind>(this.isRejected ? 'INCOMING' : 'POSTED');
+  /** The customer wants the next page, or the one that has failed. */
+  readonly older = new Subject<void>();
+
+  texts?: Texts['list'];
+  directions: readonly { id: JournalKind; label: string; selected?: boolean }[] = [];
+  card?: Card;
+  keyword = '';
+  isFiltering = false;
+  isShared = false;
+  nextStartIndex = '';
+  isReady = false;
+  isLoadingMore = false;
+  hasFailed = false;
+  sections: readonly ListSection<TransactionRow>[] = [];
+  /** What the keyword leaves. */
+  found: readonly ListSection<TransactionRow>[] = [];
+  private transactions: readonly CardTransaction[] = [];
+
+  constructor() {
+    loadTexts('list')
+      .pipe(takeUntilDestroyed())
+      .subscribe((texts) => {
+        this.texts = texts;
+        this.directions = [
+          { id: 'INCOMING', label: texts.Btn_Incoming, selected: true },
+          { id: 'OUTGOING', label: texts.Btn_Outgoing },
+        ];
+        this.draw();
+      });
+
+    const card$ = inject(CardManageService)
+      .chooseCard(this.address.get('cardId') ?? undefined)
+      .pipe(
+        tap(() => this.openNamed()),
+        switchMap(() => this.trans.currentCard$),
+        retry({
+          delay: () => {
+            this.fail();
+            return this.older;
+          },
+        }),
+      );
+    combineLatest([card$, this.trans.filter$, this.kind, this.journal.changes.pipe(startWith(undefined))])
+      .pipe(
+        // Only the newest question counts: a late answer would show another card's transactions.
+        switchMap(([card, wanted, kind]) => (card ? this.list(card, wanted, kind) : EMPTY)),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
+  }
+
+  get isFiltered(): boolean {
+    return Object.keys(this.trans.getFilterParams()).length > 0;
+  }
+
+  get currency(): string {
+    return (this.card && currencyShown(this.card)) || (this.card?.sides[0]?.currencyCode ?? '');
+  }
+
+  bottomMessage(texts: Texts['list']): string {
+    if (this.hasFailed) return texts.Err_UnableToLoadTxn;
+    const shown = this.keyword ? this.found : this.sections;
+    if (!this.isReady || this.isRejected || shown.some(({ menus }) => menus.length > 0)) return '';
+    return this.keyword || this.isFiltered ? texts.Txt_NoMatch : texts.Txt_NoTransactions;
+  }
+
+  search({ target }: Event): void {
+    this.keyword = (target as HTMLInputElement).value;
+  }
+
+  noteSearch(): void {
+    this.sessionExt.extendSession();
+    this.analytics.triggerSiteCatalyst('ACTION', ...searchTag('Search icon clicked'));
+  }
+
+  openFilter(): void {
+    this.isFiltering = true;
+    this.sessionExt.extendSession();
+    this.analytics.triggerSiteCatalyst('ACTION', ...searchTag('Filter button clicked'));
+  }
+
+  applyFilter(wanted: TransactionFilter): void {
+    this.isFiltering = false;
+    this.trans.setFilterParams(wanted);
+    this.analytics.triggerSiteCatalyst('ACTION', ...searchTag('Apply button clicked'));
+  }
+
+  open({ transaction }: TransactionRow): void {
+    this.trans.setClickRowData(transaction);
+  }
+
+  leave(): void {
+    this.wayBack.leave();
+  }
+
+  /** The transaction to which something outside of this page has led. */
+  private openNamed(): void {
+    const transactionReferenceId = this.address.get('transactionId');
+    if (transactionReferenceId) this.trans.setClickRowData({ transactionReferenceId });
+  }
+
+  private list(card: Card, wanted: TransactionFilter, kind: JournalKind): Observable<unknown> {
+    this.card = card;
+    this.transactions = [];
+    this.nextStartIndex = '';
+    this.isReady = false;
+    const query: JournalQuery = {
+      cardIds: [card.encodedCardNumber],
+      currencyCode: currencyShown(card),
+      kind,
+      ...(this.isRejected ? {} : this.within(wanted)),
+    };
+    return this.older.pipe(
+      startWith(undefined),
+      exhaustMap(() => this.load(query)),
+    );
+  }
+
+  /** A statement has its days, which the filter can only narrow. */
+  private within(wanted: TransactionFilter): TransactionFilter {
+    const [first, last] = [this.address.get('startDate'), this.address.get('endDate')];
+    const startDate = latest(wanted.startDate, first);
+    const endDate = [wanted.endDate, last].filter(Boolean).sort()[0] ?? undefined;
+    return { ...wanted, ...(startDate && { startDate }), ...(endDate && { endDate }) };
+  }
+
+  private load(query: JournalQuery): Observable<JournalPage> {
+    const startIndex = this.nextStartIndex;
+    this.hasFailed = false;
+    this.isLoadingMore = startIndex !== '';
+    const proof = startIndex
+      ? this.stepUp.begin({ group: 'authentication', screen: 'viewMoreTransactions' })
+      : of(true);
+    return proof.pipe(
+      filter(Boolean),
+      switchMap(() => this.journal.getAPICardTxnsList(startIndex ? { ...query, startIndex } : query)),
+      tap(({ transactions, nextStartIndex }) => {
+        this.transactions = [...this.transactions, ...transactions];
+        this.nextStartIndex = nextStartIndex;
+        this.isShared ||= transactions.some(({ cardMember }) => cardMember);
+        this.isReady = true;
+        this.draw();
+      }),
+      catchError(() => this.fail()),
+      finalize(() => (this.isLoadingMore = false)),
+    );
+  }
+
+  private fail(): Observable<never> {
+    this.hasFailed = true;
+    this.isReady = true;
+    this.draw();
+    return EMPTY;
+  }
+
+  private draw(): void {
+    if (this.texts) this.sections = sectionsOf(this.transactions, this.texts, this.money, this.rule);
+  }
+}
+
+const latest = (one: Day | undefined, other: Day | null): Day | undefined =>
+  [one, other].filter(Boolean).sort().at(-1) ?? undefined;

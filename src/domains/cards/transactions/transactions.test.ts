@@ -1,0 +1,42 @@
+import { expect, it } from 'vitest';
+import type { Decimal } from '#base/money';
+import type { CardTransaction } from '#business/cards/records';
+import { resultOf, sectionsOf } from './journal';
+import { paymentBy } from './points';
+import content from './texts/card-transactions.en.json';
+
+const purchase: CardTransaction = {
+  transactionReferenceId: '1',
+  transactionDate: '2026-12-02',
+  transactionDescription: 'Summit Sports',
+  transactionAmount: '100.00' as Decimal,
+  currencyCode: 'RUB',
+  transactionStatus: 'POSTED',
+  programConversionRate: '1.15',
+  minimumRedemptionAmount: '100.00' as Decimal,
+};
+
+it.each([
+  // In binary fractions, 1.15 times 100 is less than 115.
+  [115, true, { points: 115, amount: '100.00', isWhole: true }],
+  [114, true, undefined],
+  [undefined, true, undefined],
+])('lets %s points pay what they are worth', (available, isPartAllowed, expected) => {
+  expect(paymentBy(available, purchase, isPartAllowed)).toEqual(expected);
+});
+
+it('pays a part only where the market allows it', () => {
+  const dear = { ...purchase, transactionAmount: '250.00' as Decimal };
+  expect(paymentBy(120, dear, true)).toEqual({ points: 120, amount: '104', isWhole: false });
+  expect(paymentBy(120, dear, false)).toBeUndefined();
+});
+
+it('adds up all that shows, with what came in taken off', () => {
+  const money = (currency: string, amount: unknown) => `${currency} ${String(amount)}`;
+  const refund = { ...purchase, transactionAmount: '-350.10' as Decimal, transactionDate: '2026-11-30' };
+  const open = { ...purchase, transactionStatus: 'PENDING', transactionAmount: '0.20' as Decimal } as const;
+  const sections = sectionsOf([open, purchase, refund], content.list, money);
+  expect(sections.map(({ header }) => header)).toEqual(['Pending', 'December 2026', 'November 2026']);
+  expect(resultOf(sections, 'RUB', money)).toEqual({ count: 3, amount: '− RUB 249.9' });
+  expect(resultOf([], 'RUB', money)).toEqual({ count: 0, amount: 'RUB 0' });
+});

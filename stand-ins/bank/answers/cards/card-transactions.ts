@@ -1,0 +1,77 @@
+import Big from 'big.js';
+import * as v from 'valibot';
+import type { Answers } from '#stand-ins/bank/answer';
+import { amountOf } from '#stand-ins/bank/books/amounts';
+import { cancelUnderReview, cardTransactionsOf, payByPoints } from '#stand-ins/bank/card-ledger';
+import { pdfOf } from '#stand-ins/bank/pdf';
+import { masked } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
+
+const pointsRequest = v.object({
+  cardId: v.string(),
+  transactions: v.pipe(
+    v.array(v.object({ transactionReferenceId: v.string(), amount: v.string() })),
+    v.nonEmpty(),
+  ),
+});
+
+/** What customers do about a card's transactions. */
+export const cardTransactions: Answers = {
+  rules: {
+    featureRules: { commonRule_enablePayWithPoints: true, commonRule_enablePartialPWP: true },
+    functionsEligible: {
+      transactionWidgetRules: { showCurrencyConversion: true },
+      dashboard120Rules: { showCurrencyConversion: true },
+    },
+  },
+  ways: [
+    {
+      group: 'Cards',
+      label: 'Card transactions',
+      key: 'CARDTXN',
+      shows: 'Transactions',
+    },
+  ],
+  services: {
+    'cards/disputeEligibility': ({ customer: { books }, market, body }) => {
+      const found = cardTransactionsOf(books, books.account(body['cardId']), market).find(
+        ({ transactionReferenceId }) => transactionReferenceId === body['transactionReferenceId'],
+      );
+      const isPurchase = new Big(found?.transactionAmount ?? 0).gt(0);
+      return {
+        eligibilityFlag: isPurchase && found?.transactionStatus === 'POSTED',
+        duplicateDisputeFlag: false,
+      };
+    },
+    'cards/cancelTransaction': ({ customer: { books }, body }) => {
+      cancelUnderReview(books, books.account(body['cardId']), body['transactionReferenceId']);
+      return {};
+    },
+    'cards/transactionDocument': protect('pdfDocument/downloadPdf', async ({ customer, market, body }) => {
+      const card = customer.books.account(body['cloakedAcctNo']);
+      const paid = cardTransactionsOf(customer.books, card, market).find(
+        ({ transactionReferenceId, hasDocument }) =>
+          hasDocument && transactionReferenceId === body['txnRefId'],
+      );
+      if (!paid || body['transactionDocument'] !== 'PAYMENT_ORDER') return null;
+      const document = pdfOf('Payment report', [
+        `${card.name} ${masked(card)}`,
+        `${paid.currencyCode} ${new Big(paid.transactionAmount).abs().toFixed(2)} on ${paid.transactionDate}`,
+        `Reference ${paid.transactionReferenceId}`,
+      ]);
+      return {
+        pdfFileName: `payment-${paid.transactionReferenceId}.pdf`,
+        pdfBinary: Buffer.from(await document.arrayBuffer()).toString('base64'),
+      };
+    }),
+    'rewardsRedeem/payWithPoints': ({ customer: { books }, market, body }) => {
+      const { cardId, transactions } = v.parse(pointsRequest, body);
+      const card = books.account(cardId);
+      const parts = transactions.map(({ transactionReferenceId, amount }) => ({
+        reference: transactionReferenceId,
+        amount: amountOf(amount, card.currency),
+      }));
+      return { pointsRedeemed: payByPoints(books, card, market, parts), availablePointBalance: card.points };
+    },
+  },
+};
