@@ -1,5 +1,322 @@
-import { Component } from '@angular/core';
+import { Component, ElementRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import {
+  catchError,
+  combineLatest,
+  EMPTY,
+  filter,
+  map,
+  merge,
+  type Observable,
+  of,
+  startWith,
+  Subject,
+  switchMap,
+  tap,
+} from 'rxjs';
+import { showDay, today } from '#base/days';
+import { type Card, currencyShown, type Statement } from '#business/cards/records';
+import { StatementService } from '#business/cards/statement-service';
+import { TransService } from '#business/cards/trans-service';
+import { TxnJournalService } from '#business/cards/txn-journal-service';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { AutoNavigationService } from '#core/routing/auto-navigation-service';
+import { AppStore } from '#core/stores/app-store';
+import { transactionsRoute } from '#domains/cards/transactions/public';
+import { InstalmentEntries } from '#domains/lending/card-instalments/public';
+import { HowToPay } from './how-to-pay';
+import { cardBalanceStatus, isConverted, monthsOf, offersConversion, offersPayment } from './statement';
+import { loadTexts, type Texts } from './texts';
 
-/** The statements of the current card. */
-@Component({ selector: 'statements-widget', template: '' })
-export class StatementsWidget {}
+type Explained = 'dashboard105' | 'dashboard106';
+
+/** What the current card's holder owes for a month, and how he can settle it. */
+@Component({
+  selector: 'statements-widget',
+  imports: [controls, HowToPay],
+  template: `
+    @if (texts && card) {
+      <card-section [title]="texts.Hdr_Statement">
+        @if (hasFailed) {
+          <p class="empty">
+            {{ texts.Err_Statement }}
+            <button type="button" class="link" (click)="retry.next()">{{ texts.Btn_Retry }}</button>
+          </p>
+        } @else if (isLoading) {
+          <div class="shimmer"></div>
+        } @else if (!statement) {
+          <p class="empty">{{ texts.Txt_NoStatement }}</p>
+        } @else {
+          <label class="month">
+            {{ texts.Lbl_Month }}
+            <input
+              #month
+              type="month"
+              [min]="months.first"
+              [max]="months.last"
+              [defaultValue]="statement.statementDate.slice(0, 7)"
+              [value]="statement.statementDate.slice(0, 7)"
+              (change)="checkSixYearsDate(month)"
+            />
+          </label>
+
+          <div class="balance">
+            @if (statement.isOverdue) {
+              <notice-box kind="bad" [title]="texts.Hdr_Overdue" [text]="texts.Txt_Overdue" />
+            }
+            <span>{{
+              status === 'showStmtBalance' ? texts.Lbl_StatementBalance : texts.Lbl_RemainingBalance
+            }}</span>
+            <strong>{{
+              money(status === 'showStmtBalance' ? statement.statementBalance : statement.outstandingBalance)
+            }}</strong>
+          </div>
+          <div class="facts">
+            <zorv-label-value
+              [labelValue]="texts.Lbl_MinimumDue"
+              [contentValue]="money(statement.minimumDueAmount)"
+            />
+            <zorv-label-value
+              [labelValue]="texts.Lbl_DueDate"
+              [contentValue]="showDay(statement.paymentDueDate, 'D MMMM YYYY')"
+            />
+          </div>
+
+          @if (isConverted(statement)) {
+            <notice-box [title]="texts.Txt_StmtEPPConvertedTitle" [text]="texts.Txt_StmtEPPConvertedDesc" />
+          }
+
+          <button type="button" list-row (click)="explained = 'dashboard105'">
+            {{ texts.Lbl_OutstandingBalance }}
+            <span end>{{ money(statement.outstandingBalance) }}</span>
+          </button>
+          <button type="button" list-row (click)="explained = 'dashboard106'">
+            {{ texts.Lbl_Dashboard_PymntAndCreditReceived }}
+            <span end>{{ money(statement.paymentAndCreditReceived) }}</span>
+          </button>
+          <div class="rewards">
+            <span>{{ texts.Lbl_Rewards }}</span>
+            <span>{{ points(statement.rewardPoints) }}</span>
+          </div>
+          @if (offersConversion(statement, features)) {
+            <button type="button" list-row (click)="convert()">
+              {{ texts.Lbl_TxnDetailsConvertToEpp }}
+              <small>{{ texts.Txt_ConvertStatement }}</small>
+            </button>
+          }
+          <button type="button" list-row (click)="showTransactions(statement)">
+            {{ texts.Btn_StatementTransactions }}
+          </button>
+          @if (canPay) {
+            <zorv-button class="pay" [text]="texts.Lbl_StatementPayNow" (onTapEmitter)="payNow()" />
+          } @else {
+            <button type="button" list-row (click)="isAskingHowToPay = true">{{ texts.Btn_HowToPay }}</button>
+          }
+        }
+      </card-section>
+
+      <question-sheet
+        [status]="!!explained && !!explanation"
+        [title]="explanation?.Hdr ?? ''"
+        [text]="(explanation?.Txt_Desc1 ?? '') + ' ' + (explanation?.Txt_Desc2 ?? '')"
+        [noText]="explanation?.Txt_Close ?? ''"
+        (no)="explained = undefined"
+      />
+      <question-sheet
+        [status]="isOldMissing"
+        [title]="texts.Err_ViewOldStmt_Heading"
+        [text]="texts.Err_ViewOldStmt_CopyText"
+        [noText]="texts.Lbl_OverlayClose"
+        (no)="isOldMissing = false"
+      />
+      <how-to-pay [isOpen]="isAskingHowToPay" (closed)="isAskingHowToPay = false" />
+    }
+  `,
+  styles: `
+    .month {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      gap: var(--space-3);
+      color: var(--ink-soft);
+    }
+
+    input {
+      min-height: var(--touch);
+      border: 0;
+      background: none;
+      color: var(--action);
+      text-align: end;
+    }
+
+    .balance {
+      display: grid;
+      gap: var(--space-1);
+      padding: var(--space-3) 0;
+    }
+
+    .balance > span {
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+
+    .balance > strong {
+      font-size: var(--text-xl);
+      font-variant-numeric: tabular-nums;
+    }
+
+    .facts {
+      display: grid;
+      grid-template-columns: 1fr 1fr;
+      gap: var(--space-4);
+    }
+
+    .rewards {
+      display: flex;
+      justify-content: space-between;
+      padding: var(--space-3) 0;
+      border-top: var(--hairline) solid var(--line);
+    }
+
+    .pay {
+      margin: var(--space-3) 0 var(--space-4);
+    }
+
+    .empty {
+      padding: var(--space-4) 0;
+    }
+
+    .shimmer {
+      min-height: 12rem;
+      margin: var(--space-4) 0;
+    }
+  `,
+})
+export class StatementsWidget {
+  private readonly trans = inject(TransService);
+  private readonly statements = inject(StatementService);
+  private readonly store = inject(AppStore);
+  private readonly utils = inject(AppUtils);
+  private readonly animation = inject(AnimationService);
+  private readonly instalments = inject(InstalmentEntries);
+  private readonly navigation = inject(AutoNavigationService);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  readonly showDay = showDay;
+  readonly isConverted = isConverted;
+  readonly offersConversion = offersConversion;
+  readonly months = monthsOf(today());
+  readonly features = this.store.getGlobalConfig().functionsEligible;
+  readonly retry = new Subject<void>();
+  private readonly month = new Subject<HTMLInputElement>();
+
+  texts?: Texts['statement'];
+  explanations?: Pick<Texts, Explained>;
+  card?: Card;
+  statement?: Statement;
+  isLoading = true;
+  hasFailed = false;
+  /** The bank has no statement of the month that was chosen. */
+  isOldMissing = false;
+  isAskingHowToPay = false;
+  explained?: Explained;
+
+  constructor() {
+    loadTexts('statement')
+      .pipe(takeUntilDestroyed())
+      .subscribe((texts) => (this.texts = texts));
+    combineLatest({ dashboard105: loadTexts('dashboard105'), dashboard106: loadTexts('dashboard106') })
+      .pipe(takeUntilDestroyed())
+      .subscribe((texts) => (this.explanations = texts));
+    combineLatest([
+      this.trans.currentCard$,
+      merge(this.retry, inject(TxnJournalService).changes).pipe(startWith(undefined)),
+    ])
+      .pipe(
+        switchMap(([card]) => (card ? merge(this.latest(card), this.ofMonth(card)) : EMPTY)),
+        takeUntilDestroyed(),
+      )
+      .subscribe((statement) => (this.statement = statement));
+    this.autoNavigate();
+  }
+
+  get status() {
+    return this.statement && cardBalanceStatus(this.statement, this.features);
+  }
+
+  get explanation(): Texts[Explained] | undefined {
+    return this.explained && this.explanations?.[this.explained];
+  }
+
+  get canPay(): boolean {
+    const payable = this.store.getCustStore('CardPaymentDestAccounts');
+    return offersPayment(this.card?.encodedCardNumber ?? '', this.features, payable);
+  }
+
+  money(amount: Statement['statementBalance']): string {
+    return this.utils.formatCurrencyHelper(this.statement?.currencyCode, amount);
+  }
+
+  points(count: number): string {
+    return this.utils.formatAmount(count, 0);
+  }
+
+  checkSixYearsDate(month: HTMLInputElement): void {
+    this.month.next(month);
+  }
+
+  showTransactions({ statementStartDate: startDate, statementDate: endDate }: Statement): void {
+    this.trans.setFilterParams({});
+    this.animation.routingService('upward', '', transactionsRoute, { queryParams: { startDate, endDate } });
+  }
+
+  convert(): void {
+    this.instalments.convertStatement();
+  }
+
+  payNow(): void {
+    const queryParams = { singleCardFlow: true, selectedCardId: this.card?.encodedCardNumber };
+    this.animation.routingService('upward', '', 'pnt/paytocard_300', { queryParams });
+  }
+
+  private latest(card: Card): Observable<Statement | undefined> {
+    // What is on the screen stays until the same card's answer is there.
+    this.isLoading = card !== this.card;
+    this.card = card;
+    this.hasFailed = false;
+    return this.statements.getStatements(card.encodedCardNumber, currencyShown(card)).pipe(
+      map(([latest]) => latest),
+      catchError(() => {
+        this.hasFailed = true;
+        return of(undefined);
+      }),
+      tap(() => (this.isLoading = false)),
+    );
+  }
+
+  private ofMonth(card: Card): Observable<Statement | undefined> {
+    return this.month.pipe(
+      filter(({ value }) => value !== ''),
+      switchMap((month) =>
+        this.statements.getStatementByPeriod(month.value, currencyShown(card)).pipe(
+          map(({ creditCardStatementSummary: [summary] }) => summary?.creditCardStatement[0]),
+          catchError(() => {
+            this.isOldMissing = true;
+            month.value = month.defaultValue;
+            return EMPTY;
+          }),
+        ),
+      ),
+    );
+  }
+
+  /** Back from another screen, the customer finds the statement where he left it. */
+  private autoNavigate(): void {
+    const record = this.navigation.getAutoNavigationObj();
+    if (!record.needAutoNav || !['statements', 'epp'].includes(record.tabState ?? '')) return;
+    this.navigation.storeAutoNavigationObj({ ...record, tabState: undefined });
+    setTimeout(() => this.element.scrollIntoView());
+  }
+}

@@ -11,6 +11,7 @@ import {
 } from '#stand-ins/bank/card-ledger';
 import { plainDecimal } from '#stand-ins/bank/books/amounts';
 import { requireProof } from '#stand-ins/bank/proofs';
+import { htmlPage } from '#stand-ins/bank/http';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 const pageSize = 20;
@@ -51,6 +52,12 @@ function isWanted(one: CardTransaction, asked: v.InferOutput<typeof journalReque
 
 /** What several screens ask of credit cards: which there are, what was paid, and what is owed for each month. */
 export const cardAccounts: Answers = {
+  documents: {
+    '/public/pay-your-card': () =>
+      htmlPage(
+        '<!doctype html><html lang="en"><title>Pay your card</title><h1>Pay your card</h1><p id="transfer">Transfer to the IBAN on your card.</p><p id="cash">Insert your card and choose Pay.</p></html>',
+      ),
+  },
   services: {
     'cards/cardListing': ({ customer: { books } }) => ({
       cardDetails: books.accounts('card').map((card) => describeCard(books, card)),

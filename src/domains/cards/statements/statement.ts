@@ -1,0 +1,46 @@
+/** What a statement means for its card's holder. */
+import type { Statement } from '#business/cards/records';
+import type { FunctionsEligible } from '#core/stores/global-config';
+import type { CustomerValues } from '#core/stores/values';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    TWCOToggle?: boolean;
+    /** Statements can't be paid by instalments. */
+    disableStmtEpp?: boolean;
+    /** Cards are paid in the legacy pages, */
+    isKTPayToCard?: boolean;
+    /** or not in the app at all. */
+    enablePayToCard?: boolean;
+  }
+}
+
+/** Whether something has been paid or credited since the statement was issued. */
+export const cardBalanceStatus = (
+  { statementBalance, outstandingBalance }: Statement,
+  { TWCOToggle }: FunctionsEligible,
+) =>
+  statementBalance !== outstandingBalance && !TWCOToggle ? 'showStmtRemainingBalance' : 'showStmtBalance';
+
+const convertibilityOf = ({ eligibleForEqualPaymentPlans: [first] }: Statement) =>
+  first?.eligibleForEqualPaymentPlan;
+
+export const isConverted = (statement: Statement): boolean => convertibilityOf(statement) === 'KT_CONVERTED';
+
+/** One that was converted can be converted again: more may be left of it. */
+export const offersConversion = (statement: Statement, { disableStmtEpp }: FunctionsEligible): boolean =>
+  !disableStmtEpp && ['ELIGIBLE', 'KT_CONVERTED'].includes(convertibilityOf(statement) ?? '');
+
+/** Only for a card that can be paid to. */
+export const offersPayment = (
+  cardId: string,
+  { isKTPayToCard, enablePayToCard }: FunctionsEligible,
+  payable: CustomerValues['CardPaymentDestAccounts'] = [],
+): boolean =>
+  isKTPayToCard !== true && enablePayToCard !== false && payable.some((card) => card.cardId === cardId);
+
+/** The months that can be asked for, "2026-12". */
+export const monthsOf = (today: string) => {
+  const [year = '', month = ''] = today.split('-');
+  return { first: `${Number(year) - 6}-${month}`, last: `${year}-${month}` };
+};
