@@ -4,7 +4,7 @@ import { catchError, EMPTY, filter, finalize, map, of, switchMap, tap } from 'rx
 import { showDay } from '#base/days';
 import { screenOwner } from '#base/screen-owner';
 import { RewardsApi } from '#business/api/rewards-api';
-import { type Card, type CardTransaction, currencyShown } from '#business/cards/records';
+import { type BookedPlan, type Card, type CardTransaction, currencyShown } from '#business/cards/records';
 import { TransService } from '#business/cards/trans-service';
 import { TxnJournalService } from '#business/cards/txn-journal-service';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -17,6 +17,7 @@ import { SessionExtService } from '#core/session/session-ext-service';
 import { StepUp } from '#core/step-up/step-up';
 import { screenSubmission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
+import { InstalmentEntries, PlanFigures } from '#domains/lending/card-instalments/public';
 import { amountAbroad, rateAbroad } from './journal';
 import { type PointsPayment, paymentBy } from './points';
 import { PointsSheet } from './points-sheet';
@@ -27,7 +28,7 @@ import { TransactionCalls } from './transaction-calls';
 /** One transaction, with all that the customer can do about it. It opens with the row that somebody taps. */
 @Component({
   selector: 'transaction-sheet',
-  imports: [controls, PointsSheet],
+  imports: [controls, PlanFigures, PointsSheet],
   template: `
     <zorv-bottomsheet [status]="!!transaction" (resetContent)="close()">
       @if (transaction && texts) {
@@ -60,29 +61,25 @@ import { TransactionCalls } from './transaction-calls';
 
         @if (transaction.chosenEPPPlan; as plan) {
           <card-section [title]="texts.Hdr_BookedPlan">
-            <div class="facts">
-              <zorv-label-value
-                [labelValue]="texts.Lbl_MonthlyInstalment"
-                [contentValue]="money(transaction.currencyCode, plan.monthlyInstallments)"
-              />
-              <zorv-label-value [labelValue]="texts.Lbl_Tenor" [contentValue]="plan.tenor" />
-              <zorv-label-value
-                [labelValue]="texts.Lbl_EPPBkNominalIntRate"
-                [contentValue]="plan.effectiveInterestRate + texts.Lbl_EPPBkNominalIntRatePercent"
-              />
-              <zorv-label-value
-                [labelValue]="texts.Lbl_EPPBkTotalIntAmt"
-                [contentValue]="money(transaction.currencyCode, plan.totalInterestAmount)"
-              />
-              <zorv-label-value
-                [labelValue]="texts.Lbl_EPPTotalRepyamentAmt"
-                [contentValue]="money(transaction.currencyCode, plan.totalRepaymentAmount)"
-              />
-            </div>
+            <p>
+              {{ plan.tenor }} {{ texts.Txt_MonthlyInstalments }}
+              {{ money(transaction.currencyCode, plan.monthlyInstallments) }}
+            </p>
+            <plan-figures
+              screen="result"
+              [plan]="bookedPlan(plan)"
+              [currencyCode]="transaction.currencyCode"
+            />
           </card-section>
         }
 
         <div class="ways">
+          @if (isConvertible) {
+            <button type="button" list-row (click)="openEPPBooking()">
+              {{ texts.Lbl_MultipleTxnDetailsConvertToEpp }}
+              <small>{{ texts.Txt_ConvertToEpp }}</small>
+            </button>
+          }
           @if (points) {
             <button type="button" list-row (click)="isPaying = true">
               {{ texts.Lbl_PayWithPoints }}
@@ -192,6 +189,7 @@ export class TransactionSheet {
   private readonly sessionExt = inject(SessionExtService);
   private readonly utils = inject(AppUtils);
   private readonly rule = inject(AppStore).getGlobalConfig().functionsEligible.dashboard120Rules;
+  private readonly instalments = inject(InstalmentEntries);
   private readonly cancellation = screenSubmission();
 
   readonly money = this.utils.formatCurrencyHelper;
@@ -247,6 +245,27 @@ export class TransactionSheet {
 
   close(): void {
     this.trans.setClickRowData(undefined);
+  }
+
+  get isConvertible(): boolean {
+    const isDown = this.common.isHostDown && this.shared.isStandInWidget('TransactionList.eppButton');
+    return this.transaction?.eligibleForEqualPaymentPlan === 'ELIGIBLE' && !isDown;
+  }
+
+  /** In the words of the offers. */
+  bookedPlan({ monthlyInstallments, totalRepaymentAmount, ...plan }: BookedPlan) {
+    return {
+      ...plan,
+      installmentAmount: monthlyInstallments,
+      totalLoanCost: totalRepaymentAmount,
+      oneTimeProcessingFeeIndicator: 'NOT_APPLICABLE' as const,
+    };
+  }
+
+  openEPPBooking(): void {
+    const { transaction } = this;
+    this.close();
+    if (transaction) this.instalments.convertTransaction(transaction);
   }
 
   doDispute(): void {

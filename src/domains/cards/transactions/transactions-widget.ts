@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, combineLatest, EMPTY, map, of, startWith, Subject, switchMap, tap } from 'rxjs';
+import type { Decimal } from '#base/money';
 import { type Card, type CardTransaction, currencyShown } from '#business/cards/records';
 import { TransService } from '#business/cards/trans-service';
 import { TxnJournalService } from '#business/cards/txn-journal-service';
@@ -10,6 +11,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { AppStore } from '#core/stores/app-store';
+import { EppBookingService, InstalmentEntries } from '#domains/lending/card-instalments/public';
 import { placeholder, sectionsOf, type TransactionRow } from './journal';
 import { transactionsRoute } from './route';
 import { loadTexts, type Texts } from './texts';
@@ -36,6 +38,13 @@ const mostRows = 5;
           (onClickMenu)="open($event)"
           (retryLoadingTransactions)="retry.next()"
         />
+        @if (eppInsights; as insight) {
+          <button type="button" list-row (click)="instalments.choosePurchases()">
+            {{ texts.Txt_TxnEPPCategoryDesc3 }}
+            {{ utils.formatCurrencyHelper(insight.currencyCode, insight.fromAmount) }}
+            {{ texts.Txt_TxnEPPCategoryDesc4 }}
+          </button>
+        }
         <button type="button" list-row (click)="goTo()">{{ texts.Btn_All }}</button>
         <button type="button" list-row (click)="goTo({ view: 'rejected' })">{{ texts.Btn_Rejected }}</button>
       </card-section>
@@ -53,7 +62,9 @@ export class TransactionsWidget {
   private readonly journal = inject(TxnJournalService);
   private readonly animation = inject(AnimationService);
   private readonly navigation = inject(AutoNavigationService);
-  private readonly utils = inject(AppUtils);
+  readonly utils = inject(AppUtils);
+  readonly instalments = inject(InstalmentEntries);
+  private readonly booking = inject(EppBookingService);
   private readonly rule = inject(AppStore).getGlobalConfig().functionsEligible.transactionWidgetRules;
 
   readonly placeholder = placeholder;
@@ -66,8 +77,17 @@ export class TransactionsWidget {
   /** Nothing while they are on their way. */
   sections?: readonly ListSection<TransactionRow>[];
   hasFailed = false;
+  /** What the bank offers for a large purchase on this card. */
+  eppInsights?: { readonly currencyCode: string; readonly fromAmount: Decimal };
 
   constructor() {
+    this.trans.currentCard$
+      .pipe(
+        tap(() => (this.eppInsights = undefined)),
+        switchMap((card) => (card ? this.insightsOn(card) : EMPTY)),
+        takeUntilDestroyed(),
+      )
+      .subscribe((insight) => (this.eppInsights = insight));
     const found$ = combineLatest([
       this.trans.currentCard$,
       this.journal.changes.pipe(startWith(undefined)),
@@ -91,6 +111,11 @@ export class TransactionsWidget {
   goTo(queryParams: Readonly<Record<string, string>> = {}): void {
     this.trans.setFilterParams({});
     this.animation.routingService('upward', '', transactionsRoute, { queryParams });
+  }
+
+  /** Without an answer there is no offer. */
+  private insightsOn({ encodedCardNumber }: Card) {
+    return this.booking.getEPPInsightOffers(encodedCardNumber).pipe(catchError(() => EMPTY));
   }
 
   /** Null when they can't be had. */

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, type Observable, of, throwError } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap, throwError } from 'rxjs';
 import { type Day, showDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { LoansApi } from '#business/api/loans-api';
@@ -28,6 +28,11 @@ import {
 
 /** The `customCode` of a refusal for want of the agreement. */
 export const agreementNotStored = 'AGREEMENT_NOT_STORED';
+
+interface EppInsight {
+  readonly currencyCode: string;
+  readonly fromAmount: Decimal;
+}
 
 type Rates = Pick<EppPlan, 'effectiveInterestRate' | 'annualPercentageRate'>;
 
@@ -61,6 +66,28 @@ export class EppBookingService {
 
   getConvertibleTransactions(cardId: string): Observable<ConvertibleTransactions> {
     return this.post('eligibleTransactions', cardId);
+  }
+
+  /** What the customer could pay a month for his largest purchase. Nothing where none can be converted. */
+  getEPPInsightOffers(cardId: string): Observable<EppInsight | undefined> {
+    return this.getConvertibleTransactions(cardId).pipe(
+      switchMap(({ eppTxnList }) => {
+        const [largest] = [...eppTxnList].sort(
+          (one, other) => Number(other.transactionAmount) - Number(one.transactionAmount),
+        );
+        if (!largest) return of(null);
+        return this.getEasyPaymentPlans(false, largest.transactionAmount, idsOf([largest]), false).pipe(
+          map((plans) => plans && { largest, from: plans.eppOffers[0] }),
+        );
+      }),
+      map(
+        (found) =>
+          found?.from && {
+            currencyCode: found.largest.currencyCode,
+            fromAmount: found.from.installmentAmount,
+          },
+      ),
+    );
   }
 
   /** The card's latest statement, if enough of it is left to convert. */

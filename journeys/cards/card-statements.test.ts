@@ -1,0 +1,46 @@
+import { expect, it } from 'vitest';
+import {
+  bank,
+  complaints,
+  dialog,
+  heading,
+  look,
+  openScreen,
+  page,
+  press,
+  read,
+  start,
+  tap,
+  title,
+} from '../support/journey';
+
+it('tells what is owed for a month, and how to settle it', async () => {
+  await start({ signedOn: true });
+  await openScreen('postlogin/dashboard/dashboard2_100');
+  await title('Statement').waitFor();
+  await read('Outstanding balance');
+  await look('statement');
+
+  await tap(page.getByRole('button', { name: /^Outstanding balance/ }));
+  await read('This is what is left to pay of your statement.');
+  await look('explained');
+  await tap(dialog().getByRole('button', { name: 'Close' }));
+
+  const month = page.getByLabel('Month', { exact: true });
+  const latest = await month.inputValue();
+  await month.fill('2024-02');
+  await heading('No statement of that month').waitFor();
+  await tap(dialog().getByRole('button', { name: 'Close' }));
+  expect(await month.inputValue()).toBe(latest);
+
+  const { books } = bank.customer();
+  const [card] = books.accounts('card');
+  if (card) books.post({ from: 'Another bank', to: card, amount: '1000', description: 'Card payment' });
+  await press('Transactions of this statement');
+  await title('Transactions').waitFor();
+  await read('These are all transactions.');
+  await look('transactions of the statement');
+  await press('Back');
+  await read(/^RUB 1\D000,00$/);
+  expect(complaints.filter((line) => !line.includes('cards/statements'))).toEqual([]);
+});
