@@ -16,7 +16,7 @@ import {
 
 it('tells what is owed for a month, and how to settle it', async () => {
   await start({ signedOn: true });
-  await openScreen('postlogin/dashboard/dashboard2_100');
+  await openScreen('postlogin/dashboard/dashboard_101');
   await title('Statement').waitFor();
   await read('Outstanding balance');
   await look('statement');

@@ -79,7 +79,7 @@ it('cancels what the bank still looks into, and pays with points', async () => {
   await press('Done');
   await read('Points for Greenway Pharmacy');
   expect(card.points).toBeLessThan(points);
-  expect(complaints.filter((line) => !line.includes('cancelled'))).toEqual([]);
+  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
 });
 
 it('shows the report of a payment to whoever proves himself', async () => {
