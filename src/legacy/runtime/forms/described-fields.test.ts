@@ -49,6 +49,21 @@ it('lets the customer go on once all that was described is there, and only with 
   expect(canGoOn()).toBe(false);
 });
 
+it.each([
+  ['1234', false],
+  ['12345', true],
+  ['1234567', false],
+  ['123456789', true],
+])('takes the ZIP code %j: %s', (code, isRight) => {
+  const validation = [
+    { key: 'MinLength', value: '5' },
+    { key: 'MaxLength', value: '9' },
+  ] as const;
+  showDescribedFields('place', [{ fieldKey: 'ZIP', fieldLabel: 'ZIP code', validation }]);
+  type('ZIP', code);
+  expect(canGoOn()).toBe(isRight);
+});
+
 it.each<[Partial<DescribedField>, string | undefined]>([
   [{ validation: [{ key: 'Max', value: '500' }], values: [{ key: 'MAX', value: '900' }] }, '500'],
   [{ values: [{ key: 'MAX', value: '900' }] }, '900'],

@@ -24,6 +24,12 @@ const rule = ({ validation = [] }: DescribedField, name: RuleKey): string | unde
 export const largestAmount = (field: DescribedField): string | undefined =>
   rule(field, 'Max') ?? field.values?.find(({ key }) => key === 'MAX')?.value;
 
+/** What the fields hold, in words: the customer reads no codes. */
+export const describedFacts = (fields: readonly DescribedField[]) =>
+  fields.flatMap(({ fieldLabel: label, fieldValue, values = [] }) =>
+    fieldValue ? [{ label, value: values.find(({ key }) => key === fieldValue)?.value ?? fieldValue }] : [],
+  );
+
 /** Nothing can be chosen there: the only value stands in the field, which is no worse for it. */
 const isFixed = ({ fieldDispType, values = [] }: DescribedField) =>
   fieldDispType === 'DROPDOWN' && values.length === 1;
@@ -31,7 +37,7 @@ const isFixed = ({ fieldDispType, values = [] }: DescribedField) =>
 /** As the template "step-field" takes it. The sign is the currency beside an amount. */
 export function describedField(field: DescribedField, sign?: string): object {
   const { fieldKey: id, fieldLabel: label, fieldHelp: help, fieldDispType: type, isOptional } = field;
-  const view = { id, label, help, isOptional };
+  const view = { id, label, help, isOptional, check: id === 'ZIP' ? 'zipCode' : undefined };
   if (type === 'AMOUNT')
     return {
       ...view,
@@ -55,7 +61,7 @@ export function describedField(field: DescribedField, sign?: string): object {
   return { ...view, input: Object.fromEntries(Object.entries(input).filter(([, value]) => value != null)) };
 }
 
-/** Fills the lists and days of fields that have been drawn, and what the bank has proposed. Banks are for `offerBanks`. */
+/** Fills the lists and days of fields that have been drawn, and what the bank has proposed. `offerBanks` lets another bank be chosen. */
 export function fillDescribedFields(fields: readonly DescribedField[]): void {
   for (const field of fields) {
     const { fieldKey: id, fieldLabel: title, fieldValue = '', fieldDispType: type, values = [] } = field;
@@ -69,6 +75,7 @@ export function fillDescribedFields(fields: readonly DescribedField[]): void {
       const days = { earliest: rule(field, 'Min'), latest: rule(field, 'Max') };
       offerDays(id, { title, days: () => days, chosen: fieldValue });
     } else if (type === 'AMOUNT' && fieldValue) fillAmount(id, fieldValue);
+    else if (type === 'BANK' && drawn && only) setPicked(drawn, only.key, only.value);
   }
 }
 

@@ -16,6 +16,10 @@ const checks: Readonly<Record<string, (value: string, field: TextField) => strin
     return value === first?.value ? undefined : dataset['error'];
   },
 
+  /** Short or long, and nothing between. */
+  zipCode: ({ length }, { minLength, maxLength }) =>
+    length === minLength || length === maxLength ? undefined : commonTexts.checkZipCode,
+
   /** Above zero, and within the field's limits. */
   amount(value, { dataset: { min, max, error } }) {
     const amount = new Big(readDecimal(value) ?? 0);
