@@ -77,24 +77,43 @@ export function payeeTypeOf({ kind, bank }: Payee): PayeeType | undefined {
   return payeeTypes.find((type) => type.code === String(code));
 }
 
-/** A new payee as the form of his type describes him. He has to be activated before he can be paid. */
-export function addPayee(
+/** The form of his type, with what the bank knows of him. */
+export function filledFields({ fields }: PayeeType, payee: PayeeFields): readonly DescribedField[] {
+  const { name, number, bank, nickname } = payee;
+  const known = { PAYEENAME: name, ACCOUNTNUMBER: number, SORTCODE: bank?.code, NICKNAME: nickname };
+  return fields.map((field) => ({
+    ...field,
+    fieldValue: known[field.fieldKey as keyof typeof known],
+    ...(field.fieldDispType === 'BANK' && bank && { values: [{ key: bank.code, value: bank.name }] }),
+  }));
+}
+
+type PayeeFields = Omit<Payee, 'id' | 'status'>;
+
+/** A payee as the form of his type describes him. No account is listed twice; who is being changed may keep his. */
+export function describedPayee(
   books: Books,
   { kind, fields }: PayeeType,
   sent: Readonly<Record<string, string>>,
-): Payee {
+  changed?: Payee,
+): PayeeFields {
   const { PAYEENAME = '', ACCOUNTNUMBER = '', SORTCODE, NICKNAME } = takeDescribed(fields, sent);
-  if (books.payees.some((payee) => payee.kind === kind && payee.number === ACCOUNTNUMBER))
+  const isSame = (payee: Payee) =>
+    payee.kind === kind && payee.number === ACCOUNTNUMBER && payee.bank?.code === SORTCODE;
+  if (books.payees.some((payee) => payee !== changed && isSame(payee)))
     throw new Refusal('PAYEE_EXISTS', 'You have this payee already.');
-  const payee: Payee = {
-    id: books.newId(),
+  return {
     kind,
     name: PAYEENAME,
     number: ACCOUNTNUMBER,
     bank: SORTCODE ? bankWithCode(SORTCODE) : undefined,
     nickname: NICKNAME ?? PAYEENAME,
-    status: 'inactive',
   };
+}
+
+/** He has to be activated before he can be paid. */
+export function addPayee(books: Books, type: PayeeType, sent: Readonly<Record<string, string>>): Payee {
+  const payee: Payee = { id: books.newId(), ...describedPayee(books, type, sent), status: 'inactive' };
   books.payees.push(payee);
   return payee;
 }

@@ -130,10 +130,10 @@ export interface InstalmentPlan {
 export interface Payee {
   readonly id: string;
   readonly kind: 'person' | 'biller' | 'proxy' | 'topUp';
-  readonly name: string;
-  readonly number: string;
+  name: string;
+  number: string;
   /** Has his account, if it isn't here. */
-  readonly bank?: Bank;
+  bank?: Bank;
   nickname: string;
   status: 'active' | 'inactive';
 }

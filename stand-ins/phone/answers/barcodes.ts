@@ -6,13 +6,14 @@ import { drawBarcode } from '../pictures';
 
 const scanTypes = ['default', 'first', 'second', 'third'];
 
-/** The scanner finds a bill at once, and tells the page when its screen has closed. */
+/** The scanner finds a bill at once, and tells the page that asked when its screen has closed. */
 const scanInto =
   (receiver: string) =>
-  (_texts: unknown, input = 0): void => {
+  (texts: unknown, input = 0): void => {
+    const { fromPage = 'OBP' } = (texts ?? {}) as Partial<BillScan>;
     const scan: BillScan = {
       scanType: scanTypes[input] ?? 'default',
-      fromPage: 'OBP',
+      fromPage,
       barcodeNumber: '20260000000125000400700112233445566778899001',
     };
     setTimeout(callPage, 0, receiver, scan);

@@ -13,6 +13,7 @@ import type { Account } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { takeDescribed } from '#stand-ins/bank/described';
 import { activatePayees } from '#stand-ins/bank/payee-activation';
+import { listPayees } from '#stand-ins/bank/payee-list';
 import { checkPayment, pay, type Payment } from '#stand-ins/bank/payments';
 import { describe, masked } from '#stand-ins/bank/profile';
 import { requireSignature } from '#stand-ins/bank/proofs';
@@ -68,20 +69,12 @@ const ownTargetsOf = (call: FormCall) => sourcesOf(call).filter(({ kind }) => ki
 function start(call: FormCall): object {
   const { books } = call.customer;
   const list = (accounts: readonly Account[]) => accounts.map((account) => describe(books, account));
-  const payees = books.payees.filter(payeeTypeOf);
   if (sourcesOf(call).length === 0) throw new Refusal('NO_ACCOUNT', 'You have no account to pay from.');
   return {
     transID: 'pntSetup',
     accounts: list(sourcesOf(call)),
     ownAccounts: list(ownTargetsOf(call)),
-    payees: payees.map(({ id, nickname, name, number, bank, status }) => ({
-      payeeInstanceID: id,
-      payeeDesc: nickname,
-      payeeName: name,
-      accountNumber: masked({ number }),
-      bankName: bank?.name,
-      isActive: status === 'active',
-    })),
+    payees: listPayees(call.customer),
     adHocPayeeTypes: payeeTypes.map(({ code, name }) => ({ key: code, value: name })),
   };
 }
