@@ -19,5 +19,6 @@ export function callHederTab(placeId: string, current: string): void {
 }
 
 bind(document, {
-  'tap .payment-tabs > button:not([aria-current])': ({ dataset }) => menuItem(dataset['tab'] ?? '')?.open(),
+  'tap .payment-tabs > button:not([aria-current])': ({ dataset: { tab = '' } }) =>
+    tab === menuRows.payees ? KT.pym.payeeDashboard() : menuItem(tab)?.open(),
 });

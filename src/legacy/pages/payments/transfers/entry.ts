@@ -13,8 +13,8 @@ import { texts } from './texts';
 
 declare module '#legacy/record/added-later' {
   interface Pnt {
-    /** Opens a payment, to this payee if he is named. The payees' pages lead here. */
-    setupPnt(payeeInstanceID?: string): void;
+    /** Opens a payment, to this payee and from this account if they are named. The payees' pages lead here. */
+    setupPnt(payeeInstanceID?: string, accountId?: string): void;
     /** The container has paid, and has the customer's new balances. */
     pntAsAdaWithoutRefreshCall(reply?: Partial<FlowReply>): void;
   }
@@ -32,7 +32,7 @@ addTemplates({ [page]: shell });
 extendRecord({
   pnt: {
     callPnt: () => open(),
-    setupPnt: (payeeInstanceID) => open({ payeeInstanceID }),
+    setupPnt: (payeeInstanceID, accountId) => open({ payeeInstanceID, accountId }),
     pntAsAdaWithoutRefreshCall(reply) {
       if (isSignedOn() && reply?.['accountClusters'])
         updateCProfile({ status: 'success', errorCode: '0000', ...reply }, 'payment in the container');

@@ -4,18 +4,10 @@ import type { FlowReply } from '#base/flow';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import type { Account } from '#legacy/runtime/profile/profile';
+import type { Payee } from '../shared/payee';
 
 export const page = 'kettro-pnt';
 export const form = 'pt-dynamic-form';
-
-export interface Payee {
-  readonly payeeInstanceID: string;
-  readonly payeeDesc: string;
-  readonly payeeName: string;
-  readonly accountNumber: string;
-  readonly bankName?: string;
-  readonly isActive: boolean;
-}
 
 export interface SetUp extends FlowReply {
   readonly accounts?: readonly Account[];

@@ -2,11 +2,13 @@
 import type { DescribedField } from '#base/described-field';
 import type { Day } from '#base/days';
 import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
 import type { Fields } from '#legacy/runtime/calls/post';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
 import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { largestAmount, showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { accountOptions, offerAccounts, type Option, showOptions } from '#legacy/runtime/pickers/options';
+import { withFamily } from '#legacy/runtime/navigation/page-families';
 import { pickDay } from '#legacy/runtime/pickers/calendar';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn } from '#legacy/runtime/steps/amounts';
@@ -16,10 +18,11 @@ import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { bind } from '#legacy/toolkit/elements';
 import { offerBanks } from '../shared/bank-search';
 import { menuRows } from '../shared/menu-rows';
+import { type Payee, payeeNote } from '../shared/payee';
 import { callHederTab } from '../shared/tabs';
 import { paymentTexts } from '../shared/texts';
 import { populatePym } from '../shared/activate-payee';
-import { form, page, type Payee, road, type SetUp, type Target } from './road';
+import { form, page, road, type SetUp, type Target } from './road';
 import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
 
@@ -75,14 +78,18 @@ function choices({ ownAccounts = [], payees = [] }: SetUp): readonly Choice[] {
     ...payees.map((payee) => ({
       value: payee.payeeInstanceID,
       label: payee.payeeDesc,
-      note: [payee.payeeName, payee.accountNumber, payee.isActive ? payee.bankName : texts.notActive]
-        .filter(Boolean)
-        .join(', '),
+      note: payeeNote(payee, paymentTexts.notActive),
       choose: () => takePayee(payee),
     })),
     { value: 'adHoc', label: texts.someoneNew, note: texts.someoneNewNote, choose: chooseAdHocType },
+    ...(KT.getEnablePayeeFlag()?.enablePayeeFlag === 'true'
+      ? [{ value: 'newPayee', label: texts.newPayee, note: texts.newPayeeNote, choose: addPayee }]
+      : []),
   ];
 }
+
+/** He comes back to a new payment, from the same account. */
+const addPayee = (): void => withFamily('pym', (pym) => pym.addPayeeFromPnt(entered(source)));
 
 function chooseTarget(): void {
   const options = choices(road.state.setUp);

@@ -1,0 +1,181 @@
+/** Customers keep whom they pay, and their accounts at other banks. */
+import { expect, it } from 'vitest';
+import { customer } from '#stand-ins/bank/customer';
+import {
+  bank,
+  button,
+  choose,
+  chooseInLegacyMenu,
+  complaints,
+  dialog,
+  field,
+  fill,
+  look,
+  open,
+  openLegacyHome,
+  page,
+  passStepUp,
+  press,
+  read,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const row = (name: RegExp) => page.getByRole('button', { name });
+const payees = () => bank.customer().books.payees.map(({ nickname, status }) => `${nickname} ${status}`);
+
+async function findBank(name: string): Promise<void> {
+  await tap(page.getByRole('combobox', { name: 'Bank' }));
+  await fill({ 'Name of the bank': name });
+  await press('Search');
+  await tap(dialog().getByRole('button', { name: new RegExp(name) }));
+}
+
+it('adds a payee, changes and removes him, and activates one who waits for that', async () => {
+  await start({ signedOn: true });
+  await openLegacyHome();
+  await chooseInLegacyMenu('Payees');
+  await title('Payees and accounts').waitFor();
+  await look('payees or accounts');
+  await tap(row(/^Payees/));
+  await title('Payees').waitFor();
+  await look('payees');
+  await tap(row(/^Rent/));
+  await read(/^Paid on/);
+  await look('payee');
+  await tap(row(/^Kim/));
+  await button('Pay').waitFor();
+  expect(await button('Edit').filter({ visible: true }).count()).toBe(1);
+
+  await press('Add a payee');
+  await choose('Who is it?', /another bank/);
+  await findBank('Tidewater');
+  await fill({ Name: 'Ada Brook', 'Account number': '40 8172-20999', 'What you call this payee': 'Ada' });
+  await look('new payee');
+  await press('Continue');
+  await read('Tidewater Savings');
+  await look('new payee, review');
+  bank.trouble('payeeMgmt', 'refusal');
+  await press('Save');
+  await read('We cannot do this for you at present.');
+  await button('Save').dblclick();
+  await passStepUp(page.getByText('You can pay Ada now.'));
+  await look('new payee, done');
+  expect(payees().filter((payee) => payee === 'Ada active')).toHaveLength(1);
+
+  await press('Done');
+  await tap(row(/^Ada/));
+  await press('Edit');
+  await fill({ 'What you call this payee': 'Ada B' });
+  await look('changed payee');
+  await press('Continue');
+  await press('Save');
+  await passStepUp(page.getByText('We have saved what you changed for Ada B.'));
+  await press('Done');
+
+  await tap(row(/^Lee/));
+  await look('waits to be activated');
+  await tap(button('Activate'));
+  await tap(dialog().getByRole('button', { name: 'Activate' }));
+  await passStepUp(row(/^Lee.*3098$/));
+  expect(payees()).toContain('Lee active');
+
+  await tap(row(/^Ada B/));
+  await press('Remove');
+  await look('removal');
+  await tap(dialog().getByRole('button', { name: 'Remove' }));
+  await read('Ada B is no longer among your payees.');
+  await press('Ok');
+  expect(await row(/^Ada B/).count()).toBe(0);
+  await press('Back');
+  await title('Payees and accounts').waitFor();
+  await press('Back');
+  await read('Hello, ');
+  expect(complaints).toEqual([]);
+});
+
+it('adds a payee in the middle of a payment, and pays him', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Pay or transfer');
+  await choose('From', /Savings/);
+  await choose('To', /A new payee/);
+  await title('Add a payee').waitFor();
+  await press('Back');
+  await title('Pay or transfer').waitFor();
+  await choose('To', /A new payee/);
+  await choose('Who is it?', /sends you bills/);
+  await press('Scan a bill');
+  await read('Scan a bill');
+  await expect.poll(() => field('Name').inputValue()).toBe('Northside Heating');
+  await look('scanned bill');
+  await press('Continue');
+  await press('Save');
+  await passStepUp(button('Go on with the payment'));
+  await press('Go on with the payment');
+  await fill({ Amount: '1.234,50' });
+  await look('payment to the new payee');
+  expect(await field('From').inputValue()).toContain('Savings');
+  expect(await field('To').inputValue()).toBe('Northside Heating');
+
+  // The way back into the payment goes with it.
+  await press('Payees');
+  await title('Payees').waitFor();
+  await press('Add a payee');
+  await press('Back');
+  await title('Payees').waitFor();
+  expect(complaints).toEqual([]);
+});
+
+it('keeps accounts at other banks, and brings money from there', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Accounts at other banks');
+  await tap(row(/^Accounts elsewhere/));
+  await look('accounts elsewhere');
+  await press('Add an account');
+  await findBank('Market Street');
+  await fill({ 'Account number': '40817220999', 'What you call this account': 'Holidays' });
+  await press('Continue');
+  await look('new account elsewhere');
+  await press('Save');
+  await passStepUp(row(/^Holidays/));
+
+  await tap(row(/^Holidays/));
+  await look('account elsewhere');
+  await press('Edit or remove');
+  await page.getByRole('checkbox').check();
+  await look('changed account elsewhere');
+  await press('Save');
+  await read('Holidays (preferred)');
+
+  await tap(row(/^Holidays/));
+  await press('Bring money here');
+  await choose('Into which account?', /Savings/);
+  await fill({ Amount: '1.234,50' });
+  await look('money from elsewhere');
+  await press('Continue');
+  await fill({ Password: customer.password });
+  await look('money from elsewhere, review');
+  await button('Bring money here').dblclick();
+  await read('The money is on its way.');
+  await look('money from elsewhere, done');
+  const { books } = bank.customer();
+  const [savings] = books.accounts('savings');
+  const arrived = savings && books.postings(savings).filter(({ amount }) => amount.eq('1234.5'));
+  expect(arrived).toHaveLength(1);
+
+  await press('Done');
+  await takeWay('Accounts at other banks');
+  await tap(row(/^Accounts elsewhere/));
+  await tap(row(/^Holidays/));
+  await press('Edit or remove');
+  await press('Remove this account');
+  await look('account elsewhere, removal');
+  await press('Remove');
+  await title('Accounts elsewhere').waitFor();
+  expect(await row(/^Holidays/).count()).toBe(0);
+  expect(complaints).toEqual([]);
+});

@@ -1,0 +1,40 @@
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { describedFacts } from '#legacy/runtime/forms/described-fields';
+import { follow } from '#legacy/runtime/steps/send';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
+import type { Direction } from '#legacy/toolkit/transitions';
+import renderDetails from './details.hbs';
+import renderList from './list.hbs';
+import { type DraweeDetails, type DraweeList, inPlace, page, road } from './road';
+import { texts } from './texts';
+
+export function showDrawees(list: DraweeList, direction?: Direction): void {
+  road.state.list = list;
+  const rows = (list.drawees ?? []).map((drawee) => ({
+    ...drawee,
+    isPreferred: drawee.preferredAccount === 'Y',
+  }));
+  showSteps(page, renderList({ rows }), direction);
+}
+
+export async function draweeListClick({ dataset }: HTMLElement): Promise<void> {
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.draweeAccDetails);
+  const asking = road.state.flow.ask({
+    ...inPlace,
+    event: 'getDraweeDetails',
+    fields: { accountUUID: dataset['uuid'] },
+    expects: 'NavigateToDraweeDetails',
+  });
+  await follow(asking, showDetails);
+}
+
+function showDetails(details: DraweeDetails): void {
+  road.state.details = details;
+  const { accountLevelDetails: drawee, fieldType = [], accounts = [] } = details;
+  const preferred = drawee?.preferredAccount === 'Y' ? [{ label: texts.preferred, value: texts.yes }] : [];
+  const facts = [...describedFacts(fieldType), ...preferred];
+  // Whoever has only cards here has nowhere to bring money to.
+  const button = accounts.length > 0 ? 'drawee_new_txn_btn' : undefined;
+  showSteps(page, renderDetails({ title: drawee?.accountName, facts, button }));
+}

@@ -1,0 +1,52 @@
+import type { FlowReply } from '#base/flow';
+import { fillIn } from '#base/text';
+import { KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { closeDialog } from '#legacy/runtime/page/dialogs';
+import { showPopup } from '#legacy/runtime/page/popup';
+import { openSheet } from '#legacy/runtime/pickers/pickers';
+import { follow, showRefusal } from '#legacy/runtime/steps/send';
+import { bind, elementWithId } from '#legacy/toolkit/elements';
+import type { Payee } from '../shared/payee';
+import { paymentTexts } from '../shared/texts';
+import render from './removal.hbs';
+import { inPlace, road } from './road';
+import { texts } from './texts';
+
+/** The customer says, too, whether the payments to this payee are to be remembered for when he adds him again. */
+export function askToRemove(payee: Payee, done: (reply: FlowReply) => void): void {
+  const sheet = openSheet(texts.removePayee, render(payee));
+  bind(sheet, { 'tap #pymDeleteBtn': () => void _deletePayee(payee, sheet, done) });
+}
+
+async function _deletePayee(
+  { payeeInstanceID: pymUuid, payeeDesc }: Payee,
+  sheet: HTMLDialogElement,
+  done: (reply: FlowReply) => void,
+): Promise<void> {
+  const isHistoryKept = elementWithId('pymSavePaymentHistory', HTMLInputElement)?.checked === true;
+  const sending = road.state.flow.submit({
+    ...inPlace,
+    event: 'delete',
+    fields: { pymUuid, pymSavePaymentHistory: String(isHistoryKept) },
+    screenName: 'ktro_pmt_deletePayee',
+    expects: 'payeeDeleted',
+    whereToLook: paymentTexts.whereToLookPayee,
+  });
+  await follow(
+    sending,
+    (reply) => {
+      SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.payeeReviewPayeeRemovalSuccess);
+      done(reply);
+      showPopup({
+        popupid: 'callSuccessPopup',
+        heading: texts.removed,
+        content: fillIn(texts.removedText, { payee: payeeDesc }),
+        leftLabel: KT.getOKLbl(),
+      });
+    },
+    (refusal) => showRefusal(refusal, document.getElementById('pymDelete-Error')),
+  );
+  if ((await sending).kind !== 'refused') closeDialog(sheet);
+}

@@ -1,0 +1,207 @@
+import type Big from 'big.js';
+import type { DescribedField } from '#base/described-field';
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import { searchBanks } from '#stand-ins/bank/bank-search';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { type Bank, banks, bankWithCode } from '#stand-ins/bank/books/banks';
+import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import type { Account } from '#stand-ins/bank/books/records';
+import { askForCode } from '#stand-ins/bank/code-by-message';
+import { takeDescribed } from '#stand-ins/bank/described';
+import { orders } from '#stand-ins/bank/orders';
+import { describe, masked } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { checkRetyped } from '#stand-ins/bank/retyped';
+import { remember } from '#stand-ins/bank/sessions';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+/** An account that the customer has at another bank. */
+interface Drawee {
+  readonly id: string;
+  readonly name: string;
+  readonly number: string;
+  readonly bank: Bank;
+}
+
+interface Kept {
+  readonly all: Drawee[];
+  preferred?: Drawee;
+}
+
+const drawees = remember(({ books }: Customer): Kept => {
+  const salary = { id: books.newId(), name: 'Salary', number: '40817500318', bank: banks.fernhill };
+  const travel = { id: books.newId(), name: 'Travel fund', number: '42301100874', bank: banks.tidewater };
+  return { all: [salary, travel], preferred: salary };
+});
+
+const form: readonly DescribedField[] = [
+  { fieldKey: 'SORTCODE', fieldLabel: 'Bank', fieldDispType: 'BANK' },
+  {
+    fieldKey: 'ACCOUNTNUMBER',
+    fieldLabel: 'Account number',
+    validation: [
+      { key: 'MinLength', value: '8' },
+      { key: 'MaxLength', value: '20' },
+      { key: 'ValidChars', value: '0-9' },
+    ],
+  },
+  {
+    fieldKey: 'NICKNAME',
+    fieldLabel: 'What you call this account',
+    validation: [{ key: 'MaxLength', value: '20' }],
+  },
+];
+
+const filled = ({ name, number, bank }: Omit<Drawee, 'id'>): readonly DescribedField[] => {
+  const values: Readonly<Record<string, string>> = {
+    SORTCODE: bank.name,
+    ACCOUNTNUMBER: number,
+    NICKNAME: name,
+  };
+  return form.map((field) => ({ ...field, fieldValue: values[field.fieldKey] }));
+};
+
+/** The preferred account comes first. */
+function list({ customer }: FormCall) {
+  const { all, preferred } = drawees(customer);
+  const inOrder = preferred ? [preferred, ...all.filter((one) => one !== preferred)] : all;
+  return {
+    transID: 'draweeList',
+    fieldType: form,
+    drawees: inOrder.map((drawee) => ({
+      accountUUID: drawee.id,
+      accountName: drawee.name,
+      accountNumber: masked(drawee),
+      bankName: drawee.bank.name,
+      preferredAccount: drawee === preferred ? 'Y' : 'N',
+    })),
+  };
+}
+
+function draweeIn({ customer, fields }: FormCall): Drawee {
+  const drawee = drawees(customer).all.find(({ id }) => id === fields['accountUUID']);
+  if (!drawee) throw new Refusal('NO_SUCH_ACCOUNT', 'This account is no longer on your list.');
+  return drawee;
+}
+
+function tellDetails(call: FormCall): object {
+  const { customer } = call;
+  const drawee = draweeIn(call);
+  return {
+    transID: 'NavigateToDraweeDetails',
+    fieldType: filled(drawee),
+    accountLevelDetails: {
+      accountUUID: drawee.id,
+      accountName: drawee.name,
+      preferredAccount: drawee === drawees(customer).preferred ? 'Y' : 'N',
+    },
+    accounts: cashAccounts(call).map((account) => describe(customer.books, account)),
+  };
+}
+
+const added = orders<Omit<Drawee, 'id'>>();
+
+function verify(call: FormCall): object {
+  const { SORTCODE = '', ACCOUNTNUMBER = '', NICKNAME = '' } = takeDescribed(form, call.fields);
+  if (drawees(call.customer).all.some(({ number }) => number === ACCOUNTNUMBER))
+    throw new Refusal('ACCOUNT_EXISTS', 'This account is on your list already.');
+  const drawee = { name: NICKNAME, number: ACCOUNTNUMBER, bank: bankWithCode(SORTCODE) };
+  added.review(call, drawee);
+  return { transID: 'draweeVerify', fieldType: filled(drawee) };
+}
+
+const add = (call: FormCall) =>
+  askForCode(call, () =>
+    added.confirm(call, (drawee) => {
+      const { books } = call.customer;
+      drawees(call.customer).all.push({ id: books.newId(), ...drawee });
+      return { ...list(call), transID: 'draweeAdded' };
+    }),
+  );
+
+function change(call: FormCall): object {
+  const kept = drawees(call.customer);
+  const drawee = draweeIn(call);
+  if (call.fields['preferredAccount'] === 'Y') kept.preferred = drawee;
+  else if (kept.preferred === drawee) kept.preferred = undefined;
+  return { ...list(call), transID: 'draweeChanged' };
+}
+
+function remove(call: FormCall): object {
+  const kept = drawees(call.customer);
+  const drawee = draweeIn(call);
+  kept.all.splice(kept.all.indexOf(drawee), 1);
+  if (kept.preferred === drawee) kept.preferred = undefined;
+  return { ...list(call), transID: 'draweeRemoved' };
+}
+
+interface Collection {
+  readonly drawee: Drawee;
+  readonly to: Account;
+  readonly amount: Big;
+}
+
+const collections = orders<Collection>();
+
+/** At a time, in the market's own money. */
+const most = 100_000;
+
+const told = ({ customer, market }: FormCall, { drawee, to, amount }: Collection) => ({
+  source: { accountName: drawee.name, accountNumber: masked(drawee), bankName: drawee.bank.name },
+  destination: describe(customer.books, to),
+  amount: decimalText(amount, market.currency),
+});
+
+function reviewCollection(call: FormCall): object {
+  const { fields, market } = call;
+  const to = oneOf(cashAccounts(call), fields['destuuid']);
+  const amount = amountOf(fields['AMOUNT'], market.currency);
+  if (amount.gt(most * market.priceLevel))
+    throw new Refusal('TOO_MUCH', 'This is more than we can collect from another bank at a time.');
+  const collection = { drawee: draweeIn(call), to, amount };
+  collections.review(call, collection);
+  return { transID: 'draweeTransferVerify', ...told(call, collection) };
+}
+
+function collect(call: FormCall): object {
+  checkRetyped(call, 'password');
+  return collections.confirm(call, (collection) => {
+    const { drawee, to, amount } = collection;
+    const from = drawee.bank.name;
+    const order = { from, to, amount, description: `From ${drawee.name}`, isPending: true };
+    const referenceNo = call.customer.books.post(order);
+    return { transID: 'draweeTransferDone', referenceNo, ...told(call, collection) };
+  });
+}
+
+/** Customers register their accounts at other banks, and have money collected from there. */
+export const draweeAccounts: Answers = {
+  ways: [
+    {
+      group: 'Payments',
+      label: 'Accounts at other banks',
+      key: 'PNT_ManagePayees',
+      isLegacy: true,
+      taps: ['Accounts elsewhere Your own accounts at other banks'],
+      shows: 'Accounts elsewhere',
+    },
+  ],
+  pages: {
+    draweeAccDetails: {
+      action: 'PNT/drawees/flow.action',
+      transitions: [{ name: 'draweeList', view: 'kettro-drawee-mgmt' }],
+      step: stepsBy({
+        '': list,
+        getDraweeDetails: tellDetails,
+        bankSearch: searchBanks,
+        verify,
+        confirm: add,
+        confirmEdit: change,
+        remove,
+        setUpTransfer: reviewCollection,
+        authorize: collect,
+      }),
+    },
+  },
+};

@@ -1,0 +1,163 @@
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import { searchBanks } from '#stand-ins/bank/bank-search';
+import { decimalText } from '#stand-ins/bank/books/amounts';
+import { billerIn } from '#stand-ins/bank/books/billers';
+import {
+  addPayee,
+  describedPayee,
+  filledFields,
+  type PayeeType,
+  payeeTypeOf,
+  payeeTypes,
+} from '#stand-ins/bank/books/payees';
+import type { Payee, Posting } from '#stand-ins/bank/books/records';
+import { askForCode } from '#stand-ins/bank/code-by-message';
+import { orders } from '#stand-ins/bank/orders';
+import { activatePayees } from '#stand-ins/bank/payee-activation';
+import { listPayees } from '#stand-ins/bank/payee-list';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+interface Entered {
+  readonly type: PayeeType;
+  readonly fields: FormCall['fields'];
+  /** Who is changed. Without him it is a new payee. */
+  readonly changed?: Payee;
+}
+
+const verified = orders<Entered>();
+
+/** References of payments that went with their payee. The accounts still show them. */
+const forgotten = remember(() => new Set<string>());
+
+const list = (call: FormCall) => ({
+  transID: 'payeeList',
+  payees: listPayees(call.customer),
+  payeeTypes: payeeTypes.map(({ code, name }) => ({ key: code, value: name })),
+});
+
+function paymentsTo({ customer }: FormCall, payee: Payee): readonly Posting[] {
+  const { books } = customer;
+  return books
+    .accounts()
+    .flatMap((account) => books.postings(account))
+    .filter(({ counterpart, amount }) => counterpart === payee.name && amount.lt(0))
+    .filter(({ reference }) => !forgotten(customer).has(reference))
+    .sort((one, other) => other.date.localeCompare(one.date));
+}
+
+/** Those of other services have forms of their own. */
+function typeOf(payee: Payee): PayeeType {
+  const type = payeeTypeOf(payee);
+  if (!type) throw new Refusal('OTHER_SERVICE', 'This payee belongs to another service.');
+  return type;
+}
+
+const payeeIn = ({ customer, fields }: FormCall): Payee => customer.books.payee(fields['pymUuid']);
+
+function tellDetails(call: FormCall): object {
+  const payee = payeeIn(call);
+  return {
+    transID: 'payeeDetails',
+    pymDisclaimer: 'Money that has reached the wrong account can only be returned by its holder.',
+    payees: [
+      {
+        fieldType: filledFields(typeOf(payee), payee),
+        payments: paymentsTo(call, payee)
+          .slice(0, 3)
+          .map(({ date, amount, account: { currency } }) => ({
+            date,
+            amount: decimalText(amount.neg(), currency),
+            currency,
+          })),
+      },
+    ],
+  };
+}
+
+function chosenType({ fields }: FormCall): PayeeType {
+  const type = payeeTypes.find(({ code }) => code === fields['payeeType']);
+  if (!type) throw new Refusal('NO_TYPE', 'Please say first who it is.');
+  return type;
+}
+
+/** Filled in, where the customer has scanned a bill of the company. */
+function describeForm(call: FormCall): object {
+  const type = chosenType(call);
+  const isOnBills = type.kind === 'biller';
+  const { barcodeNumber } = call.fields;
+  const fieldType =
+    isOnBills && barcodeNumber
+      ? filledFields(type, { kind: type.kind, nickname: '', ...billerIn(barcodeNumber) })
+      : type.fields;
+  return { transID: 'payeeForm', fieldType, isOnBills };
+}
+
+function verify(call: FormCall): object {
+  const { fields, customer } = call;
+  const changed = fields['pymUuid'] ? payeeIn(call) : undefined;
+  const type = changed ? typeOf(changed) : chosenType(call);
+  const payee = describedPayee(customer.books, type, fields, changed);
+  verified.review(call, { type, fields, changed });
+  return { transID: 'payeeVerify', fieldType: filledFields(type, payee) };
+}
+
+/** Whoever has given the code for a payee can pay him at once. */
+const save = (call: FormCall) =>
+  askForCode(call, () =>
+    verified.confirm(call, ({ type, fields, changed }) => {
+      const { books } = call.customer;
+      const payee = changed
+        ? Object.assign(changed, describedPayee(books, type, fields, changed))
+        : addPayee(books, type, fields);
+      payee.status = 'active';
+      return { ...list(call), transID: 'payeeSaved', payeeInstanceID: payee.id };
+    }),
+  );
+
+function remove(call: FormCall): object {
+  const { customer, fields } = call;
+  const { payees } = customer.books;
+  const payee = payeeIn(call);
+  if (fields['pymSavePaymentHistory'] !== 'true')
+    for (const { reference } of paymentsTo(call, payee)) forgotten(customer).add(reference);
+  payees.splice(payees.indexOf(payee), 1);
+  return { ...list(call), transID: 'payeeDeleted' };
+}
+
+/** Customers keep whom they pay. */
+export const payees: Answers = {
+  ways: [
+    {
+      group: 'Payments',
+      label: 'Payees',
+      key: 'PNT_ManagePayees',
+      isLegacy: true,
+      taps: ['Payees People and companies that you pay'],
+      shows: 'Payees',
+    },
+  ],
+  pages: {
+    pdmUserDecision: {
+      action: 'PNT/payees/decision.action',
+      transitions: [{ name: 'payeeOrDrawee', view: 'kettro-pdmUserDecision' }],
+      step: () => ({ transID: 'payeeOrDrawee' }),
+    },
+    payeeMgmt: {
+      action: 'PNT/payees/flow.action',
+      formName: 'payeeManagement',
+      transitions: [{ name: 'payeeList', view: 'kettro-payeeMgmt' }],
+      step: stepsBy({
+        viewPayees: list,
+        payeeDetails: tellDetails,
+        payeeType: describeForm,
+        bankSearch: searchBanks,
+        verify,
+        confirm: save,
+        activate: (call) => activatePayees(call, () => list(call)),
+        delete: remove,
+      }),
+    },
+  },
+};
