@@ -1,0 +1,91 @@
+/** Credit for a mobile phone: one that is saved, one that is typed, one that is new. */
+import { expect, it } from 'vitest';
+import { codeByMessage } from '#stand-ins/bank/code-by-message';
+import { cardPrint } from '#stand-ins/bank/books/card-print';
+import {
+  bank,
+  choose,
+  complaints,
+  dialog,
+  field,
+  fill,
+  look,
+  open,
+  page,
+  press,
+  read,
+  start,
+  takeWay,
+  tap,
+  title,
+  type,
+} from '../support/journey';
+
+const latest = () => {
+  const { books } = bank.customer();
+  const [account] = books.accounts('current');
+  const [posting] = account ? books.postings(account) : [];
+  return `${posting?.description} ${posting?.amount.toFixed(2)}`;
+};
+
+async function pay(): Promise<void> {
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+  await press('Pay now');
+  await fill({ PIN: cardPrint.pin });
+}
+
+it('tops up phones', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Top up a phone');
+  await choose('From', /Everyday/);
+  await choose('Phone', /Family phone/);
+  await choose('Amount', /650/);
+  await tap(page.getByText('I accept the terms and conditions'));
+  await look('top-up');
+  await pay();
+  await look('pin');
+  bank.trouble('mtuSetUp', 'refusal');
+  await press('Pay now');
+  await read('We cannot do this for you at present.');
+  await look('refused');
+  await fill({ PIN: cardPrint.pin });
+  await press('Pay now');
+  await read('The credit is on its way to the phone.');
+  await look('done');
+  expect(latest()).toBe('Top-up 5550163 -650.00');
+
+  await press('Top up another phone');
+  await choose('From', /Everyday/);
+  await choose('Phone', /Another number/);
+  await press('Take the number from your contacts');
+  await tap(dialog().getByRole('button').first());
+  await choose('Operator', /Skylark/);
+  await fill({ Amount: '5000,01' });
+  await field('Amount').blur();
+  await read('Please enter no more than');
+  await fill({ Amount: '250,50' });
+  await tap(page.getByText('I accept the terms and conditions'));
+  await look('another number');
+  await pay();
+  await press('Pay now');
+  await press('Save this phone');
+  await fill({ 'What you call this phone': 'Grandma' });
+  await press('Save');
+  await read('The phone has been saved.');
+  expect(latest()).toMatch(/-250.50$/);
+
+  await press('Top up another phone');
+  await choose('Phone', /Save a new phone/);
+  await choose('Operator', /Bluebell/);
+  await fill({ 'Phone number': '5550199', 'What you call this phone': 'Office' });
+  await look('new phone');
+  await press('Continue');
+  await type({ 'Enter One-Time Password': codeByMessage });
+  await press('Continue');
+  await title('Top up a phone').waitFor();
+  expect(await field('Phone').inputValue()).toBe('Office');
+  expect(bank.customer().books.payees.filter(({ kind }) => kind === 'topUp')).toHaveLength(3);
+  expect(complaints).toEqual([]);
+});

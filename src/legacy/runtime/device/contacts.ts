@@ -1,0 +1,53 @@
+/** The phone's book of contacts. */
+import { bridge } from '#bridge/bridge';
+import { extendRecord } from '../../record/record';
+import { showPopup } from '../page/popup';
+import { commonTexts } from '../texts';
+import { getIOSversion } from './helper';
+import { question } from './question';
+
+declare module '../../record/added-later' {
+  interface AddedLater {
+    mtuFlow: MtuFlow;
+  }
+  /** The phone answers here, whichever page has asked. */
+  interface MtuFlow {
+    importContactNumberCallback(number: string): void;
+    mtuIOSContactStatusCallback(status: string): void;
+  }
+}
+
+/** Milliseconds: the customer looks somebody up. */
+const searching = 300_000;
+
+const permission = question<string>();
+const choice = question<string>(searching);
+
+extendRecord({
+  mtuFlow: {
+    importContactNumberCallback: (number) => choice.settle(number),
+    mtuIOSContactStatusCallback: (status) => permission.settle(status),
+  },
+});
+
+/** What the customer is told whose phone keeps its contacts to itself. */
+interface Denied {
+  readonly heading: string;
+  readonly content: string;
+}
+
+/** Whether the app may read the contacts. Only an iPhone has to be asked. */
+export async function mayReadContacts(denied: Denied): Promise<boolean> {
+  const status =
+    getIOSversion() > 0 ? await permission.ask(bridge.getIOSContactStatus).catch(() => 'false') : 'true';
+  if (status === 'true') return true;
+  showPopup({ popupid: 'ContactsAccessDenied', ...denied, leftLabel: commonTexts.ok });
+  return false;
+}
+
+/** The number that the customer picks: its digits, without the zero before the area. Nothing when he picks none. */
+export async function pickNumber(denied: Denied): Promise<string> {
+  if (!(await mayReadContacts(denied))) return '';
+  const picked = await choice.ask(bridge.importContactNumber).catch(() => '');
+  return picked.replace(/\D/g, '').replace(/^0/, '');
+}
