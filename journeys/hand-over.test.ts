@@ -74,6 +74,17 @@ it('opens the legacy screen that a page of the container names, and comes back',
   expect(complaints).toEqual([]);
 });
 
+it('leads back to the legacy pages from a screen that a link has opened', async () => {
+  await open();
+  await comeIn();
+  await page.evaluate('KT.globalNav.HomeIconClick()');
+  await inLegacyPages();
+  await page.evaluate("openDeeplink('SETTINGS')");
+  await heading('Settings').waitFor();
+  await page.goBack();
+  await inLegacyPages();
+});
+
 it('shows no accounts behind the back button after a sign-off in the container', async () => {
   await open('QVRWEB/ktcoreindex#signon');
   await signOn();

@@ -58,10 +58,12 @@ export const returnFromContainer = (): void => (isSignedOn() ? HomeIconClick() :
 
 export function watchBackButton(): void {
   takeBackButton('legacy', () => goBack() || history.back());
-  window.addEventListener('hashchange', ({ oldURL }) => {
-    // A link into the design system has changed the address without this event.
-    const isFromLink = isThick() && screenOwner.showsContainer && oldURL.includes('#/lumora');
-    const left = isFromLink ? '/lumora' : browserFunc.currentHashValue;
+  // The container's router changes the address without an event: whoever goes back comes from one of its routes.
+  screenOwner.onChange(() => {
+    if (screenOwner.showsContainer) browserFunc.currentHashValue = '/';
+  });
+  window.addEventListener('hashchange', () => {
+    const left = browserFunc.currentHashValue;
     const key = location.hash.slice(1);
     if (key === left) return;
     if (isThick()) return followInApp(left, key);
