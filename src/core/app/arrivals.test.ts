@@ -3,6 +3,7 @@ import { provideRouter, Router } from '@angular/router';
 import { expect, it, vi } from 'vitest';
 import { onPageEvent } from '#base/page-events';
 import { screenOwner } from '#base/screen-owner';
+import { CommonService } from '#core/market/common-service';
 import { Arrivals } from './arrivals';
 
 it('makes the legacy pages give way to its dashboard, which they know by another name', async () => {
@@ -18,6 +19,17 @@ it('makes the legacy pages give way to its dashboard, which they know by another
   await vi.waitFor(() => expect(shown).toHaveBeenCalledOnce());
   expect(router.url).toBe('/postlogin/dashboard/dashboard_101');
   stop();
+});
+
+it('leads back to the dashboard what begins there, whatever page the customer has been to before', async () => {
+  TestBed.configureTestingModule({ providers: [provideRouter([{ path: '**', children: [] }])] });
+  TestBed.inject(Arrivals).listen();
+  const common = TestBed.inject(CommonService);
+  common.isLumoraFlow = true;
+  await TestBed.inject(Router).navigateByUrl('/help');
+  expect(common.isLumoraFlow).toBe(true);
+  await TestBed.inject(Router).navigateByUrl('/postlogin/dashboard/dashboard_101');
+  expect(common).toMatchObject({ isLumoraFlow: false, isCoreDashboardFlow: true });
 });
 
 it('says which of the newer generations shows, and takes the screen from no legacy page', async () => {

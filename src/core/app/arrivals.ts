@@ -75,8 +75,9 @@ export class Arrivals {
     // Behind a legacy page the router follows the address unseen.
     if (screenOwner.current !== 'legacy' && address !== '/none') this.nameOwner(address);
     if (address === entrance) void this.router.navigateByUrl(home, { replaceUrl: true });
-    // What begins at a dashboard in the web view leads back there, not to the phone's screens.
-    if (address.startsWith(dashboards)) this.common.isCoreDashboardFlow = true;
+    // What begins at a dashboard in the web view leads back there, not to the phone's screens or an earlier page.
+    if (address.startsWith(dashboards))
+      Object.assign(this.common, { isCoreDashboardFlow: true, isLumoraFlow: false });
     for (const [path, name] of news) if (address.startsWith(path)) sendPageEvent(document, name);
   }
 }
