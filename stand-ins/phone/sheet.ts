@@ -58,6 +58,12 @@ export async function browse(title: string, address: string, brings: (address: s
   view.addEventListener('load', () => {
     url = view.contentWindow?.location.href ?? url;
     if (brings(url)) view.closest('dialog')?.close();
+    // Where the customer goes in a web view is no part of the app's history.
+    for (const link of view.contentDocument?.links ?? [])
+      link.onclick = () => {
+        view.contentWindow?.location.replace(link.href);
+        return false;
+      };
   });
   await showSheet(title, [view], ['Close']);
   return url;
