@@ -19,6 +19,7 @@ export interface SelectorTexts {
     @if (showSearch) {
       <div class="search">
         <input
+          #box
           type="search"
           enterkeyhint="search"
           autocomplete="off"
@@ -28,7 +29,12 @@ export interface SelectorTexts {
           (input)="search($event.target)"
         />
         @if (typed) {
-          <button type="button" [attr.aria-label]="closeButtonAria || null" (click)="search({ value: '' })">
+          <!-- It goes with the text. -->
+          <button
+            type="button"
+            [attr.aria-label]="closeButtonAria || null"
+            (click)="search({ value: '' }); box.focus()"
+          >
             {{ cancelTxt || '✕' }}
           </button>
         }
