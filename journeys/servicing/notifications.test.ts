@@ -58,10 +58,13 @@ it('reads messages, has them come to the phone, and chooses which', async () => 
   await tick('Low balance');
   expect(complaints).toEqual([]);
   bank.trouble('setuppushnotification/manageAlerts', 'refusal');
+  bank.trouble('setuppushnotification/status', 'fault');
   await press('Save');
   await read("Your alerts aren't saved");
   await look('not saved');
   await answer('Close');
+  // The choice is still there once the bank answers again.
+  await press('Try again');
   await press('Save');
   await read('Your alerts are saved.');
   expect(amounts()).toEqual(['Card purchase: 1234.50', 'Low balance: 1000.00']);

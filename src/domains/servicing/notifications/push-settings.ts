@@ -27,6 +27,9 @@ declare module '#core/stores/global-config' {
 
 type Groups = readonly AlertGroup[];
 
+/** What the customer can change: whether messages come at all, which alerts do, and whether offers do. */
+export type Change = 'turning' | 'saving' | 'posting';
+
 /**
  * Whether this phone gets push messages, and which, for the one screen that provides it. After each change the bank
  * is asked how things stand: that is what shows, whatever has become of the change.
@@ -36,18 +39,20 @@ export class PushSettings {
   private readonly push = inject(PushNotificationService);
   private readonly store = inject(AppStore);
   private readonly questions = new Subject<Groups | undefined>();
-  private readonly turning = screenSubmission();
-  private readonly saving = screenSubmission();
-  private readonly posting = screenSubmission();
+  private readonly submissions: Readonly<Record<Change, Submission>> = {
+    turning: screenSubmission(),
+    saving: screenSubmission(),
+    posting: screenSubmission(),
+  };
   private readonly hasOffers =
     this.store.getGlobalConfig().functionsEligible.isStaticPushAlertEnabled === true;
 
   /** From the tap until the bank has said how things stand then. */
-  work?: 'looking' | 'turning' | 'saving' | 'posting' = 'looking';
+  work?: 'looking' | Change = 'looking';
   /** The bank does not say how things stand. */
   hasFailed = false;
-  /** What could not be done, with the bank's reason if it gave one. */
-  refusal?: { readonly work: PushSettings['work']; readonly why: string };
+  /** What could not be changed, with the bank's reason if it gave one. */
+  refusal?: { readonly change: Change; readonly why: string };
   isSaved = false;
 
   isOn = false;
@@ -55,6 +60,8 @@ export class PushSettings {
   alertsOrgData?: Groups;
   /** The same as the customer wants it. */
   alertsData: Groups = [];
+  /** The same while the bank does not say what has become of it. */
+  private unsettled?: Groups;
   /** What the switches show: ahead of the bank while it is asked. */
   toggleSwitch = false;
   staticAlertState = false;
@@ -93,8 +100,8 @@ export class PushSettings {
     );
   }
 
-  /** What is given stays as the customer's choice. */
-  look(wanted?: Groups): void {
+  /** What is given stays as the customer's choice, also when the bank has to be asked again. */
+  look(wanted = this.unsettled): void {
     this.work ??= 'looking';
     this.questions.next(wanted);
   }
@@ -113,7 +120,7 @@ export class PushSettings {
   async enableToggle(): Promise<void> {
     this.begin('turning');
     this.toggleSwitch = true;
-    if (await this.send(this.turning, this.push.enableNotification())) await this.postOffers(true);
+    if (await this.send('turning', this.push.enableNotification())) await this.postOffers(true);
     this.look();
   }
 
@@ -121,7 +128,7 @@ export class PushSettings {
     this.begin('turning');
     this.toggleSwitch = false;
     await this.postOffers(false);
-    await this.send(this.turning, this.push.disableNotification(this.key));
+    await this.send('turning', this.push.disableNotification(this.key));
     this.look();
   }
 
@@ -135,7 +142,7 @@ export class PushSettings {
   async save(): Promise<void> {
     this.begin('saving');
     const { alertsData } = this;
-    this.isSaved = await this.send(this.saving, this.push.manageAlerts(this.key, this.changes));
+    this.isSaved = await this.send('saving', this.push.manageAlerts(this.key, this.changes));
     this.look(this.isSaved ? undefined : alertsData);
   }
 
@@ -147,20 +154,21 @@ export class PushSettings {
     return this.push.manageAlertResponse?.fek ?? '';
   }
 
-  private begin(work: PushSettings['work']): void {
+  private begin(work: Change): void {
     this.work = work;
     this.refusal = undefined;
     this.isSaved = false;
   }
 
   private async postOffers(areWanted: boolean): Promise<void> {
-    if (this.hasOffers) await this.send(this.posting, this.push.postStaticAlertData(areWanted));
+    if (this.hasOffers) await this.send('posting', this.push.postStaticAlertData(areWanted));
   }
 
   /** Whether the bank has said yes. */
-  private async send(submission: Submission, plan: Plan): Promise<boolean> {
-    const outcome = await firstValueFrom(submission.send(plan), { defaultValue: { kind: 'left' } as const });
-    if (outcome.kind === 'refused') this.refusal = { work: this.work, why: outcome.why.customMessage };
+  private async send(change: Change, plan: Plan): Promise<boolean> {
+    const outcomes = this.submissions[change].send(plan);
+    const outcome = await firstValueFrom(outcomes, { defaultValue: { kind: 'left' } as const });
+    if (outcome.kind === 'refused') this.refusal = { change, why: outcome.why.customMessage };
     return outcome.kind === 'done';
   }
 
@@ -176,8 +184,9 @@ export class PushSettings {
     this.work = undefined;
     const status = this.push.analyzeResponse(reply);
     this.hasFailed = status === 'ERR_WENT_WRONG';
+    this.unsettled = this.hasFailed ? wanted : undefined;
     if (!reply || this.hasFailed) return;
-    for (const submission of [this.turning, this.saving, this.posting]) submission.renew();
+    for (const submission of Object.values(this.submissions)) submission.renew();
     if (status === 'PN_REINSTALL_APP') {
       this.store.addCustStore('IsAllowInboxMessageDisplay', true);
       this.store.addCustStore('IsDeviceAvailableForPSN', false);

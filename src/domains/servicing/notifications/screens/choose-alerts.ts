@@ -17,7 +17,7 @@ import { arrive } from '../arrival';
 import { AlertRows } from '../parts/alert-rows';
 import { AmountForm } from '../parts/amount-form';
 import { introduction } from '../public';
-import { PushSettings } from '../push-settings';
+import { type Change, PushSettings } from '../push-settings';
 import { loadTexts } from '../texts';
 
 declare module '#core/stores/global-config' {
@@ -31,6 +31,13 @@ declare module '#core/stores/global-config' {
     isServiceNotificationEnabled?: boolean;
   }
 }
+
+/** What the customer reads where a change was refused. */
+const refusals = {
+  turning: 'Txt_PNErrorHeader',
+  saving: 'Txt_PNSaveErrorHeader',
+  posting: 'Txt_PNOffersErrorHeader',
+} as const;
 
 /** One at a time. */
 type Sheet = 'pnDisable400' | 'pnNotificationFail' | 'toggleAmount';
@@ -152,20 +159,15 @@ const grace = 2000;
             }"
           />
         </zorv-bottomsheet>
-        <question-sheet
-          [status]="settings.refusal !== undefined && settings.refusal.work !== 'saving'"
-          [title]="texts.error.Txt_PNErrorHeader"
-          [text]="settings.refusal?.why || (texts.error.Txt_PNErrorDesc | safeMarkup)"
-          [noText]="texts.page.Lbl_OverlayClose"
-          (no)="settings.refusal = undefined"
-        />
-        <question-sheet
-          [status]="settings.refusal?.work === 'saving'"
-          [title]="texts.error.Txt_PNSaveErrorHeader"
-          [text]="settings.refusal?.why || (texts.error.Txt_PNErrorDesc | safeMarkup)"
-          [noText]="texts.page.Lbl_OverlayClose"
-          (no)="close_PNSavefail()"
-        />
+        @for (change of changes; track change) {
+          <question-sheet
+            [status]="settings.refusal?.change === change"
+            [title]="texts.error[refusals[change]]"
+            [text]="settings.refusal?.why || (texts.error.Txt_PNErrorDesc | safeMarkup)"
+            [noText]="texts.page.Lbl_OverlayClose"
+            (no)="closeRefusal(change)"
+          />
+        }
         <question-sheet
           [status]="sheet === 'pnNotificationFail'"
           [title]="texts.error.Txt_PNReInstallErrHeader"
@@ -235,6 +237,8 @@ export class PnSettingsComponent {
     this.rules.isPushNotificationPDFEnable === true &&
     this.rules.isStaticPushAlertEnabled === true;
   readonly hasAlerts = hasAlerts;
+  readonly refusals = refusals;
+  readonly changes = Object.keys(refusals) as readonly Change[];
 
   sheet?: Sheet;
   /** Its amount is being changed. */
@@ -314,8 +318,12 @@ export class PnSettingsComponent {
     this.sheet = undefined;
   }
 
-  close_PNSavefail(): void {
+  closeRefusal(change: Change): void {
     this.settings.refusal = undefined;
+    if (change === 'saving') this.close_PNSavefail();
+  }
+
+  private close_PNSavefail(): void {
     this.analytics.triggerSiteCatalyst('ACTION', {
       linkTrackVars,
       pagename: pageName,
