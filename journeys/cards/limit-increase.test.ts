@@ -68,11 +68,16 @@ it('raises a limit once the customer has shown what he earns', async () => {
   await describeWork();
   await look('form');
 
+  bank.trouble('pcli/applicationSubmission', 'refusal');
+  await press('Send application');
+  await read('We could not take your application.');
+  expect(await page.getByLabel('New limit').inputValue()).toMatch(/^400.000,00$/);
+
   // The answer gets lost, but the bank has the application.
   bank.trouble('pcli/applicationSubmission', 'lost');
   await press('Send application');
   await title('We have your application').waitFor();
-  expect(sent('applicationSubmission')).toBe(1);
+  expect(sent('applicationSubmission')).toBe(2);
   complaints.length = 0;
   await read('once you have shown us your documents');
   await look('documents missing');

@@ -233,7 +233,6 @@ export class LvqPCLIService extends ApiBase {
 
   /** The end of the road: back to the page from which the customer came, or home. */
   leave(): void {
-    this.customerProfileRefresh();
     this.clearServiceData();
     this.wayBack.leave(home);
   }

@@ -3,10 +3,11 @@ import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import type { IncomeRow } from '../income';
 
-/** The income of each year, with what it was made of folded away. */
+/** A card with the income of each year, and what it was made of folded away. */
 @Component({
   selector: 'income-details',
   imports: [controls],
+  host: { class: 'card' },
   template: `
     @for (row of rows; track row.year) {
       <details>
@@ -30,7 +31,7 @@ import type { IncomeRow } from '../income';
       display: block;
     }
 
-    details {
+    details:not(:first-child) {
       border-top: var(--hairline) solid var(--line);
     }
 

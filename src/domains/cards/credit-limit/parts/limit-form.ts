@@ -1,4 +1,5 @@
 import { Component, inject, Input, type OnInit } from '@angular/core';
+import { currencyDecimals } from '#base/money';
 import { fillIn } from '#base/text';
 import type { ToggleButton } from '#core/controls/button-toggle';
 import { controls } from '#core/controls/controls';
@@ -123,12 +124,24 @@ export class LimitForm implements OnInit {
   /** The list that lies over the page. */
   protected open?: List;
 
+  /** After a refusal the customer finds everything as he has sent it. */
   ngOnInit(): void {
-    const { texts } = this;
+    const { texts, entries } = this;
+    const { wantsAmount, amount } = entries;
     this.answers = [
-      { id: 'yes', label: texts.Txt_CLIBkPermanentCreditLimitIncreasePreferredCLIAmtYes },
-      { id: 'no', label: texts.Txt_CLIBkPermanentCreditLimitIncreasePreferredCLIAmtNo, selected: true },
+      {
+        id: 'yes',
+        label: texts.Txt_CLIBkPermanentCreditLimitIncreasePreferredCLIAmtYes,
+        selected: wantsAmount,
+      },
+      {
+        id: 'no',
+        label: texts.Txt_CLIBkPermanentCreditLimitIncreasePreferredCLIAmtNo,
+        selected: !wantsAmount,
+      },
     ];
+    if (amount)
+      this.typedAmount = this.utils.formatAmount(amount, currencyDecimals(this.account.currencyCode));
   }
 
   protected typeAmount(text: string): void {

@@ -35,12 +35,14 @@ const shownMonths = 15;
           {{ texts.Txt_CLIBkPermanentCreditLimitIncreaseViewPrevMonths }}
         </button>
       }
+    </card-section>
+    @if (incomes.length) {
       <income-details
         [rows]="incomes"
         [label]="texts.Txt_CLIBkPermanentCreditLimitIncreaseIncomeBreakdown"
         [yearText]="texts.Txt_CLIBkPermanentCreditLimitIncreaseAssessment"
       />
-    </card-section>
+    }
 
     <zorv-bottomsheet [status]="showsMonths" (resetContent)="showsMonths = false">
       <h2>{{ texts.Hdr_CLIBkPermanentCreditLimitIncreasePrevMonths }}</h2>
@@ -66,6 +68,17 @@ const shownMonths = 15;
     </zorv-bottomsheet>
   `,
   styles: `
+    :host {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: var(--space-4);
+    }
+
+    /* Takes no room in the page. */
+    zorv-bottomsheet {
+      position: absolute;
+    }
+
     table {
       border-collapse: collapse;
       font-size: var(--text-s);

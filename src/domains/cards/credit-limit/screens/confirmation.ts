@@ -36,12 +36,15 @@ type Texts = Content['lvq-pcli-700'];
             @for (fact of factsOf(texts); track fact.label) {
               <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
             }
+          </div>
+          @let incomes = incomesOf(texts);
+          @if (incomes.length) {
             <income-details
-              [rows]="incomesOf(texts)"
+              [rows]="incomes"
               [label]="texts.Txt_CLIBkPermanentCreditLimitIncreaseIncomeBreakdown"
               [yearText]="texts.Txt_CLIBkPermanentCreditLimitIncreaseAssessment"
             />
-          </div>
+          }
         </main>
         <div class="page-actions">
           @if (lacksDocuments) {
@@ -80,6 +83,8 @@ export class Confirmation {
 
   constructor() {
     tellPage(inject(AnalyticsEngine), 'Confirmation');
+    // Now: the customer may leave by the phone's back button.
+    this.service.customerProfileRefresh();
   }
 
   get documentsStatus() {
