@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, of, tap } from 'rxjs';
+import { BehaviorSubject, map, type Observable, of, tap } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { perSession } from '#base/session';
@@ -11,13 +11,13 @@ import { TransService } from './trans-service';
 export class CardManageService {
   private readonly controller = inject(AppController);
   private readonly trans = inject(TransService);
-  private readonly listed = perSession((): { cards: readonly Card[] } => ({ cards: [] }));
+  private readonly listed = perSession(() => new BehaviorSubject<readonly Card[]>([]));
 
-  /** As the bank has them now. */
+  /** As the bank has them now. Who shows them by `cards$` shows these, too. */
   apiCardListing(): Observable<{ readonly cardDetails: readonly Card[] }> {
     return this.controller.post<ServiceReply<{ cardDetails: readonly Card[] }>>('cards', 'cardListing').pipe(
       map(rsData),
-      tap(({ cardDetails }) => (this.listed().cards = cardDetails)),
+      tap(({ cardDetails }) => this.listed().next(cardDetails)),
     );
   }
 
@@ -36,7 +36,11 @@ export class CardManageService {
 
   /** As they were when last asked for. */
   get cards(): readonly Card[] {
-    return this.listed().cards;
+    return this.listed().value;
+  }
+
+  get cards$(): Observable<readonly Card[]> {
+    return this.listed();
   }
 
   getCardDetailByCardId(cardId: string): Card | undefined {

@@ -3,7 +3,8 @@ import { encryptData } from '#base/crypto/rsa';
 import { AppStore } from '#core/stores/app-store';
 
 /** Marks what a secret is, so that the server knows how to check it. */
-const kinds = { cvv: 'a', password: 'b' } as const;
+const kinds = { cardSecret: 'a', password: 'b' } as const;
+const pinBlockLength = 16;
 
 /** Encrypts secrets at once, for providers. Throws while the bank's key is missing. */
 @Injectable({ providedIn: 'root' })
@@ -15,7 +16,11 @@ export class E2EThinService {
   }
 
   encryptCVV2(cvv: string): string {
-    return this.encrypt(cvv, kinds.cvv);
+    return this.encrypt(cvv, kinds.cardSecret);
+  }
+
+  encryptPin(pin: string): string {
+    return this.encrypt(pin.padEnd(pinBlockLength, 'F'), kinds.cardSecret);
   }
 
   private encrypt(secret: string, kind: string): string {
