@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { BehaviorSubject, map, type Observable, of, tap } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
 import { rsData, type ServiceReply } from '#core/calls/reply';
+import { Lasts } from '#core/session/lasts';
 import { perSession } from '#base/session';
 import type { Card } from './records';
 import { TransService } from './trans-service';
@@ -12,6 +13,11 @@ export class CardManageService {
   private readonly controller = inject(AppController);
   private readonly trans = inject(TransService);
   private readonly listed = perSession(() => new BehaviorSubject<readonly Card[]>([]));
+
+  /** The cards with which a replacement begins, and what the dashboard is told when it is over. */
+  @Lasts('session') preSelectedCardToReplace_Cloaked?: readonly string[] = undefined;
+  @Lasts('session') backAdditionalParams?: Readonly<Record<'cardListcloakedNo' | 'cardTitle', string>> =
+    undefined;
 
   /** As the bank has them now. Who shows them by `cards$` shows these, too. */
   apiCardListing(): Observable<{ readonly cardDetails: readonly Card[] }> {

@@ -10,6 +10,8 @@ export interface Card {
   readonly cardNumber: string;
   /** "ACT": in use; "NOC": new, "LOCK": locked, "DORM": asleep. The dashboard has the others. */
   readonly cardStatus: string;
+  /** "false": it was reported lost, and no other has taken its place. */
+  readonly lostStolenReplacedFlag?: string;
   readonly primarySupplementaryIndicator: 'P' | 'S';
   readonly IbanAccountNo: string;
   /** The currencies between which the customer can switch; empty where the card has only one. */
