@@ -1,16 +1,116 @@
 import { expect, it } from 'vitest';
-import { complaints, heading, look, openScreen, press, read, start } from '../support/journey';
+import {
+  bank,
+  button,
+  changeContainerRules,
+  complaints,
+  dialog,
+  giveCodeByMessage,
+  heading,
+  look,
+  openScreen,
+  page,
+  press,
+  read,
+  start,
+  tap,
+} from '../support/journey';
 
-it('shows the cards first, and the accounts behind them', async () => {
+const home = 'postlogin/dashboard/dashboard_101';
+
+/** On the keypad. */
+async function typePin(pin: string): Promise<void> {
+  for (const digit of pin) await dialog().getByRole('button', { name: digit, exact: true }).click();
+}
+
+it('shows what can be spent with each card, in each of its currencies', async () => {
   await start({ signedOn: true });
-  await openScreen('postlogin/dashboard/dashboard_101');
-  await heading('Robin Sample').waitFor();
-  await read('Platinum Card');
+  await openScreen(home);
+  await read('RUB 281 569,80');
   await look('the cards');
+  await page.setViewportSize({ width: 320, height: 640 });
+  await look('the cards on a small phone');
+  await page.setViewportSize({ width: 390, height: 844 });
+
+  await press('Show in USD');
+  await tap(page.getByRole('button', { name: 'Available credit' }));
+  await read('USD 3 000,00', dialog());
+  await look('what can be spent');
+  await tap(dialog().getByRole('button', { name: 'Close' }).last());
   await press('Show Cashback Card');
+  await read('RUB 97 025,00');
+
   await press('All your accounts');
   await read('Everyday Account');
   await press('Back');
-  await read('Cashback Card');
+  await read('RUB 97 025,00');
   expect(complaints).toEqual([]);
+});
+
+it('activates a card, gives it a PIN, locks it and unlocks it', async () => {
+  await start({ customer: 'demo-cards' });
+  const card = () => bank.customer('demo-cards').books.accounts('card')[1];
+  await openScreen(home);
+  await press('Show Travel Card');
+  await look('a new card');
+  await press('Activate now');
+  await button('Activate card').waitFor();
+  await look('about to activate');
+  await press('Activate card');
+  await giveCodeByMessage();
+  await heading('Your card is ready').waitFor();
+  await look('activated');
+  expect(card()?.status).toBe('active');
+
+  await press('Choose a PIN');
+  await typePin('1234');
+  await heading('Enter it again').waitFor();
+  await typePin('1234');
+  await giveCodeByMessage();
+  await read('This PIN is easy to guess');
+  await look('a weak PIN');
+  await typePin('4826');
+  await heading('Enter it again').waitFor();
+  await typePin('4826');
+  await giveCodeByMessage();
+  await heading('Your new PIN is set').waitFor();
+  await press('Done');
+  expect(card()?.pin).toBe('4826');
+
+  await press('Lock');
+  bank.trouble('cards/lock', 'lost');
+  await press('Lock card');
+  await giveCodeByMessage();
+  await read("We don't know whether your card has changed");
+  await look('nobody knows');
+  await page.keyboard.press('Escape');
+  await press('Unlock');
+  await button('Unlock card').dblclick();
+  await giveCodeByMessage();
+  await heading('Your card is unlocked').waitFor();
+  expect(card()?.status).toBe('active');
+});
+
+it('asks for a consent once, and shows the dashboard with the drawer where a market has it', async () => {
+  await start({ signedOn: true });
+  await openScreen(home);
+  await tap(page.getByRole('button', { name: 'Offers that suit you' }));
+  await press('Yes, I agree');
+  await read('Thank you.');
+  await press('Done');
+  await page.getByRole('button', { name: 'Offers that suit you' }).waitFor({ state: 'hidden' });
+  await page.setViewportSize({ width: 390, height: 2400 });
+  await look('the whole page');
+
+  await page.setViewportSize({ width: 390, height: 844 });
+  await changeContainerRules({ functionsEligible: { dashboard2: false } });
+  await page.reload();
+  await openScreen(home);
+  await button('Show more').waitFor();
+  await read('RUB 281 569,80');
+  await look('the drawer');
+  await press('Show more');
+  await tap(page.getByRole('tab', { name: 'Statements' }));
+  await look('the open drawer');
+  await press('Back to your cards');
 });

@@ -1,25 +1,35 @@
 import { unlessPhoneHasDashboard } from '#core/app/phone-dashboard';
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
-import { dashboardEntryGuard, withCards } from './entry';
-
-const loadDashboard = () => import('./screens/dashboard').then((screen) => screen.Dashboard);
+import { cardDashboard as dashboard, dashboardEntryGuard, home, withCards } from './entry';
 
 /** Where a customer with cards arrives. */
 export const cardDashboard = defineDomain({
   name: 'card-dashboard',
+  // Which cards there are is known only once the guards above have let the customer in.
   routes: [
     {
-      // Whoever heads for home names this address.
-      path: 'postlogin/dashboard/dashboard_101',
+      path: home,
       data: { link: 'DASHBOARD' },
-      canActivate: [signedOn, unlessPhoneHasDashboard, dashboardEntryGuard],
-      loadComponent: loadDashboard,
+      canActivate: [signedOn, unlessPhoneHasDashboard],
+      children: [
+        {
+          path: '',
+          canActivate: [withCards, dashboardEntryGuard],
+          loadComponent: () => import('./screens/drawer-dashboard').then((screen) => screen.DrawerDashboard),
+        },
+      ],
     },
     {
-      path: 'postlogin/dashboard/dashboard2_100',
-      canActivate: [signedOn, unlessPhoneHasDashboard, withCards],
-      loadComponent: loadDashboard,
+      path: dashboard,
+      canActivate: [signedOn, unlessPhoneHasDashboard],
+      children: [
+        {
+          path: '',
+          canActivate: [withCards],
+          loadComponent: () => import('./screens/dashboard').then((screen) => screen.Dashboard),
+        },
+      ],
     },
   ],
 });

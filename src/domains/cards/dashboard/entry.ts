@@ -3,12 +3,23 @@ import { type CanActivateFn, Router } from '@angular/router';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 
-const hasCards = () => accountsIn(inject(AppStore).getCustomerProfile(), categories.cards).length > 0;
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** False: the market has the dashboard with the drawer. */
+    dashboard2?: boolean;
+  }
+}
 
-/** Who has no card finds his accounts in place of the dashboard. */
+/** Whoever heads for home names this address, whichever dashboard the market has. */
+export const home = 'postlogin/dashboard/dashboard_101';
+export const cardDashboard = 'postlogin/dashboard/dashboard2_100';
+
+/** Who has no card finds his accounts in place of a dashboard. */
 export const withCards: CanActivateFn = () =>
-  hasCards() || inject(Router).parseUrl('postlogin/dashboard/accounts');
+  accountsIn(inject(AppStore).getCustomerProfile(), categories.cards).length > 0 ||
+  inject(Router).parseUrl('postlogin/dashboard/accounts');
 
-/** Home is the dashboard that the market has. */
-export const dashboardEntryGuard: CanActivateFn = () =>
-  inject(Router).parseUrl('postlogin/dashboard/dashboard2_100');
+/** Lets the customer through to the drawer where that is the market's dashboard. */
+export const dashboardEntryGuard: CanActivateFn = ({ queryParams }) =>
+  inject(AppStore).getGlobalConfig().functionsEligible.dashboard2 === false ||
+  inject(Router).createUrlTree([cardDashboard], { queryParams });

@@ -5,6 +5,10 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { CommonService } from '#core/market/common-service';
 import { StaticScreenService } from '#core/routing/static-screen-service';
 
+/** The phone's status bar above the colour of the dashboard, and above a white page. */
+export const blueOnTop = ['0F59A3', 'light'] as const;
+export const whiteOnTop = ['FFFFFF', 'dark'] as const;
+
 /** Milliseconds that the phone's own screen stays until the dashboard is drawn. */
 const overlap = 400;
 

@@ -14,6 +14,8 @@ import {
 } from '@angular/core';
 import { fillIn } from '#base/text';
 import type { Card } from '#business/cards/records';
+import { AppStore } from '#core/stores/app-store';
+import { setCardStatus } from '../card-state';
 import { loadTexts } from '../texts';
 import { CardFace } from './card-face';
 
@@ -28,17 +30,43 @@ const rest = 120;
     @if (texts$ | async; as texts) {
       <ul #slides tabindex="0" [attr.aria-label]="texts.Lbl_Cards" (scroll)="follow()">
         @for (card of cards; track card.encodedCardNumber) {
-          <li><card-face [card]="card" /></li>
+          <li>
+            <card-face
+              [card]="card"
+              [place]="$index"
+              [state]="setCardStatus(card, rules)"
+              [texts]="texts"
+              (act)="act.emit(card)"
+            />
+          </li>
+        }
+        @if (loan) {
+          <li class="loan">
+            <h2>{{ texts.Txt_DashboardUVROBkTandrill }}</h2>
+            <p>
+              {{ texts.Txt_DashboardUVROBkDesc1 }} <strong>{{ loan }}</strong>
+              {{ texts.Txt_DashboardUVROBkDesc10 }}
+            </p>
+            <button type="button" (click)="borrow.emit()">{{ texts.Btn_GetItNow }}</button>
+          </li>
         }
       </ul>
-      @if (cards.length > 1) {
+      @if (cards.length > 1 || loan) {
         <nav>
           @for (card of cards; track card.encodedCardNumber; let place = $index) {
             <button
               type="button"
               [attr.aria-label]="fillIn(texts.Lbl_ShowCard, { name: card.cardName })"
               [attr.aria-current]="place === index || null"
-              (click)="scrollTo(place, 'smooth')"
+              (click)="indexChange.emit(place)"
+            ></button>
+          }
+          @if (loan) {
+            <button
+              type="button"
+              [attr.aria-label]="texts.Lbl_ShowLoan"
+              [attr.aria-current]="index === cards.length || null"
+              (click)="indexChange.emit(cards.length)"
             ></button>
           }
         </nav>
@@ -57,6 +85,12 @@ const rest = 120;
       scrollbar-width: none;
     }
 
+    @media (prefers-reduced-motion: no-preference) {
+      ul {
+        scroll-behavior: smooth;
+      }
+    }
+
     ul::-webkit-scrollbar {
       display: none;
     }
@@ -67,12 +101,34 @@ const rest = 120;
       scroll-snap-stop: always;
     }
 
+    .loan {
+      display: flex;
+      flex-direction: column;
+      align-items: flex-start;
+      justify-content: space-between;
+      gap: var(--space-2);
+      padding: var(--space-5);
+      border: 1.5px dashed currentcolor;
+      border-radius: var(--radius-l);
+    }
+
+    .loan > button {
+      min-height: var(--touch);
+      padding: 0 var(--space-5);
+      border: 0;
+      border-radius: var(--touch);
+      background: var(--paper);
+      color: var(--ink);
+      font-weight: 600;
+      cursor: pointer;
+    }
+
     nav {
       display: flex;
       justify-content: center;
     }
 
-    button {
+    nav > button {
       display: grid;
       place-items: center;
       width: 1.75rem;
@@ -83,7 +139,7 @@ const rest = 120;
       cursor: pointer;
     }
 
-    button::before {
+    nav > button::before {
       content: '';
       width: 0.5rem;
       height: 0.5rem;
@@ -94,7 +150,7 @@ const rest = 120;
       transition-property: width, opacity;
     }
 
-    button[aria-current]::before {
+    nav > button[aria-current]::before {
       width: 1.25rem;
       opacity: 1;
     }
@@ -106,14 +162,22 @@ export class CardCarousel implements OnChanges {
 
   protected readonly texts$ = loadTexts('cards');
   protected readonly fillIn = fillIn;
+  protected readonly setCardStatus = setCardStatus;
+  protected readonly rules = inject(AppStore).getGlobalConfig().functionsEligible;
 
   @Input({ required: true }) cards!: readonly Card[];
-  /** The card in the middle. */
+  /** Of the card in the middle; the tile follows the last one. */
   @Input({ required: true }) index!: number;
+  /** What can be borrowed, for the tile after the last card. Without it there is no tile. */
+  @Input() loan?: string;
   @Output() readonly indexChange = new EventEmitter<number>();
+  /** The card wants to be activated, or unlocked. */
+  @Output() readonly act = new EventEmitter<Card>();
+  @Output() readonly borrow = new EventEmitter<void>();
 
   @ViewChild('slides') protected set slides(list: ElementRef<HTMLElement> | undefined) {
-    if (list && !this.list) afterNextRender(() => this.scrollTo(this.index), { injector: this.injector });
+    if (list && !this.list)
+      afterNextRender(() => this.scrollTo(this.index, 'instant'), { injector: this.injector });
     this.list = list?.nativeElement;
   }
   private list?: HTMLElement;
@@ -122,9 +186,9 @@ export class CardCarousel implements OnChanges {
     if (index && !index.firstChange && this.placeInMiddle() !== this.index) this.scrollTo(this.index);
   }
 
-  protected scrollTo(place: number, behavior: ScrollBehavior = 'instant'): void {
-    const slide = this.list?.children[place];
-    slide?.scrollIntoView({ behavior, block: 'nearest', inline: 'center' });
+  /** As quickly as the customer likes it, unless a speed is given. */
+  private scrollTo(place: number, behavior: ScrollBehavior = 'auto'): void {
+    this.list?.scrollTo({ left: place * this.stride, behavior });
   }
 
   protected follow(): void {
@@ -136,10 +200,12 @@ export class CardCarousel implements OnChanges {
   }
 
   private placeInMiddle(): number {
-    const { list } = this;
-    const [first, second] = Array.from(list?.children ?? [], (slide) => (slide as HTMLElement).offsetLeft);
-    return list && first !== undefined && second !== undefined
-      ? Math.round(list.scrollLeft / (second - first))
-      : 0;
+    return this.list && this.stride ? Math.round(this.list.scrollLeft / this.stride) : 0;
+  }
+
+  /** From one card to the next. */
+  private get stride(): number {
+    const [first, second] = Array.from(this.list?.children ?? []) as HTMLElement[];
+    return first && second ? second.offsetLeft - first.offsetLeft : 0;
   }
 }

@@ -1,27 +1,134 @@
-import { Component, Input } from '@angular/core';
+import { Component, EventEmitter, Input, Output } from '@angular/core';
 import type { Card } from '#business/cards/records';
+import type { CardState } from '../card-state';
+import type { Content } from '../texts';
 
-/** A card as it lies in the customer's hand. */
+/** Shares of the palette that lie well beside one another. */
+const tones = [6, 2, 4, 5, 3, 1];
+
+const needs = {
+  INACTIVE: 'Lbl_CardImgNewCard',
+  REISSUE: 'Lbl_CardImgReissuedCard',
+  LOCK: 'Lbl_CardImgLocked',
+  BLOCK: 'Lbl_CardImgBlocked',
+} as const satisfies Partial<Record<CardState, keyof Content['cards']>>;
+
+/** A card as it lies in the customer's hand. One that needs something says so, and what. */
 @Component({
   selector: 'card-face',
+  host: { '[style.--tone]': "'var(--series-' + tones[place % tones.length] + ')'" },
   template: `
-    <strong>{{ card.cardName }}</strong>
-    <span>{{ card.cardNumber }}</span>
+    <div class="top">
+      <strong>{{ card.cardName }}</strong>
+      <svg class="waves" viewBox="0 0 24 24" aria-hidden="true">
+        <path d="M7 9a6 6 0 0 1 0 6M10.5 7a10 10 0 0 1 0 10M14 5a14 14 0 0 1 0 14" />
+      </svg>
+    </div>
+    @if (state === 'ACTIVE') {
+      <svg class="chip" viewBox="0 0 40 30" aria-hidden="true">
+        <rect width="40" height="30" rx="5" />
+        <path d="M0 10h13M0 20h13M27 10h13M27 20h13M13 0v30M27 0v30" />
+      </svg>
+    } @else {
+      <div class="need">
+        <span>{{ texts[needs[state]] }}</span>
+        @if (state !== 'BLOCK') {
+          <button type="button" (click)="act.emit()">
+            {{ state === 'LOCK' ? texts.Lbl_CardImgUnlockCard : texts.Lbl_CardImgActivateNow }}
+          </button>
+        }
+      </div>
+    }
+    <div class="bottom">
+      <span class="number">{{ card.cardNumber }}</span>
+      <span class="bank" aria-hidden="true">Quenlo</span>
+    </div>
   `,
   styles: `
     :host {
+      position: relative;
       display: flex;
       flex-direction: column;
       justify-content: space-between;
+      min-height: 100%;
       aspect-ratio: 1.586;
       padding: var(--space-5);
+      overflow: hidden;
       border-radius: var(--radius-l);
-      background: linear-gradient(135deg, #3c4d61, #10243a);
+      /* The veil keeps every colour dark enough to read on. */
+      background:
+        radial-gradient(circle at 85% -10%, rgb(255 255 255 / 22%), transparent 45%),
+        linear-gradient(150deg, rgb(16 36 58 / 35%), var(--ink) 105%), var(--tone);
       color: var(--paper);
-      box-shadow: var(--shadow-card);
+      box-shadow: 0 0.5rem 1rem rgb(0 0 0 / 25%);
+    }
+
+    .top,
+    .bottom,
+    .need {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      gap: var(--space-3);
+    }
+
+    strong {
+      font-size: var(--text-l);
+      line-height: var(--leading-tight);
+    }
+
+    svg {
+      flex: none;
+      fill: none;
+      stroke: currentcolor;
+      stroke-width: 1.75;
+      stroke-linecap: round;
+    }
+
+    .waves {
+      width: 1.75rem;
+      opacity: 0.75;
+    }
+
+    .chip {
+      width: 2.75rem;
+      fill: #e3c98b;
+      stroke: #9b7f3f;
+      stroke-width: 1;
+    }
+
+    .number {
+      font-size: var(--text-l);
+      font-variant-numeric: tabular-nums;
+      letter-spacing: 0.08em;
+    }
+
+    .bank {
+      font-weight: 700;
+      font-style: italic;
+    }
+
+    button {
+      min-height: var(--touch);
+      padding: 0 var(--space-4);
+      border: 0;
+      border-radius: var(--touch);
+      background: var(--paper);
+      color: var(--ink);
+      font-weight: 600;
+      cursor: pointer;
     }
   `,
 })
 export class CardFace {
+  protected readonly needs = needs;
+  protected readonly tones = tones;
+
   @Input({ required: true }) card!: Card;
+  /** Among the customer's cards: each has its colour. */
+  @Input({ required: true }) place!: number;
+  @Input({ required: true }) state!: CardState;
+  @Input({ required: true }) texts!: Content['cards'];
+  /** The customer wants it activated, or unlocked. */
+  @Output() readonly act = new EventEmitter<void>();
 }

@@ -1,0 +1,38 @@
+import type { Card } from '#business/cards/records';
+
+export type CardState = 'BLOCK' | 'INACTIVE' | 'REISSUE' | 'LOCK' | 'ACTIVE';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** Customers report a lost card, and have it replaced. */
+    enableReportReplaceFlow?: unknown;
+    enableReportReplaceFlow_M6_2020?: unknown;
+    /** Only false takes it from them. */
+    lockAndUnlock?: boolean;
+    atmPin?: boolean;
+  }
+}
+
+interface Rules {
+  readonly enableReportReplaceFlow?: unknown;
+  readonly enableReportReplaceFlow_M6_2020?: unknown;
+  readonly lockAndUnlock?: boolean;
+}
+
+export const offersReplacement = (rules: Rules): boolean =>
+  Boolean(rules.enableReportReplaceFlow) || rules.enableReportReplaceFlow_M6_2020 === true;
+
+const reissued = ['LSR-ACT', 'RPLC-ACT', 'RPLC-INACT'];
+const locked = ['LOCK', 'LSR-UNLCK', 'RPLC-UNLCK'];
+
+/** What the customer is told of his card. What the bank calls by another code is in use. */
+export function setCardStatus(
+  { cardStatus, lostStolenReplacedFlag }: Pick<Card, 'cardStatus' | 'lostStolenReplacedFlag'>,
+  rules: Rules,
+): CardState {
+  if (lostStolenReplacedFlag === 'false' && offersReplacement(rules)) return 'BLOCK';
+  if (cardStatus === 'NOC') return 'INACTIVE';
+  if (reissued.includes(cardStatus)) return 'REISSUE';
+  if (locked.includes(cardStatus)) return rules.lockAndUnlock === false ? 'INACTIVE' : 'LOCK';
+  return 'ACTIVE';
+}

@@ -1,0 +1,24 @@
+import Big from 'big.js';
+import type { CardSide } from '#business/cards/records';
+
+/** Parts of the credit limit, in percent from 0 to 100. */
+export interface Gauge {
+  readonly credit: number;
+  readonly cash: number;
+  /** Owed beyond the limit. */
+  readonly overSpent: number;
+  /** Paid beyond what was owed. */
+  readonly overPaid: number;
+}
+
+export function gaugeOf({ creditLimit, balance, availableCredit, availableCash }: CardSide): Gauge {
+  const limit = new Big(creditLimit);
+  const share = (amount: Big) =>
+    limit.gt(0) ? Math.min(100, Math.max(0, amount.div(limit).times(100).toNumber())) : 0;
+  return {
+    credit: share(new Big(availableCredit)),
+    cash: share(new Big(availableCash)),
+    overSpent: share(new Big(balance).minus(limit)),
+    overPaid: share(new Big(balance).neg()),
+  };
+}

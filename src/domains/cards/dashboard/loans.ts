@@ -1,0 +1,66 @@
+import { inject, Injectable } from '@angular/core';
+import Big from 'big.js';
+import { defer, map, type Observable, of } from 'rxjs';
+import { LoansApi } from '#business/api/loans-api';
+import { AppUtils } from '#core/market/app-utils';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
+import { AppStore } from '#core/stores/app-store';
+import type { UvroProfile } from '#core/stores/customer-profile';
+
+type Loan = UvroProfile['loanEligibilityDetails'][number];
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** Customers borrow on their cards. Only the value true counts. */
+    enableUVRO2?: unknown;
+    enableUVRO2_M01_2020?: unknown;
+  }
+}
+
+/** What the bank would lend on the customer's cards. Without an amount there is no offer. */
+@Injectable({ providedIn: 'root' })
+export class Loans {
+  private readonly api = inject(LoansApi);
+  private readonly legacy = inject(KtHelperService);
+  private readonly utils = inject(AppUtils);
+  private readonly store = inject(AppStore);
+
+  onCard(cardId: string): Observable<string | undefined> {
+    return this.offers().pipe(map((loans) => this.told(loans.find(({ accountId }) => accountId === cardId))));
+  }
+
+  largest(): Observable<string | undefined> {
+    return this.offers().pipe(
+      map(([first, ...others]) =>
+        this.told(
+          others.reduce((most, loan) => (amountOf(loan).gt(amountOf(most)) ? loan : most), first as Loan),
+        ),
+      ),
+    );
+  }
+
+  open(): void {
+    // What is left to borrow is another amount afterwards.
+    this.api.clear('loanEligibility');
+    this.legacy.navigateToKT('UVRO');
+  }
+
+  private offers(): Observable<readonly Loan[]> {
+    return defer(() => {
+      const { enableUVRO2, enableUVRO2_M01_2020 } = this.store.getGlobalConfig().functionsEligible;
+      const isOffered = enableUVRO2 === true || enableUVRO2_M01_2020 === true;
+      if (!isOffered || !this.legacy.hasLegacyPages) return of([]);
+      return this.api
+        .getEligibility()
+        .pipe(
+          map((profile) => (profile?.loanEligibilityDetails ?? []).filter((loan) => amountOf(loan).gt(0))),
+        );
+    });
+  }
+
+  private told(loan: Loan | undefined): string | undefined {
+    return loan && this.utils.formatCurrencyHelper(loan.currencyCode, loan.maximumAmount);
+  }
+}
+
+const amountOf = ({ maximumAmount }: Loan) => new Big(maximumAmount ?? 0);

@@ -1,0 +1,187 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, combineLatest, defer, map, type Observable, of, startWith } from 'rxjs';
+import type { Card } from '#business/cards/records';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { LoggerService } from '#core/analytics/loggers';
+import { AppController } from '#core/calls/app-controller';
+import { rsData, type ServiceReply } from '#core/calls/reply';
+import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+import { cardDashboard } from './entry';
+import { Loans } from './loans';
+import { bannerTags, dashboardTags } from './tags';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    enableMC2020?: boolean;
+    /** A credit line is offered. */
+    orlavineEligible?: boolean;
+    /** Bills can be paid by card, by the market or the month in which it began. */
+    enableTollway?: boolean;
+    enableTollway_AU?: boolean;
+    enableTollway_M4_2019?: boolean;
+    enableTollway_PH?: boolean;
+    enableTollway_TH?: boolean;
+    enableTollway_M5_2019?: boolean;
+  }
+}
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Every card shows the largest loan, whichever card it is for. */
+    enableCIP: boolean;
+  }
+}
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** By which offer the customer came to pay bills by card. */
+    tollwayOfferId: string;
+  }
+}
+
+export interface Consent {
+  readonly accountId: string;
+  readonly consentId: string;
+}
+
+interface ConsentOffers {
+  readonly RetrieveConsentOfferDetailsResponse?: { readonly consent?: readonly Consent[] };
+}
+
+export type Offer =
+  | { readonly kind: 'MC'; readonly consent: Consent }
+  | { readonly kind: 'uvro'; readonly amount: string }
+  | { readonly kind: 'ace' }
+  | { readonly kind: 'orlavine' };
+
+/** What the bank offers on the card in front. An offer that can't be told is none. */
+@Injectable({ providedIn: 'root' })
+export class Offers {
+  private readonly bank = inject(AppController);
+  private readonly loans = inject(Loans);
+  private readonly steps = inject(Steps);
+  private readonly store = inject(AppStore);
+  private readonly common = inject(CommonService);
+  private readonly legacy = inject(KtHelperService);
+  private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly logger = inject(LoggerService).prettyLogger('Offers');
+
+  /** Each comes as soon as it is known, and keeps its place. */
+  on({ encodedCardNumber: cardId }: Card): Observable<readonly Offer[]> {
+    const sources = [
+      this.uvro(cardId),
+      this.enableMc2020(cardId),
+      this.getACEEligibilityData(),
+      this.orlavine(),
+    ];
+    return combineLatest(sources.map((source) => source.pipe(startWith(undefined)))).pipe(
+      map((offers) => offers.filter((offer) => offer !== undefined)),
+    );
+  }
+
+  agree(consent: Consent, whereToLook: string): Plan {
+    return this.steps
+      .given(consent)
+      .request((given) => this.bank.post('customerConsents', 'acceptConsentOffer', given), {
+        whereToLook: { text: whereToLook },
+      });
+  }
+
+  open(kind: 'uvro' | 'ace' | 'orlavine'): void {
+    if (kind === 'uvro') this.loans.open();
+    else if (kind === 'ace') this.goTollway();
+    else {
+      this.tell('click');
+      this.legacy.navigateToKT('ORLAVINE');
+    }
+  }
+
+  private get rules() {
+    return this.store.getGlobalConfig().functionsEligible;
+  }
+
+  private uvro(cardId: string): Observable<Offer | undefined> {
+    const showsLargest = this.common.getFeatureRuleByKey('enableCIP') === true;
+    return (showsLargest ? this.loans.largest() : this.loans.onCard(cardId)).pipe(
+      map((amount) => (amount ? { kind: 'uvro', amount } : undefined)),
+    );
+  }
+
+  private enableMc2020(cardId: string): Observable<Offer | undefined> {
+    if (!this.rules.enableMC2020) return of(undefined);
+    return this.bank
+      .post<ServiceReply<ConsentOffers>>(
+        'customerConsents',
+        'retrieveConsentOffer',
+        {},
+        { queryParam: { cardId } },
+      )
+      .pipe(
+        map((reply): Offer | undefined => {
+          const [consent] = rsData(reply).RetrieveConsentOfferDetailsResponse?.consent ?? [];
+          return consent && { kind: 'MC', consent };
+        }),
+        catchError((error: unknown) => {
+          this.logger.error('MC2020 Consent Offer API Call Failed', error);
+          return of(undefined);
+        }),
+      );
+  }
+
+  private getACEEligibilityData(): Observable<Offer | undefined> {
+    const { rules } = this;
+    const isOpen =
+      rules.enableTollway ||
+      rules.enableTollway_AU ||
+      rules.enableTollway_M4_2019 ||
+      rules.enableTollway_PH ||
+      rules.enableTollway_TH ||
+      rules.enableTollway_M5_2019;
+    if (!isOpen) return of(undefined);
+    return this.bank.post<ServiceReply<{ offerId?: string }>>('payments', 'aceCopsOffers').pipe(
+      map((reply): Offer | undefined => {
+        const { offerId } = rsData(reply);
+        this.store.addCustStore('tollwayOfferId', offerId);
+        return offerId ? { kind: 'ace' } : undefined;
+      }),
+      catchError(() => of(undefined)),
+    );
+  }
+
+  private orlavine(): Observable<Offer | undefined> {
+    return defer(() => {
+      const isOffered =
+        this.rules.orlavineEligible &&
+        this.legacy.hasLegacyPages &&
+        this.store.getLocalStorageCache('calledOrlavineApi') === null;
+      if (!isOffered) return of(undefined);
+      this.tell('impression');
+      return of({ kind: 'orlavine' } as const);
+    });
+  }
+
+  private goTollway(): void {
+    this.store.addCustStore('paymentOriginUrl', `/${cardDashboard}`);
+    const isKnown = this.store.getLocalStorageCache('existingTollwayUser') !== null;
+    this.animation.routingService(
+      'upward',
+      '',
+      isKnown ? 'tollway-manage/tollway-manage-100' : 'tollway-setup/tollway-setup-050',
+    );
+  }
+
+  private tell(interaction: keyof typeof bannerTags): void {
+    const { label, tag } = bannerTags[interaction];
+    this.analytics.triggerSiteCatalyst(
+      'ACTION',
+      { ...tag, evarPageName: dashboardTags.orlavine['pageName'] },
+      label,
+    );
+  }
+}

@@ -1,0 +1,284 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, EventEmitter, inject, Input, Output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { combineLatest, timer } from 'rxjs';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { type Card, type CardSide, sideShown } from '#business/cards/records';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AppStore } from '#core/stores/app-store';
+import { gaugeOf } from '../gauge';
+import { dashboardTags } from '../tags';
+import { loadTexts } from '../texts';
+import { AvailableCreditGauge } from './available-credit-gauge';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** The gauge opens nothing. */
+    disableAvailableCredit?: unknown;
+    /** Off, nothing shows that it would: 0 as a number or a text, false or empty. */
+    dashboardAvaliableCreditLimit?: unknown;
+  }
+}
+
+/** Milliseconds for which a copied number says so. */
+const newsLasts = 3000;
+
+/** What can still be spent with the current card, in the currency that the customer looks at, and its IBAN. */
+@Component({
+  selector: 'available-credit',
+  imports: [AsyncPipe, AvailableCreditGauge, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      @if (side; as side) {
+        @if (card.dualCurrencyList.length > 1) {
+          <button type="button" class="currency" (click)="toggleAlternateCurrency()">
+            {{ fillIn(texts.credit.Btn_ShowIn, { currency: otherCurrency }) }}
+          </button>
+        }
+        <button type="button" class="gauge" [disabled]="isFixed" (click)="showAvaliableCreditPage()">
+          <available-credit-gauge [gauge]="gaugeOf(side)">
+            <span class="label">
+              {{ gaugeOf(side).overSpent ? texts.credit.Lbl_OverLimit : texts.credit.Lbl_Available }}
+              @if (hasSign) {
+                <line-icon name="info" />
+              }
+            </span>
+            <strong>{{ money(side, side.availableCredit) }}</strong>
+            <small>{{ fillIn(texts.credit.Txt_OfLimit, { limit: money(side, side.creditLimit) }) }}</small>
+          </available-credit-gauge>
+        </button>
+        <div class="iban">
+          <span>
+            <small>{{ texts.credit.Dashboard_Iban_txt }}</small>
+            <span class="number">{{ spaced(card.IbanAccountNo) }}</span>
+          </span>
+          <button
+            type="button"
+            class="icon-button"
+            [attr.aria-label]="texts.credit.Btn_CopyIban"
+            (click)="saveTxtToclipboard(texts.credit)"
+          >
+            <line-icon name="copy" />
+          </button>
+          <p role="status">{{ news }}</p>
+        </div>
+
+        @let sheet = texts.sheet;
+        <zorv-bottomsheet [status]="isOpen" (resetContent)="closeAvaliableCreditPage()">
+          <h2>{{ sheet.Hdr_Page }}</h2>
+          <dl>
+            @for (fact of factsOf(side, sheet); track fact.label) {
+              <div [class.total]="fact.label === sheet.Lbl_Available">
+                <dt>{{ fact.label }}</dt>
+                <dd>{{ money(side, fact.amount) }}</dd>
+              </div>
+            }
+          </dl>
+          <p>
+            @if (card.primarySupplementaryIndicator === 'P') {
+              {{ sheet.Txt_Page40_PrimaryCardDesc1 }} {{ sheet.Txt_Page40_PrimaryCardDesc3 }}
+            } @else {
+              {{ sheet.Txt_Page40_PrimaryCardDesc4 }} {{ sheet.Txt_Page40_PrimaryCardDesc6 }}
+            }
+          </p>
+          <zorv-button [text]="sheet.Btn_Close" (onTapEmitter)="closeAvaliableCreditPage()" />
+        </zorv-bottomsheet>
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-3);
+    }
+
+    .currency {
+      z-index: 1;
+      justify-self: end;
+      min-height: var(--touch);
+      margin-bottom: calc(-1 * var(--space-4));
+      padding: 0 var(--space-3);
+      border: 0;
+      background: none;
+      color: var(--action);
+      font-size: var(--text-s);
+      font-weight: 600;
+      cursor: pointer;
+    }
+
+    /* There is room beside the arch. */
+    @media (min-width: 360px) {
+      .currency {
+        margin-bottom: -2.25rem;
+      }
+    }
+
+    .gauge {
+      width: 100%;
+      padding: 0;
+      border: 0;
+      border-radius: var(--radius-m);
+      background: none;
+      color: inherit;
+    }
+
+    .gauge:enabled {
+      cursor: pointer;
+    }
+
+    .label {
+      display: flex;
+      align-items: center;
+      gap: var(--space-1);
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+
+    .label > line-icon {
+      font-size: 0.75rem;
+    }
+
+    strong {
+      font-size: var(--text-l);
+      line-height: var(--leading-tight);
+      font-variant-numeric: tabular-nums;
+    }
+
+    small {
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+
+    .iban {
+      display: grid;
+      grid-template-columns: 1fr auto;
+      align-items: center;
+      padding-top: var(--space-2);
+      border-top: var(--hairline) solid var(--line);
+    }
+
+    .iban small {
+      display: block;
+    }
+
+    .number {
+      font-size: var(--text-s);
+      font-variant-numeric: tabular-nums;
+      user-select: all;
+    }
+
+    .icon-button {
+      color: var(--action);
+    }
+
+    [role='status'] {
+      grid-column: 1 / -1;
+      color: var(--good);
+      font-size: var(--text-s);
+    }
+
+    dl {
+      margin: 0;
+    }
+
+    dl > div {
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: space-between;
+      gap: 0 var(--space-4);
+      padding: var(--space-3) 0;
+      border-bottom: var(--hairline) solid var(--line);
+    }
+
+    dd {
+      margin: 0;
+      font-variant-numeric: tabular-nums;
+    }
+
+    .total {
+      font-weight: 700;
+    }
+  `,
+})
+export class AvailableCredit {
+  private readonly utils = inject(AppUtils);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly rules = inject(AppStore).getGlobalConfig().functionsEligible;
+
+  protected readonly texts$ = combineLatest({
+    credit: loadTexts('credit'),
+    sheet: loadTexts('dashboard_150'),
+  });
+  protected readonly fillIn = fillIn;
+  protected readonly gaugeOf = gaugeOf;
+  protected readonly isFixed = Boolean(this.rules.disableAvailableCredit);
+  protected readonly hasSign =
+    !this.isFixed && ![0, '0', false, ''].some((off) => off === this.rules.dashboardAvaliableCreditLimit);
+  protected isOpen = false;
+  protected news = '';
+
+  @Input({ required: true }) card!: Card;
+  /** The same card in its other currency. */
+  @Output() readonly cardChange = new EventEmitter<Card>();
+
+  protected get side(): CardSide | undefined {
+    return sideShown(this.card);
+  }
+
+  protected get otherCurrency(): string {
+    const { dualCurrencyList, alternateCurrencyDisplayed } = this.card;
+    return dualCurrencyList[alternateCurrencyDisplayed ? 0 : 1] ?? '';
+  }
+
+  protected money({ currencyCode }: CardSide, amount: Decimal): string {
+    return this.utils.formatCurrencyHelper(currencyCode, amount);
+  }
+
+  /** In groups of four, as it stands on paper. */
+  protected spaced(iban: string): string {
+    return iban.replace(/(.{4})(?=.)/g, '$1 ');
+  }
+
+  protected factsOf(side: CardSide, texts: { readonly [Label in `Lbl_${string}`]: string }) {
+    const isOverpaid = side.balance.startsWith('-');
+    return [
+      { label: texts.Lbl_CreditLimit, amount: side.creditLimit },
+      isOverpaid
+        ? { label: texts.Lbl_Overpaid, amount: side.balance.slice(1) as Decimal }
+        : { label: texts.Lbl_Owed, amount: side.balance },
+      { label: texts.Lbl_Available, amount: side.availableCredit },
+      { label: texts.Lbl_AvailableCash, amount: side.availableCash },
+    ];
+  }
+
+  protected toggleAlternateCurrency(): void {
+    const { card } = this;
+    this.cardChange.emit({ ...card, alternateCurrencyDisplayed: !card.alternateCurrencyDisplayed });
+  }
+
+  protected showAvaliableCreditPage(): void {
+    this.isOpen = true;
+    this.analytics.setDefaultValue(dashboardTags.dashboard150);
+    this.analytics.triggerSiteCatalyst('PAGELOAD');
+  }
+
+  protected closeAvaliableCreditPage(): void {
+    this.isOpen = false;
+  }
+
+  protected async saveTxtToclipboard(texts: Readonly<Record<'IbanCopied' | 'Err_NotCopied', string>>) {
+    try {
+      await navigator.clipboard.writeText(this.card.IbanAccountNo);
+      this.news = texts.IbanCopied;
+      timer(newsLasts)
+        .pipe(takeUntilDestroyed(this.destroyRef))
+        .subscribe(() => (this.news = ''));
+    } catch {
+      this.news = texts.Err_NotCopied;
+    }
+  }
+}

@@ -1,0 +1,29 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { FurtherWays } from '#domains/access/sign-on/public';
+import { loadTexts } from '../texts';
+
+/** What leads away from the cards. */
+@Component({
+  selector: 'more-ways',
+  imports: [AsyncPipe, controls, FurtherWays],
+  template: `
+    @if (texts$ | async; as texts) {
+      <further-ways>
+        <button type="button" list-row icon="wallet" (click)="openAccounts()">
+          {{ texts.Btn_Accounts }}
+        </button>
+      </further-ways>
+    }
+  `,
+})
+export class MoreWays {
+  private readonly animation = inject(AnimationService);
+  protected readonly texts$ = loadTexts('dashboard');
+
+  protected openAccounts(): void {
+    this.animation.routingService('forward', '', 'postlogin/dashboard/accounts');
+  }
+}

@@ -1,0 +1,260 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { catchError, EMPTY, filter, startWith, Subject, switchMap } from 'rxjs';
+import { isSame } from '#base/same';
+import { screenOwner } from '#base/screen-owner';
+import { CardManageService } from '#business/cards/card-manage-service';
+import type { Card } from '#business/cards/records';
+import { TransService } from '#business/cards/trans-service';
+import { controls } from '#core/controls/controls';
+import { AppService } from '#core/app/app-service';
+import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
+import { AutoNavigationService } from '#core/routing/auto-navigation-service';
+import { screenOwners } from '#core/session/shared-news';
+import { AppStore } from '#core/stores/app-store';
+import { PostLogin } from '#domains/access/sign-on/public';
+import { CardActions, CardActionSheets } from '#domains/cards/card-actions/public';
+import { setCardStatus } from '../card-state';
+import { Loans } from '../loans';
+import { blueOnTop, showView } from '../show-view';
+import { loadTexts } from '../texts';
+import { AvailableCredit } from './available-credit';
+import { CardCarousel } from './card-carousel';
+import { QuickActions } from './quick-actions';
+
+const messages = 'postlogin/pushnotification/pninbox_100';
+
+/** The upper half of a dashboard: the customer and his cards. The one in front is the current one for all below. */
+@Component({
+  selector: 'my-cards',
+  imports: [AsyncPipe, AvailableCredit, CardActionSheets, CardCarousel, controls, QuickActions],
+  template: `
+    @if (texts$ | async; as texts) {
+      <header>
+        <div class="bar">
+          <div>
+            <p>{{ texts.Txt_Hello }}</p>
+            <h1>{{ name }}</h1>
+          </div>
+          <button
+            type="button"
+            class="icon-button"
+            [attr.aria-label]="texts.Lbl_Messages"
+            (click)="showNotificationInbox()"
+          >
+            <line-icon name="push" />
+          </button>
+          <button type="button" class="sign-off" (click)="signOff()">{{ texts.Btn_SignOff }}</button>
+        </div>
+        @if (hasFailed) {
+          <div class="empty" role="alert">
+            <h2>{{ texts.Hdr_NoCards }}</h2>
+            <p>{{ texts.Txt_NoCards }}</p>
+            <button type="button" (click)="wanted.next()">{{ texts.Btn_TryAgain }}</button>
+          </div>
+        } @else if (cardsData.length) {
+          <card-carousel
+            [cards]="cardsData"
+            [index]="selectedCard"
+            [loan]="(loan$ | async) ?? undefined"
+            (indexChange)="choose($event)"
+            (act)="help($event)"
+            (borrow)="loans.open()"
+          />
+        } @else {
+          <div class="empty waiting" role="status" [attr.aria-label]="texts.Lbl_Loading"></div>
+        }
+      </header>
+      @if (!hasFailed && cardsData[selectedCard]; as card) {
+        <section class="card" [attr.aria-label]="card.cardName">
+          <available-credit [card]="card" (cardChange)="replace($event)" />
+          <quick-actions [card]="card" />
+        </section>
+      }
+      <card-action-sheets />
+    }
+  `,
+  styles: `
+    header {
+      padding: max(var(--space-4), env(safe-area-inset-top)) 0 var(--space-6);
+      border-radius: 0 0 var(--radius-l) var(--radius-l);
+      background: linear-gradient(170deg, var(--action), var(--brand) 70%);
+      color: var(--on-action);
+    }
+
+    .bar {
+      display: flex;
+      align-items: center;
+      gap: var(--space-2);
+      padding: 0 var(--space-5) var(--space-3);
+    }
+
+    .bar > div {
+      flex: 1;
+      min-width: 0;
+    }
+
+    p {
+      font-size: var(--text-s);
+    }
+
+    h1 {
+      font-size: var(--text-l);
+    }
+
+    .sign-off,
+    .empty > button {
+      flex: none;
+      min-height: var(--touch);
+      padding: 0 var(--space-4);
+      border: 1px solid currentcolor;
+      border-radius: var(--touch);
+      background: none;
+      cursor: pointer;
+    }
+
+    .empty {
+      display: grid;
+      place-content: center;
+      justify-items: center;
+      gap: var(--space-3);
+      min-height: 14rem;
+      margin: var(--space-2) var(--space-5);
+      padding: var(--space-5);
+      border: 1px dashed currentcolor;
+      border-radius: var(--radius-l);
+      text-align: center;
+    }
+
+    .waiting {
+      border: 0;
+      background: currentcolor;
+      opacity: 0.15;
+      animation: breathe 1600ms var(--ease) infinite alternate;
+    }
+
+    /* Lies half over the colour above. */
+    section {
+      display: grid;
+      gap: var(--space-4);
+      margin: calc(-1 * var(--space-5)) var(--space-4) 0;
+    }
+
+    quick-actions:empty {
+      display: none;
+    }
+
+    @keyframes breathe {
+      to {
+        opacity: 0.3;
+      }
+    }
+  `,
+})
+export class MyCards {
+  private readonly manage = inject(CardManageService);
+  private readonly trans = inject(TransService);
+  private readonly store = inject(AppStore);
+  private readonly animation = inject(AnimationService);
+  private readonly navigation = inject(AutoNavigationService);
+  private readonly postLogin = inject(PostLogin);
+  private readonly actions = inject(CardActions);
+  /** Who leads here may name a card. */
+  private namedCard = inject(ActivatedRoute).snapshot.queryParamMap.get('cardListcloakedNo');
+
+  protected readonly loans = inject(Loans);
+  protected readonly texts$ = loadTexts('dashboard');
+  protected readonly loan$ = this.loans.largest();
+  protected readonly name = this.store.getCustomerProfile()?.welcomeMessage?.userName ?? '';
+  protected readonly wanted = new Subject<void>();
+  protected cardsData: readonly Card[] = [];
+  /** One more than there are cards: the customer looks at the loan behind them. */
+  protected selectedCard = 0;
+  protected hasFailed = false;
+
+  constructor() {
+    showView();
+    const common = inject(CommonService);
+    const app = inject(AppService);
+    common.setStatusBarColor(...blueOnTop);
+    inject(DestroyRef).onDestroy(() => app.setDefaultStatusBarColor());
+    // What was done behind another generation shows when the customer comes back.
+    screenOwners()
+      .pipe(filter(() => screenOwner.showsContainer))
+      .subscribe(() => this.wanted.next());
+    this.manage.cards$.pipe(takeUntilDestroyed()).subscribe((cards) => this.show(cards));
+    this.wanted
+      .pipe(
+        startWith(undefined),
+        switchMap(() => {
+          this.hasFailed = false;
+          return this.manage.apiCardListing().pipe(
+            catchError(() => {
+              this.hasFailed = true;
+              return EMPTY;
+            }),
+          );
+        }),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.autoNavigate());
+  }
+
+  protected choose(index: number): void {
+    const card = this.cardsData[index];
+    this.selectedCard = index;
+    if (!isSame(card, this.trans.getCurrentCard())) this.trans.setCurrentCard(card, index);
+  }
+
+  protected replace(card: Card): void {
+    this.cardsData = this.cardsData.with(this.selectedCard, card);
+    this.choose(this.selectedCard);
+  }
+
+  protected help(card: Card): void {
+    const { functionsEligible } = this.store.getGlobalConfig();
+    this.actions.begin(setCardStatus(card, functionsEligible) === 'LOCK' ? 'unlock' : 'activate', card);
+  }
+
+  protected showNotificationInbox(): void {
+    this.animation.routingService('upward', '', messages);
+  }
+
+  protected signOff(): void {
+    this.postLogin.signOff();
+  }
+
+  /** The card that was in front stays there, in the currency in which it showed. */
+  private show(cards: readonly Card[]): void {
+    if (cards.length === 0) return;
+    const current = this.trans.getCurrentCard();
+    const id = this.namedCard ?? current?.encodedCardNumber;
+    this.namedCard = null;
+    this.cardsData = cards.map((card) => {
+      const { alternateCurrencyDisplayed } =
+        [current, ...this.cardsData].find((one) => one?.encodedCardNumber === card.encodedCardNumber) ?? {};
+      return alternateCurrencyDisplayed ? { ...card, alternateCurrencyDisplayed } : card;
+    });
+    this.choose(
+      Math.max(
+        0,
+        cards.findIndex(({ encodedCardNumber }) => encodedCardNumber === id),
+      ),
+    );
+  }
+
+  /** Another screen may have left word which card to show, and what to do once it shows. */
+  private autoNavigate(): void {
+    const record = this.navigation.getAutoNavigationObj();
+    const { needAutoNav, cardIndex, tabState, func } = record;
+    if (!needAutoNav) return;
+    if (cardIndex !== undefined && this.cardsData[cardIndex]) this.choose(cardIndex);
+    record.cardIndex = undefined;
+    if (tabState !== 'dashboard') return;
+    this.navigation.setNeedAutoNavigation(false);
+    func?.();
+  }
+}
