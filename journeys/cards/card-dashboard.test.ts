@@ -8,6 +8,7 @@ import {
   giveCodeByMessage,
   heading,
   look,
+  openLegacyHome,
   openScreen,
   page,
   press,
@@ -89,6 +90,23 @@ it('activates a card, gives it a PIN, locks it and unlocks it', async () => {
   await giveCodeByMessage();
   await heading('Your card is unlocked').waitFor();
   expect(card()?.status).toBe('active');
+});
+
+it('offers a loan behind the last card, and on each card, and leads to it', async () => {
+  await start({ signedOn: true });
+  await openLegacyHome();
+  await page.evaluate('void KT.getR47Flow().r47FlowV2()');
+  await read('RUB 281 569,80');
+  await press('Show your loan offer');
+  await read('Borrow up to');
+  await look('a loan');
+  await press('Show Cashback Card');
+  await tap(page.getByRole('button', { name: 'Cash from your Cashback Card' }));
+  await heading('Loan on card').waitFor();
+  await page.goBack();
+  await read('Available credit');
+  await look('back from the loan');
+  expect(complaints).toEqual([]);
 });
 
 it('asks for a consent once, and shows the dashboard with the drawer where a market has it', async () => {

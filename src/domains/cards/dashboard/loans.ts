@@ -6,6 +6,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { AppStore } from '#core/stores/app-store';
 import type { UvroProfile } from '#core/stores/customer-profile';
+import { AdvStore } from '#lumora/stores/adv-store';
 
 type Loan = UvroProfile['loanEligibilityDetails'][number];
 
@@ -21,6 +22,7 @@ declare module '#core/stores/global-config' {
 @Injectable({ providedIn: 'root' })
 export class Loans {
   private readonly api = inject(LoansApi);
+  private readonly kept = inject(AdvStore);
   private readonly legacy = inject(KtHelperService);
   private readonly utils = inject(AppUtils);
   private readonly store = inject(AppStore);
@@ -50,8 +52,9 @@ export class Loans {
       const { enableUVRO2, enableUVRO2_M01_2020 } = this.store.getGlobalConfig().functionsEligible;
       const isOffered = enableUVRO2 === true || enableUVRO2_M01_2020 === true;
       if (!isOffered || !this.legacy.hasLegacyPages) return of([]);
-      return this.api
-        .getEligibility()
+      // The tile and the offers ask at once.
+      return this.kept
+        .cachedObservable('loanEligibility', () => this.api.getEligibility())
         .pipe(
           map((profile) => (profile?.loanEligibilityDetails ?? []).filter((loan) => amountOf(loan).gt(0))),
         );

@@ -4,7 +4,6 @@ import { map } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { SecurityFeatures } from '#domains/access/security/public';
-import { messages } from '#domains/servicing/notifications/public';
 import { loadTexts } from '../texts';
 
 /** What leads on from the first page of a customer besides his money. More rows may stand above. */
@@ -15,7 +14,6 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       <card-section [title]="texts.Hdr_More">
         <ng-content />
-        <button type="button" list-row icon="push" (click)="open(messages)">{{ texts.Btn_Messages }}</button>
         <button type="button" list-row icon="settings" (click)="open('postlogin/menu/settings100')">
           {{ texts.Btn_Settings }}
         </button>
@@ -33,7 +31,6 @@ export class FurtherWays {
   private readonly animation = inject(AnimationService);
 
   readonly texts$ = loadTexts('landing');
-  readonly messages = messages;
   readonly hasMoreToSetUp$ = inject(SecurityFeatures)
     .look()
     .pipe(map(({ open }) => open.length > 0));

@@ -5,6 +5,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
 import { type Account, accountsIn, balanceOf, categories } from '#core/stores/customer-profile';
+import { messages } from '#domains/servicing/notifications/public';
 import { Backdrop } from '#domains/access/shared/backdrop';
 import { FurtherWays } from '../parts/further-ways';
 import { PostLogin } from '../post-login';
@@ -50,7 +51,11 @@ const groups = [
               </card-section>
             }
           }
-          <further-ways />
+          <further-ways>
+            <button type="button" list-row icon="push" (click)="openMessages()">
+              {{ texts.Btn_Messages }}
+            </button>
+          </further-ways>
         </main>
       </zorv-page>
     }
@@ -102,6 +107,10 @@ export class Landing {
   balance(account: Account): string {
     const currency = account.balInfo?.[0]?.balanceCurrency ?? this.utils.getLocalCurrency();
     return this.utils.formatCurrencyHelper(currency, balanceOf(account));
+  }
+
+  openMessages(): void {
+    this.animation.routingService('forward', '', messages);
   }
 
   goBack(): void {

@@ -17,6 +17,7 @@ import { screenOwners } from '#core/session/shared-news';
 import { AppStore } from '#core/stores/app-store';
 import { PostLogin } from '#domains/access/sign-on/public';
 import { CardActions, CardActionSheets } from '#domains/cards/card-actions/public';
+import { messages } from '#domains/servicing/notifications/public';
 import { setCardStatus } from '../card-state';
 import { Loans } from '../loans';
 import { blueOnTop, showView } from '../show-view';
@@ -24,8 +25,6 @@ import { loadTexts } from '../texts';
 import { AvailableCredit } from './available-credit';
 import { CardCarousel } from './card-carousel';
 import { QuickActions } from './quick-actions';
-
-const messages = 'postlogin/pushnotification/pninbox_100';
 
 /** The upper half of a dashboard: the customer and his cards. The one in front is the current one for all below. */
 @Component({
