@@ -117,7 +117,7 @@ it('asks for a consent once, and shows the dashboard with the drawer where a mar
   await read('Thank you.');
   await press('Done');
   await page.getByRole('button', { name: 'Offers that suit you' }).waitFor({ state: 'hidden' });
-  await page.setViewportSize({ width: 390, height: 2400 });
+  await page.setViewportSize({ width: 390, height: 2800 });
   await look('the whole page');
 
   await page.setViewportSize({ width: 390, height: 844 });
@@ -129,6 +129,7 @@ it('asks for a consent once, and shows the dashboard with the drawer where a mar
   await look('the drawer');
   await press('Show more');
   await tap(page.getByRole('tab', { name: 'Statements' }));
+  await read('Minimum payment');
   await look('the open drawer');
   await press('Back to your cards');
 });
