@@ -34,6 +34,11 @@ export const describedFacts = (fields: readonly DescribedField[]) =>
 const isFixed = ({ fieldDispType, values = [] }: DescribedField) =>
   fieldDispType === 'DROPDOWN' && values.length === 1;
 
+const isFixedAmount = (field: DescribedField) =>
+  field.fieldValue !== undefined &&
+  field.fieldValue === rule(field, 'Min') &&
+  field.fieldValue === rule(field, 'Max');
+
 /** As the template "step-field" takes it. The sign is the currency beside an amount. */
 export function describedField(field: DescribedField, sign?: string): object {
   const { fieldKey: id, fieldLabel: label, fieldHelp: help, fieldDispType: type, isOptional } = field;
@@ -43,7 +48,11 @@ export function describedField(field: DescribedField, sign?: string): object {
       ...view,
       isAmount: true,
       sign,
-      input: { 'data-min': rule(field, 'Min'), 'data-max': largestAmount(field) },
+      input: {
+        'data-min': rule(field, 'Min'),
+        'data-max': largestAmount(field),
+        ...(isFixedAmount(field) && { readonly: '' }),
+      },
     };
   if (isFixed(field)) return { ...view, input: { readonly: '' } };
   if (type === 'DROPDOWN' || type === 'DATE' || type === 'BANK') return { ...view, isPicker: true };
