@@ -6,6 +6,11 @@ import { drawBarcode } from '../pictures';
 
 const scanTypes = ['default', 'first', 'second', 'third'];
 
+const bill = '20260000000125000400700112233445566778899001';
+
+/** Some bills have a bar code for each third of their number. */
+const thirds = [bill, bill.slice(0, 15), bill.slice(15, 30), bill.slice(30)];
+
 /** The scanner finds a bill at once, and tells the page that asked when its screen has closed. */
 const scanInto =
   (receiver: string) =>
@@ -14,7 +19,7 @@ const scanInto =
     const scan: BillScan = {
       scanType: scanTypes[input] ?? 'default',
       fromPage,
-      barcodeNumber: '20260000000125000400700112233445566778899001',
+      barcodeNumber: thirds[input] ?? bill,
     };
     setTimeout(callPage, 0, receiver, scan);
   };
