@@ -48,6 +48,10 @@ export const addMenuItems = (...added: readonly MenuItem[]): void => void items.
 
 export const menuItem = (url: string): MenuItem | undefined => items.find((item) => item.url === url);
 
+/** Those of its group, itself among them. */
+export const menuItemsBeside = (url: string): readonly MenuItem[] =>
+  items.filter(({ group }) => group === menuItem(url)?.group);
+
 const menu = document.createElement('dialog');
 menu.id = 'kettro-navigationMenu';
 menu.className = 'kettro-navigationMenu';
@@ -105,11 +109,14 @@ export function closeMenu(): void {
 export function cgiMenuClick({ target }: Event): void {
   const row = target instanceof Element ? target.closest<HTMLElement>('[data-url]') : null;
   const item = menuItem(row?.dataset['url'] ?? '');
-  if (!item) return;
+  if (item) openMenuItem(item);
+}
+
+export function openMenuItem({ url, open }: MenuItem): void {
   closeMenu();
-  window.selectedMenu = item.url;
+  window.selectedMenu = url;
   window.navigationFlag = true;
-  item.open();
+  open();
 }
 
 /** The landing page of the premium segment, with its own part of the menu. */
