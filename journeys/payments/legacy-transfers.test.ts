@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { customer } from '#stand-ins/bank/customer';
 import {
+  balance,
   bank,
   button,
   choose,
@@ -24,12 +25,6 @@ import {
   tap,
   title,
 } from '../support/journey';
-
-function balance(name: string): string | undefined {
-  const { books } = bank.customer();
-  const account = books.accounts().find((one) => one.name === name);
-  return account && books.balance(account).toFixed(2);
-}
 
 /** From the set-up to the last look. */
 async function review(entries: Readonly<Record<string, string>>): Promise<void> {

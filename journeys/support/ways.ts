@@ -61,3 +61,10 @@ export async function signOffInLegacyMenu(): Promise<void> {
   await chooseInLegacyMenu('Sign off');
   await tap(dialog().getByRole('button', { name: 'Sign off' }));
 }
+
+/** What the bank's books say, such as "84250.75". */
+export function balance(name: string): string | undefined {
+  const { books } = bank.customer();
+  const account = books.accounts().find((one) => one.name === name);
+  return account && books.balance(account).toFixed(2);
+}

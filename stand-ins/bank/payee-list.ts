@@ -4,11 +4,12 @@ import { masked } from './profile';
 
 /** The payees whom a payment can go to, as the legacy flows list them. */
 export const listPayees = ({ books }: Customer) =>
-  books.payees.filter(payeeTypeOf).map(({ id, nickname, name, number, bank, status }) => ({
+  books.payees.filter(payeeTypeOf).map(({ id, kind, nickname, name, number, bank, status }) => ({
     payeeInstanceID: id,
     payeeDesc: nickname,
     payeeName: name,
     accountNumber: masked({ number }),
     bankName: bank?.name,
     isActive: status === 'active',
+    acctType: kind,
   }));

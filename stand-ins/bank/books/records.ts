@@ -106,6 +106,8 @@ export interface Scheduled {
   readonly description: string;
   readonly date: string;
   readonly repeats?: 'weekly' | 'monthly';
+  /** Without a number it repeats until the customer stops it. */
+  readonly times?: number;
 }
 
 /** Purchases, or a loan on a card, that are paid back in equal parts. Each posting can be converted once. */

@@ -12,6 +12,7 @@ declare module '../../record/added-later' {
     opinionLab: OpinionLab;
     pnt: Pnt;
     pntTabSelector?: string;
+    viewSchedule: ViewSchedule;
   }
   interface AccDetails {
     /** Shows an account or a card with its transactions. */
@@ -32,6 +33,12 @@ declare module '../../record/added-later' {
   interface OpinionLab {
     setNavigationFeedback(name: 'feedbackCountFlag', value: 'true'): void;
     getOpinionlabUrl(open: boolean): void;
+  }
+  interface ViewSchedule {
+    /** Payments that are still to come: those of an account, or all; and one of them, by its reference. */
+    open(accountId?: string, refNo?: string): void;
+    /** The one that the account's details open as soon as they list it. */
+    l3refNum?: string;
   }
   interface Pnt {
     callPnt(request: { readonly page: string }): void;

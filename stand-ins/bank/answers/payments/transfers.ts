@@ -6,10 +6,20 @@ import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { searchBanks } from '#stand-ins/bank/bank-search';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { type Bank, bankWithCode } from '#stand-ins/bank/books/banks';
+import { type Bill, billWith, checkUnpaid, markPaid } from '#stand-ins/bank/books/bills';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { notYours } from '#stand-ins/bank/books/books';
 import { type PayeeType, payeeTypeOf, payeeTypes } from '#stand-ins/bank/books/payees';
+import {
+  nextOf,
+  recurrenceFields,
+  recurrenceIn,
+  recurrenceText,
+  removePlan,
+  targetOf as plannedTargetOf,
+} from '#stand-ins/bank/books/planned';
 import { exchange, rates } from '#stand-ins/bank/books/prices';
-import type { Account } from '#stand-ins/bank/books/records';
+import type { Account, Scheduled } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { takeDescribed } from '#stand-ins/bank/described';
 import { activatePayees } from '#stand-ins/bank/payee-activation';
@@ -31,6 +41,8 @@ interface Target {
   readonly name: string;
   readonly number: string;
   readonly bank?: Bank;
+  /** He was found by its bar code. */
+  readonly bill?: Bill;
 }
 
 /** What one of the dearer currency costs in the other. Money is exchanged at just this price, as the customer reads it. */
@@ -58,6 +70,9 @@ interface Order {
 
 const reviewed = remember((): { order?: Order } => ({}));
 
+/** The planned payment that the flow changes. */
+const changed = remember((): { plan?: Scheduled } => ({}));
+
 /** Accounts, and cards, from which only bills can be paid. */
 const sourcesOf = ({ customer }: FormCall) =>
   customer.books
@@ -79,9 +94,20 @@ function start(call: FormCall): object {
   };
 }
 
+/** By the number on the bill. The customer may have chosen the payee already. */
+function billerOf({ fields, customer, market }: FormCall): Target {
+  const bill = billWith(market, fields['barcodeValue']);
+  const payee = fields['payeeInstanceID'] && customer.books.payee(fields['payeeInstanceID']);
+  if (payee && payee.name !== bill.name)
+    throw new Refusal('OTHER_BILLER', `This bill is from ${bill.name}, not from ${payee.name}.`);
+  const type = payeeTypes.find(({ kind }) => kind === 'biller');
+  return { id: payee ? payee.id : undefined, type, name: bill.name, number: bill.number, bill };
+}
+
 /** As the form has named him. */
 function targetOf(call: FormCall): Target {
   const { fields, customer } = call;
+  if (fields['barcodeValue']) return billerOf(call);
   if (fields['destuuid']) {
     const own = oneOf(ownTargetsOf(call), fields['destuuid']);
     return { own, name: own.name, number: own.number };
@@ -112,6 +138,8 @@ const adHocFields = ({ fields }: PayeeType) => fields.filter(({ fieldKey }) => f
 
 const isAbroad = ({ type }: Target) => type?.subAppId === 4;
 
+const isAdHocTarget = ({ own, id, bill }: Target) => !own && !id && !bill;
+
 const currencyOf = ({ own, bank }: Target, call: FormCall) =>
   own?.currency ?? bank?.currency ?? call.market.currency;
 
@@ -121,8 +149,8 @@ const entries = (record: Readonly<Record<string, string>>): readonly KeyAndValue
 const chargeTypes = { OUR: 'I pay all charges', SHA: 'We share the charges', BEN: 'The payee pays them' };
 const speeds = { '001': 'Telegraphic transfer, 2 days', '002': 'Express, today' };
 
-/** Bills are collected at night: those of today have gone. */
-const earliestFor = ({ type }: Target) => addDays(today(), type?.kind === 'biller' ? 1 : 0);
+/** Customers of a company are debited at night: those of today have gone. A single bill is paid at once. */
+const earliestFor = ({ type, bill }: Target) => addDays(today(), type?.kind === 'biller' && !bill ? 1 : 0);
 
 /** What a payment from there to there has to say. */
 function describedFor(
@@ -131,8 +159,9 @@ function describedFor(
   to: Target,
   currency = from.currency,
 ): readonly DescribedField[] {
+  if (to.bill) return billFields(to.bill, from, call);
   const { books } = call.customer;
-  const isAdHoc = !to.own && !to.id;
+  const isAdHoc = isAdHocTarget(to);
   // Where an ad hoc payee has his account shows only later.
   const theirs = isAdHoc && isAbroad(to) ? ['EUR', 'GBP', 'USD'] : [currencyOf(to, call)];
   const currencies = [...new Set([from.currency, ...theirs])];
@@ -179,6 +208,7 @@ function describedFor(
     ...(to.type?.subAppId === 2
       ? [dropdown('TRANSFERTYPE', 'Charges', entries({ OUR: chargeTypes.OUR }))]
       : []),
+    ...recurrenceFields(changed(call.flow).plan),
     {
       fieldKey: 'TRANSFERDATE',
       fieldLabel: 'Date',
@@ -208,6 +238,43 @@ function describedFor(
   ];
 }
 
+/** The bill says what it costs. */
+function billFields(
+  { amount }: Bill,
+  from: Account,
+  { market: { currency } }: FormCall,
+): readonly DescribedField[] {
+  const value = decimalText(amount, currency);
+  const sum: DescribedField = {
+    fieldKey: 'AMOUNT',
+    fieldLabel: 'Amount',
+    fieldDispType: 'AMOUNT',
+    fieldValue: value,
+    validation: [
+      { key: 'Min', value },
+      { key: 'Max', value },
+    ],
+  };
+  const unit: DescribedField = {
+    fieldKey: 'CURRENCYOPTIONS',
+    fieldLabel: 'Currency',
+    fieldDispType: 'DROPDOWN',
+    values: [{ key: currency, value: currency }],
+  };
+  return from.currency === currency ? [sum] : [sum, unit];
+}
+
+/** In place of what the bank would propose, what the customer has planned. */
+function withPlan(fields: readonly DescribedField[], plan?: Scheduled): readonly DescribedField[] {
+  if (!plan) return fields;
+  const planned: Readonly<Record<string, string>> = {
+    AMOUNT: decimalText(plan.amount, plan.from.currency),
+    TRANSFERDATE: plan.date,
+    PAYMENTDETAILS: plan.description,
+  };
+  return fields.map((field) => ({ ...field, fieldValue: planned[field.fieldKey] ?? field.fieldValue }));
+}
+
 function checkSource(from: Account, to: Target): void {
   if (from.kind === 'card' && to.type?.kind !== 'biller')
     throw new Refusal('BILLS_ONLY', 'With a card you can only pay bills. Please choose an account.');
@@ -221,9 +288,30 @@ function selectPayee(call: FormCall): object {
   checkSource(from, to);
   return {
     transID: 'pntFields',
-    fieldType: describedFor(call, from, to),
+    fieldType: withPlan(describedFor(call, from, to), changed(call.flow).plan),
     selectedPayee: told(call, to),
   };
+}
+
+/** Whose bill it is. What a payment from there has to say comes along where the customer has named the account. */
+function findBill(call: FormCall): object {
+  const to = targetOf(call);
+  const { srcuuid } = call.fields;
+  return {
+    ...(srcuuid ? selectPayee(call) : { selectedPayee: told(call, to) }),
+    transID: 'pntBill',
+    headerTitle: 'Pay a bill',
+  };
+}
+
+/** Begins with what the customer has planned. */
+function editScheduled(call: FormCall): object {
+  const { books } = call.customer;
+  const plan = books.scheduled.find(({ id }) => id === call.fields['levelThreeReferenceNo']);
+  const target = plan && plannedTargetOf(books, plan);
+  if (!plan || !target) throw notYours();
+  changed(call.flow).plan = plan;
+  return { ...start(call), headerTitle: 'Change a payment', planned: { srcuuid: plan.from.id, ...target } };
 }
 
 const told = (call: FormCall, to: Target) => ({
@@ -269,6 +357,7 @@ function verify(call: FormCall): object {
   checkSource(from, to);
   const currency = sent['CURRENCYOPTIONS'] ?? from.currency;
   const fields = takeDescribed(describedFor(call, from, named, currency), sent, currency);
+  if (to.bill) checkUnpaid(customer, to.bill);
   const theirs = currency === from.currency ? currencyOf(to, call) : currency;
   const date = fields['TRANSFERDATE'] ?? today();
   if (date < earliestFor(to))
@@ -282,7 +371,7 @@ function verify(call: FormCall): object {
   const order: Order = {
     from,
     to,
-    isAdHoc: !to.own && !to.id,
+    isAdHoc: isAdHocTarget(to),
     amount: amountOf(fields['AMOUNT'], currency),
     currency,
     rate: theirs === from.currency ? undefined : rateBetween(from.currency, theirs),
@@ -338,6 +427,7 @@ function reviewOf(call: FormCall, order: Order) {
     paymentdate: date,
     isToday: date === today(),
     isToOther: !to.own,
+    repeats: recurrenceText(recurrenceIn(fields)),
     charges: chargeTypes[fields['TRANSFERTYPE'] as keyof typeof chargeTypes],
     message: fields['PAYMENTDETAILS'],
     email: fields['PAYEEEMAIL'],
@@ -411,25 +501,44 @@ function paymentOf(order: Order): Payment {
 }
 
 function book(call: FormCall, order: Order): object {
-  const { from, fee, date } = order;
+  const { from, to, fee, date } = order;
   const { books } = call.customer;
   const payment = paymentOf(order);
   books.checkFunds(from, payment.amount.plus(fee));
-  let referenceNo: string;
-  if (date > today()) {
-    const id = books.newId();
-    books.scheduled.push({ ...payment, id, date });
-    referenceNo = id.replace('id-', 'S');
-  } else {
-    referenceNo = pay(call, payment);
-    if (fee.gt(0)) books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee' });
-  }
+  if (to.bill) checkUnpaid(call.customer, to.bill);
+  const recurrence = recurrenceIn(order.fields);
+  const isToday = date === today();
+  const reference = isToday && pay(call, payment);
+  if (isToday && fee.gt(0)) books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee' });
+  if (to.bill) markPaid(call.customer, to.bill);
+  const next = isToday ? nextOf(recurrence, date) : { ...recurrence, date };
+  const planned = next && { ...payment, ...next, id: books.newId() };
+  // What was planned before gives way.
+  const { plan } = changed(call.flow);
+  if (plan) removePlan(books, plan);
+  if (planned) books.scheduled.push(planned);
   delete reviewed(call.flow).order;
-  return { transID: 'pntConfirmed', ...reviewOf(call, order), referenceNo };
+  return {
+    transID: 'pntConfirmed',
+    ...reviewOf(call, order),
+    referenceNo: reference || planned?.id.replace('id-', 'S'),
+    l3refNum: planned?.id,
+  };
 }
 
 /** The day has ended for this payment while the customer was thinking. He sends it on the next one. */
 const onNextDay = (call: FormCall): Order => ({ ...openOrder(call), date: addDays(today(), 1) });
+
+/** Bills there have three bar codes, which the phone asks for one by one. */
+const billsInThirds = {
+  gnmBarCodeContent: {
+    content: {
+      scanBarCode1Label1: 'Scan the first bar code',
+      scanBarCode2Label1: 'Scan the second bar code',
+      scanBarCode3Label1: 'Scan the third bar code',
+    },
+  },
+};
 
 /** Customers pay, and move money between their accounts. */
 export const transfers: Answers = {
@@ -441,7 +550,15 @@ export const transfers: Answers = {
       isLegacy: true,
       shows: 'Pay or transfer',
     },
+    {
+      group: 'Payments',
+      label: 'Pay a bill by its bar code',
+      key: 'gnm-enterScanBarcode',
+      isLegacy: true,
+      shows: 'Pay a bill by its bar code',
+    },
   ],
+  markets: { HK: { legacy: billsInThirds } },
   rules: { globalConfig: { coToggleConst: { pnt: 'PaymentAndTransfer' } } },
   pages: {
     PNT_Flow: {
@@ -450,7 +567,9 @@ export const transfers: Answers = {
       transitions: [{ name: 'pntSetup', view: 'kettro-pnt' }],
       step: stepsBy({
         '': start,
-        initPnt: start,
+        initPnt: (call) => (call.fields['barcodeValue'] ? findBill(call) : start(call)),
+        getFieldInfo: findBill,
+        editScheduled,
         scheduleAnother: start,
         bankSearch: searchBanks,
         activate: (call) => activatePayees(call, () => start(call)),

@@ -1,5 +1,6 @@
 /** What is still to come on the account: the other list of its details. */
 import { isSame } from '#base/same';
+import { KT } from '#legacy/record/record';
 import type { Step } from '#legacy/runtime/flow/form-flow';
 import { type Transaction, transactionDay, transactionView } from '#legacy/runtime/profile/transaction-list';
 import { bind } from '#legacy/toolkit/elements';
@@ -65,9 +66,22 @@ async function ask(how: Pick<Step, 'errCallback' | 'isQuiet'>): Promise<void> {
 const place = () => document.getElementById(lists[tabs.scheduled]);
 
 function renderScheduleTransData(scheduled: readonly Scheduled[]): void {
-  const rows = scheduled.map((one) => transactionView(one, { facts: factsOf(one) }));
+  const deeds = [{ name: 'scheduled', label: texts.changeScheduled }];
+  const rows = scheduled.map((one) => transactionView(one, { facts: factsOf(one), deeds }));
   const list = place();
-  if (list) showMarkup(list, render({ rows }));
+  if (!list) return;
+  showMarkup(list, render({ rows }));
+  openLatest(list);
+}
+
+/** The one that the customer has just planned or changed. */
+function openLatest(list: HTMLElement): void {
+  const { l3refNum } = KT.viewSchedule;
+  const row = l3refNum && list.querySelector(`[data-of='${l3refNum}']`)?.closest('details');
+  if (!row) return;
+  KT.viewSchedule.l3refNum = undefined;
+  row.open = true;
+  row.scrollIntoView({ block: 'nearest' });
 }
 
 function showInlineErrorMessage(message: string): void {
@@ -84,4 +98,6 @@ const factsOf = ({ tranAmt, counterpart = '', trnPostDate, repeats }: Scheduled)
 bind(document, {
   [`tap #${tabs.transactions}`]: () => showList(tabs.transactions),
   [`tap #${tabs.scheduled}, #scheduledAgain`]: () => void getScheduleTransData(),
+  [`tap #${lists[tabs.scheduled]} [data-deed]`]: ({ dataset }: HTMLElement) =>
+    KT.viewSchedule.open(openAccount().which.accountId, dataset['of']),
 });

@@ -7,6 +7,8 @@ export interface Payee {
   readonly accountNumber: string;
   readonly bankName?: string;
   readonly isActive: boolean;
+  /** "biller": a company, whose bills have a bar code. */
+  readonly acctType: string;
 }
 
 /** What tells him from others of the name: the account, and its bank unless he has to be activated first. */

@@ -7,6 +7,7 @@ import { onDemand } from '#legacy/runtime/page/on-demand';
 import { updateCProfile } from '#legacy/runtime/profile/profile';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { addTemplates } from '#legacy/toolkit/templates';
+import { takeScan } from '../shared/bill-scanner';
 import { menuRows } from '../shared/menu-rows';
 import shell from './shell.hbs';
 import { texts } from './texts';
@@ -17,14 +18,24 @@ declare module '#legacy/record/added-later' {
     setupPnt(payeeInstanceID?: string, accountId?: string): void;
     /** The container has paid, and has the customer's new balances. */
     pntAsAdaWithoutRefreshCall(reply?: Partial<FlowReply>): void;
+    /** Lets the customer change a payment that is planned, by its reference. */
+    editScheduled(levelThreeReferenceNo: string): void;
+    /** The phone's scanners answer here. */
+    PNTBrazilBarCodeNativeScanCallback: typeof takeScan;
+    obpNativScanCallback1: typeof takeScan;
+    obpNativScanCallback2: typeof takeScan;
+    obpNativScanCallback3: typeof takeScan;
   }
 }
 
 const page = 'kettro-pnt';
+const barCodeRow = 'gnm-enterScanBarcode';
 
-const withPages = onDemand(() => import('./pages'));
-const open = (beginning: { accountId?: string; payeeInstanceID?: string } = {}): void =>
-  withPages((pages) => void pages.open(beginning));
+const loadPages = () => import('./pages');
+const withPages = onDemand(loadPages);
+type Opening = Parameters<Awaited<ReturnType<typeof loadPages>>['open']>[0];
+const open = (opening: Opening = {}): void => withPages((pages) => void pages.open(opening));
+const payByBarCode = () => open({ isByBarCode: true });
 
 const text = (value: unknown) => (typeof value === 'string' ? value : undefined);
 
@@ -37,16 +48,25 @@ extendRecord({
       if (isSignedOn() && reply?.['accountClusters'])
         updateCProfile({ status: 'success', errorCode: '0000', ...reply }, 'payment in the container');
     },
+    editScheduled: (levelThreeReferenceNo) => open({ levelThreeReferenceNo }),
+    PNTBrazilBarCodeNativeScanCallback: takeScan,
+    obpNativScanCallback1: takeScan,
+    obpNativScanCallback2: takeScan,
+    obpNativScanCallback3: takeScan,
   },
 });
 addEntries(
   {
     PaymentAndTransfer: ({ extra }) =>
       open({ accountId: text(extra?.['accountId']), payeeInstanceID: text(extra?.['payeeInstanceID']) }),
+    [barCodeRow]: payByBarCode,
   },
   page,
 );
-addMenuItems({ url: menuRows.setUp, group: 'payments', label: texts.payOrTransfer, open: () => open() });
+addMenuItems(
+  { url: menuRows.setUp, group: 'payments', label: texts.payOrTransfer, open: () => open() },
+  { url: barCodeRow, group: 'payments', label: texts.payByBarCode, open: payByBarCode },
+);
 addQuickTasks({
   label: texts.payOrTransfer,
   isFor: ({ productType = '' }) => ['CHECKING', 'SAVINGS'].includes(productType),

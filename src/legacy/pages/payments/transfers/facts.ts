@@ -38,6 +38,8 @@ export interface Review extends FlowReply {
   readonly isToday?: boolean;
   /** Not to one of the customer's own accounts. */
   readonly isToOther?: boolean;
+  /** "Every month". */
+  readonly repeats?: string;
   readonly charges?: string;
   readonly message?: string;
   readonly email?: string;
@@ -46,6 +48,8 @@ export interface Review extends FlowReply {
   /** The kind of payment. 0 is none that is signed. */
   readonly appRatingSubappId?: number;
   readonly referenceNo?: string;
+  /** Of what is planned now. */
+  readonly l3refNum?: string;
 }
 
 export const money = (sum?: Money) => sum && showMoney(sum.amount, sum.currency);
@@ -66,6 +70,7 @@ export function factsOf(review: Review) {
     [texts.leavesAccount, isSame ? undefined : money(debit)],
     [texts.charges, review.charges],
     [paymentTexts.date, paymentdate && dayLabel(paymentdate)],
+    [texts.repeats, review.repeats],
     [texts.message, review.message],
     [texts.email, review.email],
     [paymentTexts.reference, referenceNo],

@@ -9,18 +9,35 @@ import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { begin } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
+import { showBarCode } from './bar-code';
 import { verify } from './review';
-import { road, type SetUp } from './road';
+import { road, type SetUp, setUpStep } from './road';
 import { type Beginning, showSetUp } from './set-up';
 import './transfers.css';
 
+interface Opening extends Beginning {
+  /** The customer has a bill, and nothing is known of the payment before its number. */
+  readonly isByBarCode?: boolean;
+  /** The reference of a planned payment that is to change. */
+  readonly levelThreeReferenceNo?: string;
+}
+
 /** Each payment has a flow of its own. */
-export function open(beginning: Beginning, event = 'initPnt'): Promise<void> {
+export function open(opening: Opening, event = 'initPnt'): Promise<void> {
   road.end();
-  const start = { event, viewmode: 'page', screenName: 'ktro_common_noForm', expects: 'pntSetup' } as const;
-  return begin(road.state.flow.ask(start), (reply: SetUp) => {
+  const { isByBarCode, levelThreeReferenceNo, ...beginning } = opening;
+  const starting = road.state.flow.ask({
+    event: levelThreeReferenceNo ? 'editScheduled' : event,
+    fields: { levelThreeReferenceNo },
+    viewmode: 'page',
+    screenName: 'ktro_common_noForm',
+    expects: 'pntSetup',
+  });
+  return begin(starting, (reply: SetUp) => {
     browserFunc.setHashValue('initPNTPage');
-    showSetUp(reply, beginning);
+    road.state.setUp = reply;
+    if (isByBarCode) showBarCode(true);
+    else showSetUp(reply, beginning);
   });
 }
 
@@ -41,7 +58,7 @@ function pntCancelTransactionClick(): void {
 bind(document, {
   'tap .pnt-leave, #pnt-done': returnToAccounts,
   'tap #pt-setup-next': () => void verify(),
-  'tap .pntBack1': () => goToStep('initPnT', 'reverse'),
+  'tap .pntBack1': () => goToStep(setUpStep, 'reverse'),
   'tap .pnt-cancel': pntCancelTransactionClick,
   'tap #make_another_payment': makeAnotherTrans,
 });

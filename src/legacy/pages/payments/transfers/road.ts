@@ -8,16 +8,25 @@ import type { Payee } from '../shared/payee';
 
 export const page = 'kettro-pnt';
 export const form = 'pt-dynamic-form';
+export const setUpStep = 'initPnT';
 
 export interface SetUp extends FlowReply {
   readonly accounts?: readonly Account[];
   readonly ownAccounts?: readonly Account[];
   readonly payees?: readonly Payee[];
   readonly adHocPayeeTypes?: readonly { readonly key: string; readonly value: string }[];
+  readonly headerTitle?: string;
+  /** A payment that is planned already, and is about to change. */
+  readonly planned?: Target & { readonly srcuuid: string };
 }
 
-/** By what the bank knows him: his own account, a payee, or the kind of payee that he describes in the form. */
-export type Target = Readonly<Partial<Record<'destuuid' | 'payeeInstanceID' | 'adhocPayeeType', string>>>;
+/**
+ * By what the bank knows who is paid: the customer's own account, a payee, the kind of payee that he describes in the
+ * form, or the number of a bill.
+ */
+export type Target = Readonly<
+  Partial<Record<'destuuid' | 'payeeInstanceID' | 'adhocPayeeType' | 'barcodeValue', string>>
+>;
 
 interface Payment {
   readonly flow: FormFlow;

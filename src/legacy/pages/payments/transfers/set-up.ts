@@ -22,14 +22,15 @@ import { type Payee, payeeNote } from '../shared/payee';
 import { callHederTab } from '../shared/tabs';
 import { paymentTexts } from '../shared/texts';
 import { populatePym } from '../shared/activate-payee';
-import { form, page, road, type SetUp, type Target } from './road';
+import { followRecurrence, offeredHere } from './recurrence';
+import { form, page, road, type SetUp, setUpStep, type Target } from './road';
 import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
 
 const [source, destination, place] = ['srcuuid', 'PT-ToDiv', 'PT-mandatory-fields'] as const;
 const [amount, currency, bankField] = ['AMOUNT', 'CURRENCYOPTIONS', 'SORTCODE'] as const;
 
-const entered = (id: string) => {
+export const entered = (id: string): string => {
   const field = fieldWithId(id);
   return field ? clearText(field) : '';
 };
@@ -39,21 +40,29 @@ export interface Beginning {
   readonly payeeInstanceID?: string;
 }
 
-export function showSetUp(setUp: SetUp, { accountId, payeeInstanceID }: Beginning = {}): void {
+export function showSetUp(setUp: SetUp, beginning: Beginning = {}): void {
   road.state.setUp = setUp;
-  const { accounts = [], payees = [] } = setUp;
+  const { accounts = [], headerTitle: title = texts.payOrTransfer, planned } = setUp;
+  const accountId = planned?.srcuuid ?? beginning.accountId;
+  const targetId = planned?.destuuid ?? planned?.payeeInstanceID ?? beginning.payeeInstanceID;
   const fields = [
     { id: source, label: paymentTexts.from, isPicker: true },
     { id: destination, label: paymentTexts.to, isPicker: true },
   ];
-  showSteps(page, renderSetUp({ fields }));
+  showSteps(page, renderSetUp({ title, fields, planned }));
   callHederTab('pnt-setup-tab', menuRows.setUp);
   onPick(destination, chooseTarget);
   const chosen = accounts.length === 1 ? accounts[0]?.accountId : accountId;
   offerAccounts(source, accounts, { chosen, take: () => void describe() });
-  const payee = payees.find((one) => one.payeeInstanceID === payeeInstanceID);
-  if (payee) takePayee(payee);
+  if (targetId)
+    choices(setUp)
+      .find(({ value }) => value === targetId)
+      ?.choose();
 }
+
+/** It says what is being paid, where the bank has a word for that. */
+export const showTitle = (title = road.state.setUp.headerTitle ?? texts.payOrTransfer): void =>
+  document.querySelector(`#${setUpStep} h1`)?.replaceChildren(title);
 
 /** Everything is entered anew. */
 export function clearFields(): void {
@@ -117,25 +126,28 @@ function chooseAdHocType(): void {
   });
 }
 
-function take(target: Target, shown: string): void {
+/** What such a payment has to say may be known already. */
+export function take(target: Target, shown: string, fields?: readonly DescribedField[]): void {
   road.state.target = target;
-  show([]);
+  showTitle();
+  show(fields ?? []);
   const field = fieldWithId(destination);
   if (field) setPicked(field, 'chosen', shown);
-  void describe();
+  if (!fields) void describe();
 }
 
 /** Whom he pays has to be chosen anew, since nothing is known of the payment. */
-function forgetTarget(): void {
+export function forgetTarget(): void {
   road.state.target = undefined;
   show([]);
   const field = fieldWithId(destination);
   if (field) setPicked(field, '', '');
 }
 
-interface Described extends FlowReply {
+export interface Described extends FlowReply {
   readonly fieldType?: readonly DescribedField[];
   readonly selectedPayee?: {
+    readonly payeeDesc?: string;
     readonly additionalPayeeInfo?: readonly { readonly key: string; readonly value: string }[];
   };
 }
@@ -176,8 +188,9 @@ export const getPT5LocalCurrency = ({ selectedPayee }: Described): string | null
   selectedPayee?.additionalPayeeInfo?.findLast(({ key }) => key === 'LOCALCUR')?.value ?? null;
 
 function show(fields: readonly DescribedField[]): void {
-  road.state.fieldType = fields;
-  showDescribedFields(place, fields, sourceCurrency());
+  road.state.fieldType = offeredHere(fields);
+  showDescribedFields(place, road.state.fieldType, sourceCurrency());
+  followRecurrence();
   offerBanks(bankField, road.state.flow);
   showCurrencyLabel();
 }
@@ -197,14 +210,18 @@ function showCurrencyLabel(): void {
   field.dataset['max'] = chosen && chosen !== own ? '' : (largestAmount(described) ?? '');
   // What was too much in the one currency may not be in the other.
   commonValidatorRemove(amount);
-  enableDisableContinueBtn('initPnT', 'pt-setup-next');
+  enableDisableContinueBtn(setUpStep, 'pt-setup-next');
 }
 
-/** As the bank is to review it. */
+/** As the bank is to review it. What the customer doesn't see is not sent. */
 export const paymentData = (): Fields => ({
   srcuuid: entered(source),
   ...road.state.target,
-  ...Object.fromEntries(road.state.fieldType.map(({ fieldKey }) => [fieldKey, entered(fieldKey)])),
+  ...Object.fromEntries(
+    road.state.fieldType
+      .filter(({ fieldKey }) => !fieldWithId(fieldKey)?.closest('.step-field[hidden]'))
+      .map(({ fieldKey }) => [fieldKey, entered(fieldKey)]),
+  ),
 });
 
 /** The bank has said on which day it can send the payment. */

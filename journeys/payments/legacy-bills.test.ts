@@ -1,0 +1,205 @@
+/** Bills by their bar code and online, and payments that are planned. */
+import { expect, it } from 'vitest';
+import { customer } from '#stand-ins/bank/customer';
+import {
+  balance,
+  bank,
+  button,
+  choose,
+  chooseInLegacyMenu,
+  complaints,
+  dialog,
+  field,
+  fill,
+  look,
+  open,
+  openLedger,
+  openLegacyHome,
+  page,
+  passStepUp,
+  press,
+  read,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+/** Waits until this is who gets the money. */
+const to = (name: string) =>
+  expect.poll(() => page.getByRole('combobox', { name: 'To' }).inputValue()).toBe(name);
+
+async function pay(): Promise<void> {
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+  await fill({ Password: customer.password });
+  await field('Password').press('Enter');
+}
+
+it('pays a bill by its bar code, scanned and typed, and each once', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Pay a bill by its bar code');
+  await title('Pay a bill by its bar code').waitFor();
+  await look('bar code');
+  await fill({ 'Number below the bar code': '2099 0000 0001 2500 0400 7001 1223 3445 5667 7889 9001' });
+  await look('bar code typed');
+  await press('Continue');
+  await read('We know no bill with this number');
+  await press('Scan the bar code');
+  await title('Pay a bill').waitFor();
+  await choose('From', /Platinum/);
+  expect(await field('Amount').inputValue()).toMatch(/^1\s250,00$/);
+  await look('bill found');
+  await pay();
+  await read('Your payment is on its way.');
+  await look('bill paid');
+  expect(balance('Platinum Card')).toBe('-19680.20');
+
+  await press('Make another payment');
+  await choose('From', /Everyday/);
+  await choose('To', /Electricity/);
+  await press('Pay a bill by its bar code');
+  await press('Scan the bar code');
+  await read('This bill is from Northside Heating, not from City Power.');
+  await look('other biller');
+  await fill({ 'Number below the bar code': '204400000002310800880214467' });
+  await press('Continue');
+  await to('City Power: 880214467');
+  await pay();
+  await read('Your payment is on its way.');
+  expect(balance('Everyday Account')).toBe('81939.95');
+
+  await press('Make another payment');
+  await choose('From', /Everyday/);
+  await press('Pay a bill by its bar code');
+  await press('Scan the bar code');
+  await title('Pay a bill').waitFor();
+  await press('Continue');
+  await read('You have already paid this bill.');
+  await look('paid already');
+  await press('OK');
+  expect(balance('Everyday Account')).toBe('81939.95');
+  expect(complaints).toEqual([]);
+});
+
+it('plans a transfer that repeats, changes it and deletes it', async () => {
+  await start({ signedOn: true });
+  await openLegacyHome();
+  await openLedger('Everyday Account');
+  await press('Quick tasks');
+  await press('Pay or transfer');
+  await choose('To', /Savings/);
+  expect(await page.getByRole('combobox', { name: 'It ends' }).count()).toBe(0);
+  await choose('Repeat', 'Every month');
+  await choose('It ends', 'After 6 payments');
+  await fill({ Amount: '1 500,50' });
+  await look('repeating');
+  await press('Continue');
+  await read('Every month, 6 times');
+  await button('Transfer').dblclick();
+  await read('The money has been moved.');
+  const { scheduled } = bank.customer().books;
+  expect(scheduled.at(-1)).toMatchObject({ repeats: 'monthly', times: 5 });
+  await press('Done');
+
+  // The details of the account open what was planned.
+  await press('Scheduled');
+  await look('scheduled');
+  await press('Change or delete');
+  await title('Transfer').waitFor();
+  await look('planned payment');
+  await press('Change');
+  await title('Change a payment').waitFor();
+  await page.waitForFunction(() => document.querySelector<HTMLInputElement>('#AMOUNT')?.value);
+  await look('change');
+  await choose('Repeat', 'Only once');
+  await fill({ Amount: '700' });
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+  await press('Transfer');
+  await read(/We send it on/);
+  expect(scheduled.at(-1)).toMatchObject({ repeats: undefined });
+  expect(scheduled).toHaveLength(4);
+  await press('Done');
+
+  await chooseInLegacyMenu('Planned payments');
+  await look('planned payments');
+  await tap(page.getByRole('button', { name: /Rent/ }));
+  await press('Delete this payment');
+  await look('delete');
+  await tap(dialog().getByRole('button', { name: 'Delete' }));
+  await read('Rent has been deleted.');
+  await look('deleted');
+  expect(scheduled).toHaveLength(3);
+  expect(complaints).toEqual([]);
+});
+
+it('scans a bill that has several bar codes', async () => {
+  await start({ signedOn: true, market: 'HK' });
+  await open();
+  await takeWay('Pay a bill by its bar code');
+  await press('Scan the bar code');
+  await title('Pay a bill').waitFor();
+  await to('Northside Heating: 4007001122');
+  await choose('From', /US Dollar/);
+  await look('bill in another currency');
+  await press('Continue');
+  await read(/1.250.00.HKD/);
+  expect(complaints).toEqual([]);
+});
+
+it('pays bills online, those of a new company too', async () => {
+  await start({ signedOn: true, phone: { viewport: { width: 320, height: 640 } } });
+  await openLegacyHome();
+  await chooseInLegacyMenu('Pay bills online');
+  await choose('From', /Everyday/);
+  await tap(page.getByRole('combobox', { name: 'To' }));
+  await look('whose bill');
+  await tap(dialog().getByRole('button', { name: /Water/ }));
+  await read(/Your bill is due on/);
+  expect(await field('Amount').inputValue()).toBe('890,15');
+  await fill({ 'Number of the bill': 'A-12/7' });
+  expect(await field('Number of the bill').inputValue()).toBe('A127');
+  await look('online bill');
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+  await look('online bill, review');
+  await fill({ Password: customer.password });
+  await button('Pay now').dblclick();
+  await read('Your bill is paid.');
+  await look('online bill, paid');
+  expect(balance('Everyday Account')).toBe('83360.60');
+
+  await press('Pay another bill');
+  await choose('To', /Water/);
+  await read('There is no open bill.');
+  await choose('To', /Scan the bill/);
+  await title('Add a company').waitFor();
+  await look('add a company');
+  await press('Continue');
+  await passStepUp(title('Pay bills online'));
+  await to('Northside Heating');
+  await choose('From', /Platinum/);
+  await look('new company');
+  await pay();
+  await read('Your bill is paid.');
+  expect(balance('Platinum Card')).toBe('-19680.20');
+
+  // The same bill, by its bar code.
+  await press('Pay another bill');
+  await choose('To', /Scan the bill/);
+  await read('You have paid this bill already.');
+
+  await press('Pay bills online');
+  await look('title menu');
+  await tap(dialog().getByRole('button', { name: 'Planned payments' }));
+  await title('Planned payments').waitFor();
+
+  await press('Back');
+  await chooseInLegacyMenu('Pay bills online');
+  await choose('To', /Another company/);
+  await press('It is not on the list');
+  await title('Add a payee').waitFor();
+  expect(complaints).toEqual([]);
+});

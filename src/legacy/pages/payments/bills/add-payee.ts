@@ -1,0 +1,58 @@
+/** A company that the customer has not paid before. From then on it is one of his payees. */
+import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { showDescribedFields } from '#legacy/runtime/forms/described-fields';
+import { offerOptions } from '#legacy/runtime/pickers/options';
+import { follow } from '#legacy/runtime/steps/send';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { paymentTexts } from '../shared/texts';
+import renderAddPayee from './add-payee.hbs';
+import { inPlace, page, road, type SetUp } from './road';
+import { texts } from './texts';
+
+const company = 'obpGroupListitem';
+
+/** A scanned bill names the company, and how that knows its customer. */
+export function addPayee(merchantNum?: string, accountNumber?: string): void {
+  const { merchants = [] } = road.state.setUp;
+  showSteps(page, renderAddPayee({}));
+  offerOptions(company, {
+    title: texts.company,
+    options: merchants.map(({ merchantNum: value, merchantName: label, group: note }) => ({
+      value,
+      label,
+      note,
+    })),
+    chosen: merchantNum,
+    take(value) {
+      const { fieldType = [] } = merchants.find((one) => one.merchantNum === value) ?? {};
+      const fieldValue = value === merchantNum ? accountNumber : undefined;
+      showDescribedFields(
+        'obpPayeeFields',
+        fieldType.map((field) => ({ ...field, fieldValue })),
+      );
+    },
+  });
+}
+
+export const entered = (id: string) => {
+  const field = fieldWithId(id);
+  return field && clearText(field);
+};
+
+export const confirmAddPayee = (
+  added: (reply: SetUp & { payeeInstanceID?: string }) => void,
+): Promise<void> =>
+  follow(
+    road.state.flow.submit({
+      ...inPlace,
+      event: 'confirmObpAdd',
+      fields: {
+        MOBILENUMBER: entered('MOBILENUMBER'),
+        WATERNUMBER: entered('WATERNUMBER'),
+        IDNUMBER: entered(company),
+      },
+      expects: 'obpPayeeAdded',
+      whereToLook: paymentTexts.whereToLookPayee,
+    }),
+    added,
+  );

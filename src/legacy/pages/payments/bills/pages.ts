@@ -1,0 +1,38 @@
+/** Bills of the companies that the customer pays, and of new ones. */
+import '#legacy/runtime/steps/steps';
+import { returnToAccounts } from '#legacy/runtime/navigation/home';
+import { withFamily } from '#legacy/runtime/navigation/page-families';
+import '#legacy/runtime/navigation/title-menu';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { begin } from '#legacy/runtime/steps/show-steps';
+import { bind } from '#legacy/toolkit/elements';
+import { confirmAddPayee, entered } from './add-payee';
+import './bills.css';
+import { showLanding, source } from './landing';
+import { verify } from './review';
+import { landing, road, type SetUp } from './road';
+
+export function open(): Promise<void> {
+  road.end();
+  const starting = road.state.flow.ask({
+    event: 'initObp',
+    viewmode: 'page',
+    screenName: 'ktro_common_noForm',
+    expects: 'obpSetup',
+  });
+  return begin(starting, (reply: SetUp) => {
+    browserFunc.setHashValue('OBP-Landing');
+    showLanding(reply);
+  });
+}
+
+bind(document, {
+  'tap .obp-leave, #obp-doneBtn': returnToAccounts,
+  'tap #obp-continue': () => void verify(),
+  'tap .obp-toLanding': () => goToStep(landing, 'reverse'),
+  'tap #addObpPayeeConfirm': () => void confirmAddPayee((reply) => showLanding(reply, reply.payeeInstanceID)),
+  // Any other company is a payee like all, and is paid as such.
+  'tap #obp-notListed': () => withFamily('pym', (pym) => pym.addPayeeFromPnt(entered(source))),
+  'tap #obp-another': () => void open(),
+});

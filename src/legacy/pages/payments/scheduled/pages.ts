@@ -1,0 +1,163 @@
+/** Payments that are still to come. Each can be looked at, changed and deleted. */
+import '#legacy/runtime/steps/steps';
+import type { FlowReply } from '#base/flow';
+import { fillIn } from '#base/text';
+import { KT } from '#legacy/record/record';
+import { showMoney } from '#legacy/runtime/fields/amounts';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
+import { returnToAccounts } from '#legacy/runtime/navigation/home';
+import { withFamily } from '#legacy/runtime/navigation/page-families';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { type Transaction, transactionDay, transactionView } from '#legacy/runtime/profile/transaction-list';
+import { follow } from '#legacy/runtime/steps/send';
+import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { commonTexts } from '#legacy/runtime/texts';
+import { bind } from '#legacy/toolkit/elements';
+import type { Direction } from '#legacy/toolkit/transitions';
+import { paymentTexts } from '../shared/texts';
+import renderDetails from './details.hbs';
+import renderList from './list.hbs';
+import './scheduled.css';
+import { texts } from './texts';
+
+interface Planned extends Transaction {
+  /** The account that pays. */
+  readonly source: string;
+  /** "Every month". Nothing for a single payment. */
+  readonly recurrence?: string;
+  /** Not where the payee is gone, say. */
+  readonly canChange: boolean;
+  /** The card that it concerns. */
+  readonly cardId?: string;
+}
+
+interface List extends FlowReply {
+  readonly transactions?: readonly Planned[];
+}
+
+const page = 'kettro-viewScheduled';
+
+interface State {
+  readonly flow: FormFlow;
+  /** The account whose payments show. Without one it is all. */
+  uuidfield?: string;
+  transactions: readonly Planned[];
+  /** The one that is open. */
+  shown?: Planned;
+}
+
+const road = new Road<State>([page], (scope) => ({
+  flow: new FormFlow('viewScheduled', scope),
+  transactions: [],
+}));
+
+export function open(accountId?: string, refNo?: string): Promise<void> {
+  road.end();
+  road.state.uuidfield = accountId;
+  const listing = road.state.flow.ask({
+    event: 'viewScheduled',
+    fields: { uuidfield: accountId, triggerPoint: 'pnt' },
+    viewmode: 'page',
+    screenName: 'ktro_common_noForm',
+    expects: 'viewScheduled',
+  });
+  return begin(listing, (reply: List) => {
+    browserFunc.setHashValue('viewscheduled');
+    vsCallBack(reply);
+    if (refNo) showDetails(refNo);
+  });
+}
+
+function vsCallBack({ transactions = [] }: List, news?: string): void {
+  road.state.transactions = transactions;
+  showList({ news });
+}
+
+function showList({ news, direction }: { news?: string; direction?: Direction } = {}): void {
+  const rows = road.state.transactions.map((one) => transactionView(one));
+  showSteps(page, renderList({ news, rows }), direction);
+}
+
+const backToTransList = () => showList({ direction: 'reverse' });
+
+const amountOf = ({ tranAmt, tranCurrency }: Planned) => showMoney(tranAmt.replace('-', ''), tranCurrency);
+
+function showDetails(refNo: string | undefined): void {
+  const planned = road.state.transactions.find((one) => one.refNo === refNo);
+  if (!planned) return;
+  road.state.shown = planned;
+  const {
+    tranDesc: title,
+    tranAmt,
+    counterpart,
+    source,
+    trnPostDate,
+    recurrence,
+    canChange,
+    cardId,
+  } = planned;
+  const isOut = tranAmt.startsWith('-');
+  const facts = [
+    { label: paymentTexts.from, value: isOut ? source : counterpart },
+    ...(isOut ? [{ label: paymentTexts.to, value: counterpart }] : []),
+    { label: texts.nextOn, value: transactionDay(trnPostDate) },
+    { label: texts.repeats, value: recurrence ?? texts.once },
+  ];
+  showSteps(page, renderDetails({ title, amount: amountOf(planned), facts, canChange, cardId }));
+}
+
+function callDeletePNT(): void {
+  const { shown } = road.state;
+  if (!shown) return;
+  const { tranDesc: what, trnPostDate, recurrence } = shown;
+  showPopup({
+    popupid: 'deleteScheduledPopup',
+    heading: texts.deletePlanned,
+    content: fillIn(recurrence ? texts.deleteSeries : texts.deleteText, {
+      what,
+      amount: amountOf(shown),
+      day: transactionDay(trnPostDate),
+    }),
+    leftLabel: commonTexts.cancel,
+    rightLabel: KT.getDeleteConfirmLabel() ?? commonTexts.yes,
+    rightBtnFunc: () => cancelPopup(() => void remove(shown)),
+  });
+}
+
+function remove({ refNo, tranDesc: what }: Planned): Promise<void> {
+  const { flow, uuidfield } = road.state;
+  const deleting = flow.submit({
+    event: 'deleteScheduled',
+    fields: { uuidfield, levelThreeReferenceNo: refNo },
+    viewmode: 'popup',
+    screenName: 'ktro_common_noForm',
+    expects: 'scheduledDeleted',
+    whereToLook: texts.whereToLook,
+  });
+  return follow(deleting, (reply: List) => {
+    // The details of the account list it, too.
+    void KT.util.asAdaCommonRefreshCall();
+    vsCallBack(reply, fillIn(texts.deleted, { what }));
+  });
+}
+
+const withCard = (use: (cardId: string) => void) => () => {
+  const { cardId } = road.state.shown ?? {};
+  if (cardId) use(cardId);
+};
+
+bind(document, {
+  'tap .vs-leave': returnToAccounts,
+  'tap #vs-list [data-transaction]': ({ dataset }) => showDetails(dataset['transaction']),
+  'tap .vsL3-view-back': backToTransList,
+  'tap #vs-edit-transaction': () => road.state.shown && KT.pnt.editScheduled(road.state.shown.refNo),
+  'tap #vs-delete-transaction': callDeletePNT,
+  'tap #equalPayPlan': withCard((cardId) =>
+    withFamily('eppFlow', (eppFlow) => eppFlow.viewEqualPayment(cardId)),
+  ),
+  'tap #conEqPayPlan': withCard((cardId) =>
+    withFamily('eppFlow', (eppFlow) => eppFlow.configurePayment(cardId)),
+  ),
+});

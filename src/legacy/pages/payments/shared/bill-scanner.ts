@@ -1,0 +1,32 @@
+/** The phone's scanners for bills. They lie over the page, and tell a receiver of its what they have read. */
+import { bridge } from '#bridge/bridge';
+import type { BillScan } from '#bridge/families/barcodes';
+import { KT } from '#legacy/record/record';
+import { deviceCameraCheck } from '#legacy/runtime/device/camera';
+import { question } from '#legacy/runtime/device/question';
+
+/** Milliseconds: the scanner closes by itself before. */
+const longestScan = 300_000;
+const scan = question<BillScan>(longestScan);
+
+/** For all receivers: the scanner answers whoever asked last. */
+export const takeScan = (bill: BillScan | null): void => scan.settle(bill);
+
+/** The page that asks, as the phone knows it. */
+type Asker = 'PNT' | 'OBP';
+
+/** The number of a bill. Nothing where there is no camera, or the customer has closed the scanner. */
+export async function scanBill(fromPage: Asker): Promise<string | undefined> {
+  if (!(await deviceCameraCheck('pntScanBarcodeInitiation'))) return undefined;
+  const { content } = KT.getGnmBarCodeContent();
+  const read = async (step: number) =>
+    (await scan.ask(bridge.OBPNativeScan, { ...content, fromPage }, step)).barcodeNumber;
+  try {
+    // In some markets a bill has a bar code for each third of its number, and the market's texts name the second.
+    if (content?.scanBarCode2Label1) return `${await read(1)}${await read(2)}${await read(3)}`;
+    if (fromPage !== 'PNT') return await read(0);
+    return (await scan.ask(bridge.PNTBrazilBarCodeNativeScan)).barcodeNumber;
+  } catch {
+    return undefined;
+  }
+}

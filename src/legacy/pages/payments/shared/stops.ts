@@ -1,0 +1,98 @@
+/** What can stand in the way of any payment, and what the customer can do about it. */
+import { KT } from '#legacy/record/record';
+import type { Refusal } from '#legacy/runtime/flow/form-flow';
+import { local } from '#legacy/runtime/log/storage';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { signOffAtBank } from '#legacy/runtime/session/bank';
+import { endSession } from '#legacy/runtime/session/timer';
+import { authorizeBtnClick, forgetTyped, refuseInStep } from '#legacy/runtime/steps/authorise';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { commonTexts } from '#legacy/runtime/texts';
+
+interface SetUp {
+  /** The step in which the payment was entered. */
+  readonly step: string;
+  /** Lets the customer enter everything anew. */
+  readonly clear: () => void;
+}
+
+type Stopped = Refusal & { readonly errorPopUpHeader?: string };
+
+export function backToSetUp(step: string): void {
+  forgetTyped();
+  goToStep(step, 'reverse');
+}
+
+/** By the reply's `transID`. */
+const stops: Readonly<Record<string, (why: Stopped, setUp: SetUp) => void>> = {
+  similarPayment: verifySureCancel,
+  duplicateTransaction: duplicateTransForBarcodeFlow,
+  exceededLimits: showExceededLimits,
+};
+
+/** For refusals that a payment gets. Those that its own family knows an answer to come first. */
+export function stopPayment(refusal: Refusal, setUp: SetUp): void {
+  const answer = stops[refusal.transID ?? ''];
+  if (answer) answer(refusal, setUp);
+  else if ((refusal as Stopped).errorPopUpHeader) commonErrorPopupDisplay(refusal);
+  else refuseInStep(refusal);
+}
+
+function verifySureCancel({ errorMsg }: Stopped, { clear }: SetUp): void {
+  showPopup({
+    popupid: 'verifyPopup',
+    heading: KT.SimilarPayNotifyLabel(),
+    content: errorMsg,
+    rightLabel: KT.duplicatePTPOpupOkLabel() ?? commonTexts.yes,
+    rightBtnFunc: () => cancelPopup(continueTransactionBtnClick),
+    leftLabel: KT.duplicatePTPOpupCancelLabel() ?? commonTexts.no,
+    leftBtnFunc: () => {
+      forgetTyped();
+      cancelPopup(clear);
+    },
+  });
+}
+
+/** For this payment only: the next one like it is asked about again. */
+const continueTransactionBtnClick = (): void =>
+  void authorizeBtnClick({ continueTransaction: 'true' }, 'error');
+
+/** A bill is paid once. */
+function duplicateTransForBarcodeFlow(_why: Stopped, { step }: SetUp): void {
+  showPopup({
+    popupid: 'duplicateTransactionPop',
+    heading: KT.getscanDuplicateTransheader(),
+    content: KT.getbarCodeErrorTrans() ?? '',
+    leftLabel: KT.getPnt_OK() ?? KT.getOKLbl(),
+    leftBtnFunc: () => cancelPopup(() => backToSetUp(step)),
+  });
+}
+
+function showExceededLimits({ errorMsg }: Stopped): void {
+  showPopup({
+    popupid: 'getExceededMaxLimits_popup',
+    content: errorMsg,
+    leftLabel: KT.RewardsPopupOKLabel() ?? KT.getOKLbl(),
+    leftBtnFunc: () => cancelPopup(() => void leaveAfterLimits()),
+  });
+}
+
+/** Signed off, he finds the sign-on page where he has signed on. */
+async function leaveAfterLimits(): Promise<void> {
+  KT.signOffdata = 'getExceededMaxLimits_popup_user_was_signedoff ||pntCommonErrorPopup';
+  const isFromContainer = local.storage.getItem('customerType') === 'CO' && KT.getEnableCOToggle() === 'true';
+  if (KT.presignon.getIsT58App() || !isFromContainer) return KT.globalNav.goToSignonPage();
+  endSession('signOff');
+  await signOffAtBank();
+  KT.presignon.redirectBackToR47('r47SignonPage');
+}
+
+function commonErrorPopupDisplay({ errorMsg, errorPopUpHeader }: Stopped): void {
+  showPopup({
+    popupid: 'commonErrorPopupBlock',
+    heading: errorPopUpHeader,
+    content: errorMsg,
+    leftLabel: KT.RewardsPopupOKLabel() ?? KT.getOKLbl(),
+    leftBtnFunc: () => cancelPopup(() => KT.presignon.getIsT58App() && KT.presignon.closeWebViewInT58()),
+  });
+}

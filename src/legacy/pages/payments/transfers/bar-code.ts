@@ -1,0 +1,106 @@
+/** A bill that is paid by the number in its bar code. The phone reads it, or the customer types it. */
+import { KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { fieldWithId } from '#legacy/runtime/fields/field';
+import { HomeIconClick } from '#legacy/runtime/navigation/home';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { follow } from '#legacy/runtime/steps/send';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { bind } from '#legacy/toolkit/elements';
+import { scanBill } from '../shared/bill-scanner';
+import type { Payee } from '../shared/payee';
+import './bar-code.css';
+import renderBarCode from './bar-code.hbs';
+import { page, road, setUpStep, type Target } from './road';
+import { type Described, entered, forgetTarget, showSetUp, showTitle, take } from './set-up';
+import { texts } from './texts';
+
+const input = 'manualInput1';
+
+const view = road.keep((): { isFromMenu: boolean; payee?: Payee } => ({ isFromMenu: false }));
+
+/** From the menu it comes before the payment. Else the customer may have chosen the company whose bill it is. */
+export function showBarCode(isFromMenu: boolean): void {
+  const { setUp, target } = road.state;
+  const payee = setUp.payees?.find(({ payeeInstanceID }) => payeeInstanceID === target?.payeeInstanceID);
+  Object.assign(view(), { isFromMenu, payee: payee?.acctType === 'biller' ? payee : undefined });
+  const { barCodeMinLength, barCodeMaxLength, barCodeValidChar } = KT.getBarCodeRules();
+  const { content } = KT.getGnmBarCodeContent();
+  const field = {
+    id: input,
+    label: content?.inputLabel || texts.barCodeNumber,
+    help: texts.barCodeHelp,
+    input: {
+      inputmode: 'numeric',
+      autocomplete: 'off',
+      minlength: barCodeMinLength,
+      // A pasted number that is too long is wrong, not a shorter one.
+      pattern: `${barCodeValidChar}{${barCodeMinLength},${barCodeMaxLength}}`,
+      'data-allowed': barCodeValidChar.slice(1, -1),
+      'data-error': KT.getglobalNavigationContent().thinscanLbl,
+    },
+  };
+  const title = content?.scan_barCodeTitle || texts.payByBarCode;
+  showSteps(page, renderBarCode({ title, instruction: texts.scan, field }));
+}
+
+/** Leaves for the payment, or back to where the menu was opened. */
+function backBtnClick(): void {
+  if (!view().isFromMenu) return goToStep(setUpStep, 'reverse');
+  if (!window.initiateActionCall) return HomeIconClick();
+  window.initiateActionCall = false;
+  void scan();
+}
+
+async function scan(): Promise<void> {
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.pntScanBarCodeOverlay);
+  const number = await road.scope.during(scanBill('PNT'));
+  const field = fieldWithId(input);
+  if (!number || !field) return;
+  // Where the bank doesn't know it, the customer can put it right.
+  field.value = number;
+  field.dispatchEvent(new Event('input', { bubbles: true }));
+  await findBill(number, true);
+}
+
+interface Bill extends Described {
+  readonly headerTitle?: string;
+}
+
+/** Whoever was to be paid before is forgotten first: this bill may be another's, or nobody's. */
+function findBill(barcodeValue: string, fromBarcodeScanner: boolean): Promise<void> {
+  const { isFromMenu, payee: { payeeInstanceID, acctType } = {} } = view();
+  forgetTarget();
+  const asking = road.state.flow.ask({
+    event: isFromMenu ? 'initPnt' : 'getFieldInfo',
+    fields: { srcuuid: entered('srcuuid'), barcodeValue, fromBarcodeScanner, payeeInstanceID, acctType },
+    viewmode: 'popup',
+    screenName: 'ktro_pnt_populateExtrafields',
+    expects: 'pntBill',
+  });
+  return follow(asking, (bill) => takeBill(bill, { barcodeValue, payeeInstanceID }));
+}
+
+function takeBill({ selectedPayee, headerTitle, fieldType }: Bill, target: Target): void {
+  if (document.getElementById(setUpStep)) goToStep(setUpStep, 'reverse');
+  else showSetUp(road.state.setUp);
+  if (selectedPayee?.payeeDesc) take(target, selectedPayee.payeeDesc, fieldType);
+  showTitle(headerTitle);
+}
+
+/** In groups, as it stands on the bill: a field is too short to compare it. */
+function showNumber({ value }: HTMLInputElement): void {
+  const shown = document.querySelector<HTMLOutputElement>('.bar-code-number');
+  if (!shown) return;
+  shown.value = value.replace(/.{4}(?=.)/g, '$& ');
+  shown.hidden = value.length <= 20;
+}
+
+bind(document, {
+  'tap #pnt-barCode': () => showBarCode(false),
+  'tap .barcode-back': backBtnClick,
+  'tap #scanBarcode': () => void scan(),
+  'tap #barcodeContinue': () => void findBill(fieldWithId(input)?.value ?? '', false),
+  [`input #${input}`]: (field) => showNumber(field as HTMLInputElement),
+});

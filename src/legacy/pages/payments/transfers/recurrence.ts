@@ -1,0 +1,36 @@
+/** Transfers that repeat. Only for these does the customer say when they end. */
+import type { DescribedField } from '#base/described-field';
+import { KT } from '#legacy/record/record';
+import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { pickDay } from '#legacy/runtime/pickers/calendar';
+import { bind } from '#legacy/toolkit/elements';
+import { paymentTexts } from '../shared/texts';
+import { road } from './road';
+import { texts } from './texts';
+
+const [rhythm, end, date] = ['RECURRINGFREQUENCY', 'RECURRINGUNTILNOOFTXN', 'TRANSFERDATE'] as const;
+
+/** Without the fields that the market does not want, and with its word for the first. */
+export const offeredHere = (fields: readonly DescribedField[]): readonly DescribedField[] =>
+  KT.getIsRecurringSupported() === 'true'
+    ? fields.map((field) =>
+        field.fieldKey === rhythm
+          ? { ...field, fieldLabel: KT.getRecurringTransactionLabel() ?? field.fieldLabel }
+          : field,
+      )
+    : fields.filter(({ fieldKey }) => fieldKey !== rhythm && fieldKey !== end);
+
+/** The day of a single transfer is the first of those that repeat: its label and what stands there change together. */
+export function followRecurrence(): void {
+  const chosen = fieldWithId(rhythm);
+  const label = document.querySelector(`label[for='${date}']`);
+  if (!chosen || !label) return;
+  const isRepeated = !['', 'ONCE'].includes(clearText(chosen));
+  const wasRepeated = label.textContent === texts.firstOn;
+  fieldWithId(end)?.closest('.step-field')?.toggleAttribute('hidden', !isRepeated);
+  label.replaceChildren(isRepeated ? texts.firstOn : paymentTexts.date);
+  if (wasRepeated && !isRepeated)
+    pickDay(date, road.state.fieldType.find(({ fieldKey }) => fieldKey === date)?.fieldValue);
+}
+
+bind(document, { [`input #${rhythm}`]: followRecurrence });

@@ -1,0 +1,196 @@
+import type Big from 'big.js';
+import type { DescribedField } from '#base/described-field';
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { billers } from '#stand-ins/bank/books/billers';
+import { type Bill, billWith, checkUnpaid, markPaid, openBillOf } from '#stand-ins/bank/books/bills';
+import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { addPayee, payeeTypes } from '#stand-ins/bank/books/payees';
+import type { Account, Payee } from '#stand-ins/bank/books/records';
+import { askForCode } from '#stand-ins/bank/code-by-message';
+import { takeDescribed } from '#stand-ins/bank/described';
+import { orders } from '#stand-ins/bank/orders';
+import { pay } from '#stand-ins/bank/payments';
+import { describe } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { checkRetyped } from '#stand-ins/bank/retyped';
+import { remember } from '#stand-ins/bank/sessions';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+interface Order {
+  readonly from: Account;
+  readonly payee: Payee;
+  readonly amount: Big;
+  readonly billNumber?: string;
+}
+
+const reviewed = orders<Order>();
+
+const scanned = remember((): { bill?: Bill } => ({}));
+
+/** In the market's own money, cards too. */
+const sourcesOf = (call: FormCall): readonly Account[] => [
+  ...cashAccounts(call),
+  ...call.customer.books.accounts('card').filter(({ status }) => status === 'active'),
+];
+
+const billersOf = ({ customer }: FormCall) =>
+  customer.books.payees.filter(({ kind, status }) => kind === 'biller' && status === 'active');
+
+function setUp(call: FormCall): object {
+  const accounts = sourcesOf(call).map((account) => describe(call.customer.books, account));
+  if (accounts.length === 0) throw new Refusal('NO_ACCOUNT', 'You have no account to pay from.');
+  return {
+    transID: 'obpSetup',
+    accounts,
+    payees: billersOf(call).map(({ id, nickname, name, number }) => ({
+      payeeInstanceID: id,
+      payeeDesc: nickname,
+      payeeName: name,
+      accountNumber: number,
+    })),
+    merchants: billers.map(({ id, name, group, reference }) => ({
+      merchantNum: id,
+      merchantName: name,
+      group,
+      fieldType: [reference],
+    })),
+  };
+}
+
+function payeeIn(call: FormCall): Payee {
+  const payee = billersOf(call).find(({ id }) => id === call.fields['payeeInstanceID']);
+  if (!payee) throw new Refusal('NO_PAYEE', 'Please choose whose bill you want to pay.');
+  return payee;
+}
+
+const isFrom = ({ name, number }: Payee, bill?: Bill) => name === bill?.name && number === bill.number;
+
+/** The one that the customer has scanned, or that the company has sent to the bank. */
+function billFrom(
+  { customer, market, flow }: FormCall,
+  payee: Payee,
+): (Bill & { dueOn?: string }) | undefined {
+  const { bill } = scanned(flow);
+  return isFrom(payee, bill) ? bill : openBillOf(customer, market, payee);
+}
+
+const fieldsFor = (call: FormCall, payee: Payee): readonly DescribedField[] => {
+  const { currency } = call.market;
+  const bill = billFrom(call, payee);
+  return [
+    {
+      fieldKey: 'AMOUNT',
+      fieldLabel: 'Amount',
+      fieldDispType: 'AMOUNT',
+      fieldValue: bill && decimalText(bill.amount, currency),
+    },
+    {
+      fieldKey: 'BILLNUMBER',
+      fieldLabel: 'Number of the bill',
+      isOptional: true,
+      validation: [
+        { key: 'MaxLength', value: '12' },
+        { key: 'ValidChars', value: 'A-Za-z0-9' },
+      ],
+    },
+  ];
+};
+
+function selectPayee(call: FormCall): object {
+  const payee = payeeIn(call);
+  return {
+    transID: 'obpFields',
+    fieldType: fieldsFor(call, payee),
+    dueOn: billFrom(call, payee)?.dueOn,
+  };
+}
+
+/** Whose bill it is: a company that the customer pays already, or one that he can add. */
+function findBill(call: FormCall): object {
+  const bill = billWith(call.market, call.fields['barcodeValue']);
+  checkUnpaid(call.customer, bill);
+  scanned(call.flow).bill = bill;
+  return {
+    transID: 'obpBill',
+    payeeInstanceID: billersOf(call).find((payee) => isFrom(payee, bill))?.id,
+    merchantNum: billers.find(({ name }) => name === bill.name)?.id,
+    accountNumber: bill.number,
+  };
+}
+
+function confirmAdd(call: FormCall): object {
+  const { fields, customer } = call;
+  const biller = billers.find(({ id }) => id === fields['IDNUMBER']);
+  const type = payeeTypes.find(({ kind }) => kind === 'biller');
+  if (!biller || !type) throw new Refusal('NO_BILLER', 'Please choose a company.');
+  const number = takeDescribed([biller.reference], fields)[biller.reference.fieldKey] ?? '';
+  return askForCode(call, () => {
+    const payee = addPayee(customer.books, type, { PAYEENAME: biller.name, ACCOUNTNUMBER: number });
+    payee.status = 'active';
+    return { ...setUp(call), transID: 'obpPayeeAdded', payeeInstanceID: payee.id };
+  });
+}
+
+function tell({ customer, market }: FormCall, { from, payee, amount, billNumber }: Order) {
+  return {
+    source: describe(customer.books, from),
+    beneficiary: `${payee.name}, ${payee.number}`,
+    amount: decimalText(amount, market.currency),
+    currency: market.currency,
+    billNumber,
+  };
+}
+
+function verify(call: FormCall): object {
+  const { fields: sent, customer, market } = call;
+  const payee = payeeIn(call);
+  const from = oneOf(sourcesOf(call), sent['srcuuid']);
+  const fields = takeDescribed(fieldsFor(call, payee), sent, market.currency);
+  const amount = amountOf(fields['AMOUNT'], market.currency);
+  customer.books.checkFunds(from, amount);
+  const order = { from, payee, amount, billNumber: fields['BILLNUMBER'] };
+  reviewed.review(call, order);
+  return { transID: 'obpVerify', ...tell(call, order) };
+}
+
+const authorize = (call: FormCall): object =>
+  reviewed.confirm(call, (order) => {
+    checkRetyped(call, 'password');
+    const { from, payee, amount } = order;
+    const bill = billFrom(call, payee);
+    if (bill) checkUnpaid(call.customer, bill);
+    const referenceNo = pay(call, { from, to: payee.name, amount, description: payee.nickname });
+    if (bill?.amount.eq(amount)) markPaid(call.customer, bill);
+    return { transID: 'obpPaid', ...tell(call, order), referenceNo };
+  });
+
+/** Customers pay the companies that send them bills. */
+export const onlineBills: Answers = {
+  ways: [
+    {
+      group: 'Payments',
+      label: 'Pay bills online',
+      key: 'PNT_OnlineBillPayment',
+      isLegacy: true,
+      shows: 'Pay bills online',
+    },
+  ],
+  rules: { globalConfig: { coToggleConst: { PNTOnlineBill: 'PNT_OnlineBillPayment' } } },
+  pages: {
+    obp: {
+      action: 'PNT/obp/flow.action',
+      formName: 'obp-form',
+      transitions: [{ name: 'obpSetup', view: 'kettro-obp' }],
+      step: stepsBy({
+        initObp: setUp,
+        selectPayee,
+        getFieldInfo: findBill,
+        confirmObpAdd: confirmAdd,
+        verify,
+        authorize,
+        error: authorize,
+      }),
+    },
+  },
+};

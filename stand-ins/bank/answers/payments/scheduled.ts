@@ -1,0 +1,66 @@
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import { notYours } from '#stand-ins/bank/books/books';
+import { recurrenceText, removePlan, targetOf } from '#stand-ins/bank/books/planned';
+import type { Account, Scheduled } from '#stand-ins/bank/books/records';
+import { scheduledOf } from '#stand-ins/bank/ledger';
+import { masked } from '#stand-ins/bank/profile';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+const nameOf = (account: Account) => `${account.name} ${masked(account)}`;
+
+/** Of one account, or all that leaves the customer's accounts. */
+function rowsFor({ customer: { books }, fields }: FormCall) {
+  const { uuidfield } = fields;
+  if (uuidfield) return scheduledOf(books, books.account(uuidfield));
+  return books
+    .accounts()
+    .flatMap((account) => scheduledOf(books, account).filter(({ tranAmt }) => tranAmt.startsWith('-')))
+    .sort((one, other) => one.trnPostDate.localeCompare(other.trnPostDate));
+}
+
+function planWith({ customer: { books } }: FormCall, id: string | undefined): Scheduled {
+  const plan = books.scheduled.find((one) => one.id === id);
+  if (!plan) throw notYours();
+  return plan;
+}
+
+const list = (call: FormCall) => ({
+  transID: 'viewScheduled',
+  transactions: rowsFor(call).map((row) => {
+    const plan = planWith(call, row.refNo);
+    const { from, to } = plan;
+    const card = [from, to].find((party) => typeof party !== 'string' && party.kind === 'card');
+    return {
+      ...row,
+      source: nameOf(from),
+      recurrence: recurrenceText(plan),
+      canChange: targetOf(call.customer.books, plan) !== undefined,
+      cardId: typeof card === 'object' ? card.id : undefined,
+    };
+  }),
+});
+
+function remove(call: FormCall): object {
+  removePlan(call.customer.books, planWith(call, call.fields['levelThreeReferenceNo']));
+  return { ...list(call), transID: 'scheduledDeleted' };
+}
+
+/** Payments that are still to come. */
+export const scheduled: Answers = {
+  ways: [
+    {
+      group: 'Payments',
+      label: 'Planned payments',
+      key: 'PNT_ViewScheduledTran',
+      isLegacy: true,
+      shows: 'Planned payments',
+    },
+  ],
+  pages: {
+    viewScheduled: {
+      action: 'PNT/scheduled/flow.action',
+      transitions: [{ name: 'viewScheduled', view: 'kettro-viewScheduled' }],
+      step: stepsBy({ viewScheduled: list, deleteScheduled: remove }),
+    },
+  },
+};

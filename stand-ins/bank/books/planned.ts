@@ -1,0 +1,70 @@
+/** Payments that are still to come, and how they repeat. */
+import { addDays, addMonths, type Day } from '#base/days';
+import type { DescribedField } from '#base/described-field';
+import type { Books } from './books';
+import { payeeTypeOf } from './payees';
+import type { Scheduled } from './records';
+
+type Recurrence = Pick<Scheduled, 'repeats' | 'times'>;
+
+const once = 'ONCE';
+const rhythms = { [once]: 'Only once', weekly: 'Every week', monthly: 'Every month' };
+const open = 'OPEN';
+const counts = [3, 6, 12, 24].map((times) => ({ key: String(times), value: `After ${times} payments` }));
+
+const [rhythm, end] = ['RECURRINGFREQUENCY', 'RECURRINGUNTILNOOFTXN'] as const;
+
+/** The form's fields, with what was chosen before. */
+export const recurrenceFields = ({ repeats, times }: Recurrence = {}): readonly DescribedField[] => [
+  {
+    fieldKey: rhythm,
+    fieldLabel: 'Repeat',
+    fieldDispType: 'DROPDOWN',
+    fieldValue: repeats ?? once,
+    // Forms that know of no repeating leave it out.
+    isOptional: true,
+    values: Object.entries(rhythms).map(([key, value]) => ({ key, value })),
+  },
+  {
+    fieldKey: end,
+    fieldLabel: 'It ends',
+    fieldDispType: 'DROPDOWN',
+    fieldValue: String(times ?? open),
+    isOptional: true,
+    values: [
+      { key: open, value: 'When I stop it' },
+      // It may have run for a while.
+      ...(times && !counts.some(({ key }) => key === String(times))
+        ? [{ key: String(times), value: `After ${times} payments` }]
+        : []),
+      ...counts,
+    ],
+  },
+];
+
+export function recurrenceIn(fields: Readonly<Record<string, string>>): Recurrence {
+  const repeats = fields[rhythm] === 'weekly' || fields[rhythm] === 'monthly' ? fields[rhythm] : undefined;
+  return { repeats, times: (repeats && Number(fields[end])) || undefined };
+}
+
+/** Nothing for a single payment. */
+export const recurrenceText = ({ repeats, times }: Recurrence): string | undefined =>
+  repeats && [rhythms[repeats], times && `${times} times`].filter(Boolean).join(', ');
+
+/** What is left of it once it has been paid on that day. */
+export function nextOf({ repeats, times }: Recurrence, day: Day): (Recurrence & { date: Day }) | undefined {
+  if (!repeats || times === 1) return undefined;
+  const date = repeats === 'weekly' ? addDays(day, 7) : addMonths(day, 1);
+  return { repeats, times: times && times - 1, date };
+}
+
+/** By whose id the app can pay him anew. Nothing for a payee who is gone, and for what is no transfer. */
+export function targetOf({ payees }: Books, { to }: Scheduled) {
+  if (typeof to !== 'string')
+    return to.kind === 'current' || to.kind === 'savings' ? { destuuid: to.id } : undefined;
+  const payee = payees.find((one) => one.name === to && payeeTypeOf(one));
+  return payee && { payeeInstanceID: payee.id };
+}
+
+export const removePlan = ({ scheduled }: Books, plan: Scheduled): void =>
+  void scheduled.splice(0, scheduled.length, ...scheduled.filter((one) => one !== plan));
