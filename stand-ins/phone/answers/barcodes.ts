@@ -11,15 +11,18 @@ const bill = '20260000000125000400700112233445566778899001';
 /** Some bills have a bar code for each third of their number. */
 const thirds = [bill, bill.slice(0, 15), bill.slice(15, 30), bill.slice(30)];
 
+/** The bill of the first customer's card has one for the card, and one for the amount. */
+const cardBill = ['90100202600930000025075', '9010020260093', '0000025075'];
+
 /** The scanner finds a bill at once, and tells the page that asked when its screen has closed. */
 const scanInto =
-  (receiver: string) =>
+  (receiver: string, codes = thirds) =>
   (texts: unknown, input = 0): void => {
     const { fromPage = 'OBP' } = (texts ?? {}) as Partial<BillScan>;
     const scan: BillScan = {
       scanType: scanTypes[input] ?? 'default',
       fromPage,
-      barcodeNumber: thirds[input] ?? bill,
+      barcodeNumber: codes[input] ?? '',
     };
     setTimeout(callPage, 0, receiver, scan);
   };
@@ -27,7 +30,7 @@ const scanInto =
 export const barcodes: Answers<typeof globals> = {
   ...accept('AppUtilsPlugin.saveImage', 'BarcodeScannerPlugin.landscape'),
   'ZXingPluginBrazil.brazil': scanInto('PNTBrazilBarCodeNativeScanSuccess'),
-  'ZXingPluginEFISC.efisc': scanInto('scanSuccessEfisc'),
+  'ZXingPluginEFISC.efisc': scanInto('scanSuccessEfisc', cardBill),
   'ZXingPluginOBP.obp': scanInto('OBPNativeScanSuccess'),
   'BarcodeGeneratorPlugin.barcode': drawBarcode,
 };

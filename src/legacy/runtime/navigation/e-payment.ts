@@ -1,25 +1,33 @@
-import { session } from '#base/session';
 import { KT } from '../../record/record';
-import { pages } from '../../toolkit/pages';
 import { SiteCatalystAPI } from '../analytics/analytics';
 import { siteCatalyst } from '../analytics/tags';
 import { isThick } from '../device/helper';
 import { Sandbox } from '../page/hub';
 import { blockPage } from '../page/loader';
+import { withAllFamilies } from '../page/on-demand';
 import { appMode, appModes } from '../session/mode';
+import { tindrelNavigation } from './balance-view';
 
-/** Opens the e-payment: its selection for visitors of the app, its manual input for everyone else. */
-export function goToEpaymentFlow(): void {
+/** Opens the e-payment. Who sees his balances without a sign-on has to sign on first. */
+export const goToEpaymentFlow = (): void =>
+  tindrelNavigation(
+    () => {
+      blockPage();
+      withAllFamilies(open);
+    },
+    undefined,
+    undefined,
+    'PNT_EPAYMENTS',
+  );
+
+/** Visitors of the app choose first how to say what they pay. Everyone else can enter it at once. */
+function open(): void {
   const isVisitor = appMode() === appModes.beforeSignOn;
   if (isVisitor && isThick()) {
     new Sandbox().publish('ePaymentSelected');
   } else {
     KT.globalNav.mfaFromGNM = true;
     new Sandbox().publish('epay-Manual-Input');
-    if (pages.activePage?.id === 'kettro-epntManualInput') {
-      blockPage();
-      session.scope.after(500, () => document.querySelector<HTMLElement>('.panel-wrapper')?.click());
-    }
   }
   SiteCatalystAPI.addToSiteCatalyst(
     isVisitor ? siteCatalyst.eFISCPreLoginScreen : siteCatalyst.eFISCPostLoginScreen,

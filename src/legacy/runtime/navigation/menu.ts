@@ -7,6 +7,7 @@ import { closeDialog, openDialog } from '../page/dialogs';
 import { blockPage, unblockUI } from '../page/loader';
 import { withAllFamilies } from '../page/on-demand';
 import { customerProfile } from '../profile/profile';
+import { isSignedOn } from '../session/mode';
 import { commonTexts } from '../texts';
 import { HomeIconClick } from './home';
 import render from './menu.hbs';
@@ -20,6 +21,8 @@ export interface MenuItem {
   readonly open: () => void;
   /** Rows without one stand above all others. */
   readonly group?: MenuGroup;
+  /** It can be opened before the sign-on, too. */
+  readonly isForVisitors?: true;
 }
 
 /** With their headings, in the order of the menu. */
@@ -48,9 +51,11 @@ export const addMenuItems = (...added: readonly MenuItem[]): void => void items.
 
 export const menuItem = (url: string): MenuItem | undefined => items.find((item) => item.url === url);
 
-/** Those of its group, itself among them. */
+/** Those of its group, itself among them. Visitors get what is open to them. */
 export const menuItemsBeside = (url: string): readonly MenuItem[] =>
-  items.filter(({ group }) => group === menuItem(url)?.group);
+  items.filter(
+    ({ group, isForVisitors }) => group === menuItem(url)?.group && (isForVisitors || isSignedOn()),
+  );
 
 const menu = document.createElement('dialog');
 menu.id = 'kettro-navigationMenu';

@@ -29,6 +29,7 @@ const looks: Readonly<Record<string, object>> = {
     cover: 'ALL',
     input: { ...digits, type: 'tel', autocomplete: 'tel-national', maxlength: 15 },
   },
+  NATIONALID: { cover: 'ALL', input: { ...digits, autocomplete: 'off', minlength: 5, maxlength: 12 } },
   PIN: {
     help: commonTexts.helpCardPin,
     input: { ...secretDigits, minlength: 4, maxlength: 6, 'data-secret': 'pin' },

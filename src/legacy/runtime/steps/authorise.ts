@@ -18,8 +18,10 @@ import { type Fields, parameters } from '../calls/post';
 import { sealAll, type Secret } from '../crypto/secret';
 import { fieldWithId } from '../fields/field';
 import type { FormFlow, Refusal, Submission } from '../flow/form-flow';
+import { isSignedOn } from '../session/mode';
 import { commonTexts } from '../texts';
 import render from './authorise.hbs';
+import { captchaField, type CaptchaReply, refuseCaptcha, renewCaptcha } from './captcha';
 import renderFacts from './facts.hbs';
 import { goToStep, shownStep } from './go-to-step';
 import { pinInput } from './pins';
@@ -48,6 +50,8 @@ interface Order {
   readonly facts: readonly Fact[];
   /** What the customer has to type. It goes to the bank as `retype-password` and as `pin`. */
   readonly asks?: readonly ('password' | 'pin')[];
+  /** What visitors copy from a picture, in place of a password. It goes to the bank under this id. */
+  readonly captcha?: CaptchaReply & { readonly id: string };
   readonly toSign?: ToSign;
   readonly submission: Omit<Submission, 'secrets'>;
   readonly done: (reply: FlowReply) => void;
@@ -57,7 +61,7 @@ interface Order {
 
 const [review, pinStep] = ['verficationPnT', 'verifyPin'];
 
-const passwordField = {
+export const passwordField = {
   id: 'retype-password',
   label: commonTexts.password,
   input: { type: 'password', autocomplete: 'current-password', minlength: 6, maxlength: 50 },
@@ -81,12 +85,14 @@ const currentOrder = () => {
 export function askToAuthorise(order: Order): void {
   // A PIN that is no longer asked for would still be sent.
   document.getElementById(pinStep)?.remove();
-  const { asks = [] } = order;
+  const { asks = [], captcha } = order;
   const fields = {
     password: asks.includes('password') && passwordField,
     pin: asks.includes('pin') && pinField,
+    captcha: captcha && captchaField(captcha.id, captcha),
   };
-  showSteps(order.page, render({ ...order, ...fields }));
+  const isWaiting = Boolean(fields.password || fields.captcha);
+  showSteps(order.page, render({ ...order, ...fields, isWaiting }));
   const step = document.getElementById(review);
   if (step) orders.set(step, order);
 }
@@ -107,8 +113,10 @@ const typed = (id: string) => fieldWithId(id)?.value ?? '';
 export async function authorizeBtnClick(answer: Fields = {}, event?: string): Promise<void> {
   const order = currentOrder();
   if (!order) return;
-  const { flow, submission, toSign, done, refuse = refuseInStep } = order;
-  const fields = new URLSearchParams([...parameters(submission.fields ?? {}), ...parameters(answer)]);
+  const { flow, submission, toSign, done, captcha, refuse = refuseInStep } = order;
+  const copied = captcha && { [captcha.id]: typed(captcha.id) };
+  const all = [submission.fields, answer, copied].map((given) => parameters(given ?? {}));
+  const fields = new URLSearchParams(all.flatMap((given) => [...given]));
   const typedNow: readonly Secret[] = [
     ['retype-password', typed(passwordField.id), 'pwd'],
     ['pin', typed(pinField.id), 'pin'],
@@ -116,7 +124,7 @@ export async function authorizeBtnClick(answer: Fields = {}, event?: string): Pr
   const given = typedNow.filter(([, value]) => value);
   const secrets = async () => (!toSign || (await transmitEnableChk(toSign)) ? sealAll(given) : undefined);
   const finish = (reply: FlowReply) => {
-    void KT.util.asAdaCommonRefreshCall();
+    if (isSignedOn()) void KT.util.asAdaCommonRefreshCall();
     done(reply);
   };
   const sending = flow.submit({ ...submission, event: event ?? submission.event, fields, secrets });
@@ -133,7 +141,7 @@ export function forgetTyped(): void {
 export function refuseInStep(refusal: Refusal): void {
   forgetTyped();
   returnToPassword();
-  showRefusal(refusal);
+  if (!refuseCaptcha(currentOrder()?.captcha?.id ?? '', refusal)) showRefusal(refusal);
 }
 
 /** From the PIN, which leads nowhere without the password. A broken line has emptied both. */
@@ -148,4 +156,8 @@ bind(document, {
   'tap #pt-verifyEnterPinContinue': () => void authorizeBtnClick(),
   [`tap #${review} [data-back]`]: forgetTyped,
   'tap .authorise-back': () => goToStep(review, 'reverse'),
+  [`tap #${review} [data-captcha]`]: () => {
+    const { captcha, flow } = currentOrder() ?? {};
+    if (captcha && flow) void renewCaptcha(captcha.id, flow);
+  },
 });

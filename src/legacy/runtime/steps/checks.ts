@@ -21,13 +21,13 @@ const checks: Readonly<Record<string, (value: string, field: TextField) => strin
     length === minLength || length === maxLength ? undefined : commonTexts.checkZipCode,
 
   /** Above zero, and within the field's limits. */
-  amount(value, { dataset: { min, max, error } }) {
+  amount(value, { dataset: { min, max, error, tooHigh } }) {
     const amount = new Big(readDecimal(value) ?? 0);
     const limit = (text: string, bound: string) =>
       fillIn(text, { limit: showAmount(bound, KT.getMoneyFormat()) });
     if (amount.lte(0)) return error ?? commonTexts.checkAmount;
     if (min && amount.lt(min)) return limit(commonTexts.amountTooLow, min);
-    return max && amount.gt(max) ? limit(commonTexts.amountTooHigh, max) : undefined;
+    return max && amount.gt(max) ? limit(tooHigh ?? commonTexts.amountTooHigh, max) : undefined;
   },
 
   /** For an amount that is no payment, such as a limit: zero will do. */

@@ -138,7 +138,8 @@ function isHiddenIn(container: HTMLElement, field: Field): boolean {
   return hidden !== container && container.contains(hidden);
 }
 
-function isComplete(field: Field): boolean {
+/** Whether the customer has filled it in, rightly as far as the page can tell. */
+export function isComplete(field: Field): boolean {
   const { length } = clearText(field);
   return length > 0 && length >= field.minLength && !problemOf(field);
 }

@@ -12,18 +12,21 @@ const scan = question<BillScan>(longestScan);
 /** For all receivers: the scanner answers whoever asked last. */
 export const takeScan = (bill: BillScan | null): void => scan.settle(bill);
 
-/** The page that asks, as the phone knows it. */
-type Asker = 'PNT' | 'OBP';
+/** The page that asks, as the phone knows it. Bills of cards have a scanner of their own. */
+type Asker = 'PNT' | 'OBP' | 'EPAY';
 
 /** The number of a bill. Nothing where there is no camera, or the customer has closed the scanner. */
 export async function scanBill(fromPage: Asker): Promise<string | undefined> {
   if (!(await deviceCameraCheck('pntScanBarcodeInitiation'))) return undefined;
   const { content } = KT.getGnmBarCodeContent();
+  const scanner = fromPage === 'EPAY' ? bridge.scanBarcodeEfisc : bridge.OBPNativeScan;
   const read = async (step: number) =>
-    (await scan.ask(bridge.OBPNativeScan, { ...content, fromPage }, step)).barcodeNumber;
+    (await scan.ask(scanner, { ...content, fromPage }, step)).barcodeNumber;
   try {
-    // In some markets a bill has a bar code for each third of its number, and the market's texts name the second.
-    if (content?.scanBarCode2Label1) return `${await read(1)}${await read(2)}${await read(3)}`;
+    // In some markets a bill has several bar codes, and the market's texts name the second: one for the card and one for
+    // the amount, or one for each third of the number.
+    if (content?.scanBarCode2Label1)
+      return `${await read(1)}${await read(2)}${fromPage === 'EPAY' ? '' : await read(3)}`;
     if (fromPage !== 'PNT') return await read(0);
     return (await scan.ask(bridge.PNTBrazilBarCodeNativeScan)).barcodeNumber;
   } catch {

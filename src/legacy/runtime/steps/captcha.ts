@@ -1,0 +1,59 @@
+/**
+ * A field for the characters in a picture, by which the bank tells people from programs: `{{> captcha field}}`, with what
+ * `captchaField` makes of the picture that a reply has brought.
+ */
+import type { FlowReply } from '#base/flow';
+import { addTemplates } from '../../toolkit/templates';
+import { elementWithId } from '../../toolkit/elements';
+import { clearField, fieldWithId } from '../fields/field';
+import { showProblem } from '../fields/validation';
+import type { FormFlow } from '../flow/form-flow';
+import { commonTexts } from '../texts';
+import render from './captcha.hbs';
+import { follow } from './send';
+
+/** What replies bring: those that ask for the characters, and refusals of wrong ones. */
+export interface CaptchaReply {
+  /** A data address. */
+  readonly captchaImage?: string;
+}
+
+export const captchaField = (id: string, { captchaImage: image }: CaptchaReply) => ({
+  id,
+  image,
+  label: commonTexts.captcha,
+  help: commonTexts.helpCaptcha,
+  input: { autocomplete: 'off', autocapitalize: 'characters', spellcheck: 'false', maxlength: 8 },
+});
+
+/** Another picture, which wants to be copied anew. */
+function showCaptcha(id: string, { captchaImage }: CaptchaReply): void {
+  const [picture, field] = [elementWithId(`${id}Image`, HTMLImageElement), fieldWithId(id)];
+  if (!picture || !field || !captchaImage) return;
+  picture.src = captchaImage;
+  clearField(field);
+  field.dispatchEvent(new Event('input', { bubbles: true }));
+}
+
+/** Says at the field that it was wrong. Nothing happens at refusals of something else. */
+export function refuseCaptcha(id: string, refusal: CaptchaReply & FlowReply): boolean {
+  const field = fieldWithId(id);
+  if (!field || !refusal.captchaImage) return false;
+  showCaptcha(id, refusal);
+  showProblem(field, refusal.errorMsg ?? '');
+  return true;
+}
+
+/** For who can't read it. The bank has `renewCaptcha` for that. */
+export const renewCaptcha = (id: string, flow: FormFlow): Promise<void> =>
+  follow(
+    flow.ask({
+      event: 'newCaptcha',
+      viewmode: 'popup',
+      screenName: 'ktro_common_noForm',
+      expects: 'captcha',
+    }),
+    (reply: FlowReply & CaptchaReply) => showCaptcha(id, reply),
+  );
+
+addTemplates({ captcha: render });
