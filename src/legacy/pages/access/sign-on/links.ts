@@ -4,11 +4,13 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { isThick } from '#legacy/runtime/device/helper';
 import { appController } from '#legacy/runtime/flow/app-controller';
+import { openEntry } from '#legacy/runtime/links/entries';
 import { commonLogger } from '#legacy/runtime/log/log';
 import { withFamily } from '#legacy/runtime/navigation/page-families';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { Sandbox } from '#legacy/runtime/page/hub';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
+import { appMode, appModes } from '#legacy/runtime/session/mode';
 import { siteRules } from '../shared/sites';
 import { showLanPop } from './language';
 import { signon } from './signon';
@@ -72,6 +74,9 @@ const isForNewcomers = () =>
 
 const canRecover = () => isForNewcomers() && Boolean(signon.forgotCredLinkCall);
 
+/** What is closed to the view of balances leads there to the sign-on, where he is already. */
+const hasPayments = () => KT.getIsPreSignOnMenu() === 'true' && appMode() !== appModes.balanceView;
+
 interface Link {
   readonly id: string;
   readonly label: string;
@@ -103,6 +108,21 @@ const links: readonly Link[] = [
     label: texts.activateCard,
     isShown: () => KT.getSignonRules().cardactivationLink === 'true',
     open: cardActivationFlow,
+  },
+  {
+    id: 'signonEPayment',
+    label: texts.ePayment,
+    isShown: hasPayments,
+    open: () => KT.common.goToEpaymentFlow(),
+  },
+  {
+    id: 'signonPaymentSlip',
+    label: texts.paymentSlip,
+    isShown: hasPayments,
+    open() {
+      blockPage();
+      openEntry('PNT_GenPaymentSlip');
+    },
   },
   {
     id: 'changeLanguage',

@@ -1,0 +1,136 @@
+/** Which card is paid, how much, and from where. */
+import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
+import type { Fields } from '#legacy/runtime/calls/post';
+import { isThick } from '#legacy/runtime/device/helper';
+import { clearText, clearField, fieldWithId } from '#legacy/runtime/fields/field';
+import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
+import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
+import { setPicked } from '#legacy/runtime/pickers/pickers';
+import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
+import { askedField } from '#legacy/runtime/steps/asked-fields';
+import { follow } from '#legacy/runtime/steps/send';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
+import { commonTexts } from '#legacy/runtime/texts';
+import { offerBanks } from '../shared/bank-search';
+import { scanBill } from '../shared/bill-scanner';
+import { paymentTexts } from '../shared/texts';
+import renderInput from './input.hbs';
+import { inPlace, page, road } from './road';
+import { texts } from './texts';
+
+const [card, amount, ownSource, bank, source, nationalId] = [
+  'TO_ACCOUNT',
+  'AMOUNT',
+  'epay-select-from',
+  'BANKCODE',
+  'FROM_ACCOUNT',
+  'NATIONALID',
+] as const;
+
+const elsewhere = 'elsewhere';
+
+export function showInput(): void {
+  const { cardList, accounts = [] } = road.state.setUp;
+  const hasAccounts = accounts.length > 0;
+  const number = askedField({ fieldId: 'CARDNO', label: texts.cardNumber });
+  const fields = [
+    cardList
+      ? { id: card, label: texts.card, isPicker: true }
+      : { ...number, id: card, help: texts.helpCardNumber },
+    { id: amount, label: paymentTexts.amount, isAmount: true, sign: KT.getMoneyFormat().currency },
+    ...(hasAccounts ? [{ id: ownSource, label: paymentTexts.from, isPicker: true }] : []),
+  ];
+  const digits = {
+    inputmode: 'numeric',
+    pattern: '[0-9]+',
+    autocomplete: 'off',
+    minlength: 8,
+    maxlength: 20,
+  };
+  const ofAnotherBank = [
+    { id: bank, label: texts.bank, isPicker: true },
+    { id: source, label: texts.accountNumber, input: { ...digits, 'data-error': commonTexts.checkNumber } },
+    { ...askedField({ fieldId: nationalId, label: texts.nationalId }), help: texts.helpNationalId },
+  ];
+  showSteps(page, renderInput({ fields, source: ofAnotherBank, hasAccounts, canScan: isThick() }));
+
+  offerBanks(bank, road.state.flow);
+  if (cardList)
+    offerAccounts(card, cardList, {
+      title: texts.chooseCard,
+      chosen: cardList.length === 1 ? cardList[0]?.accountId : undefined,
+      take: proposeBalance,
+    });
+  offerOptions(ownSource, {
+    title: commonTexts.chooseAccount,
+    options: [...accountOptions(accounts), { value: elsewhere, label: texts.elsewhere }],
+    take(chosen) {
+      document.getElementById('epay-SelectInputSource')?.toggleAttribute('hidden', chosen !== elsewhere);
+      enableDisableContinueBtn('epay-input', 'epay-continue');
+    },
+  });
+}
+
+/** What is owed on the card. An amount that the customer has typed himself stays. */
+function proposeBalance(cardId: string): void {
+  const { setUp, proposed } = road.state;
+  const typed = amountIn(amount);
+  if (typed && typed !== proposed) return;
+  const balance = setUp.cardList?.find(({ accountId }) => accountId === cardId)?.balInfo?.[0]?.balanceValue;
+  propose(balance);
+}
+
+function propose(due = ''): void {
+  const field = fieldWithId(amount);
+  if (Number(due) > 0) fillAmount(amount, due);
+  else if (field) {
+    clearField(field);
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+  }
+  road.state.proposed = amountIn(amount);
+}
+
+interface Scanned extends FlowReply {
+  readonly TO_ACCOUNT?: string;
+  readonly AMOUNT?: string;
+}
+
+/** Fills in what the bill says. The customer can still change it. */
+export async function processScanInput(): Promise<void> {
+  const barcodeValue = await road.scope.during(scanBill('EPAY'));
+  if (!barcodeValue) return;
+  const asking = road.state.flow.ask({
+    ...inPlace,
+    event: 'scan',
+    fields: { barcodeValue },
+    expects: 'epayScanned',
+  });
+  await follow(asking, ({ TO_ACCOUNT = '', AMOUNT }: Scanned) => {
+    const own = road.state.setUp.cardList?.filter(({ accountId }) => accountId === TO_ACCOUNT) ?? [];
+    const field = fieldWithId(card);
+    commonValidatorRemove(card);
+    if (field) setPicked(field, TO_ACCOUNT, accountOptions(own)[0]?.label ?? TO_ACCOUNT);
+    propose(AMOUNT);
+  });
+}
+
+const entered = (id: string) => {
+  const field = fieldWithId(id);
+  return field ? clearText(field) : '';
+};
+
+/** As the bank is to review it. */
+export function paymentData(): Fields {
+  const own = entered(ownSource);
+  const isOwn = own !== '' && own !== elsewhere;
+  return {
+    TO_ACCOUNT: entered(card),
+    amount: amountIn(amount),
+    currency: KT.getMoneyFormat().currency,
+    ...(isOwn
+      ? { FROM_ACCOUNT: own }
+      : { FROM_ACCOUNT: entered(source), BANKCODE: entered(bank), NATIONALID: entered(nationalId) }),
+  };
+}

@@ -1,0 +1,73 @@
+/** A last look at the e-payment, which customers confirm by their password, and visitors by what a picture shows. */
+import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
+import { showMoney } from '#legacy/runtime/fields/amounts';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { isSignedOn } from '#legacy/runtime/session/mode';
+import { askToAuthorise } from '#legacy/runtime/steps/authorise';
+import type { CaptchaReply } from '#legacy/runtime/steps/captcha';
+import { follow } from '#legacy/runtime/steps/send';
+import { commonTexts } from '#legacy/runtime/texts';
+import { showMarkup } from '#legacy/toolkit/templates';
+import { paymentTexts } from '../shared/texts';
+import renderDone from './done.hbs';
+import { paymentData } from './input';
+import { form, inPlace, page, road } from './road';
+
+interface Recap extends FlowReply, CaptchaReply {
+  /** The payment as the bank has understood it. It goes back just so. */
+  readonly recap?: Readonly<Record<string, string>>;
+  readonly cardName?: string;
+  readonly sourceName?: string;
+  readonly referenceNo?: string;
+}
+
+const factsOf = ({ recap: { AMOUNT, CURRENCY = '' } = {}, cardName, sourceName, referenceNo }: Recap) =>
+  [
+    { label: paymentTexts.amount, value: showMoney(AMOUNT, CURRENCY) },
+    { label: paymentTexts.to, value: cardName },
+    { label: paymentTexts.from, value: sourceName },
+    { label: paymentTexts.reference, value: referenceNo },
+  ].filter(({ value }) => value);
+
+export function renderEpay(): Promise<void> {
+  const { flow } = road.state;
+  const asking = flow.ask({ ...inPlace, event: 'recap', fields: paymentData(), expects: 'epayRecap' });
+  return follow(asking, (reply: Recap) =>
+    askToAuthorise({
+      page,
+      flow,
+      title: paymentTexts.review,
+      back: 'epay-recap-back',
+      cancel: 'epay-recap-cancel',
+      action: paymentTexts.pay,
+      facts: factsOf(reply),
+      ...(isSignedOn()
+        ? { asks: ['password'] }
+        : { captcha: { id: 'epayCaptchaInput', captchaImage: reply.captchaImage } }),
+      submission: {
+        ...inPlace,
+        event: 'confirmPayment',
+        fields: reply.recap,
+        expects: 'epayConfirmed',
+        whereToLook: paymentTexts.whereToLook,
+      },
+      done: showDone,
+    }),
+  );
+}
+
+/** What was entered and confirmed gives way to the result, so no tap sends it again. */
+function showDone(reply: Recap): void {
+  const place = document.getElementById(form);
+  if (place) showMarkup(place, renderDone({ facts: factsOf(reply) }));
+}
+
+export const ePayCancel = (leave: () => void): void =>
+  showPopup({
+    popupid: 'applicationErrorPopup',
+    content: KT.getePaymentCancelWarning() ?? '',
+    leftLabel: KT.getEPaymentYes() ?? commonTexts.yes,
+    leftBtnFunc: () => cancelPopup(leave),
+    rightLabel: KT.getEPaymentNo() ?? commonTexts.no,
+  });

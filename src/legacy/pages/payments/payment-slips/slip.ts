@@ -1,0 +1,55 @@
+/** The slip: a bar code that the phone draws, and can keep among its photos. */
+import type { FlowReply } from '#base/flow';
+import { lifeOfPage } from '#base/scope';
+import { bridge } from '#bridge/bridge';
+import { question } from '#legacy/runtime/device/question';
+import { tell } from '#legacy/runtime/launch/phone-app';
+import { Sandbox } from '#legacy/runtime/page/hub';
+import { elementWithId } from '#legacy/toolkit/elements';
+import { showMarkup } from '#legacy/toolkit/templates';
+import { paymentTexts } from '../shared/texts';
+import { shownAmount } from './amounts';
+import { form, road } from './road';
+import renderSlip from './slip.hbs';
+import { texts } from './texts';
+
+export interface Slip extends FlowReply {
+  readonly barcode?: string;
+  readonly cardName?: string;
+  readonly amount?: string;
+}
+
+const drawing = question<string>();
+new Sandbox().startListening(lifeOfPage, {
+  generateBarcodeCallback: ([picture]: [string]) => drawing.settle(picture),
+});
+
+const picture = () => elementWithId('payslip-picture', HTMLImageElement);
+
+/** What was entered gives way to the slip. */
+export function showSlip({ barcode = '', cardName, amount = '' }: Slip): void {
+  const place = document.getElementById(form);
+  const facts = [
+    { label: texts.card, value: cardName },
+    { label: paymentTexts.amount, value: shownAmount(amount) },
+    // In groups, for who reads it out.
+    { label: texts.barcodeNumber, value: barcode.replace(/.{4}(?=.)/g, '$& ') },
+  ];
+  if (place) showMarkup(place, renderSlip({ facts }));
+  road.scope.during(drawing.ask(bridge.generateBarcode, barcode)).then(
+    (drawn) => {
+      const image = picture();
+      if (image) Object.assign(image, { src: drawn, hidden: false });
+      document.getElementById('payslip-save')?.removeAttribute('hidden');
+    },
+    () => say(texts.readOut),
+  );
+}
+
+const say = (text: string) => document.getElementById('payslip-how')?.replaceChildren(text);
+
+/** The phone doesn't answer. */
+export function savePicture(): void {
+  tell(() => bridge.savePaySlipImageNative?.(picture()?.src ?? '', texts.paymentSlip));
+  say(texts.seePhotos);
+}

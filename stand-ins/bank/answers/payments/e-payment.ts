@@ -1,0 +1,183 @@
+import type Big from 'big.js';
+import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
+import { searchBanks } from '#stand-ins/bank/bank-search';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { type Bank, bankWithCode } from '#stand-ins/bank/books/banks';
+import { cardToPay, payableCards, readBarcode } from '#stand-ins/bank/books/card-bills';
+import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import type { Account } from '#stand-ins/bank/books/records';
+import { checkCaptcha, drawCaptcha, renewCaptcha } from '#stand-ins/bank/captcha';
+import { orders } from '#stand-ins/bank/orders';
+import { describe, masked } from '#stand-ins/bank/profile';
+import { recognised } from '#stand-ins/bank/recognised';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { checkRetyped } from '#stand-ins/bank/retyped';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+type AnyCall = FormCall<Visitor>;
+
+/** An account here, or one that its holder has at another bank. */
+interface Source {
+  readonly own?: Account;
+  readonly bank?: Bank;
+  readonly number: string;
+}
+
+interface Target {
+  readonly holder: Customer;
+  readonly card: Account;
+}
+
+interface Order extends Target {
+  readonly from: Source;
+  readonly amount: Big;
+  /** By which the other bank knows him. */
+  readonly nationalId: string;
+}
+
+const reviewed = orders<Order>();
+
+const isCustomer = (call: AnyCall): call is FormCall => call.customer !== undefined;
+
+function start(call: AnyCall): object {
+  if (!isCustomer(call)) return { transID: 'epayInput' };
+  const { books } = call.customer;
+  const cards = payableCards(call.customer);
+  if (cards.length === 0) throw new Refusal('NO_CARD', 'You have no card that could be paid.');
+  return {
+    transID: 'epayInput',
+    cardList: cards.map((card) => describe(books, card)),
+    accounts: cashAccounts(call).map((account) => describe(books, account)),
+  };
+}
+
+/** A visitor learns nothing but what is on the bill. */
+function scan({ customer, fields, market }: AnyCall): object {
+  const { reference, amount } = readBarcode(fields['barcodeValue'], market.currency);
+  const own = customer && cardToPay(customer, reference);
+  if (customer && !own) throw new Refusal('NOT_YOURS', 'This is the bill of a card that is not yours.');
+  return {
+    transID: 'epayScanned',
+    TO_ACCOUNT: own?.id ?? reference,
+    AMOUNT: decimalText(amount, market.currency),
+  };
+}
+
+/** Customers pay their own cards, which they choose from a list. Visitors know the numbers of card and holder. */
+function targetOf(call: AnyCall): Target {
+  const { customers, fields } = call;
+  if (isCustomer(call))
+    return { holder: call.customer, card: oneOf(payableCards(call.customer), fields['TO_ACCOUNT']) };
+  const holder = customers.find(({ taxNumber }) => taxNumber === fields['NATIONALID']);
+  const card = holder && cardToPay(holder, fields['TO_ACCOUNT']);
+  return recognised(call, card && { holder, card });
+}
+
+/** At a time, in the market's own money. */
+const mostFromElsewhere = 100_000;
+
+function review(call: AnyCall): object {
+  const { fields, market } = call;
+  const from = sourceOf(call);
+  const to = targetOf(call);
+  const amount = amountOf(fields['amount'], to.card.currency);
+  const nationalId = fields['NATIONALID'] ?? '';
+  if (from.own) to.holder.books.checkFunds(from.own, amount);
+  else if (nationalId !== to.holder.taxNumber)
+    throw new Refusal('NOT_THE_HOLDER', 'The other bank needs your own national ID. Please check it.');
+  else if (amount.gt(mostFromElsewhere * market.priceLevel))
+    throw new Refusal('TOO_MUCH', 'Other banks pay less than this at a time. Please pay in parts.');
+  const order = { ...to, from, amount, nationalId };
+  reviewed.review(call, order);
+  return {
+    transID: 'epayRecap',
+    recap: recapOf(order),
+    ...told(order),
+    ...(isCustomer(call) ? {} : drawCaptcha(call)),
+  };
+}
+
+function sourceOf(call: AnyCall): Source {
+  const { BANKCODE, FROM_ACCOUNT = '' } = call.fields;
+  if (BANKCODE) {
+    if (!/^\d{8,20}$/.test(FROM_ACCOUNT))
+      throw new Refusal('BAD_ACCOUNT', 'Please check the number of the account.');
+    return { bank: bankWithCode(BANKCODE), number: FROM_ACCOUNT };
+  }
+  if (!isCustomer(call)) throw new Refusal('NO_BANK', 'Please choose the bank that has your account.');
+  const own = oneOf(cashAccounts(call), FROM_ACCOUNT);
+  return { own, number: own.number };
+}
+
+/** What the customer confirms, field by field. It has to come back just so. */
+const recapOf = ({ card, from, amount, nationalId }: Order) => ({
+  FROM_ACCOUNT: from.own?.id ?? masked(from),
+  TO_ACCOUNT: masked(card),
+  CARDACCOUNTNUMBER: masked(card),
+  CURRENCY: card.currency,
+  AMOUNT: decimalText(amount, card.currency),
+  TRANSACTIONAMT: decimalText(amount, card.currency),
+  BANKCODE: from.bank?.code ?? '',
+  NATIONALID: nationalId && masked({ number: nationalId }),
+});
+
+const told = ({ card, from }: Order) => ({
+  cardName: `${card.name} ${masked(card)}`,
+  sourceName: `${from.own?.name ?? from.bank?.name ?? ''} ${masked(from)}`,
+});
+
+function confirm(call: AnyCall): object {
+  if (isCustomer(call)) checkRetyped(call, 'password');
+  else checkCaptcha(call, 'epayCaptchaInput');
+  return reviewed.confirm(call, (order) => {
+    const { holder, card, from, amount } = order;
+    const recap = recapOf(order);
+    if (Object.entries(recap).some(([name, value]) => (call.fields[name] ?? '') !== value))
+      throw new Refusal(
+        'OTHER_PAYMENT',
+        'This is not the payment that you have checked. Please start again.',
+      );
+    const referenceNo = holder.books.post({
+      from: from.own ?? from.bank?.name ?? '',
+      to: card,
+      amount,
+      description: 'E-payment',
+      // Another bank takes a day.
+      isPending: !from.own,
+    });
+    return { transID: 'epayConfirmed', recap, ...told(order), referenceNo };
+  });
+}
+
+/** Cards are paid from an account at any bank, also by who is not signed on. */
+export const ePayment: Answers = {
+  ways: [
+    {
+      group: 'Payments',
+      label: 'E-payment',
+      key: 'PNT_EPayments',
+      isLegacy: true,
+      shows: 'E-payment',
+      visitor: 'too',
+    },
+  ],
+  rules: { globalConfig: { coToggleConst: { PNTEPay: 'PNT_EPayments' } } },
+  visitors: {
+    pages: {
+      epayManualInput: {
+        action: 'PNT/epayment/flow.action',
+        formName: 'epay-form',
+        transitions: [{ name: 'epayInput', view: 'kettro-epntManualInput' }],
+        step: stepsBy<Visitor>({
+          '': start,
+          scan,
+          bankSearch: searchBanks,
+          recap: review,
+          newCaptcha: renewCaptcha,
+          confirmPayment: confirm,
+        }),
+      },
+    },
+  },
+};

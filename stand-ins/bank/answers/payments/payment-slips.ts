@@ -1,0 +1,135 @@
+import type Big from 'big.js';
+import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
+import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
+import { barcodeFor, payableCards } from '#stand-ins/bank/books/card-bills';
+import { cardPrint } from '#stand-ins/bank/books/card-print';
+import { oneOf } from '#stand-ins/bank/books/cash-accounts';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import type { Account } from '#stand-ins/bank/books/records';
+import type { Market } from '#stand-ins/bank/markets';
+import { describe, masked, shownBalance } from '#stand-ins/bank/profile';
+import { recognised } from '#stand-ins/bank/recognised';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { checkRetyped } from '#stand-ins/bank/retyped';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+type AnyCall = FormCall<Visitor>;
+
+interface Holding {
+  readonly holder: Customer;
+  readonly card: Account;
+}
+
+const isCustomer = (call: AnyCall): call is FormCall => call.customer !== undefined;
+
+/** What shops take in cash, in the market's own money. */
+const rangeIn = ({ priceLevel }: Market) => ({ Min: 100 * priceLevel, Max: 50_000 * priceLevel });
+
+function start(call: AnyCall): object {
+  if (!isCustomer(call))
+    return {
+      transID: 'payslipSetup',
+      fieldList: [
+        { fieldId: 'CARDNO', label: 'Card number' },
+        { fieldId: 'CVV2', label: 'Security code' },
+        { fieldId: 'NATIONALID', label: 'National ID' },
+        { fieldId: 'DOB', label: 'Date of birth' },
+      ],
+    };
+  const { customer, market } = call;
+  const cards = payableCards(customer);
+  if (cards.length === 0) throw new Refusal('NO_CARD', 'You have no card that could be paid.');
+  return {
+    transID: 'payslipSetup',
+    cardList: cards.map((card) => describe(customer.books, card)),
+    validation: Object.entries(rangeIn(market)).map(([key, value]) => ({
+      associateFieldKey: 'RANGE',
+      key,
+      value: String(value),
+    })),
+  };
+}
+
+/** Customers choose one of theirs. Visitors show that they hold it. */
+function cardOf(call: AnyCall): Holding {
+  const { customers, fields, secret } = call;
+  if (isCustomer(call))
+    return { holder: call.customer, card: oneOf(payableCards(call.customer), fields['cardUuid']) };
+  const holder = customers.find(
+    ({ taxNumber, bornOn }) => taxNumber === fields['NATIONALID'] && bornOn === fields['DOB'],
+  );
+  const card = holder && payableCards(holder).find(({ number }) => number === fields['CARDNO']);
+  return recognised(call, card && secret('CVV2') === cardPrint.cvv ? { holder, card } : undefined);
+}
+
+/** What is due, as far as shops take it. */
+function amountsFor({ market }: AnyCall, { holder: { books }, card }: Holding) {
+  const { Min, Max } = rangeIn(market);
+  const owed = shownBalance(books, card);
+  const amounts: readonly { readonly name: string; readonly label: string; readonly amount: Big }[] = [
+    { name: 'MINIMUM', label: 'The least that is due', amount: rounded(owed.times(0.05), card.currency) },
+    { name: 'BALANCE', label: 'All that you owe', amount: owed },
+  ];
+  return amounts.filter(({ amount }) => amount.gte(Min) && amount.lte(Max));
+}
+
+function getAmounts(call: AnyCall): object {
+  const held = cardOf(call);
+  const amounts = amountsFor(call, held);
+  if (amounts.length === 0)
+    throw new Refusal('NOTHING_DUE', 'Nothing is due on this card that a shop would take.');
+  return {
+    transID: 'payslipAmounts',
+    amounts: amounts.map(({ name, label, amount }) => ({
+      name,
+      label,
+      amount: decimalText(amount, held.card.currency),
+    })),
+  };
+}
+
+function generate(call: AnyCall): object {
+  const { fields, market } = call;
+  const held = cardOf(call);
+  const { holder, card } = held;
+  if (isCustomer(call)) checkRetyped(call, 'password');
+  const amount = amountOf(fields['AMOUNT'], card.currency);
+  const { Min, Max } = rangeIn(market);
+  // Visitors pay what is due, and nothing else.
+  const isAllowed = isCustomer(call)
+    ? amount.gte(Min) && amount.lte(Max)
+    : amountsFor(call, held).some((due) => due.amount.eq(amount));
+  if (!isAllowed)
+    throw new Refusal('BAD_AMOUNT', 'We can make no slip for this amount. Please choose another.');
+  return {
+    transID: 'payslipBarcode',
+    barcode: barcodeFor(holder, card, amount),
+    cardName: `${card.name} ${masked(card)}`,
+    amount: decimalText(amount, card.currency),
+    currency: card.currency,
+  };
+}
+
+/** Bar codes with which cards can be paid in cash, also for who is not signed on. */
+export const paymentSlips: Answers = {
+  ways: [
+    {
+      group: 'Payments',
+      label: 'Payment slip',
+      key: 'PNT_GenPaymentSlip',
+      isLegacy: true,
+      shows: 'Payment slip',
+      visitor: 'too',
+    },
+  ],
+  rules: { globalConfig: { coToggleConst: { PNTGenPay: 'PNT_GenPaymentSlip' } } },
+  visitors: {
+    pages: {
+      paySlipGeneration: {
+        action: 'PNT/payslip/flow.action',
+        transitions: [{ name: 'payslipSetup', view: 'kettro-payslipgeneration' }],
+        step: stepsBy<Visitor>({ '': start, getAmounts, generate }),
+      },
+    },
+  },
+};

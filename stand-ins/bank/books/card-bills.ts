@@ -1,0 +1,31 @@
+/**
+ * The bar codes by which cards are paid, on their bills and on payment slips. One has the card, by the customer's number
+ * and the card's last digits, the other the amount in the smallest coins. Side by side they are one, too.
+ */
+import Big from 'big.js';
+import { currencyDecimals } from '#base/money';
+import { Refusal } from '../refusal';
+import type { Customer } from './customers';
+import type { Account } from './records';
+
+export const payableCards = ({ books }: Customer): readonly Account[] =>
+  books.accounts('card').filter(({ status }) => status === 'active');
+
+/** On bills it stands for the card's own number. */
+const referenceOf = (holder: Customer, card: Account) => `90${holder.number}${card.number.slice(-4)}`;
+
+/** By its own number, or by the one on its bills. */
+export const cardToPay = (holder: Customer, number = ''): Account | undefined =>
+  payableCards(holder).find((card) => [card.number, referenceOf(holder, card)].includes(number));
+
+const coins = (currency: string) => new Big(10).pow(currencyDecimals(currency));
+
+export const barcodeFor = (holder: Customer, card: Account, amount: Big): string =>
+  referenceOf(holder, card) + amount.times(coins(card.currency)).toFixed(0).padStart(10, '0');
+
+export function readBarcode(barcode = '', currency: string) {
+  const { reference, amount } = /^(?<reference>90\d{11})(?<amount>\d{10})$/.exec(barcode)?.groups ?? {};
+  if (!reference || !amount)
+    throw new Refusal('UNKNOWN_BARCODE', 'This is not the bar code of a card. Please type in what you see.');
+  return { reference, amount: new Big(amount).div(coins(currency)) };
+}
