@@ -9,6 +9,7 @@ import type { Customer } from './books/customers';
 import { exchange } from './books/prices';
 import type { Account } from './books/records';
 import type { Market } from './markets';
+import { requireSignature } from './proofs';
 import { Refusal } from './refusal';
 import { remember } from './sessions';
 
@@ -57,4 +58,19 @@ export function pay(call: FormCall, payment: Payment): string {
   const reference = call.customer.books.post(payment);
   if (typeof payment.to === 'string') paid(call.customer).push({ date: today(), payment });
   return reference;
+}
+
+/** From so much on, payments to somebody new are signed where the market has it so. */
+const leastToSign = 10_000;
+
+export function checkSignature(
+  call: FormCall,
+  payee: { readonly name: string; readonly number: string },
+  amount: Big,
+): void {
+  if (!['DEVAR', 'VOROZ'].includes(call.market.legacyId) || amount.lt(leastToSign)) return;
+  requireSignature(call, 'highvalue_transfer', {
+    payeeName: payee.name,
+    beneficiaryAccountId: payee.number,
+  });
 }

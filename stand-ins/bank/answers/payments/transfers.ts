@@ -24,9 +24,8 @@ import { askForCode } from '#stand-ins/bank/code-by-message';
 import { takeDescribed } from '#stand-ins/bank/described';
 import { activatePayees } from '#stand-ins/bank/payee-activation';
 import { listPayees } from '#stand-ins/bank/payee-list';
-import { checkPayment, pay, type Payment } from '#stand-ins/bank/payments';
+import { checkPayment, checkSignature, pay, type Payment } from '#stand-ins/bank/payments';
 import { describe, masked } from '#stand-ins/bank/profile';
-import { requireSignature } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
 import { remember } from '#stand-ins/bank/sessions';
@@ -459,7 +458,7 @@ function authorize(call: FormCall): object {
       details: { transID: 'pastCutOff' },
     });
   if (order.date === today()) checkPayment(call, paymentOf(order));
-  checkSignature(call, order);
+  if (order.isAdHoc) checkSignature(call, order.to, order.amount);
   return isCodeDue ? askForCode(call, () => book(call, order)) : book(call, order);
 }
 
@@ -477,15 +476,6 @@ function refuseOldRate(call: FormCall, order: Order): void {
   throw new Refusal('NEW_RATE', 'The exchange rate has changed since you began.', {
     details: { transID: 'newRate', ...reviewOf(call, renewed) },
   });
-}
-
-/** From so much on, payments to somebody new are signed where the market has it so. */
-const leastToSign = 10_000;
-
-function checkSignature(call: FormCall, { isAdHoc, amount, to }: Order): void {
-  const isDue = isAdHoc && ['DEVAR', 'VOROZ'].includes(call.market.legacyId) && amount.gte(leastToSign);
-  if (isDue)
-    requireSignature(call, 'highvalue_transfer', { payeeName: to.name, beneficiaryAccountId: to.number });
 }
 
 function paymentOf(order: Order): Payment {
