@@ -39,6 +39,12 @@ export function rewriteEntered(field: TextField, rewrite: () => void): void {
 export const clearText = ({ value, dataset }: TextField): string =>
   value === dataset['mask'] ? (dataset['unmask'] ?? value) : value;
 
+/** The same for the field with this id; empty if it isn't there. */
+export function textIn(fieldId: string): string {
+  const field = fieldWithId(fieldId);
+  return field ? clearText(field) : '';
+}
+
 /** Empties the field, and its companion with it. */
 export function clearField(field: TextField): void {
   write(field.dataset['companion'] ?? '', '');
