@@ -1,0 +1,228 @@
+/** Payments by templates, quick transfers, and what the state wants. */
+import { expect, it } from 'vitest';
+import { customer } from '#stand-ins/bank/customer';
+import {
+  bank,
+  button,
+  choose,
+  complaints,
+  dialog,
+  field,
+  fill,
+  look,
+  open,
+  openLegacyHome,
+  chooseInLegacyMenu,
+  page,
+  passStepUp,
+  press,
+  read,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+function balance(name: string): string | undefined {
+  const { books } = bank.customer();
+  const account = books.accounts().find((one) => one.name === name);
+  return account && books.balance(account).toFixed(2);
+}
+
+const cards = (label: string) => page.getByRole('group', { name: label });
+const nextAccount = (label: string) => tap(cards(label).getByRole('button', { name: 'Next account' }));
+
+async function swipeAway(label: string): Promise<void> {
+  const { x = 0, y = 0, width = 0 } = (await cards(label).boundingBox()) ?? {};
+  await page.mouse.move(x + width * 0.8, y + 60);
+  await page.mouse.down();
+  await page.mouse.move(x + width * 0.2, y + 60, { steps: 3 });
+  await page.mouse.up();
+}
+
+/** Waits until the step before has moved out of sight. */
+async function arrive(name: string): Promise<void> {
+  await title(name).waitFor();
+  await expect.poll(() => page.getByRole('heading', { level: 1 }).count()).toBe(1);
+}
+
+/** Passes the last look. */
+async function confirm(action: string): Promise<void> {
+  await title('Check and confirm').waitFor();
+  await fill({ Password: customer.password });
+  await press(action);
+}
+
+it('pays by a template, makes a new one, and asks before it pays twice', async () => {
+  await start({ signedOn: true });
+  await openLegacyHome();
+  await chooseInLegacyMenu('Payment templates');
+  await arrive('Payment templates');
+  await look('landing');
+  await press('Show all 4');
+  await tap(page.getByRole('button', { name: /Piano lessons/ }));
+  await arrive('Piano lessons');
+  await look('template');
+  await press('Pay');
+  await button('Continue').waitFor();
+  await arrive('Piano lessons');
+  await look('pay');
+  await fill({ Amount: '1.234,50' });
+  await press('Continue');
+  await arrive('Check and confirm');
+  await look('pay, review');
+  await fill({ Password: 'harbour1' });
+  await press('Pay now');
+  await read('This is not your password');
+  await fill({ Password: customer.password });
+  await button('Pay now').dblclick();
+  await read('Your payment is on its way.');
+  await look('pay, done');
+  expect(balance('Everyday Account')).toBe('83016.25');
+
+  await press('Back to your templates');
+  await press('New template');
+  await arrive('New template');
+  await look('kinds');
+  await press('A person');
+  await press('To a card');
+  await fill({ 'Card number': '6011 0009 9013 9424' });
+  await look('number');
+  await press('Continue');
+  await read('No template for this card');
+  await look('no template');
+  await press('Cancel');
+  await press('To an account');
+  await fill({ 'Account number': '40817 220 452' });
+  await press('Continue');
+  await fill({ 'Name of the template': 'Choir', 'Name of the payee': 'Ada Brook', Amount: '300' });
+  await fill({ 'What it is for': 'Choir' });
+  await tap(page.getByRole('combobox', { name: 'Bank' }));
+  await fill({ 'Name of the bank': 'tide' });
+  await press('Search');
+  await tap(dialog().getByRole('button', { name: /Tidewater/ }));
+  await page.getByLabel('Pay it now, too').check();
+  await look('new template');
+  await press('Continue');
+  await confirm('Pay now');
+  await passStepUp(page.getByText('Your template is saved, and your payment is on its way.'));
+  await look('new template, done');
+  await press('Back to your templates');
+  await press('Show all 5');
+  await tap(page.getByRole('button', { name: /Choir/ }));
+  await press('Pay');
+  await press('Continue');
+  await confirm('Pay now');
+  await read('Is this a second payment?');
+  await press('Cancel');
+  await arrive('Choir');
+  await press('Continue');
+  await confirm('Pay now');
+  await press('Pay again');
+  await read('Your payment is on its way.');
+  expect(balance('Everyday Account')).toBe('82416.25');
+  expect(complaints).toEqual([]);
+});
+
+it('changes and deletes a template, and moves money to an account and to a card', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Payment templates');
+  await tap(page.getByRole('button', { name: /Rent/ }));
+  await press('Change the template');
+  await arrive('Change the template');
+  await look('change');
+  await fill({ Amount: '18500' });
+  await press('Continue');
+  await confirm('Save the template');
+  await passStepUp(page.getByText('Your template is saved.'));
+  await press('Back to your templates');
+  await read(/18.500,00/);
+  await tap(page.getByRole('button', { name: /Rent/ }));
+  await press('Delete the template');
+  await look('delete');
+  await press('Delete');
+  await arrive('Payment templates');
+  expect(await page.getByRole('button', { name: /Rent/ }).count()).toBe(0);
+
+  await tap(page.getByRole('button', { name: /Quick transfer/ }));
+  await arrive('Quick transfer');
+  await look('transfer');
+  await nextAccount('From');
+  await read('Please choose two different accounts.');
+  await fill({ Amount: '100' });
+  await look('same account');
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await nextAccount('To');
+  await choose('Currency', 'USD');
+  await look('two currencies');
+  await press('Continue');
+  await arrive('Check and confirm');
+  await look('transfer, review');
+  await press('Transfer');
+  await read('The money has been moved.');
+  expect([balance('Savings Account'), balance('US Dollar Account')]).toEqual(['303400.00', '5300.00']);
+
+  await press('Back to your templates');
+  await tap(page.getByRole('button', { name: /Quick transfer/ }));
+  await swipeAway('To');
+  await swipeAway('To');
+  await read('Pay all that you owe');
+  await look('card');
+  await tap(page.getByRole('button', { name: /Pay all that you owe/ }));
+  await title('Check and confirm').waitFor();
+  bank.trouble('PNT_Flow_Template', 'lost');
+  await press('Transfer');
+  await read("We don't know whether this went through");
+  expect(balance('Platinum Card')).toBe('0.00');
+});
+
+it('finds fines and taxes, and pays them once', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Payment templates');
+  await press('Traffic fines');
+  await arrive('Traffic fines');
+  await look('fines');
+  await fill({ 'Driving licence': '77 av 123456' });
+  await press('Search');
+  await read(/Speeding/);
+  await arrive('Traffic fines');
+  await look('fines, list');
+  await tap(page.getByRole('button', { name: /Speeding/ }));
+  await arrive('Pay a charge');
+  await look('fine');
+  await press('Continue');
+  await confirm('Pay now');
+  await read('Your payment is on its way.');
+  await look('fine, done');
+  await press('Back to the list');
+  await read('Phone in the hand');
+  await arrive('Traffic fines');
+  expect(await page.getByRole('button', { name: /Speeding/ }).count()).toBe(0);
+  expect(balance('Everyday Account')).toBe('83500.75');
+
+  await press('Back');
+  await tap(page.getByRole('button', { name: 'Used before' }));
+  await look('used before');
+  await tap(dialog().getByRole('button', { name: '77AV123456' }));
+  expect(await field('Driving licence').inputValue()).toBe('77AV123456');
+  await press('Back');
+  await press('Taxes');
+  await fill({ 'Taxpayer number (INN)': '771451002027' });
+  await page.getByLabel('I pay for somebody else').check();
+  await look('taxes');
+  await press('Search');
+  await tap(page.getByRole('button', { name: /Transport tax/ }));
+  await choose('Tax office (KPP)', /Central/);
+  await fill({ 'Name of the taxpayer': 'Lee Navarro' });
+  await look('tax');
+  await press('Continue');
+  await arrive('Check and confirm');
+  await look('tax, review');
+  await fill({ Password: customer.password });
+  await field('Password').press('Enter');
+  await read('Your payment is on its way.');
+  expect(balance('Everyday Account')).toBe('81160.75');
+  expect(complaints).toEqual([]);
+});

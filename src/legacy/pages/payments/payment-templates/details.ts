@@ -1,0 +1,51 @@
+/** One template: what it says, and what can be done with it. */
+import { fillIn } from '#base/text';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { follow } from '#legacy/runtime/steps/send';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { commonTexts } from '#legacy/runtime/texts';
+import { paymentTexts } from '../shared/texts';
+import renderDetails from './details.hbs';
+import { amountOf, showLanding } from './landing';
+import { inPlace, type Landing, page, road } from './road';
+import { isOn } from './settings';
+import { texts } from './texts';
+
+export function showDetails({ dataset }: HTMLElement): void {
+  const { landing, flowData } = road.state;
+  const template = landing.templates?.find(({ templateId }) => templateId === dataset['template']);
+  if (!template) return;
+  flowData.template = template;
+  const facts = [
+    { label: paymentTexts.amount, value: amountOf(template) },
+    { label: paymentTexts.to, value: template.PAYEENAME },
+    { label: texts.number, value: template.accountNumber },
+    { label: texts.bank, value: template.bankName },
+    { label: texts.purpose, value: template.purpose },
+  ].filter(({ value }) => value);
+  const [canEdit, canDelete] = [isOn('editTmplEnabled'), isOn('deleteTmplEnabled')];
+  showSteps(page, renderDetails({ template, facts, canEdit, canDelete }));
+}
+
+export function askToDelete(): void {
+  const { templateId, templateName = '' } = road.state.flowData.template ?? {};
+  const remove = () =>
+    follow(
+      road.state.flow.submit({
+        ...inPlace,
+        event: 'deleteTemplate',
+        fields: { templateId },
+        expects: 'pnttLanding',
+        whereToLook: texts.whereToLookTemplates,
+      }),
+      (reply: Landing) => showLanding(reply, 'reverse'),
+    );
+  showPopup({
+    popupid: 'pnttDeleteTemplatePopup',
+    heading: fillIn(texts.confirmDelete, { template: templateName }),
+    content: texts.deleteNote,
+    leftLabel: commonTexts.cancel,
+    rightLabel: texts.delete,
+    rightBtnFunc: () => cancelPopup(() => void remove()),
+  });
+}

@@ -1,0 +1,108 @@
+/** The form for a new template, for a changed one, and for a charge of the state's. */
+import type { DescribedField } from '#base/described-field';
+import type { FlowReply } from '#base/flow';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { textIn } from '#legacy/runtime/fields/field';
+import { showDescribedFields } from '#legacy/runtime/forms/described-fields';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { follow } from '#legacy/runtime/steps/send';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { elementWithId } from '#legacy/toolkit/elements';
+import { offerBanks } from '../shared/bank-search';
+import { paymentTexts } from '../shared/texts';
+import { accountIn, currencyOf, showAccountCards } from './account-cards';
+import { offerCurrencies } from './currencies';
+import renderForm from './entry-form.hbs';
+import { verify } from './review';
+import { inPlace, page, road, steps } from './road';
+import { texts } from './texts';
+
+const source = 'swipecrtAccElement';
+const [amount, currency, bank] = ['AMOUNT', 'CURRENCYOPTIONS', 'SORTCODE'] as const;
+
+interface Entry {
+  readonly title: string;
+  readonly text?: string;
+  readonly fieldType: readonly DescribedField[];
+  /** The step that it leads back to. */
+  readonly back: string;
+  /** It is kept, and paid only if the customer wants that as well. */
+  readonly isTemplate?: boolean;
+}
+
+export function showEntry({ fieldType, back, ...view }: Entry): void {
+  const { flowData } = road.state;
+  const isCharge = back === steps.charges;
+  const choice: DescribedField = {
+    fieldKey: currency,
+    fieldLabel: texts.currency,
+    fieldDispType: 'DROPDOWN',
+  };
+  flowData.createFormPage = back;
+  // The state wants its own money.
+  flowData.fieldType = fieldType.flatMap((field) =>
+    field.fieldKey === amount && !isCharge ? [field, choice] : [field],
+  );
+  showSteps(page, renderForm(view));
+  showFields();
+}
+
+function showFields(): void {
+  const { flow, flowData, landing } = road.state;
+  showAccountCards(source, paymentTexts.from, landing.accounts ?? [], {
+    chosen: flowData.template?.srcuuid,
+    moved: offerBoth,
+  });
+  showDescribedFields('pntt-create-fields', flowData.fieldType, landing.currency);
+  offerBanks(bank, flow);
+  offerBoth();
+}
+
+const offerBoth = () =>
+  offerCurrencies(currency, amount, road.state.landing.currency ?? '', currencyOf(accountIn(source)));
+
+const cancelTags = {
+  govPaymentTypeGIBDD: siteCatalyst.gosuslugiInputFinesCancel,
+  govPaymentTypeTaxes: siteCatalyst.gosuslugiInputTaxesCancel,
+};
+
+/** Back to what the bank has proposed. */
+export function clearEntry(): void {
+  const { govPaymentType } = road.state.flowData;
+  if (govPaymentType) SiteCatalystAPI.addToSiteCatalystNonPageTracking(cancelTags[govPaymentType]);
+  const isPayment = elementWithId('isPayment', HTMLInputElement);
+  if (isPayment) isPayment.checked = false;
+  showFields();
+}
+
+export const sendEntry = (): Promise<void> => {
+  const entries = road.state.flowData.fieldType.map(({ fieldKey }) => [fieldKey, textIn(fieldKey)] as const);
+  const isPayment = elementWithId('isPayment', HTMLInputElement)?.checked;
+  return verify({
+    event: 'verify',
+    fields: {
+      srcuuid: accountIn(source).accountId,
+      ...Object.fromEntries(entries),
+      isPayment: String(isPayment === true),
+    },
+    from: steps.entry,
+    clear: () => {
+      showFields();
+      goToStep(steps.entry, 'reverse');
+    },
+  });
+};
+
+interface Described extends FlowReply {
+  readonly fieldType?: readonly DescribedField[];
+}
+
+export function editTemplate(): Promise<void> {
+  const { flow, flowData } = road.state;
+  const { templateId } = flowData.template ?? {};
+  const asking = flow.ask({ ...inPlace, event: 'editTemplate', fields: { templateId }, expects: 'pnttForm' });
+  return follow(asking, ({ fieldType = [] }: Described) =>
+    showEntry({ title: texts.changeTemplate, fieldType, back: steps.details, isTemplate: true }),
+  );
+}

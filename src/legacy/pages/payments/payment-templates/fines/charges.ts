@@ -1,0 +1,132 @@
+/** What the state wants: the customer pays one charge after another. */
+import type { DescribedField } from '#base/described-field';
+import type { Day } from '#base/days';
+import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { showMoney } from '#legacy/runtime/fields/amounts';
+import { dayLabel } from '#legacy/runtime/fields/dates';
+import { fieldWithId } from '#legacy/runtime/fields/field';
+import { showOptions } from '#legacy/runtime/pickers/options';
+import { follow } from '#legacy/runtime/steps/send';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
+import type { Direction } from '#legacy/toolkit/transitions';
+import { showEntry } from '../entry-form';
+import { inPlace, page, road, steps } from '../road';
+import { texts } from '../texts';
+import { governmentTexts } from './kinds';
+import renderList from './list.hbs';
+import { type Remembered, rememberedNumbers, rememberNumber } from './remembered';
+import { enteredNumbers, watchNumbers } from './set-up';
+
+interface Charge {
+  readonly ordinanceNumber: string;
+  readonly description: string;
+  readonly date: Day;
+  readonly amount: string;
+  readonly currency: string;
+}
+
+interface Found extends FlowReply {
+  readonly finesTaxesList?: readonly Charge[];
+}
+
+/** Goes with the visit. */
+const found = road.keep((): { search: Readonly<Record<string, string>>; charges: readonly Charge[] } => ({
+  search: {},
+  charges: [],
+}));
+
+export const findCharges = (): Promise<void> => search(enteredNumbers());
+
+/** Anew: one of them may have been paid. */
+export const returnToCharges = (): Promise<void> => search(found().search, 'reverse');
+
+function search(numbers: Readonly<Record<string, string>>, direction?: Direction): Promise<void> {
+  const { flow, flowData } = road.state;
+  const { govPaymentType = 'govPaymentTypeGIBDD' } = flowData;
+  const isOfTaxes = govPaymentType === 'govPaymentTypeTaxes';
+  const gosusCheckMode = numbers['UIN'] ? 'Pay By Ordinance' : isOfTaxes ? 'Check Taxes' : 'Check Fine';
+  SiteCatalystAPI.gosusCheckMode = gosusCheckMode;
+  const asking = flow.ask({
+    ...inPlace,
+    event: 'searchCharges',
+    fields: { ...numbers, govPaymentType, gosusCheckMode },
+    expects: 'pnttCharges',
+  });
+  return follow(asking, ({ finesTaxesList = [] }: Found) => {
+    rememberNumber('licence', numbers['drivingLicence'] ?? '');
+    rememberNumber('vehicle', numbers['carCertificateNumber'] ?? '');
+    // The state may hear of a payment later than the customer is back.
+    const charges = finesTaxesList.filter(
+      ({ ordinanceNumber }) => !KT.paidFinesTaxesList.includes(ordinanceNumber),
+    );
+    Object.assign(found(), { search: numbers, charges });
+    showCharges(direction);
+  });
+}
+
+const otherTexts = { licence: texts.otherLicence, vehicle: texts.otherVehicle };
+
+function showCharges(direction?: Direction): void {
+  const { govPaymentType = 'govPaymentTypeGIBDD' } = road.state.flowData;
+  const kinds = govPaymentType === 'govPaymentTypeGIBDD' ? (['licence', 'vehicle'] as const) : [];
+  const view = {
+    title: governmentTexts[govPaymentType],
+    charges: found().charges.map((charge) => ({
+      ...charge,
+      day: dayLabel(charge.date),
+      sum: showMoney(charge.amount, charge.currency),
+    })),
+    remembered: kinds
+      .filter((kind) => rememberedNumbers(kind).length > 1)
+      .map((kind) => ({ kind, label: otherTexts[kind] })),
+  };
+  showSteps(page, renderList(view), direction);
+}
+
+const names = { licence: 'drivingLicence', vehicle: 'carCertificateNumber' } as const;
+
+/** Takes one of the earlier numbers: into its field or, from the list, into a search of its own. */
+export function chooseRemembered({ dataset }: HTMLElement): void {
+  const kind = dataset['stored'] as Remembered;
+  const field = fieldWithId(dataset['into'] ?? '');
+  const options = rememberedNumbers(kind).map((value) => ({ value, label: value }));
+  if (options.length === 0) return;
+  showOptions({
+    title: texts.usedBefore,
+    options,
+    chosen: field?.value ?? found().search[names[kind]],
+    take({ value }) {
+      if (!field) return void search({ [names[kind]]: value });
+      field.value = value;
+      watchNumbers();
+    },
+  });
+}
+
+interface Described extends FlowReply {
+  readonly fieldType?: readonly DescribedField[];
+}
+
+export function payCharge({ dataset }: HTMLElement): Promise<void> {
+  const { flow, flowData } = road.state;
+  const charge = found().charges.find(({ ordinanceNumber }) => ordinanceNumber === dataset['ordinance']);
+  if (!charge) return Promise.resolve();
+  flowData.template = undefined;
+  const asking = flow.ask({
+    ...inPlace,
+    event: 'chargeForm',
+    fields: {
+      ordinanceNumber: charge.ordinanceNumber,
+      gosuslugiFlag: 'true',
+      gosuslugiOthersFlag: 'true',
+      gosuslugiUinFlag: 'false',
+      adhocFlow: 'true',
+    },
+    expects: 'pnttForm',
+  });
+  return follow(asking, ({ fieldType = [] }: Described) =>
+    showEntry({ title: texts.payCharge, text: charge.description, fieldType, back: steps.charges }),
+  );
+}

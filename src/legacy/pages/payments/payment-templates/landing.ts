@@ -1,0 +1,39 @@
+/** What the customer can do here: pay by a template, move his own money, or pay the state. */
+import { showMoney } from '#legacy/runtime/fields/amounts';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
+import type { Direction } from '#legacy/toolkit/transitions';
+import { governmentTexts } from './fines/kinds';
+import renderLanding from './landing.hbs';
+import { type Landing, page, road, type Template } from './road';
+import { isOn, settings } from './settings';
+
+export function showLanding(landing: Landing, direction?: Direction): void {
+  road.state.landing = landing;
+  const { accounts = [], ownTargets = [], templates = [], govPaymentTypes = [] } = landing;
+  const most = Number(settings().pntTmplListDisplayCount) || templates.length;
+  const view = {
+    hasTemplates: isOn('pntApiTmplSecEnabled'),
+    templates: templates.map((template, place) => ({
+      ...template,
+      amount: amountOf(template),
+      isFurther: place >= most,
+    })),
+    hasFurther: templates.length > most,
+    canCreate: isOn('createNewTmplLinkEnabled'),
+    // With a single account there is nowhere else to move money to.
+    canTransfer: isOn('pntTfrSecEnabled') && accounts.length > 0 && ownTargets.length > 1,
+    government:
+      isOn('pntPmtSecEnabled') && govPaymentTypes.map((type) => ({ type, label: governmentTexts[type] })),
+  };
+  showSteps(page, renderLanding(view), direction);
+}
+
+export const amountOf = ({ amount, currency }: Template): string => showMoney(amount, currency);
+
+export function showAll(button: HTMLElement): void {
+  const list = button.parentElement?.querySelector('ul');
+  const further = list?.querySelectorAll('[hidden]') ?? [];
+  for (const row of further) row.removeAttribute('hidden');
+  further[0]?.querySelector('button')?.focus();
+  button.remove();
+}

@@ -1,0 +1,90 @@
+/** Begins a new template: whom it is for, and the number of his account or card. */
+import type { DescribedField } from '#base/described-field';
+import type { FlowReply } from '#base/flow';
+import { clearField, fieldWithId, textIn } from '#legacy/runtime/fields/field';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { follow } from '#legacy/runtime/steps/send';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
+import { commonTexts } from '#legacy/runtime/texts';
+import { elementWithId } from '#legacy/toolkit/elements';
+import '../shared/tabs';
+import { showEntry } from './entry-form';
+import renderKinds from './kinds.hbs';
+import renderNumber from './number.hbs';
+import { numberField } from './numbers';
+import { inPlace, page, road, steps } from './road';
+import { texts } from './texts';
+
+const [account, card] = ['pntt-accNumber', 'pntt-cardNumber'] as const;
+const [next, once] = ['pntt-tempCreateSetup-next', 'PT1'] as const;
+
+export const showKinds = (): void => showSteps(page, renderKinds(road.state.landing));
+
+export const chooseKind = ({ dataset }: HTMLElement): void =>
+  begin(dataset['paymentType'] ?? '', steps.kinds);
+
+const titleFor = (paymentType: string) => (paymentType === once ? texts.payOnce : texts.newTemplate);
+
+function begin(paymentType: string, fromCreateSetup: string): void {
+  Object.assign(road.state.flowData, { paymentType, fromCreateSetup, template: undefined });
+  const cover = 'CREDIT_CARD';
+  const fields = {
+    account: numberField({ id: account, label: texts.accountNumber, shortest: 8, longest: 20, cover }),
+    card: numberField({ id: card, label: texts.cardNumber, shortest: 16, cover }),
+  };
+  showSteps(page, renderNumber({ title: titleFor(paymentType), ...fields }));
+}
+
+/** What was typed under the other tab is no longer meant. */
+export function chooseTab({ id }: HTMLElement): void {
+  for (const field of [account, card].map(fieldWithId)) if (field) clearField(field);
+  for (const tab of ['AccNumTab', 'CardNumTab']) {
+    const button = elementWithId(tab, HTMLElement);
+    const isChosen = tab === id;
+    if (isChosen) button?.setAttribute('aria-current', 'true');
+    else button?.removeAttribute('aria-current');
+    document.getElementById(button?.dataset['wrapper'] ?? '')?.toggleAttribute('hidden', !isChosen);
+  }
+  enableDisableContinueBtn(steps.number, next);
+}
+
+interface SetUp extends FlowReply {
+  readonly fieldType?: readonly DescribedField[];
+}
+
+export function sendNumber(): Promise<void> {
+  const { flow, flowData } = road.state;
+  const numbers = { [account]: textIn(account), [card]: textIn(card) };
+  const asking = flow.ask({
+    ...inPlace,
+    event: 'setUp',
+    fields: { ...numbers, paymentType: flowData.paymentType },
+    expects: ['pnttForm', 'pnttRedirect'],
+  });
+  return follow(asking, ({ transID, fieldType = [] }: SetUp) => {
+    if (transID === 'pnttRedirect') return offerToPayOnce(numbers[card]);
+    const { paymentType } = flowData;
+    const isTemplate = paymentType !== once;
+    showEntry({ title: titleFor(paymentType), fieldType, back: steps.number, isTemplate });
+  });
+}
+
+/** The bank keeps no template for this card, but it can be paid. */
+const offerToPayOnce = (number: string): void =>
+  showPopup({
+    popupid: 'pnttRedirectToPT1DisplayPopup',
+    heading: texts.noTemplate,
+    content: texts.noTemplateNote,
+    leftLabel: commonTexts.cancel,
+    rightLabel: texts.payOnce,
+    rightBtnFunc: () =>
+      cancelPopup(() => {
+        begin(once, steps.landing);
+        const tab = elementWithId('CardNumTab', HTMLElement);
+        if (tab) chooseTab(tab);
+        const field = fieldWithId(card);
+        if (field) field.value = number;
+        enableDisableContinueBtn(steps.number, next);
+      }),
+  });

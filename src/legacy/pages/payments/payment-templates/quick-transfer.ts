@@ -1,0 +1,77 @@
+/** Money that stays the customer's: from one of his accounts to another, or to a card. */
+import Big from 'big.js';
+import { showMoney } from '#legacy/runtime/fields/amounts';
+import { textIn } from '#legacy/runtime/fields/field';
+import { amountIn } from '#legacy/runtime/steps/amounts';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
+import { showMarkup } from '#legacy/toolkit/templates';
+import { paymentTexts } from '../shared/texts';
+import { accountIn, currencyOf, showAccountCards } from './account-cards';
+import renderBalances from './card-balances.hbs';
+import { offerCurrencies } from './currencies';
+import renderTransfer from './quick-transfer.hbs';
+import { verify } from './review';
+import { page, road, steps } from './road';
+import { texts } from './texts';
+
+const [source, destination] = ['swipeSrcElement', 'swipeDestElement'] as const;
+const [amount, currency] = ['Trans-AMOUNT', 'transLandcurrdropdown'] as const;
+
+export function showQuickTransfer(): void {
+  const { accounts = [], ownTargets = [] } = road.state.landing;
+  const fields = [
+    { id: amount, label: paymentTexts.amount, isAmount: true, sign: ' ' },
+    { id: currency, label: texts.currency, isPicker: true },
+  ];
+  showSteps(page, renderTransfer({ fields }));
+  const other = ownTargets.find(({ accountId }) => accountId !== accounts[0]?.accountId);
+  showAccountCards(source, paymentTexts.from, accounts, { moved: check });
+  showAccountCards(destination, paymentTexts.to, ownTargets, { chosen: other?.accountId, moved: check });
+  check();
+}
+
+const isSame = () => accountIn(source).accountId === accountIn(destination).accountId;
+
+/** Whichever account has come to the front, all the rest has to go with it. */
+function check(): void {
+  document.getElementById(source)?.classList.toggle('field-validation-error', isSame());
+  document.getElementById('pntt-sameAccErrordiv')?.replaceChildren(isSame() ? texts.sameAccount : '');
+  const to = accountIn(destination);
+  offerCurrencies(currency, amount, currencyOf(to), currencyOf(accountIn(source)));
+  const place = document.getElementById('pntt-pnttCreditCardbox-target');
+  if (place) showMarkup(place, renderBalances(cardBalances()));
+  enableDisableContinueBtn(steps.transfer, 'pntt-transLand-Done');
+}
+
+/** What the customer may want to pay of what he owes on the card. */
+function cardBalances() {
+  const { productType, balInfo = [], StmtPayDueAmt: least } = accountIn(destination);
+  if (productType !== 'CREDIT_CARD') return [];
+  const [{ balanceValue: all, balanceCurrency = '' } = {}] = balInfo;
+  const rows = [
+    { label: texts.wholeDebt, amount: all },
+    { label: texts.leastDue, amount: least },
+  ];
+  return rows
+    .filter((row) => row.amount && new Big(row.amount).gt(0))
+    .map((row) => ({ ...row, currency: balanceCurrency, shown: showMoney(row.amount, balanceCurrency) }));
+}
+
+const send = (AMOUNT: string | undefined, CURRENCYOPTIONS: string | undefined): Promise<void> =>
+  verify({
+    event: 'quickTransfer',
+    fields: {
+      srcuuid: accountIn(source).accountId,
+      destuuid: accountIn(destination).accountId,
+      AMOUNT,
+      CURRENCYOPTIONS,
+    },
+    from: steps.transfer,
+    clear: showQuickTransfer,
+  });
+
+export const transfer = (): Promise<void> => send(amountIn(amount), textIn(currency));
+
+export const payCardBalance = ({ dataset }: HTMLElement): Promise<void> =>
+  send(dataset['balance'], dataset['balancecurrency']);

@@ -1,0 +1,150 @@
+/** A last look at the payment or the template, and what comes of it. */
+import type { DescribedField } from '#base/described-field';
+import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
+import type { Fields } from '#legacy/runtime/calls/post';
+import { showMoney } from '#legacy/runtime/fields/amounts';
+import { describedFacts } from '#legacy/runtime/forms/described-fields';
+import type { Account } from '#legacy/runtime/profile/profile';
+import { askToAuthorise, forgetTyped } from '#legacy/runtime/steps/authorise';
+import { follow } from '#legacy/runtime/steps/send';
+import { showMarkup } from '#legacy/toolkit/templates';
+import { payeeTypeFor } from '../shared/payee-types';
+import { stopPayment } from '../shared/stops';
+import { paymentTexts } from '../shared/texts';
+import renderDone from './done.hbs';
+import { governmentTexts } from './fines/kinds';
+import { form, inPlace, page, road } from './road';
+import { texts } from './texts';
+
+interface Money {
+  readonly amount: string;
+  readonly currency: string;
+}
+
+/** What the bank has understood, before and after it is done. */
+interface Review extends FlowReply {
+  readonly source?: Account;
+  readonly beneficiary?: string;
+  readonly beneficiaryNumber?: string;
+  readonly payeeName?: string;
+  readonly payment?: Money;
+  /** What leaves the account, and what arrives in one of the customer's own. */
+  readonly debit?: Money;
+  readonly received?: Money;
+  readonly purpose?: string;
+  readonly templateName?: string;
+  readonly ordinanceNumber?: string;
+  readonly fieldType?: readonly DescribedField[];
+  /** Money moves now. Else a template is saved, and no more. */
+  readonly isPayment?: boolean;
+  readonly isAdHocPayeeFlow?: boolean;
+  readonly isToOther?: boolean;
+  readonly asks?: readonly 'password'[];
+  readonly referenceNo?: string;
+}
+
+const money = (sum?: Money) => sum && showMoney(sum.amount, sum.currency);
+
+function factsOf(review: Review) {
+  const { source = {}, payment, debit, received, isPayment, ordinanceNumber } = review;
+  const elsewhere = (sum?: Money) => (sum?.currency === payment?.currency ? undefined : money(sum));
+  const rows: readonly (readonly [string, string | undefined])[] = [
+    [texts.template, review.templateName],
+    [paymentTexts.amount, money(payment)],
+    [paymentTexts.from, `${source.accountName ?? ''} ${source.accountNumber ?? ''}`],
+    [paymentTexts.to, review.beneficiary],
+    [ordinanceNumber ? texts.chargeNumber : texts.number, review.beneficiaryNumber],
+    [texts.purpose, review.purpose],
+    [texts.leavesAccount, isPayment ? elsewhere(debit) : undefined],
+    [paymentTexts.arrives, elsewhere(received)],
+  ];
+  return [
+    ...rows.flatMap(([label, value]) => (value ? [{ label, value }] : [])),
+    ...describedFacts(review.fieldType ?? []),
+    ...(review.referenceNo ? [{ label: paymentTexts.reference, value: review.referenceNo }] : []),
+  ];
+}
+
+interface Entered {
+  readonly event: string;
+  readonly fields: Fields;
+  /** The step in which it was entered. */
+  readonly from: string;
+  /** Leads back there, to enter it anew. */
+  readonly clear: () => void;
+}
+
+/** Shows the customer what the bank makes of that, for him to confirm. */
+export function verify({ event, fields, from, clear }: Entered): Promise<void> {
+  const { flow, flowData } = road.state;
+  flowData.frompage = from;
+  return follow(flow.ask({ ...inPlace, event, fields, expects: 'pnttVerify' }), (review: Review) =>
+    askToAuthorise({
+      page,
+      flow,
+      title: paymentTexts.review,
+      back: 'pntt-toEntered',
+      action: actionOf(review),
+      facts: factsOf(review),
+      asks: review.asks,
+      toSign: toSign(review),
+      submission: {
+        ...inPlace,
+        event: 'authorize',
+        expects: 'pnttConfirmed',
+        whereToLook: review.isPayment ? paymentTexts.whereToLook : texts.whereToLookTemplates,
+      },
+      done: showDone,
+      refuse: (refusal) =>
+        stopPayment(refusal, {
+          step: from,
+          clear: () => {
+            forgetTyped();
+            clear();
+          },
+        }),
+    }),
+  );
+}
+
+function actionOf({ isPayment, isToOther }: Review): string {
+  if (!isPayment) return texts.saveTemplate;
+  return isToOther ? paymentTexts.pay : texts.transfer;
+}
+
+/** Whoever is paid by a template, or by the state's own number, is known. */
+const toSign = ({ isAdHocPayeeFlow, payment, payeeName = '', beneficiaryNumber = '' }: Review) =>
+  isAdHocPayeeFlow
+    ? {
+        amount: payment?.amount,
+        payeeType: payeeTypeFor(2),
+        payeeName,
+        beneficiaryAccountId: beneficiaryNumber,
+      }
+    : undefined;
+
+/** What was entered and confirmed gives way to the result, so no tap sends it again. */
+function showDone(review: Review): void {
+  const { ordinanceNumber, isToOther } = review;
+  if (ordinanceNumber) KT.paidFinesTaxesList = [...KT.paidFinesTaxesList, ordinanceNumber];
+  const { govPaymentType = 'govPaymentTypeGIBDD' } = road.state.flowData;
+  const view = {
+    title: isToOther ? texts.title : texts.quickTransfer,
+    text: outcomeOf(review),
+    facts: factsOf(review),
+    again: { id: 'pntt-again', label: texts.backToTemplates },
+  };
+  const ofCharge = {
+    title: governmentTexts[govPaymentType],
+    again: { id: 'pntt-toCharges', label: texts.backToCharges },
+  };
+  const place = document.getElementById(form);
+  if (place) showMarkup(place, renderDone({ ...view, ...(ordinanceNumber && ofCharge) }));
+}
+
+function outcomeOf({ isPayment, isToOther, templateName }: Review): string {
+  if (!isPayment) return texts.saved;
+  if (!isToOther) return texts.moved;
+  return templateName ? texts.savedAndPaid : texts.paid;
+}
