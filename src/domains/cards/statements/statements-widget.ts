@@ -26,6 +26,7 @@ import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { AppStore } from '#core/stores/app-store';
 import { transactionsRoute } from '#domains/cards/transactions/public';
 import { InstalmentEntries } from '#domains/lending/card-instalments/public';
+import { CardPaymentApiService } from '#domains/payments/pay-to-card/public';
 import { HowToPay } from './how-to-pay';
 import { cardBalanceStatus, isConverted, monthsOf, offersConversion, offersPayment } from './statement';
 import { loadTexts, type Texts } from './texts';
@@ -239,6 +240,15 @@ export class StatementsWidget {
         takeUntilDestroyed(),
       )
       .subscribe((statement) => (this.statement = statement));
+    // Where that can't be had, the customer learns how to pay without the app.
+    if (this.features.enablePayToCard !== false && !this.store.getCustStore('CardPaymentDestAccounts'))
+      inject(CardPaymentApiService)
+        .loadCards()
+        .pipe(
+          takeUntilDestroyed(),
+          catchError(() => EMPTY),
+        )
+        .subscribe();
     this.autoNavigate();
   }
 
@@ -277,6 +287,7 @@ export class StatementsWidget {
   }
 
   payNow(): void {
+    this.store.addCustStore('paymentOriginUrl', 'postlogin/dashboard/dashboard_101');
     const queryParams = { singleCardFlow: true, selectedCardId: this.card?.encodedCardNumber };
     this.animation.routingService('upward', '', 'pnt/paytocard_300', { queryParams });
   }

@@ -3,9 +3,9 @@ import type { DescribedField } from '#base/described-field';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { searchBanks } from '#stand-ins/bank/bank-search';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { type Bank, banks, bankWithCode } from '#stand-ins/bank/books/banks';
+import { bankWithCode } from '#stand-ins/bank/books/banks';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
-import type { Customer } from '#stand-ins/bank/books/customers';
+import { type Drawee, drawees } from '#stand-ins/bank/books/drawees';
 import type { Account } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { takeDescribed } from '#stand-ins/bank/described';
@@ -13,27 +13,7 @@ import { orders } from '#stand-ins/bank/orders';
 import { describe, masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
-import { remember } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';
-
-/** An account that the customer has at another bank. */
-interface Drawee {
-  readonly id: string;
-  readonly name: string;
-  readonly number: string;
-  readonly bank: Bank;
-}
-
-interface Kept {
-  readonly all: Drawee[];
-  preferred?: Drawee;
-}
-
-const drawees = remember(({ books }: Customer): Kept => {
-  const salary = { id: books.newId(), name: 'Salary', number: '40817500318', bank: banks.fernhill };
-  const travel = { id: books.newId(), name: 'Travel fund', number: '42301100874', bank: banks.tidewater };
-  return { all: [salary, travel], preferred: salary };
-});
 
 const form: readonly DescribedField[] = [
   { fieldKey: 'SORTCODE', fieldLabel: 'Bank', fieldDispType: 'BANK' },

@@ -1,0 +1,71 @@
+import { expect, it } from 'vitest';
+import {
+  bank,
+  complaints,
+  dialog,
+  field,
+  fill,
+  giveCodeByMessage,
+  heading,
+  look,
+  openScreen,
+  page,
+  press,
+  read,
+  start,
+  tap,
+  title,
+} from '../support/journey';
+
+const owed = () => {
+  const { books } = bank.customer();
+  const [card] = books.accounts('card');
+  return card && books.balance(card).neg().toFixed(2);
+};
+
+it("pays a card from its statement, once, and the card's debt falls", async () => {
+  await start({ signedOn: true });
+  await openScreen('postlogin/dashboard/dashboard_101');
+  await press('Pay now');
+  await title('How much do you want to pay?').waitFor();
+  await look('amount');
+  await fill({ Amount: '1 000,50' });
+  await press('Continue');
+  await title('Check and pay').waitFor();
+  await fill({ Note: 'Holiday' });
+  await look('review');
+  bank.trouble('payments/cardPayment', 'refusal');
+  await press('Pay now');
+  await giveCodeByMessage();
+  await read('We cannot do this for you at present.');
+  await tap(page.getByRole('button', { name: /^From/ }));
+  await look('sources');
+  await tap(page.getByRole('button', { name: /Savings/ }));
+  await press('Pay now');
+  await heading('Your card has been paid').waitFor();
+  await look('paid');
+  expect(owed()).toBe('25180.70');
+  await press('Payment report');
+  await giveCodeByMessage();
+  await dialog().getByText('Payment report').first().waitFor();
+  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+});
+
+it('asks what a payment is for, and plans one', async () => {
+  await start({ market: 'PH', signedOn: true });
+  await openScreen('pnt/paytocard_100');
+  await tap(page.getByRole('button', { name: /Cashback/ }));
+  await tap(page.getByRole('button', { name: /^Current balance/ }));
+  expect(await page.getByRole('button', { name: 'Pay now' }).isDisabled()).toBe(true);
+  await field('What is it for?').selectOption('FAMILY');
+  await field('More exactly').selectOption('OTHER');
+  await fill({ 'Tell us in a few words': 'A gift' });
+  const later = new Date(Date.now() + 9 * 86_400_000).toISOString().slice(0, 10);
+  await field('Date').fill(later);
+  await look('purpose');
+  await press('Pay now');
+  await giveCodeByMessage();
+  await heading('Your payment is planned').waitFor();
+  expect(bank.customer().books.scheduled.at(-1)).toMatchObject({ date: later, description: 'Card payment' });
+  expect(complaints).toEqual([]);
+});

@@ -1,0 +1,138 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable, tap } from 'rxjs';
+import type { Day } from '#base/days';
+import type { Decimal } from '#base/money';
+import { AppController } from '#core/calls/app-controller';
+import { rsData, type ServiceReply } from '#core/calls/reply';
+import { AppUtils } from '#core/market/app-utils';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+import { accountsIn, categories } from '#core/stores/customer-profile';
+import type { Eligibility, PayableCard, SourceAccount } from './accounts';
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    CardPaymentPersonalSourceAccounts: readonly SourceAccount[];
+    CardPaymentDraweeSourceAccounts: readonly SourceAccount[];
+  }
+}
+
+interface PaymentInput {
+  readonly sourceAccountId: string;
+  readonly destinationAccountId: string;
+  readonly transactionAmount: Decimal;
+  readonly remarks?: string;
+  readonly transferPurpose?: string;
+  readonly transferPurpose_sub?: string;
+  readonly paymentScheduleType: 'IMMEDIATE' | 'FUTURE_DATE';
+  /** Missing when it is paid at once. */
+  readonly futureDatedTransaction?: Day;
+  readonly draweeId?: string;
+}
+
+export interface Receipt {
+  readonly transactionReferenceId: string;
+  /** Of the account that has paid. Another bank doesn't say. */
+  readonly availableBalance?: Decimal;
+}
+
+/** The bank's side of paying a card. What it says stands in the customer store, where other screens find it. */
+@Injectable({ providedIn: 'root' })
+export class CardPaymentApiService {
+  private readonly bank = inject(AppController);
+  private readonly store = inject(AppStore);
+  private readonly utils = inject(AppUtils);
+  private readonly steps = inject(Steps);
+
+  /** The cards that can be paid now. */
+  loadCards(): Observable<readonly PayableCard[]> {
+    return this.bank
+      .post<ServiceReply<{ CardPaymentsSrcAcctEligibilityResponse: Eligibility }>>(
+        'payments',
+        'getCardPaymentSourceAccounts',
+      )
+      .pipe(
+        map(rsData),
+        map(({ CardPaymentsSrcAcctEligibilityResponse: reply }) => {
+          const cards = this.payCardResponseHandler(reply);
+          this.updateCustStore(reply, cards);
+          return cards;
+        }),
+      );
+  }
+
+  /** Those of his profile that some account can pay. */
+  payCardResponseHandler(reply: Eligibility): readonly PayableCard[] {
+    const own = accountsIn(this.store.getCustomerProfile(), categories.cards);
+    return (reply.cardDetails ?? []).flatMap(({ accountId, ...card }) => {
+      const personalSourceAccountIds = this.setValidPersonalAcc(card.personalSourceAccountIds, reply);
+      const { draweeSourceAccountIds } = card;
+      const isOwn = own.some(({ cloakedAccountNo }) => cloakedAccountNo === accountId);
+      return isOwn && personalSourceAccountIds.length + draweeSourceAccountIds.length > 0
+        ? [{ ...card, cardId: accountId, personalSourceAccountIds }]
+        : [];
+    });
+  }
+
+  /** Accounts in other currencies can't pay. */
+  private setValidPersonalAcc(
+    ids: PayableCard['personalSourceAccountIds'],
+    { personalSourceAccounts = [] }: Eligibility,
+  ): PayableCard['personalSourceAccountIds'] {
+    const currency = this.store.getCustStore('businessPrimaryCurrency') || this.utils.getLocalCurrency();
+    this.store.addCustStore('businessPrimaryCurrency', currency);
+    return ids.filter(({ accountId }) =>
+      personalSourceAccounts.some((one) => one.accountId === accountId && one.currencyCode === currency),
+    );
+  }
+
+  private updateCustStore(
+    { personalSourceAccounts, draweeSourceAccounts }: Eligibility,
+    cards: readonly PayableCard[],
+  ): void {
+    this.store.addCustStore('CardPaymentDestAccounts', cards);
+    this.store.addCustStore('CardPaymentDraweeSourceAccounts', draweeSourceAccounts);
+    this.store.addCustStore('CardPaymentPersonalSourceAccounts', personalSourceAccounts);
+    this.store.addCustStore('showPaytoCard', Boolean(personalSourceAccounts ?? draweeSourceAccounts));
+  }
+
+  /** Who can pay this card. */
+  sourcesFor({ personalSourceAccountIds, draweeSourceAccountIds }: PayableCard): readonly SourceAccount[] {
+    const ids = [...personalSourceAccountIds, ...draweeSourceAccountIds].map(({ accountId }) => accountId);
+    const personal = this.store.getCustStore('CardPaymentPersonalSourceAccounts') ?? [];
+    const drawees = this.store.getCustStore('CardPaymentDraweeSourceAccounts') ?? [];
+    return [...personal, ...drawees].filter(({ accountId }) => ids.includes(accountId));
+  }
+
+  payment(input: PaymentInput): Plan<Receipt> {
+    return this.steps
+      .given(prepareCardPreprocessPaymentRequest(input))
+      .stepUp('payToCard')
+      .ask((request) =>
+        this.bank.post<ServiceReply<{ readonly controlFlowId: string }>>(
+          'payments',
+          'cardPaymentPreprocess',
+          request,
+        ),
+      )
+      .request(
+        ({ controlFlowId }) =>
+          this.bank
+            .post<ServiceReply<Receipt>>('payments', 'cardPayment', { controlFlowId })
+            // Whatever comes of it, what can be paid is to be asked for anew.
+            .pipe(tap(() => this.store.addCustStore('CardPaymentDestAccounts'))),
+        { whereToLook: 'accounts', expects: ({ transactionReferenceId }) => transactionReferenceId },
+      );
+  }
+}
+
+const prepareCardPreprocessPaymentRequest = ({ transferPurpose_sub, ...input }: PaymentInput) => ({
+  CardPaymentPreprocessRequest: {
+    ...input,
+    transferCurrencyIndicator: 'DESTINATION',
+    chargeBearer: 'OUR',
+    paymentSource: input.draweeId ? 'DRAWEE' : 'PERSONAL',
+    subTransferPurpose: transferPurpose_sub,
+  },
+});

@@ -1,0 +1,1 @@
+export { CardPaymentApiService } from './card-payment-api-service';

@@ -1,0 +1,57 @@
+import { inject } from '@angular/core';
+import type { ResolveFn } from '@angular/router';
+import { catchError, map, of } from 'rxjs';
+import { type Day, today } from '#base/days';
+import type { Decimal } from '#base/money';
+import { Road } from '#core/session/road';
+import { Submission } from '#core/step-up/submission';
+import type { PayableCard, SourceAccount } from './accounts';
+import { CardPaymentApiService, type Receipt } from './card-payment-api-service';
+
+/** What the customer does at each address. */
+export const steps = {
+  chooseCard: 'pnt/paytocard_100',
+  chooseSource: 'pnt/paytocard_200',
+  chooseAmount: 'pnt/paytocard_300',
+  review: 'pnt/paytocard_400',
+  result: 'pnt/paytocard_500',
+} as const;
+
+interface Payment {
+  card?: PayableCard;
+  amount?: Decimal;
+  source?: SourceAccount;
+  date: Day;
+  note: string;
+  purpose: string;
+  subPurpose: string;
+  comment: string;
+  readonly payment: Submission<Receipt>;
+}
+
+/** One card payment, from the choice of the card to its result. */
+export const payToCardRoad = new Road(
+  (scope): Payment => ({
+    date: today(),
+    note: '',
+    purpose: '',
+    subPurpose: '',
+    comment: '',
+    payment: new Submission(scope),
+  }),
+  steps.chooseCard,
+);
+
+/** The card that the address names, as other features lead here. Nothing where the customer is still to choose one. */
+export const takeNamedCard: ResolveFn<PayableCard | undefined> = ({ queryParamMap }) => {
+  const { state } = payToCardRoad;
+  const cardId = queryParamMap.get('selectedCardId');
+  if (!cardId || state.card?.cardId === cardId) return state.card;
+  return inject(CardPaymentApiService)
+    .loadCards()
+    .pipe(
+      map((cards) => (state.card = cards.find((card) => card.cardId === cardId))),
+      // The choice of the card says what is wrong.
+      catchError(() => of(undefined)),
+    );
+};

@@ -1,0 +1,144 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import type { Decimal } from '#base/money';
+import { CardManageService } from '#business/cards/card-manage-service';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { InstalmentEntries } from '#domains/lending/card-instalments/public';
+import { type AmountKind, amountsFor, isPayable } from '../accounts';
+import { payToCardRoad, steps } from '../road';
+import { tagFor } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+/** How much of the card's debt is paid. */
+@Component({
+  selector: 'choose-amount',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Amount" [backLabel]="texts.Lbl_Back" (back)="leave()" />
+        <main class="page-body">
+          @if (card) {
+            <p>{{ card.cardName }} {{ card.displayCardNumber }}</p>
+            @if (offered.length) {
+              <div class="card">
+                @for (one of offered; track one.kind) {
+                  <button type="button" list-row (click)="take(one.amount)">
+                    {{ label(one.kind, texts) }}
+                    <strong end>{{ money(one.amount) }}</strong>
+                  </button>
+                }
+                @if (convertsToInstalments) {
+                  <button type="button" list-row (click)="convert()">
+                    {{ texts.Lbl_PayToCardConvertToEpp }}
+                  </button>
+                }
+              </div>
+            }
+            <form class="card" (submit)="goNext($event)">
+              <h2>{{ texts.Lbl_PayToCardPayAnyAmount }}</h2>
+              <zorv-textbox
+                valueType="amount"
+                [labelText]="texts.Lbl_PayToCardEnterAmount"
+                [placeholder]="placeholder"
+                [currencySymbol]="card.currencyCode"
+                [value]="typed"
+                (onChangeEmitter)="typed = $event"
+              />
+              <button type="submit" class="button" [disabled]="!isPayable(amount)">
+                {{ texts.Lbl_PayToCardAmtInputNext }}
+              </button>
+            </form>
+          }
+        </main>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    strong {
+      white-space: nowrap;
+      font-variant-numeric: tabular-nums;
+    }
+
+    form {
+      display: grid;
+      gap: var(--space-4);
+    }
+
+    h2 {
+      font-size: var(--text-m);
+    }
+  `,
+})
+export class ChooseAmount {
+  private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly utils = inject(AppUtils);
+  private readonly wayBack = inject(WayBack);
+  private readonly cards = inject(CardManageService);
+  private readonly instalments = inject(InstalmentEntries);
+  private readonly features = inject(AppStore).getGlobalConfig().functionsEligible;
+
+  readonly texts$ = loadTexts('payCard300');
+  readonly isPayable = isPayable;
+  readonly placeholder = this.features.payCardDefaultAmount ?? '';
+  readonly card = payToCardRoad.state.card;
+  readonly offered = this.card ? amountsFor(this.card) : [];
+  readonly convertsToInstalments = this.features.enablePayToCardEPP === true;
+  /** Back from the review, he finds what he has typed. */
+  typed: string = this.utils.amountFormatter(payToCardRoad.state.amount ?? '');
+
+  constructor() {
+    // Without a card there is nothing to pay: the road begins with its choice.
+    if (!this.card) this.animation.routingService('backward', '', steps.chooseCard, { replaceUrl: true });
+  }
+
+  get amount(): Decimal | undefined {
+    return this.utils.readTyped(this.typed);
+  }
+
+  label(kind: AmountKind, texts: Texts['payCard300']): string {
+    return {
+      stmt: texts.Lbl_PayToCardPayStmtBal_New,
+      remaining: texts.Lbl_PayToCardPayOutstandingBal_New,
+      current: texts.Lbl_PayToCardPayCurrentBal_New,
+      minimum: texts.Lbl_PayToCardPayMin,
+    }[kind];
+  }
+
+  money(amount: Decimal): string {
+    return this.utils.formatCurrencyHelper(this.card?.currencyCode, amount);
+  }
+
+  take(amount: Decimal): void {
+    payToCardRoad.state.amount = amount;
+    this.animation.routingService('forward', '', steps.review);
+  }
+
+  goNext(event: Event): void {
+    event.preventDefault();
+    if (!isPayable(this.amount)) return;
+    this.analytics.triggerSiteCatalyst(
+      'ACTION',
+      ...tagFor('Payment Options', 'Card Payment-Pay any amount:Next button clicked'),
+    );
+    this.take(this.amount);
+  }
+
+  convert(): void {
+    this.cards.chooseCard(this.card?.cardId).subscribe(() => this.instalments.convertStatement());
+  }
+
+  leave(): void {
+    this.analytics.triggerSiteCatalyst(
+      'ACTION',
+      ...tagFor('Payment Options', 'Card Payment:Cancel button clicked'),
+    );
+    this.wayBack.leave();
+  }
+}

@@ -1,0 +1,106 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { filter, finalize, switchMap } from 'rxjs';
+import { showDay, today } from '#base/days';
+import { fillIn } from '#base/text';
+import { TxnJournalService } from '#business/cards/txn-journal-service';
+import { WayBack } from '#core/app/way-back';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { StepUp } from '#core/step-up/step-up';
+import { AppStore } from '#core/stores/app-store';
+import { payToCardRoad } from '../road';
+import { loadTexts, type Texts } from '../texts';
+
+/** What has come of a card payment, with the bank's report of it. */
+@Component({
+  selector: 'payment-result',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <main class="page-body">
+          <div class="page-message" role="status">
+            <zorv-tickmark />
+            <h1>{{ isLater ? texts.Hdr_Planned : texts.Hdr_Paid }}</h1>
+            @if (isLater) {
+              <p>{{ fillIn(texts.Txt_Planned, { date: showDay(state.date, 'D MMMM YYYY') }) }}</p>
+            }
+          </div>
+          <div class="card">
+            <zorv-label-value
+              [labelValue]="texts.Lbl_Amount"
+              [contentValue]="utils.formatCurrencyHelper(state.card?.currencyCode, state.amount)"
+            />
+            <zorv-label-value
+              [labelValue]="texts.Lbl_From"
+              [contentValue]="state.source?.accountNickName + ' ' + state.source?.displayAccountNumber"
+            />
+            @if (receipt?.availableBalance; as balance) {
+              <zorv-label-value
+                [labelValue]="texts.Lbl_AvailableBalance"
+                [contentValue]="utils.formatCurrencyHelper(state.source?.currencyCode, balance)"
+              />
+            }
+            <zorv-label-value
+              [labelValue]="texts.Lbl_Reference"
+              [contentValue]="receipt?.transactionReferenceId ?? ''"
+            />
+          </div>
+          @if (!isLater) {
+            <button type="button" class="link" [disabled]="isLoading" (click)="getTransactionReport(texts)">
+              {{ texts.Btn_Report }}
+            </button>
+          }
+          <notice-box kind="bad" [text]="error" />
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave(origin)" />
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class PaymentResult {
+  private readonly journal = inject(TxnJournalService);
+  private readonly stepUp = inject(StepUp);
+  private readonly bridge = inject(BridgeService);
+  readonly utils = inject(AppUtils);
+  readonly wayBack = inject(WayBack);
+
+  readonly texts$ = loadTexts('payCard500');
+  readonly fillIn = fillIn;
+  readonly showDay = showDay;
+  readonly state = payToCardRoad.state;
+  readonly receipt =
+    this.state.payment.outcome?.kind === 'done' ? this.state.payment.outcome.reply : undefined;
+  readonly isLater = this.state.date > today();
+  readonly origin = inject(AppStore).getCustStore('paymentOriginUrl') ?? 'postlogin/dashboard/dashboard_101';
+  isLoading = false;
+  error = '';
+
+  getTransactionReport({ Err_NoReport }: Texts['payCard500']): void {
+    const request = {
+      transactionDocument: 'PAYMENT_ORDER',
+      cloakedAcctNo: this.state.card?.cardId ?? '',
+      txnRefId: this.receipt?.transactionReferenceId ?? '',
+    } as const;
+    this.isLoading = true;
+    this.error = '';
+    this.stepUp
+      .begin({ group: 'pdfDocument', screen: 'downloadPdf' })
+      .pipe(
+        filter(Boolean),
+        switchMap(() => this.journal.getPdfBaseResponse(request)),
+        switchMap((report) => {
+          if (!report) throw new Error('The bank has no such report');
+          const { pdfBinary, pdfFileName } = report;
+          const [pdfHeaderLabel = pdfFileName] = pdfFileName.split('.');
+          return this.bridge.r47GetpdfStatment(pdfBinary, { pdfHeaderLabel, pdfFileName });
+        }),
+        finalize(() => (this.isLoading = false)),
+      )
+      .subscribe({ error: () => (this.error = Err_NoReport) });
+  }
+}

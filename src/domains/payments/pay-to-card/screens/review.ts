@@ -1,0 +1,269 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { addMonths, today } from '#base/days';
+import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { exceeds, isPayable } from '../accounts';
+import { CardPaymentApiService } from '../card-payment-api-service';
+import { isSaid, otherPurpose } from '../purposes';
+import { payToCardRoad, steps } from '../road';
+import { tagFor } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+/** The last look at a card payment: from where, when, and why. */
+@Component({
+  selector: 'review-payment',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Review" [backLabel]="texts.Lbl_Back" (back)="redirectTo300()" />
+        <main class="page-body">
+          <div class="card">
+            <button type="button" list-row [disabled]="sources.length < 2" (click)="goPaytocard200()">
+              <small>{{ texts.Lbl_From }}</small>
+              {{ source?.accountNickName }} {{ source?.displayAccountNumber }}
+              <small>{{
+                source?.isDrawee
+                  ? source?.bankDetails?.bankName
+                  : texts.Lbl_AvailableBalance +
+                    ' ' +
+                    utils.formatCurrencyHelper(source?.currencyCode, source?.availableBalance)
+              }}</small>
+            </button>
+            <div class="fact">
+              <small>{{ texts.Lbl_To }}</small>
+              {{ state.card?.cardName }} {{ state.card?.displayCardNumber }}
+            </div>
+            <button type="button" list-row (click)="redirectTo300()">
+              <small>{{ texts.Lbl_Amount }}</small>
+              <strong>{{ utils.formatCurrencyHelper(state.card?.currencyCode, state.amount) }}</strong>
+            </button>
+          </div>
+          <notice-box kind="bad" [text]="amtExceed ? texts.Err_Exceeds : ''" />
+
+          <label class="field">
+            {{ texts.Lbl_Date }}
+            <input type="date" [min]="first" [max]="last" [value]="state.date" (change)="setDate($event)" />
+          </label>
+          <zorv-textbox
+            [labelText]="texts.Lbl_PayToCardReviewTxnNote"
+            [value]="state.note"
+            [maxlength]="noteLength"
+            [errorTextTitle]="texts.Txt_Error"
+            [errorText]="isNoteValid ? '' : texts.Txt_AddNoteError"
+            (onChangeEmitter)="state.note = $event"
+          />
+
+          @if (purposes.length) {
+            <label class="field">
+              {{ texts.Lbl_Purpose }}
+              <select #main (change)="setPurpose(main.value)">
+                <option value=""></option>
+                @for (purpose of purposes; track purpose.id) {
+                  <option [value]="purpose.value" [selected]="purpose.value === state.purpose">
+                    {{ purpose.text }}
+                  </option>
+                }
+              </select>
+            </label>
+            @if (POTListingSub; as list) {
+              <label class="field">
+                {{ texts.Lbl_SubPurpose }}
+                <select #sub (change)="setSubPurpose(sub.value)">
+                  <option value=""></option>
+                  @for (purpose of list; track purpose.id) {
+                    <option [value]="purpose.value" [selected]="purpose.value === state.subPurpose">
+                      {{ purpose.text }}
+                    </option>
+                  }
+                </select>
+              </label>
+            }
+            @if (wantsComment) {
+              <zorv-textbox
+                [labelText]="texts.Lbl_PayToCardPOTListComment"
+                [value]="state.comment"
+                [maxlength]="config.getMaxLength_Comment()"
+                [errorText]="commentError(texts)"
+                (onChangeEmitter)="state.comment = $event"
+              />
+            }
+          }
+          <notice-box kind="bad" [text]="error" />
+        </main>
+        <div class="page-actions">
+          <zorv-button
+            [text]="texts.Btn_Pay"
+            [disabled]="!canPay"
+            [spinnerBtn]="state.payment.isBusy"
+            (onTapEmitter)="pay(texts)"
+          />
+          <button type="button" class="link" [disabled]="state.payment.isBusy" (click)="onPressCancel()">
+            {{ texts.Lbl_Cancel }}
+          </button>
+        </div>
+        <question-sheet
+          [status]="isLeaving"
+          [title]="texts.Txt_PaymentLeaveTxnTxt"
+          [text]="texts.Txt_PaymentLeaveDesc"
+          [yesText]="texts.Btn_Leave"
+          [noText]="texts.Btn_Stay"
+          (yes)="wayBack.leave(origin)"
+          (no)="isLeaving = false"
+        />
+      </zorv-page>
+    }
+  `,
+  styles: `
+    .fact {
+      padding: var(--space-3) 0;
+      border-top: var(--hairline) solid var(--line);
+    }
+
+    small {
+      display: block;
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+
+    .field {
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+
+    .field > * {
+      color: var(--ink);
+      font-size: var(--text-m);
+    }
+  `,
+})
+export class ReviewPayment {
+  private readonly service = inject(CardPaymentApiService);
+  private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly store = inject(AppStore);
+  readonly utils = inject(AppUtils);
+  readonly wayBack = inject(WayBack);
+
+  readonly texts$ = loadTexts('payCard400');
+  readonly state = payToCardRoad.state;
+  readonly config = this.store.getGlobalConfig();
+  readonly sources = this.state.card ? this.service.sourcesFor(this.state.card) : [];
+  readonly purposes = inject(CommonService).getFeatureRuleByKey('payToCardPurposes') || [];
+  readonly origin = this.store.getCustStore('paymentOriginUrl') ?? 'postlogin/dashboard/dashboard_101';
+  readonly first = today();
+  readonly last = addMonths(today(), 12);
+  readonly noteLength = this.config.getMaxLength_Comment();
+  isLeaving = false;
+  error = '';
+
+  /** Until he chooses, the first that can pay it all. */
+  get source() {
+    const { amount, source } = this.state;
+    const fitting = this.sources.find(
+      (one) => amount && !exceeds(amount, one, this.config.functionsEligible),
+    );
+    return source ?? fitting ?? this.sources[0];
+  }
+
+  get amtExceed(): boolean {
+    const { source } = this;
+    const { amount } = this.state;
+    return !source || !amount || exceeds(amount, source, this.config.functionsEligible);
+  }
+
+  get isNoteValid(): boolean {
+    return /^[\p{L}\d .,-]*$/u.test(this.state.note);
+  }
+
+  get POTListingSub() {
+    return this.purposes.find(({ value }) => value === this.state.purpose)?.POTListingSub;
+  }
+
+  get wantsComment(): boolean {
+    const { purpose, subPurpose } = this.state;
+    const chosen = [...this.purposes, ...(this.POTListingSub ?? [])];
+    return chosen.some(({ id, value }) => id === otherPurpose && [purpose, subPurpose].includes(value));
+  }
+
+  /** Worked out anew at each look, so nothing that holds no longer lets him pay. */
+  get canPay(): boolean {
+    return (
+      isPayable(this.state.amount) &&
+      !this.amtExceed &&
+      this.isNoteValid &&
+      isSaid(this.purposes, this.state, this.config.getMinLength_Comment())
+    );
+  }
+
+  commentError({ Err_PayToCardPOTListCommentMinChar }: Texts['payCard400']): string {
+    const least = this.config.getMinLength_Comment();
+    const { length } = this.state.comment.trim();
+    return length > 0 && length < least
+      ? fillIn(Err_PayToCardPOTListCommentMinChar, { count: String(least) })
+      : '';
+  }
+
+  setDate({ target }: Event): void {
+    const { value, validity } = target as HTMLInputElement;
+    if (value && validity.valid) this.state.date = value;
+    else (target as HTMLInputElement).value = this.state.date;
+  }
+
+  setPurpose(purpose: string): void {
+    Object.assign(this.state, { purpose, subPurpose: '', comment: '' });
+  }
+
+  setSubPurpose(subPurpose: string): void {
+    Object.assign(this.state, { subPurpose, comment: '' });
+  }
+
+  goPaytocard200(): void {
+    this.animation.routingService('forward', '', steps.chooseSource);
+  }
+
+  redirectTo300(): void {
+    this.animation.routingService('backward', '', steps.chooseAmount, { replaceUrl: true });
+  }
+
+  onPressCancel(): void {
+    this.isLeaving = true;
+    this.analytics.triggerSiteCatalyst(
+      'ACTION',
+      ...tagFor('Review and Pay', 'Card Payment:Cancel button clicked'),
+    );
+  }
+
+  pay({ Err_NotPaid }: Texts['payCard400']): void {
+    const { source, state } = this;
+    const { card, amount, date, note, purpose, subPurpose, comment } = state;
+    if (!source || !card || !amount || !this.canPay) return;
+    const isLater = date > today();
+    state.source = source;
+    this.error = '';
+    const input = {
+      sourceAccountId: source.accountId,
+      destinationAccountId: card.cardId,
+      transactionAmount: amount,
+      remarks: note.trim(),
+      transferPurpose: purpose,
+      transferPurpose_sub: this.wantsComment ? comment.trim() : subPurpose,
+      paymentScheduleType: isLater ? 'FUTURE_DATE' : 'IMMEDIATE',
+      ...(isLater && { futureDatedTransaction: date }),
+      ...(source.isDrawee && { draweeId: source.accountId }),
+    } as const;
+    state.payment.send(this.service.payment(input)).subscribe((outcome) => {
+      if (outcome.kind === 'refused') this.error = outcome.why.errorMsg || Err_NotPaid;
+      if (outcome.kind === 'done')
+        this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
+      if (outcome.kind === 'unknown') this.wayBack.leave(this.origin);
+    });
+  }
+}

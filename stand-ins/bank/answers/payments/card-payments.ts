@@ -1,0 +1,165 @@
+import Big from 'big.js';
+import * as v from 'valibot';
+import { today } from '#base/days';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { type Drawee, drawees } from '#stand-ins/bank/books/drawees';
+import type { Account } from '#stand-ins/bank/books/records';
+import { cardStatementsOf } from '#stand-ins/bank/card-ledger';
+import { orders } from '#stand-ins/bank/orders';
+import { masked } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+function eligibility(call: ServiceCall): object {
+  const { customer, market } = call;
+  const { books } = customer;
+  const personal = cashAccounts(call);
+  const others = drawees(customer).all;
+  const ids = (all: readonly { readonly id: string }[]) => all.map(({ id }) => ({ accountId: id }));
+  const cards = books.accounts('card').filter(({ status }) => ['active', 'locked'].includes(status));
+  return {
+    CardPaymentsSrcAcctEligibilityResponse: {
+      cardDetails: cards.map((card) => {
+        const [latest] = cardStatementsOf(books, card, market);
+        const [whole, left] = [latest?.statementBalance, latest?.outstandingBalance];
+        const status = new Big(left ?? 0).gt(0)
+          ? whole === left
+            ? 'showStmtBalance'
+            : 'showStmtRemainingBalance'
+          : 'showCurrentBalance';
+        return {
+          accountId: card.id,
+          cardName: card.name,
+          displayCardNumber: masked(card),
+          currencyCode: card.currency,
+          cardBalanceStatus: status,
+          primarySupplementaryIndicator: 'P',
+          lastStatementBalance: whole,
+          remainingStatementBalance: left,
+          outstandingBalance: decimalText(books.balance(card).neg(), card.currency),
+          minimumDueAmount: latest?.minimumDueAmount,
+          paymentDueDate: latest?.paymentDueDate,
+          personalSourceAccountIds: ids(personal),
+          draweeSourceAccountIds: ids(others),
+        };
+      }),
+      personalSourceAccounts: personal.map((account) => ({
+        accountId: account.id,
+        accountNickName: account.name,
+        displayAccountNumber: masked(account),
+        currencyCode: account.currency,
+        availableBalance: decimalText(books.available(account), account.currency),
+      })),
+      draweeSourceAccounts: others.map(({ id, name, number, bank }) => ({
+        accountId: id,
+        accountNickName: name,
+        displayAccountNumber: masked({ number }),
+        currencyCode: market.currency,
+        isDrawee: true,
+        bankDetails: { bankName: bank.name },
+      })),
+    },
+  };
+}
+
+interface Order {
+  readonly from: Account | Drawee;
+  readonly card: Account;
+  readonly amount: Big;
+  /** Nothing for a payment that is made at once. */
+  readonly date?: string;
+}
+
+const payments = orders<Order>();
+
+const request = v.object({
+  CardPaymentPreprocessRequest: v.object({
+    sourceAccountId: v.string(),
+    destinationAccountId: v.string(),
+    transactionAmount: v.string(),
+    remarks: v.pipe(v.string(), v.maxLength(35)),
+    transferPurpose: v.string(),
+    subTransferPurpose: v.string(),
+    paymentScheduleType: v.picklist(['IMMEDIATE', 'FUTURE_DATE']),
+    futureDatedTransaction: v.optional(v.pipe(v.string(), v.isoDate())),
+    draweeId: v.optional(v.string()),
+  }),
+});
+
+function preprocess(call: ServiceCall): object {
+  const { CardPaymentPreprocessRequest: sent } = v.parse(request, call.body);
+  const { customer } = call;
+  const card = customer.books.account(sent.destinationAccountId);
+  const amount = amountOf(sent.transactionAmount, card.currency);
+  const from = sent.draweeId
+    ? oneOfDrawees(call, sent.draweeId)
+    : oneOf(cashAccounts(call), sent.sourceAccountId);
+  const date = sent.futureDatedTransaction;
+  if (date && date <= today()) throw new Refusal('BAD_DATE', 'Please choose a later day.');
+  if ('kind' in from && !date) customer.books.checkFunds(from, amount);
+  return { controlFlowId: payments.review(call, { from, card, amount, date }) };
+}
+
+function oneOfDrawees({ customer }: ServiceCall, id: string): Drawee {
+  const drawee = drawees(customer).all.find((one) => one.id === id);
+  if (!drawee) throw new Refusal('NO_SUCH_ACCOUNT', 'This account is no longer on your list.');
+  return drawee;
+}
+
+function book({ customer: { books } }: ServiceCall, { from, card, amount, date }: Order): object {
+  const isOwn = 'kind' in from;
+  const description = 'Card payment';
+  if (date) {
+    if (!isOwn) throw new Refusal('NOT_LATER', 'Other banks pay at once only.');
+    const id = books.newId();
+    books.scheduled.push({ id, from, to: card, amount, description, date });
+    return { transactionReferenceId: id };
+  }
+  const party = isOwn ? from : `${from.name}, ${from.bank.name}`;
+  const transactionReferenceId = books.post({ from: party, to: card, amount, description });
+  return {
+    transactionReferenceId,
+    ...(isOwn && { availableBalance: decimalText(books.available(from), from.currency) }),
+  };
+}
+
+/** Customers pay their credit cards, from here or from accounts at other banks. */
+export const cardPayments: Answers = {
+  ways: [
+    {
+      group: 'Payments',
+      label: 'Pay a card',
+      key: 'PAYTOCARD',
+      shows: 'Which card do you want to pay?',
+    },
+  ],
+  rules: { functionsEligible: { enablePayToCardEPP: true } },
+  markets: {
+    PH: {
+      featureRules: {
+        payToCardPurposes: [
+          { id: '0001', text: 'My own spending', value: 'PERSONAL' },
+          {
+            id: '0002',
+            text: 'For my family',
+            value: 'FAMILY',
+            POTListingSub: [
+              { id: '0021', text: 'School', value: 'SCHOOL' },
+              { id: '0010', text: 'Something else', value: 'OTHER' },
+            ],
+          },
+          { id: '0010', text: 'Something else', value: 'OTHER' },
+        ],
+      },
+    },
+  },
+  services: {
+    'payments/getCardPaymentSourceAccounts': eligibility,
+    'payments/cardPaymentPreprocess': preprocess,
+    'payments/cardPayment': protect('authentication/payToCard', (call) =>
+      payments.confirm(call, (order) => book(call, order)),
+    ),
+  },
+};

@@ -1,0 +1,22 @@
+import { remember } from '../sessions';
+import { type Bank, banks } from './banks';
+import type { Customer } from './customers';
+
+/** An account that the customer has at another bank. */
+export interface Drawee {
+  readonly id: string;
+  readonly name: string;
+  readonly number: string;
+  readonly bank: Bank;
+}
+
+interface Kept {
+  readonly all: Drawee[];
+  preferred?: Drawee;
+}
+
+export const drawees = remember(({ books }: Customer): Kept => {
+  const salary = { id: books.newId(), name: 'Salary', number: '40817500318', bank: banks.fernhill };
+  const travel = { id: books.newId(), name: 'Travel fund', number: '42301100874', bank: banks.tidewater };
+  return { all: [salary, travel], preferred: salary };
+});
