@@ -37,17 +37,18 @@ it("pays a card from its statement, once, and the card's debt falls", async () =
   bank.trouble('payments/cardPayment', 'refusal');
   await press('Pay now');
   await giveCodeByMessage();
-  await read('We cannot do this for you at present.');
+  await read("The payment hasn't been made.");
   await tap(page.getByRole('button', { name: /^From/ }));
   await look('sources');
-  await tap(page.getByRole('button', { name: /Savings/ }));
+  await tap(page.getByRole('button', { name: /^Savings Account/ }));
   await press('Pay now');
+  await giveCodeByMessage();
   await heading('Your card has been paid').waitFor();
   await look('paid');
-  expect(owed()).toBe('25180.70');
+  expect(owed()).toBe('17429.70');
   await press('Payment report');
   await giveCodeByMessage();
-  await dialog().getByText('Payment report').first().waitFor();
+  await dialog().getByText(/^payment-/).first().waitFor();
   expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
 });
 

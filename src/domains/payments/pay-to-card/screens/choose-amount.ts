@@ -91,7 +91,7 @@ export class ChooseAmount {
   readonly offered = this.card ? amountsFor(this.card) : [];
   readonly convertsToInstalments = this.features.enablePayToCardEPP === true;
   /** Back from the review, he finds what he has typed. */
-  typed: string = this.utils.amountFormatter(payToCardRoad.state.amount ?? '');
+  typed: string = payToCardRoad.state.amount ? this.utils.amountFormatter(payToCardRoad.state.amount) : '';
 
   constructor() {
     // Without a card there is nothing to pay: the road begins with its choice.

@@ -48,10 +48,17 @@ import { loadTexts, type Texts } from '../texts';
           </div>
           <notice-box kind="bad" [text]="amtExceed ? texts.Err_Exceeds : ''" />
 
-          <label class="field">
-            {{ texts.Lbl_Date }}
-            <input type="date" [min]="first" [max]="last" [value]="state.date" (change)="setDate($event)" />
-          </label>
+          <div class="field">
+            <label for="pay-date">{{ texts.Lbl_Date }}</label>
+            <input
+              id="pay-date"
+              type="date"
+              [min]="first"
+              [max]="last"
+              [value]="state.date"
+              (change)="setDate($event)"
+            />
+          </div>
           <zorv-textbox
             [labelText]="texts.Lbl_PayToCardReviewTxnNote"
             [value]="state.note"
@@ -62,9 +69,9 @@ import { loadTexts, type Texts } from '../texts';
           />
 
           @if (purposes.length) {
-            <label class="field">
-              {{ texts.Lbl_Purpose }}
-              <select #main (change)="setPurpose(main.value)">
+            <div class="field">
+              <label for="pay-purpose">{{ texts.Lbl_Purpose }}</label>
+              <select #main id="pay-purpose" (change)="setPurpose(main.value)">
                 <option value=""></option>
                 @for (purpose of purposes; track purpose.id) {
                   <option [value]="purpose.value" [selected]="purpose.value === state.purpose">
@@ -72,11 +79,11 @@ import { loadTexts, type Texts } from '../texts';
                   </option>
                 }
               </select>
-            </label>
+            </div>
             @if (POTListingSub; as list) {
-              <label class="field">
-                {{ texts.Lbl_SubPurpose }}
-                <select #sub (change)="setSubPurpose(sub.value)">
+              <div class="field">
+                <label for="pay-sub-purpose">{{ texts.Lbl_SubPurpose }}</label>
+                <select #sub id="pay-sub-purpose" (change)="setSubPurpose(sub.value)">
                   <option value=""></option>
                   @for (purpose of list; track purpose.id) {
                     <option [value]="purpose.value" [selected]="purpose.value === state.subPurpose">
@@ -84,7 +91,7 @@ import { loadTexts, type Texts } from '../texts';
                     </option>
                   }
                 </select>
-              </label>
+              </div>
             }
             @if (wantsComment) {
               <zorv-textbox
@@ -131,16 +138,6 @@ import { loadTexts, type Texts } from '../texts';
       display: block;
       color: var(--ink-soft);
       font-size: var(--text-s);
-    }
-
-    .field {
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
-
-    .field > * {
-      color: var(--ink);
-      font-size: var(--text-m);
     }
   `,
 })
@@ -241,7 +238,7 @@ export class ReviewPayment {
     );
   }
 
-  pay({ Err_NotPaid }: Texts['payCard400']): void {
+  pay({ Err_NotPaid, Txt_Refusals }: Texts['payCard400']): void {
     const { source, state } = this;
     const { card, amount, date, note, purpose, subPurpose, comment } = state;
     if (!source || !card || !amount || !this.canPay) return;
@@ -260,7 +257,10 @@ export class ReviewPayment {
       ...(source.isDrawee && { draweeId: source.accountId }),
     } as const;
     state.payment.send(this.service.payment(input)).subscribe((outcome) => {
-      if (outcome.kind === 'refused') this.error = outcome.why.errorMsg || Err_NotPaid;
+      if (outcome.kind === 'refused') {
+        const reasons: Readonly<Record<string, string>> = Txt_Refusals;
+        this.error = reasons[outcome.why.customCode] ?? Err_NotPaid;
+      }
       if (outcome.kind === 'done')
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
       if (outcome.kind === 'unknown') this.wayBack.leave(this.origin);
