@@ -18,13 +18,19 @@ interface Waiting {
 
 const kept = remember((): { waiting?: Waiting } => ({}));
 
-/** Sends the customer a code by message. `goOn` runs once he has given it back, and its fields are the reply. */
-export function askForCode({ flow, customer }: FormCall<Visitor>, goOn: () => object): object {
-  const questionText = `Mobile •••• ${customer?.contact.phone.slice(-2) ?? ''}`.trim();
+/**
+ * Sends the customer a code by message, to the phone of his choice if he has one. `goOn` runs once he has given it back,
+ * and its fields are the reply.
+ */
+export function askForCode(
+  { flow, customer }: FormCall<Visitor>,
+  goOn: () => object,
+  phone = `Mobile •••• ${customer?.contact.phone.slice(-2) ?? ''}`.trim(),
+): object {
   const question = {
     transID: 'mfaenterOTP',
     defaultMfa: '2',
-    mfaDetails: [{ mfaType: '2', question: [{ questionID: 'sms-1', questionText }] }],
+    mfaDetails: [{ mfaType: '2', question: [{ questionID: 'sms-1', questionText: phone }] }],
   };
   kept(flow).waiting = { question, goOn, failures: 0 };
   return question;

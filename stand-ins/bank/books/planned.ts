@@ -59,7 +59,8 @@ export function nextOf({ repeats, times }: Recurrence, day: Day): (Recurrence & 
 }
 
 /** By whose id the app can pay him anew. Nothing for a payee who is gone, and for what is no transfer. */
-export function targetOf({ payees }: Books, { to }: Scheduled) {
+export function targetOf({ payees }: Books, { to, isOfService }: Scheduled) {
+  if (isOfService) return undefined;
   if (typeof to !== 'string')
     return to.kind === 'current' || to.kind === 'savings' ? { destuuid: to.id } : undefined;
   const payee = payees.find((one) => one.name === to && payeeTypeOf(one));

@@ -108,6 +108,8 @@ export interface Scheduled {
   readonly repeats?: 'weekly' | 'monthly';
   /** Without a number it repeats until the customer stops it. */
   readonly times?: number;
+  /** It was planned in a service of its own, where alone it is changed. */
+  readonly isOfService?: true;
 }
 
 /** Purchases, or a loan on a card, that are paid back in equal parts. Each posting can be converted once. */

@@ -1,6 +1,6 @@
 /** The phone's book of contacts. */
 import { bridge } from '#bridge/bridge';
-import { extendRecord } from '../../record/record';
+import { addGlobals, extendRecord } from '../../record/record';
 import { showPopup } from '../page/popup';
 import { commonTexts } from '../texts';
 import { getIOSversion } from './helper';
@@ -17,17 +17,35 @@ declare module '../../record/added-later' {
   }
 }
 
+/** Somebody as the phone knows him. */
+interface ContactCard {
+  readonly firstName: string;
+  readonly lastName: string;
+  readonly email: string;
+}
+
+declare global {
+  interface Window {
+    GlobalPopmnyActivityObj: { importContactCallback(card: ContactCard): void };
+  }
+}
+
 /** Milliseconds: the customer looks somebody up. */
 const searching = 300_000;
 
 const permission = question<string>();
 const choice = question<string>(searching);
+const cardChoice = question<ContactCard>(searching);
 
 extendRecord({
   mtuFlow: {
     importContactNumberCallback: (number) => choice.settle(number),
     mtuIOSContactStatusCallback: (status) => permission.settle(status),
   },
+});
+
+addGlobals({
+  GlobalPopmnyActivityObj: { importContactCallback: (card) => cardChoice.settle(card) },
 });
 
 /** What the customer is told whose phone keeps its contacts to itself. */
@@ -50,4 +68,10 @@ export async function pickNumber(denied: Denied): Promise<string> {
   if (!(await mayReadContacts(denied))) return '';
   const picked = await choice.ask(bridge.importContactNumber).catch(() => '');
   return picked.replace(/\D/g, '').replace(/^0/, '');
+}
+
+/** Name and e-mail address of the contact that the customer picks. Nothing when he picks none. */
+export async function pickContact(denied: Denied): Promise<ContactCard | undefined> {
+  if (!(await mayReadContacts(denied))) return undefined;
+  return cardChoice.ask(bridge.importContact).catch(() => undefined);
 }

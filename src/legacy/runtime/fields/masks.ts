@@ -4,26 +4,42 @@ import { clearText, cover, fieldWithId, fieldOf, type TextField, uncover } from 
 export const MaskingType = {
   CREDIT_CARD: 'CREDIT_CARD',
   CARD_EXPIRATION_DATE: 'CARD_EXPIRATION_DATE',
+  EMAIL: 'EMAIL',
 } as const;
 type Masking = keyof typeof MaskingType;
 
-/** What stands for hidden characters, empty when nothing is to be hidden, and how many at the end still show. */
+/** What stands for hidden characters, empty when nothing is to be hidden, and what it leaves of a text. */
 interface Mask {
   readonly character: string;
-  readonly last: number;
+  readonly hideIn: (text: string) => string;
 }
 
-const cardMask = (): Mask => ({
-  character: KT.getPreSignonRule('cardNoMasking', 'maskingCharecter'),
-  last: Number(KT.getPreSignonRule('cardNoMasking', 'lastUnmaskCharlen')),
+const allBut = (last: number, character: string): Mask => ({
+  character,
+  hideIn: (text) => hide(text, character, 0, last),
 });
+
+const cardMask = (): Mask =>
+  allBut(
+    Number(KT.getPreSignonRule('cardNoMasking', 'lastUnmaskCharlen')),
+    KT.getPreSignonRule('cardNoMasking', 'maskingCharecter'),
+  );
 
 function globalMask(): Mask {
   const rule = KT.globalMasking();
-  return { character: rule?.isRequired ? rule.maskingChar : '', last: 0 };
+  return allBut(0, rule?.isRequired ? rule.maskingChar : '');
 }
 
-const maskOf = (type?: Masking): Mask => (type === 'CREDIT_CARD' ? cardMask() : globalMask());
+function addressMask(): Mask {
+  const rule = KT.getEmailIdMaskRules()?.emailId;
+  const character = rule?.isMaskingRequired === 'true' ? rule.maskingCharcter : '';
+  return { character, hideIn: (text) => maskContactEmail(text, character) };
+}
+
+function maskOf(type?: Masking): Mask {
+  if (type === 'CREDIT_CARD') return cardMask();
+  return type === 'EMAIL' ? addressMask() : globalMask();
+}
 
 const isHidden = (text: string, { character }: Mask) => character !== '' && text.includes(character);
 
@@ -39,7 +55,7 @@ function maskField(
   clear = field?.value,
 ): void {
   if (!field || clear === undefined || isHidden(clear, mask)) return;
-  cover(field, clear, hide(clear, mask.character, 0, mask.last), companionId);
+  cover(field, clear, mask.hideIn(clear), companionId);
 }
 
 function unMaskField(field: TextField | undefined, companionId: string, mask: Mask): void {
@@ -86,4 +102,11 @@ export function maskInput(
   if (!isShort && id.length < min2) return '';
   const hidden = isShort ? hide(id, character, first1, last1) : hide(id, character, first2, last2);
   return hidden === id ? '' : hidden;
+}
+
+/** Hides most of an e-mail address before its "@": whoever knows the person still knows it. */
+export function maskContactEmail(address: string, character = '*'): string {
+  const end = address.indexOf('@');
+  const name = end < 0 ? address : address.slice(0, end);
+  return hide(name, character, 1, name.length > 3 ? 1 : 0) + address.slice(name.length);
 }

@@ -16,7 +16,7 @@
  * `isOptional`, and `check`, one of those in `checks.ts`. With `isAmount` it takes an amount, and stands for it in the
  * bank's notation: `data-min` and `data-max` are its limits, `sign` is the currency beside it. With `isPicker` its
  * value is chosen: `runtime/pickers` says from what. With `cover` it is hidden while nobody types in it: all but
- * the end of it for "CREDIT_CARD", else the whole. `(newPasswordFields "reg")` are the fields for a new password, whose
+ * the end of it for "CREDIT_CARD", most of its name for "EMAIL", else the whole. `(newPasswordFields "reg")` are the fields for a new password, whose
  * ids begin like that. `{{> tick-mark}}` stands where all is done, and
  * `{{> facts rows}}` lists what is about to be, or has been: each with a `label` and a `value`.
  */
@@ -92,7 +92,8 @@ function check(field: Field): void {
 }
 
 const companionOf = ({ id }: Field) => `unMasked${id}`;
-const maskingOf = ({ dataset }: Field) => (dataset['cover'] === 'CREDIT_CARD' ? 'CREDIT_CARD' : undefined);
+const maskingOf = ({ dataset: { cover: name } }: Field) =>
+  name === 'CREDIT_CARD' || name === 'EMAIL' ? name : undefined;
 
 function cover(field: Field): void {
   if (!field.dataset['cover'] || !field.value) return;
