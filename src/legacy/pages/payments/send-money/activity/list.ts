@@ -1,0 +1,64 @@
+/** What the customer has sent to people, and what he has planned. */
+import { follow } from '#legacy/runtime/steps/send';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { transactionView } from '#legacy/runtime/profile/transaction-list';
+import { showMarkup } from '#legacy/toolkit/templates';
+import type { Direction } from '#legacy/toolkit/transitions';
+import {
+  type Activities,
+  type Activity,
+  type ActivityType,
+  isOnHold,
+  type Membership,
+  page,
+  road,
+} from '../road';
+import { texts } from '../texts';
+import renderList from './list.hbs';
+import renderRows from './rows.hbs';
+
+const types: readonly { readonly type: ActivityType; readonly label: string; readonly event: string }[] = [
+  { type: 'sent', label: texts.sent, event: 'getPopPayments' },
+  { type: 'scheduled', label: texts.planned, event: 'getPopScheduledPayments' },
+];
+
+export const activityList = 'popmoney-scheduled';
+
+export function showActivities(membership: Membership, direction?: Direction): Promise<void> {
+  road.state.membership = membership;
+  showSteps(page, renderList({ types, isOnHold: isOnHold() }), direction);
+  return refresh();
+}
+
+/** A tap on the type that shows already changes nothing. */
+export function backselectionChanged({ dataset, ariaCurrent }: HTMLElement): void {
+  if (!ariaCurrent) void refresh(dataset['type'] as ActivityType);
+}
+
+/** Reads the list anew. Where it doesn't come, the one before stays. */
+export const refresh = (type = road.state.previousSelection): Promise<void> =>
+  follow(
+    road.state.flow.ask({
+      event: types.find((one) => one.type === type)?.event,
+      viewmode: 'popup',
+      screenName: 'ktro_popmoney_activity',
+      expects: 'popPayments',
+    }),
+    ({ activities = [] }: Activities) => {
+      Object.assign(road.state, { previousSelection: type, activities });
+      for (const tab of document.querySelectorAll<HTMLElement>('.popselectionfilterTrans'))
+        tab.ariaCurrent = tab.dataset['type'] === type ? 'true' : null;
+      const place = document.getElementById('popActivityList');
+      if (place) showMarkup(place, renderRows(activities.map(rowOf)));
+    },
+  );
+
+const rowOf = ({ activityId, recipientFirstLastName, emailInfo, ...payment }: Activity) =>
+  transactionView({
+    refNo: activityId,
+    tranDesc: recipientFirstLastName,
+    counterpart: emailInfo?.MailSubject,
+    tranAmt: `-${payment.amountToDisplay}`,
+    tranCurrency: payment.currency,
+    trnPostDate: payment.paymentInfo.date,
+  });

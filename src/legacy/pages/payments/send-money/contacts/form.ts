@@ -1,0 +1,154 @@
+/** A contact as the customer enters him, or takes him from the phone. */
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { pickContact } from '#legacy/runtime/device/contacts';
+import { getIOSversion, isThick } from '#legacy/runtime/device/helper';
+import { fieldWithId } from '#legacy/runtime/fields/field';
+import { mask } from '#legacy/runtime/fields/masks';
+import { offerOptions } from '#legacy/runtime/pickers/options';
+import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { follow } from '#legacy/runtime/steps/send';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { bind } from '#legacy/toolkit/elements';
+import { addressField, entered } from '../fields';
+import { type Contact, type ContactAccount, type Contacts, page, road } from '../road';
+import { texts } from '../texts';
+import renderAccount from './account.hbs';
+import renderForm from './form.hbs';
+
+interface Editing {
+  /** Without him it is a new contact. */
+  readonly contact?: Contact;
+  /** The step that the customer has come from. */
+  readonly from: string;
+  readonly done: (reply: Contacts) => void;
+}
+
+const entry = road.keep((): { editing?: Editing; account?: ContactAccount } => ({}));
+
+const names = ['firstName', 'lastName', 'nickName'] as const;
+const [address, secondAddress] = ['addContactEmailId', 'addContactSecondEmailId'] as const;
+const accountField = 'selectAcc-information';
+const [routing, number, accountType] = ['routing-sel', 'account-sel', 'selectedAccType'] as const;
+
+export function editContact(editing: Editing): void {
+  const { contact } = editing;
+  Object.assign(entry(), { editing, account: contact?.accountList?.[0] });
+  const [first, second] = contact?.emailList ?? [];
+  const fields = [
+    ...names.map((id) => ({
+      id,
+      label: texts[id],
+      isOptional: id === 'nickName',
+      input: { value: contact?.[id] ?? '', maxlength: 30, autocomplete: 'off' },
+    })),
+    addressField(address, texts.emailAddress, first?.emailId),
+    { ...addressField(secondAddress, texts.secondAddress, second?.emailId), isOptional: true },
+    { id: accountField, label: texts.accSelectionOptional, isPicker: true, isOptional: true },
+  ];
+  const title = contact ? texts.editContact : texts.addContact;
+  showSteps(page, renderForm({ title, fields, canImport: !contact && isThick() }));
+  for (const id of [address, secondAddress]) mask(id, `unMasked${id}`, 'EMAIL');
+  onPick(accountField, enterAccount);
+  showAccount();
+}
+
+function showAccount(): void {
+  const { account } = entry();
+  const field = fieldWithId(accountField);
+  if (field)
+    setPicked(field, account?.accountNumber ?? '', account ? `••••${account.accountNumber.slice(-4)}` : '');
+}
+
+function enterAccount(): void {
+  const { account } = entry();
+  const digits = { inputmode: 'numeric', pattern: '[0-9]+', autocomplete: 'off', 'data-allowed': '0-9' };
+  const fields = [
+    {
+      id: routing,
+      label: texts.routingNumber,
+      input: {
+        ...digits,
+        value: account?.routingNumber ?? '',
+        minlength: 6,
+        maxlength: 9,
+        'data-error': texts.saveContact_routing_error,
+      },
+    },
+    {
+      id: number,
+      label: texts.accountNumber,
+      input: {
+        ...digits,
+        value: account?.accountNumber ?? '',
+        minlength: 6,
+        maxlength: 20,
+        'data-error': texts.saveContact_account_error,
+      },
+    },
+    { id: accountType, label: texts.accountType, isPicker: true },
+  ];
+  showSteps(page, renderAccount({ fields, isKnown: account !== undefined }));
+  const options = [
+    { value: 'Checking', label: texts.checking },
+    { value: 'Savings', label: texts.savings },
+  ];
+  offerOptions(accountType, { title: texts.accountType, options, chosen: account?.accountType });
+}
+
+const backToForm = (): void => goToStep('popmnyAddContactDetails', 'reverse');
+
+function takeAccount(account?: ContactAccount): void {
+  entry().account = account;
+  showAccount();
+  backToForm();
+}
+
+async function importContactList(): Promise<void> {
+  if (getIOSversion() > 0) SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.popmoneyImportPhoneContacts);
+  const denied = { heading: texts.contactsDenied, content: texts.contactsDeniedText };
+  const card = await road.scope.during(pickContact(denied));
+  if (!card) return;
+  const values = { firstName: card.firstName, lastName: card.lastName, [address]: card.email };
+  for (const [id, value] of Object.entries(values)) {
+    const field = fieldWithId(id);
+    if (field) setPicked(field, value, value);
+  }
+  mask(address, `unMasked${address}`, 'EMAIL');
+}
+
+function saveContact(): void {
+  const { editing, account } = entry();
+  if (!editing) return;
+  const saving = road.state.flow.submit({
+    pagename: 'popManageContacts',
+    event: 'saveContact',
+    fields: {
+      contactId: editing.contact?.contactId,
+      ...Object.fromEntries(names.map((name) => [name, entered(name)])),
+      emailId: entered(address),
+      secondEmailId: entered(secondAddress),
+      ...account,
+    },
+    viewmode: 'popup',
+    screenName: 'ktro_popmoney_saveContact',
+    expects: 'popContactSaved',
+    whereToLook: texts.whereToLookContacts,
+  });
+  void follow(saving, editing.done);
+}
+
+bind(document, {
+  'tap .popMoneyAddContactBack': () => goToStep(entry().editing?.from ?? '', 'reverse'),
+  'tap #importContBtn': () => void importContactList(),
+  'tap #saveContactBtn': saveContact,
+  'tap .pop-account-back': backToForm,
+  'tap #saveAccountInfoBtn': () =>
+    takeAccount({
+      routingNumber: entered(routing),
+      accountNumber: entered(number),
+      accountType: entered(accountType),
+    }),
+  'tap #popmny-no-account': () => takeAccount(),
+});

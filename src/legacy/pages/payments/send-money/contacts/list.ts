@@ -1,0 +1,114 @@
+/** Whom the customer sends money to. */
+import { fillIn } from '#base/text';
+import { KT } from '#legacy/record/record';
+import { maskContactEmail } from '#legacy/runtime/fields/masks';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { follow } from '#legacy/runtime/steps/send';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { commonTexts } from '#legacy/runtime/texts';
+import type { Direction } from '#legacy/toolkit/transitions';
+import { type Contact, type Contacts, fullName, isOnHold, page, road } from '../road';
+import { texts } from '../texts';
+import renderContact from './contact.hbs';
+import { editContact } from './form';
+import renderList from './list.hbs';
+
+const listStep = 'manageContactsListScreen';
+
+const book = road.keep((): { reply?: Contacts; opened?: Contact } => ({}));
+
+const contactsIn = ({ activities: [first] = [] }: Contacts) => first?.contactList ?? [];
+
+export const popMoneyManageContact = (): Promise<void> =>
+  follow(
+    road.state.flow.ask({
+      pagename: 'popManageContacts',
+      event: 'manageContacts',
+      viewmode: 'page',
+      screenName: 'ktro_popmoney_manageContact',
+      expects: 'popContacts',
+    }),
+    (reply) => contactDashboardList(reply),
+  );
+
+function contactDashboardList(reply: Contacts, { message, direction }: News = {}): void {
+  book().reply = reply;
+  const contacts = contactsIn(reply).map((contact) => ({
+    contactId: contact.contactId,
+    name: fullName(contact),
+    note: maskContactEmail(contact.emailList[0]?.emailId ?? ''),
+  }));
+  showSteps(page, renderList({ contacts, message }), direction);
+}
+
+interface News {
+  readonly message?: string;
+  readonly direction?: Direction;
+}
+
+export function openContact({ dataset }: HTMLElement): void {
+  const { reply } = book();
+  const contact = reply && contactsIn(reply).find(({ contactId }) => contactId === dataset['contact']);
+  if (!contact) return;
+  book().opened = contact;
+  const { nickName, emailList, accountList = [], isDeletable } = contact;
+  const status = reply.popMoneyHoldStatus;
+  showSteps(
+    page,
+    renderContact({
+      name: fullName(contact),
+      button: isOnHold(status) ? undefined : 'popmny-send-to-contact',
+      removeMode: isDeletable && status !== 'restrictiveHold',
+      facts: [
+        ...(nickName ? [{ label: texts.nickName, value: nickName }] : []),
+        ...emailList.map(({ emailId }) => ({ label: texts.emailAddress, value: maskContactEmail(emailId) })),
+        ...accountList.map(({ accountNumber }) => ({
+          label: texts.bankAccount,
+          value: `••••${accountNumber.slice(-4)}`,
+        })),
+      ],
+    }),
+  );
+}
+
+export const openedContact = (): Contact | undefined => book().opened;
+
+export const addContact = (): void =>
+  editContact({
+    from: listStep,
+    done: (reply) => contactDashboardList(reply, { message: texts.PopAddSuccessMsg, direction: 'reverse' }),
+  });
+
+export const changeContact = (): void =>
+  editContact({
+    contact: book().opened,
+    from: 'popmnyContactDetails',
+    done: (reply) => contactDashboardList(reply, { message: texts.PopEditSuccessMsg, direction: 'reverse' }),
+  });
+
+export function callDeleteContact(): void {
+  const { opened } = book();
+  if (!opened) return;
+  showPopup({
+    popupid: 'popmny-delete-contact',
+    heading: KT.getpopDltContact(),
+    content: fillIn(texts.deleteText, { name: fullName(opened) }),
+    leftLabel: commonTexts.cancel,
+    rightLabel: texts.deletebtnLabel,
+    rightBtnFunc: () => cancelPopup(() => void deleteContact(opened)),
+  });
+}
+
+const deleteContact = ({ contactId }: Contact): Promise<void> =>
+  follow(
+    road.state.flow.submit({
+      pagename: 'popManageContacts',
+      event: 'deleteContact',
+      fields: { contactId },
+      viewmode: 'popup',
+      screenName: 'ktro_popmoney_deleteContact',
+      expects: 'popContactDeleted',
+      whereToLook: texts.whereToLookContacts,
+    }),
+    (reply) => contactDashboardList(reply, { message: texts.PopDeleteSuccessMsg, direction: 'reverse' }),
+  );

@@ -1,0 +1,54 @@
+/** Customers join the service once, before they send anything. Whoever has no account to pay from can't. */
+import '#legacy/runtime/steps/terms';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { maskContactEmail } from '#legacy/runtime/fields/masks';
+import { local } from '#legacy/runtime/log/storage';
+import { follow } from '#legacy/runtime/steps/send';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { bind, elementWithId } from '#legacy/toolkit/elements';
+import { type Membership, page, road } from '../road';
+import { texts } from '../texts';
+import renderEnrol from './enrol.hbs';
+import renderNotEnrolled from './not-enrolled.hbs';
+
+const box = 'enroll-checkbox-btn';
+/** Says to other pages of the browser what the box says. */
+const boxKey = 'enrollcheckbox';
+
+export function showEnrolment({ emailId = '', phone = '' }: Membership): void {
+  const facts = [
+    { label: texts.yourAddress, value: maskContactEmail(emailId) },
+    { label: texts.yourPhone, value: phone },
+  ];
+  showSteps(page, renderEnrol({ facts }));
+  enrollCheckboxClicked();
+  road.scope.onEnd(() => local.storage.removeItem(boxKey));
+}
+
+const enrollCheckboxClicked = (): void =>
+  local.storage.setItem(boxKey, String(elementWithId(box, HTMLInputElement)?.checked === true));
+
+export function showNotEnrolled(): void {
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.popMoneyNotEnrolledScreen);
+  showSteps(page, renderNotEnrolled({}));
+}
+
+export const popEnrollContinueClick = (done: (reply: Membership) => void): Promise<void> =>
+  follow(
+    road.state.flow.submit({
+      event: 'enroll',
+      fields: { termsAccepted: String(elementWithId(box, HTMLInputElement)?.checked === true) },
+      viewmode: 'popup',
+      screenName: 'ktro_popmoney_enroll',
+      expects: 'popActivity',
+      whereToLook: texts.whereToLookEnroll,
+    }),
+    done,
+  );
+
+bind(document, {
+  [`input #${box}`]: enrollCheckboxClicked,
+  'tap [data-terms=popmny-terms-panel]': () =>
+    SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.popMoneyTNCScreen),
+});

@@ -1,0 +1,37 @@
+// It keeps to what a field allows.
+import '#legacy/runtime/forms/described-fields';
+import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { texts } from './texts';
+
+/** An e-mail address, most of which is hidden while nobody types in it. */
+export const addressField = (id: string, label: string, value = '') => ({
+  id,
+  label,
+  cover: 'EMAIL',
+  input: { type: 'email', value, maxlength: 60, autocomplete: 'off', autocapitalize: 'none' },
+});
+
+/** The sender's own. */
+export const phoneField = (id: string, value = '', maxlength = 15) => ({
+  id,
+  label: texts.phone,
+  help: texts.phoneHelp,
+  cover: 'ALL',
+  input: {
+    type: 'tel',
+    inputmode: 'numeric',
+    pattern: '[0-9]+',
+    value,
+    minlength: 7,
+    maxlength,
+    autocomplete: 'tel-national',
+    'data-allowed': '0-9',
+    'data-error': texts.checkPhone,
+  },
+});
+
+/** What the field stands for. */
+export const entered = (id: string): string => {
+  const field = fieldWithId(id);
+  return field ? clearText(field).trim() : '';
+};

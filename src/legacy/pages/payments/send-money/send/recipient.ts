@@ -1,0 +1,79 @@
+/** Who gets the money, and by which of his addresses or accounts. */
+import { fillIn } from '#base/text';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { fieldWithId } from '#legacy/runtime/fields/field';
+import { maskContactEmail } from '#legacy/runtime/fields/masks';
+import { type Option, showOptions } from '#legacy/runtime/pickers/options';
+import { setPicked } from '#legacy/runtime/pickers/pickers';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { editContact } from '../contacts/form';
+import { targetLabel } from '../facts';
+import { type Contact, type Contacts, fullName, type Target } from '../road';
+import { texts } from '../texts';
+import { checkPhoneRequired, clearAmountField } from './amount';
+import { draft, ids, setUpStep } from './draft';
+import { standardMessage, takeMessage } from './message';
+
+export function chooseContact(): void {
+  const { contactList = [] } = draft().setUp;
+  const contacts = contactList.map((contact) => ({
+    value: contact.contactId,
+    label: fullName(contact),
+    note: maskContactEmail(contact.emailList[0]?.emailId ?? ''),
+  }));
+  const options = [...contacts, { value: '', label: texts.newContact, note: texts.newContactNote }];
+  const take = ({ value }: Option) => {
+    const contact = contactList.find(({ contactId }) => contactId === value);
+    if (!contact) return editContact({ from: setUpStep, done: takeNewContact });
+    SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.popmoneyToAccountSelected);
+    if (contact !== draft().contact) takeContact(contact);
+  };
+  showOptions({ title: texts.chooseContact, options, chosen: draft().contact?.contactId ?? 'none', take });
+}
+
+function takeNewContact({ activities: [first] = [], contactId }: Contacts): void {
+  const contactList = first?.contactList ?? [];
+  draft().setUp = { ...draft().setUp, contactList };
+  goToStep(setUpStep, 'reverse');
+  const contact = contactList.find((one) => one.contactId === contactId);
+  if (contact) takeContact(contact);
+}
+
+/** Where there is but one way to reach him, it is taken. */
+export function takeContact(contact: Contact, target?: Target): void {
+  draft().contact = contact;
+  const field = fieldWithId(ids.recipient);
+  if (field) setPicked(field, contact.contactId, fullName(contact));
+  clearAmountField();
+  const targets = targetsOf(contact);
+  updateViaField(target ?? (targets.length === 1 ? targets[0] : undefined));
+}
+
+const targetsOf = ({ emailList, accountList = [] }: Contact): readonly Target[] => [
+  ...emailList.map(({ emailId: value }) => ({ type: 'email' as const, value })),
+  ...accountList.map(({ accountNumber: value }) => ({ type: 'account' as const, value })),
+];
+
+export function chooseTarget(): void {
+  const { contact, target } = draft();
+  // There is nothing to choose from yet.
+  if (!contact) return chooseContact();
+  const targets = targetsOf(contact);
+  const options = targets.map((one) => ({
+    value: one.value,
+    label: targetLabel(one),
+    note: one.type === 'email' ? texts.byEmail : texts.toAccount,
+  }));
+  const take = ({ value }: Option) => updateViaField(targets.find((one) => one.value === value));
+  const title = fillIn(texts.where, { name: fullName(contact) });
+  showOptions({ title, options, chosen: target?.value, take });
+}
+
+function updateViaField(target?: Target): void {
+  draft().target = target;
+  const field = fieldWithId(ids.via);
+  if (field) setPicked(field, target?.value ?? '', target ? targetLabel(target) : '');
+  takeMessage(target?.type === 'email' ? (draft().message ?? standardMessage()) : undefined);
+  checkPhoneRequired();
+}

@@ -1,0 +1,71 @@
+/** A last look at what is sent, and its end. */
+import type { FlowReply } from '#base/flow';
+import { today } from '#base/days';
+import { fillIn } from '#base/text';
+import { dayLabel } from '#legacy/runtime/fields/dates';
+import { askToAuthorise } from '#legacy/runtime/steps/authorise';
+import { follow } from '#legacy/runtime/steps/send';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { stopPayment } from '../../shared/stops';
+import { paymentTexts } from '../../shared/texts';
+import { factsOf } from '../facts';
+import { type Activity, form, page, road } from '../road';
+import { texts } from '../texts';
+import renderDone from './done.hbs';
+import { setUpStep } from './draft';
+import { clearSetUp, paymentData } from './set-up';
+
+interface Review extends FlowReply, Activity {
+  readonly fee: string;
+  /** It takes the place of a planned payment. */
+  readonly isChange: boolean;
+  readonly referenceNo?: string;
+}
+
+const pagename = 'popmoneyquick';
+
+export const verify = (): Promise<void> =>
+  follow(
+    road.state.flow.ask({
+      pagename,
+      event: 'verify',
+      fields: paymentData(),
+      viewmode: 'popup',
+      screenName: 'ktro_popmoney_verify',
+      expects: 'popVerify',
+    }),
+    (reply) => showReview(reply as Review),
+  );
+
+const showReview = (review: Review): void =>
+  askToAuthorise({
+    page,
+    flow: road.state.flow,
+    title: paymentTexts.review,
+    back: 'pop-to-setup',
+    cancel: 'verify-popmony-details-cancel-btn',
+    action: review.paymentInfo.date > today() ? texts.plan : texts.sendNow,
+    facts: factsOf(review),
+    submission: {
+      pagename,
+      event: 'confirm',
+      viewmode: 'popup',
+      screenName: 'ktro_popmoney_confirm',
+      expects: 'popConfirm',
+      whereToLook: paymentTexts.whereToLook,
+    },
+    done: (reply) => showResult(reply as Review),
+    refuse: (refusal) => stopPayment(refusal, { step: setUpStep, clear: clearSetUp }),
+  });
+
+/** It takes the place of all that was entered, so no tap sends it again. */
+function showResult(review: Review): void {
+  road.state.previousSelection = review.activityType;
+  document.querySelector(`form[name=${form}]`)?.replaceChildren();
+  showSteps(page, renderDone({ text: outcomeOf(review), facts: factsOf(review) }));
+}
+
+function outcomeOf({ isChange, paymentInfo: { date } }: Review): string {
+  if (isChange) return texts.paymentChanged;
+  return date > today() ? fillIn(texts.sentLater, { day: dayLabel(date) }) : texts.onItsWay;
+}

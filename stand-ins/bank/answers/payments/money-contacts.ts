@@ -1,0 +1,74 @@
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import {
+  type Contact,
+  type ContactAccount,
+  contactIn,
+  listContacts,
+  membership,
+} from '#stand-ins/bank/books/person-to-person';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+const list = ({ customer }: FormCall) => ({
+  transID: 'popContacts',
+  popMoneyHoldStatus: membership(customer).hold ?? 'none',
+  activities: [{ contactList: listContacts(customer) }],
+});
+
+const accountTypes = ['Checking', 'Savings'];
+
+/** Nothing, or all of it. */
+function accountIn({ fields }: FormCall): ContactAccount | undefined {
+  const { accountNumber = '', routingNumber = '', accountType = '' } = fields;
+  if (!accountNumber && !routingNumber && !accountType) return undefined;
+  if (!/^\d{6,20}$/.test(accountNumber) || !/^\d{6,9}$/.test(routingNumber))
+    throw new Refusal('BAD_ACCOUNT', 'Please check the account.');
+  if (!accountTypes.includes(accountType)) throw new Refusal('NO_TYPE', 'Please choose the type of account.');
+  return { accountNumber, routingNumber, accountType };
+}
+
+function save(call: FormCall): object {
+  const { customer, fields } = call;
+  const { contacts } = membership(customer);
+  const known = fields['contactId'] ? contactIn(customer, fields['contactId']) : undefined;
+  const [firstName = '', lastName = '', nickName = ''] = ['firstName', 'lastName', 'nickName'].map((name) =>
+    fields[name]?.trim(),
+  );
+  if (!firstName || !lastName) throw new Refusal('NO_NAME', 'Please enter the whole name.');
+  const emails = [fields['emailId'], fields['secondEmailId']].flatMap((email) => email?.trim() || []);
+  if (emails.length === 0 || emails.some((email) => !/^\S+@\S+\.\S+$/.test(email)))
+    throw new Refusal('BAD_ADDRESS', 'Please check the e-mail address.');
+  const isTaken = contacts.some((one) => one !== known && one.emails.some((email) => emails.includes(email)));
+  if (isTaken) throw new Refusal('ADDRESS_TAKEN', 'You have a contact with this e-mail address already.');
+  const entered: Omit<Contact, 'id'> = {
+    firstName,
+    lastName,
+    nickName,
+    emails: [...new Set(emails)],
+    account: accountIn(call),
+  };
+  const contact = known ? Object.assign(known, entered) : { id: customer.books.newId(), ...entered };
+  if (!known) contacts.push(contact);
+  return { ...list(call), transID: 'popContactSaved', contactId: contact.id };
+}
+
+function remove(call: FormCall): object {
+  const { customer, fields } = call;
+  const { contacts, hold } = membership(customer);
+  const contact = contactIn(customer, fields['contactId']);
+  const isDeletable = listContacts(customer).find(({ contactId }) => contactId === contact.id)?.isDeletable;
+  if (!isDeletable || hold === 'restrictiveHold')
+    throw new Refusal('CONTACT_NEEDED', 'You cannot delete this contact at present.');
+  contacts.splice(contacts.indexOf(contact), 1);
+  return { ...list(call), transID: 'popContactDeleted' };
+}
+
+/** Whom customers send money to by e-mail. */
+export const moneyContacts: Answers = {
+  pages: {
+    popManageContacts: {
+      action: 'PNT/popmoney/popcontacts.action',
+      step: stepsBy({ manageContacts: list, saveContact: save, deleteContact: remove }),
+    },
+  },
+};

@@ -1,0 +1,381 @@
+import Big from 'big.js';
+import { addMonths, today } from '#base/days';
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { notYours } from '#stand-ins/bank/books/books';
+import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import {
+  arrivalOf,
+  contactIn,
+  listContacts,
+  membership,
+  nameOf,
+  type PersonPayment,
+  speeds,
+} from '#stand-ins/bank/books/person-to-person';
+import { removePlan } from '#stand-ins/bank/books/planned';
+import type { Account } from '#stand-ins/bank/books/records';
+import { askForCode } from '#stand-ins/bank/code-by-message';
+import { checkPayment, pay } from '#stand-ins/bank/payments';
+import { describe, masked } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+interface Order {
+  readonly payment: PersonPayment;
+  /** Id of the planned payment that it takes the place of. */
+  readonly changes?: string;
+}
+
+const kept = remember(
+  (): {
+    /** The planned payment that the customer looks at, and may want to change. */
+    openedId?: string;
+    /** Under review. It is booked once. */
+    order?: Order;
+  } => ({}),
+);
+
+/** Where the customer can be reached with a code. */
+const phonesOf = ({ contact }: Customer) =>
+  [
+    ['Mobile', contact.phone],
+    ['Work', String(Number(contact.phone) + 4817)],
+  ].map(([place, number = ''], index) => ({
+    phoneId: String(index),
+    phone: `${place} •••• ${number.slice(-2)}`,
+  }));
+
+function start(call: FormCall): object {
+  const { customer } = call;
+  if (cashAccounts(call).length === 0) return { transID: 'popNotEnrolled' };
+  const { isEnrolled, hold } = membership(customer);
+  if (!isEnrolled)
+    return { transID: 'popEnroll', emailId: customer.contact.email, phone: phonesOf(customer)[0]?.phone };
+  return {
+    transID: 'popActivity',
+    popHoldStatus: hold ?? 'none',
+    userPhonesList: phonesOf(customer),
+    popOtpDisclaimer: 'We never ask for a code by phone or by e-mail.',
+  };
+}
+
+function enroll(call: FormCall): object {
+  if (call.fields['termsAccepted'] !== 'true')
+    throw new Refusal('NO_TERMS', 'Please accept the terms and conditions first.');
+  membership(call.customer).isEnrolled = true;
+  return start(call);
+}
+
+const memberOf = ({ customer }: FormCall) => {
+  const member = membership(customer);
+  if (!member.isEnrolled) throw new Refusal('NOT_ENROLLED', 'Please join the service first.');
+  return member;
+};
+
+/** One that has not been collected can still be sent to another address. */
+const isOpen = ({ date, isToAccount }: PersonPayment) => !isToAccount && date === today();
+
+const toldPayment = (id: string, payment: PersonPayment, isPlanned: boolean) => {
+  const { from, recipient, target, isToAccount, amount, date, speed, phone, letter } = payment;
+  return {
+    activityId: id,
+    activityType: isPlanned ? 'scheduled' : 'sent',
+    recipientFirstLastName: recipient,
+    amountToDisplay: decimalText(amount, from.currency),
+    currency: from.currency,
+    accountName: `${from.name} ${masked(from)}`,
+    paymentInfo: { date, arrivesOn: arrivalOf(payment), deliveryType: speed.name, phone },
+    deliveryTarget: { type: isToAccount ? 'account' : 'email', value: target },
+    emailInfo: letter && { emailId: letter.to, MailSubject: letter.subject, MailMsg: letter.text },
+    isEditable: isPlanned || isOpen(payment),
+  };
+};
+
+/** Those that the customer has not stopped meanwhile. */
+const planned = (call: FormCall) =>
+  call.customer.books.scheduled.flatMap(({ id }) => {
+    const payment = memberOf(call).payments.get(id);
+    return payment ? [{ id, payment }] : [];
+  });
+
+const sent = (call: FormCall) =>
+  [...memberOf(call).payments]
+    .filter(([id]) => !id.startsWith('id-'))
+    .map(([id, payment]) => ({ id, payment }));
+
+const listPlanned = (call: FormCall) => ({
+  transID: 'popPayments',
+  activities: planned(call)
+    .sort((one, other) => one.payment.date.localeCompare(other.payment.date))
+    .map(({ id, payment }) => toldPayment(id, payment, true)),
+});
+
+/** The latest first. */
+const listSent = (call: FormCall) => ({
+  transID: 'popPayments',
+  activities: sent(call)
+    .sort(
+      (one, other) => other.payment.date.localeCompare(one.payment.date) || other.id.localeCompare(one.id),
+    )
+    .map(({ id, payment }) => toldPayment(id, payment, false)),
+});
+
+function plannedWith(call: FormCall, activityId: string | undefined) {
+  const found = planned(call).find(({ id }) => id === activityId);
+  if (!found) throw notYours();
+  return found;
+}
+
+function tellPlanned(call: FormCall): object {
+  const { id, payment } = plannedWith(call, call.fields['activityId']);
+  kept(call.flow).openedId = id;
+  return { transID: 'popScheduledDetails', activities: [toldPayment(id, payment, true)] };
+}
+
+const isPhone = (text = '') => /^\d{7,15}$/.test(text);
+const isAddress = (text = '') => /^\S+@\S+\.\S+$/.test(text);
+
+/** The money has not been collected: whoever has it sent elsewhere has to prove who he is. */
+function editSent(call: FormCall): object {
+  checkHold(call);
+  const { activityId, emailId, phone } = call.fields;
+  const found = sent(call).find(({ id }) => id === activityId);
+  if (!found) throw notYours();
+  const { id, payment } = found;
+  if (!isOpen(payment)) throw new Refusal('COLLECTED', 'The money has been collected already.');
+  if (!isAddress(emailId)) throw new Refusal('BAD_ADDRESS', 'Please check the e-mail address.');
+  if (payment.phone && !isPhone(phone)) throw new Refusal('BAD_PHONE', 'Please check your phone number.');
+  return askForCode(call, () => {
+    const { letter } = payment;
+    const changed: PersonPayment = {
+      ...payment,
+      target: emailId ?? '',
+      phone: payment.phone && phone,
+      letter: letter && { ...letter, to: emailId ?? '' },
+    };
+    memberOf(call).payments.set(id, changed);
+    return { transID: 'popPaymentSaved', activities: [toldPayment(id, changed, false)] };
+  });
+}
+
+/** A single payment, at the first market's prices. */
+const limits = { least: 10, most: 30_000 };
+/** From there on somebody who gets money by e-mail can call the sender. */
+const mostWithoutPhone = 100;
+
+const letters = [
+  {
+    MailId: 'dinner',
+    MailSubject: 'My share of dinner',
+    MailMsg: 'Here is my share. It was a lovely evening.',
+  },
+  { MailId: 'thanks', MailSubject: 'Thank you', MailMsg: 'Here is what I owe you. Thank you for your help.' },
+  { MailId: 'present', MailSubject: 'A present for you', MailMsg: 'Buy yourself something nice.' },
+];
+
+const hasNextDay = ({ kind }: Account) => kind === 'current';
+
+const atHome = ({ market }: FormCall, figure: number) => new Big(figure).times(market.priceLevel);
+
+/** What the form needs. */
+function setUp(call: FormCall): object {
+  const { books, contact } = call.customer;
+  checkHold(call);
+  const { currency } = call.market;
+  return {
+    transID: 'popSetUp',
+    accounts: cashAccounts(call).map((account) => ({
+      ...describe(books, account),
+      nextDayFlag: hasNextDay(account) ? 'Y' : 'N',
+    })),
+    contactList: listContacts(call.customer),
+    minLimit: decimalText(atHome(call, limits.least), currency),
+    maxLimit: decimalText(atHome(call, limits.most), currency),
+    phoneMaxLimit: 15,
+    phone: contact.phone,
+    deliveryTypes: speeds.map(({ code, name, fee }) => ({
+      deliveryType: code,
+      name,
+      fee: decimalText(atHome(call, fee), currency),
+      isNextDay: code === 'nextDay',
+    })),
+    emailMsgList: letters,
+    lastDay: addMonths(today(), 12),
+  };
+}
+
+/** The form again, with what the opened payment says. */
+function setUpEdit(call: FormCall): object {
+  const { id, payment } = plannedWith(call, kept(call.flow).openedId);
+  const { from, contactId, speed } = payment;
+  return {
+    ...setUp(call),
+    edited: { ...toldPayment(id, payment, true), accountId: from.id, contactId, speed: speed.code },
+  };
+}
+
+function checkHold(call: FormCall): void {
+  if (memberOf(call).hold)
+    throw new Refusal('ON_HOLD', 'You can send money again once you have shown that it is you.');
+}
+
+function verify(call: FormCall): object {
+  checkHold(call);
+  const { fields, market, customer } = call;
+  const { currency } = market;
+  const changes = fields['activityId'] ? plannedWith(call, fields['activityId']) : undefined;
+  const from = changes?.payment.from ?? oneOf(cashAccounts(call), fields['accountId']);
+  const contact = contactIn(customer, fields['toContactId']);
+  const isToAccount = fields['deliveryTargetType'] === 'account';
+  const targets = isToAccount ? [contact.account?.accountNumber] : contact.emails;
+  const target = targets.find((one) => one === fields['deliveryTarget']);
+  if (!target) throw new Refusal('NO_TARGET', 'Please choose how the money reaches your contact.');
+  const amount = amountOf(fields['amount'], currency);
+  if (amount.lt(atHome(call, limits.least)))
+    throw new Refusal('TOO_LITTLE', 'This amount is too small to send.');
+  if (amount.gt(atHome(call, limits.most)))
+    throw new Refusal('TOO_MUCH', 'This is more than you can send at a time.');
+  const { paymentDate: date = '' } = fields;
+  if (date < today() || date > addMonths(today(), 12))
+    throw new Refusal('BAD_DATE', 'Please choose another day.');
+  const speed = speeds.find(({ code }) => code === fields['deliveryType']);
+  if (!speed || (speed.code === 'nextDay' && !hasNextDay(from)))
+    throw new Refusal('NO_SPEED', 'Please choose how fast the money is to arrive.');
+  const isPhoneDue = !isToAccount && amount.gt(mostWithoutPhone);
+  if (isPhoneDue && !isPhone(fields['phone']))
+    throw new Refusal('BAD_PHONE', 'Please check your phone number.');
+  const order: Order = {
+    payment: {
+      from,
+      recipient: nameOf(contact),
+      contactId: contact.id,
+      target,
+      isToAccount,
+      amount,
+      fee: atHome(call, speed.fee),
+      date,
+      speed,
+      phone: isPhoneDue ? fields['phone'] : undefined,
+      letter: letterIn(fields, isToAccount ? undefined : target),
+    },
+    changes: changes?.id,
+  };
+  customer.books.checkFunds(from, order.payment.amount.plus(order.payment.fee));
+  kept(call.flow).order = order;
+  return { transID: 'popVerify', ...told(order) };
+}
+
+/** Money that goes by e-mail needs one; with any other it is a courtesy. */
+function letterIn(fields: FormCall['fields'], address: string | undefined): PersonPayment['letter'] {
+  const { MailSubject: subject = '', MailMsg: text = '', emailId = '' } = fields;
+  if (!address && !emailId) return undefined;
+  const to = address ?? emailId;
+  if (!isAddress(to)) throw new Refusal('BAD_ADDRESS', 'Please check the e-mail address.');
+  if (!subject.trim() || !text.trim()) throw new Refusal('NO_MESSAGE', 'Please write a few words.');
+  return { to, subject: subject.trim(), text: text.trim() };
+}
+
+const told = ({ payment, changes }: Order, id = '') => ({
+  ...toldPayment(id, payment, payment.date > today()),
+  fee: decimalText(payment.fee, payment.from.currency),
+  isChange: changes !== undefined,
+});
+
+/** Each payment takes a code. */
+function confirm(call: FormCall): object {
+  const { order } = kept(call.flow);
+  if (!order)
+    throw new Refusal('NO_OPEN_ORDER', 'This has been confirmed already, or never reviewed.', {
+      status: 410,
+    });
+  if (order.payment.date <= today()) checkPayment(call, transferOf(order.payment));
+  return askForCode(call, () => book(call, order));
+}
+
+const transferOf = ({ from, recipient, amount, letter }: PersonPayment) => ({
+  from,
+  to: recipient,
+  amount,
+  description: letter?.subject ?? 'Money to a person',
+});
+
+function book(call: FormCall, order: Order): object {
+  const { payment, changes } = order;
+  const { books } = call.customer;
+  const { from, amount, fee, date } = payment;
+  const changed = books.scheduled.find(({ id }) => id === changes);
+  if (changes && !changed) throw notYours();
+  books.checkFunds(from, amount.plus(fee));
+  const { payments } = memberOf(call);
+  // The day may have ended while the customer was thinking.
+  const isToday = date <= today();
+  const id = isToday ? pay(call, transferOf(payment)) : books.newId();
+  if (isToday && fee.gt(0)) books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee' });
+  if (!isToday) books.scheduled.push({ ...transferOf(payment), id, date, isOfService: true });
+  if (changed) {
+    payments.delete(changed.id);
+    removePlan(books, changed);
+  }
+  payments.set(id, payment);
+  delete kept(call.flow).order;
+  return { transID: 'popConfirm', ...told(order, id), referenceNo: id.replace('id-', 'S') };
+}
+
+/** Lifts the hold, once the customer has got a code on one of his phones. */
+function liftHold(call: FormCall): object {
+  const phone = phonesOf(call.customer).find(({ phoneId }) => phoneId === call.fields['phoneId']);
+  if (!phone) throw new Refusal('NO_PHONE', 'Please choose one of your phones.');
+  return askForCode(
+    call,
+    () => {
+      memberOf(call).hold = undefined;
+      return { ...start(call), transID: 'popHoldLifted' };
+    },
+    phone.phone,
+  );
+}
+
+/** Customers send money to people by their e-mail addresses. */
+export const sendMoney: Answers = {
+  ways: [
+    {
+      group: 'Payments',
+      label: 'Send money to a person',
+      key: 'POPMONEY',
+      isLegacy: true,
+      shows: 'Send money to people',
+    },
+  ],
+  pages: {
+    initPopFullService: {
+      action: 'PNT/popmoney/popactivity.action',
+      formName: 'popMoney-form',
+      transitions: ['popActivity', 'popEnroll', 'popNotEnrolled'].map((name) => ({
+        name,
+        view: 'kettro-activity',
+      })),
+      step: stepsBy({
+        '': start,
+        enroll,
+        getPopPayments: listSent,
+        getPopScheduledPayments: listPlanned,
+        editPopPayment: editSent,
+      }),
+    },
+    getPopScheduledFromDetails: {
+      action: 'PNT/popmoney/popdetail.action',
+      step: stepsBy({ scheduledPopPaymentDetails: tellPlanned }),
+    },
+    popmoneyquick: {
+      action: 'PNT/popmoney/popmoney.action',
+      step: stepsBy({ '': setUpEdit, sendMoney: setUp, verify, confirm, error: confirm }),
+    },
+    popVerifyOnHold: {
+      action: 'PNT/popmoney/popverify.action',
+      step: stepsBy({ '': () => ({ transID: 'popOtpVerificationRequired' }), generateOTPForHold: liftHold }),
+    },
+  },
+};
