@@ -68,8 +68,11 @@ interface Form extends Shape {
   readonly cancel?: Action;
 }
 
-export const formPage = ({ fields, submit, cancel, ...shape }: Form): PageDocument =>
-  page(shaped(shape, fields, [submit, cancel]));
+/** Enter in a field does what a tap on `submit` does. */
+export const formPage = ({ fields, submit, cancel, ...shape }: Form): PageDocument => {
+  const [words, then, options] = submit;
+  return page(shaped(shape, fields, [[words, then, { ...options, cssClass: 'lv-submit' }], cancel]));
+};
 
 type Details = Parameters<typeof details>[0];
 

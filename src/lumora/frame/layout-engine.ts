@@ -48,7 +48,7 @@ const settleTime = 300;
   selector: 'lumora-widget-layout-engine',
   imports: [AppTip, BackToTop, Blocks, Button, Image, NgTemplateOutlet, PageHeader, ScrollBody],
   changeDetection: ChangeDetectionStrategy.OnPush,
-  host: { tabindex: '-1', '[id]': 'uniqueLayoutID' },
+  host: { tabindex: '-1', '[id]': 'uniqueLayoutID', '(keydown.enter)': 'submit($event)' },
   providers: [
     EventRunner,
     PageTip,
@@ -303,6 +303,13 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
     const { kind, leave } = this.layer;
     this.runner.run({ ...closed, 'additional-events': [{ type: 'CLOSEALLDRAWER' }] }, { event });
     if (kind !== 'sheet') leave();
+  }
+
+  /** Enter in a field of a form presses its button. One that rests refuses that by itself. */
+  protected submit(event: Event): void {
+    const isField = event.target instanceof HTMLInputElement && event.target.closest('.entry');
+    if (isField && !(event as KeyboardEvent).isComposing)
+      this.element.querySelector<HTMLElement>('.lv-submit button')?.click();
   }
 
   protected pull(isDown: boolean): void {
