@@ -38,6 +38,7 @@ import { NestedLayout } from './nested-layout';
 import { PageHeader } from './page-header';
 import { PageTip } from './page-tip';
 import { ScrollBody } from './scroll-body';
+import { ToastList } from './toasts';
 import { Tooltips } from './tooltips';
 
 /** Milliseconds without a new value after which the page counts as drawn. */
@@ -46,7 +47,7 @@ const settleTime = 300;
 /** Draws one page for as long as it lives, as the base page, a modal screen or a sheet. */
 @Component({
   selector: 'lumora-widget-layout-engine',
-  imports: [AppTip, BackToTop, Blocks, Button, Image, NgTemplateOutlet, PageHeader, ScrollBody],
+  imports: [AppTip, BackToTop, Blocks, Button, Image, NgTemplateOutlet, PageHeader, ScrollBody, ToastList],
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { tabindex: '-1', '[id]': 'uniqueLayoutID', '(keydown.enter)': 'submit($event)' },
   providers: [
@@ -72,6 +73,7 @@ const settleTime = 300;
       (wayOut)="head.hasArrow ? goBack() : close()"
     />
     <lumora-blocks [class.pinned]="page.pinned.length > 0" [blocks]="page.pinned" />
+    <lumora-toasts edge="top" [layer]="layer" />
     <div
       #body="scrollBody"
       class="body"
@@ -99,7 +101,7 @@ const settleTime = 300;
         </lumora-blocks>
       </div>
     </div>
-    <div class="foot" [class.lined]="page.footer.length > 0">
+    <div class="foot">
       <div class="floating">
         @if (!options?.appTip?.relativeWidgetId) {
           <ng-container *ngTemplateOutlet="appTip" />
@@ -119,7 +121,8 @@ const settleTime = 300;
           />
         }
       </div>
-      <lumora-blocks class="lv-footer" [blocks]="page.footer" />
+      <lumora-toasts edge="bottom" [layer]="layer" />
+      <lumora-blocks class="lv-footer" [class.lined]="page.footer.length > 0" [blocks]="page.footer" />
     </div>
 
     <ng-template #appTip>

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter } from 'rxjs';
@@ -5,6 +6,7 @@ import { Modal } from '#core/controls/modal';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import { LayoutEngine } from '../frame/layout-engine';
+import { ToastList, Toasts } from '../frame/toasts';
 import { BottomSheet } from '../primitives/bottom-sheet/bottom-sheet';
 import { Splash } from '../primitives/splash/splash';
 import { LayoutStack } from '../stack/layout-stack';
@@ -12,12 +14,11 @@ import { Splashes } from '../stack/splashes';
 import { LumoraService } from '../stores/lumora-service';
 import { EngineTexts } from '../texts';
 import { CoreShell } from './core-shell';
-import { ToastHost } from './toasts';
 
 /** All that lies over the base page: sheets, modal screens, the splash, the spinner and the toasts. */
 @Component({
   selector: 'lumora-overlays',
-  imports: [BottomSheet, CoreShell, LayoutEngine, Modal, Splash, ToastHost],
+  imports: [BottomSheet, CoreShell, LayoutEngine, Modal, NgTemplateOutlet, Splash, ToastList],
   host: { '[attr.aria-hidden]': 'isUnspoken() || null' },
   template: `
     <lumora-core-shell>
@@ -37,12 +38,17 @@ import { ToastHost } from './toasts';
             <lumora-widget-layout-engine [layer]="layer" [showing]="showing" />
           }
           @if ($last) {
-            <lumora-toast-host />
+            <ng-container *ngTemplateOutlet="spoken" />
           }
         </lumora-uiux-bottomsheet>
       } @empty {
-        <lumora-toast-host />
+        <ng-container *ngTemplateOutlet="spoken" />
       }
+      <!-- Those that the customer has taken along to a screen of the container. -->
+      <div class="loose">
+        <lumora-toasts edge="top" />
+        <lumora-toasts edge="bottom" />
+      </div>
       @if (splashes.current(); as view) {
         <dialog [modal]="true" [attr.aria-label]="view.message || texts().Txt_Loading">
           <lumora-uiux-v2-splash
@@ -57,10 +63,28 @@ import { ToastHost } from './toasts';
         </dialog>
       }
     </lumora-core-shell>
+
+    <!-- Outside the topmost dialog nothing is heard. -->
+    <ng-template #spoken>
+      @for (toast of toasts.spoken(); track toast) {
+        <p class="visually-hidden" role="alert">{{ toast.srMessage }}</p>
+      }
+    </ng-template>
   `,
   styles: `
     .screen {
       --page-ground: var(--ground);
+    }
+
+    .loose {
+      position: fixed;
+      z-index: 20;
+      inset: env(safe-area-inset-top) 0 calc(var(--keyboard, 0px) + env(safe-area-inset-bottom));
+      display: grid;
+      align-content: space-between;
+      max-width: var(--column);
+      margin-inline: auto;
+      pointer-events: none;
     }
 
     /* The dialog in it slides away meanwhile. */
@@ -99,6 +123,7 @@ import { ToastHost } from './toasts';
 export class Overlays {
   protected readonly stack = inject(LayoutStack);
   protected readonly splashes = inject(Splashes);
+  protected readonly toasts = inject(Toasts);
   protected readonly lumoraService = inject(LumoraService);
   protected readonly texts = inject(EngineTexts).current;
 

@@ -13,7 +13,7 @@ export interface ToastRequest {
   /** What screen readers say, and for how many milliseconds. */
   readonly srMessage?: string;
   readonly srDuration?: number;
-  /** Pixels from the screen's edge. */
+  /** Pixels from what stands at its edge of the page. */
   readonly offset?: number;
   readonly col?: 'right' | 'center';
 }
