@@ -125,6 +125,20 @@ export function resultPage(result: Result & Kind): PageDocument {
   );
 }
 
+/** In place of a road's `start` whose entry the bank has not answered. From there the customer tries again, or leaves. */
+export const unavailablePage = ({
+  start,
+  leave,
+  ...page
+}: Pick<Result, 'title'> & Readonly<Record<'start' | 'leave', PageStep>>): PageDocument =>
+  resultPage({
+    kind: 'failure',
+    message: text.Txt_Unavailable,
+    done: [text.Lbl_Close, leave],
+    also: [text.Btn_Retry, start],
+    ...page,
+  });
+
 /** A failure, over the page on which the customer can try again. */
 export const errorSheet = (error: Omit<Result, 'done'> & Partial<Pick<Result, 'done'>>): PageDocument =>
   asSheet(resultPage({ kind: 'failure', done: [text.Lbl_Close, close()], ...error }));
