@@ -14,6 +14,7 @@ import {
   replace,
   resultPage,
   tell,
+  unavailablePage,
   way,
 } from '#lumora/builders';
 import { cardText as text } from './texts';
@@ -68,13 +69,7 @@ export const noCard = resultPage({
   done: [text.Btn_Close, leave],
 });
 
-export const unavailable = resultPage({
-  kind: 'failure',
-  title: text.Hdr_Unavailable,
-  message: text.Txt_Unavailable,
-  done: [text.Btn_Close, leave],
-  also: [text.Btn_TryAgain, start],
-});
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
 
 export const detailsFailed = errorSheet({ title: text.Hdr_DetailsFailed, message: text.Txt_DetailsFailed });
 

@@ -14,6 +14,7 @@ import {
   replace,
   resultPage,
   tell,
+  unavailablePage,
   way,
   ways,
 } from '#lumora/builders';
@@ -39,13 +40,7 @@ export const purchases = menuPage({
   ],
 });
 
-export const purchasesFailed = resultPage({
-  kind: 'failure',
-  title: text.Hdr_PurchasesFailed,
-  message: text.Txt_TryLater,
-  done: [text.Btn_Close, card],
-  also: [text.Btn_TryAgain, start],
-});
+export const purchasesFailed = unavailablePage({ title: text.Hdr_PurchasesFailed, start, leave: card });
 
 const reviewed = open('lvq-pg-bnpl-plan-confirm');
 const planRefused = open('lvq-pg-bnpl-plan-failed');

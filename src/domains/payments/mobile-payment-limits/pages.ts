@@ -18,6 +18,7 @@ import {
   resultPage,
   tagged,
   tell,
+  unavailablePage,
   ways,
 } from '#lumora/builders';
 import { confirmClick, confirmView, failureView, settingsClick, settingsView, successView } from './tags';
@@ -25,7 +26,7 @@ import { errorText, text } from './texts';
 
 const limits = provider('BlikSettings');
 const start = open('lvq-pg-bliklimits-000');
-const leave = [text.Txt_Close, tell(limits.finish)] as const;
+const leave = tell(limits.finish);
 
 export const list = menuPage({
   title: text.Hdr_Limits,
@@ -43,16 +44,10 @@ export const notEnrolled = resultPage({
   kind: 'failure',
   title: text.Hdr_NotEnrolled,
   message: text.Txt_NotEnrolled,
-  done: leave,
+  done: [text.Txt_Close, leave],
 });
 
-export const unavailable = resultPage({
-  kind: 'failure',
-  title: text.Hdr_Unavailable,
-  message: text.Txt_Unavailable,
-  done: leave,
-  also: [text.Btn_TryAgain, start],
-});
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
 
 export const edit = formPage({
   title: text.Hdr_Edit,

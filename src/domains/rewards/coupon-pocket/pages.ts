@@ -7,9 +7,9 @@ import {
   open,
   paragraph,
   provider,
-  resultPage,
   sheet,
   tell,
+  unavailablePage,
   ways,
 } from '#lumora/builders';
 import { text } from './texts';
@@ -33,10 +33,8 @@ export const coupon = sheet({
   blocks: [paragraph(text.Txt_Coupon), details(mine.couponDetails)],
 });
 
-export const unavailable = resultPage({
-  kind: 'failure',
+export const unavailable = unavailablePage({
   title: text.Hdr_Unavailable,
-  message: text.Txt_Unavailable,
-  done: [text.Btn_Close, tell(mine.finish)],
-  also: [text.Btn_TryAgain, start],
+  start,
+  leave: tell(mine.finish),
 });

@@ -15,6 +15,7 @@ import {
   replace,
   resultPage,
   tell,
+  unavailablePage,
   way,
   ways,
 } from '#lumora/builders';
@@ -22,7 +23,7 @@ import { text } from './texts';
 
 const quadrelle = provider('Quadrelle');
 const start = open('lvq-pg-quadrelle-000');
-const leave = [text.Btn_Close, tell(quadrelle.finish)] as const;
+const leave = tell(quadrelle.finish);
 const toQuestions = way(text.Hdr_Questions, open('lvq-pg-quadrelle-faq'), { icon: 'c-question' });
 
 export const bills = menuPage({
@@ -43,7 +44,7 @@ export const bills = menuPage({
   ],
   footer: [text.Btn_AddBills, open('lvq-pg-quadrelle-enrol')],
   // The pages before it may be those on which the bills were added.
-  onBack: tell(quadrelle.finish),
+  onBack: leave,
 });
 
 export const intro = menuPage({
@@ -61,16 +62,10 @@ export const noCard = resultPage({
   kind: 'failure',
   title: text.Hdr_NoCard,
   message: text.Txt_NoCard,
-  done: leave,
+  done: [text.Btn_Close, leave],
 });
 
-export const unavailable = resultPage({
-  kind: 'failure',
-  title: text.Hdr_Unavailable,
-  message: text.Txt_Unavailable,
-  done: leave,
-  also: [text.Btn_TryAgain, start],
-});
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
 
 export const pay = confirmSheet({
   title: text.Hdr_Pay,
