@@ -4,6 +4,7 @@ import {
   button,
   complaints,
   dialog,
+  field,
   fill,
   giveCodeByMessage,
   look,
@@ -37,7 +38,6 @@ async function fillIn(account: string, amount: string): Promise<void> {
 }
 
 async function confirm(): Promise<void> {
-  await press('Continue');
   await button('Confirm').dblclick();
   await giveCodeByMessage();
 }
@@ -64,6 +64,7 @@ it('requests money from another bank', async () => {
   expect(await button('Continue').isDisabled()).toBe(true);
   await fill({ Amount: '1.234,50' });
   await look('request');
+  await field('Amount').press('Enter');
   await confirm();
   await read('Lakeside Bank asks you in its own app');
   await look('sent');
@@ -80,16 +81,19 @@ it('gets money unasked from a bank that has a permanent consent', async () => {
   await fillIn('Platinum Card', '500');
   await tap(page.getByRole('switch', { name: 'Permanent consent' }));
   bank.trouble('me2me/request', 'refusal');
+  await press('Continue');
   await confirm();
   await read('No money has been requested.');
   await look('refused');
   await press('Close');
+  await press('Continue');
   await confirm();
   await press('Done');
 
   await takeWay('Request money from your other banks');
   await fillIn('Platinum Card', '700');
   await page.getByRole('switch').waitFor({ state: 'hidden' });
+  await press('Continue');
   await confirm();
   await read('Lakeside Bank has your permanent consent, and has sent the money.');
   expect(complaints.filter((line) => !line.includes('refuse()'))).toEqual([]);
@@ -110,7 +114,6 @@ it('lets another bank take money, and ends that', async () => {
   await press('Confirm');
   await giveCodeByMessage();
   await read('Tallgrass Bank has your consent.');
-  await page.getByText('Tallgrass Bank has your consent.').first().waitFor({ state: 'hidden' });
   await look('consents');
 
   await choose('Tallgrass Bank');

@@ -1,35 +1,33 @@
 import {
   block,
   call,
-  choice,
-  close,
   confirmSheet,
   enter,
-  errorSheet,
   formPage,
   menuPage,
   onlyIf,
   open,
   paragraph,
-  pickerSheet,
   provider,
   replace,
-  resultPage,
   section,
   tell,
   toNativeWith,
 } from '#lumora/builders';
+import { ownAccountsPages } from './own-accounts-pages';
 import { consentText as text } from './texts';
 
 const consents = provider('Me2meConsent');
 const start = open('lvq-pg-me2me-consent-100');
-const midway = onlyIf(consents.isBegun, start);
-const toSettings = toNativeWith('paymentManagement', '2');
+const leave = toNativeWith('paymentManagement', '2');
+const shared = ownAccountsPages({ name: 'consent', provider: consents, text, start, leave });
 const after = {
   changed: start,
   refused: replace('lvq-pg-me2me-consent-failed'),
   unknown: start,
 };
+
+export const { ineligible, unavailable, banks, accounts, failed } = shared;
 
 export const list = menuPage({
   title: text.Hdr_Consents,
@@ -54,45 +52,12 @@ export const list = menuPage({
   ],
 });
 
-export const ineligible = resultPage({
-  kind: 'failure',
-  title: text.Hdr_Ineligible,
-  message: text.Txt_Ineligible,
-  done: [text.Btn_Close, toSettings],
-});
-
-export const unavailable = resultPage({
-  kind: 'failure',
-  title: text.Hdr_Unavailable,
-  message: text.Txt_Unavailable,
-  done: [text.Btn_Close, toSettings],
-  also: [text.Btn_TryAgain, start],
-});
-
 export const form = formPage({
   title: text.Hdr_New,
-  entry: midway,
+  entry: shared.midway,
   intro: text.Txt_New,
-  fields: [
-    choice(text.Lbl_Bank, consents.bankField, open('lvq-pg-me2me-consent-banks')),
-    choice(text.Lbl_Account, consents.accountField, open('lvq-pg-me2me-consent-accounts')),
-  ],
+  fields: shared.fields,
   submit: [text.Btn_Continue, open('lvq-pg-me2me-consent-confirm'), { enabled: consents.isComplete }],
-});
-
-export const banks = pickerSheet({
-  title: text.Hdr_Banks,
-  entry: midway,
-  options: consents.bankOptions,
-  onPick: tell(consents.chooseBank, { then: close() }),
-  search: {},
-});
-
-export const accounts = pickerSheet({
-  title: text.Hdr_Accounts,
-  entry: midway,
-  options: consents.accountOptions,
-  onPick: tell(consents.chooseAccount, { then: close() }),
 });
 
 export const confirm = confirmSheet({
@@ -109,5 +74,3 @@ export const end = confirmSheet({
   details: consents.chosenSummary,
   confirm: [text.Btn_End, call(consents.end, after), { look: 'negative' }],
 });
-
-export const failed = errorSheet({ title: text.Hdr_Failed, message: text.Txt_Failed });

@@ -2,16 +2,9 @@ import { fillIn } from '#base/text';
 import type { ServiceReply } from '#core/calls/reply';
 import { categories } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
-import {
-  accountOptions,
-  type Bank,
-  bankOptions,
-  hasAccountIn,
-  nameOf,
-  type OwnAccount,
-} from './own-accounts';
+import { type Bank, hasAccountIn, nameOf, type OwnAccount } from './own-accounts';
+import { OwnAccountsProvider } from './own-accounts-provider';
 import { consentText } from './texts';
 
 interface Consent {
@@ -22,42 +15,43 @@ interface Consent {
 }
 
 interface Consents {
-  readonly me2meList?: readonly Consent[];
+  readonly me2meList: readonly Consent[];
   /** Those that have no consent yet, and the accounts that one can be given for. */
-  readonly banks?: readonly Bank[];
-  readonly accounts?: readonly OwnAccount[];
+  readonly banks: readonly Bank[];
+  readonly accounts: readonly OwnAccount[];
+}
+
+interface Road {
+  readonly me2meList: readonly Consent[];
   readonly chosen?: Consent;
-  readonly bank?: Bank;
-  readonly account?: OwnAccount;
 }
 
 /** Lets other banks take money from the customer's accounts here. */
-export class Me2meConsentFdm extends LumoraProviderBase {
+export class Me2meConsentFdm extends OwnAccountsProvider<Bank> {
   private readonly text = this.texts(consentText);
-  private readonly road = this.flow((): Consents => ({}));
+  private readonly road = this.flow((): Road => ({ me2meList: [] }));
 
-  isBegun = () => this.road.has('me2meList');
   hasChosen = () => this.road.has('chosen');
-  isComplete = () => this.road.has('bank', 'account');
-  hasConsents = () => this.road.state.me2meList?.length !== 0;
-  canAdd = () => this.road.live(({ banks, accounts }) => Boolean(banks?.length && accounts?.length));
-  checkAvailableSrcAccountFlag = () => (this.road.state.accounts?.length ?? 0) > 1;
+  isComplete = () => this.choice.has('bank', 'account');
+  hasConsents = () => this.road.state.me2meList.length > 0;
+  canAdd = () => this.choice.live(({ banks, accounts }) => Boolean(banks?.length && accounts?.length));
 
   checkFCY() {
     const currency = this.appUtils.getLocalCurrency();
     if (!hasAccountIn(currency, this.profile, categories.deposits, categories.investments))
       return 'DL_ME2ME_CONSENT_INELIGIBLE' as const;
     return this.load(this.lumoraController.post<ServiceReply<Consents>>('me2me', 'consents'), {
-      ok: (consents) => {
-        this.road.begin(consents);
-        const isUseless = !consents.accounts?.length && !this.hasConsents();
+      ok: ({ me2meList, banks, accounts }) => {
+        this.road.begin({ me2meList });
+        this.choice.begin({ banks, accounts });
+        const isUseless = accounts.length === 0 && me2meList.length === 0;
         return isUseless ? 'DL_ME2ME_CONSENT_INELIGIBLE' : 'DL_ME2ME_CONSENT_PAGE100';
       },
     });
   }
 
   consentList() {
-    const options = this.road.need('me2meList').map((consent) => ({
+    const options = this.road.state.me2meList.map((consent) => ({
       title: consent.creditorDetails.bankName,
       note: `${consent.creditorDetails.bankCode} · ${nameOf(consent.account)}`,
       payload: consent,
@@ -71,27 +65,11 @@ export class Me2meConsentFdm extends LumoraProviderBase {
     this.road.set({ chosen });
   }
 
-  /** Where there is one account only, it is the one. */
   beginNew(): void {
-    const [account] = this.road.state.accounts ?? [];
-    this.road.set({ bank: undefined, account: this.checkAvailableSrcAccountFlag() ? undefined : account });
+    this.choice.set({ bank: undefined, account: this.onlyAccount });
   }
 
-  bankField = () => this.road.live(({ bank }) => ({ chosen: bank?.bankName }));
-  bankOptions = () => bankOptions(this.road.state.banks, this.road.state.bank);
-
-  chooseBank({ payload: bank }: Tap<Bank>): void {
-    this.road.set({ bank });
-  }
-
-  accountField = () => this.road.live(({ account }) => ({ chosen: account && nameOf(account) }));
-  accountOptions = () => accountOptions(this.road.state.accounts, this.road.state.account);
-
-  chooseAccount({ payload: account }: Tap<OwnAccount>): void {
-    this.road.set({ account });
-  }
-
-  newSummary = () => this.linesOf(this.road.need('bank'), this.road.need('account'));
+  newSummary = () => this.linesOf(this.choice.need('bank'), this.choice.need('account'));
 
   chosenSummary() {
     const { creditorDetails, account } = this.road.need('chosen');
@@ -99,8 +77,8 @@ export class Me2meConsentFdm extends LumoraProviderBase {
   }
 
   give() {
-    const { bankName, bankCode } = this.road.need('bank');
-    const request = { bankCode, accountId: this.road.need('account').accountId };
+    const { bankName, bankCode } = this.choice.need('bank');
+    const request = { bankCode, accountId: this.choice.need('account').accountId };
     return this.change('giveConsent', request, fillIn(this.text.Txt_Given, { bank: bankName }));
   }
 

@@ -1,18 +1,14 @@
 import {
   block,
   call,
-  choice,
-  close,
   confirmSheet,
   enter,
-  errorSheet,
   field,
   formPage,
   headline,
   menuPage,
   onlyIf,
   open,
-  pickerSheet,
   provider,
   replace,
   resultPage,
@@ -20,12 +16,15 @@ import {
   tell,
   toNative,
 } from '#lumora/builders';
+import { ownAccountsPages } from './own-accounts-pages';
 import { requestText as text } from './texts';
 
 const me2me = provider('Me2me');
 const start = open('lvq-pg-me2me-request-200');
-const midway = onlyIf(me2me.isBegun, start);
-const toPayments = toNative('Payment', { pntDeeplinkCompleted: 'Payment' });
+const leave = toNative('Payment', { pntDeeplinkCompleted: 'Payment' });
+const shared = ownAccountsPages({ name: 'request', provider: me2me, text, start, leave });
+
+export const { ineligible, unavailable, banks, accounts, failed } = shared;
 
 export const intro = menuPage({
   title: text.Hdr_Intro,
@@ -42,8 +41,7 @@ export const request = formPage({
     error: open('lvq-pg-me2me-request-unavailable'),
   }),
   fields: [
-    choice(text.Lbl_Bank, me2me.bankField, open('lvq-pg-me2me-request-banks')),
-    choice(text.Lbl_Account, me2me.accountField, open('lvq-pg-me2me-request-accounts')),
+    ...shared.fields,
     field(text.Lbl_Amount, me2me.amountField, tell(me2me.changeAmountInput), { kind: 'amount' }),
     block('v2-label-icon-group', {
       when: me2me.canGiveConsent,
@@ -53,36 +51,6 @@ export const request = formPage({
     }),
   ],
   submit: [text.Btn_Continue, open('lvq-pg-me2me-request-confirm'), { enabled: me2me.isComplete }],
-});
-
-export const ineligible = resultPage({
-  kind: 'failure',
-  title: text.Hdr_Ineligible,
-  message: text.Txt_Ineligible,
-  done: [text.Btn_Close, toPayments],
-});
-
-export const unavailable = resultPage({
-  kind: 'failure',
-  title: text.Hdr_Unavailable,
-  message: text.Txt_Unavailable,
-  done: [text.Btn_Close, toPayments],
-  also: [text.Btn_TryAgain, start],
-});
-
-export const banks = pickerSheet({
-  title: text.Hdr_Banks,
-  entry: midway,
-  options: me2me.bankOptions,
-  onPick: tell(me2me.chooseBank, { then: close() }),
-  search: {},
-});
-
-export const accounts = pickerSheet({
-  title: text.Hdr_Accounts,
-  entry: midway,
-  options: me2me.accountOptions,
-  onPick: tell(me2me.chooseAccount, { then: close() }),
 });
 
 export const confirm = confirmSheet({
@@ -106,5 +74,3 @@ export const sent = resultPage({
   details: me2me.summary,
   done: [text.Btn_Done, tell(me2me.finish)],
 });
-
-export const failed = errorSheet({ title: text.Hdr_Failed, message: text.Txt_Failed });

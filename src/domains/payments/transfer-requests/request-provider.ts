@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
+import { combineLatest, map } from 'rxjs';
 import { currencyDecimals, type Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import type { ServiceReply } from '#core/calls/reply';
@@ -7,18 +8,16 @@ import { StorageService } from '#core/device/storage-service';
 import { Submission } from '#core/step-up/submission';
 import { categories } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import {
-  accountOptions,
   type AmountRules,
   type Bank,
-  bankOptions,
   boundPassed,
   hasAccountIn,
   nameOf,
   type OwnAccount,
 } from './own-accounts';
+import { OwnAccountsProvider } from './own-accounts-provider';
 import { requestText } from './texts';
 
 interface OtherBank extends Bank {
@@ -38,9 +37,7 @@ interface Receipt {
 
 interface Request {
   readonly order: Submission<Receipt>;
-  readonly options?: Options;
-  readonly bank?: OtherBank;
-  readonly account?: OwnAccount;
+  readonly rules?: AmountRules;
   readonly typed?: string;
   /** What is typed, while it can be requested. */
   readonly amount?: Decimal;
@@ -52,7 +49,7 @@ interface Request {
 const ME2M2_INTRO_CLICKED = 'ME2M2_INTRO_CLICKED';
 
 /** Asks for money from the customer's own account at another bank. */
-export class Me2meFdm extends LumoraProviderBase {
+export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
   private readonly storage = inject(StorageService);
   private readonly text = this.texts(requestText);
   private readonly road = this.flow((scope): Request => ({
@@ -60,10 +57,12 @@ export class Me2meFdm extends LumoraProviderBase {
     perpetualFlag: false,
   }));
 
-  isBegun = () => this.road.has('options');
-  isComplete = () => this.road.has('bank', 'account', 'amount');
   isSent = () => this.road.has('receipt');
-  canGiveConsent = () => this.road.live(({ bank }) => bank?.hasPermanentConsent === false);
+  isComplete = () =>
+    combineLatest([this.choice.has('bank', 'account'), this.road.has('amount')]).pipe(
+      map((parts) => parts.every(Boolean)),
+    );
+  canGiveConsent = () => this.choice.live(({ bank }) => bank?.hasPermanentConsent === false);
 
   checkIntroFlag() {
     const { deposits, investments, cards } = categories;
@@ -72,10 +71,11 @@ export class Me2meFdm extends LumoraProviderBase {
       return 'DL_ME2ME_REQUEST_INELIGIBLE' as const;
     if (!this.storage.getItemLocalStorage(ME2M2_INTRO_CLICKED)) return 'DL_ME2ME_REQUEST_PAGE100' as const;
     return this.load(this.lumoraController.post<ServiceReply<Options>>('me2me', 'requestOptions'), {
-      ok: (options) => {
-        const [account, ...others] = options.accounts;
-        if (!account) return 'DL_ME2ME_REQUEST_INELIGIBLE';
-        this.road.begin({ options, account: others.length === 0 ? account : undefined });
+      ok: ({ banks, accounts, ...rules }) => {
+        if (accounts.length === 0) return 'DL_ME2ME_REQUEST_INELIGIBLE';
+        this.road.begin({ rules });
+        this.choice.begin({ banks, accounts });
+        this.choice.set({ account: this.onlyAccount });
         return 'DL_ME2ME_REQUEST_PAGE200';
       },
     });
@@ -85,30 +85,21 @@ export class Me2meFdm extends LumoraProviderBase {
     this.storage.setItemLocalStorage(ME2M2_INTRO_CLICKED, true);
   }
 
-  bankField = () => this.road.live(({ bank }) => ({ chosen: bank?.bankName }));
-  bankOptions = () => bankOptions(this.road.state.options?.banks, this.road.state.bank);
-
-  chooseBank({ payload: bank }: Tap<OtherBank>): void {
-    this.road.set({ bank, perpetualFlag: false });
-  }
-
-  accountField = () => this.road.live(({ account }) => ({ chosen: account && nameOf(account) }));
-  accountOptions = () => accountOptions(this.road.state.options?.accounts, this.road.state.account);
-
-  chooseAccount({ payload: account }: Tap<OwnAccount>): void {
-    this.road.set({ account });
+  override chooseBank(tap: Tap<OtherBank>): void {
+    super.chooseBank(tap);
+    this.road.set({ perpetualFlag: false });
   }
 
   amountField() {
-    return this.road.live(({ options, typed }) => {
-      if (!options) return undefined;
+    return this.road.live(({ rules, typed }) => {
+      if (!rules) return undefined;
       const currency = this.appUtils.getLocalCurrency();
-      const [minimum, maximum] = [this.money(options.minAmount), this.money(options.maxAmount)];
+      const [minimum, maximum] = [this.money(rules.minAmount), this.money(rules.maxAmount)];
       const errors = {
         minAmount: fillIn(this.text.Txt_InstantPay300_minAmtError, { amount: minimum }),
         maxAmount: fillIn(this.text.Txt_InstantPay300_maxAmtError, { amount: maximum }),
       };
-      const bound = boundPassed(typed, this.appUtils.readTyped(typed), options);
+      const bound = boundPassed(typed, this.appUtils.readTyped(typed), rules);
       return fieldView({
         value: typed,
         currency,
@@ -121,7 +112,7 @@ export class Me2meFdm extends LumoraProviderBase {
 
   changeAmountInput({ payload: typed }: Tap<string>): void {
     const amount = this.appUtils.readTyped(typed);
-    const isRight = new Big(amount ?? 0).gt(0) && !boundPassed(typed, amount, this.road.need('options'));
+    const isRight = new Big(amount ?? 0).gt(0) && !boundPassed(typed, amount, this.road.need('rules'));
     this.road.set({ typed, amount: isRight ? amount : undefined });
   }
 
@@ -138,11 +129,11 @@ export class Me2meFdm extends LumoraProviderBase {
 
   summary() {
     const { receipt, perpetualFlag } = this.road.state;
-    const bank = this.road.need('bank');
+    const bank = this.choice.need('bank');
     return [
       { title: this.text.Lbl_Amount, value: this.money(this.road.need('amount')) },
       { title: this.text.Lbl_Bank, value: bank.bankName },
-      { title: this.text.Lbl_Account, value: nameOf(this.road.need('account')) },
+      { title: this.text.Lbl_Account, value: nameOf(this.choice.need('account')) },
       ...(bank.hasPermanentConsent
         ? []
         : [{ title: this.text.Lbl_Permanent, value: this.text[perpetualFlag ? 'Lbl_Yes' : 'Lbl_No'] }]),
@@ -153,8 +144,8 @@ export class Me2meFdm extends LumoraProviderBase {
   submit() {
     const plan = this.steps
       .given({
-        bankCode: this.road.need('bank').bankCode,
-        accountId: this.road.need('account').accountId,
+        bankCode: this.choice.need('bank').bankCode,
+        accountId: this.choice.need('account').accountId,
         amount: this.road.need('amount'),
         perpetualFlag: this.road.state.perpetualFlag,
       })
@@ -180,7 +171,7 @@ export class Me2meFdm extends LumoraProviderBase {
 
   sentMessage() {
     const { status } = this.road.need('receipt');
-    return fillIn(this.text[`Txt_Sent_${status}`], { bank: this.road.need('bank').bankName });
+    return fillIn(this.text[`Txt_Sent_${status}`], { bank: this.choice.need('bank').bankName });
   }
 
   finish(): void {
