@@ -108,7 +108,7 @@ it('leads to what is paid later', async () => {
     .waitFor();
   await look('pay later');
   await press('Back');
-  await read('Welcome back,');
+  await read('Cash machines and branches');
 });
 
 it('opens an account, and a statement once the customer knows what it holds', async () => {

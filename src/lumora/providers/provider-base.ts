@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, forkJoin, isObservable, map, type Observable, of, tap } from 'rxjs';
 import { type Scope, scoped } from '#base/scope';
+import { LumoraPages } from '#core/app/lumora-pages';
 import { CallFailure } from '#core/calls/failure';
 import { answerIn, type FormReply, type ServiceReply } from '#core/calls/reply';
 import type { PdfDocument, PdfTexts } from '#core/device/pdf';
@@ -8,8 +9,6 @@ import { AppUtils, type WhereToLook } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import type { FeatureRules } from '#core/market/rule-service';
 import { InterdictService } from '#core/step-up/interdict-service';
-import { NotificationService } from '#core/step-up/notification-service';
-import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import { Steps } from '#core/step-up/steps';
 import { type Plan, Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -70,7 +69,7 @@ export abstract class LumoraProviderBase {
   protected readonly steps = inject(Steps);
   readonly #content = inject(ContentService);
   readonly #interdict = inject(InterdictService);
-  readonly #bus = inject(NotificationService);
+  readonly #pages = inject(LumoraPages);
   readonly #loader = inject(Loader);
   readonly #needs: Observable<unknown>[] = [];
   readonly #switches = scoped(
@@ -218,8 +217,8 @@ export abstract class LumoraProviderBase {
   }
 
   /**
-   * The way out of the road. Who came from the profile's search is led back there by the page, on the outcome that
-   * is named; for everybody else the phone's screens take over, and the outcome is nothing.
+   * The way out of the road, back to where it was begun: a page, a screen, or one of the phone's. Who came from the
+   * profile's search is led back there by the page, on the outcome that is named; for others the outcome is nothing.
    */
   protected leave<const Key extends string = never>(backToSearch?: Key): Key | undefined {
     const cameFromSearch =
@@ -229,12 +228,7 @@ export abstract class LumoraProviderBase {
       this.appStore.addCustStore('isNavFromPNS', false);
       return backToSearch;
     }
-    this.#bus.notify({
-      ...codes.LUMORA,
-      code: codes.BACKTONATIVE,
-      message: null,
-      extras: { doNoneRedirect: true },
-    });
+    this.#pages.roadEnds.next();
     return undefined;
   }
 

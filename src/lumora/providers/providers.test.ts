@@ -1,11 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { concat, EMPTY, lastValueFrom, type Observable, of, Subject, throwError, toArray } from 'rxjs';
 import { describe, expect, it, vi } from 'vitest';
+import { LumoraPages } from '#core/app/lumora-pages';
 import { CallFailure } from '#core/calls/failure';
 import type { FormReply, ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
-import { NotificationService } from '#core/step-up/notification-service';
-import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import { StepUp } from '#core/step-up/step-up';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -136,13 +135,14 @@ it('turns no switch after a lost reply, until the bank has said how things stand
   expect(await all(provider.lock(yes))).toEqual(['locked']);
 });
 
-it("leads back to the profile's search once, and else to the phone", async () => {
+it("leads back to the profile's search once, and else to where the road was begun", async () => {
   const provider = await makeProvider();
   vi.spyOn(TestBed.inject(CommonService), 'getFeatureRuleByKey').mockReturnValue(true);
-  const notify = vi.spyOn(TestBed.inject(NotificationService), 'notify');
+  const leaveRoad = vi.fn();
+  TestBed.inject(LumoraPages).roadEnds.subscribe(leaveRoad);
   TestBed.inject(AppStore).addCustStore('isNavFromPNS', true);
   expect([provider.exit(), provider.exit()]).toEqual(['backToSearch', undefined]);
-  expect(notify.mock.calls).toMatchObject([[{ code: codes.BACKTONATIVE, extras: { doNoneRedirect: true } }]]);
+  expect(leaveRoad).toHaveBeenCalledOnce();
 });
 
 it('takes the loader off a challenge, and sends no protected form when the customer leaves it', async () => {

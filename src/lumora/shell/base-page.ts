@@ -3,6 +3,7 @@ import { concatMap, defaultIfEmpty, finalize, from, takeWhile } from 'rxjs';
 import type { Scope } from '#base/scope';
 import { perSession, session } from '#base/session';
 import { type Chain, type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
+import { DomainRegistry } from '#core/domains/registry';
 import { CommonService } from '#core/market/common-service';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { during } from '#core/session/during';
@@ -30,6 +31,7 @@ export class BasePage {
   private readonly common = inject(CommonService);
   private readonly bus = inject(NotificationService);
   private readonly failures = inject(Failures);
+  private readonly registry = inject(DomainRegistry);
 
   /** "idle" too where an entry has led elsewhere. */
   readonly state = signal<'opening' | 'idle' | 'failed'>('opening');
@@ -49,16 +51,18 @@ export class BasePage {
       if (id && this.state() === 'idle') this.pages.nameInAddress(id);
     });
     inject(DestroyRef).onDestroy(() => {
-      left().trail = [
-        ...this.earlier,
-        ...this.layer.history().map(({ page: { id }, params }) => ({ id, params })),
-      ];
+      left().trail = this.trail;
       this.layer.scope.end();
     });
   }
 
   get layer(): Layer {
     return this.own();
+  }
+
+  /** All that lies behind the customer. The page that shows is the last. */
+  private get trail(): readonly Stop[] {
+    return [...this.earlier, ...this.layer.history().map(({ page: { id }, params }) => ({ id, params }))];
   }
 
   /** The router has come to the route: along a link, or by an address. */
@@ -82,6 +86,7 @@ export class BasePage {
         session.scope.child(),
         () => this.leave(),
         () => this.goBefore(),
+        () => this.leaveRoad(),
       ),
     );
   }
@@ -127,6 +132,16 @@ export class BasePage {
     if (!stop) return this.leave();
     this.earlier = this.earlier.slice(0, -1);
     this.open({ pages: [stop.id], params: stop.params });
+  }
+
+  /** The pages of a road come from one domain. The one before them is entered anew: the road may have changed it. */
+  private leaveRoad(): void {
+    const { layer, trail } = this;
+    const owners = Promise.all(trail.map(({ id }) => this.registry.owner('pages', id)));
+    void layer.scope.during(owners).then((domains) => {
+      this.earlier = trail.slice(0, domains.findLastIndex((domain) => domain !== domains.at(-1)) + 1);
+      this.goBefore();
+    });
   }
 
   private leave(): void {

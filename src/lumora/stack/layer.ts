@@ -38,12 +38,16 @@ export class Layer {
   /** How the page that shows has come; the first comes with its layer. */
   direction?: 'forward' | 'backward';
 
-  /** @param goBefore where back leads from the first page. */
+  /**
+   * @param goBefore where back leads from the first page.
+   * @param leaveRoad where the end of a road leads.
+   */
   constructor(
     readonly kind: 'page' | 'screen' | 'sheet',
     readonly scope: Scope,
     readonly leave: () => void = () => scope.end(),
     private readonly goBefore = leave,
+    readonly leaveRoad = leave,
   ) {}
 
   /** A page that has shown before takes its old place: a road that is walked twice is not walked back twice. */

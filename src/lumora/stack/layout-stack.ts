@@ -68,6 +68,10 @@ export class LayoutStack implements Stage {
     inject(Router)
       .events.pipe(filter((event) => event instanceof NavigationEnd))
       .subscribe(() => this.closeOverlays());
+    this.pages.roadEnds.subscribe(() => {
+      this.closeAllDrawer();
+      this.top()?.leaveRoad();
+    });
     screenOwners().subscribe((owner) => {
       if (owner === 'legacy') this.closeOverlays();
     });

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
+import { HandOver } from '#core/app/hand-over';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import { type Account, accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
@@ -19,12 +20,15 @@ const accountsOf = (profile: CustomerProfile) =>
 
 export class LumoraDashboardFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
+  private readonly handOver = inject(HandOver);
   private readonly bus = inject(NotificationService);
   private readonly text = this.texts(text);
 
   /** Where the phone has a dashboard of its own, whoever heads for this one gets there. */
   arrive() {
-    return this.commonService.isCoreDashboardEnabled ? this.leave() : 'shown';
+    if (!this.commonService.isCoreDashboardEnabled) return 'shown';
+    this.handOver.backNative();
+    return undefined;
   }
 
   customerName = () => this.ofProfile(({ welcomeMessage }) => welcomeMessage?.userName ?? '');
