@@ -10,7 +10,9 @@ import { DomainRegistry } from '#core/domains/registry';
 import { CommonService } from '#core/market/common-service';
 import { during } from '#core/session/during';
 import { ContentService } from '#core/texts/content-service';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { FdmApiService } from '../providers/fdm-api-service';
+import { withoutLegacyWays } from './legacy-ways';
 import { marketWords, withWords } from './placeholders';
 import { type PreparedPage, preparePage } from './prepare';
 import { WidgetTypes } from './widget-types';
@@ -31,6 +33,7 @@ export class MetadataService {
   private readonly widgets = inject(WidgetTypes);
   private readonly providers = inject(FdmApiService);
   private readonly content = inject(ContentService);
+  private readonly ktHelper = inject(KtHelperService);
   private readonly common = inject(CommonService);
   private readonly logger = inject(LoggerService).prettyLogger('MS');
 
@@ -71,6 +74,7 @@ export class MetadataService {
       take(1),
       defaultIfEmpty(undefined),
       map((rule) => preparePage(id, document, rule ?? {})),
+      map((page) => (this.ktHelper.hasLegacyPages ? page : withoutLegacyWays(page))),
     );
   }
 

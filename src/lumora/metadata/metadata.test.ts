@@ -4,9 +4,21 @@ import { expect, it, onTestFinished, vi } from 'vitest';
 import { settings } from '#base/settings';
 import type { ContentWidget } from '#core/domains/page';
 import { DomainRegistry } from '#core/domains/registry';
-import { block, page, pageView, provider, ruling, section, withCountryCode } from '../builders';
+import {
+  back,
+  block,
+  call,
+  page,
+  pageView,
+  provider,
+  ruling,
+  section,
+  toLegacy,
+  withCountryCode,
+} from '../builders';
 import { text } from '../testing/sample';
 import { startEngine } from '../testing/show-page';
+import { withoutLegacyWays } from './legacy-ways';
 import { MetadataService } from './metadata-service';
 import { preparePage } from './prepare';
 
@@ -52,6 +64,20 @@ it('gives each caller a copy with its words and without what is excluded', async
   });
   expect(one.pageOptions).not.toBe(other.pageOptions);
   expect(document).toEqual(before);
+});
+
+it('leaves out what leads to legacy pages only, where there are none', () => {
+  const there = toLegacy('ADA');
+  const { decide, lines } = provider('Sample');
+  const widgets = [
+    block('test-cell', { id: 'way', on: { itemClicked: there } }),
+    block('test-cell', { id: 'list', from: lines, on: { itemClicked: there } }),
+    block('test-cell', { id: 'choice', on: { itemClicked: call(decide, { yes: there, no: back }) } }),
+  ];
+  expect(withoutLegacyWays(preparePage('p', { widgets })).preparedWidgets).toMatchObject([
+    { id: 'list', 'layout-structure': { widget: [{ events: {} }] } },
+    { id: 'choice', 'layout-structure': { widget: [{ events: { itemClicked: { type: 'dynamic' } } }] } },
+  ]);
 });
 
 it('fails for a page that is not there, or does not come in time', async () => {

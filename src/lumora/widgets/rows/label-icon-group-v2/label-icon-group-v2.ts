@@ -560,7 +560,9 @@ export class LabelIconGroupV2 extends RowInputs {
   protected readonly isNotch = inject(HAS_NOTCH);
 
   protected get actionIcon(): ActionIcon {
-    return prepareActionIcon(this);
+    const leadsNowhere =
+      this.actionIconVariation === 'next' && !this.hears('iconClicked') && !this.isCellClickable;
+    return leadsNowhere ? {} : prepareActionIcon(this);
   }
 
   protected get listRows(): readonly (ListRow | undefined)[] | undefined {
