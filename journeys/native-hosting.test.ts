@@ -191,6 +191,12 @@ it("offers no legacy page in the container's own web view", async () => {
   await press("Phone's home");
   await read('Soft token', homeSheet());
   expect(await homeSheet().getByRole('button', { name: 'Change password' }).count()).toBe(0);
+  await takeWay('Your money');
+  await read('Platinum Card');
+  await button('My coupons').waitFor();
+  expect(await page.getByRole('button', { name: /Platinum Card|Personal Loan|Travel notice/ }).count()).toBe(
+    0,
+  );
 });
 
 it('keeps the sheet when a way fails', async () => {

@@ -7,6 +7,7 @@ import type { Decimal } from '#base/money';
 import { showDay } from '#base/days';
 import type { ServiceReply } from '#core/calls/reply';
 import { type Account, accountsIn, categories } from '#core/stores/customer-profile';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { depositText } from './texts';
@@ -31,6 +32,7 @@ const cardServices: Readonly<Record<string, CardService>> = {
 
 export class DepositeFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
+  private readonly ktHelper = inject(KtHelperService);
   private readonly text = this.texts(depositText);
   private readonly road = this.flow((): { readonly accountId?: string } => ({}));
 
@@ -77,7 +79,7 @@ export class DepositeFdm extends LumoraProviderBase {
   getDepositeDisplayedCardActionButton = () =>
     this.ofAccount((account) => {
       const service = cardServices[this.cardOf(account)?.zorvCardStatusCode ?? ''];
-      if (!service) return undefined;
+      if (!service || !this.ktHelper.hasLegacyPages) return undefined;
       const texts = { activate: this.text.Btn_ActivateCard, changePin: this.text.Btn_ChangePin };
       return { text: texts[service], payload: service };
     });

@@ -6,20 +6,25 @@ import { HandOver } from '#core/app/hand-over';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import { type Account, accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { type Shortcut, shortcuts } from './shortcuts';
+import { type Shortcut, shortcuts, toOwnPages } from './shortcuts';
 import { text } from './texts';
 
 interface Chosen {
   readonly accountId: string;
 }
 
+/** What is paid later has pages of its own; other loans only a legacy one. */
+const isPaidLater = ({ productType }: Account) => productType === 'BNPL';
+
 const accountsOf = (profile: CustomerProfile) =>
   Object.values(categories).flatMap((category) => accountsIn(profile, category));
 
 export class LumoraDashboardFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
+  private readonly ktHelper = inject(KtHelperService);
   private readonly handOver = inject(HandOver);
   private readonly bus = inject(NotificationService);
   private readonly text = this.texts(text);
@@ -39,7 +44,12 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
   deposits = () => this.rowsOf(categories.deposits, this.text.Hdr_Accounts);
   investments = () => this.rowsOf(categories.investments, this.text.Hdr_Investments);
   cards = () => this.rowsOf(categories.cards, this.text.Hdr_Cards);
-  loans = () => this.rowsOf(categories.loans, this.text.Hdr_Loans);
+  loans = () =>
+    this.rowsOf(
+      categories.loans,
+      this.text.Hdr_Loans,
+      (loan) => isPaidLater(loan) || this.ktHelper.hasLegacyPages,
+    );
 
   /** What can be done with the products that the customer has. */
   shortcuts = () =>
@@ -47,6 +57,7 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
       const held = new Set(accountsOf(profile).map(({ productType }) => productType));
       return shortcuts
         .filter(({ productType }) => held.has(productType))
+        .filter(({ to }) => toOwnPages.includes(to) || this.ktHelper.hasLegacyPages)
         .map(({ to, label, iconName }) => ({ label: this.text[label], iconName, payload: to }));
     });
 
@@ -55,11 +66,10 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
   choose = ({ payload }: Tap<Chosen>) => ({ key: 'chosen', args: { ...payload } }) as const;
   chosen = (payload: Chosen) => payload;
 
-  /** What is paid later has pages of its own. */
   openLoan({ payload: { accountId } }: Tap<Chosen>) {
     const loans = accountsIn(this.profile, categories.loans);
     const loan = loans.find(({ cloakedAccountNo }) => cloakedAccountNo === accountId);
-    return loan?.productType === 'BNPL' ? 'payLater' : 'ledger';
+    return loan && isPaidLater(loan) ? 'payLater' : 'ledger';
   }
 
   signOff(): void {
@@ -71,11 +81,11 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
     return this.profileApi.getCustomerProfile().pipe(map(view));
   }
 
-  private rowsOf(category: string, title: string) {
+  private rowsOf(category: string, title: string, hasPage = (_: Account) => true) {
     return this.ofProfile((profile) =>
       accountsIn(profile, category).map((account, index) => ({
         ...accountRow(account, this.appUtils),
-        ...this.stateOf(account),
+        ...this.stateOf(account, hasPage(account)),
         sectionTitle: index === 0 ? title : undefined,
         payload: { accountId: account.cloakedAccountNo },
       })),
@@ -83,14 +93,18 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
   }
 
   /** Some accounts have no details to show, and say so. */
-  private stateOf({ isInlineMessageDisplay, productAccountStatusCode }: Account) {
+  private stateOf({ isInlineMessageDisplay, productAccountStatusCode }: Account, hasPage: boolean) {
     const tags: Readonly<Record<string, string>> = {
       NOC: this.text.Lbl_CardIsNew,
       DORM: this.text.Lbl_CardSleeps,
     };
     const valueTag = tags[productAccountStatusCode ?? ''];
-    return isInlineMessageDisplay
-      ? { valueTag, descValue: this.text.Txt_NoDetails, actionIconVariation: 'disabled', allowClick: false }
-      : { valueTag, descValue: undefined, actionIconVariation: 'next', allowClick: true };
+    const allowClick = hasPage && !isInlineMessageDisplay;
+    return {
+      valueTag,
+      descValue: isInlineMessageDisplay ? this.text.Txt_NoDetails : undefined,
+      actionIconVariation: allowClick ? 'next' : 'disabled',
+      allowClick,
+    };
   }
 }

@@ -11,3 +11,6 @@ export const shortcuts = [
 ] as const;
 
 export type Shortcut = (typeof shortcuts)[number];
+
+/** All others lead to legacy pages. */
+export const toOwnPages: readonly Shortcut['to'][] = ['blikLimits', 'coupons'];

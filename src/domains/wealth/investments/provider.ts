@@ -3,6 +3,7 @@ import { combineLatest, map, type Observable } from 'rxjs';
 import { accountRow } from '#business/account-row';
 import { type AccountGroup, groupSubAccounts, ProfileApi } from '#business/api/profile-api';
 import { accountsIn, categories } from '#core/stores/customer-profile';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -13,6 +14,7 @@ const productType = 'INVESTMENT';
 
 export class InvestmentsFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
+  private readonly ktHelper = inject(KtHelperService);
   private readonly text = this.texts(text);
   private readonly road = this.flow((): { readonly accountId?: string } => ({}));
 
@@ -62,7 +64,7 @@ export class InvestmentsFdm extends LumoraProviderBase {
           ...accountRow(account, this.appUtils),
           // The worth of a single one stands above it.
           ...(length === 1 && { value: undefined }),
-          descValue: this.text.Txt_Inside,
+          descValue: this.ktHelper.hasLegacyPages ? this.text.Txt_Inside : undefined,
           payload: { accountId: account.cloakedAccountNo },
         })),
       ),
