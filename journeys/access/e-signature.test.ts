@@ -46,6 +46,15 @@ it(
 
     await read('Your eSignature will be expired in 12 day(s)');
     await look('reminder');
+    // A renewal that fails leaves the present one in use.
+    bank.trouble('eSignatureEnroll/ktro_eSignPIN', 'refusal');
+    await choose('Update e-signature');
+    await giveCodeByMessage();
+    await fill({ 'New PIN': '000000', 'Repeat the new PIN': '000000' });
+    await press('Continue');
+    await title("That didn't work").waitFor();
+    await look('not renewed');
+    await press('OK');
     await choose('Update e-signature');
     await giveCodeByMessage();
     await fill({ 'New PIN': pin, 'Repeat the new PIN': pin });
@@ -98,7 +107,7 @@ it(
     expect(signatureOf(customer).certificate).toBeUndefined();
     await press('Done');
     await homeSheet().waitFor();
-    expect(complaints.filter((line) => !line.includes('WRONG_PIN'))).toEqual([]);
+    expect(complaints.filter((line) => !/WRONG_PIN|REFUSED/.test(line))).toEqual([]);
   },
 );
 

@@ -17,14 +17,30 @@ interface Certificate {
   readonly pin: string;
 }
 
-const getCertificate = async () => (await records.get('certificate')) as Certificate | undefined;
+const kept = async (name: 'certificate' | 'newCertificate') =>
+  (await records.get(name)) as Certificate | undefined;
+
+/** A new one takes the old one's place when the bank has accepted it. Until the phone hears of that, the old one signs. */
+async function getCertificate(): Promise<Certificate | undefined> {
+  const [present, made] = [await kept('certificate'), await kept('newCertificate')];
+  if (!made) return present;
+  const accepted = await askBank<{ readonly serial?: string }>('signatureSerial').catch(() => undefined);
+  if (accepted?.serial !== made.serial) return present;
+  await keep(made);
+  return made;
+}
+
+async function keep(certificate?: Certificate): Promise<void> {
+  await records.set('certificate', certificate);
+  await records.set('newCertificate', undefined);
+}
 
 const algorithm = { name: 'ECDSA', namedCurve: 'P-256' };
 
 async function download(pin = '') {
   const { privateKey, publicKey } = await crypto.subtle.generateKey(algorithm, false, ['sign', 'verify']);
   const serial = bytesToHex(randomBytes(8));
-  await records.set('certificate', { serial, key: privateKey, pin: await digest(pin, serial) });
+  await records.set('newCertificate', { serial, key: privateKey, pin: await digest(pin, serial) });
   const sent = new Uint8Array(await crypto.subtle.exportKey('spki', publicKey));
   return { CFCASerial: serial, publicKey: bytesToBase64(sent), err: '' };
 }
@@ -94,7 +110,7 @@ async function changePin(): Promise<void> {
   if (err) return void showSheet(refusals[err] ?? err, [], ['Close']);
   const [certificate, pin] = [await getCertificate(), await askNewPin('Choose a new PIN')];
   if (!certificate || !pin) return;
-  await records.set('certificate', { ...certificate, pin: await digest(pin, certificate.serial) });
+  await keep({ ...certificate, pin: await digest(pin, certificate.serial) });
   void showSheet('Your e-signature has a new PIN', [], ['Close']);
 }
 
@@ -143,7 +159,7 @@ export const certificate: Answers<typeof globals & typeof members> = {
     const err = await checkPin('Disable your e-signature');
     return { successtext: err ? '' : 'success', err };
   },
-  'CFCAPlugin.DISABLE_FLAG': () => records.set('certificate', undefined),
+  'CFCAPlugin.DISABLE_FLAG': () => keep(),
 
   'CFCAPlugin.createCFCAKeyboard': secureKeyboard.create,
   'CFCAPlugin.showOrHideCFCAKeyboard': ({ isShown }) => secureKeyboard.show(isShown === 'true'),

@@ -121,6 +121,8 @@ export const eSignature: Answers = {
   ],
   markets: { HK: { featureRules: { isESignatureEnabled: true } } },
   services: {
+    /** Which of the customer's certificates is accepted: the phone may have missed it. */
+    'phone/signatureSerial': ({ customer }) => ({ serial: signatureOf(customer).certificate?.serial }),
     /** From the phone itself, which alone knows the PIN. */
     'phone/signaturePin': ({ customer, body }) => {
       const signature = signatureOf(customer);
