@@ -121,6 +121,11 @@ it('opens an account, and a statement once the customer knows what it holds', as
   await read('Riverside Water');
   await press('Back');
   await read('Latest transactions');
+  await press('Choose a new PIN');
+  await field('Current PIN').waitFor();
+  await look('PIN');
+  await press('Back');
+  await read('Latest transactions');
   await pressRow(/Statements/);
   await title('Statements').waitFor();
   await expect.poll(() => button('Open the statement').isDisabled()).toBe(true);
@@ -176,6 +181,9 @@ it("shows the accounts of the investment that is chosen, and nobody else's", asy
   await press('Back');
   await title('Your investments').waitFor();
   await read(ends(own));
+  await page.reload();
+  await read('Welcome back,');
+  await pressRow(new RegExp(own.name));
   await press('Add money');
   await expect.poll(() => field('Into').inputValue()).toBe(`${own.name} ${ends(own)}`);
   expect(complaints).toEqual([]);

@@ -1,6 +1,7 @@
 // @vitest-environment node
 import Big from 'big.js';
 import { beforeEach, expect, it } from 'vitest';
+import { addDays, today } from '#base/days';
 import { marketNamed, markets } from '../markets';
 import { profileOf } from '../profile';
 import type { Books } from './books';
@@ -69,6 +70,8 @@ it('trades money for holdings, wholly or not at all', () => {
   expect([held(), ...balances('US')]).toEqual([50, '4586.50']);
   books.trade({ ...order, side: 'sell', quantity: 50 });
   expect([held(), ...balances('US')]).toEqual([undefined, '7654.00']);
+  const yesterday = addDays(today(), -1);
+  expect(books.holdings(order.account, yesterday).map(({ code }) => code)).toContain('NWND');
 });
 
 it("finds nothing by another customer's id", () => {

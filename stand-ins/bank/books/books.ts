@@ -62,7 +62,8 @@ export class Books {
   private readonly opened: Account[] = [];
   private readonly issued: DebitCard[] = [];
   private readonly journal: Posting[] = [];
-  private held: readonly Holding[] = [];
+  /** Below zero when they were sold. */
+  private readonly traded: (Holding & Pick<Posting, 'date'>)[] = [];
   private lastId = 0;
 
   constructor(
@@ -102,8 +103,15 @@ export class Books {
     return this.journal.filter((posting) => posting.account === account).reverse();
   }
 
-  holdings(account: Account): readonly Holding[] {
-    return this.held.filter((holding) => holding.account === account);
+  /** At the end of that day, or now. */
+  holdings(account: Account, until?: string): readonly Holding[] {
+    const trades = this.traded.filter((one) => one.account === account && !(until && one.date > until));
+    return [...new Set(trades.map(({ code }) => code))]
+      .map((code) => {
+        const quantity = sum(trades.filter((one) => one.code === code).map((one) => one.quantity));
+        return { account, code, quantity };
+      })
+      .filter(({ quantity }) => quantity.gt(0));
   }
 
   /** Below zero when the customer owes. Holdings count at today's prices. */
@@ -193,14 +201,14 @@ export class Books {
   }
 
   /** Buys or sells at today's price, and gives the reference of the payment. */
-  trade({ side, code, quantity: sent, account, cash, date }: Trade): string {
+  trade({ side, code, quantity: sent, account, cash, date = today() }: Trade): string {
     if (account.kind !== 'investment')
       throw new Refusal('NO_INVESTMENT_ACCOUNT', 'This account cannot hold securities.');
     const { name } = security(code);
     const quantity = plainDecimal(sent, 4);
-    const before = this.holdings(account).find((holding) => holding.code === code);
-    const after = (side === 'buy' ? quantity : quantity.neg()).plus(before?.quantity ?? 0);
-    if (after.lt(0)) throw new Refusal('NOT_HELD', 'You hold less than you want to sell.');
+    const held = this.holdings(account).find((holding) => holding.code === code)?.quantity ?? 0;
+    if (side === 'sell' && quantity.gt(held))
+      throw new Refusal('NOT_HELD', 'You hold less than you want to sell.');
 
     const reference = this.post({
       ...(side === 'buy'
@@ -209,8 +217,7 @@ export class Books {
       amount: priceOf(code, quantity, cash.currency),
       date,
     });
-    const others = this.held.filter((holding) => holding !== before);
-    this.held = after.gt(0) ? [...others, { account, code, quantity: after }] : others;
+    this.traded.push({ account, code, date, quantity: side === 'buy' ? quantity : quantity.neg() });
     return reference;
   }
 

@@ -47,7 +47,7 @@ export const account = page({
         on: {
           buttonClicked: call(deposit.serveCard, {
             activate: toLegacy('CRDA'),
-            changePin: toLegacy('ResetAtmPin'),
+            changePin: toLegacy('ResetAtmPin', deposit.cardToServe),
           }),
         },
       }),
@@ -76,7 +76,7 @@ export const statements = page({
   tag: pageView(withCountryCode('MobileApp|Lumora|Accessing eStatements|eStatements'), {
     flow_name: 'View eStatements',
   }),
-  entry: call(estatement.getStatementDates, { shown: enter }),
+  entry: call(estatement.getStatementDates, { shown: enter, none: open('dashboardpage') }),
   blocks: [
     block(row, { from: estatement.account, set: { titleTagVariation: 'small-neutral' } }),
     paragraph(statementText.Txt_Choose),

@@ -6,6 +6,7 @@ import { ProfileApi } from '#business/api/profile-api';
 import type { Decimal } from '#base/money';
 import { showDay } from '#base/days';
 import type { ServiceReply } from '#core/calls/reply';
+import { DeeplinkService } from '#core/routing/deeplink-service';
 import { type Account, accountsIn, categories } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -23,6 +24,11 @@ interface Transaction {
 
 type CardService = 'activate' | 'changePin';
 
+interface CardTask {
+  readonly service: CardService;
+  readonly cardId: string;
+}
+
 /** By the card's state. With one that is locked nothing can be done here. */
 const cardServices: Readonly<Record<string, CardService>> = {
   ACT: 'changePin',
@@ -32,16 +38,19 @@ const cardServices: Readonly<Record<string, CardService>> = {
 
 export class DepositeFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
+  private readonly deeplink = inject(DeeplinkService);
   private readonly ktHelper = inject(KtHelperService);
   private readonly text = this.texts(depositText);
   private readonly road = this.flow((): { readonly accountId?: string } => ({}));
 
-  /** Without the id of an account it is the customer's first. */
+  /** Where the link names none, it is the customer's first. After a reload nobody knows which it was. */
   setSelectedCardId({ params: { accountId } }: Entry) {
     const accounts = accountsIn(this.profile, categories.deposits).filter(
       (one) => !one.isInlineMessageDisplay,
     );
-    const account = accounts.find((one) => one.cloakedAccountNo === accountId) ?? accounts[0];
+    const isFirst = accounts.length === 1 || this.deeplink.isRequestedDeeplink('LUMORA_DEPOSIT');
+    const account =
+      accounts.find((one) => one.cloakedAccountNo === accountId) ?? (isFirst ? accounts[0] : undefined);
     if (!account) return 'none';
     this.road.set({ accountId: account.cloakedAccountNo });
     return 'shown';
@@ -78,13 +87,15 @@ export class DepositeFdm extends LumoraProviderBase {
   /** What the account's debit card needs, or what can be done with it. */
   getDepositeDisplayedCardActionButton = () =>
     this.ofAccount((account) => {
-      const service = cardServices[this.cardOf(account)?.zorvCardStatusCode ?? ''];
+      const card = this.cardOf(account);
+      const service = card && cardServices[card.zorvCardStatusCode ?? ''];
       if (!service || !this.ktHelper.hasLegacyPages) return undefined;
       const texts = { activate: this.text.Btn_ActivateCard, changePin: this.text.Btn_ChangePin };
-      return { text: texts[service], payload: service };
+      return { text: texts[service], payload: { service, cardId: card.cloakedZorvCardNo } };
     });
 
-  serveCard = ({ payload }: Tap<CardService>) => payload;
+  serveCard = ({ payload: { service } }: Tap<CardTask>) => service;
+  cardToServe = ({ cardId }: CardTask) => ({ cardId });
 
   /** Anew after every change of the balances. */
   latestTransactions = () =>

@@ -1,7 +1,9 @@
 import { inject } from '@angular/core';
+import { of } from 'rxjs';
 import { showDay } from '#base/days';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { ServiceReply } from '#core/calls/reply';
+import { DeeplinkService } from '#core/routing/deeplink-service';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -26,12 +28,14 @@ interface Choice {
 
 /** The statements of one account, each a document that the phone shows. */
 export class EstatementFdm extends LumoraProviderBase {
+  private readonly deeplink = inject(DeeplinkService);
   private readonly bridge = inject(BridgeService);
   private readonly text = this.texts(statementText);
   private readonly road = this.flow((): Choice => ({ hasAgreed: false }));
 
-  /** Without the id of an account it is the customer's first. */
+  /** Where the link names no account, it is the customer's first. After a reload nobody knows which it was. */
   getStatementDates({ params: { accountId } }: Entry) {
+    if (!accountId && !this.deeplink.isRequestedDeeplink('LUMORA_ESTATEMENT')) return of('none' as const);
     return this.load(
       this.lumoraController.post<ServiceReply<Statements>>('eStatements', 'list', { accountId }),
       {

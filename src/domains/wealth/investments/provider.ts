@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { combineLatest, map, type Observable } from 'rxjs';
 import { accountRow } from '#business/account-row';
 import { type AccountGroup, groupSubAccounts, ProfileApi } from '#business/api/profile-api';
+import { DeeplinkService } from '#core/routing/deeplink-service';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -14,17 +15,19 @@ const productType = 'INVESTMENT';
 
 export class InvestmentsFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
+  private readonly deeplink = inject(DeeplinkService);
   private readonly ktHelper = inject(KtHelperService);
   private readonly text = this.texts(text);
   private readonly road = this.flow((): { readonly accountId?: string } => ({}));
 
-  /** Without the id of an investment it is the customer's first. */
+  /** Where the link names none, it is the customer's first. After a reload nobody knows which it was. */
   arrive({ params: { accountId } }: Entry) {
     const groups = groupSubAccounts(accountsIn(this.profile, categories.investments), productType);
     const group = groups.find(({ subAccounts }) =>
       subAccounts.some((one) => one.cloakedAccountNo === accountId),
     );
-    const chosen = group ?? groups[0];
+    const isFirst = groups.length === 1 || this.deeplink.isRequestedDeeplink('LUMORA_INVESTMENTS');
+    const chosen = group ?? (isFirst ? groups[0] : undefined);
     if (!chosen) return 'none';
     this.road.set({ accountId: chosen.cloakedAccountNo });
     return 'shown';

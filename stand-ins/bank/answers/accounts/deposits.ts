@@ -3,6 +3,7 @@ import { type BankAmount, currencyDecimals, showAmount } from '#base/money';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, sum } from '#stand-ins/bank/books/amounts';
 import type { Books } from '#stand-ins/bank/books/books';
+import { security } from '#stand-ins/bank/books/prices';
 import type { Account } from '#stand-ins/bank/books/records';
 import { accountWithDetails, transactionsOf } from '#stand-ins/bank/ledger';
 import { pdfOf } from '#stand-ins/bank/pdf';
@@ -19,7 +20,7 @@ function accountOf({ customer: { books }, body: { accountId } }: ServiceCall): A
   return accountWithDetails(books, accountId ?? books.accounts()[0]?.id);
 }
 
-/** In money: what is held besides has no price of that day. */
+/** In money: holdings have no price of that day. */
 const balanceOn = (books: Books, account: Account, day: Day) =>
   decimalText(
     sum(
@@ -65,12 +66,16 @@ export const deposits: Answers = {
         `${account.currency}  ${showAmount(value, market.money, currencyDecimals(account.currency))}`;
       const since = monthOf(until);
       const balance = account.kind === 'investment' ? 'Cash' : 'Balance';
+      const holdings = customer.books
+        .holdings(account, until)
+        .map(({ code, quantity }) => `${security(code).name}  ${quantity.toFixed()}`);
       const lines = transactionsOf(customer.books, account, market)
         .filter(({ trnPostDate }) => trnPostDate >= since && trnPostDate <= until)
         .map(({ trnPostDate, tranDesc, tranAmt }) => `${trnPostDate}  ${tranDesc}  ${amount(tranAmt)}`);
       const document = pdfOf(`${account.name} ${masked(account)}`, [
         `Statement of ${until}`,
         `${balance} on ${until}  ${amount(balanceOn(customer.books, account, until))}`,
+        ...(holdings.length > 0 ? ['', `Holdings on ${until}`, ...holdings] : []),
         '',
         ...lines,
       ]);

@@ -8,8 +8,9 @@ import { texts } from './texts';
 const page = 'kettro-pinReset';
 
 const withPages = onDemand(() => import('./pages'));
-const open = (): void => withPages(({ initPinResetOption }) => void initPinResetOption());
+const open = (cardId?: unknown): void =>
+  withPages(({ initPinResetOption }) => void initPinResetOption(cardId));
 
 addTemplates({ [page]: shell });
-addEntries({ ResetAtmPin: open }, page);
-addMenuItems({ url: 'ResetAtmPin', group: 'cards', label: texts.title, open });
+addEntries({ ResetAtmPin: ({ extra }) => open(extra?.['cardId']) }, page);
+addMenuItems({ url: 'ResetAtmPin', group: 'cards', label: texts.title, open: () => open() });

@@ -37,7 +37,7 @@ interface PinReset {
   readonly flow: FormFlow;
   cards: readonly Card[];
   chosen?: Card;
-  /** There is only one card to choose. */
+  /** There is only one card to choose, or the customer has come from its page. */
   isSkipATMPinLanding: boolean;
 }
 
@@ -47,7 +47,7 @@ const road = new Road([page], (scope): PinReset => ({
   isSkipATMPinLanding: false,
 }));
 
-export function initPinResetOption(): Promise<void> {
+export function initPinResetOption(cardId?: unknown): Promise<void> {
   commonLogger('Rest ATM PIN page Opens');
   road.end();
   const start = {
@@ -57,10 +57,11 @@ export function initPinResetOption(): Promise<void> {
     expects: 'pinReset',
   } as const;
   return begin(road.state.flow.ask(start), ({ cards = [] }: Cards) => {
-    const isSkipATMPinLanding = cards.length === 1;
+    const chosen = cards.length === 1 ? 0 : cards.findIndex(({ accountId }) => accountId === cardId);
+    const isSkipATMPinLanding = chosen >= 0;
     Object.assign(road.state, { cards, isSkipATMPinLanding });
     browserFunc.setHashValue('resetAtmPin');
-    if (isSkipATMPinLanding) return choose(0);
+    if (isSkipATMPinLanding) return choose(chosen);
     showSteps(page, renderCards({ cards: cards.map(accountView) }));
     SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.siteCatalystSelectATMCard);
   });
