@@ -311,8 +311,11 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
   /** Enter in a field of a form presses its button. One that rests refuses that by itself. */
   protected submit(event: Event): void {
     const isField = event.target instanceof HTMLInputElement && event.target.closest('.entry');
-    if (isField && !(event as KeyboardEvent).isComposing)
-      this.element.querySelector<HTMLElement>('.lv-submit button')?.click();
+    const button = this.element.querySelector<HTMLElement>('.lv-submit button');
+    if (!isField || !button || (event as KeyboardEvent).isComposing) return;
+    // What opens at once would take the same key for a press of its first button.
+    event.preventDefault();
+    button.click();
   }
 
   protected pull(isDown: boolean): void {

@@ -118,12 +118,18 @@ export class MfaFdm extends LumoraProviderBase {
     // Where the bank can't say who has come in, the next tap asks again.
     if (screen === 'Dashboard')
       return this.withLoader(this.postLogin.arrive()).pipe(
-        map((isKnown) => (isKnown ? undefined : ('notWanted' as const))),
+        map((isKnown) => (isKnown ? undefined : this.beginAgain())),
       );
     this.clearValue('CODE_ENTRY');
     this.entry.end();
     if (screen === 'SignOff') this.halfMade.leaveFor('lvq-pg-signon-blocked');
     return of(isFurtherOn(screen) ? screen : undefined);
+  }
+
+  /** The answer to the code was lost, and with it the way on from there. */
+  private beginAgain(): undefined {
+    const { Hdr_BeginAgain: header, Txt_BeginAgain: message } = this.text;
+    this.halfMade.leaveFor('lvq-pg-signon-login', { header, message });
   }
 
   private refuse(error: string): undefined {

@@ -141,7 +141,6 @@ export const codeEntry = formPage({
       NewPassword: open('lvq-pg-resetpwd-password'),
       NewPin: open('lvq-pg-register-pin'),
       UserIdPassword: open('lvq-pg-register-credentials'),
-      notWanted: start,
     }),
     { enabled: code.canSubmit },
   ],

@@ -69,7 +69,9 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
   openLoan({ payload: { accountId } }: Tap<Chosen>) {
     const loans = accountsIn(this.profile, categories.loans);
     const loan = loans.find(({ cloakedAccountNo }) => cloakedAccountNo === accountId);
-    return loan && isPaidLater(loan) ? 'payLater' : 'ledger';
+    return loan && isPaidLater(loan)
+      ? ({ key: 'payLater', args: { cloakedAccountNo: accountId } } as const)
+      : 'ledger';
   }
 
   signOff(): void {
