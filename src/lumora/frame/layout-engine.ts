@@ -1,10 +1,12 @@
 import { NgTemplateOutlet } from '@angular/common';
 import {
+  afterNextRender,
   type AfterViewInit,
   ChangeDetectionStrategy,
   Component,
   ElementRef,
   inject,
+  Injector,
   Input,
   type OnInit,
   signal,
@@ -225,6 +227,7 @@ const settleTime = 300;
   `,
 })
 export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
+  private readonly injector = inject(Injector);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly store = inject(AppStore);
   private readonly loader = inject(Loader);
@@ -282,8 +285,10 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
     const { direction } = this.layer;
     if (!direction) return;
     slide(this.element, direction === 'forward' ? outside.right : outside.left, 'none');
-    // The focus went with the page before, unless a field of this one has taken it.
-    if (!this.element.contains(document.activeElement)) this.element.focus({ preventScroll: true });
+    // The focus went with the page before, unless a field of this one has taken it. A sheet that closes gives it back first.
+    const takeFocus = () =>
+      this.element.contains(document.activeElement) || this.element.focus({ preventScroll: true });
+    afterNextRender(takeFocus, { injector: this.injector });
   }
 
   override widgetBound(widget: PlacedWidget, instructions: Instructions, isWhole: boolean): void {
