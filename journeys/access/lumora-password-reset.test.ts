@@ -22,8 +22,7 @@ import {
 
 const newPassword = 'Harbour2026';
 
-it('sets a new password, and lets the customer in with it', async () => {
-  await start();
+async function giveCard(cvv: string): Promise<void> {
   const customer = bank.customer('demo-terms');
   const [card] = customer.books.accounts('card');
   const [year = '', month = '', day = ''] = customer.bornOn.split('-');
@@ -34,10 +33,29 @@ it('sets a new password, and lets the customer in with it', async () => {
   await look('the card');
   await type({
     'Card number': card?.number ?? '',
-    'Security code (CVV)': '999',
+    'Security code (CVV)': cvv,
     'Date of birth': month + day + year,
   });
   await press('Continue');
+}
+
+it('has a visitor begin again when the way on from his code is lost', async () => {
+  await start();
+  await giveCard(cardPrint.cvv);
+  await fill({ 'One-time Password (OTP)': codeByMessage });
+  bank.trouble('mfaSmsHst/submit', 'lost');
+  await press('Continue');
+  await press('OK');
+  await press('Continue');
+  await read('Please begin again');
+  await press('Forgotten your password?');
+  await title('Reset Password').waitFor();
+});
+
+it('sets a new password, and lets the customer in with it', async () => {
+  await start();
+  const customer = bank.customer('demo-terms');
+  await giveCard('999');
   await read("These details don't match our records.");
   await look('a wrong card');
   await press('Close');

@@ -1,6 +1,7 @@
 /** The dashboard of the design system, and the pages on the customer's money to which it leads. */
 import { expect, it } from 'vitest';
 import { onPaper } from '#stand-ins/bank/books/paper';
+import { newTerms } from '#stand-ins/bank/books/pay-later';
 import type { Account } from '#stand-ins/bank/books/records';
 import {
   bank,
@@ -108,7 +109,13 @@ it('leads to what is paid later', async () => {
     .waitFor();
   await look('pay later');
   await press('Back');
+  const number = '4000111122229999';
+  const second = { kind: 'payLater', name: 'Second Card', currency: 'RUB', number } as const;
+  bank.customer('demo-later').books.openAccount({ ...second, payLater: newTerms(number) });
   await read('Cash machines and branches');
+  await page.reload();
+  await pressRow(/Second Card/);
+  await read(/••••9999/);
 });
 
 it('opens an account, and a statement once the customer knows what it holds', async () => {
