@@ -130,7 +130,7 @@ export const unavailablePage = ({
   start,
   leave,
   ...page
-}: Pick<Result, 'title'> & Readonly<Record<'start' | 'leave', PageStep>>): PageDocument =>
+}: Pick<Result, 'title' | 'message'> & Readonly<Record<'start' | 'leave', PageStep>>): PageDocument =>
   resultPage({
     kind: 'failure',
     message: text.Txt_Unavailable,

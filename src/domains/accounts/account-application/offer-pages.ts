@@ -10,8 +10,8 @@ import {
   open,
   paragraph,
   provider,
-  resultPage,
   tell,
+  unavailablePage,
   way,
 } from '#lumora/builders';
 import { offerText as text } from './texts';
@@ -57,10 +57,9 @@ export const offer = formPage({
 
 export const notStarted = errorSheet({ title: text.Hdr_NotStarted, message: text.Txt_NotStarted });
 
-export const unavailable = resultPage({
-  kind: 'failure',
+export const unavailable = unavailablePage({
   title: text.Hdr_Unavailable,
   message: text.Txt_Unavailable,
-  done: [text.Btn_Close, open('dashboardpage')],
-  also: [text.Btn_TryAgain, start],
+  start,
+  leave: open('dashboardpage'),
 });

@@ -6,6 +6,7 @@ import { OffersApi } from '#business/api/offers-api';
 import { ProfileApi } from '#business/api/profile-api';
 import { fillIn } from '#base/text';
 import type { UvroProfile } from '#core/stores/customer-profile';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Offer } from '#lumora/stores/values';
@@ -28,6 +29,7 @@ interface Row {
 
 /** What the bank could do for the customer. */
 export class DashboardOffersFdm extends LumoraProviderBase {
+  private readonly ktHelper = inject(KtHelperService);
   private readonly profileApi = inject(ProfileApi);
   private readonly loansApi = inject(LoansApi);
   private readonly offersApi = inject(OffersApi);
@@ -60,7 +62,7 @@ export class DashboardOffersFdm extends LumoraProviderBase {
     const [best] = [...(loans?.loanEligibilityDetails ?? [])].sort((one, other) =>
       new Big(other.maximumAmount ?? 0).cmp(one.maximumAmount ?? 0),
     );
-    if (!best) return [];
+    if (!best || !this.ktHelper.hasLegacyPages) return [];
     const amount = this.appUtils.formatCurrencyHelper(best.currencyCode ?? '', best.maximumAmount);
     const descValue = fillIn(this.text.Txt_UpTo, { amount });
     return [{ title: this.text.Btn_CardLoan, descValue, imageIcon: 'c-cash', payload: {} }];
