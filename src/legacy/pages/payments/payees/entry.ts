@@ -38,7 +38,7 @@ addTemplates({ [page]: shell });
 extendRecord({ pym });
 addEntries({ AddPayee: () => withPages((pages) => void pages.open({ isAdding: true })) }, page);
 addEntries(
-  { [menuRows.payees]: () => pym.pdmMenuCall() },
+  { PNT_ManagePayees: () => pym.pdmMenuCall() },
   KT.getPayeeMgmtRule()?.enableDrawee === 'true' ? decisionPage : page,
 );
 if (KT.getEnablePayeeFlag()?.enablePayeeFlag === 'true')
