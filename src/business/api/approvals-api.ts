@@ -1,8 +1,17 @@
 import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { type Observable, tap } from 'rxjs';
+import type { Day } from '#base/days';
 import type { ServiceReply } from '#core/calls/reply';
 import type { Fields } from '#core/calls/request';
 import { ApiBase } from './api-base';
+
+/** A company that may look at the customer's accounts. */
+export interface AuthorizedPartner {
+  readonly consumerClientId: string;
+  readonly consumerName: string;
+  readonly consentId: string;
+  readonly consentDate: Day;
+}
 
 /** What waits for the customer's yes, and to whom he has given it. */
 @Injectable({ providedIn: 'root' })
@@ -17,9 +26,17 @@ export class ApprovalsApi extends ApiBase {
     return this.request('transactionCorner', 'getDocumentV2', {}, { queryParam });
   }
 
-  /** Another company may no longer look at his accounts. */
+  /** Asked for once, and again after each consent that he takes back. Null when the bank can't say. */
+  getOutgoingAuthorizedPartners(): Observable<readonly AuthorizedPartner[] | null> {
+    return this.once('authorizedPartners', () => this.request('openBanking', 'authorizedPartners'));
+  }
+
+  /** The company may no longer look at his accounts. */
   apiRevokeThirdPartyeConsent(consumerClientId: string): Observable<ServiceReply | null> {
+    const forget = () => this.advStore.dropObservable('authorizedPartners');
     const operation = 'RevokeCustomerAgreementConsentAuthorizedPartner';
-    return this.request('openBanking', operation, { consumerClientId });
+    return this.request('openBanking', operation, { consumerClientId }).pipe(
+      tap({ next: forget, error: forget }),
+    );
   }
 }

@@ -52,6 +52,13 @@ export class CardsApi extends ApiBase {
     return this.request('viewAndDeleteTrustedMerchant', 'viewMerchantList', { cardId, merchantName });
   }
 
+  /** The contract of a credit card. */
+  getIndCredAgreementBase64PDF(
+    cardId: string,
+  ): Observable<ServiceReply<{ readonly pdfBinary: string }> | null> {
+    return this.request('cards', 'creditAgreement', { cardId });
+  }
+
   getDebitCardsForActivation(): Observable<CardsForActivation | null> {
     return this.step(activation, landingPage, { CAFlowMode: 'PostLoginFlow' });
   }

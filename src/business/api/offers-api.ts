@@ -22,6 +22,11 @@ export interface PendingApplication {
   readonly marketingCampaignOfferDetails?: { readonly campaignId?: string; readonly waveId?: string };
 }
 
+/** As a link names an offer. What it leaves out is empty. */
+export type NamedOffer = Partial<
+  Readonly<Record<'campaignId' | 'waveId' | 'cardId' | 'accountId' | 'offerId', string>>
+>;
+
 const everywhere = {
   widgetId: '',
   accountId: '',
@@ -51,9 +56,18 @@ export class OffersApi extends ApiBase {
     ).pipe(map((found) => found && (found.recommendedOffers ?? []).filter(isOpen).filter(isOwn)));
   }
 
-  /** The customer has accepted: the campaign's offers are made no more. */
+  /** The customer has answered: the campaign's offers are made no more. */
   takeUp(campaignId: string): void {
     this.takenUp().add(campaignId);
+  }
+
+  /** What the customer has made of an offer that he has seen. It leaves at once, and nobody has to know how that ends. */
+  updateCopsOfferStatus(offer: NamedOffer, offerStatus: 'DELIVERED' | 'INTERESTED' | 'DECLINED'): void {
+    if (offer.campaignId && offerStatus !== 'DELIVERED') this.takeUp(offer.campaignId);
+    const unnamed = { campaignId: ' ', waveId: '', cardId: '', accountId: '', offerId: '' };
+    this.request('copsOffers', 'offersStatus', { ...unnamed, ...offer, offerStatus }).subscribe({
+      error: () => undefined,
+    });
   }
 
   getDiscoveryOffer(): Observable<ServiceReply<Recommendations> | null> {

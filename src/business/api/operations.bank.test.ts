@@ -1,7 +1,17 @@
 import { constants, createPublicKey, publicEncrypt } from 'node:crypto';
 import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, from, isObservable, type Observable, switchMap } from 'rxjs';
+import {
+  concatMap,
+  filter,
+  firstValueFrom,
+  from,
+  isObservable,
+  map,
+  type Observable,
+  switchMap,
+  timer,
+} from 'rxjs';
 import { afterEach, expect, it, vi } from 'vitest';
 import { addDays, today } from '#base/days';
 import type { FlowKey } from '#base/flow';
@@ -134,9 +144,19 @@ const cases: Readonly<Record<string, Case>> = {
     told: { pdfBinary: expect.stringMatching(/^JVBERi0/) },
     changes: [() => waitingFor(customer)[0]?.isRead, true],
   },
+  getOutgoingAuthorizedPartners: {
+    ask: () => api(ApprovalsApi).getOutgoingAuthorizedPartners(),
+    told: [{ consumerClientId: 'budget-bee', consumerName: 'Budget Bee' }],
+  },
   apiRevokeThirdPartyeConsent: {
-    ask: () => api(ApprovalsApi).apiRevokeThirdPartyeConsent('budget-bee'),
-    told: {},
+    ask: () =>
+      api(ApprovalsApi)
+        .getOutgoingAuthorizedPartners()
+        .pipe(
+          switchMap(() => api(ApprovalsApi).apiRevokeThirdPartyeConsent('budget-bee')),
+          switchMap(() => api(ApprovalsApi).getOutgoingAuthorizedPartners()),
+        ),
+    told: [],
     changes: [() => partnersOf(customer).size, 0],
   },
 
@@ -202,6 +222,10 @@ const cases: Readonly<Record<string, Case>> = {
     ask: () => api(CardsApi).getInquiryMerchanttDetails(account('Platinum Card').id, 'metro'),
     told: { cardDetails: [{ merchantDetails: [{ merchantName: 'Metro Transit' }] }] },
   },
+  getIndCredAgreementBase64PDF: {
+    ask: () => api(CardsApi).getIndCredAgreementBase64PDF(account('Platinum Card').id),
+    told: { pdfBinary: expect.stringMatching(/^JVBERi0/) },
+  },
   initiateATMPinReset: {
     ask: () => api(CardsApi).initiateATMPinReset(),
     told: { cards: [{ accountName: 'Debit Card' }, {}, { accountName: 'Platinum Card' }, {}] },
@@ -235,6 +259,14 @@ const cases: Readonly<Record<string, Case>> = {
     ask: () => api(LoansApi).getEligibility(),
     told: { loanEligibilityDetails: [{ currencyCode: 'RUB' }, { maximumAmount: '97025.00' }] },
   },
+  getOVTransanctionDetails: {
+    by: 'demo-credit',
+    ask: () => {
+      const [latest] = customer.books.postings(account('Credit Line'));
+      return api(LoansApi).getOVTransanctionDetails(latest!.reference);
+    },
+    told: [{ tranCurrency: 'RUB', tranType: 'Payments' }],
+  },
   geteppInsights: {
     ask: () => api(LoansApi).geteppInsights(account('Platinum Card').id),
     told: { eppEligibleTransList: expect.arrayContaining([expect.objectContaining({ eppType: 'partner' })]) },
@@ -267,6 +299,21 @@ const cases: Readonly<Record<string, Case>> = {
     told: { recommendedOffers: [{ productCode: 'EPP' }] },
   },
 
+  updateCopsOfferStatus: {
+    ask: () => {
+      api(OffersApi).updateCopsOfferStatus({ campaignId: 'C-2026-08', waveId: '1' }, 'DECLINED');
+      return timer(0, 20).pipe(
+        concatMap(() => api(OffersApi).getDiscoveryOffer()),
+        filter((reply) => rsData(reply).recommendedOffers?.length === 0),
+      );
+    },
+    told: {},
+  },
+
+  getBankList: {
+    ask: () => api(PaymentsApi).getBankList(),
+    told: { bankInformationList: [{ bankIdentifierCode: 'FERNXX21', bankName: 'Fernhill Bank' }, {}, {}] },
+  },
   apiGetBankName: {
     ask: () => api(PaymentsApi).apiGetBankName('204410'),
     told: { bankName: 'Fernhill Bank' },
@@ -280,6 +327,10 @@ const cases: Readonly<Record<string, Case>> = {
     by: 'demo-wealth',
     ask: () => api(RelationshipApi).getRMDetails(),
     told: { accountOfficerName: 'Ellis Warrick' },
+  },
+  getSeminarBookings: {
+    ask: () => api(RelationshipApi).getSeminarBookings(),
+    told: { seminars: [{ seminarId: 'S-301', bookingStatus: 'IA' }, { webinarIndicator: 'Y' }] },
   },
   updateSeminarBooking: {
     ask: () =>
@@ -325,9 +376,31 @@ const cases: Readonly<Record<string, Case>> = {
     ask: () => api(WalletApi).getPriceAlertsdetails(),
     told: { userAlerts: [{ rateAlertStatus: 'ACTIVE' }, { rateAlertStatus: 'MATCHED' }] },
   },
+  deleteAlert: {
+    ask: () =>
+      api(WalletApi)
+        .getPriceAlertsdetails()
+        .pipe(
+          map(rsData),
+          switchMap(({ userAlerts = [] }) => api(WalletApi).deleteAlert(userAlerts.slice(1))),
+          switchMap(() => api(WalletApi).getPriceAlertsdetails()),
+        ),
+    told: { userAlerts: [{ rateAlertStatus: 'ACTIVE' }] },
+  },
   getViewOrderDetails: {
     ask: () => api(WalletApi).getViewOrderDetails(),
     told: { orders: [{ bidCurrencyCode: 'USD' }] },
+  },
+  cancelOrder: {
+    ask: () =>
+      api(WalletApi)
+        .getViewOrderDetails()
+        .pipe(
+          map(rsData),
+          switchMap(({ orders: [order] }) => api(WalletApi).cancelOrder(order!)),
+          switchMap(() => api(WalletApi).getViewOrderDetails()),
+        ),
+    told: { orders: [] },
   },
 };
 

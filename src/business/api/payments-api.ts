@@ -4,6 +4,13 @@ import { CallFailure } from '#core/calls/failure';
 import { type FormReply, rsData, type ServiceReply } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
+export interface BankList {
+  readonly bankInformationList: readonly {
+    readonly bankIdentifierCode: string;
+    readonly bankName: string;
+  }[];
+}
+
 export interface DirectDebits {
   readonly authorizationList: readonly object[];
 }
@@ -17,6 +24,11 @@ export class PaymentsApi extends ApiBase {
   /** The reply has no name for a code that no bank has. */
   apiGetBankName(BankCode: string): Observable<(FormReply & { readonly bankName?: string }) | null> {
     return this.bank.postFormData('payments', 'bankNameByBankCode', { BankCode });
+  }
+
+  /** The other banks of the country. */
+  getBankList(): Observable<ServiceReply<BankList> | null> {
+    return this.request('payments', 'bankList');
   }
 
   getDirectDebitList(paymentType: string): Observable<ServiceReply<DirectDebits> | null> {

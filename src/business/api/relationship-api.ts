@@ -12,6 +12,32 @@ export interface AccountOfficer {
   readonly accountOfficerEmailAddress?: string;
 }
 
+/** An event, and what the customer has to do with it. */
+export interface Seminar {
+  readonly seminarId: string;
+  readonly seminarName: string;
+  readonly seminarDescription: string;
+  readonly seminarLecturerSpeaker: string;
+  /** "OPEN" and "POSTPONE": it is still to take place. */
+  readonly seminarStatus: string;
+  /** "IA": he can reserve seats, "IB": he has some, "AA": he was there. */
+  readonly bookingStatus: string;
+  readonly seatsCount: number;
+  /** Goes back with every change. */
+  readonly version: number;
+  readonly startDateTime: string;
+  readonly endDateTime: string;
+  /** "Y": it takes place online, and not at a venue. */
+  readonly webinarIndicator?: string;
+  readonly seminarVenueDetails?: string;
+}
+
+export interface SeminarBookings {
+  readonly seminars: readonly Seminar[];
+  readonly bookedSeminarsCount: number;
+  readonly attendedSeminarsCount: number;
+}
+
 export interface SeminarBooking {
   readonly seminarId: string;
   /** As the customer has chosen it. */
@@ -39,6 +65,11 @@ export class RelationshipApi extends ApiBase {
         relationshipPricingGroup: accountClusters?.[0]?.objAccountInfoTab?.[0]?.relationshipPricingGroup,
       },
     });
+  }
+
+  /** All events to which he is invited, also those for which he has no seat. */
+  getSeminarBookings(): Observable<ServiceReply<SeminarBookings> | null> {
+    return this.request('networkEvent', 'bookings');
   }
 
   /** Books seats, changes their number or gives them back. */

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, lastValueFrom, type Observable, of, toArray } from 'rxjs';
+import { firstValueFrom, forkJoin, lastValueFrom, type Observable, of, throwError, toArray } from 'rxjs';
 import { describe, expect, it, vi } from 'vitest';
 import { Scope } from '#base/scope';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -135,14 +135,22 @@ it('asks for offers once, gives each reader its own, and asks again when they ha
   expect([await of('FUND'), await of('BOND'), calls.length]).toEqual([[], [bond], 2]);
 });
 
-it('lets the phone renew its copy of the points once, and again when some were spent', () => {
+it('asks for points once, and again when some may have been spent', async () => {
+  const { calls } = startApp({ services: { 'rewardsRedeem/rewardsInquiry': { rewardAccounts: [] } } });
   const refresh = vi.spyOn(TestBed.inject(BridgeService), 'refreshRewardsData').mockReturnValue(of('{}'));
   const rewards = TestBed.inject(RewardsApi);
-  rewards.refreshRewardsData().subscribe();
-  rewards.refreshRewardsData().subscribe();
-  expect(refresh).toHaveBeenCalledTimes(1);
-  rewards.renewPoints();
-  expect(refresh).toHaveBeenCalledTimes(2);
+  const ask = () => all(forkJoin([rewards.refreshRewardsData(), rewards.getRewardsAccountsData()]));
+  const asked = () => [refresh.mock.calls.length, calls.length];
+  await ask();
+  await ask();
+  expect(asked()).toEqual([1, 1]);
+  await all(of('yes').pipe(rewards.spendsPoints()));
+  await ask();
+  expect(asked()).toEqual([2, 2]);
+  const lost = throwError(() => new CallFailure(null, ''));
+  await expect(all(lost.pipe(rewards.spendsPoints()))).rejects.toThrow();
+  await ask();
+  expect(asked()).toEqual([3, 3]);
 });
 
 it('knows the insurance by the link, or else by the offer', () => {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, defer, map, type Observable, of } from 'rxjs';
+import { catchError, defer, map, type MonoTypeOperatorFunction, type Observable, of, tap } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { ServiceReply } from '#core/calls/reply';
 import { accountsIn, categories } from '#core/stores/customer-profile';
@@ -41,7 +41,7 @@ export const valuesIn = ({ carousels = [] }: Promotions): readonly Readonly<Reco
 export class RewardsApi extends ApiBase {
   private readonly bridge = inject(BridgeService);
 
-  /** One account for each card that earns something. Whoever spends points says so by `renewPoints`. */
+  /** One account for each card that earns something. Whoever spends points says so by `spendsPoints`. */
   getRewardsAccountsData(): Observable<CustomerValues['rewardAccountsData'] | null> {
     return this.stored('rewardAccountsData', () => {
       const cards = accountsIn(this.appStore.getCustomerProfile(), categories.cards);
@@ -61,11 +61,17 @@ export class RewardsApi extends ApiBase {
     );
   }
 
-  /** Whoever asks for the customer's points from now on gets what is left, also in the phone's own screens. */
-  renewPoints(): void {
-    this.appStore.addCustStore('rewardAccountsData');
-    this.advStore.dropObservable('refreshRewardsData');
-    this.refreshRewardsData().subscribe();
+  /**
+   * For a request that spends points. However it ends, a lost answer included, whoever asks for them from then on
+   * gets what is left, also in the phone's own screens.
+   */
+  spendsPoints<Reply>(): MonoTypeOperatorFunction<Reply> {
+    const renew = () => {
+      this.appStore.addCustStore('rewardAccountsData');
+      this.advStore.dropObservable('refreshRewardsData');
+      this.refreshRewardsData().subscribe();
+    };
+    return tap({ next: renew, error: renew });
   }
 
   /** Kept for each container: whoever changes what stands there drops "promotions:" with its id. */

@@ -44,6 +44,26 @@ export interface PriceAlert {
   readonly sellRateExpiryTimeStamp?: string;
 }
 
+export type AlertId = Pick<PriceAlert, 'callAlertReferenceId' | 'bidCurrencyCode' | 'offerCurrencyCode'>;
+
+export interface DeletedAlerts {
+  readonly alertStatusList: readonly { readonly alertStatus: string }[];
+}
+
+export interface FutureOrders extends Pagination {
+  readonly orders: readonly FutureOrder[];
+}
+
+export interface FutureOrder {
+  readonly orderReferenceId: string;
+  readonly orderWatchSequenceNumber: string;
+  readonly orderUuid: string;
+  readonly offerCurrencyCode: string;
+  readonly bidCurrencyCode: string;
+  readonly targetRate: Decimal;
+  readonly amount: Decimal;
+}
+
 /** The multi-currency wallet, and what waits for a rate. */
 @Injectable({ providedIn: 'root' })
 export class WalletApi extends ApiBase {
@@ -74,9 +94,23 @@ export class WalletApi extends ApiBase {
     return this.request('nwallet', 'priceAlertGet', null, page(nextStartIndex));
   }
 
+  /** One status for each alert, "SUCCESS" where it is gone. */
+  deleteAlert(alertList: readonly AlertId[]): Observable<ServiceReply<DeletedAlerts> | null> {
+    return this.request('nwallet', 'priceAlertDelete', { alertList });
+  }
+
   /** The orders that wait for their rate or day. */
-  getViewOrderDetails(nextStartIndex?: string): Observable<ServiceReply | null> {
+  getViewOrderDetails(nextStartIndex?: string): Observable<ServiceReply<FutureOrders> | null> {
     return this.request('nwallet', 'viewOrders', null, page(nextStartIndex));
+  }
+
+  cancelOrder({
+    orderReferenceId,
+    orderWatchSequenceNumber: orderSequenceNumber,
+    orderUuid,
+  }: FutureOrder): Observable<ServiceReply | null> {
+    const order = { orderReferenceId, orderSequenceNumber, orderUuid };
+    return this.request('nwallet', 'cancelOrder', order);
   }
 }
 

@@ -31,5 +31,6 @@ export const waitingFor = remember(({ books }: Customer): readonly Waiting[] =>
 
 /** Companies that may look at his accounts, by their id. */
 export const partnersOf = remember(
-  (_: Customer) => new Map([['budget-bee', { name: 'Budget Bee', since: addDays(today(), -40) }]]),
+  (_: Customer) =>
+    new Map([['budget-bee', { name: 'Budget Bee', consentId: 'AP-7731', since: addDays(today(), -40) }]]),
 );

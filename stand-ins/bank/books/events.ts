@@ -11,8 +11,24 @@ interface Seats {
 }
 
 export const events = [
-  { id: 'S-301', name: 'Markets in the year ahead', date: addDays(today(), 12), seats: 4 },
-  { id: 'S-302', name: 'Passing on what you own', date: addDays(today(), 33), seats: 2 },
+  {
+    id: 'S-301',
+    name: 'Markets in the year ahead',
+    about: 'What moves shares, bonds and currencies, and what that means for your plans.',
+    speaker: 'Ines Calder, Head of Research',
+    venue: 'Harbour House, 2 Pier Road',
+    date: addDays(today(), 12),
+    seats: 4,
+  },
+  {
+    id: 'S-302',
+    name: 'Passing on what you own',
+    about: 'How families agree in time on who gets what.',
+    speaker: 'Noel Farrow, Notary',
+    venue: undefined,
+    date: addDays(today(), 33),
+    seats: 2,
+  },
 ] as const;
 
 export const seatsOf = remember(

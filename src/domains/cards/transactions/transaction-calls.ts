@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
+import { RewardsApi } from '#business/api/rewards-api';
 import type { CardTransaction } from '#business/cards/records';
 import { AppController } from '#core/calls/app-controller';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { AppStore } from '#core/stores/app-store';
 
 interface DisputeEligibility {
   readonly eligibilityFlag?: boolean;
@@ -28,7 +28,7 @@ export interface PointsReceipt {
 export class TransactionCalls {
   private readonly bank = inject(AppController);
   private readonly steps = inject(Steps);
-  private readonly store = inject(AppStore);
+  private readonly rewards = inject(RewardsApi);
 
   /** False where the bank can't say. */
   isDisputable(cardId: string, { transactionReferenceId }: CardTransaction): Observable<boolean> {
@@ -53,13 +53,14 @@ export class TransactionCalls {
   }
 
   pointsPayment(cardId: string, transactions: readonly PaidPart[]): Plan<PointsReceipt> {
-    return this.steps.given({ cardId, transactions }).request(
-      (payment) => {
-        // Whatever comes of it, the points are to be asked for anew.
-        this.store.addCustStore('rewardAccountsData');
-        return this.bank.post<ServiceReply<PointsReceipt>>('rewardsRedeem', 'payWithPoints', payment);
-      },
-      { whereToLook: 'accounts', expects: ({ pointsRedeemed }) => pointsRedeemed },
-    );
+    return this.steps
+      .given({ cardId, transactions })
+      .request(
+        (payment) =>
+          this.bank
+            .post<ServiceReply<PointsReceipt>>('rewardsRedeem', 'payWithPoints', payment)
+            .pipe(this.rewards.spendsPoints()),
+        { whereToLook: 'accounts', expects: ({ pointsRedeemed }) => pointsRedeemed },
+      );
   }
 }

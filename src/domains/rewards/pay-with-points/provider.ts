@@ -123,16 +123,16 @@ export class QuadrelleFdm extends LumoraProviderBase {
     const plan = this.steps
       .given({ billId, points })
       .request(
-        (bill) => this.lumoraController.post<ServiceReply<Receipt>>('rewardsQuadrelle', 'payBill', bill),
-        {
-          whereToLook: 'accounts',
-        },
+        (bill) =>
+          this.lumoraController
+            .post<ServiceReply<Receipt>>('rewardsQuadrelle', 'payBill', bill)
+            .pipe(this.rewards.spendsPoints()),
+        { whereToLook: 'accounts' },
       );
     return this.send(plan, {
       once: this.road.state.order,
       ok: (receipt) => {
         this.road.set({ receipt });
-        this.rewards.renewPoints();
         return 'paid';
       },
       failed: (why) => refused(why, this.text),

@@ -17,6 +17,13 @@ const answer = v.variant('offerStatus', [
   }),
 ]);
 
+/** Of an insurance, which the customer needs no reason to decline. */
+const feedback = v.object({
+  campaignId: v.literal('C-2026-08'),
+  waveId: v.literal('1'),
+  offerStatus: v.picklist(['DELIVERED', 'INTERESTED', 'DECLINED']),
+});
+
 /** The bank's offers to change the banking relationship, in one campaign with two waves. */
 export const customerUpgrade: Answers = {
   ways: [
@@ -39,8 +46,9 @@ export const customerUpgrade: Answers = {
   ],
   services: {
     'copsOffers/offersStatus': ({ customer, body }) => {
-      if (!v.is(answer, body)) throw new Refusal('NO_SUCH_OFFER', 'The answer belongs to no offer.');
-      noteAnswer(customer, body.campaignId);
+      if (!v.is(v.union([answer, feedback]), body))
+        throw new Refusal('NO_SUCH_OFFER', 'The answer belongs to no offer.');
+      if (body.offerStatus !== 'DELIVERED') noteAnswer(customer, body.campaignId);
       return {};
     },
   },

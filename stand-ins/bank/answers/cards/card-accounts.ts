@@ -10,6 +10,8 @@ import {
   sideOf,
 } from '#stand-ins/bank/card-ledger';
 import { plainDecimal } from '#stand-ins/bank/books/amounts';
+import { pdfOf } from '#stand-ins/bank/pdf';
+import { masked } from '#stand-ins/bank/profile';
 import { requireProof } from '#stand-ins/bank/proofs';
 import { htmlPage } from '#stand-ins/bank/http';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -62,6 +64,15 @@ export const cardAccounts: Answers = {
     'cards/cardListing': ({ customer: { books } }) => ({
       cardDetails: books.accounts('card').map((card) => describeCard(books, card)),
     }),
+    'cards/creditAgreement': async ({ customer: { books, name }, body }) => {
+      const card = books.account(body['cardId']);
+      if (card.kind !== 'card') throw new Refusal('NO_CARD', 'This is no credit card.', { status: 400 });
+      const agreement = pdfOf('Your credit agreement', [
+        `${name}, ${card.name} ${masked(card)}`,
+        'You can pay with the card up to its limit, and pay back at least the minimum each month.',
+      ]);
+      return { pdfBinary: Buffer.from(await agreement.arrayBuffer()).toString('base64') };
+    },
     'cards/transactions': (call) => {
       const { customer, market, body } = call;
       const asked = v.parse(journalRequest, body);

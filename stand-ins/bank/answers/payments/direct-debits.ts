@@ -1,10 +1,16 @@
 import type { Answers } from '#stand-ins/bank/answer';
+import { type Bank, banks } from '#stand-ins/bank/books/banks';
 import { bankOfBranch } from '#stand-ins/bank/books/branches';
 import { Refusal } from '#stand-ins/bank/refusal';
 
-/** Who may collect from the customer, and whose account a number belongs to. */
+/** Who may collect from the customer, and the banks whose accounts money can go to. */
 export const directDebits: Answers = {
   services: {
+    'payments/bankList': () => ({
+      bankInformationList: Object.values<Bank>(banks)
+        .filter(({ country }) => !country)
+        .map(({ code, name }) => ({ bankIdentifierCode: code, bankName: name })),
+    }),
     'eddaServices/retrieveDirectDebitFulfillmentArrangementAuthorizationList': ({ customer, query }) => {
       const { books } = customer;
       const [account] = books.accounts('current');

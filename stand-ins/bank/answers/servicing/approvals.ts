@@ -40,6 +40,13 @@ export const approvals: Answers = {
       const file = await pdfOf(found.document, [found.description]).arrayBuffer();
       return { pdfBinary: Buffer.from(file).toString('base64') };
     },
+    'openBanking/authorizedPartners': ({ customer }) =>
+      [...partnersOf(customer)].map(([consumerClientId, { name, consentId, since }]) => ({
+        consumerClientId,
+        consumerName: name,
+        consentId,
+        consentDate: since,
+      })),
     'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner': ({ customer, body }) => {
       if (!partnersOf(customer).delete(String(body['consumerClientId'])))
         throw new Refusal('NO_CONSENT', 'This company has no consent of yours.');

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import * as v from 'valibot';
 import { addDays, today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
@@ -86,7 +87,16 @@ const waiting = remember((account: Account) => {
       callAlertReferenceId: `${account.number}${place}`,
       buyRateExpiryTimeStamp: addDays(today(), 14),
     })),
-    orders: [{ ...base, orderReferenceId: `F${account.number}`, targetRate: '0.9500', amount: '500.00' }],
+    orders: [
+      {
+        ...base,
+        orderReferenceId: `F${account.number}`,
+        orderWatchSequenceNumber: '1',
+        orderUuid: randomUUID(),
+        targetRate: '0.9500',
+        amount: '500.00',
+      },
+    ],
   };
 });
 
@@ -95,6 +105,36 @@ const waitingFor = ({ customer: { books } }: ServiceCall) =>
     .accounts('savings')
     .filter(({ currency }) => currency === 'USD')
     .map(waiting);
+
+/** False when it is in none of the lists. */
+const takeOut = <Item>(lists: readonly Item[][], isMeant: (one: Item) => boolean): boolean =>
+  lists.some((list) => {
+    const place = list.findIndex(isMeant);
+    return place >= 0 && list.splice(place, 1).length > 0;
+  });
+
+const alertIds = v.object({ alertList: v.array(v.object({ callAlertReferenceId: v.string() })) });
+
+function deleteAlerts(call: ServiceCall): object {
+  const lists = waitingFor(call).map(({ alerts }) => alerts);
+  const alertStatusList = v.parse(alertIds, call.body).alertList.map(({ callAlertReferenceId: id }) => ({
+    alertStatus: takeOut(lists, (one) => one.callAlertReferenceId === id) ? 'SUCCESS' : 'FAILURE',
+  }));
+  return { alertStatusList };
+}
+
+function cancelOrder(call: ServiceCall): object {
+  const { orderReferenceId, orderSequenceNumber, orderUuid } = call.body;
+  const isMeant = takeOut(
+    waitingFor(call).map(({ orders }) => orders),
+    (one) =>
+      one.orderReferenceId === orderReferenceId &&
+      one.orderWatchSequenceNumber === orderSequenceNumber &&
+      one.orderUuid === orderUuid,
+  );
+  if (!isMeant) throw new Refusal('NO_SUCH_ORDER', 'This order does not wait any longer.');
+  return {};
+}
 
 /** Debit cards that draw on accounts in several currencies, and what waits for a rate. */
 export const wallet: Answers = {
@@ -107,6 +147,8 @@ export const wallet: Answers = {
       const { userAlerts, ...paginationDetails } = paged('userAlerts', alerts, call.query);
       return { userAlerts, paginationDetails };
     },
+    'nwallet/priceAlertDelete': deleteAlerts,
+    'nwallet/cancelOrder': cancelOrder,
     'nwallet/viewOrders': (call) =>
       paged(
         'orders',
