@@ -44,8 +44,6 @@ export interface PriceAlert {
   readonly sellRateExpiryTimeStamp?: string;
 }
 
-export type AlertId = Pick<PriceAlert, 'callAlertReferenceId' | 'bidCurrencyCode' | 'offerCurrencyCode'>;
-
 export interface DeletedAlerts {
   readonly alertStatusList: readonly { readonly alertStatus: string }[];
 }
@@ -95,7 +93,12 @@ export class WalletApi extends ApiBase {
   }
 
   /** One status for each alert, "SUCCESS" where it is gone. */
-  deleteAlert(alertList: readonly AlertId[]): Observable<ServiceReply<DeletedAlerts> | null> {
+  deleteAlert(alerts: readonly PriceAlert[]): Observable<ServiceReply<DeletedAlerts> | null> {
+    const alertList = alerts.map(({ bidCurrencyCode, offerCurrencyCode, callAlertReferenceId }) => ({
+      bidCurrencyCode,
+      offerCurrencyCode,
+      callAlertReferenceId,
+    }));
     return this.request('nwallet', 'priceAlertDelete', { alertList });
   }
 

@@ -28,5 +28,6 @@ export const deposits = defineDomain({
   links: {
     LUMORA_DEPOSIT: ['lvq-pg-deposit-account'],
     LUMORA_ESTATEMENT: ['lvq-pg-estatement-list'],
+    LUMORA_PAPERLESS: ['lvq-pg-estatement-paper'],
   },
 });

@@ -34,8 +34,7 @@ export const paperless: Answers = {
     {
       group: 'Accounts',
       label: 'Statements by post',
-      key: 'LUMORA_ESTATEMENT',
-      taps: ['Statements by post'],
+      key: 'LUMORA_PAPERLESS',
       shows: 'Statements by post',
     },
   ],
