@@ -367,6 +367,17 @@ const cases: Readonly<Record<string, Case>> = {
     told: { enrollmentStatusFlag: true, accountDetails: [{ currencyCode: 'RUB' }, { currencyCode: 'USD' }] },
     changes: [() => [...walletOf(debitCard())], [expect.objectContaining({ name: 'US Dollar Account' })]],
   },
+  getMultiCurrencyAccountEligibility: {
+    ask: () => api(WalletApi).getMultiCurrencyAccountEligibility(),
+    told: [{ cardEnrollmentStatus: 'NOT_ENROLLED', accountDetails: [{}, { currencyCode: 'USD' }] }],
+  },
+  multiCurrencyAccountDisEnrollment: {
+    ask: () => {
+      walletOf(debitCard()).add(dollars());
+      return api(WalletApi).multiCurrencyAccountDisEnrollment(debitCard().id);
+    },
+    told: { enrollmentStatusFlag: false },
+  },
   enrollSelectedCurrency: {
     ask: () => api(WalletApi).enrollSelectedCurrency(debitCard().id, 'EUR', debitCard().account.id),
     told: { accountDetails: [{}, { currencyCode: 'EUR' }] },

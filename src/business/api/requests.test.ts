@@ -8,6 +8,7 @@ import { answerIn, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
+import { makeGlobalConfig } from '#core/stores/global-config';
 import { startApp } from '#core/testing/screen';
 import { LumoraService } from '#lumora/stores/lumora-service';
 import { BrokerageApi } from './brokerage-api';
@@ -176,6 +177,23 @@ it('asks for stocks in the way of the screens that the customer comes from', asy
     'getStockHoldings/A?stockMarket=HK&nextStartIndex=',
     'brokerageRetrieveCustomerStockHoldings/A?stockMarket=HK&nextStartIndex=',
   ]);
+});
+
+it.each([
+  [
+    { gwEnabled: true },
+    'multiCurrencyAccountEligibilityV2',
+    { multiCurrencyAccountEligibility: [{ cardId: 'C' }] },
+  ],
+  [{}, 'multiCurrencyAccountEligibility', { cardId: 'C' }],
+])('asks for the wallets of all cards only under the rules %o', async (rules, operation, answer) => {
+  const { calls } = startApp({ services: { [`nwallet/${operation}`]: answer } });
+  const nomara = { gwMultipleDebitCardSupported: true, ...rules };
+  const lumora = { nomara, functionsEligible: { nomara: { enable: true } } };
+  TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig({ lumora }));
+  const [reply] = await all(TestBed.inject(WalletApi).getMultiCurrencyAccountEligibility());
+  expect(answerIn(reply ?? null)).toEqual([{ cardId: 'C' }]);
+  expect(calls.map(({ name }) => name)).toEqual([`nwallet/${operation}`]);
 });
 
 it('finds the merchants of any card, and none in a card that trusts nobody', () => {

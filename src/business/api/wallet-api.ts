@@ -1,9 +1,27 @@
-import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
 import type { Decimal } from '#base/money';
 import type { ServiceReply } from '#core/calls/reply';
 import type { RequestParameters } from '#core/calls/request';
+import { CommonService } from '#core/market/common-service';
+import { dataOrFailure } from './answers';
 import { ApiBase } from './api-base';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Every debit card can have a wallet, not only the first. */
+    QxpMultipleDebitCardSupported: boolean;
+  }
+}
+
+declare module '#core/stores/global-config' {
+  interface LumoraRules {
+    readonly nomara?: { readonly gwEnabled?: boolean; readonly gwMultipleDebitCardSupported?: boolean };
+  }
+  interface FunctionsEligible {
+    nomara?: { readonly enable?: boolean };
+  }
+}
 
 /** An account in foreign currency that the customer's debit card can draw on. */
 export interface WalletAccount {
@@ -16,8 +34,20 @@ export interface WalletAccount {
   readonly accountBalance?: Decimal;
 }
 
+/** A debit card, and what it draws on or could draw on. */
+export interface WalletCard {
+  readonly cardId: string;
+  readonly displayCardNumber: string;
+  /** "NOT_ENROLLED" and "DISENROLLED": it has no wallet, but can get one. */
+  readonly cardEnrollmentStatus: string;
+  /** "ENROLLED": the card's own account pays what the foreign one can't. */
+  readonly autoTopUpIndicator: string;
+  readonly currencyDetails: readonly { readonly currencyCode: string }[];
+  readonly accountDetails: readonly WalletAccount[];
+}
+
 export interface Enrolment {
-  /** Only true means that it has taken effect. */
+  /** The card has a wallet now. */
   readonly enrollmentStatusFlag?: boolean;
   readonly accountDetails?: readonly WalletAccount[];
 }
@@ -65,6 +95,18 @@ export interface FutureOrder {
 /** The multi-currency wallet, and what waits for a rate. */
 @Injectable({ providedIn: 'root' })
 export class WalletApi extends ApiBase {
+  private readonly common = inject(CommonService);
+
+  /** The debit cards that have a wallet or can get one. */
+  getMultiCurrencyAccountEligibility(): Observable<ServiceReply<readonly WalletCard[]> | null> {
+    type Found = WalletCard | { readonly multiCurrencyAccountEligibility: readonly WalletCard[] };
+    return this.request<Found>('nwallet', this.ofMarket('multiCurrencyAccountEligibility')).pipe(
+      dataOrFailure(),
+      map((found) => ('cardId' in found ? [found] : found.multiCurrencyAccountEligibility)),
+      map((cards) => ({ rs: { success: true, rsData: cards } })),
+    );
+  }
+
   /** Lets the card draw on these accounts; without any, the bank chooses. */
   multiCurrencyAccountEnrollment1(
     cardId: string,
@@ -73,7 +115,18 @@ export class WalletApi extends ApiBase {
   ): Observable<ServiceReply<Enrolment> | null> {
     const account = accounts.map(({ accountId }) => ({ accountId }));
     const body = account.length > 0 ? { account, autoTopUpFlag } : {};
-    return this.request('nwallet', 'multiCurrencyAccountEnrollment', body, { uriParam: [cardId] });
+    const operation = this.ofMarket('multiCurrencyAccountEnrollment');
+    return this.request('nwallet', operation, body, { uriParam: [cardId] });
+  }
+
+  /** Ends the wallet, or only its top-up. */
+  multiCurrencyAccountDisEnrollment(
+    cardId: string,
+    kept: 'nothing' | 'wallet' = 'nothing',
+  ): Observable<ServiceReply<Enrolment> | null> {
+    const queryParam = { enrollmentStatusFlag: kept === 'wallet', autoTopUpFlag: false };
+    const operation = this.ofMarket('multiCurrencyAccountDeEnrollment');
+    return this.request('nwallet', operation, null, { uriParam: [cardId], queryParam });
   }
 
   /** Adds a currency, by an account that the card draws on already. */
@@ -114,6 +167,16 @@ export class WalletApi extends ApiBase {
   }: FutureOrder): Observable<ServiceReply | null> {
     const order = { orderReferenceId, orderSequenceNumber, orderUuid };
     return this.request('nwallet', 'cancelOrder', order);
+  }
+
+  /** Where several cards can have a wallet, the bank has operations of their own for that. */
+  private ofMarket(operation: string): string {
+    const { nomara, functionsEligible } = this.appStore.getGlobalConfig().getLumoraRules();
+    const hasSeveral =
+      nomara?.gwMultipleDebitCardSupported === true ||
+      this.common.getFeatureRuleByKey('QxpMultipleDebitCardSupported');
+    const isOn = nomara?.gwEnabled === true && functionsEligible?.nomara?.enable === true;
+    return isOn && hasSeveral ? `${operation}V2` : operation;
   }
 }
 

@@ -12,31 +12,68 @@ import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
-/** What the card draws on, its own account first. */
-const enrolled = ({ customer: { books } }: ServiceCall, card: DebitCard) => ({
-  enrollmentStatusFlag: true,
-  accountDetails: [card.account, ...walletOf(card)].map((account) => ({
-    accountId: account.id,
-    currencyCode: account.currency,
-    enrollmentStatusFlag: true,
-    primaryAccountFlag: account === card.account,
-    displayAccountNumber: masked(account),
-    accountBalance: decimalText(books.balance(account), account.currency),
-  })),
+const describe = ({ customer: { books } }: ServiceCall, card: DebitCard, account: Account) => ({
+  accountId: account.id,
+  currencyCode: account.currency,
+  enrollmentStatusFlag: account === card.account || walletOf(card).has(account),
+  primaryAccountFlag: account === card.account,
+  displayAccountNumber: masked(account),
+  accountBalance: decimalText(books.balance(account), account.currency),
 });
+
+/** What the card draws on, its own account first. */
+const enrolled = (call: ServiceCall, card: DebitCard) => ({
+  enrollmentStatusFlag: walletOf(card).size > 0,
+  accountDetails: [card.account, ...walletOf(card)].map((account) => describe(call, card, account)),
+});
+
+/** The card's own account pays what the foreign one can't. */
+const topUp = remember((_: DebitCard) => ({ isOn: false }));
+
+const eligibility = (call: ServiceCall): readonly object[] =>
+  call.customer.books.debitCards.map((card) => ({
+    cardId: card.id,
+    displayCardNumber: masked(card),
+    cardEnrollmentStatus: walletOf(card).size > 0 ? 'ENROLLED' : 'NOT_ENROLLED',
+    autoTopUpIndicator: topUp(card).isOn ? 'ENROLLED' : 'NOT_ENROLLED',
+    currencyDetails: Object.keys(rates).map((currencyCode) => ({ currencyCode })),
+    accountDetails: [card.account, ...foreignAccounts(call.customer.books, card)].map((account) =>
+      describe(call, card, account),
+    ),
+  }));
+
+function firstEligible(call: ServiceCall): object {
+  const [first] = eligibility(call);
+  if (!first) throw new Refusal('NO_DEBIT_CARD', 'You have no card for this wallet.');
+  return first;
+}
 
 const cardIn = ({ customer: { books }, uri: [cardId] }: ServiceCall) => books.debitCard(cardId);
 
-const chosen = v.object({ account: v.optional(v.array(v.object({ accountId: v.string() })), []) });
+const chosen = v.object({
+  account: v.optional(v.array(v.object({ accountId: v.string() })), []),
+  autoTopUpFlag: v.optional(v.boolean(), false),
+});
 
 /** Without a choice the card draws on all that it can. */
 function enrol(call: ServiceCall): object {
   const card = cardIn(call);
   const possible = foreignAccounts(call.customer.books, card);
-  const { account } = v.parse(chosen, call.body);
+  const { account, autoTopUpFlag } = v.parse(chosen, call.body);
   const wanted = account.length > 0 ? account.map(({ accountId }) => oneOf(possible, accountId)) : possible;
   if (wanted.length === 0) throw new Refusal('NO_FOREIGN_ACCOUNT', 'You have no account for this wallet.');
   for (const one of wanted) walletOf(card).add(one);
+  topUp(card).isOn ||= autoTopUpFlag;
+  return enrolled(call, card);
+}
+
+/** The flags say what stays. */
+function disenrol(call: ServiceCall): object {
+  const card = cardIn(call);
+  if (walletOf(card).size === 0) throw new Refusal('NOT_ENROLLED', 'This card has no such wallet.');
+  const isKept = call.query.get('enrollmentStatusFlag') === 'true';
+  if (!isKept) walletOf(card).clear();
+  topUp(card).isOn &&= isKept && call.query.get('autoTopUpFlag') === 'true';
   return enrolled(call, card);
 }
 
@@ -139,7 +176,14 @@ function cancelOrder(call: ServiceCall): object {
 /** Debit cards that draw on accounts in several currencies, and what waits for a rate. */
 export const wallet: Answers = {
   services: {
+    'nwallet/multiCurrencyAccountEligibility': firstEligible,
+    'nwallet/multiCurrencyAccountEligibilityV2': (call) => ({
+      multiCurrencyAccountEligibility: eligibility(call),
+    }),
     'nwallet/multiCurrencyAccountEnrollment': enrol,
+    'nwallet/multiCurrencyAccountEnrollmentV2': enrol,
+    'nwallet/multiCurrencyAccountDeEnrollment': disenrol,
+    'nwallet/multiCurrencyAccountDeEnrollmentV2': disenrol,
     'nwallet/multiCurrencyAccountEnrollmentWithCurrency': addCurrency,
     'nwallet/fxRates': fxRates,
     'nwallet/priceAlertGet': (call) => {
