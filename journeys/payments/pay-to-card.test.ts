@@ -48,7 +48,10 @@ it("pays a card from its statement, once, and the card's debt falls", async () =
   expect(owed()).toBe('17429.70');
   await press('Payment report');
   await giveCodeByMessage();
-  await dialog().getByText(/^payment-/).first().waitFor();
+  await dialog()
+    .getByText(/^payment-/)
+    .first()
+    .waitFor();
   expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
 });
 
