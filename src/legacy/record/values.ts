@@ -50,7 +50,7 @@ export interface Values {
   maximumNumberOfTNT: Texts<'isDomesticAllowed'>;
   payeeMgmtRule: Texts<'enableDrawee'>;
   enablePayeeFlag: Texts<'enablePayeeFlag'>;
-  adHocMobileTopUpRules: Texts<'isAdHocMobileTopUpSupport'>;
+  adHocMobileTopUpRules: Texts<'isAdHocMobileTopUpSupport' | 'isAdHocOnly'>;
   adHocPayeeRules: Texts;
   newPayeeRules: Texts;
   signonRules: Texts;

@@ -63,11 +63,11 @@ export async function mayReadContacts(denied: Denied): Promise<boolean> {
   return false;
 }
 
-/** The number that the customer picks: its digits, without the zero before the area. Nothing when he picks none. */
+/** The number that the customer picks: its digits, without the zeros that lead out of the area or the country. Nothing when he picks none. */
 export async function pickNumber(denied: Denied): Promise<string> {
   if (!(await mayReadContacts(denied))) return '';
   const picked = await choice.ask(bridge.importContactNumber).catch(() => '');
-  return picked.replace(/\D/g, '').replace(/^0/, '');
+  return picked.replace(/\D/g, '').replace(/^0+/, '');
 }
 
 /** Name and e-mail address of the contact that the customer picks. Nothing when he picks none. */
