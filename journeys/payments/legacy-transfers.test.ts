@@ -55,8 +55,15 @@ it('moves money between accounts of two currencies, and pays a bill on the next 
   expect([balance('US Dollar Account'), balance('Everyday Account')]).toEqual(['5300.50', '75205.75']);
 
   await press('Make another payment');
+  await choose('To', /Electricity/);
+  await choose('From', /Everyday/);
+  await fill({ Amount: '150' });
+  // It stays an amount in the currency in which it was typed.
+  await choose('From', /US Dollar/);
+  expect(await field('Currency').inputValue()).toBe('RUB');
   await choose('From', /Savings/);
-  expect(await field('Amount').count()).toBe(0);
+  await choose('To', /Kim/);
+  expect(await field('Amount').inputValue()).toBe('');
   await choose('To', /Electricity/);
   await fill({ Amount: '2 310,80' });
   await press('Continue');

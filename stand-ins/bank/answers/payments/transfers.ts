@@ -264,10 +264,15 @@ function billFields(
 }
 
 /** In place of what the bank would propose, what the customer has planned. */
-function withPlan(fields: readonly DescribedField[], plan?: Scheduled): readonly DescribedField[] {
+function withPlan(
+  fields: readonly DescribedField[],
+  { currency }: Account,
+  plan?: Scheduled,
+): readonly DescribedField[] {
   if (!plan) return fields;
-  const planned: Readonly<Record<string, string>> = {
-    AMOUNT: decimalText(plan.amount, plan.from.currency),
+  const planned: Readonly<Record<string, string | undefined>> = {
+    // It says nothing of what leaves an account in another currency.
+    AMOUNT: currency === plan.from.currency ? decimalText(plan.amount, currency) : undefined,
     TRANSFERDATE: plan.date,
     PAYMENTDETAILS: plan.description,
   };
@@ -287,7 +292,7 @@ function selectPayee(call: FormCall): object {
   checkSource(from, to);
   return {
     transID: 'pntFields',
-    fieldType: withPlan(describedFor(call, from, to), changed(call.flow).plan),
+    fieldType: withPlan(describedFor(call, from, to), from, changed(call.flow).plan),
     selectedPayee: told(call, to),
   };
 }

@@ -2,7 +2,7 @@
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { fieldWithId } from '#legacy/runtime/fields/field';
+import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow } from '#legacy/runtime/steps/send';
@@ -13,7 +13,7 @@ import type { Payee } from '../shared/payee';
 import './bar-code.css';
 import renderBarCode from './bar-code.hbs';
 import { page, road, setUpStep, type Target } from './road';
-import { type Described, entered, forgetTarget, showSetUp, showTitle, take } from './set-up';
+import { type Described, forgetTarget, showSetUp, showTitle, take } from './set-up';
 import { texts } from './texts';
 
 const input = 'manualInput1';
@@ -74,7 +74,7 @@ function findBill(barcodeValue: string, fromBarcodeScanner: boolean): Promise<vo
   forgetTarget();
   const asking = road.state.flow.ask({
     event: isFromMenu ? 'initPnt' : 'getFieldInfo',
-    fields: { srcuuid: entered('srcuuid'), barcodeValue, fromBarcodeScanner, payeeInstanceID, acctType },
+    fields: { srcuuid: textIn('srcuuid'), barcodeValue, fromBarcodeScanner, payeeInstanceID, acctType },
     viewmode: 'popup',
     screenName: 'ktro_pnt_populateExtrafields',
     expects: 'pntBill',

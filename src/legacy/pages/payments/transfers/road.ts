@@ -34,10 +34,13 @@ interface Payment {
   target?: Target;
   /** What the payment has to say, by the account that pays and whoever is paid. */
   fieldType: readonly DescribedField[];
+  /** Of the amount. */
+  currency: string;
 }
 
 export const road = new Road<Payment>([page], (scope) => ({
   flow: new FormFlow('PNT_Flow', scope),
   setUp: { status: 'success', errorCode: '' },
   fieldType: [],
+  currency: '',
 }));

@@ -4,7 +4,7 @@ import type { Day } from '#base/days';
 import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import type { Fields } from '#legacy/runtime/calls/post';
-import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { largestAmount, showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { accountOptions, offerAccounts, type Option, showOptions } from '#legacy/runtime/pickers/options';
@@ -29,11 +29,6 @@ import { texts } from './texts';
 
 const [source, destination, place] = ['srcuuid', 'PT-ToDiv', 'PT-mandatory-fields'] as const;
 const [amount, currency, bankField] = ['AMOUNT', 'CURRENCYOPTIONS', 'SORTCODE'] as const;
-
-export const entered = (id: string): string => {
-  const field = fieldWithId(id);
-  return field ? clearText(field) : '';
-};
 
 export interface Beginning {
   readonly accountId?: string;
@@ -78,7 +73,7 @@ interface Choice extends Option {
 
 /** His own accounts, his payees, and somebody whom he pays once. */
 function choices({ ownAccounts = [], payees = [] }: SetUp): readonly Choice[] {
-  const others = ownAccounts.filter(({ accountId }) => accountId !== entered(source));
+  const others = ownAccounts.filter(({ accountId }) => accountId !== textIn(source));
   return [
     ...accountOptions(others).map((option) => ({
       ...option,
@@ -98,7 +93,7 @@ function choices({ ownAccounts = [], payees = [] }: SetUp): readonly Choice[] {
 }
 
 /** He comes back to a new payment, from the same account. */
-const addPayee = (): void => withFamily('pym', (pym) => pym.addPayeeFromPnt(entered(source)));
+const addPayee = (): void => withFamily('pym', (pym) => pym.addPayeeFromPnt(textIn(source)));
 
 function chooseTarget(): void {
   const options = choices(road.state.setUp);
@@ -155,15 +150,16 @@ export interface Described extends FlowReply {
 /** Asks what such a payment has to say. What the customer has entered already stays. */
 async function describe(): Promise<void> {
   const { flow, target, fieldType } = road.state;
-  if (!target || !entered(source)) return;
-  const known = new Map(
-    fieldType.map(({ fieldKey: id }) => [id, id === amount ? amountIn(id) : entered(id)]),
-  );
+  if (!target || !textIn(source)) return;
+  const known = new Map(fieldType.map(({ fieldKey: id }) => [id, id === amount ? amountIn(id) : textIn(id)]));
+  const typedIn = road.state.currency;
+  // Another account may have another currency. What was typed in the one is no amount in the other.
+  if (known.get(amount)) known.set(currency, typedIn);
   const bank = fieldWithId(bankField);
-  const [bankCode, bankName] = [entered(bankField), bank?.value ?? ''];
+  const [bankCode, bankName] = [textIn(bankField), bank?.value ?? ''];
   const asking = flow.ask({
     event: 'selectPayee',
-    fields: { srcuuid: entered(source), ...target },
+    fields: { srcuuid: textIn(source), ...target },
     viewmode: 'popup',
     screenName: 'ktro_pnt_selectPayee',
     expects: 'pntFields',
@@ -171,6 +167,8 @@ async function describe(): Promise<void> {
   await follow(asking, (reply: Described) => {
     const local = getPT5LocalCurrency(reply) ?? undefined;
     const described = reply.fieldType ?? [];
+    const hasChoice = described.some(({ fieldKey }) => fieldKey === currency);
+    if (!hasChoice && sourceCurrency() !== typedIn) known.delete(amount);
     show(
       described.map((field) => {
         const proposed = field.fieldKey === currency ? local : undefined;
@@ -196,7 +194,7 @@ function show(fields: readonly DescribedField[]): void {
 }
 
 const sourceCurrency = () => {
-  const account = road.state.setUp.accounts?.find(({ accountId }) => accountId === entered(source));
+  const account = road.state.setUp.accounts?.find(({ accountId }) => accountId === textIn(source));
   return account?.balInfo?.[0]?.balanceCurrency ?? '';
 };
 
@@ -205,8 +203,9 @@ function showCurrencyLabel(): void {
   const field = fieldWithId(amount);
   const described = road.state.fieldType.find(({ fieldKey }) => fieldKey === amount);
   if (!field || !described) return;
-  const [own, chosen] = [sourceCurrency(), entered(currency)];
-  field.parentElement?.querySelector('.field-sign')?.replaceChildren(chosen || own);
+  const [own, chosen] = [sourceCurrency(), textIn(currency)];
+  road.state.currency = chosen || own;
+  field.parentElement?.querySelector('.field-sign')?.replaceChildren(road.state.currency);
   field.dataset['max'] = chosen && chosen !== own ? '' : (largestAmount(described) ?? '');
   // What was too much in the one currency may not be in the other.
   commonValidatorRemove(amount);
@@ -215,12 +214,12 @@ function showCurrencyLabel(): void {
 
 /** As the bank is to review it. What the customer doesn't see is not sent. */
 export const paymentData = (): Fields => ({
-  srcuuid: entered(source),
+  srcuuid: textIn(source),
   ...road.state.target,
   ...Object.fromEntries(
     road.state.fieldType
       .filter(({ fieldKey }) => !fieldWithId(fieldKey)?.closest('.step-field[hidden]'))
-      .map(({ fieldKey }) => [fieldKey, entered(fieldKey)]),
+      .map(({ fieldKey }) => [fieldKey, textIn(fieldKey)]),
   ),
 });
 
