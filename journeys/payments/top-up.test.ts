@@ -4,6 +4,7 @@ import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import {
   bank,
+  button,
   choose,
   complaints,
   dialog,
@@ -28,6 +29,8 @@ const latest = () => {
   return `${posting?.description} ${posting?.amount.toFixed(2)}`;
 };
 
+const acceptTerms = () => tap(page.getByText('I accept the terms and conditions'));
+
 async function pay(): Promise<void> {
   await press('Continue');
   await title('Check and confirm').waitFor();
@@ -35,14 +38,19 @@ async function pay(): Promise<void> {
   await fill({ PIN: cardPrint.pin });
 }
 
-it('tops up phones', async () => {
+it('tops up a phone that is saved, and once more if the customer wants that', async () => {
   await start({ signedOn: true });
   await open();
   await takeWay('Top up a phone');
   await choose('From', /Everyday/);
+  bank.trouble('mtuSetUp', 'refusal');
+  await choose('Phone', /Family phone/);
+  await read('We cannot do this for you at present.');
+  await acceptTerms();
+  expect(await button('Continue').isEnabled()).toBe(false);
   await choose('Phone', /Family phone/);
   await choose('Amount', /650/);
-  await tap(page.getByText('I accept the terms and conditions'));
+  await fill({ 'Tell somebody by e-mail': 'lee@example.com' });
   await look('top-up');
   await pay();
   await look('pin');
@@ -53,25 +61,50 @@ it('tops up phones', async () => {
   await fill({ PIN: cardPrint.pin });
   await press('Pay now');
   await read('The credit is on its way to the phone.');
+  await read('lee@example.com');
   await look('done');
   expect(latest()).toBe('Top-up 5550163 -650.00');
+  expect(await button('Save this phone').count()).toBe(0);
 
   await press('Top up another phone');
   await choose('From', /Everyday/);
+  await choose('Phone', /Family phone/);
+  await choose('Amount', /650/);
+  await acceptTerms();
+  await pay();
+  await press('Pay now');
+  await read('Is this a second payment?');
+  await press('Pay again');
+  await read('The credit is on its way to the phone.');
+  expect(complaints).toEqual([]);
+});
+
+it('tops up a phone that is typed, and saves that one and another', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Top up a phone');
+  await choose('From', /Everyday/);
   await choose('Phone', /Another number/);
+  await fill({ Name: 'Grandma' });
   await press('Take the number from your contacts');
   await tap(dialog().getByRole('button').first());
   await choose('Operator', /Skylark/);
   await fill({ Amount: '5000,01' });
   await field('Amount').blur();
   await read('Please enter no more than');
+  await press('500,00');
+  expect(await field('Amount').inputValue()).toBe('500,00');
+  await press('500,00');
+  expect(await field('Amount').inputValue()).toBe('');
   await fill({ Amount: '250,50' });
-  await tap(page.getByText('I accept the terms and conditions'));
+  await choose('From', /Everyday/);
+  expect(await field('Amount').inputValue()).toBe('250,50');
+  await acceptTerms();
   await look('another number');
   await pay();
   await press('Pay now');
   await press('Save this phone');
-  await fill({ 'What you call this phone': 'Grandma' });
+  expect(await field('What you call this phone').inputValue()).toBe('Grandma');
   await press('Save');
   await read('The phone has been saved.');
   expect(latest()).toMatch(/-250.50$/);
@@ -87,5 +120,23 @@ it('tops up phones', async () => {
   await title('Top up a phone').waitFor();
   expect(await field('Phone').inputValue()).toBe('Office');
   expect(bank.customer().books.payees.filter(({ kind }) => kind === 'topUp')).toHaveLength(3);
+  expect(complaints).toEqual([]);
+});
+
+it('asks for the number at once where customers keep no phones', async () => {
+  await start({ signedOn: true, market: 'SG' });
+  await open();
+  await takeWay('Top up a phone');
+  await choose('From', /Everyday/);
+  await fill({ 'Phone number': '5550163' });
+  await choose('Operator', /Skylark/);
+  await press('25.00');
+  await acceptTerms();
+  await look('number only');
+  await pay();
+  await press('Pay now');
+  await read('The credit is on its way to the phone.');
+  expect(latest()).toBe('Top-up 5550163 -25.00');
+  expect(await button('Save this phone').count()).toBe(0);
   expect(complaints).toEqual([]);
 });

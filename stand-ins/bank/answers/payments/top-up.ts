@@ -18,14 +18,14 @@ import { stepsBy } from '#stand-ins/bank/steps';
 interface Operator {
   readonly code: string;
   readonly name: string;
-  /** What it sells, at the first market's prices; else any amount between two. */
-  readonly amounts?: readonly number[];
+  /** What it sells, at the first market's prices. Where it has a range, these are only the usual ones. */
+  readonly amounts: readonly number[];
   readonly range?: readonly [least: number, most: number];
 }
 
 const operators: readonly Operator[] = [
   { code: 'BBM', name: 'Bluebell Mobile', amounts: [300, 650, 1000] },
-  { code: 'SKY', name: 'Skylark Mobile', range: [100, 5000] },
+  { code: 'SKY', name: 'Skylark Mobile', amounts: [250, 500, 1000], range: [100, 5000] },
 ];
 
 interface Order {
@@ -33,6 +33,8 @@ interface Order {
   readonly operator: Operator;
   readonly phoneNumber: string;
   readonly name: string;
+  /** Who is told of it. */
+  readonly email?: string;
   /** Nothing for a number that was typed. */
   readonly payee?: Payee;
   /** In the market's money. */
@@ -40,6 +42,13 @@ interface Order {
 }
 
 const kept = remember((): { order?: Order; done?: Order } => ({}));
+
+/** By phone: who is usually told. */
+const noticesFor = remember((_: Payee): { email?: string } => ({}));
+
+/** There, customers keep no phones. */
+const adHocOnlyIn = 'SG';
+const isAdHocOnly = ({ market }: FormCall) => market.lineage.includes(adHocOnlyIn);
 
 const sourcesOf = ({ customer }: FormCall) =>
   customer.books
@@ -65,10 +74,11 @@ const lists = (call: FormCall) => ({
   })),
 });
 
-const operatorField = (fieldKey: string, offered = operators): DescribedField => ({
+const operatorField = (fieldKey: string, offered = operators, chosen?: Operator): DescribedField => ({
   fieldKey,
   fieldLabel: 'Operator',
   fieldDispType: 'DROPDOWN',
+  fieldValue: chosen?.code,
   values: offered.map(({ code, name }) => ({ key: code, value: name })),
 });
 
@@ -91,43 +101,57 @@ const nameField = (fieldKey: string): DescribedField => ({
   ],
 });
 
-function amountField({ amounts, range }: Operator, { market }: FormCall): DescribedField {
-  const atHome = (figure: number) => decimalText(new Big(figure).times(market.priceLevel), market.currency);
+const emailField = (fieldKey: string, fieldValue?: string): DescribedField => ({
+  fieldKey,
+  fieldLabel: 'Tell somebody by e-mail',
+  fieldDispType: 'EMAIL',
+  fieldValue,
+  isOptional: true,
+});
+
+const atHome = (figure: number, { market }: FormCall) =>
+  decimalText(new Big(figure).times(market.priceLevel), market.currency);
+
+function amountField({ amounts, range }: Operator, call: FormCall): DescribedField {
+  const { money, currency } = call.market;
   const field = { fieldKey: 'transactionAmount', fieldLabel: 'Amount' };
-  if (amounts)
+  if (!range)
     return {
       ...field,
       fieldDispType: 'DROPDOWN',
-      values: amounts.map(atHome).map((amount) => ({
-        key: amount,
-        value: `${showAmount(amount, market.money)} ${market.currency}`,
-      })),
+      values: amounts
+        .map((figure) => atHome(figure, call))
+        .map((amount) => ({ key: amount, value: `${showAmount(amount, money)} ${currency}` })),
     };
-  const [least = 0, most = 0] = range ?? [];
+  const [least, most] = range;
   return {
     ...field,
     fieldDispType: 'AMOUNT',
     validation: [
-      { key: 'Min', value: atHome(least) },
-      { key: 'Max', value: atHome(most) },
+      { key: 'Min', value: atHome(least, call) },
+      { key: 'Max', value: atHome(most, call) },
     ],
   };
 }
 
+const operatorFor = ({ fields }: FormCall, payee?: Payee) =>
+  payee ? operatorOf(payee) : operators.find(({ code }) => code === fields['MOBILEOPERATORmtu']);
+
 /** What is to be entered for this phone: for one that is saved, only the amount. */
 function fieldsFor(call: FormCall, payee?: Payee): readonly DescribedField[] {
-  const offered = payee && operatorOf(payee);
-  const chosen = offered ?? operators.find(({ code }) => code === call.fields['MOBILEOPERATORmtu']);
+  const operator = operatorFor(call, payee);
+  const isNamed = !payee && !isAdHocOnly(call);
+  const name = {
+    ...nameField('PAYEENAMEmtu'),
+    fieldLabel: 'Name',
+    fieldHelp: 'If you want to save the phone',
+  };
   return [
+    ...(isNamed ? [{ ...name, isOptional: true }] : []),
     ...(payee ? [] : [numberField('PHONENUMBERmtu')]),
-    operatorField('MOBILEOPERATORmtu', offered && [offered]),
-    ...(chosen ? [amountField(chosen, call)] : []),
-    {
-      fieldKey: 'EMAILmtu',
-      fieldLabel: 'Tell somebody by e-mail',
-      fieldDispType: 'EMAIL',
-      isOptional: true,
-    },
+    operatorField('MOBILEOPERATORmtu', payee && operator ? [operator] : operators, operator),
+    ...(operator ? [amountField(operator, call)] : []),
+    emailField('EMAILmtu', payee && noticesFor(payee).email),
   ];
 }
 
@@ -136,14 +160,21 @@ const payeeIn = (call: FormCall) => {
   return id ? call.customer.books.payee(id) : undefined;
 };
 
-const selectPayee = (call: FormCall) => ({
-  transID: 'mtuFields',
-  fieldType: fieldsFor(call, payeeIn(call)),
-});
+function selectPayee(call: FormCall): object {
+  const payee = payeeIn(call);
+  const { range, amounts = [] } = operatorFor(call, payee) ?? {};
+  return {
+    transID: 'mtuFields',
+    fieldType: fieldsFor(call, payee),
+    amounts: range && amounts.map((figure) => atHome(figure, call)),
+  };
+}
 
 function review(call: FormCall): object {
   const payee = payeeIn(call);
   const { currency } = call.market;
+  if (call.fields['currency'] !== currency)
+    throw new Refusal('OTHER_CURRENCY', `Phones here are topped up in ${currency}.`);
   const fields = takeDescribed(fieldsFor(call, payee), call.fields, currency);
   const operator = operators.find(({ code }) => code === fields['MOBILEOPERATORmtu']);
   if (!operator) throw new Refusal('NO_OPERATOR', 'Please choose the operator of the phone.');
@@ -151,7 +182,8 @@ function review(call: FormCall): object {
     from: oneOf(sourcesOf(call), call.fields['srcAccountId']),
     operator,
     phoneNumber: payee?.number ?? fields['PHONENUMBERmtu'] ?? '',
-    name: payee?.nickname ?? '',
+    name: payee?.nickname ?? fields['PAYEENAMEmtu'] ?? '',
+    email: fields['EMAILmtu'],
     payee,
     amount: amountOf(fields['transactionAmount'], currency),
   };
@@ -166,13 +198,14 @@ const asked = ({ customer }: FormCall): readonly 'pin'[] =>
   customer.books.debitCards.length > 0 ? ['pin'] : [];
 
 function told(call: FormCall, order: Order) {
-  const { from, phoneNumber, name, operator, amount } = order;
+  const { from, phoneNumber, name, operator, amount, email } = order;
   const { currency, money } = call.market;
   const isForeign = from.currency !== currency;
   return {
     source: describe(call.customer.books, from),
     phone: [name, phoneNumber].filter(Boolean).join(', '),
     operator: operator.name,
+    email,
     credit: { amount: decimalText(amount, currency), currency },
     ...(isForeign && {
       debit: { amount: decimalText(debitOf(order, currency), from.currency), currency: from.currency },
@@ -188,12 +221,15 @@ function confirm(call: FormCall): object {
   checkRetyped(call, ...asked(call));
   const referenceNo = pay(call, {
     from: order.from,
-    to: order.operator.name,
+    // The same credit for another phone is no second payment of a kind.
+    to: `${order.operator.name} ${order.phoneNumber}`,
     amount: debitOf(order, call.market.currency),
     description: `Top-up ${order.phoneNumber}`,
   });
   Object.assign(flow, { order: undefined, done: order });
-  return { transID: 'mtuConfirm', ...told(call, order), referenceNo };
+  const isKnown = isAdHocOnly(call) || payeesOf(call).some(({ number }) => number === order.phoneNumber);
+  const fieldType = isKnown ? [] : [{ ...nameField('PAYEENAMEmtu'), fieldValue: order.name }];
+  return { transID: 'mtuConfirm', ...told(call, order), referenceNo, fieldType };
 }
 
 function save(call: FormCall, operator: Operator, number: string, nickname: string): Payee {
@@ -224,25 +260,28 @@ const newPayee = [
   operatorField('MOBILEOPERATORmtp'),
   numberField('PHONENUMBERmtp'),
   nameField('PAYEENAMEmtp'),
+  emailField('EMAILmtp'),
 ];
 
 function addPayee(call: FormCall): object {
   const fields = takeDescribed(newPayee, call.fields);
   const operator = operators.find(({ code }) => code === fields['MOBILEOPERATORmtp']) ?? operators[0];
   return askForCode(call, () => {
-    const { id } = save(
+    const payee = save(
       call,
       operator as Operator,
       fields['PHONENUMBERmtp'] ?? '',
       fields['PAYEENAMEmtp'] ?? '',
     );
-    return { transID: 'mtpAdded', ...lists(call), addedPayeeId: id };
+    noticesFor(payee).email = fields['EMAILmtp'];
+    return { transID: 'mtpAdded', ...lists(call), addedPayeeId: payee.id };
   });
 }
 
 /** Credit for mobile phones. */
 export const topUp: Answers = {
   rules: { globalConfig: { coToggleConst: { topUpMobile: 'topUpMobile' } } },
+  markets: { [adHocOnlyIn]: { legacy: { adHocMobileTopUpRules: { isAdHocOnly: 'true' } } } },
   ways: [
     {
       group: 'Payments',
@@ -262,6 +301,7 @@ export const topUp: Answers = {
         selectPayee,
         getFxRate: review,
         confirm,
+        error: confirm,
         saveOneTimePayee,
         toMTPayee: () => ({ transID: 'mtpSetup', fieldType: newPayee }),
         addMTPayee: addPayee,

@@ -1,12 +1,15 @@
 /** Credit for mobile phones. */
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/steps/terms';
+import type { DescribedField } from '#base/described-field';
 import type { FlowReply } from '#base/flow';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { fieldWithId } from '#legacy/runtime/fields/field';
+import { showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
+import '#legacy/runtime/navigation/title-menu';
 import { browserFunc } from '#legacy/runtime/page/address';
 import type { Account } from '#legacy/runtime/profile/profile';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
@@ -15,9 +18,10 @@ import { follow } from '#legacy/runtime/steps/send';
 import { begin } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
+import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
 import renderDone from './done.hbs';
-import { form, page, road, type SetUp } from './road';
+import { form, page, road, type SetUp, setUpStep } from './road';
 import { showSetUp, topUpData } from './set-up';
 import { texts } from './texts';
 import './top-up.css';
@@ -36,7 +40,10 @@ interface Review extends FlowReply {
   /** Where the account is in another currency. */
   readonly debit?: Money;
   readonly exchangeRate?: string;
+  /** Who is told of it. */
   readonly email?: string;
+  /** What the bank has to know to save the phone. Nothing where it is saved already. */
+  readonly fieldType?: readonly DescribedField[];
   readonly asks?: readonly 'pin'[];
   readonly referenceNo?: string;
 }
@@ -66,6 +73,7 @@ function factsOf({ source = {}, ...review }: Review) {
     [paymentTexts.from, `${source.accountName ?? ''} ${source.accountNumber ?? ''}`],
     [paymentTexts.exchangeRate, review.exchangeRate],
     [texts.leavesAccount, money(review.debit)],
+    [texts.email, review.email],
     [paymentTexts.reference, review.referenceNo],
   ];
   return rows.flatMap(([label, value]) => (value ? [{ label, value }] : []));
@@ -101,18 +109,15 @@ const verify = (review: Review): void =>
       whereToLook: paymentTexts.whereToLook,
     },
     done: showResult,
+    refuse: (refusal) => stopPayment(refusal, { step: setUpStep, clear: open }),
   });
 
 /** It takes the place of all that was entered. */
 function showResult(review: Review): void {
+  const { fieldType = [] } = review;
   const place = document.getElementById(form);
-  const name = {
-    id: 'payeeNameAdhoc',
-    label: texts.payeeName,
-    input: { maxlength: 20, autocomplete: 'off' },
-  };
-  const isAdhoc = road.state.destination === 'adHoc';
-  if (place) showMarkup(place, renderDone({ facts: factsOf(review), isAdhoc, name }));
+  if (place) showMarkup(place, renderDone({ facts: factsOf(review), canSave: fieldType.length > 0 }));
+  showDescribedFields('mtu-save-fields', fieldType);
 }
 
 function callAdhocAddPayee(): void {
@@ -123,7 +128,7 @@ function callAdhocAddPayee(): void {
 function addAdhocPayee(): void {
   const saving = road.state.flow.submit({
     event: 'saveOneTimePayee',
-    fields: { isNameEdited: 'true', PAYEENAMEmtu: fieldWithId('payeeNameAdhoc')?.value ?? '' },
+    fields: { isNameEdited: 'true', PAYEENAMEmtu: fieldWithId('PAYEENAMEmtu')?.value },
     viewmode: 'popup',
     screenName: 'ktro_mbtpup_saveOneTimePayee',
     expects: 'mtuPayeeSaved',
@@ -139,7 +144,7 @@ function addAdhocPayee(): void {
 bind(document, {
   'tap .mtu-leave, #mtu-done': returnToAccounts,
   'tap #mtuNext': () => void FXRate(),
-  'tap .mtu-back': () => goToStep('mtuFieldInfo', 'reverse'),
+  'tap .mtu-back': () => goToStep(setUpStep, 'reverse'),
   'tap #mtu-another': open,
   'tap #mtu-save': callAdhocAddPayee,
   'tap .mtu-back-done': () => goToStep('mtuConfirm', 'reverse'),

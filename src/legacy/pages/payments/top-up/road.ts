@@ -7,6 +7,8 @@ import type { Account } from '#legacy/runtime/profile/profile';
 
 export const page = 'kettro-mtuSetUp';
 export const form = 'mtuForm';
+/** Where the top-up is entered. */
+export const setUpStep = 'mtuFieldInfo';
 
 interface Payee {
   readonly payeeId: string;
@@ -31,8 +33,6 @@ interface TopUp {
   destination: string;
   /** As the bank has described it, by the destination and the operator. */
   fieldType: readonly DescribedField[];
-  /** For which the amounts were described. */
-  operator: string;
 }
 
 export const road = new Road<TopUp>([page], (scope) => ({
@@ -40,5 +40,4 @@ export const road = new Road<TopUp>([page], (scope) => ({
   setUp: { status: 'success', errorCode: '' },
   destination: '',
   fieldType: [],
-  operator: '',
 }));

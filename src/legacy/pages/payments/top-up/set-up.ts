@@ -1,39 +1,41 @@
 /** Which phone gets how much, and from where. */
+import Big from 'big.js';
 import type { DescribedField } from '#base/described-field';
 import type { FlowReply } from '#base/flow';
+import { showAmount } from '#base/money';
 import { KT } from '#legacy/record/record';
+import type { Fields } from '#legacy/runtime/calls/post';
 import { pickNumber } from '#legacy/runtime/device/contacts';
-import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
-import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
+import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
+import { commonValidator } from '#legacy/runtime/fields/validation';
 import { showDescribedFields } from '#legacy/runtime/forms/described-fields';
-import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
 import { offerAccounts, type Option, showOptions } from '#legacy/runtime/pickers/options';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
+import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { follow } from '#legacy/runtime/steps/send';
+import { emptyFields, follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
+import { type Rendered, showMarkup } from '#legacy/toolkit/templates';
 import { paymentTexts } from '../shared/texts';
 import renderAddPayee from './add-payee.hbs';
-import { form, page, road, type SetUp } from './road';
+import renderAmounts from './amounts.hbs';
+import renderContacts from './contacts.hbs';
+import { page, road, type SetUp, setUpStep } from './road';
 import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
 
 const [source, destination, place] = ['srcAccountId', 'mtuto-acc-name', 'mtu-extraFields'] as const;
-const [operator, phoneNumber] = ['MOBILEOPERATORmtu', 'PHONENUMBERmtu'] as const;
+const [operator, phoneNumber, amount] = ['MOBILEOPERATORmtu', 'PHONENUMBERmtu', 'transactionAmount'] as const;
 const adHoc = 'adHoc';
 
-const entered = (id: string) => {
-  const field = fieldWithId(id);
-  return field ? clearText(field) : '';
-};
-
 export function showSetUp(setUp: SetUp): void {
-  road.state.setUp = setUp;
+  const isAdHocOnly = KT.mtuFlow.isAdHocOnly() === 'true';
+  Object.assign(road.state, { setUp, destination: isAdHocOnly ? adHoc : '' });
   const { accounts = [] } = setUp;
   const fields = [
     { id: source, label: paymentTexts.from, isPicker: true },
-    { id: destination, label: texts.phone, isPicker: true },
+    ...(isAdHocOnly ? [] : [{ id: destination, label: texts.phone, isPicker: true }]),
   ];
   showSteps(page, renderSetUp({ fields }));
   onPick(destination, destPage);
@@ -72,69 +74,110 @@ function destPage(): void {
 
 /** Nothing of the phone before goes with the new one. */
 function take(chosen: string, shown: string): void {
-  Object.assign(road.state, { destination: chosen, operator: '' });
-  show([]);
+  road.state.destination = chosen;
+  show({});
   const field = fieldWithId(destination);
   if (field) setPicked(field, chosen, shown);
   void describe();
 }
 
-interface Described extends FlowReply {
-  readonly fieldType?: readonly DescribedField[];
+/** What decides on the rest has to be chosen anew, since nothing is known of the top-up. */
+function forgetChoice(): void {
+  show({});
+  const phone = fieldWithId(destination);
+  if (phone) road.state.destination = '';
+  const field = phone ?? fieldWithId(source);
+  if (field) setPicked(field, '', '');
 }
 
-/** The amounts depend on the operator. What the customer has typed beside them stays. */
+interface Described {
+  readonly fieldType?: readonly DescribedField[];
+  /** The usual ones, where any other can be typed as well. */
+  readonly amounts?: readonly string[];
+}
+
+/** The amounts depend on the operator. What else the customer has entered stays. */
 async function describe(): Promise<void> {
   const { flow, fieldType } = road.state;
-  if (!road.state.destination || !entered(source)) return;
-  const known = new Map(fieldType.map(({ fieldKey: id }) => [id, entered(id)]));
+  if (!road.state.destination || !textIn(source)) return;
+  const known = new Map(fieldType.map(({ fieldKey: id }) => [id, textIn(id)]));
+  const isSameOperator = known.get(operator) === operatorIn(fieldType);
+  known.set(amount, (isSameOperator && amountIn(amount)) || '');
   const asking = flow.ask({
     event: 'selectPayee',
-    fields: { srcAccountId: entered(source), ...target(), [operator]: entered(operator) },
+    fields: { srcAccountId: textIn(source), ...target(), [operator]: known.get(operator) },
     viewmode: 'popup',
     screenName: 'ktro_mbtpup_destSelection',
     expects: 'mtuFields',
   });
-  await follow(asking, (reply: Described) => {
-    const described = reply.fieldType ?? [];
-    road.state.operator = known.get(operator) ?? '';
-    show(
-      described.map((field) =>
-        field.fieldKey === 'transactionAmount'
-          ? field
-          : { ...field, fieldValue: known.get(field.fieldKey) || field.fieldValue },
-      ),
-    );
-  });
+  await follow(asking, ({ fieldType: described = [], amounts }: Described & FlowReply) =>
+    show({
+      fieldType: described.map((field) => ({
+        ...field,
+        fieldValue: known.get(field.fieldKey) || field.fieldValue,
+      })),
+      amounts,
+    }),
+  );
+  if ((await asking).kind !== 'done') forgetChoice();
 }
 
 /** A number that is typed belongs to no payee. */
 const target = (): Readonly<Record<string, string>> =>
   road.state.destination === adHoc ? {} : { selectedPayeeId: road.state.destination };
 
-function show(fields: readonly DescribedField[]): void {
-  road.state.fieldType = fields;
-  showDescribedFields(place, fields, KT.getMoneyFormat().currency);
-  document
-    .getElementById('mtu-contacts')
-    ?.toggleAttribute('hidden', !fields.some(({ fieldKey }) => fieldKey === phoneNumber));
+/** For whose amounts the form was described. */
+const operatorIn = (fields: readonly DescribedField[]) =>
+  fields.find(({ fieldKey }) => fieldKey === operator)?.fieldValue ?? '';
+
+function show({ fieldType = [], amounts = [] }: Described): void {
+  road.state.fieldType = fieldType;
+  const format = KT.getMoneyFormat();
+  showDescribedFields(place, fieldType, format.currency);
+  addBelow(phoneNumber, renderContacts({}));
+  const buttons = amounts.map((value) => ({ value, label: showAmount(value, format) }));
+  if (buttons.length > 0) addBelow(amount, renderAmounts({ buttons }));
+  markAmount();
+}
+
+function addBelow(fieldId: string, rendered: Rendered): void {
+  const holder = document.createElement('div');
+  showMarkup(holder, rendered);
+  fieldWithId(fieldId)
+    ?.closest('.step-field')
+    ?.append(...holder.children);
+}
+
+/** A second tap takes the amount back. */
+function selectAmount({ ariaPressed, dataset }: HTMLElement): void {
+  if (ariaPressed === 'true') emptyFields(fieldWithId(amount)?.closest('.step-field') ?? null);
+  else fillAmount(amount, dataset['amount'] ?? '');
+}
+
+/** Typed or tapped, it is the same amount. */
+function markAmount(): void {
+  const chosen = amountIn(amount);
+  for (const button of document.querySelectorAll<HTMLElement>('.mtu-amount-disp-button'))
+    button.ariaPressed = String(chosen !== undefined && new Big(chosen).eq(button.dataset['amount'] ?? ''));
 }
 
 /** As the bank is to review it. */
-export function topUpData(): URLSearchParams {
-  const fields = fieldsOfForms(form);
-  fields.delete(destination);
-  for (const [name, value] of Object.entries(target())) fields.set(name, value);
-  return fields;
-}
+export const topUpData = (): Fields => ({
+  srcAccountId: textIn(source),
+  ...target(),
+  ...Object.fromEntries(road.state.fieldType.map(({ fieldKey }) => [fieldKey, textIn(fieldKey)])),
+  currency: KT.getMoneyFormat().currency,
+});
 
+/** Whom the customer looks up is for this top-up only, however long that takes. */
 async function importContactNumber(): Promise<void> {
-  const number = await pickNumber({ heading: texts.contactsDenied, content: texts.contactsDeniedText });
+  const denied = { heading: texts.contactsDenied, content: texts.contactsDeniedText };
+  const number = await road.scope.during(pickNumber(denied));
   const field = fieldWithId(phoneNumber);
   if (!field || !number) return;
-  commonValidatorRemove(phoneNumber);
   field.value = number;
   field.dispatchEvent(new Event('input', { bubbles: true }));
+  commonValidator(phoneNumber);
 }
 
 function callAddPayeeFromDest(): void {
@@ -152,10 +195,10 @@ function callAddPayeeFromDest(): void {
 }
 
 function addPayee(): void {
-  const names = ['MOBILEOPERATORmtp', 'PHONENUMBERmtp', 'PAYEENAMEmtp'];
+  const names = ['MOBILEOPERATORmtp', 'PHONENUMBERmtp', 'PAYEENAMEmtp', 'EMAILmtp'];
   const adding = road.state.flow.submit({
     event: 'addMTPayee',
-    fields: Object.fromEntries(names.map((name) => [name, entered(name)])),
+    fields: Object.fromEntries(names.map((name) => [name, textIn(name)])),
     viewmode: 'popup',
     screenName: 'ktro_mbtpup_addPayee',
     expects: 'mtpAdded',
@@ -171,14 +214,16 @@ function addPayee(): void {
 
 /** What was entered for the top-up is still there. */
 function leaveAddPayee(): void {
-  goToStep('mtuFieldInfo', 'reverse');
+  goToStep(setUpStep, 'reverse');
   document.getElementById('mtpayee-addSetup')?.remove();
 }
 
 bind(document, {
   [`input #${operator}`]: () => {
-    if (entered(operator) && entered(operator) !== road.state.operator) void describe();
+    if (textIn(operator) && textIn(operator) !== operatorIn(road.state.fieldType)) void describe();
   },
+  [`input #${amount}`]: markAmount,
+  'tap .mtu-amount-disp-button': selectAmount,
   'tap #mtu-contacts': () => void importContactNumber(),
   'tap #mtpAddCont': addPayee,
   'tap .mtpAddCancel': leaveAddPayee,
