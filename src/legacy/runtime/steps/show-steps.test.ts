@@ -1,10 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { KT } from '../../record/record';
 import { loadRecord } from '../../testing/record';
+import type { Rendered } from '../../toolkit/templates';
 import '../../toolkit/toolkit';
 import type { FlowOutcome } from '../flow/form-flow';
 import { Road } from '../flow/road';
-import { begin } from './show-steps';
+import { shownStep } from './go-to-step';
+import { begin, showSteps } from './show-steps';
 
 const leave = vi.fn();
 
@@ -25,4 +27,13 @@ it.each<[string, FlowOutcome, string, number]>([
   new Road([page], () => ({})).end();
   await begin(Promise.resolve(outcome), () => {});
   expect(leave).toHaveBeenCalledTimes(count);
+});
+
+it('shows one step, also where the first is drawn anew behind another', async () => {
+  const page = document.getElementById('kettro-own');
+  page?.append(Object.assign(document.createElement('form'), { className: 'steps' }));
+  const draw = (id: string) => showSteps('kettro-own', `<div class="step" id="${id}"></div>` as Rendered);
+  ['set-up', 'pin', 'set-up'].forEach(draw);
+  await vi.waitFor(() => expect(page?.querySelectorAll('.step:not([hidden])')).toHaveLength(1));
+  expect(shownStep(page)?.id).toBe('set-up');
 });

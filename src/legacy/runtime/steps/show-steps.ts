@@ -5,7 +5,7 @@ import { type Rendered, showMarkup } from '../../toolkit/templates';
 import type { Direction } from '../../toolkit/transitions';
 import { inputEventBinding } from '../fields/controls';
 import type { FlowOutcome } from '../flow/form-flow';
-import { goToStep } from './go-to-step';
+import { goToStep, shownStep } from './go-to-step';
 import { follow, leaveRoad, showRefusal } from './send';
 
 /**
@@ -23,9 +23,12 @@ export async function begin(sending: Promise<FlowOutcome>, goOn: (reply: FlowRep
 export function showSteps(pageId: string, rendered: Rendered, direction?: Direction): void {
   const drawn = document.createElement('div');
   showMarkup(drawn, rendered);
-  const steps = [...drawn.children];
+  const steps = [...drawn.querySelectorAll<HTMLElement>(':scope > *')];
+  const shown = shownStep(document.getElementById(pageId));
   for (const step of steps) {
     const earlier = document.getElementById(step.id);
+    // Behind the step that shows it stays hidden until that one leaves.
+    if (earlier && shown) step.hidden = earlier !== shown;
     if (earlier) earlier.replaceWith(step);
     else document.querySelector(`#${pageId} .steps`)?.append(step);
     inputEventBinding({ inputType: '.step-field input:not([readonly])', scrollEle: `#${step.id}` });
