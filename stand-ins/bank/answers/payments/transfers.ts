@@ -201,7 +201,10 @@ function describedFor(
     ...(isAbroad(to)
       ? [
           dropdown('TRANSFERTYPE', 'Charges', entries(chargeTypes)),
-          dropdown('TRANSFEROPTIONSTTSTPKT', 'How it is sent', entries(speeds)),
+          {
+            ...dropdown('TRANSFEROPTIONSTTSTPKT', 'How it is sent', entries(speeds)),
+            fieldValue: '001',
+          },
         ]
       : []),
     ...(to.type?.subAppId === 2
