@@ -67,14 +67,16 @@ it('tops up a phone that is saved, and once more if the customer wants that', as
   expect(await button('Save this phone').count()).toBe(0);
 
   await press('Top up another phone');
-  await choose('From', /Everyday/);
-  await choose('Phone', /Family phone/);
-  await choose('Amount', /650/);
-  await acceptTerms();
-  await pay();
-  await press('Pay now');
-  await read('Is this a second payment?');
-  await press('Pay again');
+  for (const answer of ['Cancel', 'Pay again']) {
+    await choose('From', /Everyday/);
+    await choose('Phone', /Family phone/);
+    await choose('Amount', /650/);
+    await acceptTerms();
+    await pay();
+    await press('Pay now');
+    await read('Is this a second payment?');
+    await press(answer);
+  }
   await read('The credit is on its way to the phone.');
   expect(complaints).toEqual([]);
 });
