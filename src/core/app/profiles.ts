@@ -81,14 +81,19 @@ export class Profiles {
   }
 
   refreshProfileOnKTPayment(profile: CustomerProfile): void {
-    const cards = accountsIn(profile, categories.cards)
+    this.postPaymentUpdateProfile(profile);
+    this.refreshTransactions();
+  }
+
+  /** Those of all cards of the profile. */
+  refreshTransactions(): void {
+    const cards = accountsIn(this.store.getCustomerProfile(), categories.cards)
       .map(({ cloakedAccountNo }) => cloakedAccountNo)
       .filter(Boolean);
-    this.postPaymentUpdateProfile(profile);
     const known = cards.length > 0 ? cards : (this.store.getCustStore('cloakAccounts') ?? []);
     if (known.length === 0) return;
     this.journal?.refreshAPICardTxnsList(known, '', 'A', true).subscribe({
-      error: (error: unknown) => this.logger.error('refreshProfileOnKTPayment()', error),
+      error: (error: unknown) => this.logger.error('refreshTransactions()', error),
     });
   }
 

@@ -223,7 +223,11 @@ class Change<Reply> {
   private refreshAccounts(): void {
     if (this.ending.whereToLook === 'settings' || session.state !== 'customer') return;
     const profiles = this.injector.get(Profiles);
-    profiles.refreshed().subscribe((profile) => profiles.refreshProfileOnKTPayment(profile));
+    profiles.refreshed().subscribe({
+      next: (profile) => profiles.postPaymentUpdateProfile(profile),
+      // Also where the bank can't say how the accounts stand.
+      complete: () => profiles.refreshTransactions(),
+    });
   }
 }
 
