@@ -5,7 +5,14 @@ import type { Decimal } from '#base/money';
 import type { Card, CardTransaction, Statement } from '#business/cards/records';
 import { decimalText, rounded, sum } from './books/amounts';
 import type { Books } from './books/books';
-import { convertibleOn, kindOf, leastConvertible, plansForStatement, scheduleOf } from './books/instalments';
+import {
+  convertibleOn,
+  kindOf,
+  leastConvertible,
+  plansForStatement,
+  scheduleOf,
+  takesPlans,
+} from './books/instalments';
 import { exchange } from './books/prices';
 import type { Account, InstalmentPlan, Posting } from './books/records';
 import { cardsOn, memberOf, statementsOf } from './ledger';
@@ -179,6 +186,12 @@ export function cardTransactionsOf(books: Books, side: Account, market: Market):
   });
 }
 
+/** In whichever of the card's currencies it was paid. */
+export const transactionOn = (books: Books, card: Account, market: Market, reference: unknown) =>
+  [card, card.secondSide]
+    .flatMap((side) => (side ? cardTransactionsOf(books, side, market) : []))
+    .find(({ transactionReferenceId }) => transactionReferenceId === reference);
+
 /** Attempts that the bank has turned down. No money has moved. */
 const rejections = [
   { daysAgo: 6, shop: 'Northwind Outfitters', amount: 2640, reason: 'The code that you typed was wrong.' },
@@ -228,7 +241,7 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market): r
     const share = rounded(balance.times(leastShare), side.currency).minus(received);
     const leastDue = outstanding.gt(0) && share.gt(0) ? share : new Big(0);
     const paymentDueDate = addDays(statementDate, 25);
-    const isEligible = index === 0 && side.status === 'active' && outstanding.gte(leastConvertible(market));
+    const isEligible = index === 0 && takesPlans(books, side) && outstanding.gte(leastConvertible(market));
     return {
       statementDate,
       statementStartDate: startDate,

@@ -114,8 +114,7 @@ export const statementReference = (statementDate: Day, part = 1): string =>
 export const plansForStatement = ({ plans }: Books, card: Account, statementDate: Day) =>
   plans.filter(
     (plan) =>
-      plan.card.id === card.id &&
-      plan.references.some((one) => one.startsWith(statementReference(statementDate))),
+      plan.card === card && plan.references.some((one) => one.startsWith(statementReference(statementDate))),
   );
 
 export const leastConvertible = ({ priceLevel }: Market): Big => new Big(1000).times(priceLevel);
@@ -123,13 +122,17 @@ export const leastConvertible = ({ priceLevel }: Market): Big => new Big(1000).t
 /** All that was bought up to that day is paid by the plans for its statement. */
 const lastStatementPaid = ({ plans }: Books, card: Account): Day =>
   plans
-    .filter((plan) => plan.card.id === card.id)
+    .filter((plan) => plan.card === card)
     .flatMap(({ references }) => references.map((one) => /^statement ([\d-]+)/.exec(one)?.[1] ?? ''))
     .reduce((last, day) => (day > last ? day : last), '');
 
+/** Whatever a card has spent in a second currency is paid back at once. */
+export const takesPlans = (books: Books, card: Account): boolean =>
+  card.kind === 'card' && card.status === 'active' && books.account(card.id) === card;
+
 /** Settled card purchases that are large enough, each once. The latest first. */
 export function convertibleOn(books: Books, card: Account, market: Market): readonly Posting[] {
-  if (card.kind !== 'card' || card.status !== 'active') return [];
+  if (!takesPlans(books, card)) return [];
   const noShops = ['Quenlo', ...books.accounts().map(({ name }) => name)];
   const paidUpTo = lastStatementPaid(books, card);
   return books

@@ -147,11 +147,15 @@ const latest: typeof month = [
 ];
 const spendingByMonth = [1, 0.93, 1.06];
 
-/** Card purchases in US dollars. */
-const abroad: readonly (readonly [daysAgo: number, shop: string, amount: number])[] = [
+/** Card purchases in US dollars. What has no amount pays for all before it. */
+const abroad: readonly (readonly [daysAgo: number, to: string, amount?: number])[] = [
+  [75, 'Skylark Software', 19.9],
+  [51, 'Card payment'],
   [47, 'Pier Nine Rentals', 84.5],
   [45, 'Hotel Miramar', 312],
+  [20, 'Card payment'],
   [16, 'Skylark Software', 19.9],
+  [9, 'Lantern Bay Diving', 145],
 ];
 const lastCheque = 1184;
 
@@ -302,14 +306,11 @@ function convertFurniture(books: Books, card: Account): void {
 
 function shopAbroad(books: Books, card: Account, owner: Owner): void {
   const side = books.openSecondSide(card, 'USD', scaled(3000, owner, 'USD'));
-  for (const [daysAgo, shop, figure] of abroad)
-    books.post({
-      from: side,
-      to: shop,
-      amount: scaled(figure, owner, 'USD'),
-      description: shop,
-      date: day(-daysAgo),
-    });
+  for (const [daysAgo, description, figure] of abroad) {
+    const [from, to] = figure ? [side, description] : ['Another bank', side];
+    const amount = figure ? scaled(figure, owner, 'USD') : books.balance(side).neg();
+    books.post({ from, to, amount, description, date: day(-daysAgo) });
+  }
 }
 
 /** Two purchases, each with one instalment paid. The next of the first is late. */
