@@ -31,6 +31,16 @@ export const isConverted = (statement: Statement): boolean => convertibilityOf(s
 export const offersConversion = (statement: Statement, { disableStmtEpp }: FunctionsEligible): boolean =>
   !disableStmtEpp && ['ELIGIBLE', 'KT_CONVERTED'].includes(convertibilityOf(statement) ?? '');
 
+/** What the card earns. */
+const rewards = {
+  MILES: { icon: 'plane', label: 'Lbl_Miles' },
+  POINTS: { icon: 'star', label: 'Lbl_Rewards' },
+  SMRT_DOLLARS: { icon: 'train', label: 'Lbl_SmrtDollars' },
+  CASH: { icon: 'cash', label: 'Lbl_Cash' },
+} as const;
+
+export const rewardsOf = ({ rewardPointsUnit }: Statement) => rewards[rewardPointsUnit] ?? rewards.POINTS;
+
 /** Only for a card that can be paid to. */
 export const offersPayment = (
   cardId: string,

@@ -14,7 +14,7 @@ import {
   switchMap,
   tap,
 } from 'rxjs';
-import { showDay, today } from '#base/days';
+import { type Day, showDay, today } from '#base/days';
 import { type Card, currencyShown, type Statement } from '#business/cards/records';
 import { StatementService } from '#business/cards/statement-service';
 import { TransService } from '#business/cards/trans-service';
@@ -28,7 +28,14 @@ import { transactionsRoute } from '#domains/cards/transactions/public';
 import { InstalmentEntries } from '#domains/lending/card-instalments/public';
 import { CardPaymentApiService } from '#domains/payments/pay-to-card/public';
 import { HowToPay } from './how-to-pay';
-import { cardBalanceStatus, isConverted, monthsOf, offersConversion, offersPayment } from './statement';
+import {
+  cardBalanceStatus,
+  isConverted,
+  monthsOf,
+  offersConversion,
+  offersPayment,
+  rewardsOf,
+} from './statement';
 import { loadTexts, type Texts } from './texts';
 
 type Explained = 'dashboard105' | 'dashboard106';
@@ -50,71 +57,81 @@ type Explained = 'dashboard105' | 'dashboard106';
         } @else if (!statement) {
           <p class="empty">{{ texts.Txt_NoStatement }}</p>
         } @else {
-          <label class="month">
-            {{ texts.Lbl_Month }}
+          <div class="month">
+            <span>{{ texts.Lbl_Month }}</span>
+            <strong>{{ showDay(statement.statementDate, 'MMMM YYYY') }}</strong>
             <input
               #month
               type="month"
+              [attr.aria-label]="texts.Lbl_Month"
               [min]="months.first"
               [max]="months.last"
               [defaultValue]="statement.statementDate.slice(0, 7)"
               [value]="statement.statementDate.slice(0, 7)"
               (change)="checkSixYearsDate(month)"
             />
-          </label>
+          </div>
 
-          <div class="balance">
-            @if (statement.isOverdue) {
-              <notice-box kind="bad" [title]="texts.Hdr_Overdue" [text]="texts.Txt_Overdue" />
+          <div [attr.aria-busy]="isTurning || null">
+            <div class="balance">
+              @if (statement.isOverdue) {
+                <notice-box kind="bad" [title]="texts.Hdr_Overdue" [text]="texts.Txt_Overdue" />
+              }
+              <span>{{
+                status === 'showStmtBalance' ? texts.Lbl_StatementBalance : texts.Lbl_RemainingBalance
+              }}</span>
+              <strong>{{
+                money(
+                  status === 'showStmtBalance' ? statement.statementBalance : statement.outstandingBalance
+                )
+              }}</strong>
+            </div>
+            <div class="facts">
+              <zorv-label-value
+                [labelValue]="texts.Lbl_MinimumDue"
+                [contentValue]="money(statement.minimumDueAmount)"
+              />
+              <zorv-label-value
+                [labelValue]="texts.Lbl_DueDate"
+                [contentValue]="showDay(statement.paymentDueDate, 'D MMMM YYYY')"
+              />
+            </div>
+
+            @if (isConverted(statement)) {
+              <notice-box [title]="texts.Txt_StmtEPPConvertedTitle" [text]="texts.Txt_StmtEPPConvertedDesc" />
             }
-            <span>{{
-              status === 'showStmtBalance' ? texts.Lbl_StatementBalance : texts.Lbl_RemainingBalance
-            }}</span>
-            <strong>{{
-              money(status === 'showStmtBalance' ? statement.statementBalance : statement.outstandingBalance)
-            }}</strong>
-          </div>
-          <div class="facts">
-            <zorv-label-value
-              [labelValue]="texts.Lbl_MinimumDue"
-              [contentValue]="money(statement.minimumDueAmount)"
-            />
-            <zorv-label-value
-              [labelValue]="texts.Lbl_DueDate"
-              [contentValue]="showDay(statement.paymentDueDate, 'D MMMM YYYY')"
-            />
-          </div>
 
-          @if (isConverted(statement)) {
-            <notice-box [title]="texts.Txt_StmtEPPConvertedTitle" [text]="texts.Txt_StmtEPPConvertedDesc" />
-          }
-
-          <button type="button" list-row (click)="explained = 'dashboard105'">
-            {{ texts.Lbl_OutstandingBalance }}
-            <span end>{{ money(statement.outstandingBalance) }}</span>
-          </button>
-          <button type="button" list-row (click)="explained = 'dashboard106'">
-            {{ texts.Lbl_Dashboard_PymntAndCreditReceived }}
-            <span end>{{ money(statement.paymentAndCreditReceived) }}</span>
-          </button>
-          <div class="rewards">
-            <span>{{ texts.Lbl_Rewards }}</span>
-            <span>{{ points(statement.rewardPoints) }}</span>
-          </div>
-          @if (offersConversion(statement, features)) {
-            <button type="button" list-row (click)="convert()">
-              {{ texts.Lbl_TxnDetailsConvertToEpp }}
-              <small>{{ texts.Txt_ConvertStatement }}</small>
+            <button type="button" list-row (click)="explained = 'dashboard105'">
+              {{ texts.Lbl_OutstandingBalance }}
+              <span end>{{ money(statement.outstandingBalance) }}</span>
             </button>
-          }
-          <button type="button" list-row (click)="showTransactions(statement)">
-            {{ texts.Btn_StatementTransactions }}
-          </button>
-          @if (canPay) {
-            <zorv-button class="pay" [text]="texts.Lbl_StatementPayNow" (onTapEmitter)="payNow()" />
-          } @else {
-            <button type="button" list-row (click)="isAskingHowToPay = true">{{ texts.Btn_HowToPay }}</button>
-          }
+            <button type="button" list-row (click)="explained = 'dashboard106'">
+              {{ texts.Lbl_Dashboard_PymntAndCreditReceived }}
+              <span end>{{ money(statement.paymentAndCreditReceived) }}</span>
+            </button>
+            <div class="rewards">
+              @let rewards = rewardsOf(statement);
+              <line-icon [name]="rewards.icon" />
+              <span>{{ texts[rewards.label] }}</span>
+              <span>{{ points(statement.rewardPoints) }}</span>
+            </div>
+            @if (isLatest && offersConversion(statement, features)) {
+              <button type="button" list-row (click)="convert()">
+                {{ texts.Lbl_TxnDetailsConvertToEpp }}
+                <small>{{ texts.Txt_ConvertStatement }}</small>
+              </button>
+            }
+            <button type="button" list-row (click)="showTransactions(statement)">
+              {{ texts.Btn_StatementTransactions }}
+            </button>
+            @if (canPay) {
+              <zorv-button class="pay" [text]="texts.Lbl_StatementPayNow" (onTapEmitter)="payNow()" />
+            } @else {
+              <button type="button" list-row (click)="isAskingHowToPay = true">
+                {{ texts.Btn_HowToPay }}
+              </button>
+            }
+          </div>
         }
       </card-section>
 
@@ -137,19 +154,33 @@ type Explained = 'dashboard105' | 'dashboard106';
   `,
   styles: `
     .month {
+      position: relative;
       display: flex;
       align-items: center;
       justify-content: space-between;
       gap: var(--space-3);
+      min-height: var(--touch);
+      border-bottom: var(--hairline) solid var(--line);
       color: var(--ink-soft);
     }
 
-    input {
-      min-height: var(--touch);
-      border: 0;
-      background: none;
+    .month > strong {
       color: var(--action);
-      text-align: end;
+    }
+
+    .month:has(:focus-visible) {
+      outline: 2px solid var(--action);
+    }
+
+    /* Takes the taps for the words beneath it: some phones write months as "2026-12". */
+    input,
+    input::-webkit-calendar-picker-indicator {
+      position: absolute;
+      inset: 0;
+      width: 100%;
+      height: 100%;
+      opacity: 0;
+      cursor: pointer;
     }
 
     .balance {
@@ -174,11 +205,20 @@ type Explained = 'dashboard105' | 'dashboard106';
       gap: var(--space-4);
     }
 
+    [aria-busy] {
+      opacity: 0.4;
+    }
+
     .rewards {
       display: flex;
-      justify-content: space-between;
+      align-items: center;
+      gap: var(--space-2);
       padding: var(--space-3) 0;
       border-top: var(--hairline) solid var(--line);
+    }
+
+    .rewards > :last-child {
+      margin-left: auto;
     }
 
     .pay {
@@ -208,6 +248,7 @@ export class StatementsWidget {
   readonly showDay = showDay;
   readonly isConverted = isConverted;
   readonly offersConversion = offersConversion;
+  readonly rewardsOf = rewardsOf;
   readonly months = monthsOf(today());
   readonly features = this.store.getGlobalConfig().functionsEligible;
   readonly retry = new Subject<void>();
@@ -217,7 +258,10 @@ export class StatementsWidget {
   explanations?: Pick<Texts, Explained>;
   card?: Card;
   statement?: Statement;
+  private latestDate?: Day;
   isLoading = true;
+  /** Another month is on its way. */
+  isTurning = false;
   hasFailed = false;
   /** The bank has no statement of the month that was chosen. */
   isOldMissing = false;
@@ -236,10 +280,13 @@ export class StatementsWidget {
       merge(this.retry, inject(TxnJournalService).changes).pipe(startWith(undefined)),
     ])
       .pipe(
-        switchMap(([card]) => (card ? merge(this.latest(card), this.ofMonth(card)) : EMPTY)),
+        switchMap(([card]) => (card ? merge(this.load(card), this.ofMonth(card)) : EMPTY)),
         takeUntilDestroyed(),
       )
-      .subscribe((statement) => (this.statement = statement));
+      .subscribe((statement) => {
+        this.statement = statement;
+        if (statement) this.autoNavigate();
+      });
     // Where that can't be had, the customer learns how to pay without the app.
     if (this.features.enablePayToCard !== false && !this.store.getCustStore('CardPaymentDestAccounts'))
       inject(CardPaymentApiService)
@@ -249,7 +296,11 @@ export class StatementsWidget {
           catchError(() => EMPTY),
         )
         .subscribe();
-    this.autoNavigate();
+  }
+
+  /** The only one that can be paid by instalments. */
+  get isLatest(): boolean {
+    return this.statement?.statementDate === this.latestDate;
   }
 
   get status() {
@@ -279,6 +330,7 @@ export class StatementsWidget {
 
   showTransactions({ statementStartDate: startDate, statementDate: endDate }: Statement): void {
     this.trans.setFilterParams({});
+    this.navigation.storeAutoNavigationObj({ needAutoNav: true, tabState: 'statements' });
     this.animation.routingService('upward', '', transactionsRoute, { queryParams: { startDate, endDate } });
   }
 
@@ -292,13 +344,18 @@ export class StatementsWidget {
     this.animation.routingService('upward', '', 'pnt/paytocard_300', { queryParams });
   }
 
-  private latest(card: Card): Observable<Statement | undefined> {
-    // What is on the screen stays until the same card's answer is there.
-    this.isLoading = card !== this.card;
+  /** The latest, or what shows already: that stays until the same card's answer is there. */
+  private load(card: Card): Observable<Statement | undefined> {
+    const shown = card === this.card ? this.statement : undefined;
+    this.isLoading = !shown;
+    this.isTurning = false;
     this.card = card;
     this.hasFailed = false;
     return this.statements.getStatements(card.encodedCardNumber, currencyShown(card)).pipe(
-      map(([latest]) => latest),
+      map((all) => {
+        this.latestDate = all[0]?.statementDate;
+        return all.find(({ statementDate }) => statementDate === shown?.statementDate) ?? all[0];
+      }),
       catchError(() => {
         this.hasFailed = true;
         return of(undefined);
@@ -310,10 +367,13 @@ export class StatementsWidget {
   private ofMonth(card: Card): Observable<Statement | undefined> {
     return this.month.pipe(
       filter(({ value }) => value !== ''),
+      tap(() => (this.isTurning = true)),
       switchMap((month) =>
         this.statements.getStatementByPeriod(month.value, currencyShown(card)).pipe(
           map(({ creditCardStatementSummary: [summary] }) => summary?.creditCardStatement[0]),
+          tap(() => (this.isTurning = false)),
           catchError(() => {
+            this.isTurning = false;
             this.isOldMissing = true;
             month.value = month.defaultValue;
             return EMPTY;
@@ -323,7 +383,7 @@ export class StatementsWidget {
     );
   }
 
-  /** Back from another screen, the customer finds the statement where he left it. */
+  /** Back from another screen, the customer finds the statement in sight, as he left it. */
   private autoNavigate(): void {
     const record = this.navigation.getAutoNavigationObj();
     if (!record.needAutoNav || !['statements', 'epp'].includes(record.tabState ?? '')) return;

@@ -1,5 +1,13 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, EventEmitter, inject, Input, type OnChanges, Output } from '@angular/core';
+import {
+  Component,
+  EventEmitter,
+  inject,
+  Input,
+  type OnChanges,
+  Output,
+  type SimpleChanges,
+} from '@angular/core';
 import Big from 'big.js';
 import { today } from '#base/days';
 import { TransService } from '#business/cards/trans-service';
@@ -71,7 +79,7 @@ import { loadTexts, type Texts } from './texts';
   styles: `
     .pair {
       display: grid;
-      grid-template-columns: 1fr 1fr;
+      grid-template-columns: repeat(auto-fit, minmax(10rem, 1fr));
       align-items: start;
       gap: var(--space-3);
     }
@@ -83,6 +91,7 @@ import { loadTexts, type Texts } from './texts';
     }
 
     .field > * {
+      width: 100%;
       color: var(--ink);
       font-size: var(--text-m);
     }
@@ -110,8 +119,8 @@ export class FilterSheet implements OnChanges {
   error = '';
 
   /** Begins with what holds. */
-  ngOnChanges(): void {
-    if (!this.isOpen) return;
+  ngOnChanges({ isOpen }: SimpleChanges): void {
+    if (!isOpen?.currentValue) return;
     const {
       startDate = '',
       endDate = '',

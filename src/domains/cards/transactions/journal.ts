@@ -8,8 +8,9 @@ import type { Texts } from './texts';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
-    /** For the lists, and for the details of one transaction. */
+    /** For the lists, those of statements, and the details of one transaction. */
     transactionWidgetRules?: ConversionRule;
+    statementWidgetRules?: ConversionRule;
     dashboard120Rules?: ConversionRule;
   }
 }
@@ -52,6 +53,9 @@ export function rateAbroad(conversion: Conversion | undefined, rule?: Conversion
     : '';
 }
 
+const isOpen = ({ transactionStatus: status }: CardTransaction) =>
+  status === 'PENDING' || status === 'UNDER_REVIEW';
+
 /** What isn't settled yet comes first, then month by month. */
 export function sectionsOf(
   transactions: readonly CardTransaction[],
@@ -59,17 +63,16 @@ export function sectionsOf(
   money: Money,
   rule?: ConversionRule,
 ): readonly ListSection<TransactionRow>[] {
-  const words = { UNDER_REVIEW: texts.Lbl_UnderReview, PENDING: texts.Lbl_Pending };
   const sections = new Map<string, TransactionRow[]>();
-  for (const transaction of transactions) {
+  const settled = transactions.filter((one) => !isOpen(one));
+  for (const transaction of [...transactions.filter(isOpen), ...settled]) {
     const { transactionStatus: status, transactionDate, transactionDescription } = transaction;
-    const isOpen = status === 'PENDING' || status === 'UNDER_REVIEW';
-    const header = isOpen ? texts.Hdr_Pending : showDay(transactionDate, 'MMMM YYYY');
+    const header = isOpen(transaction) ? texts.Hdr_Pending : showDay(transactionDate, 'MMMM YYYY');
     const rows = sections.get(header) ?? [];
     sections.set(header, rows);
     const facts = [
       showDay(transactionDate, 'D MMM YYYY'),
-      ...(status === 'UNDER_REVIEW' ? [words[status]] : []),
+      status === 'UNDER_REVIEW' ? texts.Lbl_UnderReview : '',
       amountAbroad(transaction.conversion, money, rule),
     ];
     rows.push({

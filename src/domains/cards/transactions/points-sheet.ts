@@ -37,6 +37,9 @@ import { type PaidPart, type PointsReceipt, TransactionCalls } from './transacti
         } @else {
           <h2>{{ texts.Hdr_PayWithPoints }}</h2>
           <div>
+            @if (selectedCount > 1) {
+              <zorv-label-value [labelValue]="texts.Lbl_Count" [contentValue]="points(selectedCount)" />
+            }
             <zorv-label-value [labelValue]="texts.Lbl_Points" [contentValue]="points(selectedPoints)" />
             <zorv-label-value [labelValue]="texts.Lbl_Amount" [contentValue]="amount" />
             <zorv-label-value
@@ -72,6 +75,9 @@ export class PointsSheet implements OnChanges {
   readonly payment = screenSubmission<PointsReceipt>();
 
   @Input() isVisible = false;
+  @Input() selectedCount = 1;
+  /** False: what has come of it shows elsewhere. */
+  @Input() singlePayment = true;
   @Input() selectedPoints = 0;
   /** Before the payment. */
   @Input() totalAvailablePoints = 0;
@@ -105,7 +111,7 @@ export class PointsSheet implements OnChanges {
     this.hasFailed = false;
     this.payment.send(this.calls.pointsPayment(cardId, this.parts)).subscribe((outcome) => {
       if (outcome.kind === 'done') this.receipt = outcome.reply;
-      if (outcome.kind === 'unknown') this.closeEmitter.emit('paid');
+      if (outcome.kind === 'unknown' || (this.receipt && !this.singlePayment)) this.closeEmitter.emit('paid');
       this.hasFailed = outcome.kind === 'refused';
     });
   }

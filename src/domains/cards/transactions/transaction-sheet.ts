@@ -1,8 +1,9 @@
-import { Component, inject } from '@angular/core';
+import { Component, DestroyRef, EventEmitter, inject, Output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, EMPTY, filter, finalize, map, of, switchMap, tap } from 'rxjs';
+import { catchError, EMPTY, filter, finalize, map, merge, of, switchMap, tap } from 'rxjs';
 import { showDay } from '#base/days';
 import { screenOwner } from '#base/screen-owner';
+import { fillIn } from '#base/text';
 import { RewardsApi } from '#business/api/rewards-api';
 import { type BookedPlan, type Card, type CardTransaction, currencyShown } from '#business/cards/records';
 import { TransService } from '#business/cards/trans-service';
@@ -13,6 +14,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { SharedService } from '#core/market/shared-service';
+import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { SessionExtService } from '#core/session/session-ext-service';
 import { StepUp } from '#core/step-up/step-up';
 import { screenSubmission } from '#core/step-up/submission';
@@ -77,18 +79,13 @@ import { TransactionCalls } from './transaction-calls';
           @if (isConvertible) {
             <button type="button" list-row (click)="openEPPBooking()">
               {{ texts.Lbl_MultipleTxnDetailsConvertToEpp }}
-              <small>{{ texts.Txt_ConvertToEpp }}</small>
+              <small>{{ convertNote(texts) }}</small>
             </button>
           }
           @if (points) {
             <button type="button" list-row (click)="isPaying = true">
               {{ texts.Lbl_PayWithPoints }}
-              <small>
-                {{ points.points }}
-                {{
-                  points.isWhole ? texts.Lbl_TxnDetails_PayWithPoints_Required : texts.Txt_PayPartWithPoints
-                }}
-              </small>
+              <small>{{ pointsNote(texts, points) }}</small>
             </button>
           }
           @if (transaction.hasDocument) {
@@ -172,6 +169,7 @@ import { TransactionCalls } from './transaction-calls';
     .facts {
       display: grid;
       grid-template-columns: repeat(auto-fit, minmax(8rem, 1fr));
+      align-items: start;
       gap: 0 var(--space-4);
     }
   `,
@@ -190,7 +188,11 @@ export class TransactionSheet {
   private readonly utils = inject(AppUtils);
   private readonly rule = inject(AppStore).getGlobalConfig().functionsEligible.dashboard120Rules;
   private readonly instalments = inject(InstalmentEntries);
+  private readonly navigation = inject(AutoNavigationService);
   private readonly cancellation = screenSubmission();
+
+  /** The customer has seen enough of it. */
+  @Output() readonly closed = new EventEmitter<void>();
 
   readonly money = this.utils.formatCurrencyHelper;
   texts?: Texts['detail'];
@@ -209,6 +211,9 @@ export class TransactionSheet {
     loadTexts('detail')
       .pipe(takeUntilDestroyed())
       .subscribe((texts) => (this.texts = texts));
+    this.autoNavigate();
+    // Else it would open again on the next screen that has such a sheet.
+    inject(DestroyRef).onDestroy(() => this.trans.setClickRowData(undefined));
     this.trans.clickRowData$
       .pipe(
         switchMap((row) => (!row || 'transactionDate' in row ? of(row) : this.find(row))),
@@ -245,11 +250,25 @@ export class TransactionSheet {
 
   close(): void {
     this.trans.setClickRowData(undefined);
+    if (screenOwner.showsContainer) this.closed.emit();
   }
 
   get isConvertible(): boolean {
     const isDown = this.common.isHostDown && this.shared.isStandInWidget('TransactionList.eppButton');
     return this.transaction?.eligibleForEqualPaymentPlan === 'ELIGIBLE' && !isDown;
+  }
+
+  /** One that is too small says so, and with how much more it would do. */
+  convertNote({ Txt_ConvertToEpp, Txt_L3_TxnEPPEntry_MinAmount_Desc }: Texts['detail']): string {
+    const { transaction } = this;
+    const least = transaction && this.instalments.leastFor(transaction);
+    if (!least) return Txt_ConvertToEpp;
+    return fillIn(Txt_L3_TxnEPPEntry_MinAmount_Desc, { amount: this.money(transaction.currencyCode, least) });
+  }
+
+  pointsNote(texts: Texts['detail'], { points, isWhole }: PointsPayment): string {
+    const text = isWhole ? texts.Lbl_TxnDetails_PayWithPoints_Required : texts.Txt_PayPartWithPoints;
+    return fillIn(text, { points: this.utils.formatAmount(points, 0) });
   }
 
   /** In the words of the offers. */
@@ -263,16 +282,13 @@ export class TransactionSheet {
   }
 
   openEPPBooking(): void {
-    const { transaction } = this;
-    this.close();
-    if (transaction) this.instalments.convertTransaction(transaction);
+    if (this.transaction) this.instalments.convertTransaction(this.transaction);
   }
 
   doDispute(): void {
     const { transaction } = this;
     if (!transaction) return;
     const { transactionDate, transactionAmount, transactionDescription, currencyCode } = transaction;
-    this.close();
     screenOwner.giveTo('phone');
     this.bridge.openNativeScreenWithId('STO', {
       page: 'DSP',
@@ -343,6 +359,14 @@ export class TransactionSheet {
     if (end === 'paid') this.close();
   }
 
+  /** Back from another screen, the customer finds the transaction open from which he has gone there. */
+  private autoNavigate(): void {
+    const { needAutoNav, tabState, transactionId } = this.navigation.getAutoNavigationObj();
+    if (!needAutoNav || tabState !== 'transactions' || !transactionId) return;
+    this.navigation.storeAutoNavigationObj({ needAutoNav: false });
+    this.trans.setClickRowData({ transactionReferenceId: transactionId });
+  }
+
   private get card(): Card | undefined {
     return this.trans.getCurrentCard();
   }
@@ -375,9 +399,10 @@ export class TransactionSheet {
   private offers(transaction: CardTransaction) {
     const { card } = this;
     if (!card || transaction.transactionStatus !== 'POSTED') return EMPTY;
-    return this.calls.isDisputable(card.encodedCardNumber, transaction).pipe(
-      tap((isDisputable) => (this.isDisputable = isDisputable)),
-      switchMap(() => (this.allowsPoints ? this.rewards.getRewardsAccountsData() : EMPTY)),
+    const dispute$ = this.calls
+      .isDisputable(card.encodedCardNumber, transaction)
+      .pipe(tap((isDisputable) => (this.isDisputable = isDisputable)));
+    const points$ = this.rewards.getRewardsAccountsData().pipe(
       tap((data) => {
         const account = data?.rewardAccounts.find(({ cardId }) => cardId === card.encodedCardNumber);
         this.available = account?.availablePointBalance_number;
@@ -387,6 +412,7 @@ export class TransactionSheet {
         this.points = paymentBy(this.available, transaction, isPartAllowed);
       }),
     );
+    return merge(dispute$, this.allowsPoints ? points$ : EMPTY);
   }
 
   private get allowsPoints(): boolean {

@@ -1,14 +1,17 @@
-import { Component, inject } from '@angular/core';
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import {
   BehaviorSubject,
   catchError,
   combineLatest,
+  distinctUntilChanged,
   EMPTY,
   exhaustMap,
   filter,
   finalize,
+  map,
   type Observable,
   of,
   retry,
@@ -17,9 +20,11 @@ import {
   switchMap,
   tap,
 } from 'rxjs';
-import type { Day } from '#base/days';
+import { type Day, showDay } from '#base/days';
+import { isSame } from '#base/same';
+import { fillIn } from '#base/text';
 import { CardManageService } from '#business/cards/card-manage-service';
-import { type Card, type CardTransaction, currencyShown } from '#business/cards/records';
+import { type Card, type CardTransaction, currencyShown, sideShown } from '#business/cards/records';
 import { TransService } from '#business/cards/trans-service';
 import {
   type JournalKind,
@@ -29,15 +34,21 @@ import {
   TxnJournalService,
 } from '#business/cards/txn-journal-service';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import type { ListSection } from '#core/controls/transaction-details-list';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { SessionExtService } from '#core/session/session-ext-service';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
+import { Theme } from '#lumora/frame/theme';
 import { FilterSheet } from './filter-sheet';
+import { InstalmentInsight } from './instalment-insight';
 import { placeholder, resultOf, sectionsOf, type TransactionRow } from './journal';
+import { PointsTip } from './points-tip';
+import { type OnTop, statusBar } from './status-bar';
 import { searchTag } from './tags';
 import { loadTexts, type Texts } from './texts';
 import { TransactionSheet } from './transaction-sheet';
@@ -45,7 +56,7 @@ import { TransactionSheet } from './transaction-sheet';
 /** All transactions of the current card, or those that the address names. */
 @Component({
   selector: 'transactions-page',
-  imports: [controls, FilterSheet, TransactionSheet],
+  imports: [AsyncPipe, controls, FilterSheet, InstalmentInsight, PointsTip, TransactionSheet],
   template: `
     @if (texts) {
       <zorv-page>
@@ -56,9 +67,18 @@ import { TransactionSheet } from './transaction-sheet';
         />
         <main class="page-body">
           @if (card) {
-            <p class="card-name">
-              {{ card.cardName }} <small>{{ card.cardNumber }}</small>
-            </p>
+            <div>
+              <p>
+                {{ card.cardName }} <small>{{ card.cardNumber }}</small>
+              </p>
+              @if (statementDate) {
+                <p>{{ stickyHeader(texts, statementDate) }}</p>
+              } @else if (balance$ | async; as balance) {
+                <p>
+                  {{ texts.Lbl_CurrentBalance }} <strong>{{ balance }}</strong>
+                </p>
+              }
+            </div>
           }
           @if (isRejected) {
             <zorv-button-toggle [buttonList]="directions" (selectedOptionBtn)="kind.next($event.id)" />
@@ -71,7 +91,8 @@ import { TransactionSheet } from './transaction-sheet';
                 [placeholder]="texts.Lbl_Search"
                 [attr.aria-label]="texts.Lbl_Search"
                 [value]="keyword"
-                (focus)="noteSearch()"
+                (focus)="enterSearchMode()"
+                (blur)="searchMode.next(keyword !== '')"
                 (input)="search($event)"
               />
               <button
@@ -119,6 +140,10 @@ import { TransactionSheet } from './transaction-sheet';
               (onTapEmitter)="older.next()"
             />
           }
+          @if (!isRejected) {
+            <instalment-insight class="card" />
+            <points-tip [payWithPointsEligible]="payWithPointsEligible" />
+          }
         </main>
         <filter-sheet
           [isOpen]="isFiltering"
@@ -126,13 +151,17 @@ import { TransactionSheet } from './transaction-sheet';
           (applied)="applyFilter($event)"
           (closed)="isFiltering = false"
         />
-        <transaction-sheet />
+        <transaction-sheet (closed)="isLinkedOut && leave()" />
       </zorv-page>
     }
   `,
   styles: `
-    .card-name small {
+    p > small {
       color: var(--ink-soft);
+    }
+
+    instalment-insight:not(:has(button)) {
+      display: none;
     }
 
     .tools {
@@ -182,8 +211,15 @@ export class TransactionsPage {
   private readonly sessionExt = inject(SessionExtService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly utils = inject(AppUtils);
-  private readonly rule = inject(AppStore).getGlobalConfig().functionsEligible.transactionWidgetRules;
+  private readonly common = inject(CommonService);
+  private readonly cards = inject(CardManageService);
   private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
+  /** The list is that of a statement. */
+  readonly statementDate = this.address.get('endDate');
+  private readonly rule =
+    inject(AppStore).getGlobalConfig().functionsEligible[
+      this.statementDate ? 'statementWidgetRules' : 'transactionWidgetRules'
+    ];
 
   readonly resultOf = resultOf;
   readonly placeholder = placeholder;
@@ -192,6 +228,19 @@ export class TransactionsPage {
   readonly kind = new BehaviorSubject<JournalKind>(this.isRejected ? 'INCOMING' : 'POSTED');
   /** The customer wants the next page, or the one that has failed. */
   readonly older = new Subject<void>();
+  readonly searchMode = new BehaviorSubject(false);
+  /** A design-system page has led to one transaction, and gets the customer back when he has seen it. */
+  readonly isLinkedOut =
+    this.address.has('transactionId') && (this.common.isLumoraFlow || this.common.isKrqFlow);
+  /** Other holders of the card aren't told. */
+  readonly balance$ = combineLatest([
+    this.trans.currentCard$,
+    this.journal.changes.pipe(startWith(undefined)),
+  ]).pipe(
+    switchMap(([card]) =>
+      card?.primarySupplementaryIndicator === 'P' ? this.balanceOf(card) : of(undefined),
+    ),
+  );
 
   texts?: Texts['list'];
   directions: readonly { id: JournalKind; label: string; selected?: boolean }[] = [];
@@ -207,8 +256,10 @@ export class TransactionsPage {
   /** What the keyword leaves. */
   found: readonly ListSection<TransactionRow>[] = [];
   private transactions: readonly CardTransaction[] = [];
+  private query?: JournalQuery;
 
   constructor() {
+    this.colourStatusBar();
     loadTexts('list')
       .pipe(takeUntilDestroyed())
       .subscribe((texts) => {
@@ -220,18 +271,16 @@ export class TransactionsPage {
         this.draw();
       });
 
-    const card$ = inject(CardManageService)
-      .chooseCard(this.address.get('cardId') ?? undefined)
-      .pipe(
-        tap(() => this.openNamed()),
-        switchMap(() => this.trans.currentCard$),
-        retry({
-          delay: () => {
-            this.fail();
-            return this.older;
-          },
-        }),
-      );
+    const card$ = this.cards.chooseCard(this.address.get('cardId') ?? undefined).pipe(
+      tap(() => this.openNamed()),
+      switchMap(() => this.trans.currentCard$),
+      retry({
+        delay: () => {
+          this.fail();
+          return this.older;
+        },
+      }),
+    );
     combineLatest([card$, this.trans.filter$, this.kind, this.journal.changes.pipe(startWith(undefined))])
       .pipe(
         // Only the newest question counts: a late answer would show another card's transactions.
@@ -241,12 +290,21 @@ export class TransactionsPage {
       .subscribe();
   }
 
+  /** Some of these can be paid so. */
+  get payWithPointsEligible(): boolean {
+    return this.transactions.some(({ programConversionRate }) => programConversionRate);
+  }
+
   get isFiltered(): boolean {
     return Object.keys(this.trans.getFilterParams()).length > 0;
   }
 
   get currency(): string {
     return (this.card && currencyShown(this.card)) || (this.card?.sides[0]?.currencyCode ?? '');
+  }
+
+  stickyHeader({ Txt_StatementAsOf }: Texts['list'], date: Day): string {
+    return fillIn(Txt_StatementAsOf, { Date: showDay(date, 'D MMMM YYYY') });
   }
 
   bottomMessage(texts: Texts['list']): string {
@@ -260,7 +318,8 @@ export class TransactionsPage {
     this.keyword = (target as HTMLInputElement).value;
   }
 
-  noteSearch(): void {
+  enterSearchMode(): void {
+    this.searchMode.next(true);
     this.sessionExt.extendSession();
     this.analytics.triggerSiteCatalyst('ACTION', ...searchTag('Search icon clicked'));
   }
@@ -282,6 +341,7 @@ export class TransactionsPage {
   }
 
   leave(): void {
+    if (this.isFiltered) this.trans.setFilterParams({});
     this.wayBack.leave();
   }
 
@@ -291,20 +351,50 @@ export class TransactionsPage {
     if (transactionReferenceId) this.trans.setClickRowData({ transactionReferenceId });
   }
 
+  private colourStatusBar(): void {
+    const { isBrimlow } = inject(Theme);
+    const app = inject(AppService);
+    combineLatest([this.searchMode, this.trans.clickRowData$])
+      .pipe(
+        map(([isSearching, row]): OnTop => (row ? 'details' : isSearching ? 'search' : 'list')),
+        distinctUntilChanged(),
+        takeUntilDestroyed(),
+      )
+      .subscribe((onTop) => this.common.setStatusBarColor(...statusBar(onTop, isBrimlow)));
+    inject(DestroyRef).onDestroy(() => app.setDefaultStatusBarColor());
+  }
+
+  /** As it was when the customer chose the card, until the bank has said how it is now. */
+  private balanceOf(card: Card): Observable<string | undefined> {
+    const { encodedCardNumber, alternateCurrencyDisplayed } = card;
+    return this.cards.apiCardListing().pipe(
+      map(() => this.cards.getCardDetailByCardId(encodedCardNumber) ?? card),
+      catchError(() => EMPTY),
+      startWith(card),
+      map((known) => sideShown({ ...known, alternateCurrencyDisplayed })),
+      map((side) => side && this.money(side.currencyCode, side.balance)),
+    );
+  }
+
   private list(card: Card, wanted: TransactionFilter, kind: JournalKind): Observable<unknown> {
     this.card = card;
-    this.transactions = [];
-    this.nextStartIndex = '';
-    this.isReady = false;
     const query: JournalQuery = {
       cardIds: [card.encodedCardNumber],
       currencyCode: currencyShown(card),
       kind,
       ...(this.isRejected ? {} : this.within(wanted)),
     };
+    // When money has moved, the same question is asked again: what shows stays until the answer is there.
+    if (!isSame(query, this.query)) {
+      this.transactions = [];
+      this.nextStartIndex = '';
+      this.isReady = false;
+    }
+    this.query = query;
     return this.older.pipe(
-      startWith(undefined),
-      exhaustMap(() => this.load(query)),
+      map(() => this.nextStartIndex),
+      startWith(''),
+      exhaustMap((startIndex) => this.load(query, startIndex)),
     );
   }
 
@@ -316,8 +406,7 @@ export class TransactionsPage {
     return { ...wanted, ...(startDate && { startDate }), ...(endDate && { endDate }) };
   }
 
-  private load(query: JournalQuery): Observable<JournalPage> {
-    const startIndex = this.nextStartIndex;
+  private load(query: JournalQuery, startIndex: string): Observable<JournalPage> {
     this.hasFailed = false;
     this.isLoadingMore = startIndex !== '';
     const proof = startIndex
@@ -327,13 +416,16 @@ export class TransactionsPage {
       filter(Boolean),
       switchMap(() => this.journal.getAPICardTxnsList(startIndex ? { ...query, startIndex } : query)),
       tap(({ transactions, nextStartIndex }) => {
-        this.transactions = [...this.transactions, ...transactions];
+        this.transactions = startIndex ? [...this.transactions, ...transactions] : transactions;
         this.nextStartIndex = nextStartIndex;
         this.isShared ||= transactions.some(({ cardMember }) => cardMember);
         this.isReady = true;
         this.draw();
       }),
-      catchError(() => this.fail()),
+      catchError(() => {
+        this.nextStartIndex = startIndex;
+        return this.fail();
+      }),
       finalize(() => (this.isLoadingMore = false)),
     );
   }

@@ -1,7 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, combineLatest, EMPTY, map, of, startWith, Subject, switchMap, tap } from 'rxjs';
-import type { Decimal } from '#base/money';
 import { type Card, type CardTransaction, currencyShown } from '#business/cards/records';
 import { TransService } from '#business/cards/trans-service';
 import { TxnJournalService } from '#business/cards/txn-journal-service';
@@ -11,7 +10,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { AppStore } from '#core/stores/app-store';
-import { EppBookingService, InstalmentEntries } from '#domains/lending/card-instalments/public';
+import { InstalmentInsight } from './instalment-insight';
 import { placeholder, sectionsOf, type TransactionRow } from './journal';
 import { transactionsRoute } from './route';
 import { loadTexts, type Texts } from './texts';
@@ -22,7 +21,7 @@ const mostRows = 5;
 /** The latest transactions of the current card, and the way to all of them. */
 @Component({
   selector: 'transactions-widget',
-  imports: [controls, TransactionSheet],
+  imports: [controls, InstalmentInsight, TransactionSheet],
   template: `
     @if (texts) {
       <card-section [title]="texts.Hdr_Transactions">
@@ -38,13 +37,7 @@ const mostRows = 5;
           (onClickMenu)="open($event)"
           (retryLoadingTransactions)="retry.next()"
         />
-        @if (eppInsights; as insight) {
-          <button type="button" list-row (click)="instalments.choosePurchases()">
-            {{ texts.Txt_TxnEPPCategoryDesc3 }}
-            {{ utils.formatCurrencyHelper(insight.currencyCode, insight.fromAmount) }}
-            {{ texts.Txt_TxnEPPCategoryDesc4 }}
-          </button>
-        }
+        <instalment-insight />
         <button type="button" list-row (click)="goTo()">{{ texts.Btn_All }}</button>
         <button type="button" list-row (click)="goTo({ view: 'rejected' })">{{ texts.Btn_Rejected }}</button>
       </card-section>
@@ -62,9 +55,7 @@ export class TransactionsWidget {
   private readonly journal = inject(TxnJournalService);
   private readonly animation = inject(AnimationService);
   private readonly navigation = inject(AutoNavigationService);
-  readonly utils = inject(AppUtils);
-  readonly instalments = inject(InstalmentEntries);
-  private readonly booking = inject(EppBookingService);
+  private readonly utils = inject(AppUtils);
   private readonly rule = inject(AppStore).getGlobalConfig().functionsEligible.transactionWidgetRules;
 
   readonly placeholder = placeholder;
@@ -77,17 +68,8 @@ export class TransactionsWidget {
   /** Nothing while they are on their way. */
   sections?: readonly ListSection<TransactionRow>[];
   hasFailed = false;
-  /** What the bank offers for a large purchase on this card. */
-  eppInsights?: { readonly currencyCode: string; readonly fromAmount: Decimal };
 
   constructor() {
-    this.trans.currentCard$
-      .pipe(
-        tap(() => (this.eppInsights = undefined)),
-        switchMap((card) => (card ? this.insightsOn(card) : EMPTY)),
-        takeUntilDestroyed(),
-      )
-      .subscribe((insight) => (this.eppInsights = insight));
     const found$ = combineLatest([
       this.trans.currentCard$,
       this.journal.changes.pipe(startWith(undefined)),
@@ -113,11 +95,6 @@ export class TransactionsWidget {
     this.animation.routingService('upward', '', transactionsRoute, { queryParams });
   }
 
-  /** Without an answer there is no offer. */
-  private insightsOn({ encodedCardNumber }: Card) {
-    return this.booking.getEPPInsightOffers(encodedCardNumber).pipe(catchError(() => EMPTY));
-  }
-
   /** Null when they can't be had. */
   private load(card: Card) {
     this.sections = undefined;
@@ -133,12 +110,11 @@ export class TransactionsWidget {
     );
   }
 
-  /** Back from another screen, the customer finds the transaction that he left open. */
+  /** Another screen may have left word to show all transactions. A single one opens in the sheet. */
   private autoNavigate(): void {
     const record = this.navigation.getAutoNavigationObj();
-    if (!record.needAutoNav || record.tabState !== 'transactions') return;
-    const { transactionId } = record;
-    this.navigation.storeAutoNavigationObj({ ...record, tabState: undefined, transactionId: undefined });
-    this.goTo(transactionId ? { transactionId } : {});
+    if (!record.needAutoNav || record.tabState !== 'transactions' || record.transactionId) return;
+    this.navigation.storeAutoNavigationObj({ ...record, tabState: undefined });
+    this.goTo();
   }
 }

@@ -3,7 +3,7 @@ import { type CanActivateFn, Router } from '@angular/router';
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
 import { AppStore } from '#core/stores/app-store';
-import { dashboard, hasConversion, instalmentRoad } from './road';
+import { dashboard, hasConversion, instalmentRoad, takeUp } from './road';
 import { instalmentRules } from './rules';
 
 const hasBooked: CanActivateFn = () =>
@@ -19,7 +19,7 @@ export const cardInstalments = defineDomain({
     {
       path: 'epp/eppbooking_100',
       data: { link: 'goR47' },
-      canActivate: [signedOn, instalmentRoad.step()],
+      canActivate: [signedOn, instalmentRoad.step(takeUp)],
       loadComponent: () => import('./screens/choose-purchases').then((screen) => screen.ChoosePurchases),
     },
     {

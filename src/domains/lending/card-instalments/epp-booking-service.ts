@@ -12,6 +12,7 @@ import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
+import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -58,6 +59,7 @@ export class EppBookingService {
   private readonly statements = inject(StatementService);
   private readonly loans = inject(LoansApi);
   private readonly steps = inject(Steps);
+  private readonly navigation = inject(AutoNavigationService);
   private readonly phone = inject(BridgeService);
   private readonly logger = inject(LoggerService).prettyLogger('EppBookingService');
 
@@ -156,8 +158,13 @@ export class EppBookingService {
     );
   }
 
-  /** After a booking, or one whose answer was lost: what is known of the card's transactions may be untrue. */
+  /**
+   * After a booking, or one whose answer was lost: what is known of the card's transactions may be untrue, and
+   * the customer has not gone back to where he began.
+   */
   forget(): void {
+    this.navigation.storeAutoNavigationObj({ needAutoNav: false });
+    this.store.addCustStore('isEppFromApp');
     this.loans.refreshLoansApi();
     this.clearTargetedOffer();
   }

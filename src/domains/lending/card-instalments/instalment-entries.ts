@@ -1,9 +1,13 @@
 import { inject, Injectable } from '@angular/core';
+import type { Decimal } from '#base/money';
 import type { CardTransaction } from '#business/cards/records';
 import { TransService } from '#business/cards/trans-service';
 import { AnimationService } from '#core/routing/animation-service';
+import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { AppStore } from '#core/stores/app-store';
 import { steps } from './road';
+import { instalmentRules } from './rules';
+import { isTooLittle } from './selection';
 
 /** How other features lead to instalments. All is done on the current card. */
 @Injectable({ providedIn: 'root' })
@@ -11,23 +15,37 @@ export class InstalmentEntries {
   private readonly store = inject(AppStore);
   private readonly trans = inject(TransService);
   private readonly animation = inject(AnimationService);
+  private readonly navigation = inject(AutoNavigationService);
+  private readonly rules = instalmentRules();
 
   /** The customer chooses among all purchases that can be converted. */
   choosePurchases(): void {
     this.open(steps.choosePurchases);
   }
 
+  /** What the purchases of a plan have to come to, where this one is too small to be converted by itself. */
+  leastFor({ transactionAmount }: CardTransaction): Decimal | undefined {
+    return isTooLittle(transactionAmount, this.rules) ? this.rules.enableMinimunLimitAmount : undefined;
+  }
+
+  /** One that is too small is the first of a selection. */
   convertTransaction(transaction: CardTransaction): void {
     this.store.addCustStore('eppTxnList', [transaction]);
-    this.open(steps.choosePlan);
+    this.open(this.leastFor(transaction) ? steps.choosePurchases : steps.choosePlan, {
+      tabState: 'transactions',
+      transactionId: transaction.transactionReferenceId,
+    });
   }
 
   /** The latest one. */
   convertStatement(): void {
-    this.open(steps.convertStatement);
+    this.open(steps.convertStatement, { tabState: 'epp' });
   }
 
-  private open(step: string): void {
+  /** @param origin what shows again if he comes back without a plan. */
+  private open(step: string, origin: { tabState?: string; transactionId?: string } = {}): void {
+    this.navigation.storeAutoNavigationObj({ needAutoNav: false, ...origin });
+    this.store.addCustStore('isEppFromApp', true);
     this.store.addCustStore('CURRENT_CARD_ID', this.trans.getCurrentCard()?.encodedCardNumber);
     this.animation.routingService('forward', '', step);
   }

@@ -85,6 +85,8 @@ declare module '#core/stores/values' {
   interface CustomerValues {
     /** The card on which a plan is being booked. */
     CURRENT_CARD_ID: string;
+    /** He has come to instalments from another screen of the app, and goes back there. */
+    isEppFromApp: boolean;
     /** Purchases that were chosen elsewhere, until the booking has taken them up. */
     eppTxnList: readonly CardTransaction[];
     /** The latest last. */

@@ -34,13 +34,18 @@ export function convert(conversion: Conversion): void {
   instalmentRoad.state.conversion = conversion;
 }
 
-/** For a guard: there is something to convert, be it what another feature has chosen. */
-export function hasConversion(walk: Walk): boolean {
+/** For the guards, which let the road begin with what another feature has chosen. */
+export function takeUp(walk: Walk): Walk {
   const store = inject(AppStore);
   const chosen = store.getCustStore('eppTxnList');
   if (chosen) {
     walk.conversion = conversionOf(store.getCustStore('CURRENT_CARD_ID') ?? '', chosen);
     store.addCustStore('eppTxnList');
   }
-  return walk.conversion !== undefined && !walk.booking.isSpent;
+  return walk;
+}
+
+export function hasConversion(walk: Walk): boolean {
+  const { conversion, booking } = takeUp(walk);
+  return conversion !== undefined && !booking.isSpent;
 }

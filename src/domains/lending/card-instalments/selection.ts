@@ -3,6 +3,7 @@ import Big from 'big.js';
 import type { Decimal } from '#base/money';
 import type { CardTransaction } from '#business/cards/records';
 import type { Conversion } from './plans';
+import type { InstalmentRules } from './rules';
 
 type Transactions = readonly CardTransaction[];
 
@@ -26,6 +27,12 @@ export const totalOf = (transactions: Transactions): Decimal =>
   transactions
     .reduce((all, { transactionAmount }) => all.plus(transactionAmount), new Big(0))
     .toFixed() as Decimal;
+
+/** The market wants a plan to be for more. */
+export const isTooLittle = (
+  total: Decimal,
+  { enableMinimunLimitAmount: least }: Partial<InstalmentRules>,
+): boolean => least !== undefined && new Big(total).lt(least);
 
 export const conversionOf = (cardId: string, transactions: Transactions): Conversion => ({
   cardId,

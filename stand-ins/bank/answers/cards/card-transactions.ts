@@ -2,7 +2,7 @@ import Big from 'big.js';
 import * as v from 'valibot';
 import type { Answers } from '#stand-ins/bank/answer';
 import { amountOf } from '#stand-ins/bank/books/amounts';
-import { cancelUnderReview, cardTransactionsOf, payByPoints } from '#stand-ins/bank/card-ledger';
+import { cancelUnderReview, payByPoints, transactionOn } from '#stand-ins/bank/card-ledger';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
@@ -20,7 +20,9 @@ export const cardTransactions: Answers = {
   rules: {
     featureRules: { commonRule_enablePayWithPoints: true, commonRule_enablePartialPWP: true },
     functionsEligible: {
+      pwpToolTipRule: true,
       transactionWidgetRules: { showCurrencyConversion: true },
+      statementWidgetRules: { showCurrencyConversion: true },
       dashboard120Rules: { showCurrencyConversion: true },
     },
   },
@@ -34,9 +36,8 @@ export const cardTransactions: Answers = {
   ],
   services: {
     'cards/disputeEligibility': ({ customer: { books }, market, body }) => {
-      const found = cardTransactionsOf(books, books.account(body['cardId']), market).find(
-        ({ transactionReferenceId }) => transactionReferenceId === body['transactionReferenceId'],
-      );
+      const card = books.account(body['cardId']);
+      const found = transactionOn(books, card, market, body['transactionReferenceId']);
       const isPurchase = new Big(found?.transactionAmount ?? 0).gt(0);
       return {
         eligibilityFlag: isPurchase && found?.transactionStatus === 'POSTED',
@@ -49,11 +50,8 @@ export const cardTransactions: Answers = {
     },
     'cards/transactionDocument': protect('pdfDocument/downloadPdf', async ({ customer, market, body }) => {
       const card = customer.books.account(body['cloakedAcctNo']);
-      const paid = cardTransactionsOf(customer.books, card, market).find(
-        ({ transactionReferenceId, hasDocument }) =>
-          hasDocument && transactionReferenceId === body['txnRefId'],
-      );
-      if (!paid || body['transactionDocument'] !== 'PAYMENT_ORDER') return null;
+      const paid = transactionOn(customer.books, card, market, body['txnRefId']);
+      if (!paid?.hasDocument || body['transactionDocument'] !== 'PAYMENT_ORDER') return null;
       const document = pdfOf('Payment report', [
         `${card.name} ${masked(card)}`,
         `${paid.currencyCode} ${new Big(paid.transactionAmount).abs().toFixed(2)} on ${paid.transactionDate}`,

@@ -16,9 +16,10 @@ import { type Markup, safeMarkup } from '#base/markup';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { EppBookingService } from '../epp-booking-service';
-import { InstalmentEntries } from '../instalment-entries';
+import { steps } from '../road';
 import { instalmentRules } from '../rules';
 import { loadTexts } from '../texts';
 import { UvroBookingService } from '../uvro-booking-service';
@@ -39,7 +40,7 @@ interface Loan {
       @if (offers?.fromStatement || offers?.loan) {
         <card-section [title]="texts.Hdr_Offers">
           @if (offers?.fromStatement; as instalment) {
-            <button type="button" list-row icon="document" (click)="entries.convertStatement()">
+            <button type="button" list-row icon="document" (click)="convertStatement()">
               {{ texts.Lbl_Statement }}
               <small>
                 {{ texts.Txt_EPPBkSuccess_StmtEPPBanner_Desc3 }} {{ amount(instalment) }}
@@ -64,7 +65,7 @@ export class NextOffers {
   private readonly utils = inject(AppUtils);
   private readonly legacy = inject(KtHelperService);
   private readonly rules = instalmentRules();
-  protected readonly entries = inject(InstalmentEntries);
+  private readonly animation = inject(AnimationService);
   protected readonly texts$ = loadTexts('Result');
 
   @Input({ required: true }) cardId!: string;
@@ -76,6 +77,10 @@ export class NextOffers {
       loan: orNone(this.rules.offersLoans && this.legacy.hasLegacyPages, () => this.loan()),
     }),
   );
+
+  protected convertStatement(): void {
+    this.animation.routingService('forward', '', steps.convertStatement);
+  }
 
   protected goUVRO(): void {
     this.legacy.navigateToKT('UVRO');

@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, type OnInit, Output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import Big from 'big.js';
 import { EMPTY, map, Subject, switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
@@ -12,7 +11,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { EppBookingService } from '../epp-booking-service';
 import { type Conversion, idsOf } from '../plans';
 import { instalmentRules } from '../rules';
-import { conversionOf, fillUp, isLocked, toggled } from '../selection';
+import { conversionOf, fillUp, isLocked, isTooLittle, toggled } from '../selection';
 import { type Content, loadTexts } from '../texts';
 
 type Texts = Content['Selection'];
@@ -268,8 +267,7 @@ export class TransactionSelection implements OnInit {
   }
 
   protected get isBelowLeast(): boolean {
-    const { enableMinimunLimitAmount: least } = this.rules;
-    return least !== undefined && new Big(this.conversion.loanAmount).lt(least);
+    return isTooLittle(this.conversion.loanAmount, this.rules);
   }
 
   /** Nothing more fits. */

@@ -1,14 +1,13 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import Big from 'big.js';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
+import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { PlanChooser } from '../parts/plan-chooser';
 import type { EppPlan } from '../plans';
 import { instalmentRoad, steps } from '../road';
-import { instalmentRules } from '../rules';
 import { InstalmentTags } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -23,14 +22,7 @@ import { loadTexts } from '../texts';
         <main class="page-body">
           @if (conversion) {
             <p>{{ fillIn(texts.Txt_Amount, { amount: amount(conversion.loanAmount) }) }}</p>
-            @if (isBelowLeast) {
-              <notice-box
-                [text]="fillIn(texts.Txt_TooLittle, { amount: amount(rules.enableMinimunLimitAmount) })"
-              />
-              <zorv-button [text]="texts.Btn_More" (onTapEmitter)="chooseMore()" />
-            } @else {
-              <plan-chooser [conversion]="conversion" (planChosen)="review($event)" />
-            }
+            <plan-chooser [conversion]="conversion" (planChosen)="review($event)" />
           }
         </main>
       </zorv-page>
@@ -48,14 +40,10 @@ import { loadTexts } from '../texts';
 export class ChoosePlan {
   private readonly utils = inject(AppUtils);
   private readonly animation = inject(AnimationService);
-  protected readonly rules = instalmentRules();
+  private readonly autoNavigation = inject(AutoNavigationService);
   protected readonly texts$ = loadTexts('Plans');
   protected readonly fillIn = fillIn;
   protected readonly conversion = instalmentRoad.state.conversion;
-  /** A single purchase, which came here without the selection. */
-  protected readonly isBelowLeast = new Big(this.conversion?.loanAmount ?? 0).lt(
-    this.rules.enableMinimunLimitAmount ?? 0,
-  );
 
   constructor() {
     inject(InstalmentTags).opened('Select Repayment Plan', false);
@@ -66,11 +54,8 @@ export class ChoosePlan {
     this.animation.routingService('forward', '', steps.review);
   }
 
-  protected chooseMore(): void {
-    this.animation.routingService('forward', '', steps.choosePurchases, { replaceUrl: true });
-  }
-
   protected goBack(): void {
+    this.autoNavigation.setNeedAutoNavigation(true);
     this.animation.routingService('backward', '', '');
   }
 

@@ -6,6 +6,7 @@ import { CardManageService } from '#business/cards/card-manage-service';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
+import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { AppStore } from '#core/stores/app-store';
 import { EppBookingService } from '../epp-booking-service';
 import { TransactionSelection } from '../parts/transaction-selection';
@@ -78,6 +79,7 @@ export class ChoosePurchases {
   private readonly bookings = inject(EppBookingService);
   private readonly store = inject(AppStore);
   private readonly animation = inject(AnimationService);
+  private readonly autoNavigation = inject(AutoNavigationService);
   private readonly wayBack = inject(WayBack);
   private readonly rules = instalmentRules();
   protected readonly texts$ = loadTexts('Selection');
@@ -111,7 +113,9 @@ export class ChoosePurchases {
   }
 
   protected goBack(): void {
-    this.wayBack.leave(dashboard);
+    this.autoNavigation.setNeedAutoNavigation(true);
+    if (this.store.getCustStore('isEppFromApp')) this.animation.routingService('backward', '', '');
+    else this.wayBack.leave(dashboard);
   }
 
   private load(): Observable<View> {

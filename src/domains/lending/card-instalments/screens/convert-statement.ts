@@ -6,7 +6,6 @@ import { type Decimal, readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card, Statement } from '#business/cards/records';
-import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
@@ -113,7 +112,6 @@ export class ConvertStatement {
   private readonly utils = inject(AppUtils);
   private readonly animation = inject(AnimationService);
   private readonly autoNavigation = inject(AutoNavigationService);
-  private readonly wayBack = inject(WayBack);
   private readonly destroyRef = inject(DestroyRef);
   protected readonly rules = instalmentRules();
   protected readonly texts$ = loadTexts('Statement');
@@ -218,7 +216,7 @@ export class ConvertStatement {
         'StatementEPP',
       );
     this.autoNavigation.setNeedAutoNavigation(true);
-    this.wayBack.leave();
+    this.animation.routingService('backward', '', '');
   }
 
   protected range(texts: {

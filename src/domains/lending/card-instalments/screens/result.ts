@@ -13,7 +13,6 @@ import { controls } from '#core/controls/controls';
 import type { PeekWindow } from '#core/controls/peek-window';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { SessionExtService } from '#core/session/session-ext-service';
 import { AppStore } from '#core/stores/app-store';
 import { EppBookingService } from '../epp-booking-service';
@@ -112,7 +111,6 @@ export class BookedPlan {
   private readonly app = inject(AppService);
   private readonly wayBack = inject(WayBack);
   private readonly animation = inject(AnimationService);
-  private readonly autoNavigation = inject(AutoNavigationService);
   private readonly tags = inject(InstalmentTags);
   protected readonly texts$ = loadTexts('Result');
   protected readonly fillIn = fillIn;
@@ -183,7 +181,6 @@ export class BookedPlan {
       if (isStatement)
         this.app.lumoraDataRefresh({ refreshKey: 'EPPSuccessDataRefreshStatement', payload: { cardId } });
     }
-    this.autoNavigation.setNeedAutoNavigation(false);
     this.wayBack.leave(dashboard);
   }
 
