@@ -8,6 +8,7 @@ import {
   heading,
   look,
   open,
+  openScreen,
   page,
   press,
   read,
@@ -73,13 +74,34 @@ it('cancels what the bank still looks into, and pays with points', async () => {
   bank.trouble('rewardsRedeem/payWithPoints', 'refusal');
   await tap(dialog().getByRole('button', { name: 'Pay with points', exact: true }).last());
   await read("Your points haven't been used.");
+  bank.trouble('payments/refreshProfile', 'fault');
   await tap(dialog().getByRole('button', { name: 'Pay with points', exact: true }).last());
   await heading('Paid with points').waitFor();
   await look('paid with points');
   await press('Done');
+  // Although the bank can't say now how the accounts stand.
   await read('Points for Greenway Pharmacy');
   expect(card.points).toBeLessThan(points);
-  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+  expect(complaints.filter((line) => !/REFUSED|refreshProfile|refreshed/.test(line))).toEqual([]);
+});
+
+it('opens a transaction again after a look at its instalments, and nowhere else', async () => {
+  await openScreen('postlogin/dashboard/dashboard_101');
+  await press('See all transactions');
+  await tap(row(/Trattoria Sole/));
+  await tap(dialog().getByRole('button', { name: /^Pay in instalments/ }));
+  await title('Choose your plan').waitFor();
+  await press('Back');
+  await read('Original amount');
+  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await read('You can pay many of your purchases with points.');
+  await look('a tip');
+  await tap(row(/Trattoria Sole/));
+  await read('Original amount');
+  await page.goBack();
+  await title('Statement').waitFor();
+  expect(await dialog().count()).toBe(0);
+  expect(complaints).toEqual([]);
 });
 
 it('shows the report of a payment to whoever proves himself', async () => {

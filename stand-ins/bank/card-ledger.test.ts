@@ -4,7 +4,7 @@ import type { Books } from './books/books';
 import { type Customer, openCustomers } from './books/customers';
 import { bookPlan, chosenOf, offersFor, statementReference } from './books/instalments';
 import type { Account } from './books/records';
-import { cancelUnderReview, cardStatementsOf, cardTransactionsOf } from './card-ledger';
+import { cancelUnderReview, cardStatementsOf, cardTransactionsOf, sideOf } from './card-ledger';
 import { marketNamed } from './markets';
 
 const market = marketNamed('RU');
@@ -35,6 +35,14 @@ it('takes payments and plans off what a statement leaves to pay', () => {
     minimumDueAmount: '0.00',
     eligibleForEqualPaymentPlans: [{ eligibleForEqualPaymentPlan: 'KT_CONVERTED' }],
   });
+  const inDollars = cardStatementsOf(books, sideOf(card, 'USD'), market);
+  expect(inDollars[0]?.eligibleForEqualPaymentPlans[0]?.eligibleForEqualPaymentPlan).toBe('NOT_ELIGIBLE');
+});
+
+it('tells with each statement what was paid before the next', () => {
+  const [, before, first] = cardStatementsOf(books, sideOf(card, 'USD'), market);
+  expect(before).toMatchObject({ statementBalance: '396.50', paymentAndCreditReceived: '396.50' });
+  expect(first).toMatchObject({ statementBalance: '19.90', paymentAndCreditReceived: '19.90' });
 });
 
 it('gives back once what the customer does not want looked into', () => {

@@ -217,7 +217,7 @@ const leastShare = 0.05;
 
 /** The latest first. */
 export const cardStatementsOf = (books: Books, side: Account, market: Market): readonly Statement[] =>
-  statementsOf(side).map(({ statementDate, startDate }, index) => {
+  statementsOf(side).map(({ statementDate, startDate }, index, all) => {
     const settled = books.postings(side).filter(({ isPending }) => !isPending);
     const owedBy = (day: string) =>
       sum(settled.filter(({ date }) => date <= day).map(({ amount }) => amount)).neg();
@@ -225,6 +225,9 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market): r
     const spent = sum(within.map(({ amount }) => amount).filter((amount) => amount.lt(0))).neg();
     const credits = settled.filter(({ date, amount }) => date > statementDate && amount.gt(0));
     const received = sum(credits.map(({ amount }) => amount));
+    // What came after the next statement has paid for that one.
+    const next = all[index - 1]?.statementDate ?? today();
+    const told = sum(credits.filter(({ date }) => date <= next).map(({ amount }) => amount));
 
     const billed = within.map(({ reference }) => reference);
     const parts = plansForStatement(books, side, statementDate);
@@ -249,7 +252,7 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market): r
       currencyCode: side.currency,
       statementBalance: money(balance, side),
       previousBalance: money(owedBy(addDays(startDate, -1)), side),
-      paymentAndCreditReceived: money(received, side),
+      paymentAndCreditReceived: money(told, side),
       outstandingBalance: money(outstanding, side),
       minimumDueAmount: money(leastDue, side),
       isOverdue: paymentDueDate < today() && leastDue.gt(0),

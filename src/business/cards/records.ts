@@ -97,7 +97,7 @@ export interface Statement {
   /** What the customer owed when the statement closed, and on the one before. */
   readonly statementBalance: Decimal;
   readonly previousBalance: Decimal;
-  /** Paid and credited since. */
+  /** Paid and credited since, until the next one closed. */
   readonly paymentAndCreditReceived: Decimal;
   /** What is left to pay of it. */
   readonly outstandingBalance: Decimal;

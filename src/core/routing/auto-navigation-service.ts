@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import type { Day } from '#base/days';
 import { AppStore } from '#core/stores/app-store';
 
 /** What the dashboard opens when it shows again. */
@@ -9,6 +10,8 @@ interface AutoNavigation {
   tabState?: string;
   cardIndex?: number;
   transactionId?: string;
+  /** Of the statement that is looked at. */
+  statementDate?: Day;
   displayLoader?: boolean;
   /** Runs when that is done, to end a page transition as a rule. */
   func?: () => void;

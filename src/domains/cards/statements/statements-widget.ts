@@ -330,7 +330,11 @@ export class StatementsWidget {
 
   showTransactions({ statementStartDate: startDate, statementDate: endDate }: Statement): void {
     this.trans.setFilterParams({});
-    this.navigation.storeAutoNavigationObj({ needAutoNav: true, tabState: 'statements' });
+    this.navigation.storeAutoNavigationObj({
+      needAutoNav: true,
+      tabState: 'statements',
+      statementDate: endDate,
+    });
     this.animation.routingService('upward', '', transactionsRoute, { queryParams: { startDate, endDate } });
   }
 
@@ -347,6 +351,7 @@ export class StatementsWidget {
   /** The latest, or what shows already: that stays until the same card's answer is there. */
   private load(card: Card): Observable<Statement | undefined> {
     const shown = card === this.card ? this.statement : undefined;
+    const { statementDate: wanted } = shown ?? this.navigation.getAutoNavigationObj();
     this.isLoading = !shown;
     this.isTurning = false;
     this.card = card;
@@ -354,7 +359,7 @@ export class StatementsWidget {
     return this.statements.getStatements(card.encodedCardNumber, currencyShown(card)).pipe(
       map((all) => {
         this.latestDate = all[0]?.statementDate;
-        return all.find(({ statementDate }) => statementDate === shown?.statementDate) ?? all[0];
+        return all.find(({ statementDate }) => statementDate === wanted) ?? all[0];
       }),
       catchError(() => {
         this.hasFailed = true;
@@ -387,7 +392,7 @@ export class StatementsWidget {
   private autoNavigate(): void {
     const record = this.navigation.getAutoNavigationObj();
     if (!record.needAutoNav || !['statements', 'epp'].includes(record.tabState ?? '')) return;
-    this.navigation.storeAutoNavigationObj({ ...record, tabState: undefined });
+    this.navigation.storeAutoNavigationObj({ ...record, tabState: undefined, statementDate: undefined });
     setTimeout(() => this.element.scrollIntoView());
   }
 }

@@ -140,7 +140,7 @@ import { TransactionSheet } from './transaction-sheet';
               (onTapEmitter)="older.next()"
             />
           }
-          @if (!isRejected) {
+          @if (!isRejected && !statementDate) {
             <instalment-insight class="card" />
             <points-tip [payWithPointsEligible]="payWithPointsEligible" />
           }

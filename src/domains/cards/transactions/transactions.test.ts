@@ -31,11 +31,11 @@ it('pays a part only where the market allows it', () => {
   expect(paymentBy(120, dear, false)).toBeUndefined();
 });
 
-it('adds up all that shows, with what came in taken off', () => {
+it('puts what is not settled first, and adds up all that shows, with what came in taken off', () => {
   const money = (currency: string, amount: unknown) => `${currency} ${String(amount)}`;
   const refund = { ...purchase, transactionAmount: '-350.10' as Decimal, transactionDate: '2026-11-30' };
   const open = { ...purchase, transactionStatus: 'PENDING', transactionAmount: '0.20' as Decimal } as const;
-  const sections = sectionsOf([open, purchase, refund], content.list, money);
+  const sections = sectionsOf([purchase, open, refund], content.list, money);
   expect(sections.map(({ header }) => header)).toEqual(['Pending', 'December 2026', 'November 2026']);
   expect(resultOf(sections, 'RUB', money)).toEqual({ count: 3, amount: '− RUB 249.9' });
   expect(resultOf([], 'RUB', money)).toEqual({ count: 0, amount: 'RUB 0' });
