@@ -86,6 +86,10 @@ export function cancelUnderReview(books: Books, card: Account, reference: unknow
   cancelled.add(posting);
 }
 
+/** Nothing of it is left to pay. */
+export const wasCancelled = (books: Books, card: Account, reference: string): boolean =>
+  books.postings(card).some((one) => one.reference === reference && cancelled.has(one));
+
 /** A purchase that costs 1 at the first market's prices takes so many points. */
 const pointsPerUnit = 10;
 const leastInPoints = 100;

@@ -1,11 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { BehaviorSubject, map, type Observable, of, tap } from 'rxjs';
+import { BehaviorSubject, catchError, EMPTY, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { Lasts } from '#core/session/lasts';
 import { perSession } from '#base/session';
 import type { Card } from './records';
 import { TransService } from './trans-service';
+import { TxnJournalService } from './txn-journal-service';
 
 /** The customer's credit cards. */
 @Injectable({ providedIn: 'root' })
@@ -18,6 +19,16 @@ export class CardManageService {
   @Lasts('session') preSelectedCardToReplace_Cloaked?: readonly string[] = undefined;
   @Lasts('session') backAdditionalParams?: Readonly<Record<'cardListcloakedNo' | 'cardTitle', string>> =
     undefined;
+
+  constructor() {
+    // Where money has moved, balances have changed.
+    inject(TxnJournalService)
+      .changes.pipe(
+        filter(() => this.cards.length > 0),
+        switchMap(() => this.apiCardListing().pipe(catchError(() => EMPTY))),
+      )
+      .subscribe();
+  }
 
   /** As the bank has them now. Who shows them by `cards$` shows these, too. */
   apiCardListing(): Observable<{ readonly cardDetails: readonly Card[] }> {

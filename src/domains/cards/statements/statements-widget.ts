@@ -311,9 +311,11 @@ export class StatementsWidget {
     return this.explained && this.explanations?.[this.explained];
   }
 
+  /** The app pays what is owed in the card's own currency. */
   get canPay(): boolean {
     const payable = this.store.getCustStore('CardPaymentDestAccounts');
-    return offersPayment(this.card?.encodedCardNumber ?? '', this.features, payable);
+    const { card } = this;
+    return !!card && !currencyShown(card) && offersPayment(card.encodedCardNumber, this.features, payable);
   }
 
   money(amount: Statement['statementBalance']): string {
@@ -350,7 +352,10 @@ export class StatementsWidget {
 
   /** The latest, or what shows already: that stays until the same card's answer is there. */
   private load(card: Card): Observable<Statement | undefined> {
-    const shown = card === this.card ? this.statement : undefined;
+    const isSameSide =
+      card.encodedCardNumber === this.card?.encodedCardNumber &&
+      currencyShown(card) === currencyShown(this.card);
+    const shown = isSameSide ? this.statement : undefined;
     const { statementDate: wanted } = shown ?? this.navigation.getAutoNavigationObj();
     this.isLoading = !shown;
     this.isTurning = false;

@@ -233,13 +233,8 @@ export class TransactionsPage {
   readonly isLinkedOut =
     this.address.has('transactionId') && (this.common.isLumoraFlow || this.common.isKrqFlow);
   /** Other holders of the card aren't told. */
-  readonly balance$ = combineLatest([
-    this.trans.currentCard$,
-    this.journal.changes.pipe(startWith(undefined)),
-  ]).pipe(
-    switchMap(([card]) =>
-      card?.primarySupplementaryIndicator === 'P' ? this.balanceOf(card) : of(undefined),
-    ),
+  readonly balance$ = combineLatest([this.trans.currentCard$, this.cards.cards$]).pipe(
+    map(([card]) => (card?.primarySupplementaryIndicator === 'P' ? this.balanceOf(card) : undefined)),
   );
 
   texts?: Texts['list'];
@@ -364,16 +359,12 @@ export class TransactionsPage {
     inject(DestroyRef).onDestroy(() => app.setDefaultStatusBarColor());
   }
 
-  /** As it was when the customer chose the card, until the bank has said how it is now. */
-  private balanceOf(card: Card): Observable<string | undefined> {
+  /** The list of cards may be newer than the card that was chosen from it. */
+  private balanceOf(card: Card): string | undefined {
     const { encodedCardNumber, alternateCurrencyDisplayed } = card;
-    return this.cards.apiCardListing().pipe(
-      map(() => this.cards.getCardDetailByCardId(encodedCardNumber) ?? card),
-      catchError(() => EMPTY),
-      startWith(card),
-      map((known) => sideShown({ ...known, alternateCurrencyDisplayed })),
-      map((side) => side && this.money(side.currencyCode, side.balance)),
-    );
+    const known = this.cards.getCardDetailByCardId(encodedCardNumber) ?? card;
+    const side = sideShown({ ...known, alternateCurrencyDisplayed });
+    return side && this.money(side.currencyCode, side.balance);
   }
 
   private list(card: Card, wanted: TransactionFilter, kind: JournalKind): Observable<unknown> {

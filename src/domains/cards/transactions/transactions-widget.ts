@@ -1,9 +1,10 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, combineLatest, EMPTY, map, of, startWith, Subject, switchMap, tap } from 'rxjs';
+import { isSame } from '#base/same';
 import { type Card, type CardTransaction, currencyShown } from '#business/cards/records';
 import { TransService } from '#business/cards/trans-service';
-import { TxnJournalService } from '#business/cards/txn-journal-service';
+import { type JournalQuery, TxnJournalService } from '#business/cards/txn-journal-service';
 import { controls } from '#core/controls/controls';
 import type { ListSection } from '#core/controls/transaction-details-list';
 import { AppUtils } from '#core/market/app-utils';
@@ -68,6 +69,7 @@ export class TransactionsWidget {
   /** Nothing while they are on their way. */
   sections?: readonly ListSection<TransactionRow>[];
   hasFailed = false;
+  private query?: JournalQuery;
 
   constructor() {
     const found$ = combineLatest([
@@ -97,13 +99,15 @@ export class TransactionsWidget {
 
   /** Null when they can't be had. */
   private load(card: Card) {
-    this.sections = undefined;
     this.hasFailed = false;
-    const query = {
+    const query: JournalQuery = {
       cardIds: [card.encodedCardNumber],
       currencyCode: currencyShown(card),
       kind: 'POSTED',
-    } as const;
+    };
+    // What shows of the same card stays until the answer is there.
+    if (!isSame(query, this.query)) this.sections = undefined;
+    this.query = query;
     return this.journal.getAPICardTxnsList(query).pipe(
       map(({ transactions }): readonly CardTransaction[] | null => transactions),
       catchError(() => of(null)),

@@ -1,6 +1,5 @@
 import Big from 'big.js';
 import * as v from 'valibot';
-import type { CardTransaction } from '#business/cards/records';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, rounded, sum } from '#stand-ins/bank/books/amounts';
 import {
@@ -18,7 +17,7 @@ import {
   statementReference,
 } from '#stand-ins/bank/books/instalments';
 import type { Account, InstalmentPlan } from '#stand-ins/bank/books/records';
-import { cardStatementsOf, cardTransactionsOf } from '#stand-ins/bank/card-ledger';
+import { cardStatementsOf, cardTransactionsOf, wasCancelled } from '#stand-ins/bank/card-ledger';
 import type { Market } from '#stand-ins/bank/markets';
 import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
@@ -76,21 +75,15 @@ const conversionRequest = v.object({
   transactionReferenceIds: v.string(),
 });
 
-/** As the app is told of them: the bank's own entry stays here. */
-const transactionsOn = ({ customer: { books }, market }: Call, card: Account): readonly CardTransaction[] =>
-  cardTransactionsOf(books, card, market).map((transaction) => {
-    const { posting, ...told } = transaction as CardTransaction & { readonly posting?: unknown };
-    return told;
-  });
-
 /** Purchases that the shops have not settled yet. What the bank looks into is none of them. */
-const pendingOn = (call: Call, card: Account) =>
-  transactionsOn(call, card).filter(
-    ({ transactionAmount, transactionStatus, eligibleForEqualPaymentPlan }) =>
-      takesPending(call.market) &&
+const pendingOn = ({ customer: { books }, market }: Call, card: Account) =>
+  cardTransactionsOf(books, card, market).filter(
+    ({ transactionReferenceId, transactionAmount, transactionStatus, eligibleForEqualPaymentPlan }) =>
+      takesPending(market) &&
       transactionStatus === 'PENDING' &&
-      leastConvertible(call.market).lte(transactionAmount) &&
-      eligibleForEqualPaymentPlan !== 'KT_CONVERTED',
+      leastConvertible(market).lte(transactionAmount) &&
+      eligibleForEqualPaymentPlan !== 'KT_CONVERTED' &&
+      !wasCancelled(books, card, transactionReferenceId),
   );
 
 function conversionIn(call: ServiceCall): Conversion {
@@ -290,7 +283,7 @@ export const cardInstalments: Answers = {
     'EPP/eligibleTransactions': (call) => {
       const card = call.customer.books.account(call.uri[0]);
       return {
-        eppTxnList: transactionsOn(call, card).filter(
+        eppTxnList: cardTransactionsOf(call.customer.books, card, call.market).filter(
           ({ eligibleForEqualPaymentPlan }) => eligibleForEqualPaymentPlan === 'ELIGIBLE',
         ),
         pendingTxnList: pendingOn(call, card),
