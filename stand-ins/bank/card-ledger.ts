@@ -255,7 +255,6 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market): r
       paymentDueDate,
       currencyCode: side.currency,
       statementBalance: money(balance, side),
-      previousBalance: money(owedBy(addDays(startDate, -1)), side),
       paymentAndCreditReceived: money(told, side),
       outstandingBalance: money(outstanding, side),
       minimumDueAmount: money(leastDue, side),

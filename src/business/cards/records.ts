@@ -94,9 +94,8 @@ export interface Statement {
   readonly statementStartDate: Day;
   readonly paymentDueDate: Day;
   readonly currencyCode: string;
-  /** What the customer owed when the statement closed, and on the one before. */
+  /** What the customer owed when it closed. */
   readonly statementBalance: Decimal;
-  readonly previousBalance: Decimal;
   /** Paid and credited since, until the next one closed. */
   readonly paymentAndCreditReceived: Decimal;
   /** What is left to pay of it. */
