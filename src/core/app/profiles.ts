@@ -75,6 +75,14 @@ export class Profiles {
     );
   }
 
+  /** After a change. The cards' transactions are renewed also where the bank can't say how the accounts stand. */
+  renew(): void {
+    this.refreshed().subscribe({
+      next: (profile) => this.postPaymentUpdateProfile(profile),
+      complete: () => this.refreshTransactions(),
+    });
+  }
+
   postPaymentUpdateProfile(profile: CustomerProfile): void {
     this.store._setCustomerProfile(profile);
     this.pages.refreshes.next({ refreshKey: 'CUSTOMERPROFILEREFRESH', payload: { response: profile } });
@@ -86,7 +94,7 @@ export class Profiles {
   }
 
   /** Those of all cards of the profile. */
-  refreshTransactions(): void {
+  private refreshTransactions(): void {
     const cards = accountsIn(this.store.getCustomerProfile(), categories.cards)
       .map(({ cloakedAccountNo }) => cloakedAccountNo)
       .filter(Boolean);

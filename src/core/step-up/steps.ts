@@ -222,12 +222,7 @@ class Change<Reply> {
 
   private refreshAccounts(): void {
     if (this.ending.whereToLook === 'settings' || session.state !== 'customer') return;
-    const profiles = this.injector.get(Profiles);
-    profiles.refreshed().subscribe({
-      next: (profile) => profiles.postPaymentUpdateProfile(profile),
-      // Also where the bank can't say how the accounts stand.
-      complete: () => profiles.refreshTransactions(),
-    });
+    this.injector.get(Profiles).renew();
   }
 }
 

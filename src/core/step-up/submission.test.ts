@@ -45,7 +45,7 @@ beforeEach(() => {
       { provide: StepUp, useValue: { begin: proof } },
       { provide: SigningSetUp, useValue: { whereNeeded: setUp } },
       { provide: BridgeService, useValue: phone },
-      { provide: Profiles, useValue: { refreshed } },
+      { provide: Profiles, useValue: { renew: refreshed } },
       { provide: AppUtils, useValue: { notifyError: notice } },
     ],
   });
