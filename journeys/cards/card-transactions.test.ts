@@ -88,6 +88,7 @@ it('cancels what the bank still looks into, and pays with points', async () => {
 it('opens a transaction again after a look at its instalments, and nowhere else', async () => {
   await openScreen('postlogin/dashboard/dashboard_101');
   await press('See all transactions');
+  await read('Show older transactions');
   await tap(row(/Trattoria Sole/));
   await tap(dialog().getByRole('button', { name: /^Pay in instalments/ }));
   await title('Choose your plan').waitFor();
