@@ -71,5 +71,12 @@ it('asks what a payment is for, and plans one', async () => {
   await giveCodeByMessage();
   await heading('Your payment is planned').waitFor();
   expect(bank.customer().books.scheduled.at(-1)).toMatchObject({ date: later, description: 'Card payment' });
+
+  // Back from the result, he can pay another card.
+  await page.goBack();
+  await tap(page.getByRole('button', { name: /Platinum/ }));
+  await tap(page.getByRole('button', { name: /^Minimum payment/ }));
+  await title('Check and pay').waitFor();
+  expect(await field('What is it for?').inputValue()).toBe('');
   expect(complaints).toEqual([]);
 });

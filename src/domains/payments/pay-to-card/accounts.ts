@@ -68,6 +68,13 @@ export const balanceShown = (card: PayableCard): Decimal | undefined =>
     showCurrentBalance: card.outstandingBalance,
   })[card.cardBalanceStatus];
 
+/** The text that says which figure that is. */
+export const balanceLabels = {
+  showStmtBalance: 'Lbl_StatementBalance_New',
+  showStmtRemainingBalance: 'Lbl_OutstandingBalance_New',
+  showCurrentBalance: 'Lbl_CurrentBalance_New',
+} as const satisfies Record<PayableCard['cardBalanceStatus'], string>;
+
 export type AmountKind = 'stmt' | 'remaining' | 'current' | 'minimum';
 
 /** What is offered to be paid, the most usual first. Nothing that isn't owed. */

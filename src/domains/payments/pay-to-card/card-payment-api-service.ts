@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, tap } from 'rxjs';
+import { finalize, map, type Observable } from 'rxjs';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
@@ -67,10 +67,10 @@ export class CardPaymentApiService {
     const own = accountsIn(this.store.getCustomerProfile(), categories.cards);
     return (reply.cardDetails ?? []).flatMap(({ accountId, ...card }) => {
       const personalSourceAccountIds = this.setValidPersonalAcc(card.personalSourceAccountIds, reply);
-      const { draweeSourceAccountIds } = card;
+      const draweeSourceAccountIds = this.setValidDraweeAcc(card.draweeSourceAccountIds, reply);
       const isOwn = own.some(({ cloakedAccountNo }) => cloakedAccountNo === accountId);
       return isOwn && personalSourceAccountIds.length + draweeSourceAccountIds.length > 0
-        ? [{ ...card, cardId: accountId, personalSourceAccountIds }]
+        ? [{ ...card, cardId: accountId, personalSourceAccountIds, draweeSourceAccountIds }]
         : [];
     });
   }
@@ -80,11 +80,21 @@ export class CardPaymentApiService {
     ids: PayableCard['personalSourceAccountIds'],
     { personalSourceAccounts = [] }: Eligibility,
   ): PayableCard['personalSourceAccountIds'] {
-    const currency = this.store.getCustStore('businessPrimaryCurrency') || this.utils.getLocalCurrency();
+    const currency =
+      this.store.getCustStore('businessPrimaryCurrency') ||
+      this.store.getCustomerProfile()?.businessPrimaryCurrency ||
+      this.utils.getLocalCurrency();
     this.store.addCustStore('businessPrimaryCurrency', currency);
     return ids.filter(({ accountId }) =>
       personalSourceAccounts.some((one) => one.accountId === accountId && one.currencyCode === currency),
     );
+  }
+
+  private setValidDraweeAcc(
+    ids: PayableCard['draweeSourceAccountIds'],
+    { draweeSourceAccounts = [] }: Eligibility,
+  ): PayableCard['draweeSourceAccountIds'] {
+    return ids.filter(({ accountId }) => draweeSourceAccounts.some((one) => one.accountId === accountId));
   }
 
   private updateCustStore(
@@ -121,7 +131,7 @@ export class CardPaymentApiService {
           this.bank
             .post<ServiceReply<Receipt>>('payments', 'cardPayment', { controlFlowId })
             // Whatever comes of it, what can be paid is to be asked for anew.
-            .pipe(tap(() => this.store.addCustStore('CardPaymentDestAccounts'))),
+            .pipe(finalize(() => this.store.addCustStore('CardPaymentDestAccounts'))),
         { whereToLook: 'accounts', expects: ({ transactionReferenceId }) => transactionReferenceId },
       );
   }

@@ -1,6 +1,6 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
-import { payToCardRoad, takeNamedCard } from './road';
+import { beginAnew, payToCardRoad, takeNamedCard } from './road';
 
 /** Customers pay their credit cards. */
 export const payToCard = defineDomain({
@@ -9,12 +9,12 @@ export const payToCard = defineDomain({
     {
       path: 'pnt/paytocard_100',
       data: { link: 'PAYTOCARD' },
-      canActivate: [signedOn, payToCardRoad.step()],
+      canActivate: [signedOn, payToCardRoad.step(), beginAnew],
       loadComponent: () => import('./screens/choose-card').then((screen) => screen.ChooseCard),
     },
     {
       path: 'pnt/paytocard_300',
-      canActivate: [signedOn, payToCardRoad.step()],
+      canActivate: [signedOn, payToCardRoad.step(), beginAnew],
       // Whoever comes from a card's statement has chosen it there.
       resolve: { card: takeNamedCard },
       loadComponent: () => import('./screens/choose-amount').then((screen) => screen.ChooseAmount),

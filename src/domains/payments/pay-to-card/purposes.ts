@@ -15,19 +15,29 @@ export interface Purpose {
 }
 
 /** For whoever finds no other: he says it in his own words. */
-export const otherPurpose = '0010';
+const otherPurpose = '0010';
 
 interface Chosen {
   readonly purpose: string;
   readonly subPurpose: string;
-  readonly comment: string;
 }
 
+/** The more exact of the two, where the first leads to more. */
+function lastChosen(purposes: readonly Purpose[], { purpose, subPurpose }: Chosen): Purpose | undefined {
+  const main = purposes.find(({ value }) => value === purpose);
+  return main?.POTListingSub ? main.POTListingSub.find(({ value }) => value === subPurpose) : main;
+}
+
+export const wantsComment = (purposes: readonly Purpose[], chosen: Chosen): boolean =>
+  lastChosen(purposes, chosen)?.id === otherPurpose;
+
 /** Everything that is asked for has been said. */
-export function isSaid(purposes: readonly Purpose[], chosen: Chosen, leastComment: number): boolean {
+export function isSaid(
+  purposes: readonly Purpose[],
+  { comment, ...chosen }: Chosen & { readonly comment: string },
+  leastComment: number,
+): boolean {
   if (purposes.length === 0) return true;
-  const main = purposes.find(({ value }) => value === chosen.purpose);
-  const sub = main?.POTListingSub?.find(({ value }) => value === chosen.subPurpose);
-  if (!main || (main.POTListingSub && !sub)) return false;
-  return (sub ?? main).id !== otherPurpose || chosen.comment.trim().length >= leastComment;
+  if (wantsComment(purposes, chosen)) return comment.trim().length >= leastComment;
+  return lastChosen(purposes, chosen) !== undefined;
 }

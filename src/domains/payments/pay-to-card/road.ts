@@ -1,9 +1,10 @@
 import { inject } from '@angular/core';
-import type { ResolveFn } from '@angular/router';
+import type { CanActivateFn, ResolveFn } from '@angular/router';
 import { catchError, map, of } from 'rxjs';
 import { type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { Road } from '#core/session/road';
+import { AppStore } from '#core/stores/app-store';
 import { Submission } from '#core/step-up/submission';
 import type { PayableCard, SourceAccount } from './accounts';
 import { CardPaymentApiService, type Receipt } from './card-payment-api-service';
@@ -27,7 +28,16 @@ interface Payment {
   subPurpose: string;
   comment: string;
   readonly payment: Submission<Receipt>;
+  /** What was confirmed last, whatever has been changed in the form since. */
+  sent?: {
+    readonly card: PayableCard;
+    readonly amount: Decimal;
+    readonly source: SourceAccount;
+    readonly date: Day;
+  };
 }
+
+export const cardInAddress = 'selectedCardId';
 
 /** One card payment, from the choice of the card to its result. */
 export const payToCardRoad = new Road(
@@ -42,10 +52,20 @@ export const payToCardRoad = new Road(
   steps.chooseCard,
 );
 
+/** Where the customer has come from, for a screen that is being made. */
+export const paymentOrigin = (): string =>
+  inject(AppStore).getCustStore('paymentOriginUrl') ?? 'postlogin/dashboard/dashboard_101';
+
+/** Who comes back from a payment that was made begins another. */
+export const beginAnew: CanActivateFn = () => {
+  if (payToCardRoad.state.payment.isSpent) payToCardRoad.end();
+  return true;
+};
+
 /** The card that the address names, as other features lead here. Nothing where the customer is still to choose one. */
 export const takeNamedCard: ResolveFn<PayableCard | undefined> = ({ queryParamMap }) => {
   const { state } = payToCardRoad;
-  const cardId = queryParamMap.get('selectedCardId');
+  const cardId = queryParamMap.get(cardInAddress);
   if (!cardId || state.card?.cardId === cardId) return state.card;
   return inject(CardPaymentApiService)
     .loadCards()

@@ -98,6 +98,7 @@ function preprocess(call: ServiceCall): object {
     : oneOf(cashAccounts(call), sent.sourceAccountId);
   const date = sent.futureDatedTransaction;
   if (date && date <= today()) throw new Refusal('BAD_DATE', 'Please choose a later day.');
+  if (date && !('kind' in from)) throw new Refusal('NOT_LATER', 'Other banks pay at once only.');
   if ('kind' in from && !date) customer.books.checkFunds(from, amount);
   return { controlFlowId: payments.review(call, { from, card, amount, date }) };
 }
@@ -111,8 +112,7 @@ function oneOfDrawees({ customer }: ServiceCall, id: string): Drawee {
 function book({ customer: { books } }: ServiceCall, { from, card, amount, date }: Order): object {
   const isOwn = 'kind' in from;
   const description = 'Card payment';
-  if (date) {
-    if (!isOwn) throw new Refusal('NOT_LATER', 'Other banks pay at once only.');
+  if (date && isOwn) {
     const id = books.newId();
     books.scheduled.push({ id, from, to: card, amount, description, date });
     return { transactionReferenceId: id };

@@ -1,16 +1,18 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
 import type { Decimal } from '#base/money';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
+import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { InstalmentEntries } from '#domains/lending/card-instalments/public';
 import { type AmountKind, amountsFor, isPayable } from '../accounts';
-import { payToCardRoad, steps } from '../road';
+import { cardInAddress, payToCardRoad, steps } from '../road';
 import { tagFor } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -89,9 +91,14 @@ export class ChooseAmount {
   readonly placeholder = this.features.payCardDefaultAmount ?? '';
   readonly card = payToCardRoad.state.card;
   readonly offered = this.card ? amountsFor(this.card) : [];
-  readonly convertsToInstalments = this.features.enablePayToCardEPP === true;
+  /** Only what is left of a statement can be. */
+  readonly convertsToInstalments =
+    this.features.enablePayToCardEPP === true && this.card?.cardBalanceStatus !== 'showCurrentBalance';
   /** Back from the review, he finds what he has typed. */
   typed: string = payToCardRoad.state.amount ? this.utils.amountFormatter(payToCardRoad.state.amount) : '';
+
+  /** Whoever has come with a card has no choice of cards to go back to. */
+  private readonly isFirstStep = inject(ActivatedRoute).snapshot.queryParamMap.has(cardInAddress);
 
   constructor() {
     // Without a card there is nothing to pay: the road begins with its choice.
@@ -131,7 +138,10 @@ export class ChooseAmount {
   }
 
   convert(): void {
-    this.cards.chooseCard(this.card?.cardId).subscribe(() => this.instalments.convertStatement());
+    this.cards.chooseCard(this.card?.cardId).subscribe({
+      next: () => this.instalments.convertStatement(),
+      error: (failure: CallFailure) => this.utils.notifyError(failure),
+    });
   }
 
   leave(): void {
@@ -139,6 +149,7 @@ export class ChooseAmount {
       'ACTION',
       ...tagFor('Payment Options', 'Card Payment:Cancel button clicked'),
     );
-    this.wayBack.leave();
+    if (this.isFirstStep) this.wayBack.leave();
+    else this.animation.routingService('backward', '', '');
   }
 }

@@ -6,10 +6,10 @@ import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { balanceShown, type PayableCard } from '../accounts';
+import { balanceLabels, balanceShown, type PayableCard } from '../accounts';
 import { CardPaymentApiService } from '../card-payment-api-service';
 import { payToCardRoad, steps } from '../road';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts } from '../texts';
 
 /** Which card is paid. */
 @Component({
@@ -33,10 +33,9 @@ import { loadTexts, type Texts } from '../texts';
             @if (cards.length) {
               <div class="card">
                 @for (card of cards; track card.cardId) {
-                  <button type="button" list-row icon="document" (click)="choose(card)">
+                  <button type="button" list-row (click)="choose(card)">
                     {{ card.cardName }} {{ card.displayCardNumber }}
-                    <small>{{ label(card, texts) }}</small>
-                    <strong end>{{ balance(card) }}</strong>
+                    <small>{{ texts[labels[card.cardBalanceStatus]] }} {{ balance(card) }}</small>
                   </button>
                 }
               </div>
@@ -49,11 +48,6 @@ import { loadTexts, type Texts } from '../texts';
     }
   `,
   styles: `
-    strong {
-      white-space: nowrap;
-      font-variant-numeric: tabular-nums;
-    }
-
     .spinner {
       margin: var(--space-7) auto;
     }
@@ -65,6 +59,7 @@ export class ChooseCard {
   readonly wayBack = inject(WayBack);
 
   readonly texts$ = loadTexts('payCard100');
+  readonly labels = balanceLabels;
   readonly retry = new Subject<void>();
   /** Nothing while they are on their way. */
   cards?: readonly PayableCard[];
@@ -87,14 +82,6 @@ export class ChooseCard {
         takeUntilDestroyed(),
       )
       .subscribe((cards) => (this.cards = cards));
-  }
-
-  label({ cardBalanceStatus }: PayableCard, texts: Texts['payCard100']): string {
-    return {
-      showStmtBalance: texts.Lbl_StatementBalance_New,
-      showStmtRemainingBalance: texts.Lbl_OutstandingBalance_New,
-      showCurrentBalance: texts.Lbl_CurrentBalance_New,
-    }[cardBalanceStatus];
   }
 
   balance(card: PayableCard): string {

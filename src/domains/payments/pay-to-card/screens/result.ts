@@ -9,8 +9,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { StepUp } from '#core/step-up/step-up';
-import { AppStore } from '#core/stores/app-store';
-import { payToCardRoad } from '../road';
+import { payToCardRoad, paymentOrigin } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 /** What has come of a card payment, with the bank's report of it. */
@@ -18,29 +17,29 @@ import { loadTexts, type Texts } from '../texts';
   selector: 'payment-result',
   imports: [AsyncPipe, controls],
   template: `
-    @if (texts$ | async; as texts) {
+    @if (sent && (texts$ | async); as texts) {
       <zorv-page>
         <main class="page-body">
           <div class="page-message" role="status">
             <zorv-tickmark />
             <h1>{{ isLater ? texts.Hdr_Planned : texts.Hdr_Paid }}</h1>
             @if (isLater) {
-              <p>{{ fillIn(texts.Txt_Planned, { date: showDay(state.date, 'D MMMM YYYY') }) }}</p>
+              <p>{{ fillIn(texts.Txt_Planned, { date: showDay(sent.date, 'D MMMM YYYY') }) }}</p>
             }
           </div>
           <div class="card">
             <zorv-label-value
               [labelValue]="texts.Lbl_Amount"
-              [contentValue]="utils.formatCurrencyHelper(state.card?.currencyCode, state.amount)"
+              [contentValue]="utils.formatCurrencyHelper(sent.card.currencyCode, sent.amount)"
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_From"
-              [contentValue]="state.source?.accountNickName + ' ' + state.source?.displayAccountNumber"
+              [contentValue]="sent.source.accountNickName + ' ' + sent.source.displayAccountNumber"
             />
             @if (receipt?.availableBalance; as balance) {
               <zorv-label-value
                 [labelValue]="texts.Lbl_AvailableBalance"
-                [contentValue]="utils.formatCurrencyHelper(state.source?.currencyCode, balance)"
+                [contentValue]="utils.formatCurrencyHelper(sent.source.currencyCode, balance)"
               />
             }
             <zorv-label-value
@@ -72,18 +71,18 @@ export class PaymentResult {
   readonly texts$ = loadTexts('payCard500');
   readonly fillIn = fillIn;
   readonly showDay = showDay;
-  readonly state = payToCardRoad.state;
-  readonly receipt =
-    this.state.payment.outcome?.kind === 'done' ? this.state.payment.outcome.reply : undefined;
-  readonly isLater = this.state.date > today();
-  readonly origin = inject(AppStore).getCustStore('paymentOriginUrl') ?? 'postlogin/dashboard/dashboard_101';
+  readonly sent = payToCardRoad.state.sent;
+  private readonly outcome = payToCardRoad.state.payment.outcome;
+  readonly receipt = this.outcome?.kind === 'done' ? this.outcome.reply : undefined;
+  readonly isLater = this.sent !== undefined && this.sent.date > today();
+  readonly origin = paymentOrigin();
   isLoading = false;
   error = '';
 
   getTransactionReport({ Err_NoReport }: Texts['payCard500']): void {
     const request = {
       transactionDocument: 'PAYMENT_ORDER',
-      cloakedAcctNo: this.state.card?.cardId ?? '',
+      cloakedAcctNo: this.sent?.card.cardId ?? '',
       txnRefId: this.receipt?.transactionReferenceId ?? '',
     } as const;
     this.isLoading = true;

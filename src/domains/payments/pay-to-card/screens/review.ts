@@ -1,20 +1,26 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { addMonths, today } from '#base/days';
+import { addMonths, showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
+import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
-import { exceeds, isPayable } from '../accounts';
+import { balanceLabels, balanceShown, exceeds, isPayable, type PayableCard } from '../accounts';
 import { CardPaymentApiService } from '../card-payment-api-service';
-import { isSaid, otherPurpose } from '../purposes';
-import { payToCardRoad, steps } from '../road';
-import { tagFor } from '../tags';
+import { isSaid, wantsComment } from '../purposes';
+import { payToCardRoad, paymentOrigin, steps } from '../road';
+import { errorTagFor, tagFor } from '../tags';
 import { loadTexts, type Texts } from '../texts';
+
+function reasonOf({ status, customCode }: CallFailure, texts: Texts['payCard400']): string {
+  const known: Readonly<Record<string, string>> = texts.Txt_Refusals;
+  return known[customCode] ?? (status === null ? texts.Err_Offline : texts.Err_NotPaid);
+}
 
 /** The last look at a card payment: from where, when, and why. */
 @Component({
@@ -37,10 +43,18 @@ import { loadTexts, type Texts } from '../texts';
                     utils.formatCurrencyHelper(source?.currencyCode, source?.availableBalance)
               }}</small>
             </button>
-            <div class="fact">
-              <small>{{ texts.Lbl_To }}</small>
-              {{ state.card?.cardName }} {{ state.card?.displayCardNumber }}
-            </div>
+            @if (state.card; as card) {
+              <div class="fact">
+                <small>{{ texts.Lbl_To }}</small>
+                {{ card.cardName }} {{ card.displayCardNumber }}
+                <small>{{ texts[labels[card.cardBalanceStatus]] }} {{ balance(card) }}</small>
+                @if (card.paymentDueDate && card.cardBalanceStatus !== 'showCurrentBalance') {
+                  <small>{{
+                    fillIn(texts.Txt_Due, { date: showDay(card.paymentDueDate, 'D MMM YYYY') })
+                  }}</small>
+                }
+              </div>
+            }
             <button type="button" list-row (click)="redirectTo300()">
               <small>{{ texts.Lbl_Amount }}</small>
               <strong>{{ utils.formatCurrencyHelper(state.card?.currencyCode, state.amount) }}</strong>
@@ -65,6 +79,7 @@ import { loadTexts, type Texts } from '../texts';
             [maxlength]="noteLength"
             [errorTextTitle]="texts.Txt_Error"
             [errorText]="isNoteValid ? '' : texts.Txt_AddNoteError"
+            (focusInEmitter)="tag('Card Payment:Add a note link clicked')"
             (onChangeEmitter)="state.note = $event"
           />
 
@@ -112,7 +127,7 @@ import { loadTexts, type Texts } from '../texts';
             [spinnerBtn]="state.payment.isBusy"
             (onTapEmitter)="pay(texts)"
           />
-          <button type="button" class="link" [disabled]="state.payment.isBusy" (click)="onPressCancel()">
+          <button type="button" class="link" [disabled]="state.payment.isBusy" (click)="onPressCancel(texts)">
             {{ texts.Lbl_Cancel }}
           </button>
         </div>
@@ -145,16 +160,18 @@ export class ReviewPayment {
   private readonly service = inject(CardPaymentApiService);
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
-  private readonly store = inject(AppStore);
   readonly utils = inject(AppUtils);
   readonly wayBack = inject(WayBack);
 
   readonly texts$ = loadTexts('payCard400');
+  readonly fillIn = fillIn;
+  readonly showDay = showDay;
+  readonly labels = balanceLabels;
   readonly state = payToCardRoad.state;
-  readonly config = this.store.getGlobalConfig();
+  readonly config = inject(AppStore).getGlobalConfig();
   readonly sources = this.state.card ? this.service.sourcesFor(this.state.card) : [];
   readonly purposes = inject(CommonService).getFeatureRuleByKey('payToCardPurposes') || [];
-  readonly origin = this.store.getCustStore('paymentOriginUrl') ?? 'postlogin/dashboard/dashboard_101';
+  readonly origin = paymentOrigin();
   readonly first = today();
   readonly last = addMonths(today(), 12);
   readonly noteLength = this.config.getMaxLength_Comment();
@@ -185,9 +202,7 @@ export class ReviewPayment {
   }
 
   get wantsComment(): boolean {
-    const { purpose, subPurpose } = this.state;
-    const chosen = [...this.purposes, ...(this.POTListingSub ?? [])];
-    return chosen.some(({ id, value }) => id === otherPurpose && [purpose, subPurpose].includes(value));
+    return wantsComment(this.purposes, this.state);
   }
 
   /** Worked out anew at each look, so nothing that holds no longer lets him pay. */
@@ -198,6 +213,10 @@ export class ReviewPayment {
       this.isNoteValid &&
       isSaid(this.purposes, this.state, this.config.getMinLength_Comment())
     );
+  }
+
+  balance(card: PayableCard): string {
+    return this.utils.formatCurrencyHelper(card.currencyCode, balanceShown(card));
   }
 
   commentError({ Err_PayToCardPOTListCommentMinChar }: Texts['payCard400']): string {
@@ -227,23 +246,25 @@ export class ReviewPayment {
   }
 
   redirectTo300(): void {
-    this.animation.routingService('backward', '', steps.chooseAmount, { replaceUrl: true });
+    this.animation.routingService('backward', '', '');
   }
 
-  onPressCancel(): void {
+  onPressCancel({ Txt_PaymentLeaveTxnTxt }: Texts['payCard400']): void {
     this.isLeaving = true;
-    this.analytics.triggerSiteCatalyst(
-      'ACTION',
-      ...tagFor('Review and Pay', 'Card Payment:Cancel button clicked'),
-    );
+    this.tag('Card Payment:Cancel button clicked');
+    this.analytics.triggerSiteCatalyst('ACTION', ...errorTagFor('Review and Pay', Txt_PaymentLeaveTxnTxt));
   }
 
-  pay({ Err_NotPaid, Txt_Refusals }: Texts['payCard400']): void {
+  tag(action: string): void {
+    this.analytics.triggerSiteCatalyst('ACTION', ...tagFor('Review and Pay', action));
+  }
+
+  pay(texts: Texts['payCard400']): void {
     const { source, state } = this;
     const { card, amount, date, note, purpose, subPurpose, comment } = state;
     if (!source || !card || !amount || !this.canPay) return;
     const isLater = date > today();
-    state.source = source;
+    state.sent = { card, amount, source, date };
     this.error = '';
     const input = {
       sourceAccountId: source.accountId,
@@ -257,10 +278,7 @@ export class ReviewPayment {
       ...(source.isDrawee && { draweeId: source.accountId }),
     } as const;
     state.payment.send(this.service.payment(input)).subscribe((outcome) => {
-      if (outcome.kind === 'refused') {
-        const reasons: Readonly<Record<string, string>> = Txt_Refusals;
-        this.error = reasons[outcome.why.customCode] ?? Err_NotPaid;
-      }
+      if (outcome.kind === 'refused') this.error = reasonOf(outcome.why, texts);
       if (outcome.kind === 'done')
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
       if (outcome.kind === 'unknown') this.wayBack.leave(this.origin);
