@@ -31,7 +31,7 @@ it('fetches what pages share, and no script for a style sheet that they share', 
     },
   });
   const output = 'output' in result ? result.output : [];
-  const scripts = output.filter((file) => file.type === 'chunk');
+  const scripts = output.flatMap((file) => (file.type === 'chunk' ? [file] : []));
   const fetched = scripts.flatMap(({ code }) =>
     Array.from(code.matchAll(/\/(chunks\/[^`"]+\.js)/g), ([, name]) => name),
   );

@@ -132,13 +132,24 @@ it('changes and deletes a template, and moves money to an account and to a card'
   await press('Change the template');
   await arrive('Change the template');
   await look('change');
-  await fill({ Amount: '18500' });
+  await nextAccount('From');
+  await nextAccount('From');
+  await choose('Currency', 'USD');
+  await fill({ Amount: '185' });
   await press('Continue');
   await confirm('Save the template');
   await passStepUp(page.getByText('Your template is saved.'));
   await press('Back to your templates');
-  await read(/18.500,00/);
+  await read(/185,00.USD/);
   await tap(page.getByRole('button', { name: /Rent/ }));
+  await press('Pay');
+  await read('To Elm Court Lettings');
+  expect([await field('Amount').inputValue(), await field('Currency').inputValue()]).toEqual([
+    '185,00',
+    'USD',
+  ]);
+  await press('Back');
+  await arrive('Rent');
   await press('Delete the template');
   await look('delete');
   await press('Delete');

@@ -9,6 +9,7 @@ import { oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { type Charge, findCharges } from '#stand-ins/bank/books/charges';
 import { exchange } from '#stand-ins/bank/books/prices';
 import type { Account } from '#stand-ins/bank/books/records';
+import { cardStatementsOf } from '#stand-ins/bank/card-ledger';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { takeDescribed } from '#stand-ins/bank/described';
 import { checkPayment, checkSignature, pay, type Payment } from '#stand-ins/bank/payments';
@@ -163,7 +164,14 @@ const money = (amount: Big, currency: string) => ({ amount: decimalText(amount, 
 
 function landing(call: FormCall): object {
   const { customer, market } = call;
-  const list = (accounts: readonly Account[]) => accounts.map((account) => describe(customer.books, account));
+  const list = (accounts: readonly Account[]) =>
+    accounts.map((account) => ({
+      ...describe(customer.books, account),
+      // As the card's statement has it.
+      ...(account.kind === 'card' && {
+        StmtPayDueAmt: cardStatementsOf(customer.books, account, market)[0]?.minimumDueAmount,
+      }),
+    }));
   if (sourcesOf(call).length === 0) throw new Refusal('NO_ACCOUNT', 'You have no account to pay from.');
   return {
     transID: 'pnttLanding',

@@ -1,22 +1,32 @@
 /** An amount can be in the money of either side. */
-import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { clearField, clearText, fieldWithId } from '#legacy/runtime/fields/field';
 import { offerOptions } from '#legacy/runtime/pickers/options';
 import { texts } from './texts';
+
+interface Sides {
+  readonly to: string;
+  readonly from: string;
+  /** Of the amount that stands in the field from the start. */
+  readonly proposed?: string;
+}
 
 /**
  * What was chosen stays as long as one of the two sides has it, and stands beside the amount. Where both have the same
  * there is nothing to choose.
  */
-export function offerCurrencies(fieldId: string, amountId: string, ...currencies: readonly string[]): void {
+export function offerCurrencies(fieldId: string, amountId: string, { to, from, proposed = '' }: Sides): void {
   const field = fieldWithId(fieldId);
-  if (!field) return;
-  const offered = [...new Set(currencies)];
-  const earlier = clearText(field);
+  const amount = fieldWithId(amountId);
+  if (!field || !amount) return;
+  const offered = [...new Set([to, from])];
+  const earlier = clearText(field) || proposed;
+  // As much of other money would be another amount.
+  if (earlier && !offered.includes(earlier)) clearField(amount);
   offerOptions(fieldId, {
     title: texts.currency,
     options: offered.map((code) => ({ value: code, label: code })),
     chosen: offered.includes(earlier) ? earlier : offered[0],
-    take: (code) => fieldWithId(amountId)?.parentElement?.querySelector('.field-sign')?.replaceChildren(code),
+    take: (code) => amount.parentElement?.querySelector('.field-sign')?.replaceChildren(code),
   });
   field.closest('.step-field')?.toggleAttribute('hidden', offered.length < 2);
 }

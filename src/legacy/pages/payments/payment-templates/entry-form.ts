@@ -52,15 +52,19 @@ function showFields(): void {
   const { flow, flowData, landing } = road.state;
   showAccountCards(source, paymentTexts.from, landing.accounts ?? [], {
     chosen: flowData.template?.srcuuid,
-    moved: offerBoth,
+    moved: () => offerBoth(),
   });
   showDescribedFields('pntt-create-fields', flowData.fieldType, landing.currency);
   offerBanks(bank, flow);
-  offerBoth();
+  offerBoth(flowData.template?.currency);
 }
 
-const offerBoth = () =>
-  offerCurrencies(currency, amount, road.state.landing.currency ?? '', currencyOf(accountIn(source)));
+const offerBoth = (proposed?: string) =>
+  offerCurrencies(currency, amount, {
+    to: road.state.landing.currency ?? '',
+    from: currencyOf(accountIn(source)),
+    proposed,
+  });
 
 const cancelTags = {
   govPaymentTypeGIBDD: siteCatalyst.gosuslugiInputFinesCancel,

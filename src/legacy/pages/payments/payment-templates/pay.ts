@@ -29,11 +29,15 @@ export function showPay(): void {
     moved: changeAccount,
   });
   fillAmount(amount, template.amount);
-  offerBoth();
+  offerBoth(template.currency);
 }
 
-const offerBoth = () =>
-  offerCurrencies(currency, amount, road.state.landing.currency ?? '', currencyOf(accountIn(source)));
+const offerBoth = (proposed?: string) =>
+  offerCurrencies(currency, amount, {
+    to: road.state.landing.currency ?? '',
+    from: currencyOf(accountIn(source)),
+    proposed,
+  });
 
 /** From another account the customer may want to pay another amount. */
 function changeAccount(): void {

@@ -38,7 +38,7 @@ function check(): void {
   document.getElementById(source)?.classList.toggle('field-validation-error', isSame());
   document.getElementById('pntt-sameAccErrordiv')?.replaceChildren(isSame() ? texts.sameAccount : '');
   const to = accountIn(destination);
-  offerCurrencies(currency, amount, currencyOf(to), currencyOf(accountIn(source)));
+  offerCurrencies(currency, amount, { to: currencyOf(to), from: currencyOf(accountIn(source)) });
   const place = document.getElementById('pntt-pnttCreditCardbox-target');
   if (place) showMarkup(place, renderBalances(cardBalances()));
   enableDisableContinueBtn(steps.transfer, 'pntt-transLand-Done');

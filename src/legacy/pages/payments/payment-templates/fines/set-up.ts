@@ -54,6 +54,7 @@ const fieldsNow = () => Object.values(currentSearch().fields).flatMap(({ id }) =
 export function showFinesSetUp(govPaymentType: GovernmentPayment, direction?: Direction): void {
   road.state.flowData.govPaymentType = govPaymentType;
   SiteCatalystAPI.govPaymentType = governmentTexts[govPaymentType];
+  road.scope.onEnd(forgetTags);
   const { text, clearId, fields } = searches[govPaymentType];
   const view = {
     title: governmentTexts[govPaymentType],
@@ -71,8 +72,10 @@ export function showFinesSetUp(govPaymentType: GovernmentPayment, direction?: Di
 /** What the customer does next has nothing to do with the state. */
 export function leaveFines(): void {
   road.state.flowData.govPaymentType = undefined;
-  Object.assign(SiteCatalystAPI, { govPaymentType: '', gosusCheckMode: '' });
+  forgetTags();
 }
+
+const forgetTags = () => Object.assign(SiteCatalystAPI, { govPaymentType: '', gosusCheckMode: '' });
 
 /** Any one of the numbers will do. */
 export function watchNumbers(): void {
