@@ -58,6 +58,8 @@ it("pays a card from its statement, once, and the card's debt falls", async () =
 it('asks what a payment is for, and plans one', async () => {
   await start({ market: 'PH', signedOn: true });
   await openScreen('pnt/paytocard_100');
+  await read(/Cashback/);
+  await look('cards');
   await tap(page.getByRole('button', { name: /Cashback/ }));
   await tap(page.getByRole('button', { name: /^Current balance/ }));
   expect(await page.getByRole('button', { name: 'Pay now' }).isDisabled()).toBe(true);

@@ -76,12 +76,15 @@ function reasonOf({ status, customCode }: CallFailure, texts: Texts['payCard400'
           <zorv-textbox
             [labelText]="texts.Lbl_PayToCardReviewTxnNote"
             [value]="state.note"
-            [maxlength]="noteLength"
+            [maxlength]="most"
             [errorTextTitle]="texts.Txt_Error"
             [errorText]="isNoteValid ? '' : texts.Txt_AddNoteError"
             (focusInEmitter)="tag('Card Payment:Add a note link clicked')"
             (onChangeEmitter)="state.note = $event"
           />
+          @if (state.note) {
+            <small>{{ charLeft(state.note, texts) }}</small>
+          }
 
           @if (purposes.length) {
             <div class="field">
@@ -112,10 +115,11 @@ function reasonOf({ status, customCode }: CallFailure, texts: Texts['payCard400'
               <zorv-textbox
                 [labelText]="texts.Lbl_PayToCardPOTListComment"
                 [value]="state.comment"
-                [maxlength]="config.getMaxLength_Comment()"
+                [maxlength]="most"
                 [errorText]="commentError(texts)"
                 (onChangeEmitter)="state.comment = $event"
               />
+              <small>{{ charLeft(state.comment, texts) }}</small>
             }
           }
           <notice-box kind="bad" [text]="error" />
@@ -174,7 +178,8 @@ export class ReviewPayment {
   readonly origin = paymentOrigin();
   readonly first = today();
   readonly last = addMonths(today(), 12);
-  readonly noteLength = this.config.getMaxLength_Comment();
+  /** Characters in a note, and in a purpose in his own words. */
+  readonly most = this.config.getMaxLength_Comment();
   isLeaving = false;
   error = '';
 
@@ -217,6 +222,10 @@ export class ReviewPayment {
 
   balance(card: PayableCard): string {
     return this.utils.formatCurrencyHelper(card.currencyCode, balanceShown(card));
+  }
+
+  charLeft({ length }: string, { Txt_CharLeft }: Texts['payCard400']): string {
+    return fillIn(Txt_CharLeft, { count: String(this.most - length) });
   }
 
   commentError({ Err_PayToCardPOTListCommentMinChar }: Texts['payCard400']): string {
