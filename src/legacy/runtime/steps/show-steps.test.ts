@@ -6,7 +6,7 @@ import '../../toolkit/toolkit';
 import type { FlowOutcome } from '../flow/form-flow';
 import { Road } from '../flow/road';
 import { shownStep } from './go-to-step';
-import { begin, showSteps } from './show-steps';
+import { begin, showEnd, showSteps } from './show-steps';
 
 const leave = vi.fn();
 
@@ -36,4 +36,13 @@ it('shows one step, also where the first is drawn anew behind another', async ()
   ['set-up', 'pin', 'set-up'].forEach(draw);
   await vi.waitFor(() => expect(page?.querySelectorAll('.step:not([hidden])')).toHaveLength(1));
   expect(shownStep(page)?.id).toBe('set-up');
+});
+
+it('shows the end of a road from its top, in place of all steps', () => {
+  const scroll = vi.spyOn(window, 'scrollTo').mockReturnValue();
+  document.body.innerHTML = '<div id="kettro-own"><form class="steps"><div class="step"></div></form></div>';
+  showEnd('kettro-own', '<div class="step" id="done" tabindex="-1"></div>' as Rendered);
+  expect(document.querySelectorAll('.step')).toHaveLength(1);
+  expect(document.activeElement?.id).toBe('done');
+  expect(scroll).toHaveBeenCalledWith(0, 0);
 });

@@ -35,3 +35,15 @@ export function showSteps(pageId: string, rendered: Rendered, direction?: Direct
   }
   if (steps[0]) goToStep(steps[0].id, direction);
 }
+
+/**
+ * Draws the end of a road. What the customer has entered and confirmed gives way to it, so no tap sends it again, and
+ * he reads it from its top, however far down the button was that he pressed.
+ */
+export function showEnd(pageId: string, rendered: Rendered): void {
+  const steps = document.querySelector(`#${pageId} .steps`);
+  if (!steps) return;
+  showMarkup(steps, rendered);
+  scrollTo(0, 0);
+  shownStep(steps)?.focus({ preventScroll: true });
+}

@@ -138,7 +138,7 @@ function showDone({ account, amount, referenceNo }: Confirmation): void {
     { label: texts.account, value: accountLabel(account) },
     { label: texts.reference, value: referenceNo },
   ];
-  showResult(form, renderDone({ facts }));
+  showResult(page, renderDone({ facts }));
 }
 
 bind(document, {

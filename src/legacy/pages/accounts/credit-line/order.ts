@@ -51,6 +51,6 @@ export function confirm(): void {
   const step = { event: 'confirm', screenName: 'ktro_orlavine_confirm', expects: 'orlavineConfirmed' };
   void follow(road.state.flow.submit({ ...step, whereToLook: texts.whereToLook }), (order: Order) => {
     const reference = { label: texts.reference, value: order.referenceNo };
-    showResult(form, renderDone({ facts: [...factsOf(order), reference] }));
+    showResult(page, renderDone({ facts: [...factsOf(order), reference] }));
   });
 }

@@ -94,7 +94,7 @@ function confirm(): void {
   const step = { event: 'confirm', screenName: 'ktro_investments_confirm', expects: 'investmentsConfirmed' };
   void follow(road.state.flow.submit({ ...step, whereToLook: texts.whereToLook }), (order: Order) => {
     const reference = { label: texts.reference, value: order.referenceNo };
-    showResult(form, renderDone({ facts: [...factsOf(order), reference] }));
+    showResult(page, renderDone({ facts: [...factsOf(order), reference] }));
   });
 }
 

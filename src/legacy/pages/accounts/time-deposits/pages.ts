@@ -13,6 +13,7 @@ import { globalMenuOpen } from '#legacy/runtime/navigation/menu';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { emptyFields, enteredIn, follow } from '#legacy/runtime/steps/send';
+import { showEnd } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { type Rendered, showMarkup } from '#legacy/toolkit/templates';
 import renderDashBoard from './dashboard.hbs';
@@ -165,8 +166,7 @@ function confirm(): void {
     whereToLook: texts.whereToLook,
   } as const;
   void follow(flow.submit(submission), ({ reference = '' }: Done) => {
-    // The password goes with the steps behind.
-    draw('otdSteps', renderDone({ ...functions[code], facts: listFacts({ reference }) }));
+    showEnd('kettro-otd', renderDone({ ...functions[code], facts: listFacts({ reference }) }));
     void KT.util.asAdaCommonRefreshCall();
   });
 }

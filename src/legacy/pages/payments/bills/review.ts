@@ -5,7 +5,7 @@ import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
 import type { Account } from '#legacy/runtime/profile/profile';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import { follow } from '#legacy/runtime/steps/send';
-import { showMarkup } from '#legacy/toolkit/templates';
+import { showEnd } from '#legacy/runtime/steps/show-steps';
 import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
 import renderDone from './done.hbs';
@@ -60,6 +60,5 @@ export function verify(): Promise<void> {
 
 /** The bill gives way to the result, so no tap sends it again. */
 function showDone(review: Review): void {
-  const place = document.getElementById(form);
-  if (place) showMarkup(place, renderDone({ facts: factsOf(review) }));
+  showEnd(page, renderDone({ facts: factsOf(review) }));
 }

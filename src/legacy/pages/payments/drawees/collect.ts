@@ -8,12 +8,11 @@ import type { Account } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import { follow } from '#legacy/runtime/steps/send';
-import { showSteps } from '#legacy/runtime/steps/show-steps';
-import { showMarkup } from '#legacy/toolkit/templates';
+import { showEnd, showSteps } from '#legacy/runtime/steps/show-steps';
 import { paymentTexts } from '../shared/texts';
 import renderCollect from './collect.hbs';
 import renderDone from './done.hbs';
-import { form, inPlace, page, road } from './road';
+import { inPlace, page, road } from './road';
 import { texts } from './texts';
 
 interface Collection extends FlowReply {
@@ -76,6 +75,5 @@ export function collect(): Promise<void> {
 
 /** What the customer has entered and confirmed gives way to the result, so no tap sends it again. */
 function showDone(reply: Collection): void {
-  const place = document.querySelector(`form[name=${form}]`);
-  if (place) showMarkup(place, renderDone({ facts: factsOf(reply) }));
+  showEnd(page, renderDone({ facts: factsOf(reply) }));
 }

@@ -8,11 +8,11 @@ import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import type { CaptchaReply } from '#legacy/runtime/steps/captcha';
 import { follow } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
-import { showMarkup } from '#legacy/toolkit/templates';
+import { showEnd } from '#legacy/runtime/steps/show-steps';
 import { paymentTexts } from '../shared/texts';
 import renderDone from './done.hbs';
 import { paymentData } from './input';
-import { form, inPlace, page, road } from './road';
+import { inPlace, page, road } from './road';
 
 interface Recap extends FlowReply, CaptchaReply {
   /** The payment as the bank has understood it. It goes back just so. */
@@ -59,8 +59,7 @@ export function renderEpay(): Promise<void> {
 
 /** What was entered and confirmed gives way to the result, so no tap sends it again. */
 function showDone(reply: Recap): void {
-  const place = document.getElementById(form);
-  if (place) showMarkup(place, renderDone({ facts: factsOf(reply) }));
+  showEnd(page, renderDone({ facts: factsOf(reply) }));
 }
 
 export const ePayCancel = (leave: () => void): void =>

@@ -5,11 +5,11 @@ import { bridge } from '#bridge/bridge';
 import { question } from '#legacy/runtime/device/question';
 import { tell } from '#legacy/runtime/launch/phone-app';
 import { Sandbox } from '#legacy/runtime/page/hub';
+import { showEnd } from '#legacy/runtime/steps/show-steps';
 import { elementWithId } from '#legacy/toolkit/elements';
-import { showMarkup } from '#legacy/toolkit/templates';
 import { paymentTexts } from '../shared/texts';
 import { shownAmount } from './amounts';
-import { form, road } from './road';
+import { page, road } from './road';
 import renderSlip from './slip.hbs';
 import { texts } from './texts';
 
@@ -28,14 +28,13 @@ const picture = () => elementWithId('payslip-picture', HTMLImageElement);
 
 /** What was entered gives way to the slip. */
 export function showSlip({ barcode = '', cardName, amount = '' }: Slip): void {
-  const place = document.getElementById(form);
   const facts = [
     { label: texts.card, value: cardName },
     { label: paymentTexts.amount, value: shownAmount(amount) },
     // In groups, for who reads it out.
     { label: texts.barcodeNumber, value: barcode.replace(/.{4}(?=.)/g, '$& ') },
   ];
-  if (place) showMarkup(place, renderSlip({ facts }));
+  showEnd(page, renderSlip({ facts }));
   road.scope.during(drawing.ask(bridge.generateBarcode, barcode)).then(
     (drawn) => {
       const image = picture();

@@ -8,13 +8,13 @@ import { describedFacts } from '#legacy/runtime/forms/described-fields';
 import type { Account } from '#legacy/runtime/profile/profile';
 import { askToAuthorise, forgetTyped } from '#legacy/runtime/steps/authorise';
 import { follow } from '#legacy/runtime/steps/send';
-import { showMarkup } from '#legacy/toolkit/templates';
+import { showEnd } from '#legacy/runtime/steps/show-steps';
 import { payeeTypeFor } from '../shared/payee-types';
 import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
 import renderDone from './done.hbs';
 import { governmentTexts } from './fines/kinds';
-import { form, inPlace, page, road } from './road';
+import { inPlace, page, road } from './road';
 import { texts } from './texts';
 
 interface Money {
@@ -139,8 +139,7 @@ function showDone(review: Review): void {
     title: governmentTexts[govPaymentType],
     again: { id: 'pntt-toCharges', label: texts.backToCharges },
   };
-  const place = document.getElementById(form);
-  if (place) showMarkup(place, renderDone({ ...view, ...(ordinanceNumber && ofCharge) }));
+  showEnd(page, renderDone({ ...view, ...(ordinanceNumber && ofCharge) }));
 }
 
 function outcomeOf({ isPayment, isToOther, templateName }: Review): string {

@@ -6,7 +6,6 @@ import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 
 export const page = 'kettro-activity';
-export const form = 'popMoney-form';
 
 /** Money that was sent, or is about to be. */
 export interface Activity {

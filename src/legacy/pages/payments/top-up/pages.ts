@@ -15,13 +15,12 @@ import type { Account } from '#legacy/runtime/profile/profile';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow } from '#legacy/runtime/steps/send';
-import { begin } from '#legacy/runtime/steps/show-steps';
+import { begin, showEnd } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
-import { showMarkup } from '#legacy/toolkit/templates';
 import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
 import renderDone from './done.hbs';
-import { form, page, road, type SetUp, setUpStep } from './road';
+import { page, road, type SetUp, setUpStep } from './road';
 import { showSetUp, topUpData } from './set-up';
 import { texts } from './texts';
 import './top-up.css';
@@ -115,8 +114,7 @@ const verify = (review: Review): void =>
 /** It takes the place of all that was entered. */
 function showResult(review: Review): void {
   const { fieldType = [] } = review;
-  const place = document.getElementById(form);
-  if (place) showMarkup(place, renderDone({ facts: factsOf(review), canSave: fieldType.length > 0 }));
+  showEnd(page, renderDone({ facts: factsOf(review), canSave: fieldType.length > 0 }));
   showDescribedFields('mtu-save-fields', fieldType);
 }
 

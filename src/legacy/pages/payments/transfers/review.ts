@@ -8,12 +8,12 @@ import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { askToAuthorise, showNewFacts } from '#legacy/runtime/steps/authorise';
 import { follow } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
-import { showMarkup } from '#legacy/toolkit/templates';
+import { showEnd } from '#legacy/runtime/steps/show-steps';
 import { backToSetUp, stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
 import renderDone from './done.hbs';
 import { exchangeRate, factsOf, money, type Review, toSign } from './facts';
-import { form, page, road, setUpStep } from './road';
+import { page, road, setUpStep } from './road';
 import { clearFields, paymentData, setDate } from './set-up';
 import { texts } from './texts';
 
@@ -131,8 +131,7 @@ function showNewRate(review: Stopped): void {
 function showResult(review: Review): void {
   // The details of the account show what is planned.
   KT.viewSchedule.l3refNum = review.l3refNum;
-  const place = document.getElementById(form);
-  if (place) showMarkup(place, renderDone({ text: outcomeText(review), facts: factsOf(review) }));
+  showEnd(page, renderDone({ text: outcomeText(review), facts: factsOf(review) }));
 }
 
 function outcomeText({ isToday, isToOther, paymentdate = '' }: Review): string {

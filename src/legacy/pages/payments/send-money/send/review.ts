@@ -5,11 +5,11 @@ import { fillIn } from '#base/text';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import { follow } from '#legacy/runtime/steps/send';
-import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { showEnd } from '#legacy/runtime/steps/show-steps';
 import { stopPayment } from '../../shared/stops';
 import { paymentTexts } from '../../shared/texts';
 import { factsOf } from '../facts';
-import { type Activity, form, page, road } from '../road';
+import { type Activity, page, road } from '../road';
 import { texts } from '../texts';
 import renderDone from './done.hbs';
 import { setUpStep } from './draft';
@@ -58,11 +58,9 @@ const showReview = (review: Review): void =>
     refuse: (refusal) => stopPayment(refusal, { step: setUpStep, clear: clearSetUp }),
   });
 
-/** It takes the place of all that was entered, so no tap sends it again. */
 function showResult(review: Review): void {
   road.state.previousSelection = review.activityType;
-  document.querySelector(`form[name=${form}]`)?.replaceChildren();
-  showSteps(page, renderDone({ text: outcomeOf(review), facts: factsOf(review) }));
+  showEnd(page, renderDone({ text: outcomeOf(review), facts: factsOf(review) }));
 }
 
 function outcomeOf({ isChange, paymentInfo: { date } }: Review): string {
