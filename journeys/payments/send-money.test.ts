@@ -59,7 +59,11 @@ it('joins, adds a contact from the phone and sends money', async () => {
   await fill({ Amount: '100' });
   expect(await field('Your phone').count()).toBe(0);
   await fill({ Amount: '1.234,50' });
-  await field('Your phone').waitFor();
+  await fill({ 'Your phone': '' });
+  await fill({ Amount: '90' });
+  await field('Amount').blur();
+  expect(await button('Continue').isEnabled()).toBe(true);
+  await fill({ Amount: '1.234,50' });
   await choose('Delivery', /Next day/);
   await look('set-up');
   await tap(picked('Message'));

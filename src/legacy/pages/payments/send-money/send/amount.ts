@@ -3,6 +3,7 @@ import Big from 'big.js';
 import type { Decimal } from '#base/money';
 import { clearField, fieldWithId } from '#legacy/runtime/fields/field';
 import { mask } from '#legacy/runtime/fields/masks';
+import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { bind } from '#legacy/toolkit/elements';
@@ -28,6 +29,8 @@ export function checkPhoneRequired(): void {
 export function fillPhone(number: string): void {
   const field = fieldWithId(ids.phone);
   if (!field) return;
+  // A problem that nobody sees any more would keep the customer from going on.
+  commonValidatorRemove(ids.phone);
   clearField(field);
   field.value = number;
   mask(ids.phone, `unMasked${ids.phone}`);
@@ -37,6 +40,7 @@ export function fillPhone(number: string): void {
 export function clearAmountField(): void {
   const field = fieldWithId(ids.amount);
   if (!field?.value) return;
+  commonValidatorRemove(ids.amount);
   clearField(field);
   checkPhoneRequired();
 }
