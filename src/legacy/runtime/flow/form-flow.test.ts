@@ -72,6 +72,13 @@ it('sends the values of the first tap, once, under its own last key', async () =
   expect(bank.sent.slice(2)).toEqual([{ page: 'pay', key: 'mine', did: 'pay', amount: '10', pin: 'sealed' }]);
 });
 
+it('begins another flow after a refusal without a key, which has ended this one', async () => {
+  const { flow } = road.state;
+  bank.replies({ fek: 'spent' }, { status: 'error' }, {});
+  for (let call = 0; call < 3; call++) await flow.ask({ expects: 'form' });
+  expect(bank.sent.map((fields) => fields['_flowExecutionKey'])).toEqual([undefined, 'spent', undefined]);
+});
+
 it('sends nothing for a customer who would not sign', async () => {
   const outcome = await road.state.flow.submit({ ...payment, secrets: () => Promise.resolve(undefined) });
   expect([outcome.kind, bank.sent]).toEqual(['left', []]);

@@ -156,7 +156,9 @@ export class FormFlow {
       const formModel = this.formOf(step, secrets);
       const { reply, show } = await callPage({ ...step, pagename, formModel, onLeave }, underWay);
       rest();
-      if (reply.fek) this.key = { fek: reply.fek, fekName: reply.fekName, eiName: reply.eiName };
+      // A refusal without a key has ended the flow, as after a lost answer: the next step begins another.
+      if (reply.fek || isRefused(reply))
+        this.key = { fek: reply.fek, fekName: reply.fekName, eiName: reply.eiName };
       show();
       return { reply };
     } catch (error) {
