@@ -109,9 +109,9 @@ it('plans money, changes it, and keeps the contacts', async () => {
   await tap(row(/^Kim Harper/));
   await look('contact');
   await press('Send money');
+  await fill({ Amount: '250' });
   await choose('Sent to', /0451/);
   await choose('From', /Everyday/);
-  await fill({ Amount: '250' });
   await tap(picked('Message'));
   await field('E-mail address').focus();
   await press("Choose one of the contact's addresses");

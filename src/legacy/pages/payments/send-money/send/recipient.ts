@@ -42,11 +42,11 @@ function takeNewContact({ activities: [first] = [], contactId }: Contacts): void
 
 /** Where there is but one way to reach him, it is taken. */
 export function takeContact(contact: Contact, target?: Target): void {
+  if (draft().contact) clearAmountField();
   // What was written was for somebody else.
   Object.assign(draft(), { contact, message: undefined });
   const field = fieldWithId(ids.recipient);
   if (field) setPicked(field, contact.contactId, fullName(contact));
-  clearAmountField();
   const targets = targetsOf(contact);
   updateViaField(target ?? (targets.length === 1 ? targets[0] : undefined));
 }

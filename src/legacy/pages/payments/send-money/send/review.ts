@@ -1,6 +1,5 @@
 /** A last look at what is sent, and its end. */
 import type { FlowReply } from '#base/flow';
-import { today } from '#base/days';
 import { fillIn } from '#base/text';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
@@ -44,7 +43,7 @@ const showReview = (review: Review): void =>
     title: paymentTexts.review,
     back: 'pop-to-setup',
     cancel: 'verify-popmony-details-cancel-btn',
-    action: review.paymentInfo.date > today() ? texts.plan : texts.sendNow,
+    action: review.activityType === 'scheduled' ? texts.plan : texts.sendNow,
     facts: factsOf(review),
     submission: {
       pagename,
@@ -63,7 +62,8 @@ function showResult(review: Review): void {
   showEnd(page, renderDone({ text: outcomeOf(review), facts: factsOf(review) }));
 }
 
-function outcomeOf({ isChange, paymentInfo: { date } }: Review): string {
-  if (isChange) return texts.paymentChanged;
-  return date > today() ? fillIn(texts.sentLater, { day: dayLabel(date) }) : texts.onItsWay;
+/** A planned payment may have been moved to today: then the money has left. */
+function outcomeOf({ activityType, isChange, paymentInfo: { date } }: Review): string {
+  if (activityType === 'sent') return texts.onItsWay;
+  return isChange ? texts.paymentChanged : fillIn(texts.sentLater, { day: dayLabel(date) });
 }

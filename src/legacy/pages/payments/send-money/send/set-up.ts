@@ -94,9 +94,10 @@ function fillEdited({ amountToDisplay, emailInfo, paymentInfo }: Activity): void
 }
 
 function accountSelected(accountId: string): void {
-  if (accountId === draft().accountId) return;
+  const { accountId: before } = draft();
+  if (accountId === before) return;
   draft().accountId = accountId;
-  clearAmountField();
+  if (before) clearAmountField();
   offerSpeeds(entered(ids.speed));
 }
 
