@@ -85,6 +85,9 @@ it('joins, adds a contact from the phone and sends money', async () => {
   await press('Done');
   await tap(row(/^Alma Berg/));
   await press('Edit');
+  await fill({ 'E-mail address': 'alma@' });
+  await field('E-mail address').blur();
+  await read('Please check the e-mail address.');
   await fill({ 'E-mail address': 'alma@example.com' });
   await look('other address');
   await press('Save');

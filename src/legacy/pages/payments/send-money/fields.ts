@@ -8,7 +8,14 @@ export const addressField = (id: string, label: string, value = '') => ({
   id,
   label,
   cover: 'EMAIL',
-  input: { type: 'email', value, maxlength: 60, autocomplete: 'off', autocapitalize: 'none' },
+  input: {
+    type: 'email',
+    value,
+    maxlength: 60,
+    autocomplete: 'off',
+    autocapitalize: 'none',
+    'data-error': texts.addContact_email_error,
+  },
 });
 
 /** The sender's own. */
