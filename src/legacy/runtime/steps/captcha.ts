@@ -10,7 +10,7 @@ import { showProblem } from '../fields/validation';
 import type { FormFlow } from '../flow/form-flow';
 import { commonTexts } from '../texts';
 import render from './captcha.hbs';
-import { follow } from './send';
+import { follow, inPlace } from './send';
 
 /** What replies bring: those that ask for the characters, and refusals of wrong ones. */
 export interface CaptchaReply {
@@ -47,12 +47,7 @@ export function refuseCaptcha(id: string, refusal: CaptchaReply & FlowReply): bo
 /** For who can't read it. The bank has `renewCaptcha` for that. */
 export const renewCaptcha = (id: string, flow: FormFlow): Promise<void> =>
   follow(
-    flow.ask({
-      event: 'newCaptcha',
-      viewmode: 'popup',
-      screenName: 'ktro_common_noForm',
-      expects: 'captcha',
-    }),
+    flow.ask({ ...inPlace, event: 'newCaptcha', expects: 'captcha' }),
     (reply: FlowReply & CaptchaReply) => showCaptcha(id, reply),
   );
 
