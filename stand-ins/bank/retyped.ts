@@ -8,9 +8,11 @@ const failures = remember(() => ({ count: 0 }));
 
 /** Refuses a wrong password, or what is the PIN of none of his debit cards; after the third, until he signs on again, all. */
 export function checkRetyped(call: FormCall, ...asked: readonly ('password' | 'pin')[]): void {
-  const { customer, session, secret } = call;
+  const { customer, session, fields, secret } = call;
+  // The e-payment calls it so.
+  const password = fields['PASSWORD'] === undefined ? 'retype-password' : 'PASSWORD';
   const isRight = {
-    password: () => secret('retype-password') === customer.password,
+    password: () => secret(password) === customer.password,
     pin: () => customer.books.debitCards.some(({ pin }) => pin === secret('pin')),
   };
   const failed = failures(session.visit);

@@ -50,6 +50,8 @@ interface Order {
   readonly facts: readonly Fact[];
   /** What the customer has to type. It goes to the bank as `retype-password` and as `pin`. */
   readonly asks?: readonly ('password' | 'pin')[];
+  /** For a flow that takes the password under another name. */
+  readonly passwordName?: string;
   /** What visitors copy from a picture, in place of a password. It goes to the bank under this id. */
   readonly captcha?: CaptchaReply & { readonly id: string };
   readonly toSign?: ToSign;
@@ -118,7 +120,7 @@ export async function authorizeBtnClick(answer: Fields = {}, event?: string): Pr
   const all = [submission.fields, answer, copied].map((given) => parameters(given ?? {}));
   const fields = new URLSearchParams(all.flatMap((given) => [...given]));
   const typedNow: readonly Secret[] = [
-    ['retype-password', typed(passwordField.id), 'pwd'],
+    [order.passwordName ?? passwordField.id, typed(passwordField.id), 'pwd'],
     ['pin', typed(pinField.id), 'pin'],
   ];
   const given = typedNow.filter(([, value]) => value);
