@@ -1,6 +1,7 @@
 /** Cards paid by e-payment and by slip, by visitors and by customers, from their way in to their result. */
 import { expect, it } from 'vitest';
 import { customer } from '#stand-ins/bank/customer';
+import { Refusal } from '#stand-ins/bank/refusal';
 import {
   balance,
   bank,
@@ -108,7 +109,11 @@ it('lets a customer pay what he owes on a card, once, and says so when it is not
   await press('Pay now');
   await read('This is not your password');
   await fill({ Password: customer.password });
+  const similar = { details: { transID: 'similarPayment' } };
+  bank.trouble('epayManualInput', new Refusal('SIMILAR_PAYMENT', 'You have paid as much today.', similar));
   await button('Pay now').dblclick();
+  await read('You have paid as much today.');
+  await press('Pay again');
   await read('Your payment is on its way.');
   expect([balance('Cashback Card'), balance('Everyday Account')]).toEqual(['-1740.50', '83016.25']);
 

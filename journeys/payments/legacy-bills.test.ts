@@ -113,6 +113,9 @@ it('plans a transfer that repeats, changes it and deletes it', async () => {
   await title('Change a payment').waitFor();
   await page.waitForFunction(() => document.querySelector<HTMLInputElement>('#AMOUNT')?.value);
   await look('change');
+  await press('Back');
+  await tap(page.getByRole('button', { name: /Transfer/ }));
+  await press('Change');
   await choose('Repeat', 'Only once');
   await fill({ Amount: '700' });
   await press('Continue');
@@ -142,6 +145,7 @@ it('scans a bill that has several bar codes', async () => {
   await press('Scan the bar code');
   await title('Pay a bill').waitFor();
   await to('Northside Heating: 4007001122');
+  expect(await field('Amount').inputValue()).toBe('1,250.00');
   await choose('From', /US Dollar/);
   await look('bill in another currency');
   await press('Continue');

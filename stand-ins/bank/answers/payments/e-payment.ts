@@ -176,6 +176,7 @@ export const ePayment: Answers = {
           recap: review,
           newCaptcha: renewCaptcha,
           confirmPayment: confirm,
+          error: confirm,
         }),
       },
     },

@@ -5,7 +5,7 @@ import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { billers } from '#stand-ins/bank/books/billers';
 import { type Bill, billWith, checkUnpaid, markPaid, openBillOf } from '#stand-ins/bank/books/bills';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
-import { addPayee, payeeTypes } from '#stand-ins/bank/books/payees';
+import { addPayee, describedPayee, payeeTypes } from '#stand-ins/bank/books/payees';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { takeDescribed } from '#stand-ins/bank/described';
@@ -125,8 +125,11 @@ function confirmAdd(call: FormCall): object {
   const type = payeeTypes.find(({ kind }) => kind === 'biller');
   if (!biller || !type) throw new Refusal('NO_BILLER', 'Please choose a company.');
   const number = takeDescribed([biller.reference], fields)[biller.reference.fieldKey] ?? '';
+  const payeeFields = { PAYEENAME: biller.name, ACCOUNTNUMBER: number };
+  // Whom he has already needs no code.
+  describedPayee(customer.books, type, payeeFields);
   return askForCode(call, () => {
-    const payee = addPayee(customer.books, type, { PAYEENAME: biller.name, ACCOUNTNUMBER: number });
+    const payee = addPayee(customer.books, type, payeeFields);
     payee.status = 'active';
     return { ...setUp(call), transID: 'obpPayeeAdded', payeeInstanceID: payee.id };
   });

@@ -243,7 +243,7 @@ function describedFor(
 /** The bill says what it costs. */
 function billFields(
   { amount }: Bill,
-  from: Account,
+  from: Account | undefined,
   { market: { currency } }: FormCall,
 ): readonly DescribedField[] {
   const value = decimalText(amount, currency);
@@ -263,7 +263,7 @@ function billFields(
     fieldDispType: 'DROPDOWN',
     values: [{ key: currency, value: currency }],
   };
-  return from.currency === currency ? [sum] : [sum, unit];
+  return from?.currency === currency ? [sum] : [sum, unit];
 }
 
 /** In place of what the bank would propose, what the customer has planned. */
@@ -300,12 +300,14 @@ function selectPayee(call: FormCall): object {
   };
 }
 
-/** Whose bill it is. What a payment from there has to say comes along where the customer has named the account. */
+/** Whose bill it is, and what it costs. The account may not be known yet. */
 function findBill(call: FormCall): object {
   const to = targetOf(call);
   const { srcuuid } = call.fields;
   return {
-    ...(srcuuid ? selectPayee(call) : { selectedPayee: told(call, to) }),
+    ...(srcuuid
+      ? selectPayee(call)
+      : { selectedPayee: told(call, to), fieldType: to.bill && billFields(to.bill, undefined, call) }),
     transID: 'pntBill',
     headerTitle: 'Pay a bill',
   };

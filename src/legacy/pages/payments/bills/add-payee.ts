@@ -1,12 +1,12 @@
 /** A company that the customer has not paid before. From then on it is one of his payees. */
-import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { textIn } from '#legacy/runtime/fields/field';
 import { showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { offerOptions } from '#legacy/runtime/pickers/options';
-import { follow } from '#legacy/runtime/steps/send';
+import { follow, inPlace } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { paymentTexts } from '../shared/texts';
 import renderAddPayee from './add-payee.hbs';
-import { inPlace, page, road, type SetUp } from './road';
+import { page, road, type SetUp } from './road';
 import { texts } from './texts';
 
 const company = 'obpGroupListitem';
@@ -34,11 +34,6 @@ export function addPayee(merchantNum?: string, accountNumber?: string): void {
   });
 }
 
-export const entered = (id: string) => {
-  const field = fieldWithId(id);
-  return field && clearText(field);
-};
-
 export const confirmAddPayee = (
   added: (reply: SetUp & { payeeInstanceID?: string }) => void,
 ): Promise<void> =>
@@ -47,9 +42,9 @@ export const confirmAddPayee = (
       ...inPlace,
       event: 'confirmObpAdd',
       fields: {
-        MOBILENUMBER: entered('MOBILENUMBER'),
-        WATERNUMBER: entered('WATERNUMBER'),
-        IDNUMBER: entered(company),
+        MOBILENUMBER: textIn('MOBILENUMBER'),
+        WATERNUMBER: textIn('WATERNUMBER'),
+        IDNUMBER: textIn(company),
       },
       expects: 'obpPayeeAdded',
       whereToLook: paymentTexts.whereToLookPayee,

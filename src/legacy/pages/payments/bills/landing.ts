@@ -4,30 +4,30 @@ import type { Day } from '#base/days';
 import type { FlowReply } from '#base/flow';
 import { fillIn } from '#base/text';
 import { dayLabel } from '#legacy/runtime/fields/dates';
-import { fieldWithId } from '#legacy/runtime/fields/field';
+import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { offerAccounts, showOptions } from '#legacy/runtime/pickers/options';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
-import { follow } from '#legacy/runtime/steps/send';
+import { follow, inPlace } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { scanBill } from '../shared/bill-scanner';
 import { paymentTexts } from '../shared/texts';
-import { addPayee, entered } from './add-payee';
+import { addPayee } from './add-payee';
 import renderLanding from './landing.hbs';
-import { inPlace, page, type Payee, road, type SetUp } from './road';
+import { page, type Payee, road, type SetUp } from './road';
 import { texts } from './texts';
 
 export const [source, biller] = ['srcuuid', 'obp-toselection'] as const;
 
 export function showLanding(setUp: SetUp, payeeInstanceID?: string): void {
   // The account stays when a company has been added on the way.
-  const from = entered(source);
+  const from = textIn(source);
   Object.assign(road.state, { setUp, payee: undefined });
   const { accounts = [], payees = [] } = setUp;
   const chosen = accounts.length === 1 ? accounts[0]?.accountId : from;
   const fields = [
     { id: source, label: paymentTexts.from, isPicker: true },
-    { id: biller, label: paymentTexts.to, isPicker: true },
+    { id: biller, label: texts.to, isPicker: true },
   ];
   showSteps(page, renderLanding({ fields }));
   offerAccounts(source, accounts, { chosen });

@@ -1,5 +1,6 @@
 /** Bills of the companies that the customer pays, and of new ones. */
 import '#legacy/runtime/steps/steps';
+import { textIn } from '#legacy/runtime/fields/field';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { withFamily } from '#legacy/runtime/navigation/page-families';
 import '#legacy/runtime/navigation/title-menu';
@@ -7,7 +8,7 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { begin } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
-import { confirmAddPayee, entered } from './add-payee';
+import { confirmAddPayee } from './add-payee';
 import './bills.css';
 import { showLanding, source } from './landing';
 import { verify } from './review';
@@ -33,6 +34,6 @@ bind(document, {
   'tap .obp-toLanding': () => goToStep(landing, 'reverse'),
   'tap #addObpPayeeConfirm': () => void confirmAddPayee((reply) => showLanding(reply, reply.payeeInstanceID)),
   // Any other company is a payee like all, and is paid as such.
-  'tap #obp-notListed': () => withFamily('pym', (pym) => pym.addPayeeFromPnt(entered(source))),
+  'tap #obp-notListed': () => withFamily('pym', (pym) => pym.addPayeeFromPnt(textIn(source))),
   'tap #obp-another': () => void open(),
 });

@@ -4,13 +4,13 @@ import { showMoney } from '#legacy/runtime/fields/amounts';
 import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
 import type { Account } from '#legacy/runtime/profile/profile';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
-import { follow } from '#legacy/runtime/steps/send';
+import { follow, inPlace } from '#legacy/runtime/steps/send';
 import { showEnd } from '#legacy/runtime/steps/show-steps';
 import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
 import renderDone from './done.hbs';
 import { showLanding } from './landing';
-import { form, inPlace, landing, page, road } from './road';
+import { form, landing, page, road } from './road';
 import { texts } from './texts';
 
 interface Review extends FlowReply {

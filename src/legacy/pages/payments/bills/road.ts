@@ -42,6 +42,3 @@ export const road = new Road<Bill>([page], (scope) => ({
   flow: new FormFlow('obp', scope),
   setUp: { status: 'success', errorCode: '' },
 }));
-
-/** Calls whose reply stays on the page. */
-export const inPlace = { viewmode: 'popup', screenName: 'ktro_common_noForm' } as const;

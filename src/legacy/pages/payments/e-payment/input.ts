@@ -3,13 +3,13 @@ import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import type { Fields } from '#legacy/runtime/calls/post';
 import { isThick } from '#legacy/runtime/device/helper';
-import { clearText, clearField, fieldWithId } from '#legacy/runtime/fields/field';
+import { clearField, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { askedField } from '#legacy/runtime/steps/asked-fields';
-import { follow } from '#legacy/runtime/steps/send';
+import { follow, inPlace } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { commonTexts } from '#legacy/runtime/texts';
@@ -17,7 +17,7 @@ import { offerBanks } from '../shared/bank-search';
 import { scanBill } from '../shared/bill-scanner';
 import { paymentTexts } from '../shared/texts';
 import renderInput from './input.hbs';
-import { inPlace, page, road } from './road';
+import { page, road } from './road';
 import { texts } from './texts';
 
 const [card, amount, ownSource, bank, source, nationalId] = [
@@ -116,21 +116,18 @@ export async function processScanInput(): Promise<void> {
   });
 }
 
-const entered = (id: string) => {
-  const field = fieldWithId(id);
-  return field ? clearText(field) : '';
-};
-
 /** As the bank is to review it. */
 export function paymentData(): Fields {
-  const own = entered(ownSource);
+  const own = textIn(ownSource);
   const isOwn = own !== '' && own !== elsewhere;
+  const { currency } = KT.getMoneyFormat();
   return {
-    TO_ACCOUNT: entered(card),
+    TO_ACCOUNT: textIn(card),
     amount: amountIn(amount),
-    currency: KT.getMoneyFormat().currency,
+    currency,
+    withCurrency: `${currency} ${fieldWithId(amount)?.value ?? ''}`,
     ...(isOwn
       ? { FROM_ACCOUNT: own }
-      : { FROM_ACCOUNT: entered(source), BANKCODE: entered(bank), NATIONALID: entered(nationalId) }),
+      : { FROM_ACCOUNT: textIn(source), BANKCODE: textIn(bank), NATIONALID: textIn(nationalId) }),
   };
 }

@@ -6,13 +6,14 @@ import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import type { CaptchaReply } from '#legacy/runtime/steps/captcha';
-import { follow } from '#legacy/runtime/steps/send';
+import { follow, inPlace } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
 import { showEnd } from '#legacy/runtime/steps/show-steps';
+import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
 import renderDone from './done.hbs';
-import { paymentData } from './input';
-import { inPlace, page, road } from './road';
+import { paymentData, showInput } from './input';
+import { page, road } from './road';
 
 interface Recap extends FlowReply, CaptchaReply {
   /** The payment as the bank has understood it. It goes back just so. */
@@ -43,7 +44,7 @@ export function renderEpay(): Promise<void> {
       action: paymentTexts.pay,
       facts: factsOf(reply),
       ...(isSignedOn()
-        ? { asks: ['password'] }
+        ? { asks: ['password'], passwordName: 'PASSWORD' }
         : { captcha: { id: 'epayCaptchaInput', captchaImage: reply.captchaImage } }),
       submission: {
         ...inPlace,
@@ -53,6 +54,7 @@ export function renderEpay(): Promise<void> {
         whereToLook: paymentTexts.whereToLook,
       },
       done: showDone,
+      refuse: (refusal) => stopPayment(refusal, { step: 'epay-input', clear: showInput }),
     }),
   );
 }

@@ -25,6 +25,3 @@ export const road = new Road<EPayment>([page], (scope) => ({
   flow: new FormFlow('epayManualInput', scope),
   setUp: { status: 'success', errorCode: '' },
 }));
-
-/** Calls whose reply stays on the page. */
-export const inPlace = { viewmode: 'popup', screenName: 'ktro_common_noForm' } as const;

@@ -4,8 +4,8 @@ import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import type { Step } from '#legacy/runtime/flow/form-flow';
 import { showOptions } from '#legacy/runtime/pickers/options';
-import { follow } from '#legacy/runtime/steps/send';
-import { inPlace, road } from './road';
+import { follow, inPlace } from '#legacy/runtime/steps/send';
+import { road } from './road';
 import { texts } from './texts';
 
 interface Amounts extends FlowReply {

@@ -2,11 +2,11 @@
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/navigation/title-menu';
 import { browserFunc } from '#legacy/runtime/page/address';
-import { follow, leaveRoad } from '#legacy/runtime/steps/send';
+import { follow, inPlace, leaveRoad } from '#legacy/runtime/steps/send';
 import { begin } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import './payment-slips.css';
-import { inPlace, road } from './road';
+import { road } from './road';
 import { enableInOrder, navigateToAmountSelection, type SetUp, showSetUp, slipData } from './set-up';
 import { savePicture, showSlip, type Slip } from './slip';
 

@@ -6,6 +6,3 @@ export const page = 'kettro-payslipgeneration';
 export const form = 'payslip-form';
 
 export const road = new Road([page], (scope) => ({ flow: new FormFlow('paySlipGeneration', scope) }));
-
-/** Calls whose reply stays on the page. */
-export const inPlace = { viewmode: 'popup', screenName: 'ktro_common_noForm' } as const;

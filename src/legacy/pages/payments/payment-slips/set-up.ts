@@ -2,7 +2,7 @@
 import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { parameters } from '#legacy/runtime/calls/post';
-import { clearField, clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { clearField, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import type { Step } from '#legacy/runtime/flow/form-flow';
 import { offerAccounts } from '#legacy/runtime/pickers/options';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
@@ -69,13 +69,8 @@ function showCards(cards: readonly Account[], { validation = [] }: SetUp): void 
   });
 }
 
-const cardUuid = () => {
-  const field = fieldWithId(card);
-  return field ? clearText(field) : '';
-};
-
 export const navigateToAmountSelection = (): Promise<void> =>
-  chooseAmount({ fields: { isPreSignOnPaySlip: false, cardUuid: cardUuid() } }, (due) =>
+  chooseAmount({ fields: { isPreSignOnPaySlip: false, cardUuid: textIn(card) } }, (due) =>
     fillAmount(amount, due),
   );
 
@@ -117,7 +112,6 @@ export function enableInOrder(): void {
 /** For the bank, which makes the slip. */
 export function slipData(): Pick<Step, 'fields' | 'secrets'> {
   const { fields = {}, secrets } = enteredIn(form);
-  const field = fieldWithId(amount);
-  const own = { cardUuid: cardUuid(), AMOUNT: field && clearText(field) };
+  const own = { cardUuid: textIn(card), AMOUNT: textIn(amount) };
   return { fields: new URLSearchParams([...parameters(fields), ...parameters(own)]), secrets };
 }

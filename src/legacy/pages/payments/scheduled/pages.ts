@@ -11,7 +11,7 @@ import { withFamily } from '#legacy/runtime/navigation/page-families';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { type Transaction, transactionDay, transactionView } from '#legacy/runtime/profile/transaction-list';
-import { follow } from '#legacy/runtime/steps/send';
+import { follow, inPlace } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
@@ -129,10 +129,9 @@ function callDeletePNT(): void {
 function remove({ refNo, tranDesc: what }: Planned): Promise<void> {
   const { flow, uuidfield } = road.state;
   const deleting = flow.submit({
+    ...inPlace,
     event: 'deleteScheduled',
     fields: { uuidfield, levelThreeReferenceNo: refNo },
-    viewmode: 'popup',
-    screenName: 'ktro_common_noForm',
     expects: 'scheduledDeleted',
     whereToLook: texts.whereToLook,
   });

@@ -7,6 +7,7 @@ import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { bind } from '#legacy/toolkit/elements';
 import { scanBill } from '../shared/bill-scanner';
 import type { Payee } from '../shared/payee';
@@ -59,6 +60,7 @@ async function scan(): Promise<void> {
   const field = fieldWithId(input);
   if (!number || !field) return;
   // Where the bank doesn't know it, the customer can put it right.
+  commonValidatorRemove(input);
   field.value = number;
   field.dispatchEvent(new Event('input', { bubbles: true }));
   await findBill(number, true);

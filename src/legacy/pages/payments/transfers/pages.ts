@@ -55,8 +55,12 @@ function pntCancelTransactionClick(): void {
   });
 }
 
+/** Who has come to change a planned payment goes on among these. */
+const leave = (): void => (road.state.setUp.planned ? KT.viewSchedule.open() : returnToAccounts());
+
 bind(document, {
-  'tap .pnt-leave, #pnt-done': returnToAccounts,
+  'tap .pnt-leave': leave,
+  'tap #pnt-done': returnToAccounts,
   'tap #pt-setup-next': () => void verify(),
   'tap .pntBack1': () => goToStep(setUpStep, 'reverse'),
   'tap .pnt-cancel': pntCancelTransactionClick,
