@@ -4,6 +4,7 @@ import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
 import { sealAll, type Secret } from '../crypto/secret';
 import { clearField } from '../fields/field';
+import { commonValidatorRemove } from '../fields/validation';
 import type { FlowOutcome, Refusal, Step } from '../flow/form-flow';
 import { fieldsOfForms } from '../flow/sent-forms';
 import { showAjaxErrorPopup } from '../page/network';
@@ -68,6 +69,7 @@ export function emptyFields(
 ): void {
   for (const field of steps?.querySelectorAll<HTMLInputElement>(selector) ?? []) {
     clearField(field);
+    commonValidatorRemove(field.id);
     field.dispatchEvent(new Event('input', { bubbles: true }));
   }
 }
