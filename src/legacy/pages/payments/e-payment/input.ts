@@ -3,13 +3,13 @@ import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import type { Fields } from '#legacy/runtime/calls/post';
 import { isThick } from '#legacy/runtime/device/helper';
-import { clearField, fieldWithId, textIn } from '#legacy/runtime/fields/field';
+import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { askedField } from '#legacy/runtime/steps/asked-fields';
-import { follow, inPlace } from '#legacy/runtime/steps/send';
+import { emptyFields, follow, inPlace } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { commonTexts } from '#legacy/runtime/texts';
@@ -17,7 +17,7 @@ import { offerBanks } from '../shared/bank-search';
 import { scanBill } from '../shared/bill-scanner';
 import { paymentTexts } from '../shared/texts';
 import renderInput from './input.hbs';
-import { page, road } from './road';
+import { form, page, road } from './road';
 import { texts } from './texts';
 
 const [card, amount, ownSource, bank, source, nationalId] = [
@@ -83,12 +83,8 @@ function proposeBalance(cardId: string): void {
 }
 
 function propose(due = ''): void {
-  const field = fieldWithId(amount);
   if (Number(due) > 0) fillAmount(amount, due);
-  else if (field) {
-    clearField(field);
-    field.dispatchEvent(new Event('input', { bubbles: true }));
-  }
+  else emptyFields(document.getElementById(form), `#${amount}`);
   road.state.proposed = amountIn(amount);
 }
 

@@ -2,7 +2,7 @@
 import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { parameters } from '#legacy/runtime/calls/post';
-import { clearField, fieldWithId, textIn } from '#legacy/runtime/fields/field';
+import { textIn } from '#legacy/runtime/fields/field';
 import type { Step } from '#legacy/runtime/flow/form-flow';
 import { offerAccounts } from '#legacy/runtime/pickers/options';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
@@ -10,7 +10,7 @@ import type { Account } from '#legacy/runtime/profile/profile';
 import { fillAmount } from '#legacy/runtime/steps/amounts';
 import { askedField, type AskedField } from '#legacy/runtime/steps/asked-fields';
 import { passwordField } from '#legacy/runtime/steps/authorise';
-import { enteredIn } from '#legacy/runtime/steps/send';
+import { emptyFields, enteredIn } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn, isComplete } from '#legacy/runtime/steps/steps';
 import { commonTexts } from '#legacy/runtime/texts';
@@ -75,12 +75,7 @@ export const navigateToAmountSelection = (): Promise<void> =>
   );
 
 /** What was due on one card isn't on another. */
-function clearAmount(): void {
-  const field = fieldWithId(amount);
-  if (!field?.value) return;
-  clearField(field);
-  field.dispatchEvent(new Event('input', { bubbles: true }));
-}
+const clearAmount = (): void => emptyFields(document.getElementById(form), `#${amount}`);
 
 function showVisitorForm({ fieldList = [] }: SetUp): void {
   const fields = fieldList.map(askedField);
