@@ -1,4 +1,5 @@
 import {
+  afterEveryRender,
   afterNextRender,
   Directive,
   ElementRef,
@@ -38,6 +39,8 @@ export class Modal implements OnChanges, OnDestroy {
   private readonly injector = inject(Injector);
   private readonly phone = inject(BridgeService);
   private backButton?: Subscription;
+  /** What had the focus before. */
+  private opener?: HTMLElement;
 
   @Input() modal = false;
   /** Of dialogs that have one, the highest lies on top; else the one that rose last does. */
@@ -57,6 +60,7 @@ export class Modal implements OnChanges, OnDestroy {
       if (this.modal && !this.maySee) this.covered.emit();
       this.follow();
     });
+    afterEveryRender(() => this.keepFocus());
   }
 
   ngOnChanges({ modal }: SimpleChanges): void {
@@ -86,7 +90,7 @@ export class Modal implements OnChanges, OnDestroy {
     const { dialog } = this;
     if (!this.modal || !this.maySee) return this.sink();
     if (dialog.open || !dialog.isConnected) return;
-    dialog.ariaLabel = dialog.querySelector('h1, h2, h3')?.textContent ?? dialog.ariaLabel;
+    this.opener = document.activeElement as HTMLElement;
     this.rise();
     risen.add(this);
     // Styles can't order modal dialogs: the one that opens last is on top.
@@ -102,12 +106,26 @@ export class Modal implements OnChanges, OnDestroy {
     dialog.showModal();
     this.backButton?.unsubscribe();
     this.backButton = this.phone.onBackPressed().subscribe(() => this.backPressed.emit());
+    this.takeFocus();
+  }
+
+  private takeFocus(): void {
+    const { dialog } = this;
+    dialog.ariaLabel = dialog.querySelector('h1, h2, h3')?.textContent ?? dialog.ariaLabel;
     (dialog.querySelector<HTMLElement>('[autofocus]') ?? dialog).focus({ preventScroll: true });
+  }
+
+  /** A button that is gone once it has done its work leaves the focus, and the Escape key, to nobody. */
+  private keepFocus(): void {
+    if (this.dialog.open && document.activeElement === document.body) this.takeFocus();
   }
 
   private sink(): void {
     this.backButton?.unsubscribe();
     risen.delete(this);
     this.dialog.close();
+    // One that has been taken off the page doesn't give the focus back by itself.
+    if (document.activeElement === document.body) this.opener?.focus({ preventScroll: true });
+    this.opener = undefined;
   }
 }
