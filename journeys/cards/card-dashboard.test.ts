@@ -75,7 +75,7 @@ it('activates a card, gives it a PIN, locks it and unlocks it', async () => {
   await typePin('4826');
   await giveCodeByMessage();
   await heading('Your new PIN is set').waitFor();
-  await press('Done');
+  await page.keyboard.press('Escape');
   expect(card()?.pin).toBe('4826');
 
   await press('Lock');

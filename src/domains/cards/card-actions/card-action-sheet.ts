@@ -135,11 +135,11 @@ export class CardActionSheet {
       });
     this.refusal = '';
     this.change.send(plan).subscribe((outcome) => {
-      if (outcome.kind === 'left') return;
-      if (outcome.kind === 'refused') this.refusal = reasonOf(outcome.why, texts);
-      // Whatever has happened, the screen shows the cards as the bank has them now.
-      this.manage.apiCardListing().subscribe({ error: () => {} });
       if (outcome.kind === 'unknown') this.actions.end();
+      if (outcome.kind !== 'refused') return;
+      this.refusal = reasonOf(outcome.why, texts);
+      // The card may not be what the screen takes it for.
+      this.manage.apiCardListing().subscribe({ error: () => {} });
     });
   }
 }

@@ -11,6 +11,12 @@ export interface Gauge {
   readonly overPaid: number;
 }
 
+/** What the customer can still spend, or by how much he is over his limit. */
+export function leftOf({ availableCredit }: CardSide) {
+  const amount = new Big(availableCredit);
+  return { isOverLimit: amount.lt(0), amount: amount.abs() };
+}
+
 export function gaugeOf({ creditLimit, balance, availableCredit, availableCash }: CardSide): Gauge {
   const limit = new Big(creditLimit);
   const share = (amount: Big) =>
@@ -18,7 +24,7 @@ export function gaugeOf({ creditLimit, balance, availableCredit, availableCash }
   return {
     credit: share(new Big(availableCredit)),
     cash: share(new Big(availableCash)),
-    overSpent: share(new Big(balance).minus(limit)),
+    overSpent: share(new Big(availableCredit).neg()),
     overPaid: share(new Big(balance).neg()),
   };
 }

@@ -5,6 +5,13 @@ export const dashboardTags = addTags({
   orlavine: { pageName: 'MobileApp|R47|Cards|Dashboard|Pre Approved Loan' },
 });
 
+export const bellTag = {
+  linkTrackVars: 'contextData.page_inter,contextData.pagename,contextData.evarPageName',
+  site_name: 'Banking',
+  pagename: 'MobileApp|R47|Cards|Dashboard|Statements',
+  page_inter: 'Cards|Dashboard:Push Notification icon clicked',
+};
+
 const columns = 'contextData.pagename,contextData.evarPageName, contextData.banner_detail,';
 
 /** Of the banner for a credit line. The blanks in the lists are those that the reports know. */

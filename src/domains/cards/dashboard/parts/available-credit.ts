@@ -1,15 +1,16 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, EventEmitter, inject, Input, Output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import Big from 'big.js';
 import { combineLatest, timer } from 'rxjs';
-import type { Decimal } from '#base/money';
+import type { BankAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { type Card, type CardSide, sideShown } from '#business/cards/records';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
-import { gaugeOf } from '../gauge';
+import { gaugeOf, leftOf } from '../gauge';
 import { dashboardTags } from '../tags';
 import { loadTexts } from '../texts';
 import { AvailableCreditGauge } from './available-credit-gauge';
@@ -38,15 +39,17 @@ const newsLasts = 3000;
             {{ fillIn(texts.credit.Btn_ShowIn, { currency: otherCurrency }) }}
           </button>
         }
+        @let left = leftOf(side);
+        @let amount = money(side, left.amount);
         <button type="button" class="gauge" [disabled]="isFixed" (click)="showAvaliableCreditPage()">
           <available-credit-gauge [gauge]="gaugeOf(side)">
             <span class="label">
-              {{ gaugeOf(side).overSpent ? texts.credit.Lbl_OverLimit : texts.credit.Lbl_Available }}
+              {{ left.isOverLimit ? texts.credit.Lbl_OverLimit : texts.credit.Lbl_Available }}
               @if (hasSign) {
                 <line-icon name="info" />
               }
             </span>
-            <strong>{{ money(side, side.availableCredit) }}</strong>
+            <strong [style.--letters]="amount.length">{{ amount }}</strong>
             <small>{{ fillIn(texts.credit.Txt_OfLimit, { limit: money(side, side.creditLimit) }) }}</small>
           </available-credit-gauge>
         </button>
@@ -63,7 +66,7 @@ const newsLasts = 3000;
           >
             <line-icon name="copy" />
           </button>
-          <p role="status">{{ news }}</p>
+          <p role="status" [class.bad]="hasNotCopied">{{ news }}</p>
         </div>
 
         @let sheet = texts.sheet;
@@ -71,7 +74,7 @@ const newsLasts = 3000;
           <h2>{{ sheet.Hdr_Page }}</h2>
           <dl>
             @for (fact of factsOf(side, sheet); track fact.label) {
-              <div [class.total]="fact.label === sheet.Lbl_Available">
+              <div [class.total]="fact.isResult">
                 <dt>{{ fact.label }}</dt>
                 <dd>{{ money(side, fact.amount) }}</dd>
               </div>
@@ -116,6 +119,10 @@ const newsLasts = 3000;
       }
     }
 
+    zorv-bottomsheet {
+      display: contents;
+    }
+
     .gauge {
       width: 100%;
       padding: 0;
@@ -141,8 +148,9 @@ const newsLasts = 3000;
       font-size: 0.75rem;
     }
 
+    /* A long amount shrinks until it fits under the arch, which is as wide as the phone lets it be. */
     strong {
-      font-size: var(--text-l);
+      font-size: min(var(--text-l), 1.1 * min(17rem, 100vw - 4rem) / var(--letters));
       line-height: var(--leading-tight);
       font-variant-numeric: tabular-nums;
     }
@@ -165,7 +173,9 @@ const newsLasts = 3000;
     }
 
     .number {
+      display: block;
       font-size: var(--text-s);
+      text-wrap: balance;
       font-variant-numeric: tabular-nums;
       user-select: all;
     }
@@ -178,6 +188,10 @@ const newsLasts = 3000;
       grid-column: 1 / -1;
       color: var(--good);
       font-size: var(--text-s);
+    }
+
+    .bad {
+      color: var(--bad);
     }
 
     dl {
@@ -194,7 +208,7 @@ const newsLasts = 3000;
     }
 
     dd {
-      margin: 0;
+      margin: 0 0 0 auto;
       font-variant-numeric: tabular-nums;
     }
 
@@ -215,11 +229,13 @@ export class AvailableCredit {
   });
   protected readonly fillIn = fillIn;
   protected readonly gaugeOf = gaugeOf;
+  protected readonly leftOf = leftOf;
   protected readonly isFixed = Boolean(this.rules.disableAvailableCredit);
   protected readonly hasSign =
     !this.isFixed && ![0, '0', false, ''].some((off) => off === this.rules.dashboardAvaliableCreditLimit);
   protected isOpen = false;
   protected news = '';
+  protected hasNotCopied = false;
 
   @Input({ required: true }) card!: Card;
   /** The same card in its other currency. */
@@ -234,7 +250,7 @@ export class AvailableCredit {
     return dualCurrencyList[alternateCurrencyDisplayed ? 0 : 1] ?? '';
   }
 
-  protected money({ currencyCode }: CardSide, amount: Decimal): string {
+  protected money({ currencyCode }: CardSide, amount: BankAmount): string {
     return this.utils.formatCurrencyHelper(currencyCode, amount);
   }
 
@@ -244,14 +260,13 @@ export class AvailableCredit {
   }
 
   protected factsOf(side: CardSide, texts: { readonly [Label in `Lbl_${string}`]: string }) {
-    const isOverpaid = side.balance.startsWith('-');
+    const balance = new Big(side.balance);
+    const { isOverLimit, amount } = leftOf(side);
     return [
       { label: texts.Lbl_CreditLimit, amount: side.creditLimit },
-      isOverpaid
-        ? { label: texts.Lbl_Overpaid, amount: side.balance.slice(1) as Decimal }
-        : { label: texts.Lbl_Owed, amount: side.balance },
-      { label: texts.Lbl_Available, amount: side.availableCredit },
-      { label: texts.Lbl_AvailableCash, amount: side.availableCash },
+      { label: balance.lt(0) ? texts.Lbl_Overpaid : texts.Lbl_Owed, amount: balance.abs() },
+      { label: isOverLimit ? texts.Lbl_OverLimit : texts.Lbl_Available, amount, isResult: true },
+      ...(isOverLimit ? [] : [{ label: texts.Lbl_AvailableCash, amount: side.availableCash }]),
     ];
   }
 
@@ -271,6 +286,7 @@ export class AvailableCredit {
   }
 
   protected async saveTxtToclipboard(texts: Readonly<Record<'IbanCopied' | 'Err_NotCopied', string>>) {
+    this.hasNotCopied = false;
     try {
       await navigator.clipboard.writeText(this.card.IbanAccountNo);
       this.news = texts.IbanCopied;
@@ -278,6 +294,7 @@ export class AvailableCredit {
         .pipe(takeUntilDestroyed(this.destroyRef))
         .subscribe(() => (this.news = ''));
     } catch {
+      this.hasNotCopied = true;
       this.news = texts.Err_NotCopied;
     }
   }

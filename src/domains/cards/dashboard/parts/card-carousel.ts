@@ -34,6 +34,7 @@ const rest = 120;
             <card-face
               [card]="card"
               [place]="$index"
+              [isInFront]="$index === index"
               [state]="setCardStatus(card, rules)"
               [texts]="texts"
               (act)="act.emit(card)"
@@ -47,7 +48,9 @@ const rest = 120;
               {{ texts.Txt_DashboardUVROBkDesc1 }} <strong>{{ loan }}</strong>
               {{ texts.Txt_DashboardUVROBkDesc10 }}
             </p>
-            <button type="button" (click)="borrow.emit()">{{ texts.Btn_GetItNow }}</button>
+            <button type="button" [tabIndex]="index === cards.length ? 0 : -1" (click)="borrow.emit()">
+              {{ texts.Btn_GetItNow }}
+            </button>
           </li>
         }
       </ul>
@@ -89,6 +92,15 @@ const rest = 120;
       ul {
         scroll-behavior: smooth;
       }
+    }
+
+    :focus-visible {
+      outline-color: currentcolor;
+      outline-offset: -3px;
+    }
+
+    .loan > :focus-visible {
+      outline-color: var(--action);
     }
 
     ul::-webkit-scrollbar {

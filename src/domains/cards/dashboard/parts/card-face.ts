@@ -33,7 +33,7 @@ const needs = {
       <div class="need">
         <span>{{ texts[needs[state]] }}</span>
         @if (state !== 'BLOCK') {
-          <button type="button" (click)="act.emit()">
+          <button type="button" [tabIndex]="isInFront ? 0 : -1" (click)="act.emit()">
             {{ state === 'LOCK' ? texts.Lbl_CardImgUnlockCard : texts.Lbl_CardImgActivateNow }}
           </button>
         }
@@ -50,6 +50,8 @@ const needs = {
       display: flex;
       flex-direction: column;
       justify-content: space-between;
+      /* Higher than wide enough for it, where the loan beside it needs more room. */
+      width: 100%;
       min-height: 100%;
       aspect-ratio: 1.586;
       padding: var(--space-5);
@@ -108,7 +110,12 @@ const needs = {
       font-style: italic;
     }
 
+    .need > span {
+      font-size: var(--text-s);
+    }
+
     button {
+      flex: none;
       min-height: var(--touch);
       padding: 0 var(--space-4);
       border: 0;
@@ -117,6 +124,10 @@ const needs = {
       color: var(--ink);
       font-weight: 600;
       cursor: pointer;
+    }
+
+    :focus-visible {
+      outline-offset: -5px;
     }
   `,
 })
@@ -127,6 +138,8 @@ export class CardFace {
   @Input({ required: true }) card!: Card;
   /** Among the customer's cards: each has its colour. */
   @Input({ required: true }) place!: number;
+  /** Who goes on by the Tab key passes by the others, and does not turn to them. */
+  @Input({ required: true }) isInFront!: boolean;
   @Input({ required: true }) state!: CardState;
   @Input({ required: true }) texts!: Content['cards'];
   /** The customer wants it activated, or unlocked. */

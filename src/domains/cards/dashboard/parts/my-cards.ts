@@ -8,6 +8,7 @@ import { screenOwner } from '#base/screen-owner';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card } from '#business/cards/records';
 import { TransService } from '#business/cards/trans-service';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { AppService } from '#core/app/app-service';
 import { CommonService } from '#core/market/common-service';
@@ -21,6 +22,7 @@ import { messages } from '#domains/servicing/notifications/public';
 import { setCardStatus } from '../card-state';
 import { Loans } from '../loans';
 import { blueOnTop, showView } from '../show-view';
+import { bellTag } from '../tags';
 import { loadTexts } from '../texts';
 import { AvailableCredit } from './available-credit';
 import { CardCarousel } from './card-carousel';
@@ -72,6 +74,8 @@ import { QuickActions } from './quick-actions';
           <available-credit [card]="card" (cardChange)="replace($event)" />
           <quick-actions [card]="card" />
         </section>
+      } @else if (!hasFailed && !cardsData.length) {
+        <section class="card unknown"></section>
       }
       <card-action-sheets />
     }
@@ -96,12 +100,23 @@ import { QuickActions } from './quick-actions';
       min-width: 0;
     }
 
+    header :focus-visible {
+      outline-color: currentcolor;
+    }
+
     p {
       font-size: var(--text-s);
     }
 
     h1 {
       font-size: var(--text-l);
+    }
+
+    /* Room for a name of two words. */
+    @media (max-width: 359px) {
+      h1 {
+        font-size: var(--text-m);
+      }
     }
 
     .sign-off,
@@ -112,6 +127,7 @@ import { QuickActions } from './quick-actions';
       border: 1px solid currentcolor;
       border-radius: var(--touch);
       background: none;
+      font-size: var(--text-s);
       cursor: pointer;
     }
 
@@ -142,6 +158,11 @@ import { QuickActions } from './quick-actions';
       margin: calc(-1 * var(--space-5)) var(--space-4) 0;
     }
 
+    /* About as high as it will be: what stands below keeps its place. */
+    .unknown {
+      height: 23rem;
+    }
+
     quick-actions:empty {
       display: none;
     }
@@ -160,6 +181,7 @@ export class MyCards {
   private readonly animation = inject(AnimationService);
   private readonly navigation = inject(AutoNavigationService);
   private readonly postLogin = inject(PostLogin);
+  private readonly analytics = inject(AnalyticsEngine);
   private readonly actions = inject(CardActions);
   /** Who leads here may name a card. */
   private namedCard = inject(ActivatedRoute).snapshot.queryParamMap.get('cardListcloakedNo');
@@ -199,7 +221,10 @@ export class MyCards {
         }),
         takeUntilDestroyed(),
       )
-      .subscribe(() => this.autoNavigate());
+      .subscribe(({ cardDetails }) => {
+        this.hasFailed = cardDetails.length === 0;
+        this.autoNavigate();
+      });
   }
 
   protected choose(index: number): void {
@@ -219,6 +244,7 @@ export class MyCards {
   }
 
   protected showNotificationInbox(): void {
+    this.analytics.triggerSiteCatalyst('ACTION', bellTag);
     this.animation.routingService('upward', '', messages);
   }
 
@@ -226,23 +252,20 @@ export class MyCards {
     this.postLogin.signOff();
   }
 
-  /** The card that was in front stays there, in the currency in which it showed. */
+  /** What was in front stays there: the loan, or the card in the currency in which it showed. */
   private show(cards: readonly Card[]): void {
     if (cards.length === 0) return;
     const current = this.trans.getCurrentCard();
     const id = this.namedCard ?? current?.encodedCardNumber;
+    const isAtLoan = this.cardsData.length > 0 && this.selectedCard === this.cardsData.length;
     this.namedCard = null;
     this.cardsData = cards.map((card) => {
       const { alternateCurrencyDisplayed } =
         [current, ...this.cardsData].find((one) => one?.encodedCardNumber === card.encodedCardNumber) ?? {};
       return alternateCurrencyDisplayed ? { ...card, alternateCurrencyDisplayed } : card;
     });
-    this.choose(
-      Math.max(
-        0,
-        cards.findIndex(({ encodedCardNumber }) => encodedCardNumber === id),
-      ),
-    );
+    const place = cards.findIndex(({ encodedCardNumber }) => encodedCardNumber === id);
+    this.choose(isAtLoan ? cards.length : Math.max(0, place));
   }
 
   /** Another screen may have left word which card to show, and what to do once it shows. */

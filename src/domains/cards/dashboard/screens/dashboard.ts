@@ -17,9 +17,9 @@ import { MyCards } from '../parts/my-cards';
       <my-cards />
       <main class="page-body">
         <div [hidden]="!(card$ | async)">
-          <lazy-part [load]="loadOffers" />
-          <lazy-part [load]="loadStatements" />
           <lazy-part [load]="loadTransactions" />
+          <lazy-part [load]="loadStatements" />
+          <lazy-part [load]="loadOffers" />
         </div>
         <more-ways />
       </main>

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, type ElementRef, inject, ViewChild } from '@angular/core';
 import { TransService } from '#business/cards/trans-service';
+import { LoggerService } from '#core/analytics/loggers';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { LazyPart } from '#domains/cards/shared/lazy-part';
@@ -38,7 +39,7 @@ const tabs = [
           ></button>
           <div role="tablist">
             @for (tab of tabs; track tab.label) {
-              <button type="button" role="tab" [attr.aria-selected]="tab === shown" (click)="shown = tab">
+              <button type="button" role="tab" [attr.aria-selected]="tab === shown" (click)="choose(tab)">
                 {{ texts[tab.label] }}
               </button>
             }
@@ -106,6 +107,7 @@ const tabs = [
 })
 export class DrawerDashboard {
   private readonly common = inject(CommonService);
+  private readonly logger = inject(LoggerService);
   @ViewChild('drawer') private readonly drawer?: ElementRef<HTMLElement>;
 
   protected readonly texts$ = loadTexts('dashboard');
@@ -115,9 +117,22 @@ export class DrawerDashboard {
   protected isOpen = false;
 
   protected toggle(): void {
-    const { drawer, isOpen } = this;
-    if (isOpen) scrollTo({ top: 0, behavior: 'smooth' });
-    else drawer?.nativeElement.scrollIntoView({ behavior: 'smooth' });
+    if (this.isOpen) scrollTo({ top: 0, behavior: this.pace });
+    else this.open();
+  }
+
+  /** The drawer opens for it, and shows it from its beginning. */
+  protected choose(tab: (typeof tabs)[number]): void {
+    this.shown = tab;
+    this.open();
+  }
+
+  private open(): void {
+    this.drawer?.nativeElement.scrollIntoView({ behavior: this.pace });
+  }
+
+  private get pace(): ScrollBehavior {
+    return matchMedia('(prefers-reduced-motion: reduce)').matches ? 'instant' : 'smooth';
   }
 
   /** The drawer is open once it covers the cards. */
@@ -125,6 +140,7 @@ export class DrawerDashboard {
     const isOpen = (this.drawer?.nativeElement.getBoundingClientRect().top ?? Infinity) < 1;
     if (isOpen === this.isOpen) return;
     this.isOpen = isOpen;
+    this.logger.logMsgToServer(`Dashboard transaction drawer is ${isOpen ? 'up' : 'down'}.`);
     const [colour, text] = isOpen ? whiteOnTop : blueOnTop;
     this.common.setStatusBarColor(colour, text);
   }
