@@ -1,10 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, Subject } from 'rxjs';
+import { filter, map, type Observable, Subject, switchMap } from 'rxjs';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { rsData, type ServiceReply } from '#core/calls/reply';
+import { StepUp } from '#core/step-up/step-up';
 import { AdvStore } from '#lumora/stores/adv-store';
 import type { CardTransaction } from './records';
 
@@ -42,7 +44,7 @@ export interface JournalPage {
   readonly nextStartIndex: string;
 }
 
-export interface TransactionDocument {
+interface TransactionDocument {
   readonly pdfFileName: string;
   /** Base64. */
   readonly pdfBinary: string;
@@ -52,6 +54,8 @@ export interface TransactionDocument {
 @Injectable({ providedIn: 'root' })
 export class TxnJournalService {
   private readonly bank = inject(AppController);
+  private readonly stepUp = inject(StepUp);
+  private readonly phone = inject(BridgeService);
   private readonly kept = inject(AdvStore);
 
   /** Money has moved: whoever lists transactions asks for them again. */
@@ -75,15 +79,25 @@ export class TxnJournalService {
     return this.getAPICardTxnsList({ cardIds: [cardIds].flat() });
   }
 
-  /** The bank's report of a payment; nothing where there is none. */
-  getPdfBaseResponse(request: {
-    readonly transactionDocument: 'PAYMENT_ORDER';
-    readonly cloakedAcctNo: string;
-    readonly txnRefId: string;
-  }): Observable<TransactionDocument | null> {
-    return this.bank
-      .post<ServiceReply<TransactionDocument | null>>('cards', 'transactionDocument', request)
-      .pipe(map(rsData));
+  /**
+   * Shows the bank's report of a payment on the phone, to whoever proves himself. Fails where there is none. Without a
+   * title it goes by its file's name.
+   */
+  showReport(cloakedAcctNo: string, txnRefId: string, title?: string): Observable<unknown> {
+    const request = { transactionDocument: 'PAYMENT_ORDER', cloakedAcctNo, txnRefId };
+    return this.stepUp.begin({ group: 'pdfDocument', screen: 'downloadPdf' }).pipe(
+      filter(Boolean),
+      switchMap(() =>
+        this.bank.post<ServiceReply<TransactionDocument | null>>('cards', 'transactionDocument', request),
+      ),
+      map(rsData),
+      switchMap((report) => {
+        if (!report) throw new Error('The bank has no such report');
+        const { pdfBinary, pdfFileName } = report;
+        const [name = pdfFileName] = pdfFileName.split('.');
+        return this.phone.r47GetpdfStatment(pdfBinary, { pdfHeaderLabel: title ?? name, pdfFileName });
+      }),
+    );
   }
 
   private load(query: JournalQuery): Observable<JournalPage> {

@@ -1,6 +1,6 @@
 import { Component, DestroyRef, EventEmitter, inject, Output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, EMPTY, filter, finalize, map, merge, of, switchMap, tap } from 'rxjs';
+import { catchError, EMPTY, finalize, map, merge, of, switchMap, tap } from 'rxjs';
 import { showDay } from '#base/days';
 import { screenOwner } from '#base/screen-owner';
 import { fillIn } from '#base/text';
@@ -16,7 +16,6 @@ import { CommonService } from '#core/market/common-service';
 import { SharedService } from '#core/market/shared-service';
 import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { SessionExtService } from '#core/session/session-ext-service';
-import { StepUp } from '#core/step-up/step-up';
 import { screenSubmission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { InstalmentEntries, PlanFigures } from '#domains/lending/card-instalments/public';
@@ -182,7 +181,6 @@ export class TransactionSheet {
   private readonly common = inject(CommonService);
   private readonly shared = inject(SharedService);
   private readonly bridge = inject(BridgeService);
-  private readonly stepUp = inject(StepUp);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly sessionExt = inject(SessionExtService);
   private readonly utils = inject(AppUtils);
@@ -305,27 +303,9 @@ export class TransactionSheet {
     if (this.spinLoader || !transaction || !card) return;
     this.spinLoader = true;
     this.error = '';
-    this.stepUp
-      .begin({ group: 'pdfDocument', screen: 'downloadPdf' })
-      .pipe(
-        filter(Boolean),
-        switchMap(() =>
-          this.journal.getPdfBaseResponse({
-            transactionDocument: 'PAYMENT_ORDER',
-            cloakedAcctNo: card.encodedCardNumber,
-            txnRefId: transaction.transactionReferenceId,
-          }),
-        ),
-        switchMap((document) => {
-          if (!document) throw new Error('The bank has no such report');
-          const { pdfBinary, pdfFileName } = document;
-          return this.bridge.r47GetpdfStatment(pdfBinary, {
-            pdfHeaderLabel: texts.Lbl_Document,
-            pdfFileName,
-          });
-        }),
-        finalize(() => (this.spinLoader = false)),
-      )
+    this.journal
+      .showReport(card.encodedCardNumber, transaction.transactionReferenceId, texts.Lbl_Document)
+      .pipe(finalize(() => (this.spinLoader = false)))
       .subscribe({ error: () => (this.error = texts.Err_NoDocument) });
   }
 

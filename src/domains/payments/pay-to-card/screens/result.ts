@@ -1,14 +1,12 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { filter, finalize, switchMap } from 'rxjs';
+import { finalize } from 'rxjs';
 import { showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { TxnJournalService } from '#business/cards/txn-journal-service';
 import { WayBack } from '#core/app/way-back';
-import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
-import { StepUp } from '#core/step-up/step-up';
 import { payToCardRoad, paymentOrigin } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
@@ -63,8 +61,6 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class PaymentResult {
   private readonly journal = inject(TxnJournalService);
-  private readonly stepUp = inject(StepUp);
-  private readonly bridge = inject(BridgeService);
   readonly utils = inject(AppUtils);
   readonly wayBack = inject(WayBack);
 
@@ -80,26 +76,11 @@ export class PaymentResult {
   error = '';
 
   getTransactionReport({ Err_NoReport }: Texts['payCard500']): void {
-    const request = {
-      transactionDocument: 'PAYMENT_ORDER',
-      cloakedAcctNo: this.sent?.card.cardId ?? '',
-      txnRefId: this.receipt?.transactionReferenceId ?? '',
-    } as const;
     this.isLoading = true;
     this.error = '';
-    this.stepUp
-      .begin({ group: 'pdfDocument', screen: 'downloadPdf' })
-      .pipe(
-        filter(Boolean),
-        switchMap(() => this.journal.getPdfBaseResponse(request)),
-        switchMap((report) => {
-          if (!report) throw new Error('The bank has no such report');
-          const { pdfBinary, pdfFileName } = report;
-          const [pdfHeaderLabel = pdfFileName] = pdfFileName.split('.');
-          return this.bridge.r47GetpdfStatment(pdfBinary, { pdfHeaderLabel, pdfFileName });
-        }),
-        finalize(() => (this.isLoading = false)),
-      )
+    this.journal
+      .showReport(this.sent?.card.cardId ?? '', this.receipt?.transactionReferenceId ?? '')
+      .pipe(finalize(() => (this.isLoading = false)))
       .subscribe({ error: () => (this.error = Err_NoReport) });
   }
 }
