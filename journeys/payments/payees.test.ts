@@ -96,6 +96,36 @@ it('adds a payee, changes and removes him, and activates one who waits for that'
   expect(complaints).toEqual([]);
 });
 
+it('sends cheques to a payee, by post or to a branch', async () => {
+  await start({ signedOn: true, market: 'UK' });
+  await open();
+  await takeWay('Payees');
+  await tap(row(/^Payees/));
+  await press('Add a payee');
+  await choose('Who is it?', /cheque/);
+  await fill({ Name: 'Ivy Moss', 'Street and town': '4 Mill Lane, Avon', 'ZIP code': '1234567' });
+  await field('Name').focus();
+  await read('Please enter a  valid Zip Code');
+  await look('payee of cheques, wrong ZIP code');
+  await page.getByText('At a branch').click();
+  await choose('Branch', 'Harbour Road');
+  await look('payee of cheques, at a branch');
+  await page.getByText('By post').click();
+  await fill({ 'Street and town': '4 Mill Lane, Avon', 'ZIP code': '12345' });
+  await press('Continue');
+  await read('4 Mill Lane, Avon');
+  await look('payee of cheques, review');
+  await press('Save');
+  await passStepUp(page.getByText('You can pay Ivy Moss now.'));
+  await press('Done');
+  await tap(row(/^Ivy Moss/));
+  await read('By post');
+  await look('payee of cheques');
+  await press('Edit');
+  expect(await field('ZIP code').inputValue()).toBe('12345');
+  expect(complaints).toEqual([]);
+});
+
 it('adds a payee in the middle of a payment, and pays him', async () => {
   await start({ signedOn: true });
   await open();

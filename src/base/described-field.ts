@@ -4,13 +4,21 @@ export interface DescribedField {
   readonly fieldKey: string;
   readonly fieldLabel: string;
   readonly fieldValue?: string;
-  /** "DROPDOWN" is chosen from its `values`, "BANK" is searched for. Without one it is a text. */
-  readonly fieldDispType?: 'AMOUNT' | 'BANK' | 'DATE' | 'DROPDOWN' | 'EMAIL' | 'TEXT';
+  /**
+   * "DROPDOWN" is chosen from its `values`, "BANK" is searched for, and a "TOGGLE" brings the fields of whichever of its
+   * `options` is chosen. Without one it is a text.
+   */
+  readonly fieldDispType?: 'AMOUNT' | 'BANK' | 'DATE' | 'DROPDOWN' | 'EMAIL' | 'TEXT' | 'TOGGLE';
   readonly fieldHelp?: string;
   /** Where it may stay empty. */
   readonly isOptional?: boolean;
   readonly validation?: readonly FieldRule[];
   readonly values?: readonly KeyAndValue[];
+  readonly options?: readonly FieldSet[];
+}
+
+export interface FieldSet extends KeyAndValue {
+  readonly fieldList: readonly DescribedField[];
 }
 
 export interface KeyAndValue {

@@ -12,20 +12,22 @@ export function takeDescribed(
   sent: Readonly<Record<string, string>>,
   currency = '',
 ): Readonly<Record<string, string>> {
-  const taken = described.flatMap((field) => {
+  const taken = described.flatMap((field): readonly (readonly [string, string])[] => {
     const value = sent[field.fieldKey]?.trim() ?? '';
     if (value ? !isAllowed(field, value, currency) : !field.isOptional) throw wrong(field);
-    return value ? [[field.fieldKey, value] as const] : [];
+    const set = field.options?.find(({ key }) => key === value)?.fieldList ?? [];
+    return value ? [[field.fieldKey, value], ...Object.entries(takeDescribed(set, sent, currency))] : [];
   });
   return Object.fromEntries(taken);
 }
 
 function isAllowed(
-  { fieldDispType, validation = [], values = [] }: DescribedField,
+  { fieldDispType, validation = [], values = [], options = [] }: DescribedField,
   value: string,
   currency: string,
 ) {
   if (fieldDispType === 'DROPDOWN') return values.some(({ key }) => key === value);
+  if (fieldDispType === 'TOGGLE') return options.some(({ key }) => key === value);
   if (fieldDispType === 'EMAIL' && !/^\S+@\S+$/.test(value)) return false;
   const amount = fieldDispType === 'AMOUNT' ? amountOf(value, currency) : undefined;
   return validation.every(({ key, value: limit }) => {

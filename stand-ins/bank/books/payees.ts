@@ -3,6 +3,7 @@ import type { DescribedField } from '#base/described-field';
 import { takeDescribed } from '../described';
 import { Refusal } from '../refusal';
 import { bankWithCode } from './banks';
+import type { Market } from '../markets';
 import type { Books } from './books';
 import type { Payee } from './records';
 
@@ -65,13 +66,66 @@ const types = {
   },
 } satisfies Record<string, Omit<PayeeType, 'code'>>;
 
-export const payeeTypes: readonly PayeeType[] = Object.entries(types).map(([code, type]) => ({
-  code,
-  ...type,
-}));
+const listed = (table: Readonly<Record<string, Omit<PayeeType, 'code'>>>): readonly PayeeType[] =>
+  Object.entries(table).map(([code, type]) => ({ code, ...type }));
+
+export const payeeTypes = listed(types);
+
+const cardNumber = text('ACCOUNTNUMBER', 'Card number', {
+  MinLength: '16',
+  MaxLength: '16',
+  ValidChars: '0-9',
+});
+/** How a cheque gets to him. */
+const delivery: DescribedField = {
+  fieldKey: 'DELIVERY',
+  fieldLabel: 'How do we send the cheque?',
+  fieldDispType: 'TOGGLE',
+  options: [
+    {
+      key: 'POST',
+      value: 'By post',
+      fieldList: [
+        text('ADDRESS', 'Street and town', { MinLength: '5', MaxLength: '60' }),
+        text('ZIP', 'ZIP code', { MinLength: '5', MaxLength: '9', ValidChars: '0-9' }),
+      ],
+    },
+    {
+      key: 'BRANCH',
+      value: 'At a branch',
+      fieldList: [
+        {
+          fieldKey: 'BRANCH',
+          fieldLabel: 'Branch',
+          fieldDispType: 'DROPDOWN',
+          values: [
+            { key: 'MAIN', value: 'Market Street' },
+            { key: 'HARBOUR', value: 'Harbour Road' },
+          ],
+        },
+      ],
+    },
+  ],
+};
+
+/** Where payees go by what they are paid with: cards of other banks, merchants, and whoever gets a cheque. */
+const byInstitution = listed({
+  6: {
+    name: 'A credit card of another bank',
+    subAppId: 2,
+    kind: 'person',
+    fields: [name, cardNumber, nickname],
+  },
+  10: { name: 'A merchant', subAppId: 3, kind: 'biller', fields: [name, customerNumber, nickname] },
+  11: { name: 'Someone who gets a cheque', subAppId: 1, kind: 'person', fields: [name, delivery, nickname] },
+});
+
+export const payeeTypesIn = ({ name }: Market): readonly PayeeType[] =>
+  name === 'UK' ? [...payeeTypes, ...byInstitution] : payeeTypes;
 
 /** Nothing for payees of other services: a mobile phone, or a proxy such as a telephone number. */
-export function payeeTypeOf({ kind, bank }: Payee): PayeeType | undefined {
+export function payeeTypeOf({ type: own, kind, bank }: Payee): PayeeType | undefined {
+  if (own) return byInstitution.find(({ code }) => code === own);
   const place = bank?.country ? 4 : bank ? 2 : 1;
   const code = { person: place, biller: 3, proxy: 0, topUp: 0 }[kind];
   return payeeTypes.find((type) => type.code === String(code));
@@ -79,13 +133,24 @@ export function payeeTypeOf({ kind, bank }: Payee): PayeeType | undefined {
 
 /** The form of his type, with what the bank knows of him. */
 export function filledFields({ fields }: PayeeType, payee: PayeeFields): readonly DescribedField[] {
-  const { name, number, bank, nickname } = payee;
-  const known = { PAYEENAME: name, ACCOUNTNUMBER: number, SORTCODE: bank?.code, NICKNAME: nickname };
-  return fields.map((field) => ({
-    ...field,
-    fieldValue: known[field.fieldKey as keyof typeof known],
-    ...(field.fieldDispType === 'BANK' && bank && { values: [{ key: bank.code, value: bank.name }] }),
-  }));
+  const { name, number, bank, nickname, details } = payee;
+  const known: Readonly<Record<string, string | undefined>> = {
+    ...details,
+    PAYEENAME: name,
+    ACCOUNTNUMBER: number,
+    SORTCODE: bank?.code,
+    NICKNAME: nickname,
+  };
+  const fill = (all: readonly DescribedField[]): readonly DescribedField[] =>
+    all.map((field) => ({
+      ...field,
+      fieldValue: known[field.fieldKey],
+      ...(field.fieldDispType === 'BANK' && bank && { values: [{ key: bank.code, value: bank.name }] }),
+      ...(field.options && {
+        options: field.options.map((set) => ({ ...set, fieldList: fill(set.fieldList) })),
+      }),
+    }));
+  return fill(fields);
 }
 
 type PayeeFields = Omit<Payee, 'id' | 'status'>;
@@ -93,11 +158,14 @@ type PayeeFields = Omit<Payee, 'id' | 'status'>;
 /** A payee as the form of his type describes him. No account is listed twice; who is being changed may keep his. */
 export function describedPayee(
   books: Books,
-  { kind, fields }: PayeeType,
+  { code, kind, fields }: PayeeType,
   sent: Readonly<Record<string, string>>,
   changed?: Payee,
 ): PayeeFields {
-  const { PAYEENAME = '', ACCOUNTNUMBER = '', SORTCODE, NICKNAME } = takeDescribed(fields, sent);
+  const taken = takeDescribed(fields, sent);
+  const { PAYEENAME = '', SORTCODE, NICKNAME, ACCOUNTNUMBER: account, ...details } = taken;
+  // Who gets a cheque has no account: he is known by where it goes.
+  const ACCOUNTNUMBER = account ?? `${PAYEENAME}, ${details['ZIP'] ?? details['BRANCH'] ?? ''}`;
   const isSame = (payee: Payee) =>
     payee.kind === kind && payee.number === ACCOUNTNUMBER && payee.bank?.code === SORTCODE;
   if (books.payees.some((payee) => payee !== changed && isSame(payee)))
@@ -108,6 +176,7 @@ export function describedPayee(
     number: ACCOUNTNUMBER,
     bank: SORTCODE ? bankWithCode(SORTCODE) : undefined,
     nickname: NICKNAME ?? PAYEENAME,
+    ...(byInstitution.some((type) => type.code === code) && { type: code, details }),
   };
 }
 

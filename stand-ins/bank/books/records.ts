@@ -140,6 +140,10 @@ export interface Payee {
   bank?: Bank;
   nickname: string;
   status: 'active' | 'inactive';
+  /** The code of his type, where neither kind nor bank tells it. */
+  type?: string;
+  /** What only his type asks, by the names of its fields. */
+  details?: Readonly<Record<string, string>>;
 }
 
 /** The accounts that the customer holds alone, or with the same people. */

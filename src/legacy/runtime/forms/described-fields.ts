@@ -5,8 +5,8 @@
  *
  *     showDescribedFields('pymFields', reply.fieldType);
  */
-import type { DescribedField } from '#base/described-field';
-import { bind } from '../../toolkit/elements';
+import type { DescribedField, FieldSet } from '#base/described-field';
+import { bind, elementWithId } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
 import { fieldWithId } from '../fields/field';
 import { offerDays } from '../pickers/calendar';
@@ -25,10 +25,15 @@ export const largestAmount = (field: DescribedField): string | undefined =>
   rule(field, 'Max') ?? field.values?.find(({ key }) => key === 'MAX')?.value;
 
 /** What the fields hold, in words: the customer reads no codes. */
-export const describedFacts = (fields: readonly DescribedField[]) =>
-  fields.flatMap(({ fieldLabel: label, fieldValue, values = [] }) =>
-    fieldValue ? [{ label, value: values.find(({ key }) => key === fieldValue)?.value ?? fieldValue }] : [],
-  );
+export const describedFacts = (
+  fields: readonly DescribedField[],
+): readonly { readonly label: string; readonly value: string }[] =>
+  fields.flatMap(({ fieldLabel: label, fieldValue, values = [], options = [] }) => {
+    if (!fieldValue) return [];
+    const chosen = [...values, ...options].find(({ key }) => key === fieldValue);
+    const set = options.find(({ key }) => key === fieldValue)?.fieldList ?? [];
+    return [{ label, value: chosen?.value ?? fieldValue }, ...describedFacts(set)];
+  });
 
 /** Nothing can be chosen there: the only value stands in the field, which is no worse for it. */
 const isFixed = ({ fieldDispType, values = [] }: DescribedField) =>
@@ -42,6 +47,7 @@ const isFixedAmount = (field: DescribedField) =>
 /** As the template "step-field" takes it. The sign is the currency beside an amount. */
 export function describedField(field: DescribedField, sign?: string): object {
   const { fieldKey: id, fieldLabel: label, fieldHelp: help, fieldDispType: type, isOptional } = field;
+  if (field.options) return { id, label, options: field.options };
   const view = { id, label, help, isOptional, check: id === 'ZIP' ? 'zipCode' : undefined };
   if (type === 'AMOUNT')
     return {
@@ -76,7 +82,8 @@ export function fillDescribedFields(fields: readonly DescribedField[]): void {
     const { fieldKey: id, fieldLabel: title, fieldValue = '', fieldDispType: type, values = [] } = field;
     const [only] = values;
     const drawn = fieldWithId(id);
-    if (isFixed(field) && drawn && only) setPicked(drawn, only.key, only.value);
+    if (field.options) offerFieldSets(id, field.options, fieldValue);
+    else if (isFixed(field) && drawn && only) setPicked(drawn, only.key, only.value);
     else if (type === 'DROPDOWN') {
       const options = values.map(({ key, value }) => ({ value: key, label: value }));
       offerOptions(id, { title, options, chosen: fieldValue });
@@ -86,6 +93,26 @@ export function fillDescribedFields(fields: readonly DescribedField[]): void {
     } else if (type === 'AMOUNT' && fieldValue) fillAmount(id, fieldValue);
     else if (type === 'BANK' && drawn && only) setPicked(drawn, only.key, only.value);
   }
+}
+
+/** By the element that offers them. */
+const fieldSets = new WeakMap<Element, readonly FieldSet[]>();
+
+/** The first is chosen from the start. */
+function offerFieldSets(id: string, sets: readonly FieldSet[], chosen: string): void {
+  const place = elementWithId(id, HTMLFieldSetElement);
+  if (!place) return;
+  fieldSets.set(place, sets);
+  const buttons = [...place.querySelectorAll<HTMLInputElement>('input')];
+  const first = buttons.find(({ value }) => value === chosen) ?? buttons[0];
+  if (first) first.checked = true;
+  if (first) showFieldSet(first);
+}
+
+function showFieldSet(button: HTMLInputElement): void {
+  const place = button.closest('fieldset');
+  const set = place && fieldSets.get(place)?.find(({ key }) => key === button.value);
+  if (set) showDescribedFields(`${place.id}Fields`, set.fieldList);
 }
 
 /** Draws the fields in place of those that the last choice has brought. The button of their step follows. */
@@ -115,4 +142,7 @@ function keepAllowed(element: HTMLElement): void {
   field.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
-bind(document, { 'input input:is([data-allowed], [data-capitals])': keepAllowed });
+bind(document, {
+  'input input:is([data-allowed], [data-capitals])': keepAllowed,
+  'input .field-sets input': (button) => showFieldSet(button as HTMLInputElement),
+});

@@ -8,7 +8,7 @@ import {
   filledFields,
   type PayeeType,
   payeeTypeOf,
-  payeeTypes,
+  payeeTypesIn,
 } from '#stand-ins/bank/books/payees';
 import type { Payee, Posting } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
@@ -34,7 +34,7 @@ const forgotten = remember(() => new Set<string>());
 const list = (call: FormCall) => ({
   transID: 'payeeList',
   payees: listPayees(call.customer),
-  payeeTypes: payeeTypes.map(({ code, name }) => ({ key: code, value: name })),
+  payeeTypes: payeeTypesIn(call.market).map(({ code, name }) => ({ key: code, value: name })),
 });
 
 function paymentsTo({ customer }: FormCall, payee: Payee): readonly Posting[] {
@@ -76,8 +76,8 @@ function tellDetails(call: FormCall): object {
   };
 }
 
-function chosenType({ fields }: FormCall): PayeeType {
-  const type = payeeTypes.find(({ code }) => code === fields['payeeType']);
+function chosenType({ fields, market }: FormCall): PayeeType {
+  const type = payeeTypesIn(market).find(({ code }) => code === fields['payeeType']);
   if (!type) throw new Refusal('NO_TYPE', 'Please say first who it is.');
   return type;
 }
