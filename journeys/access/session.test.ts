@@ -82,6 +82,9 @@ it('closes its sheets when the legacy pages take the screen', async () => {
   await openLegacyHome();
   await page.evaluate('void KT.getR47Flow().r47FlowV2()');
   await onLanding();
+  // What the screen still asks for would fail before the tap does.
+  await read('Juniper Coffee');
+  await read('Cash from your Platinum Card');
   await page.context().setOffline(true);
   await press('Settings');
   await read("You're offline", dialog());
