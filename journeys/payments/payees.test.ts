@@ -118,7 +118,7 @@ it('sends cheques to a payee, by post or to a branch', async () => {
   await press('Save');
   await passStepUp(page.getByText('You can pay Ivy Moss now.'));
   await press('Done');
-  await tap(row(/^Ivy Moss/));
+  await tap(row(/^Ivy Moss.*cheque by post/));
   await read('By post');
   await look('payee of cheques');
   await press('Edit');

@@ -164,10 +164,13 @@ export function describedPayee(
 ): PayeeFields {
   const taken = takeDescribed(fields, sent);
   const { PAYEENAME = '', SORTCODE, NICKNAME, ACCOUNTNUMBER: account, ...details } = taken;
-  // Who gets a cheque has no account: he is known by where it goes.
-  const ACCOUNTNUMBER = account ?? `${PAYEENAME}, ${details['ZIP'] ?? details['BRANCH'] ?? ''}`;
+  // Who gets a cheque has no account.
+  const ACCOUNTNUMBER = account ?? (details['DELIVERY'] === 'POST' ? 'cheque by post' : 'cheque at a branch');
   const isSame = (payee: Payee) =>
-    payee.kind === kind && payee.number === ACCOUNTNUMBER && payee.bank?.code === SORTCODE;
+    payee.kind === kind &&
+    payee.number === ACCOUNTNUMBER &&
+    payee.bank?.code === SORTCODE &&
+    (account !== undefined || payee.name === PAYEENAME);
   if (books.payees.some((payee) => payee !== changed && isSame(payee)))
     throw new Refusal('PAYEE_EXISTS', 'You have this payee already.');
   return {
