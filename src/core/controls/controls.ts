@@ -18,6 +18,7 @@ import { LabelValue } from '#core/controls/label-value';
 import { LineIcon } from '#core/controls/line-icon';
 import { ListRow } from '#core/controls/list-row';
 import { ListSearchSelector } from '#core/controls/list-search-selector';
+import { LoadingState } from '#core/controls/loading';
 import { SafeMarkup, ShowMarkup } from '#core/controls/markup';
 import { NoticeBox } from '#core/controls/notice-box';
 import { OtpAutofill } from '#core/controls/otp-autofill';
@@ -55,6 +56,7 @@ export const controls = [
   LineIcon,
   ListRow,
   ListSearchSelector,
+  LoadingState,
   NoticeBox,
   OtpAutofill,
   Page,

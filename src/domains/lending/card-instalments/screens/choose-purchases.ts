@@ -1,10 +1,11 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { catchError, forkJoin, map, type Observable, of, startWith, Subject, switchMap } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type { Card, CardTransaction } from '#business/cards/records';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { AppStore } from '#core/stores/app-store';
@@ -16,12 +17,11 @@ import { instalmentRules } from '../rules';
 import { InstalmentTags } from '../tags';
 import { loadTexts } from '../texts';
 
-interface View {
+interface Offer {
   readonly card?: Card;
-  readonly eppTxnList?: readonly CardTransaction[];
-  readonly pendingTxnList?: readonly CardTransaction[];
+  readonly eppTxnList: readonly CardTransaction[];
+  readonly pendingTxnList: readonly CardTransaction[];
   readonly hasStatement?: boolean;
-  readonly hasFailed?: boolean;
 }
 
 /** The customer chooses what of his purchases he wants to pay by instalments. */
@@ -33,12 +33,8 @@ interface View {
       <zorv-page>
         <page-header [title]="texts.Hdr_Selection" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
         <main class="page-body">
-          @let view = view$ | async;
-          @if (view?.hasFailed) {
-            <notice-box kind="bad" [text]="texts.Err_Load" />
-            <zorv-button [text]="texts.Btn_TryAgain" (onTapEmitter)="retries.next()" />
-          } @else if (view?.eppTxnList) {
-            @if (view?.hasStatement) {
+          @if (purchases.value; as offer) {
+            @if (offer.hasStatement) {
               <div class="card">
                 <button type="button" list-row icon="document" (click)="convertStatement()">
                   {{ texts.Lnk_Statement }}
@@ -47,15 +43,15 @@ interface View {
               </div>
             }
             <epp-booking2-125
-              [cardId]="view?.card?.encodedCardNumber ?? ''"
-              [cardName]="view?.card?.cardName + ' ' + view?.card?.cardNumber"
-              [eppTxnList]="view?.eppTxnList ?? []"
-              [pendingTxnList]="view?.pendingTxnList ?? []"
+              [cardId]="offer.card?.encodedCardNumber ?? ''"
+              [cardName]="offer.card ? offer.card.cardName + ' ' + offer.card.cardNumber : ''"
+              [eppTxnList]="offer.eppTxnList"
+              [pendingTxnList]="offer.pendingTxnList"
               [selectedTxns]="selectedTxns"
               (chosen)="choosePlan($event)"
             />
           } @else {
-            <span class="spinner" role="status" [attr.aria-label]="texts.Txt_Loading"></span>
+            <loading-state [of]="purchases" [failure]="texts.Err_Load" />
           }
         </main>
       </zorv-page>
@@ -68,10 +64,6 @@ interface View {
       flex: 1;
       flex-direction: column;
     }
-
-    .spinner {
-      margin: var(--space-7) auto;
-    }
   `,
 })
 export class ChoosePurchases {
@@ -83,16 +75,7 @@ export class ChoosePurchases {
   private readonly wayBack = inject(WayBack);
   private readonly rules = instalmentRules();
   protected readonly texts$ = loadTexts('Selection');
-  protected readonly retries = new Subject<void>();
-  protected readonly view$ = this.retries.pipe(
-    startWith(undefined),
-    switchMap(() =>
-      this.load().pipe(
-        catchError(() => of<View>({ hasFailed: true })),
-        startWith<View>({}),
-      ),
-    ),
-  );
+  protected readonly purchases = new Loading(() => this.load());
   /** Those that he has chosen before, on the way back from the plans. */
   protected readonly selectedTxns: readonly string[];
 
@@ -118,17 +101,17 @@ export class ChoosePurchases {
     else this.wayBack.leave(dashboard);
   }
 
-  private load(): Observable<View> {
+  private load(): Observable<Offer> {
     return this.cards.chooseCard().pipe(
       switchMap((card) => {
-        if (!card) return of<View>({ eppTxnList: [] });
+        if (!card) return of<Offer>({ eppTxnList: [], pendingTxnList: [] });
         const cardId = card.encodedCardNumber;
         this.store.addCustStore('CURRENT_CARD_ID', cardId);
         const statement = this.rules.convertsStatements
           ? this.bookings.getConvertibleStatement(cardId).pipe(catchError(() => of(undefined)))
           : of(undefined);
         return forkJoin([this.bookings.getConvertibleTransactions(cardId), statement]).pipe(
-          map(([transactions, latest]): View => ({ card, ...transactions, hasStatement: Boolean(latest) })),
+          map(([transactions, latest]): Offer => ({ card, ...transactions, hasStatement: Boolean(latest) })),
         );
       }),
     );

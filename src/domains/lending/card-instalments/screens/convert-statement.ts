@@ -1,12 +1,12 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, DestroyRef, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { switchMap } from 'rxjs';
+import { Component, inject } from '@angular/core';
+import { map, type Observable, switchMap } from 'rxjs';
 import { type Decimal, readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card, Statement } from '#business/cards/records';
 import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AutoNavigationService } from '#core/routing/auto-navigation-service';
@@ -75,13 +75,10 @@ import { loadTexts } from '../texts';
             @if (conversion) {
               <plan-chooser [conversion]="conversion" (planChosen)="review($event)" />
             }
-          } @else if (hasFailed) {
-            <notice-box kind="bad" [text]="texts.Err_Load" />
-            <zorv-button [text]="texts.Btn_TryAgain" (onTapEmitter)="load()" />
-          } @else if (isLoaded) {
+          } @else if (offer.value) {
             <notice-box [title]="texts.Txt_NotEligible" [text]="texts.Txt_NotEligibleDesc" />
           } @else {
-            <span class="spinner" role="status" [attr.aria-label]="texts.Txt_Loading"></span>
+            <loading-state [of]="offer" [failure]="texts.Err_Load" />
           }
         </main>
       </zorv-page>
@@ -99,10 +96,6 @@ import { loadTexts } from '../texts';
       display: grid;
       gap: var(--space-3);
     }
-
-    .spinner {
-      margin: var(--space-7) auto;
-    }
   `,
 })
 export class ConvertStatement {
@@ -112,7 +105,6 @@ export class ConvertStatement {
   private readonly utils = inject(AppUtils);
   private readonly animation = inject(AnimationService);
   private readonly autoNavigation = inject(AutoNavigationService);
-  private readonly destroyRef = inject(DestroyRef);
   protected readonly rules = instalmentRules();
   protected readonly texts$ = loadTexts('Statement');
   protected readonly fillIn = fillIn;
@@ -120,8 +112,6 @@ export class ConvertStatement {
 
   protected card?: Card;
   protected statementData?: Statement;
-  protected isLoaded = false;
-  protected hasFailed = false;
 
   protected lowerLimit = 0;
   protected upperLimit = 0;
@@ -131,31 +121,25 @@ export class ConvertStatement {
   /** What the plans below are for. Another amount drops them. */
   protected conversion?: Conversion;
 
+  protected readonly offer = new Loading(() => this.load());
+
   constructor() {
     if (instalmentRoad.state.booking.isSpent) instalmentRoad.end();
     inject(InstalmentTags).opened('Select Repayment Plan', true);
-    this.load();
   }
 
-  protected load(): void {
-    this.hasFailed = false;
-    this.cards
-      .chooseCard()
-      .pipe(
-        switchMap((card) => {
-          this.card = card;
-          this.store.addCustStore('CURRENT_CARD_ID', card?.encodedCardNumber);
-          return this.bookings.getConvertibleStatement(card?.encodedCardNumber ?? '');
-        }),
-        takeUntilDestroyed(this.destroyRef),
-      )
-      .subscribe({
-        next: (statement) => {
-          this.isLoaded = true;
-          if (statement) this.begin(statement);
-        },
-        error: () => (this.hasFailed = true),
-      });
+  private load(): Observable<{ readonly hasStatement: boolean }> {
+    return this.cards.chooseCard().pipe(
+      switchMap((card) => {
+        this.card = card;
+        this.store.addCustStore('CURRENT_CARD_ID', card?.encodedCardNumber);
+        return this.bookings.getConvertibleStatement(card?.encodedCardNumber ?? '');
+      }),
+      map((statement) => {
+        if (statement) this.begin(statement);
+        return { hasStatement: Boolean(statement) };
+      }),
+    );
   }
 
   protected get dontDisplaySlider(): boolean {

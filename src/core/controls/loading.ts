@@ -1,0 +1,67 @@
+import { Component, Input } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { catchError, EMPTY, type Observable, startWith, Subject, switchMap } from 'rxjs';
+import type { TextOrMarkup } from '#base/markup';
+import { Button } from './button';
+import { NoticeBox } from './notice-box';
+import { controlWords } from './words';
+
+/** What a screen asks for as it is made: on its way, there, or failed. It ends with the screen. */
+export class Loading<Value> {
+  value?: Value = undefined;
+  hasFailed = false;
+  private readonly questions = new Subject<void>();
+
+  constructor(ask: () => Observable<Value>) {
+    this.questions
+      .pipe(
+        startWith(undefined),
+        switchMap(() => {
+          this.value = undefined;
+          this.hasFailed = false;
+          return ask().pipe(
+            catchError(() => {
+              this.hasFailed = true;
+              return EMPTY;
+            }),
+          );
+        }),
+        takeUntilDestroyed(),
+      )
+      .subscribe((value) => (this.value = value));
+  }
+
+  /** Asks anew, after a failure or for something else. A late answer to the question before counts no more. */
+  again(): void {
+    this.questions.next();
+  }
+}
+
+/** Stands where the value will be: a sign of waiting, or what has gone wrong with a way to try again. */
+@Component({
+  selector: 'loading-state',
+  imports: [Button, NoticeBox],
+  template: `
+    @if (of.hasFailed) {
+      <notice-box kind="bad" [text]="failure" />
+      <zorv-button [text]="words().Btn_TryAgain" (onTapEmitter)="of.again()" />
+    } @else {
+      <span class="spinner" role="status" [attr.aria-label]="words().Lbl_Busy"></span>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-4);
+    }
+
+    .spinner {
+      margin: var(--space-7) auto;
+    }
+  `,
+})
+export class LoadingState {
+  protected readonly words = controlWords();
+  @Input({ required: true }) of!: Loading<unknown>;
+  @Input({ required: true }) failure: TextOrMarkup = '';
+}
