@@ -4,8 +4,8 @@ import { catchError, map, of } from 'rxjs';
 import { type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { Road } from '#core/session/road';
-import { AppStore } from '#core/stores/app-store';
 import { Submission } from '#core/step-up/submission';
+import { tagsOf } from '../shared/tags';
 import type { PayableCard, SourceAccount } from './accounts';
 import { CardPaymentApiService, type Receipt } from './card-payment-api-service';
 
@@ -37,6 +37,8 @@ interface Payment {
   };
 }
 
+export const tags = tagsOf('Card Payment');
+
 export const cardInAddress = 'selectedCardId';
 
 /** One card payment, from the choice of the card to its result. */
@@ -51,10 +53,6 @@ export const payToCardRoad = new Road(
   }),
   steps.chooseCard,
 );
-
-/** Where the customer has come from, for a screen that is being made. */
-export const paymentOrigin = (): string =>
-  inject(AppStore).getCustStore('paymentOriginUrl') ?? 'postlogin/dashboard/dashboard_101';
 
 /** Who comes back from a payment that was made begins another. */
 export const beginAnew: CanActivateFn = () => {

@@ -12,8 +12,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { InstalmentEntries } from '#domains/lending/card-instalments/public';
 import { type AmountKind, amountsFor, isPayable } from '../accounts';
-import { cardInAddress, payToCardRoad, steps } from '../road';
-import { tagFor } from '../tags';
+import { cardInAddress, payToCardRoad, steps, tags } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 /** How much of the card's debt is paid. */
@@ -132,7 +131,7 @@ export class ChooseAmount {
     if (!isPayable(this.amount)) return;
     this.analytics.triggerSiteCatalyst(
       'ACTION',
-      ...tagFor('Payment Options', 'Card Payment-Pay any amount:Next button clicked'),
+      ...tags.action('Payment Options', 'Card Payment-Pay any amount:Next button clicked'),
     );
     this.take(this.amount);
   }
@@ -147,7 +146,7 @@ export class ChooseAmount {
   leave(): void {
     this.analytics.triggerSiteCatalyst(
       'ACTION',
-      ...tagFor('Payment Options', 'Card Payment:Cancel button clicked'),
+      ...tags.action('Payment Options', 'Card Payment:Cancel button clicked'),
     );
     if (this.isFirstStep) this.wayBack.leave();
     else this.animation.routingService('backward', '', '');

@@ -7,7 +7,8 @@ import { TxnJournalService } from '#business/cards/txn-journal-service';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
-import { payToCardRoad, paymentOrigin } from '../road';
+import { paymentOrigin } from '../../shared/origin';
+import { payToCardRoad } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 /** What has come of a card payment, with the bank's report of it. */

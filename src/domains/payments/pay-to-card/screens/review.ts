@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { addMonths, showDay, today } from '#base/days';
+import { showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
@@ -10,11 +10,14 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
+import { paymentOrigin } from '../../shared/origin';
+import { PayDate } from '../../shared/pay-date';
+import { isNote, PayNote } from '../../shared/pay-note';
+import { Payment700 } from '../../shared/leave-payment';
 import { balanceLabels, balanceShown, exceeds, isPayable, type PayableCard } from '../accounts';
 import { CardPaymentApiService } from '../card-payment-api-service';
 import { isSaid, wantsComment } from '../purposes';
-import { payToCardRoad, paymentOrigin, steps } from '../road';
-import { errorTagFor, tagFor } from '../tags';
+import { payToCardRoad, steps, tags } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 function reasonOf({ status, customCode }: CallFailure, texts: Texts['payCard400']): string {
@@ -25,7 +28,7 @@ function reasonOf({ status, customCode }: CallFailure, texts: Texts['payCard400'
 /** The last look at a card payment: from where, when, and why. */
 @Component({
   selector: 'review-payment',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, PayDate, PayNote, Payment700],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -62,29 +65,12 @@ function reasonOf({ status, customCode }: CallFailure, texts: Texts['payCard400'
           </div>
           <notice-box kind="bad" [text]="amtExceed ? texts.Err_Exceeds : ''" />
 
-          <div class="field">
-            <label for="pay-date">{{ texts.Lbl_Date }}</label>
-            <input
-              id="pay-date"
-              type="date"
-              [min]="first"
-              [max]="last"
-              [value]="state.date"
-              (change)="setDate($event)"
-            />
-          </div>
-          <zorv-textbox
-            [labelText]="texts.Lbl_PayToCardReviewTxnNote"
-            [value]="state.note"
-            [maxlength]="most"
-            [errorTextTitle]="texts.Txt_Error"
-            [errorText]="isNoteValid ? '' : texts.Txt_AddNoteError"
-            (focusInEmitter)="tag('Card Payment:Add a note link clicked')"
-            (onChangeEmitter)="state.note = $event"
+          <pay-date [(day)]="state.date" />
+          <pay-note
+            [(note)]="state.note"
+            [most]="most"
+            (begin)="tag('Card Payment:Add a note link clicked')"
           />
-          @if (state.note) {
-            <small>{{ charLeft(state.note, texts) }}</small>
-          }
 
           @if (purposes.length) {
             <div class="field">
@@ -112,14 +98,12 @@ function reasonOf({ status, customCode }: CallFailure, texts: Texts['payCard400'
               </div>
             }
             @if (wantsComment) {
-              <zorv-textbox
-                [labelText]="texts.Lbl_PayToCardPOTListComment"
-                [value]="state.comment"
-                [maxlength]="most"
-                [errorText]="commentError(texts)"
-                (onChangeEmitter)="state.comment = $event"
+              <pay-note
+                [label]="texts.Lbl_PayToCardPOTListComment"
+                [(note)]="state.comment"
+                [most]="most"
+                [error]="commentError(texts)"
               />
-              <small>{{ charLeft(state.comment, texts) }}</small>
             }
           }
           <notice-box kind="bad" [text]="error" />
@@ -131,18 +115,13 @@ function reasonOf({ status, customCode }: CallFailure, texts: Texts['payCard400'
             [spinnerBtn]="state.payment.isBusy"
             (onTapEmitter)="pay(texts)"
           />
-          <button type="button" class="link" [disabled]="state.payment.isBusy" (click)="onPressCancel(texts)">
+          <button type="button" class="link" [disabled]="state.payment.isBusy" (click)="onPressCancel()">
             {{ texts.Lbl_Cancel }}
           </button>
         </div>
-        <question-sheet
-          [status]="isLeaving"
-          [title]="texts.Txt_PaymentLeaveTxnTxt"
-          [text]="texts.Txt_PaymentLeaveDesc"
-          [yesText]="texts.Btn_Leave"
-          [noText]="texts.Btn_Stay"
-          (yes)="wayBack.leave(origin)"
-          (no)="isLeaving = false"
+        <leave-payment
+          [sheetStatus]="isLeaving"
+          (navigateEmitter)="isLeaving = false; $event && wayBack.leave(origin)"
         />
       </zorv-page>
     }
@@ -176,8 +155,6 @@ export class ReviewPayment {
   readonly sources = this.state.card ? this.service.sourcesFor(this.state.card) : [];
   readonly purposes = inject(CommonService).getFeatureRuleByKey('payToCardPurposes') || [];
   readonly origin = paymentOrigin();
-  readonly first = today();
-  readonly last = addMonths(today(), 12);
   /** Characters in a note, and in a purpose in his own words. */
   readonly most = this.config.getMaxLength_Comment();
   isLeaving = false;
@@ -198,10 +175,6 @@ export class ReviewPayment {
     return !source || !amount || exceeds(amount, source, this.config.functionsEligible);
   }
 
-  get isNoteValid(): boolean {
-    return /^[\p{L}\d .,-]*$/u.test(this.state.note);
-  }
-
   get POTListingSub() {
     return this.purposes.find(({ value }) => value === this.state.purpose)?.POTListingSub;
   }
@@ -215,7 +188,7 @@ export class ReviewPayment {
     return (
       isPayable(this.state.amount) &&
       !this.amtExceed &&
-      this.isNoteValid &&
+      isNote(this.state.note) &&
       isSaid(this.purposes, this.state, this.config.getMinLength_Comment())
     );
   }
@@ -224,22 +197,12 @@ export class ReviewPayment {
     return this.utils.formatCurrencyHelper(card.currencyCode, balanceShown(card));
   }
 
-  charLeft({ length }: string, { Txt_CharLeft }: Texts['payCard400']): string {
-    return fillIn(Txt_CharLeft, { count: String(this.most - length) });
-  }
-
   commentError({ Err_PayToCardPOTListCommentMinChar }: Texts['payCard400']): string {
     const least = this.config.getMinLength_Comment();
     const { length } = this.state.comment.trim();
     return length > 0 && length < least
       ? fillIn(Err_PayToCardPOTListCommentMinChar, { count: String(least) })
       : '';
-  }
-
-  setDate({ target }: Event): void {
-    const { value, validity } = target as HTMLInputElement;
-    if (value && validity.valid) this.state.date = value;
-    else (target as HTMLInputElement).value = this.state.date;
   }
 
   setPurpose(purpose: string): void {
@@ -258,14 +221,14 @@ export class ReviewPayment {
     this.animation.routingService('backward', '', '');
   }
 
-  onPressCancel({ Txt_PaymentLeaveTxnTxt }: Texts['payCard400']): void {
+  onPressCancel(): void {
     this.isLeaving = true;
     this.tag('Card Payment:Cancel button clicked');
-    this.analytics.triggerSiteCatalyst('ACTION', ...errorTagFor('Review and Pay', Txt_PaymentLeaveTxnTxt));
+    this.analytics.triggerSiteCatalyst('ACTION', ...tags.message('Review and Pay', 'Leave payment'));
   }
 
   tag(action: string): void {
-    this.analytics.triggerSiteCatalyst('ACTION', ...tagFor('Review and Pay', action));
+    this.analytics.triggerSiteCatalyst('ACTION', ...tags.action('Review and Pay', action));
   }
 
   pay(texts: Texts['payCard400']): void {

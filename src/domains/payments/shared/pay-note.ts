@@ -1,0 +1,49 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { loadTexts } from './texts';
+
+/** What banks take for a note. */
+export const isNote = (text: string): boolean => /^[\p{L}\d .,-]*$/u.test(text);
+
+/** What the customer writes to whoever is paid. */
+@Component({
+  selector: 'pay-note',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-textbox
+        [labelText]="label || texts.Lbl_Note"
+        [value]="note"
+        [maxlength]="most"
+        [errorText]="isNote(note) ? error : texts.Txt_NoteError"
+        (focusInEmitter)="begin.emit()"
+        (onChangeEmitter)="noteChange.emit($event)"
+      />
+      @if (note) {
+        <small>{{ fillIn(texts.Txt_CharLeft, { count: '' + (most - note.length) }) }}</small>
+      }
+    }
+  `,
+  styles: `
+    small {
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+  `,
+})
+export class PayNote {
+  protected readonly texts$ = loadTexts('PaymentFields');
+  protected readonly isNote = isNote;
+  protected readonly fillIn = fillIn;
+  @Input({ required: true }) note!: string;
+  /** Characters. */
+  @Input({ required: true }) most!: number;
+  @Input() label = '';
+  /** What else is wrong with it. */
+  @Input() error = '';
+  @Output() readonly noteChange = new EventEmitter<string>();
+  /** He has tapped the field. */
+  @Output() readonly begin = new EventEmitter<void>();
+}
