@@ -6,13 +6,14 @@ export interface DescribedField {
   readonly fieldValue?: string;
   /**
    * "DROPDOWN" is chosen from its `values`, "BANK" is searched for, and a "TOGGLE" brings the fields of whichever of its
-   * `options` is chosen. Without one it is a text.
+   * `options` is chosen. "CARD" is the number of one, which is hidden while nobody types it. Without one it is a text.
    */
-  readonly fieldDispType?: 'AMOUNT' | 'BANK' | 'DATE' | 'DROPDOWN' | 'EMAIL' | 'TEXT' | 'TOGGLE';
+  readonly fieldDispType?: 'AMOUNT' | 'BANK' | 'CARD' | 'DATE' | 'DROPDOWN' | 'EMAIL' | 'TEXT' | 'TOGGLE';
   readonly fieldHelp?: string;
   /** Where it may stay empty. */
   readonly isOptional?: boolean;
   readonly validation?: readonly FieldRule[];
+  /** Where the customer reads something else than what the field stands for, both. */
   readonly values?: readonly KeyAndValue[];
   readonly options?: readonly FieldSet[];
 }

@@ -50,6 +50,23 @@ it('lets the customer go on once all that was described is there, and only with 
 });
 
 it.each([
+  ['4081 7220-99', 12, '40817220'],
+  ['408137220', 5, '40817220'],
+])('keeps of %j, entered up to place %i, what the number has room for', (entered, caret, kept) => {
+  const validation = [
+    { key: 'ValidChars', value: '0-9' },
+    { key: 'MaxLength', value: '8' },
+  ] as const;
+  showDescribedFields('place', [{ fieldKey: 'ACCOUNTNUMBER', fieldLabel: 'Account', validation }]);
+  const field = elementWithId('ACCOUNTNUMBER', HTMLInputElement);
+  if (!field) throw new Error('It has not been drawn.');
+  field.value = entered;
+  field.setSelectionRange(caret, caret);
+  field.dispatchEvent(new Event('input', { bubbles: true }));
+  expect(field.value).toBe(kept);
+});
+
+it.each([
   ['1234', false],
   ['12345', true],
   ['1234567', false],

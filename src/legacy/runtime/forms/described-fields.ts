@@ -13,6 +13,7 @@ import { offerDays } from '../pickers/calendar';
 import { offerOptions } from '../pickers/options';
 import { setPicked } from '../pickers/pickers';
 import { fillAmount } from '../steps/amounts';
+import { cover } from '../steps/steps';
 import render from './described-fields.hbs';
 
 type RuleKey = NonNullable<DescribedField['validation']>[number]['key'];
@@ -48,7 +49,9 @@ const isFixedAmount = (field: DescribedField) =>
 export function describedField(field: DescribedField, sign?: string): object {
   const { fieldKey: id, fieldLabel: label, fieldHelp: help, fieldDispType: type, isOptional } = field;
   if (field.options) return { id, label, options: field.options };
-  const view = { id, label, help, isOptional, check: id === 'ZIP' ? 'zipCode' : undefined };
+  const check = id === 'ZIP' ? 'zipCode' : undefined;
+  const cover = type === 'CARD' ? 'CREDIT_CARD' : undefined;
+  const view = { id, label, help, isOptional, check, cover };
   if (type === 'AMOUNT')
     return {
       ...view,
@@ -67,7 +70,7 @@ export function describedField(field: DescribedField, sign?: string): object {
     type: type === 'EMAIL' ? 'email' : 'text',
     value: field.fieldValue,
     minlength: rule(field, 'MinLength'),
-    maxlength: rule(field, 'MaxLength'),
+    [allowed ? 'data-longest' : 'maxlength']: rule(field, 'MaxLength'),
     inputmode: allowed && /^(0-9|\\d)$/.test(allowed) ? 'numeric' : undefined,
     autocomplete: 'off',
     'data-allowed': allowed,
@@ -91,6 +94,7 @@ export function fillDescribedFields(fields: readonly DescribedField[]): void {
       const days = { earliest: rule(field, 'Min'), latest: rule(field, 'Max') };
       offerDays(id, { title, days: () => days, chosen: fieldValue });
     } else if (type === 'AMOUNT' && fieldValue) fillAmount(id, fieldValue);
+    else if (type === 'CARD' && drawn instanceof HTMLInputElement) cover(drawn);
     else if (type === 'BANK' && drawn && only) setPicked(drawn, only.key, only.value);
   }
 }
@@ -124,18 +128,23 @@ export function showDescribedFields(placeId: string, fields: readonly DescribedF
   place.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
-/** Takes out what the field can't hold, however it has come there. Soft keyboards don't say what was typed. */
+/**
+ * Takes out what the field can't hold, however it has come there. Soft keyboards don't say what was typed. Too much is
+ * what has come last: so it is with a `maxlength`, which would count the blanks in a copied number.
+ */
 function keepAllowed(element: HTMLElement): void {
   const field = element as HTMLInputElement;
-  const { allowed, capitals } = field.dataset;
+  const { allowed, capitals, longest = Infinity } = field.dataset;
   const others = new RegExp(`[^${allowed ?? '\\s\\S'}]`, capitals === undefined ? 'gu' : 'giu');
   const tidy = (text: string) => {
     const kept = text.replace(others, '');
     return capitals === undefined ? kept : kept.toUpperCase();
   };
-  const text = tidy(field.value);
+  const all = tidy(field.value);
+  const entered = tidy(field.value.slice(0, field.selectionStart ?? undefined)).length;
+  const caret = Math.max(0, entered - Math.max(0, all.length - Number(longest)));
+  const text = all.slice(0, caret) + all.slice(entered);
   if (text === field.value) return;
-  const caret = tidy(field.value.slice(0, field.selectionStart ?? undefined)).length;
   field.value = text;
   if (field.selectionStart !== null) field.setSelectionRange(caret, caret);
   // The button has judged what was there before.

@@ -17,8 +17,8 @@ const checks: Readonly<Record<string, (value: string, field: TextField) => strin
   },
 
   /** Short or long, and nothing between. */
-  zipCode: ({ length }, { minLength, maxLength }) =>
-    length === minLength || length === maxLength ? undefined : commonTexts.checkZipCode,
+  zipCode: ({ length }, { minLength, maxLength, dataset: { longest = maxLength } }) =>
+    length === minLength || length === Number(longest) ? undefined : commonTexts.checkZipCode,
 
   /** Above zero, and within the field's limits. */
   amount(value, { dataset: { min, max, error, tooHigh } }) {

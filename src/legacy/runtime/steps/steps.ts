@@ -53,7 +53,7 @@ bind(document, {
   [`focusout ${fields}`]: (field) => leave(field as Field),
   'input .step': watch,
   // Enter opens what a field is chosen from.
-  [`keydown ${fields}:not([data-picker])`]: (field, event) => {
+  [`keydown :is(${fields}:not([data-picker]), .step [type=radio])`]: (field, event) => {
     if (!(event instanceof KeyboardEvent) || event.key !== 'Enter') return;
     event.preventDefault();
     field.blur();
@@ -95,7 +95,8 @@ const companionOf = ({ id }: Field) => `unMasked${id}`;
 const maskingOf = ({ dataset: { cover: name } }: Field) =>
   name === 'CREDIT_CARD' || name === 'EMAIL' ? name : undefined;
 
-function cover(field: Field): void {
+/** Also for a field that is drawn with something in it. */
+export function cover(field: Field): void {
   if (!field.dataset['cover'] || !field.value) return;
   if (field.type === 'date') {
     if (!KT.globalMasking()?.isRequired) return;

@@ -1,6 +1,5 @@
 /** Fields for the numbers of accounts, cards and papers, which people copy with the spaces that are printed there. */
 import '#legacy/runtime/forms/described-fields';
-import { bind } from '#legacy/toolkit/elements';
 
 interface NumberField {
   readonly id: string;
@@ -23,14 +22,5 @@ export const numberField = ({ shortest, longest = shortest, hasLetters, ...field
     ...(hasLetters
       ? { 'data-allowed': '0-9\\p{L}', 'data-capitals': '', autocapitalize: 'characters' }
       : { 'data-allowed': '0-9', inputmode: 'numeric' }),
-  },
-});
-
-// By now it is rid of the spaces. With a `maxlength` the browser would count them.
-bind(document, {
-  'input input[data-longest]': (element) => {
-    const field = element as HTMLInputElement;
-    const longest = Number(field.dataset['longest']);
-    if (field.value.length > longest) field.value = field.value.slice(0, longest);
   },
 });

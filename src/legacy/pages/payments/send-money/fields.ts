@@ -19,7 +19,7 @@ export const addressField = (id: string, label: string, value = '') => ({
 });
 
 /** The sender's own. */
-export const phoneField = (id: string, value = '', maxlength = 15) => ({
+export const phoneField = (id: string, value = '', longest = 15) => ({
   id,
   label: texts.phone,
   help: texts.phoneHelp,
@@ -30,7 +30,7 @@ export const phoneField = (id: string, value = '', maxlength = 15) => ({
     pattern: '[0-9]+',
     value,
     minlength: 7,
-    maxlength,
+    'data-longest': longest,
     autocomplete: 'tel-national',
     'data-allowed': '0-9',
     'data-error': texts.checkPhone,
