@@ -21,6 +21,7 @@ import {
   takeWay,
   tap,
   title,
+  wholeDocument,
 } from '../support/journey';
 
 const row = (name: RegExp) => page.getByRole('button', { name });
@@ -112,17 +113,63 @@ it('sends cheques to a payee, by post or to a branch', async () => {
   await look('payee of cheques, at a branch');
   await page.getByText('By post').click();
   await fill({ 'Street and town': '4 Mill Lane, Avon', 'ZIP code': '12345' });
-  await press('Continue');
+  await page.getByRole('radio', { name: 'By post' }).press('Enter');
   await read('4 Mill Lane, Avon');
   await look('payee of cheques, review');
   await press('Save');
   await passStepUp(page.getByText('You can pay Ivy Moss now.'));
-  await press('Done');
+
+  // Another of her name.
+  await press('Add another payee');
+  await choose('Who is it?', /cheque/);
+  await fill({ Name: 'Ivy Moss', 'Street and town': '9 Hill Road, Avon', 'ZIP code': '12345' });
+  await press('Continue');
+  await read('9 Hill Road, Avon');
+  await press('Back');
+  await press('Back');
   await tap(row(/^Ivy Moss.*cheque by post/));
   await read('By post');
   await look('payee of cheques');
   await press('Edit');
   expect(await field('ZIP code').inputValue()).toBe('12345');
+  expect(complaints).toEqual([]);
+});
+
+it('pays a credit card of another bank, whose number is never shown whole', async () => {
+  await start({ signedOn: true, market: 'UK' });
+  await open();
+  await takeWay('Payees');
+  await tap(row(/^Payees/));
+  await press('Add a payee');
+  await choose('Who is it?', /card of another bank/);
+  await findBank('Tidewater');
+  await fill({ Name: 'Ada Brook', 'Card number': '5106 0011 2233 4455' });
+  await press('Continue');
+  await press('Save');
+  await passStepUp(page.getByText('You can pay Ada Brook now.'));
+  await press('Done');
+  await tap(row(/^Ada Brook/));
+  await button('Pay').waitFor();
+  await look('payee with a card');
+  await press('Edit');
+  await look('payee with a card, changed');
+  expect(await field('Card number').inputValue()).toBe('************4455');
+  await fill({ 'What you call this payee': 'Ada' });
+  await press('Continue');
+  await press('Save');
+  await passStepUp(page.getByText('We have saved what you changed for Ada.'));
+  expect(bank.customer().books.payees.at(-1)?.number).toBe('5106001122334455');
+
+  await press('Pay now');
+  await choose('From', /Everyday/);
+  await fill({ Amount: '12.50' });
+  await press('Continue');
+  await read('Ada Brook, ••••4455, Tidewater Savings');
+  await look('payment to a card, review');
+  await fill({ Password: customer.password });
+  await press('Pay now');
+  await read('Your payment is on its way.');
+  expect(await wholeDocument()).not.toContain('5106001122334455');
   expect(complaints).toEqual([]);
 });
 

@@ -21,10 +21,13 @@ export const banks = {
 const most = 5;
 
 /** By parts of the name and of the code. */
-export function findBanks(name = '', code = ''): readonly Bank[] {
+export function findBanks(name = '', code = '', isAbroad?: boolean): readonly Bank[] {
   const has = (text: string, part: string) => text.toLowerCase().includes(part.trim().toLowerCase());
   const found: readonly Bank[] = Object.values<Bank>(banks).filter(
-    (bank) => has(bank.name, name) && has(bank.code, code),
+    (bank) =>
+      has(bank.name, name) &&
+      has(bank.code, code) &&
+      (isAbroad === undefined || isAbroad === Boolean(bank.country)),
   );
   if (found.length === 0)
     throw new Refusal(

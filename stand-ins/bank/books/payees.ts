@@ -1,8 +1,10 @@
 /** The kinds of payee, and what the bank has to know of each. */
+import { isDeepStrictEqual } from 'node:util';
 import type { DescribedField } from '#base/described-field';
 import { takeDescribed } from '../described';
+import { masked } from '../profile';
 import { Refusal } from '../refusal';
-import { bankWithCode } from './banks';
+import { type Bank, bankWithCode } from './banks';
 import type { Market } from '../markets';
 import type { Books } from './books';
 import type { Payee } from './records';
@@ -71,11 +73,11 @@ const listed = (table: Readonly<Record<string, Omit<PayeeType, 'code'>>>): reado
 
 export const payeeTypes = listed(types);
 
-const cardNumber = text('ACCOUNTNUMBER', 'Card number', {
-  MinLength: '16',
-  MaxLength: '16',
-  ValidChars: '0-9',
-});
+const cardNumber: DescribedField = {
+  ...text('ACCOUNTNUMBER', 'Card number', { MinLength: '16', MaxLength: '16', ValidChars: '0-9' }),
+  fieldDispType: 'CARD',
+};
+const branches: Readonly<Record<string, string>> = { MAIN: 'Market Street', HARBOUR: 'Harbour Road' };
 /** How a cheque gets to him. */
 const delivery: DescribedField = {
   fieldKey: 'DELIVERY',
@@ -98,24 +100,34 @@ const delivery: DescribedField = {
           fieldKey: 'BRANCH',
           fieldLabel: 'Branch',
           fieldDispType: 'DROPDOWN',
-          values: [
-            { key: 'MAIN', value: 'Market Street' },
-            { key: 'HARBOUR', value: 'Harbour Road' },
-          ],
+          values: Object.entries(branches).map(([key, value]) => ({ key, value })),
         },
       ],
     },
   ],
 };
 
-/** Where payees go by what they are paid with: cards of other banks, merchants, and whoever gets a cheque. */
+/** Where payees go by what is paid, too: credit cards, merchants, and whoever gets a cheque. */
 const byInstitution = listed({
   6: {
-    name: 'A credit card of another bank',
-    subAppId: 2,
+    name: "Someone's credit card here",
+    subAppId: 1,
     kind: 'person',
     fields: [name, cardNumber, nickname],
   },
+  7: {
+    name: 'A credit card of another bank',
+    subAppId: 2,
+    kind: 'person',
+    fields: [name, bankCode, cardNumber, nickname],
+  },
+  8: {
+    name: 'A credit card abroad',
+    subAppId: 4,
+    kind: 'person',
+    fields: [name, bankCode, cardNumber, nickname],
+  },
+  9: { name: "A shop's own card", subAppId: 2, kind: 'person', fields: [name, cardNumber, nickname] },
   10: { name: 'A merchant', subAppId: 3, kind: 'biller', fields: [name, customerNumber, nickname] },
   11: { name: 'Someone who gets a cheque', subAppId: 1, kind: 'person', fields: [name, delivery, nickname] },
 });
@@ -131,8 +143,25 @@ export function payeeTypeOf({ type: own, kind, bank }: Payee): PayeeType | undef
   return payeeTypes.find((type) => type.code === String(code));
 }
 
+export const isAbroad = (type?: PayeeType): boolean => type?.subAppId === 4;
+
+/** Nothing where the form asks for none. */
+export function bankFor(type: PayeeType, code?: string): Bank | undefined {
+  const bank = code ? bankWithCode(code) : undefined;
+  if (bank && isAbroad(type) !== Boolean(bank.country))
+    throw new Refusal(
+      'OTHER_COUNTRY',
+      `Please choose a bank ${isAbroad(type) ? 'abroad' : 'in this country'}.`,
+    );
+  return bank;
+}
+
+/** As the customer reads it before he pays. Nobody needs to see the whole of a card's. */
+export const shownNumber = (number: string, type?: PayeeType): string =>
+  type?.fields.includes(cardNumber) ? masked({ number }) : number;
+
 /** The form of his type, with what the bank knows of him. */
-export function filledFields({ fields }: PayeeType, payee: PayeeFields): readonly DescribedField[] {
+export function filledFields(type: PayeeType, payee: PayeeFields): readonly DescribedField[] {
   const { name, number, bank, nickname, details } = payee;
   const known: Readonly<Record<string, string | undefined>> = {
     ...details,
@@ -146,38 +175,44 @@ export function filledFields({ fields }: PayeeType, payee: PayeeFields): readonl
       ...field,
       fieldValue: known[field.fieldKey],
       ...(field.fieldDispType === 'BANK' && bank && { values: [{ key: bank.code, value: bank.name }] }),
+      ...(field === cardNumber && { values: [{ key: number, value: shownNumber(number, type) }] }),
       ...(field.options && {
         options: field.options.map((set) => ({ ...set, fieldList: fill(set.fieldList) })),
       }),
     }));
-  return fill(fields);
+  return fill(type.fields);
 }
 
 type PayeeFields = Omit<Payee, 'id' | 'status'>;
 
+/** Who gets a cheque has no account. This tells him from others of his name. */
+const chequeTo = ({ ADDRESS, BRANCH = '' }: Readonly<Record<string, string>>) =>
+  ADDRESS ? `cheque by post to ${ADDRESS}` : `cheque at ${branches[BRANCH]}`;
+
 /** A payee as the form of his type describes him. No account is listed twice; who is being changed may keep his. */
 export function describedPayee(
   books: Books,
-  { code, kind, fields }: PayeeType,
+  type: PayeeType,
   sent: Readonly<Record<string, string>>,
   changed?: Payee,
 ): PayeeFields {
-  const taken = takeDescribed(fields, sent);
+  const { code, kind } = type;
+  const taken = takeDescribed(type.fields, sent);
   const { PAYEENAME = '', SORTCODE, NICKNAME, ACCOUNTNUMBER: account, ...details } = taken;
-  // Who gets a cheque has no account.
-  const ACCOUNTNUMBER = account ?? (details['DELIVERY'] === 'POST' ? 'cheque by post' : 'cheque at a branch');
+  const ACCOUNTNUMBER = account ?? chequeTo(details);
   const isSame = (payee: Payee) =>
     payee.kind === kind &&
     payee.number === ACCOUNTNUMBER &&
     payee.bank?.code === SORTCODE &&
-    (account !== undefined || payee.name === PAYEENAME);
+    (account !== undefined || payee.name === PAYEENAME) &&
+    isDeepStrictEqual(payee.details ?? {}, details);
   if (books.payees.some((payee) => payee !== changed && isSame(payee)))
     throw new Refusal('PAYEE_EXISTS', 'You have this payee already.');
   return {
     kind,
     name: PAYEENAME,
     number: ACCOUNTNUMBER,
-    bank: SORTCODE ? bankWithCode(SORTCODE) : undefined,
+    bank: bankFor(type, SORTCODE),
     nickname: NICKNAME ?? PAYEENAME,
     ...(byInstitution.some((type) => type.code === code) && { type: code, details }),
   };

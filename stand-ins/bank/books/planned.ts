@@ -59,11 +59,11 @@ export function nextOf({ repeats, times }: Recurrence, day: Day): (Recurrence & 
 }
 
 /** By whose id the app can pay him anew. Nothing for a payee who is gone, and for what is no transfer. */
-export function targetOf({ payees }: Books, { to, isOfService }: Scheduled) {
+export function targetOf({ payees }: Books, { to, payeeId, isOfService }: Scheduled) {
   if (isOfService) return undefined;
   if (typeof to !== 'string')
     return to.kind === 'current' || to.kind === 'savings' ? { destuuid: to.id } : undefined;
-  const payee = payees.find((one) => one.name === to && payeeTypeOf(one));
+  const payee = payees.find((one) => (payeeId ? one.id === payeeId : one.name === to && payeeTypeOf(one)));
   return payee && { payeeInstanceID: payee.id };
 }
 

@@ -102,6 +102,8 @@ export interface Scheduled {
   readonly from: Account;
   /** An account of the customer's, or the name of whoever gets it. */
   readonly to: Account | string;
+  /** The payee whom the customer has chosen. Another may have the same name. */
+  readonly payeeId?: string;
   readonly amount: Big;
   readonly description: string;
   readonly date: string;

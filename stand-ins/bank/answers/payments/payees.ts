@@ -6,6 +6,7 @@ import {
   addPayee,
   describedPayee,
   filledFields,
+  isAbroad,
   type PayeeType,
   payeeTypeOf,
   payeeTypesIn,
@@ -94,13 +95,18 @@ function describeForm(call: FormCall): object {
   return { transID: 'payeeForm', fieldType, isOnBills };
 }
 
+/** Whoever is changed, or the type of a new payee. */
+function meantIn(call: FormCall): Pick<Entered, 'type' | 'changed'> {
+  const changed = call.fields['pymUuid'] ? payeeIn(call) : undefined;
+  return { type: changed ? typeOf(changed) : chosenType(call), changed };
+}
+
 function verify(call: FormCall): object {
   const { fields, customer } = call;
-  const changed = fields['pymUuid'] ? payeeIn(call) : undefined;
-  const type = changed ? typeOf(changed) : chosenType(call);
+  const { type, changed } = meantIn(call);
   const payee = describedPayee(customer.books, type, fields, changed);
   verified.review(call, { type, fields, changed });
-  return { transID: 'payeeVerify', fieldType: filledFields(type, payee) };
+  return { transID: 'payeeVerify', payeeType: type.code, fieldType: filledFields(type, payee) };
 }
 
 /** Whoever has given the code for a payee can pay him at once. */
@@ -152,7 +158,7 @@ export const payees: Answers = {
         viewPayees: list,
         payeeDetails: tellDetails,
         payeeType: describeForm,
-        bankSearch: searchBanks,
+        bankSearch: (call) => searchBanks(call, isAbroad(meantIn(call).type)),
         verify,
         confirm: save,
         activate: (call) => activatePayees(call, () => list(call)),

@@ -370,7 +370,8 @@ function reviewOf(call: FormCall, order: Order) {
   return {
     source: describe(call.customer.books, from),
     beneficiary: isOwn(to) ? `${to.name} ${masked(to)}` : [to.name, to.bank?.name].filter(Boolean).join(', '),
-    beneficiaryNumber: isOwn(to) ? undefined : to.number,
+    beneficiaryNumber: isOwn(to) ? undefined : to.isCard ? masked(to) : to.number,
+    payeeAccount: isAdHoc ? to.number : undefined,
     payeeName: to.name,
     payment: money(amount, currency),
     debit: money(debit, from.currency),

@@ -5,11 +5,18 @@ import { showAmount } from '#base/money';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { searchBanks } from '#stand-ins/bank/bank-search';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
-import { type Bank, bankWithCode } from '#stand-ins/bank/books/banks';
+import type { Bank } from '#stand-ins/bank/books/banks';
 import { type Bill, billWith, checkUnpaid, markPaid } from '#stand-ins/bank/books/bills';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { notYours } from '#stand-ins/bank/books/books';
-import { type PayeeType, payeeTypeOf, payeeTypes } from '#stand-ins/bank/books/payees';
+import {
+  bankFor,
+  isAbroad,
+  type PayeeType,
+  payeeTypeOf,
+  payeeTypes,
+  shownNumber,
+} from '#stand-ins/bank/books/payees';
 import {
   nextOf,
   recurrenceFields,
@@ -129,13 +136,11 @@ function completed(target: Target, fields: FormCall['fields']): Target {
     ...target,
     name: PAYEENAME,
     number: ACCOUNTNUMBER,
-    bank: SORTCODE ? bankWithCode(SORTCODE) : undefined,
+    bank: bankFor(target.type, SORTCODE),
   };
 }
 
 const adHocFields = ({ fields }: PayeeType) => fields.filter(({ fieldKey }) => fieldKey !== 'NICKNAME');
-
-const isAbroad = ({ type }: Target) => type?.subAppId === 4;
 
 const isAdHocTarget = ({ own, id, bill }: Target) => !own && !id && !bill;
 
@@ -162,7 +167,7 @@ function describedFor(
   const { books } = call.customer;
   const isAdHoc = isAdHocTarget(to);
   // Where an ad hoc payee has his account shows only later.
-  const theirs = isAdHoc && isAbroad(to) ? ['EUR', 'GBP', 'USD'] : [currencyOf(to, call)];
+  const theirs = isAdHoc && isAbroad(to.type) ? ['EUR', 'GBP', 'USD'] : [currencyOf(to, call)];
   const currencies = [...new Set([from.currency, ...theirs])];
   const dropdown = (
     fieldKey: string,
@@ -198,7 +203,7 @@ function describedFor(
           },
         ]
       : []),
-    ...(isAbroad(to)
+    ...(isAbroad(to.type)
       ? [
           dropdown('TRANSFERTYPE', 'Charges', entries(chargeTypes)),
           {
@@ -328,7 +333,7 @@ const told = (call: FormCall, to: Target) => ({
   payeeInstanceID: to.id,
   payeeName: to.name,
   payeeAccount: to.number,
-  additionalPayeeInfo: isAbroad(to) ? [{ key: 'LOCALCUR', value: currencyOf(to, call) }] : [],
+  additionalPayeeInfo: isAbroad(to.type) ? [{ key: 'LOCALCUR', value: currencyOf(to, call) }] : [],
 });
 
 function rateBetween(one: string, other: string): Rate {
@@ -343,7 +348,7 @@ const exchangeAt = ({ cheap, price }: Rate, amount: Big, into: string): Big =>
 /** In the market's own money, at its prices. */
 function feeFor(call: FormCall, from: Account, to: Target, fields: Order['fields']): Big {
   const [charges, speed] = [fields['TRANSFERTYPE'], fields['TRANSFEROPTIONSTTSTPKT']];
-  const whole = isAbroad(to) ? (speed === '002' ? 900 : 450) : to.type?.subAppId === 2 ? 30 : 0;
+  const whole = isAbroad(to.type) ? (speed === '002' ? 900 : 450) : to.type?.subAppId === 2 ? 30 : 0;
   const share = charges === 'BEN' ? 0 : charges === 'SHA' ? 0.5 : 1;
   const { currency, priceLevel } = call.market;
   return exchange(new Big(whole).times(share).times(priceLevel), currency, from.currency);
@@ -427,7 +432,7 @@ function reviewOf(call: FormCall, order: Order) {
     selectedPayee: told(call, to),
     beneficiary: to.own
       ? `${to.name} ${masked(to)}`
-      : [to.name, to.number, to.bank?.name].filter(Boolean).join(', '),
+      : [to.name, shownNumber(to.number, to.type), to.bank?.name].filter(Boolean).join(', '),
     payment: money(amount, currency),
     debit: money(debit.plus(fee), from.currency),
     received: received && money(received, theirs),
@@ -512,7 +517,7 @@ function book(call: FormCall, order: Order): object {
   if (isToday && fee.gt(0)) books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee' });
   if (to.bill) markPaid(call.customer, to.bill);
   const next = isToday ? nextOf(recurrence, date) : { ...recurrence, date };
-  const planned = next && { ...payment, ...next, id: books.newId() };
+  const planned = next && { ...payment, ...next, id: books.newId(), payeeId: to.id };
   // What was planned before gives way.
   const { plan } = changed(call.flow);
   if (plan) removePlan(books, plan);
@@ -571,7 +576,7 @@ export const transfers: Answers = {
         getFieldInfo: findBill,
         editScheduled,
         scheduleAnother: start,
-        bankSearch: searchBanks,
+        bankSearch: (call) => searchBanks(call, isAbroad(targetOf(call).type)),
         activate: (call) => activatePayees(call, () => start(call)),
         selectPayee,
         verify,

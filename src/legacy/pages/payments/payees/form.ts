@@ -9,7 +9,7 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { deviceCameraCheck } from '#legacy/runtime/device/camera';
 import { isThick } from '#legacy/runtime/device/helper';
-import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { clearText, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
 import { describedFacts, showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { offerOptions } from '#legacy/runtime/pickers/options';
@@ -26,6 +26,8 @@ import { texts } from './texts';
 import renderVerification from './verification.hbs';
 
 interface Described extends FlowReply {
+  /** By its number. */
+  readonly payeeType?: string;
   readonly fieldType?: readonly DescribedField[];
   /** The bank can read it from the bar code of a bill. */
   readonly isOnBills?: boolean;
@@ -51,7 +53,8 @@ export function editPayee(payee: Payee, fields: readonly DescribedField[]): void
 
 function show(fields: readonly DescribedField[], isOnBills = false): void {
   showDescribedFields('addPayeeFormTarget', fields);
-  offerBanks('SORTCODE', road.state.flow);
+  const { flow, edited } = road.state;
+  offerBanks('SORTCODE', flow, { payeeType: textIn('payeeType'), pymUuid: edited?.payeeInstanceID });
   // Browsers have no scanner.
   document.getElementById('pymScanBill')?.toggleAttribute('hidden', !isOnBills || !isThick());
 }
@@ -90,10 +93,22 @@ export function addPayeeNext(): Promise<void> {
   const { edited } = road.state;
   if (edited) fields.set('pymUuid', edited.payeeInstanceID);
   const asking = road.state.flow.ask({ ...inPlace, event: 'verify', fields, expects: 'payeeVerify' });
-  return follow(asking, ({ fieldType = [] }: Described) =>
-    showSteps(page, renderVerification({ facts: describedFacts(fieldType) })),
-  );
+  return follow(asking, ({ fieldType = [], payeeType = '' }: Described) => {
+    const where = whereMoneyGoes[payeeType] ?? texts.toAccount;
+    showSteps(page, renderVerification({ where, facts: describedFacts(fieldType) }));
+  });
 }
+
+/** By the type of payee. From 6 on they go by what is paid; the others have an account. */
+const whereMoneyGoes: Readonly<Record<string, string>> = {
+  3: texts.toCompany,
+  6: texts.toCard,
+  7: texts.toCard,
+  8: texts.toCard,
+  9: texts.toCard,
+  10: texts.toCompany,
+  11: texts.byCheque,
+};
 
 export const confirmPayee = (): Promise<void> =>
   follow(

@@ -76,8 +76,8 @@ export async function payeeDetailsAcrdnHandler(row: HTMLElement): Promise<void> 
   for (const open of document.querySelectorAll<HTMLElement>('.pymDetailsAcrdn[aria-expanded=true]'))
     toggle(open, false);
   if (isOpening) toggle(row, true);
-  // What has closed above may have taken it along.
-  row.scrollIntoView({ block: 'nearest' });
+  // What has closed above may have taken it along. Of what is higher than the screen, the top counts.
+  for (const part of [panelOf(row), row]) part?.scrollIntoView({ block: 'nearest' });
 }
 
 const fetchDetails = (row: HTMLElement, pymUuid: string): Promise<void> =>

@@ -5,7 +5,7 @@ import { clearField, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
-import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
+import { cover, enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { elementWithId } from '#legacy/toolkit/elements';
 import '../shared/tabs';
@@ -28,10 +28,10 @@ const titleFor = (paymentType: string) => (paymentType === once ? texts.payOnce 
 
 function begin(paymentType: string, fromCreateSetup: string): void {
   Object.assign(road.state.flowData, { paymentType, fromCreateSetup, template: undefined });
-  const cover = 'CREDIT_CARD';
+  const hidden = { cover: 'CREDIT_CARD' };
   const fields = {
-    account: numberField({ id: account, label: texts.accountNumber, shortest: 8, longest: 20, cover }),
-    card: numberField({ id: card, label: texts.cardNumber, shortest: 16, cover }),
+    account: numberField({ id: account, label: texts.accountNumber, shortest: 8, longest: 20, ...hidden }),
+    card: numberField({ id: card, label: texts.cardNumber, shortest: 16, ...hidden }),
   };
   showSteps(page, renderNumber({ title: titleFor(paymentType), ...fields }));
 }
@@ -83,8 +83,11 @@ const offerToPayOnce = (number: string): void =>
         begin(once, steps.landing);
         const tab = elementWithId('CardNumTab', HTMLElement);
         if (tab) chooseTab(tab);
-        const field = fieldWithId(card);
-        if (field) field.value = number;
+        const field = elementWithId(card, HTMLInputElement);
+        if (field) {
+          field.value = number;
+          cover(field);
+        }
         enableDisableContinueBtn(steps.number, next);
       }),
   });

@@ -26,7 +26,9 @@ interface Money {
 interface Review extends FlowReply {
   readonly source?: Account;
   readonly beneficiary?: string;
+  /** As the customer reads it. */
   readonly beneficiaryNumber?: string;
+  readonly payeeAccount?: string;
   readonly payeeName?: string;
   readonly payment?: Money;
   /** What leaves the account, and what arrives in one of the customer's own. */
@@ -114,13 +116,13 @@ function actionOf({ isPayment, isToOther }: Review): string {
 }
 
 /** Whoever is paid by a template, or by the state's own number, is known. */
-const toSign = ({ isAdHocPayeeFlow, payment, payeeName = '', beneficiaryNumber = '' }: Review) =>
+const toSign = ({ isAdHocPayeeFlow, payment, payeeName = '', payeeAccount = '' }: Review) =>
   isAdHocPayeeFlow
     ? {
         amount: payment?.amount,
         payeeType: payeeTypeFor(2),
         payeeName,
-        beneficiaryAccountId: beneficiaryNumber,
+        beneficiaryAccountId: payeeAccount,
       }
     : undefined;
 

@@ -2,6 +2,7 @@
 import '#legacy/runtime/steps/steps';
 import type { FlowReply } from '#base/flow';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import type { Fields } from '#legacy/runtime/calls/post';
 import type { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { closeDialog } from '#legacy/runtime/page/dialogs';
 import { onPick, openSheet, setPicked } from '#legacy/runtime/pickers/pickers';
@@ -39,9 +40,9 @@ const typed = (id = '') => {
 
 /**
  * Lets the field, a picker, be a bank. It shows the bank's name and stands for its code. The flow has to take "bankSearch",
- * for which the bank has `searchBanks`.
+ * for which the bank has `searchBanks`. Where `payee` says who has his account there, it offers the banks of his country.
  */
-export const offerBanks = (fieldId: string, flow: FormFlow): void =>
+export const offerBanks = (fieldId: string, flow: FormFlow, payee: Fields = {}): void =>
   onPick(fieldId, (field) => {
     const sheet = openSheet(paymentTexts.findBank, render({ texts: paymentTexts, fields: searchFields }));
     let banks: readonly Bank[] = [];
@@ -49,7 +50,7 @@ export const offerBanks = (fieldId: string, flow: FormFlow): void =>
     async function search(): Promise<void> {
       const outcome = await flow.ask({
         event: 'bankSearch',
-        fields: { bankName: typed(nameField), globalBankCode: typed(codeField) },
+        fields: { ...payee, bankName: typed(nameField), globalBankCode: typed(codeField) },
         viewmode: 'popup',
         screenName: 'ktro_pnt_bankSearch',
         expects: 'banksFound',

@@ -189,7 +189,7 @@ function show(fields: readonly DescribedField[]): void {
   road.state.fieldType = offeredHere(fields);
   showDescribedFields(place, road.state.fieldType, sourceCurrency());
   followRecurrence();
-  offerBanks(bankField, road.state.flow);
+  offerBanks(bankField, road.state.flow, road.state.target);
   showCurrencyLabel();
 }
 
