@@ -7,6 +7,7 @@ import { documents } from './families/documents';
 import { encryption } from './families/encryption';
 import { handOffs } from './families/hand-offs';
 import { identity } from './families/identity';
+import { qrCodes } from './families/qr-codes';
 import { screen } from './families/screen';
 import { softToken } from './families/soft-token';
 import { webViews } from './families/web-views';
@@ -20,6 +21,7 @@ const tables = {
   ...encryption,
   ...handOffs,
   ...identity,
+  ...qrCodes,
   ...screen,
   ...softToken,
   ...webViews,

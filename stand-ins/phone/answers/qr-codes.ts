@@ -4,16 +4,13 @@ import { accept } from '../accept';
 import { device } from '../device';
 import { kept } from '../kept';
 import { drawQrCode } from '../pictures';
-
-/** A merchant's code for a payment of 125.00. */
-const merchantCode =
-  '00020101021226160012bank.example5204581253036435406125.005802RU5911Corner Cafe6006Moscow6304D8BE';
+import { scanCode } from '../scanner';
 
 const customer = kept<ScanPayCustomer>('scan and pay');
 
 export const qrCodes: Answers<typeof globals> = {
   ...accept('QRPlugin.QR_CLOSE', 'QRPlugin.saveConfirmScreen', 'QRPlugin.snpDeepDrop'),
-  'QRPlugin.QR_SCAN': () => merchantCode,
+  'QRPlugin.QR_SCAN': (options) => scanCode(options ?? {}),
   'QRPlugin.QR_GENERATE': drawQrCode,
   'QRPlugin.generateQRImage': drawQrCode,
   'QRPlugin.saveScanPayInfo': (token, custName) => customer.set({ token, custName }),
