@@ -1,0 +1,48 @@
+import { inject } from '@angular/core';
+import { type CanActivateFn, Router } from '@angular/router';
+import { map } from 'rxjs';
+import { defineDomain } from '#core/domains/domain';
+import { signedOn } from '#core/sign-on/signed-on';
+import { scanRoad, steps, whilePaying } from './road';
+import { ScanPayService } from './scan-pay-service';
+
+/** Who has not switched it on yet does that first. */
+const switchedOn: CanActivateFn = () => {
+  const router = inject(Router);
+  return inject(ScanPayService)
+    .getIsScanPayActivated()
+    .pipe(map((isOn) => isOn || router.parseUrl(steps.enable)));
+};
+
+/** Customers pay by scanning a QR code. */
+export const scanAndPay = defineDomain({
+  name: 'scan-and-pay',
+  routes: [
+    {
+      path: 'pnt/scanandpay_100',
+      data: { link: 'SCANANDPAY' },
+      canActivate: [signedOn, scanRoad.step(), switchedOn],
+      loadComponent: () => import('./screens/scan').then((screen) => screen.Scan),
+    },
+    {
+      path: 'pnt/scanandpay_200',
+      canActivate: [signedOn],
+      loadComponent: () => import('./screens/enable').then((screen) => screen.EnableScanAndPay),
+    },
+    {
+      path: 'pnt/scanandpay_300',
+      canActivate: [signedOn, whilePaying],
+      loadComponent: () => import('./screens/pay-code').then((screen) => screen.PayCode),
+    },
+    {
+      path: 'pnt/scanandpay_400',
+      canActivate: [signedOn, whilePaying],
+      loadComponent: () => import('./screens/check-fields').then((screen) => screen.CheckFields),
+    },
+    {
+      path: 'pnt/scanandpay_700',
+      canActivate: [signedOn, scanRoad.step(({ payment }) => payment.outcome?.kind === 'done')],
+      loadComponent: () => import('./screens/result').then((screen) => screen.CodePaid),
+    },
+  ],
+});

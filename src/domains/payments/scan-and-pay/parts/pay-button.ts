@@ -1,0 +1,72 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { fillIn } from '#base/text';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { paymentOrigin } from '../../shared/origin';
+import { canPay, sourcesOf, totalOf } from '../code';
+import { scanRoad, steps } from '../road';
+import { ScanPayService } from '../scan-pay-service';
+import { loadTexts } from '../texts';
+import { RefusalNotice } from './refusal-notice';
+
+/** Pays the scanned code, and says why it could not be. */
+@Component({
+  selector: 'pay-button',
+  imports: [AsyncPipe, controls, RefusalNotice],
+  template: `
+    @if (texts$ | async; as texts) {
+      <refusal-notice [failure]="failure" />
+      <zorv-button
+        [text]="fillIn(texts.Btn_ScanAndPayBillReviewPay, { amount: total })"
+        [disabled]="!canPay"
+        [spinnerBtn]="state.payment.isBusy"
+        (onTapEmitter)="onClickPay()"
+      />
+    }
+  `,
+  styles: ':host { display: contents; }',
+})
+export class PayButton {
+  private readonly animation = inject(AnimationService);
+  private readonly service = inject(ScanPayService);
+  private readonly utils = inject(AppUtils);
+  private readonly wayBack = inject(WayBack);
+  private readonly origin = paymentOrigin();
+  protected readonly texts$ = loadTexts('ScanAndPay300');
+  protected readonly fillIn = fillIn;
+  protected readonly state = scanRoad.state;
+  protected failure: unknown;
+
+  protected get total(): string {
+    return this.utils.formatCurrencyHelper(this.state.scannedQRCode?.currencyCode, totalOf(this.state));
+  }
+
+  protected get canPay(): boolean {
+    const { scannedQRCode } = this.state;
+    return scannedQRCode !== undefined && canPay(scannedQRCode, this.state);
+  }
+
+  protected onClickPay(): void {
+    const { content, scannedQRCode, amount, tip, selectedCard, selctedPurposeValue, payment } = this.state;
+    const source = scannedQRCode && sourcesOf(scannedQRCode)[selectedCard];
+    if (!source || !amount || !this.canPay) return;
+    this.failure = undefined;
+    const order = {
+      content,
+      srcuuid: source.accountId,
+      AMOUNT: amount,
+      TIP: tip,
+      purposeOfTransfer: selctedPurposeValue,
+    };
+    this.state.sent = { source, amount, tip };
+    payment.send(this.service.payment(order)).subscribe((outcome) => {
+      if (outcome.kind === 'refused') this.failure = outcome.why;
+      if (outcome.kind === 'done')
+        this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
+      if (outcome.kind === 'unknown') this.wayBack.leave(this.origin);
+    });
+  }
+}

@@ -1,0 +1,66 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, type Observable, of, throwError } from 'rxjs';
+import { expect, it, vi } from 'vitest';
+import type { Decimal } from '#base/money';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { AppStore } from '#core/stores/app-store';
+import { makeGlobalConfig } from '#core/stores/global-config';
+import { startApp } from '#core/testing/screen';
+import { canPay, type Choice, type ScannedCode, totalOf } from './code';
+import { ScanPayService } from './scan-pay-service';
+
+const money = (figure: string) => figure as Decimal;
+const code: ScannedCode = {
+  status: 'success',
+  merchantName: 'Corner Cafe',
+  merchantCode: 'M-1',
+  currencyCode: 'RUB',
+  isPropmaPaySetup: false,
+  srcList: [
+    {
+      account: [
+        { accountId: 'a', accountName: 'Platinum', accountNumber: '••1', avaliableCredit: money('100.30') },
+        { accountId: 'b', accountName: 'Savings', accountNumber: '••2', balance: money('5000') },
+      ],
+    },
+  ],
+  purposes: [{ value: 'Food' }],
+  tipReadOnly: false,
+  tipMinLength: 1,
+  fields: [],
+};
+const choice: Choice = {
+  amount: money('100.10'),
+  tip: money('0.20'),
+  selectedCard: 0,
+  selctedPurposeValue: 'Food',
+};
+
+it('lets pay what is said and available, the tip included', () => {
+  expect(totalOf(choice)).toBe('100.3');
+  const verdict = (change: Partial<Choice>, other: Partial<ScannedCode> = {}) =>
+    canPay({ ...code, ...other }, { ...choice, ...change });
+  expect(verdict({})).toBe(true);
+  expect(verdict({ tip: money('0.21') })).toBe(false);
+  expect(verdict({ tip: money('0.21'), selectedCard: 1 })).toBe(true);
+  expect(verdict({ selectedCard: 2 })).toBe(false);
+  expect(verdict({ amount: undefined })).toBe(false);
+  expect(verdict({ amount: money('0.00') })).toBe(false);
+  expect(verdict({ selctedPurposeValue: '' })).toBe(false);
+  expect(verdict({ tip: money('5') }, { tipMinLength: 2 })).toBe(false);
+});
+
+const kept = (custName: string) => of({ token: 'T', custName, deviceId: 'D', deviceStartTime: '1' });
+
+it.each<[string, boolean, Observable<never> | ReturnType<typeof kept>]>([
+  ['his own', true, kept('robin')],
+  ["another customer's", false, kept('kim')],
+  ["nobody's", false, throwError(() => 'nothing is saved')],
+])('is on for a phone that is %s: %s', async (_, isOn, info) => {
+  startApp();
+  const store = TestBed.inject(AppStore);
+  store._setGlobalConfig(makeGlobalConfig({ globalConfig: { isThick: true } }));
+  store._setCustomerProfile({ activeUserId: 'robin' });
+  vi.spyOn(TestBed.inject(BridgeService), 'r47getScanPayInfo').mockReturnValue(info);
+  expect(await firstValueFrom(TestBed.inject(ScanPayService).getIsScanPayActivated())).toBe(isOn);
+});

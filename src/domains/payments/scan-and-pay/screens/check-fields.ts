@@ -1,0 +1,73 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { type CodeField, sourcesOf } from '../code';
+import { PayButton } from '../parts/pay-button';
+import { SourceLine } from '../parts/source-line';
+import { scanRoad } from '../road';
+import { loadTexts } from '../texts';
+
+/** What a bill says, for the customer to check before he pays it. */
+@Component({
+  selector: 'check-fields',
+  imports: [AsyncPipe, controls, PayButton, SourceLine],
+  template: `
+    @if (code && (texts$ | async); as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Check" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <main class="page-body">
+          <ul class="card">
+            @for (field of code.fields; track field.fieldKey) {
+              <li list-row>
+                <small [markup]="field.fieldLabel | safeMarkup"></small>
+                {{ valueOf(field) }}
+              </li>
+            }
+            @if (source) {
+              <li list-row>
+                <small>{{ texts.Lbl_From }}</small>
+                <source-line [source]="source" [currency]="code.currencyCode" />
+              </li>
+            }
+          </ul>
+        </main>
+        <div class="page-actions"><pay-button /></div>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    small {
+      display: block;
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+  `,
+})
+export class CheckFields {
+  private readonly animation = inject(AnimationService);
+  private readonly utils = inject(AppUtils);
+  private readonly state = scanRoad.state;
+
+  readonly texts$ = loadTexts('ScanAndPay300');
+  readonly code = this.state.scannedQRCode;
+  readonly source = this.code && sourcesOf(this.code)[this.state.selectedCard];
+
+  /** Some are the customer's own choice. */
+  valueOf({ fieldKey, value = '' }: CodeField): string {
+    const { amount, selctedPurposeValue } = this.state;
+    switch (fieldKey.toUpperCase()) {
+      case 'AMOUNT':
+        return this.utils.formatCurrencyHelper(this.code?.currencyCode, amount);
+      case 'PURPOSE OF TRANSFER':
+        return selctedPurposeValue;
+      default:
+        return value;
+    }
+  }
+
+  goBack(): void {
+    this.animation.routingService('backward', '', '');
+  }
+}

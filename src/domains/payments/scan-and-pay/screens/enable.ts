@@ -1,0 +1,131 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AnimationService } from '#core/routing/animation-service';
+import { type Plan, screenSubmission } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+import { paymentOrigin } from '../../shared/origin';
+import { steps } from '../road';
+import { ScanPayService } from '../scan-pay-service';
+import { loadTexts, type Texts } from '../texts';
+
+/** The terms, under which the customer switches scan and pay on for this phone, or off. */
+@Component({
+  selector: 'enable-scan-and-pay',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Enable" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <main class="page-body">
+          <p role="status">{{ isOn ? texts.Txt_On : isFromSettings ? texts.Txt_IsOff : texts.Txt_Off }}</p>
+          <notice-box [text]="isOnPhone ? '' : texts.Txt_NoPhone" />
+          <section class="card">
+            <h2>{{ texts.Hdr_Terms }}</h2>
+            @if (terms.value) {
+              <div class="terms" [markup]="terms.value | safeMarkup: 'content'"></div>
+            } @else {
+              <loading-state [of]="terms" [failure]="texts.Err_Terms" />
+            }
+          </section>
+        </main>
+        @if (isOnPhone) {
+          <div class="page-actions">
+            @if (isOn) {
+              <zorv-button
+                [text]="texts.Btn_ScanAndPayDisable"
+                [spinnerBtn]="change.isBusy"
+                (onTapEmitter)="onClickDisable(texts)"
+              />
+            } @else {
+              <zorv-button
+                [text]="texts.Btn_ScanAndPayEnable"
+                [disabled]="!terms.value || isOn === undefined"
+                [spinnerBtn]="change.isBusy"
+                (onTapEmitter)="onClickEnable(texts)"
+              />
+            }
+          </div>
+        }
+        <question-sheet
+          [status]="enableError"
+          [title]="isOn ? texts.Err_ScanAndPayDisableNWErr : texts.Err_ScanAndPayEnableNWErr"
+          [text]="isOn ? texts.Err_ScanAndPayDisableNWErr_Desc1 : texts.Err_ScanAndPayEnableNWErr_Desc1"
+          [noText]="isOn ? texts.Link_ScanAndPayDisableNWErr_Close : texts.Link_ScanAndPayEnableNWErr_Close"
+          (no)="enableError = false"
+        />
+      </zorv-page>
+    }
+  `,
+  styles: `
+    section,
+    .terms {
+      display: grid;
+      gap: var(--space-3);
+    }
+
+    h2 {
+      font-size: var(--text-m);
+    }
+  `,
+})
+export class EnableScanAndPay {
+  private readonly animation = inject(AnimationService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly service = inject(ScanPayService);
+  private readonly wayBack = inject(WayBack);
+  private readonly origin = paymentOrigin();
+  /** Whoever wanted to pay goes on to that. */
+  readonly isFromSettings = inject(ActivatedRoute).snapshot.queryParamMap.get('from') === 'settings';
+
+  readonly texts$ = loadTexts('ScanAndPay200');
+  readonly isOnPhone = inject(AppStore).getGlobalConfig().getIsThick();
+  readonly terms = new Loading(() => this.service.loadTnc());
+  readonly change = screenSubmission();
+  /** Nothing until the phone has said. */
+  isOn?: boolean;
+  enableError = false;
+
+  constructor() {
+    this.look();
+  }
+
+  onClickEnable({ Txt_WhereToLook }: Texts['ScanAndPay200']): void {
+    this.send(this.service.enrollScanPay(this.isFromSettings, Txt_WhereToLook));
+  }
+
+  onClickDisable({ Txt_WhereToLook }: Texts['ScanAndPay200']): void {
+    this.send(this.service.disableScanPay(Txt_WhereToLook));
+  }
+
+  goBack(): void {
+    if (!this.isFromSettings) this.wayBack.leave();
+    else if (this.isOn) this.goOn();
+    else this.wayBack.leave(this.origin);
+  }
+
+  private send(plan: Plan): void {
+    this.change.send(plan).subscribe(({ kind }) => {
+      this.enableError = kind === 'refused';
+      if (kind === 'done' && !this.isOn && !this.isFromSettings) return this.goOn();
+      // Only the phone says whether it can pay, whatever has become of the request.
+      this.change.renew();
+      this.look();
+    });
+  }
+
+  private look(): void {
+    this.service
+      .getIsScanPayActivated()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe((isOn) => (this.isOn = isOn));
+  }
+
+  private goOn(): void {
+    this.animation.routingService('forward', '', steps.scan, { replaceUrl: true });
+  }
+}

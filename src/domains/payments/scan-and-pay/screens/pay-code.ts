@@ -1,0 +1,181 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import type { Decimal } from '#base/money';
+import { canPay, exceeds, sourcesOf, zero } from '../code';
+import { PayButton } from '../parts/pay-button';
+import { SourceLine } from '../parts/source-line';
+import { scanRoad, steps } from '../road';
+import { loadTexts } from '../texts';
+
+/** Who is paid, how much, from where, and why. */
+@Component({
+  selector: 'pay-code',
+  imports: [AsyncPipe, controls, PayButton, SourceLine],
+  template: `
+    @if (code && (texts$ | async); as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Pay" [backLabel]="texts.Lbl_Back" (back)="onClickBack()" />
+        <main class="page-body">
+          <div class="card">
+            <zorv-label-value
+              [labelValue]="texts.Lbl_ScanAndPayBillReviewTo"
+              [contentValue]="code.merchantName + ', ' + code.merchantCode"
+            />
+            @if (code.billerAccNo) {
+              <zorv-label-value
+                [labelValue]="texts.Lbl_ScanAndPayBillBillAccPolNumber"
+                [contentValue]="code.billerAccNo"
+              />
+            }
+            @if (code.refrence2Field) {
+              <zorv-label-value [labelValue]="texts.Lbl_Reference2" [contentValue]="code.refrence2Field" />
+            }
+            @if (code.amount) {
+              <zorv-label-value [labelValue]="texts.Lbl_Amount" [contentValue]="money(code.amount)" />
+            }
+            @if (code.tip && code.tipReadOnly) {
+              <zorv-label-value [labelValue]="texts.Lbl_TipIncluded" [contentValue]="money(code.tip)" />
+            }
+          </div>
+          @if (!code.amount) {
+            <zorv-textbox
+              valueType="amount"
+              [labelText]="texts.Lbl_Amount"
+              [currencySymbol]="code.currencyCode"
+              [value]="amount"
+              (onChangeEmitter)="setAmount($event)"
+            />
+          }
+          @if (code.tip && !code.tipReadOnly) {
+            <zorv-textbox
+              valueType="amount"
+              [labelText]="texts.Lbl_Tip"
+              [currencySymbol]="code.currencyCode"
+              [value]="tip"
+              (onChangeEmitter)="setTip($event)"
+              (focusInEmitter)="tipFocusIn()"
+              (focusOutEmitter)="tipFocusOut()"
+            />
+          }
+          <div class="card">
+            @if (sources[state.selectedCard]; as source) {
+              <button type="button" list-row [disabled]="sources.length < 2" (click)="openList = 'sources'">
+                <small>{{ texts.Lbl_From }}</small>
+                <source-line [source]="source" [currency]="code.currencyCode" />
+              </button>
+            }
+            <button type="button" list-row (click)="openList = 'purposes'">
+              <small>{{ texts.Lbl_ScanAndPayBillFieldPurposeOfTransfer }}</small>
+              {{ state.selctedPurposeValue || texts.Txt_ChoosePurpose }}
+            </button>
+          </div>
+          <notice-box kind="bad" [text]="sources.length ? '' : texts.Txt_NoSource" />
+          <notice-box kind="bad" [text]="sources.length && exceeds(code, state) ? texts.Err_Exceeds : ''" />
+        </main>
+        <div class="page-actions">
+          @if (code.fields.length) {
+            <zorv-button
+              [text]="texts.Btn_ScanAndPayBillReviewProceed"
+              [disabled]="!canPay(code, state)"
+              (onTapEmitter)="onClickProceed()"
+            />
+          } @else {
+            <pay-button />
+          }
+        </div>
+        <zorv-bottomsheet [status]="openList === 'sources'" (resetContent)="openList = undefined">
+          <h2>{{ texts.Lbl_From }}</h2>
+          <div>
+            @for (source of sources; track source.accountId) {
+              <button
+                type="button"
+                list-row
+                [attr.aria-current]="$index === state.selectedCard || null"
+                (click)="updateSelectedCard($index)"
+              >
+                <source-line [source]="source" [currency]="code.currencyCode" />
+              </button>
+            }
+          </div>
+        </zorv-bottomsheet>
+        <zorv-bottomsheet [status]="openList === 'purposes'" (resetContent)="openList = undefined">
+          <zorv-listsearchselector
+            [headerTxt]="texts.Lbl_ScanAndPayBillFieldPurposeOfTransfer"
+            [showSearch]="false"
+            [listContent]="purposeRows"
+            [defaultSelection]="{ label: state.selctedPurposeValue }"
+            (listEmitter)="selectedVal($event.label)"
+          />
+        </zorv-bottomsheet>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    small {
+      display: block;
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+  `,
+})
+export class PayCode {
+  private readonly animation = inject(AnimationService);
+  private readonly utils = inject(AppUtils);
+
+  readonly texts$ = loadTexts('ScanAndPay300');
+  readonly canPay = canPay;
+  readonly exceeds = exceeds;
+  readonly state = scanRoad.state;
+  readonly code = this.state.scannedQRCode;
+  readonly sources = this.code ? sourcesOf(this.code) : [];
+  readonly purposeRows = this.code?.purposes.map(({ value }) => ({ label: value })) ?? [];
+  /** Back from the next screen, he finds what he has typed. */
+  amount: string = this.state.amount ? this.utils.amountFormatter(this.state.amount) : '';
+  tip: string = this.utils.formatAmount(this.state.tip);
+  openList?: 'sources' | 'purposes';
+
+  money(amount?: Decimal): string {
+    return this.utils.formatCurrencyHelper(this.code?.currencyCode, amount);
+  }
+
+  setAmount(typed: string): void {
+    this.amount = typed;
+    this.state.amount = this.utils.readTyped(typed);
+  }
+
+  /** Without a figure there is no tip. */
+  setTip(typed: string): void {
+    this.tip = typed;
+    this.state.tip = this.utils.readTyped(typed) ?? zero;
+  }
+
+  /** Whoever gives a tip doesn't have to remove the zero first. */
+  tipFocusIn(): void {
+    if (Number(this.state.tip) === 0) this.tip = '';
+  }
+
+  tipFocusOut(): void {
+    this.tip = this.utils.formatAmount(this.state.tip);
+  }
+
+  updateSelectedCard(index: number): void {
+    this.state.selectedCard = index;
+    this.openList = undefined;
+  }
+
+  selectedVal(purpose: string): void {
+    this.state.selctedPurposeValue = purpose;
+    this.openList = undefined;
+  }
+
+  onClickProceed(): void {
+    this.animation.routingService('forward', '', steps.checkFields);
+  }
+
+  onClickBack(): void {
+    this.animation.routingService('backward', '', '');
+  }
+}

@@ -1,0 +1,77 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { paymentOrigin } from '../../shared/origin';
+import { totalOf } from '../code';
+import { scanRoad } from '../road';
+import { loadTexts } from '../texts';
+
+/** What has been paid to a shop, or sent to a person. */
+@Component({
+  selector: 'code-paid',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (code && sent && (texts$ | async); as texts) {
+      <zorv-page>
+        <main class="page-body">
+          <div class="page-message" role="status">
+            <zorv-tickmark />
+            @if (code.isPropmaPaySetup) {
+              <h1>{{ fillIn(texts.Hdr_Sent, { name: code.merchantName, amount: money(totalOf(sent)) }) }}</h1>
+              <p>{{ texts.Txt_Sent }}</p>
+            } @else {
+              <h1>{{ fillIn(texts.Hdr_Paid, { amount: money(totalOf(sent)) }) }}</h1>
+            }
+          </div>
+          <div class="card">
+            @if (!code.isPropmaPaySetup) {
+              <zorv-label-value [labelValue]="texts.Lbl_To" [contentValue]="code.merchantName" />
+              @if (+sent.tip) {
+                <zorv-label-value
+                  [labelValue]="code.tipReadOnly ? texts.Lbl_TipIncluded : texts.Lbl_Tip"
+                  [contentValue]="money(sent.tip)"
+                />
+              }
+            }
+            <zorv-label-value
+              [labelValue]="texts.Lbl_From"
+              [contentValue]="sent.source.accountName + ' ' + sent.source.accountNumber"
+            />
+            <zorv-label-value
+              [labelValue]="texts.Lbl_ScanAndPayBillReviewAvailableCredit"
+              [contentValue]="money(receipt?.available)"
+            />
+            <zorv-label-value
+              [labelValue]="texts.Lbl_Reference"
+              [contentValue]="receipt?.transactionReferenceId ?? ''"
+            />
+          </div>
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_ScanAndPayBillConfDone" (onTapEmitter)="wayBack.leave(origin)" />
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class CodePaid {
+  private readonly utils = inject(AppUtils);
+  private readonly outcome = scanRoad.state.payment.outcome;
+  readonly wayBack = inject(WayBack);
+
+  readonly texts$ = loadTexts('ScanAndPay700');
+  readonly fillIn = fillIn;
+  readonly totalOf = totalOf;
+  readonly code = scanRoad.state.scannedQRCode;
+  readonly sent = scanRoad.state.sent;
+  readonly receipt = this.outcome?.kind === 'done' ? this.outcome.reply : undefined;
+  readonly origin = paymentOrigin();
+
+  money(amount?: Decimal): string {
+    return this.utils.formatCurrencyHelper(this.code?.currencyCode, amount);
+  }
+}

@@ -1,0 +1,170 @@
+import { randomUUID } from 'node:crypto';
+import Big from 'big.js';
+import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import type { Account } from '#stand-ins/bank/books/records';
+import { orders } from '#stand-ins/bank/orders';
+import { masked } from '#stand-ins/bank/profile';
+import { protect, requireSignature } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+import { stepsBy } from '#stand-ins/bank/steps';
+import { readPaymentCode } from '#stand-ins/payment-codes';
+
+interface Payee {
+  readonly name: string;
+  /** By which the bank knows him. */
+  readonly code: string;
+  /** Gets the money by his telephone number, and from accounts only. */
+  readonly isPerson?: true;
+  readonly takesTips?: true;
+}
+
+const payees: Readonly<Record<string, Payee>> = {
+  'corner-cafe': { name: 'Corner Cafe', code: 'M-204418', takesTips: true },
+  lantern: { name: 'Lantern Restaurant', code: 'M-118305' },
+  'city-power': { name: 'City Power', code: 'B-2044' },
+  'alex-morgan': { name: 'Alex Morgan', code: '••• 48 15', isPerson: true },
+};
+
+const purposes = ['Food and drink', 'Shopping', 'Bills and services', 'Family and friends'];
+
+/** The customer's phones, each with the token that it was given. */
+const paired = remember(() => new Map<string, string>());
+
+function requirePairing({ customer, fields }: FormCall): void {
+  const token = paired(customer).get(fields['deviceId'] ?? '');
+  if (!token || token !== fields['token'])
+    throw new Refusal('NOT_ENROLLED', 'Please switch scan and pay on again.');
+}
+
+function readCode(content = '') {
+  const code = readPaymentCode(content);
+  const payee = code && Object.hasOwn(payees, code.payee) ? payees[code.payee] : undefined;
+  if (!code || !payee) throw new Refusal('UNKNOWN_CODE', 'We know nobody with this code.');
+  return { ...code, payee };
+}
+
+const sourcesFor = ({ isPerson }: Payee, call: Call): readonly Account[] =>
+  isPerson
+    ? cashAccounts(call)
+    : call.customer.books
+        .accounts('card')
+        .filter(({ status, currency }) => status === 'active' && currency === call.market.currency);
+
+function describeCode(call: FormCall): object {
+  requirePairing(call);
+  const { payee, amount, tip, bill } = readCode(call.fields['content']);
+  const { books } = call.customer;
+  const account = sourcesFor(payee, call).map((source) => ({
+    accountId: source.id,
+    accountName: source.name,
+    accountNumber: masked(source),
+    [payee.isPerson ? 'balance' : 'avaliableCredit']: decimalText(books.available(source), source.currency),
+  }));
+  return {
+    merchantName: payee.name,
+    merchantCode: payee.code,
+    currencyCode: call.market.currency,
+    isPropmaPaySetup: payee.isPerson === true,
+    srcList: [{ account }],
+    purposes: purposes.map((value) => ({ value })),
+    amount,
+    tip: tip ?? (payee.takesTips && '0'),
+    tipReadOnly: tip !== undefined,
+    tipMinLength: 1,
+    billerAccNo: bill,
+    refrence2Field: bill && 'December 2026',
+    fields: bill
+      ? [
+          { fieldKey: 'Customer', fieldLabel: 'Customer', value: call.customer.name },
+          { fieldKey: 'Bill', fieldLabel: 'Account number', value: bill },
+          { fieldKey: 'AMOUNT', fieldLabel: 'To be paid' },
+          { fieldKey: 'Purpose Of Transfer', fieldLabel: 'What it is for' },
+        ]
+      : [],
+  };
+}
+
+interface Order {
+  readonly from: Account;
+  readonly payee: Payee;
+  readonly amount: Big;
+}
+
+const payments = orders<Order>();
+
+function review(call: FormCall): object {
+  requirePairing(call);
+  const { fields, customer, market } = call;
+  const { payee, ...code } = readCode(fields['content']);
+  const from = oneOf(sourcesFor(payee, call), fields['srcuuid']);
+  const tip = Number(fields['TIP']) === 0 ? new Big(0) : amountOf(fields['TIP'], from.currency);
+  const price = amountOf(fields['AMOUNT'], from.currency);
+  if ((code.amount && !price.eq(code.amount)) || (!payee.takesTips && !tip.eq(code.tip ?? 0)))
+    throw new Refusal('OTHER_AMOUNT', 'The code says another amount.');
+  if (!purposes.includes(fields['purposeOfTransfer'] ?? ''))
+    throw new Refusal('NO_PURPOSE', 'Please say what the payment is for.');
+  const amount = price.plus(tip);
+  customer.books.checkFunds(from, amount);
+  payments.review(call, { from, payee, amount });
+  return {
+    payeeNickName: payee.name,
+    proxyAccountId: payee.code,
+    proxyAccountIdType: payee.isPerson ? 'MobileNo' : 'Merchant',
+    transactionAmount: decimalText(amount, from.currency),
+    transactionCurrencyCode: market.currency,
+  };
+}
+
+const pay = protect('authentication/scanAndPay', (call: FormCall) =>
+  payments.confirm(call, ({ from, payee: { name, code }, amount }) => {
+    requireSignature(call, 'scan_pay', { proxyAccountId: code, transactionAmount: amount });
+    const { books } = call.customer;
+    const transactionReferenceId = books.post({ from, to: name, amount, description: name });
+    return { transactionReferenceId, available: decimalText(books.available(from), from.currency) };
+  }),
+);
+
+const terms = `
+  <p>With scan and pay you pay shops, bills and people from this phone.</p>
+  <p><b>Before you pay</b>, please check the name and the amount: a payment can't be taken back.</p>
+  <p><b>With each payment</b> we ask you for a code. Please give it to nobody.</p>
+  <p><b>If you lose your phone</b>, please call us at once. You can switch scan and pay off at any time.</p>`;
+
+/** Customers pay by scanning a QR code, from a phone that they have paired with the bank. */
+export const scanAndPay: Answers = {
+  ways: [
+    {
+      group: 'Payments',
+      label: 'Scan and pay',
+      key: 'SCANANDPAY',
+      shows: 'Pay by QR code',
+      markets: ['RU'],
+    },
+  ],
+  markets: {
+    RU: { functionsEligible: { enableScanAndPay: true, allowPromptPayQR: true } },
+  },
+  downloads: { 'scanPay/ScanAndPayEnableTnc': () => new Response(terms) },
+  forms: {
+    'scanPay/kettro_qrPay_transfer': stepsBy({
+      '': () => ({}),
+      scanQREnable: protect('authentication/scanAndPayEnable', ({ customer, fields }: FormCall) => {
+        const { deviceId } = fields;
+        if (!deviceId) throw new Refusal('NO_DEVICE', 'We have to know your phone.');
+        const token = randomUUID();
+        paired(customer).set(deviceId, token);
+        return { token };
+      }),
+      scanQRDisable: ({ customer, fields }) => {
+        paired(customer).delete(fields['deviceId'] ?? '');
+        return {};
+      },
+      scanQRRead: describeCode,
+      scanQRReview: review,
+      scanQRPay: pay,
+    }),
+  },
+};
