@@ -2,7 +2,6 @@ import { Injectable } from '@angular/core';
 import { type Observable, tap } from 'rxjs';
 import type { Day } from '#base/days';
 import type { ServiceReply } from '#core/calls/reply';
-import type { Fields } from '#core/calls/request';
 import { ApiBase } from './api-base';
 
 /** A company that may look at the customer's accounts. */
@@ -13,19 +12,9 @@ export interface AuthorizedPartner {
   readonly consentDate: Day;
 }
 
-/** What waits for the customer's yes, and to whom he has given it. */
+/** To whom the customer has given his yes. */
 @Injectable({ providedIn: 'root' })
 export class ApprovalsApi extends ApiBase {
-  /** The orders that wait, and those that have waited. */
-  updateTransactions(): Observable<ServiceReply | null> {
-    return this.request('transactionCorner', 'getTransactionsV2', { isNewRequest: 'true' });
-  }
-
-  /** What he has to read before he approves. */
-  getDocument(queryParam: Fields): Observable<ServiceReply | null> {
-    return this.request('transactionCorner', 'getDocumentV2', {}, { queryParam });
-  }
-
   /** Asked for once, and again after each consent that he takes back. Null when the bank can't say. */
   getOutgoingAuthorizedPartners(): Observable<readonly AuthorizedPartner[] | null> {
     return this.once('authorizedPartners', () => this.request('openBanking', 'authorizedPartners'));

@@ -24,7 +24,7 @@ import { type Plan, Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
 import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
-import { partnersOf, waitingFor } from '#stand-ins/bank/books/approvals';
+import { partnersOf } from '#stand-ins/bank/books/approvals';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { seatsOf } from '#stand-ins/bank/books/events';
 import { onPaper } from '#stand-ins/bank/books/paper';
@@ -135,15 +135,6 @@ const cases: Readonly<Record<string, Case>> = {
     changes: [() => account('Companion Card').status, 'active'],
   },
 
-  updateTransactions: {
-    ask: () => api(ApprovalsApi).updateTransactions(),
-    told: { linkedDocumentDetails: [{ transaction: { transactionAmount: '5000' } }] },
-  },
-  getDocument: {
-    ask: () => api(ApprovalsApi).getDocument({ orderReferenceNumber: waitingFor(customer)[0]?.reference }),
-    told: { pdfBinary: expect.stringMatching(/^JVBERi0/) },
-    changes: [() => waitingFor(customer)[0]?.isRead, true],
-  },
   getOutgoingAuthorizedPartners: {
     ask: () => api(ApprovalsApi).getOutgoingAuthorizedPartners(),
     told: [{ consumerClientId: 'budget-bee', consumerName: 'Budget Bee' }],
