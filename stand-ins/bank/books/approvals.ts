@@ -1,33 +1,244 @@
-/** Orders that others have prepared for a customer, and that wait for his yes. */
+/** Orders that an adviser has prepared for a customer, and what has become of them. */
+import Big from 'big.js';
 import { addDays, type Day, today } from '#base/days';
+import { Refusal } from '../refusal';
 import { remember } from '../sessions';
+import { rounded } from './amounts';
+import { type Books, notYours } from './books';
 import type { Customer } from './customers';
-import type { Account } from './records';
+import { agreeOn, openDeposit } from './deposits';
+import { bookPlan, chosenOf, kindOf, offersFor } from './instalments';
+import { priceOf, rates, security } from './prices';
+import type { Account, Payee } from './records';
 
-interface Waiting {
-  readonly reference: string;
+interface Order {
+  readonly product: 'transfer' | 'fund' | 'trade' | 'watch' | 'instalments' | 'deposit' | 'terms' | 'bonds';
   readonly description: string;
-  readonly account: Account;
-  readonly amount: string;
-  readonly preparedOn: Day;
-  readonly until: Day;
-  readonly document: string;
-  isRead: boolean;
+  readonly from?: Account;
+  readonly to?: Account | Payee;
+  /** In the currency of the account that pays. */
+  readonly amount?: Big;
+  /** Of a fund. */
+  readonly fund?: string;
+  readonly documents: readonly string[];
+  /** What a unit costs or a deposit earns: as the adviser has written it down, and today. */
+  readonly price?: readonly [prepared: string, current: string];
+  /** The partner has approved it. */
+  readonly isHalfApproved?: boolean;
+  /** Books it at that price. */
+  readonly carryOut?: (price: string) => void;
 }
 
-/** His adviser proposes a fund to whoever invests. */
-export const waitingFor = remember(({ books }: Customer): readonly Waiting[] =>
-  books.accounts('investment').map((account) => ({
-    reference: books.newId(),
-    description: 'Purchase of Asian Income Fund',
-    account,
-    amount: '5000',
-    preparedOn: addDays(today(), -1),
-    until: addDays(today(), 6),
-    document: 'Key facts of the Asian Income Fund',
-    isRead: false,
-  })),
-);
+export interface PreparedOrder extends Order {
+  readonly reference: string;
+  readonly preparedAt: Date;
+  readonly expiresAt: Date;
+  /** The places of those documents that he has read. */
+  readonly read: Set<number>;
+  /** What he was told last. */
+  priceShown?: string;
+  decision?: { readonly isApproved: boolean; readonly at: Date; readonly reason: string };
+}
+
+const hour = 3_600_000;
+
+/** The latest first. */
+export const preparedFor = remember((customer: Customer): PreparedOrder[] => {
+  const prepared: PreparedOrder[] = [];
+  const drafts = drafters.flatMap((draft) => draft(customer.books) ?? []);
+  for (const [place, order] of drafts.entries()) prepare(prepared, customer, order, (place + 1) * 5);
+  const [past] = fundOrders(customer.books, 'GLEQ', '10');
+  if (past) {
+    prepare(prepared, customer, past, 24 * 9).decision = {
+      isApproved: false,
+      at: new Date(Date.now() - 24 * 8 * hour),
+      reason: 'I would rather keep the money at hand.',
+    };
+    prepare(prepared, customer, past, 24 * 20);
+  }
+  return prepared;
+});
+
+const daysToDecide = 7;
+
+function prepare(all: PreparedOrder[], { number }: Customer, order: Order, hoursAgo: number): PreparedOrder {
+  const preparedAt = Date.now() - hoursAgo * hour;
+  const prepared: PreparedOrder = {
+    ...order,
+    reference: `AP${number}${String(all.length + 1).padStart(2, '0')}`,
+    preparedAt: new Date(preparedAt),
+    expiresAt: new Date(preparedAt + daysToDecide * 24 * hour),
+    read: new Set(),
+    priceShown: order.price?.[0],
+  };
+  all.push(prepared);
+  return prepared;
+}
+
+/** For a journey: his adviser has one more for him. */
+export const prepareFor = (customer: Customer, order: Order): PreparedOrder =>
+  prepare(preparedFor(customer), customer, order, 0);
+
+export const hasExpired = ({ decision, expiresAt }: PreparedOrder): boolean =>
+  !decision && expiresAt.getTime() <= Date.now();
+
+export function orderOf(customer: Customer, reference: unknown): PreparedOrder {
+  const order = preparedFor(customer).find((one) => one.reference === reference);
+  if (!order) throw notYours();
+  return order;
+}
+
+/** What has been decided or has expired stays as it is. */
+function expectOpen(order: PreparedOrder): void {
+  if (order.decision) throw new Refusal('ALREADY_DECIDED', 'You have decided on this order.');
+  if (hasExpired(order)) throw new Refusal('EXPIRED', 'The time for this order is over.');
+}
+
+/** Books it as the customer has seen it, or not at all. */
+export function approve(order: PreparedOrder, price: unknown): void {
+  expectOpen(order);
+  if (order.read.size < order.documents.length)
+    throw new Refusal('DOCUMENTS_UNREAD', 'Please read the documents first.');
+  const current = order.price?.[1] ?? '';
+  if (current && price !== current) throw new Refusal('PRICE_CHANGED', 'The price has changed.');
+  order.carryOut?.(current);
+  order.decision = { isApproved: true, at: new Date(), reason: '' };
+}
+
+export function decline(order: PreparedOrder, reason: unknown): void {
+  expectOpen(order);
+  if (typeof reason !== 'string' || !reason.trim())
+    throw new Refusal('REASON_MISSING', 'Please say why.', { status: 400 });
+  order.decision = { isApproved: false, at: new Date(), reason };
+}
+
+/** A round part of what is on the account. */
+const share = (books: Books, account: Account, part: number): Big =>
+  books.balance(account).times(part).round(-2, Big.roundUp);
+
+const find = (books: Books, kind: Account['kind'], isForeign = false) => {
+  const [home] = books.accounts('current', 'savings');
+  return books.accounts(kind).find(({ currency }) => (currency !== home?.currency) === isForeign);
+};
+
+/** One for each investment account. */
+function fundOrders(books: Books, code: string, quantity: string): readonly Order[] {
+  const from = find(books, 'savings');
+  if (!from) return [];
+  const { name } = security(code);
+  return books.accounts('investment').map((to) => ({
+    product: 'fund',
+    description: `Purchase of ${name}`,
+    from,
+    to,
+    amount: priceOf(code, new Big(quantity), from.currency),
+    fund: code,
+    documents: [`Key facts of the ${name}`, 'How we advise you'],
+    isHalfApproved: to.relationship.isJoint,
+    carryOut: () => void books.trade({ side: 'buy', code, quantity, account: to, cash: from }),
+  }));
+}
+
+/** Each proposes something to whoever has what it takes. */
+const drafters: readonly ((books: Books) => Order | readonly Order[] | undefined)[] = [
+  (books) => {
+    const from = find(books, 'current');
+    const to = books.payees.find(({ nickname }) => nickname === 'Rent');
+    if (!from || !to) return undefined;
+    const [amount, description] = [share(books, from, 0.05), `Transfer to ${to.name}`];
+    const carryOut = () => void books.post({ from, to: to.name, amount, description });
+    return { product: 'transfer', description, from, to, amount, documents: ['Payment order'], carryOut };
+  },
+  (books) => {
+    const [from, to] = [find(books, 'savings', true), find(books, 'current')];
+    if (!from || !to) return undefined;
+    const [amount, description] = [share(books, from, 0.2), `Sale of ${from.currency}`];
+    const carryOut = (rate: string) => {
+      const received = rounded(amount.times(rate), to.currency);
+      books.post({ from, to, amount, received, description });
+    };
+    const price = [rateOf(from, to, 0.99), rateOf(from, to)] as const;
+    return {
+      product: 'trade',
+      description,
+      from,
+      to,
+      amount,
+      price,
+      documents: ['Terms of trade'],
+      carryOut,
+    };
+  },
+  (books) => {
+    const [from, to] = [find(books, 'savings'), find(books, 'savings', true)];
+    if (!from || !to) return undefined;
+    // Nothing moves before the market has reached the rate.
+    const rate = rateOf(to, from, 0.95);
+    const [amount, description] = [share(books, from, 0.05), `Purchase of ${to.currency} at your rate`];
+    return { product: 'watch', description, from, to, amount, price: [rate, rate], documents: [] };
+  },
+  (books) => fundOrders(books, 'ASIN', '50'),
+  (books) => {
+    const from = find(books, 'savings');
+    if (!from) return undefined;
+    const amount = share(books, from, 0.1);
+    const wish = { currency: from.currency, months: 3, interestPaid: 'atMaturity', payOutTo: from };
+    const term = agreeOn(amount, wish);
+    const better = new Big(term.rate).plus('1.5').toFixed(2);
+    return {
+      product: 'deposit',
+      description: 'Dual currency deposit',
+      from,
+      amount,
+      price: [new Big(better).plus('0.25').toFixed(2), better],
+      documents: ['Key facts of the dual currency deposit'],
+      carryOut: (rate) => void openDeposit(books, from, amount, { ...term, rate }),
+    };
+  },
+  (books) => {
+    const [card] = books.accounts('card');
+    const purchase =
+      card &&
+      books
+        .postings(card)
+        .find(({ counterpart, isPending }) => counterpart === 'Oakline Furniture' && !isPending);
+    if (!purchase) return undefined;
+    const { reference, description } = purchase;
+    const amount = purchase.amount.neg();
+    return {
+      product: 'instalments',
+      description: `${description} in 6 instalments`,
+      from: card,
+      amount,
+      documents: ['Instalment agreement'],
+      carryOut() {
+        const offer = chosenOf(offersFor(kindOf(purchase), card, amount), '6');
+        bookPlan(books, offer, { references: [reference], description });
+      },
+    };
+  },
+  (books) =>
+    books.accounts('investment').length > 0
+      ? { product: 'terms', description: 'New terms for investments', documents: ['Terms for investments'] }
+      : undefined,
+];
+
+/** What one unit of the first account's currency costs in the other's, or that part of it. */
+const rateOf = (of: Account, inCurrency: Account, part = 1): string =>
+  new Big(rates[inCurrency.currency] ?? 1)
+    .div(rates[of.currency] ?? 1)
+    .times(part)
+    .toFixed(4);
+
+/** What the adviser's sum comes to on the other side. */
+export function receivedFor({ product, from, to, amount, priceShown }: PreparedOrder): Big | undefined {
+  if (!from || !to || !amount || !priceShown || !('currency' in to)) return undefined;
+  return rounded(product === 'trade' ? amount.times(priceShown) : amount.div(priceShown), to.currency);
+}
+
+/** Currencies change hands two days later. */
+export const settlesOn = ({ preparedAt }: PreparedOrder): Day =>
+  addDays(preparedAt.toISOString().slice(0, 10), 2);
 
 /** Companies that may look at his accounts, by their id. */
 export const partnersOf = remember(

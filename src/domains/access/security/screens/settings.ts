@@ -4,6 +4,7 @@ import { LumoraPages } from '#core/app/lumora-pages';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
+import { approvalCorner } from '#domains/servicing/approvals/public';
 import { alertSettings, introduction } from '#domains/servicing/notifications/public';
 import { type Feature, features, SecurityFeatures } from '../security-features';
 import { SignOnWays } from '../sign-on-ways';
@@ -23,6 +24,9 @@ const targets: Readonly<Record<Feature, string>> = {
   push: introduction,
   softToken: 'auth/DigipassSettings200',
 };
+
+/** What else the customer finds here. */
+const services = [{ name: 'approvals', icon: 'document', target: approvalCorner }] as const;
 
 /** The settings menu. */
 @Component({
@@ -56,6 +60,13 @@ const targets: Readonly<Record<Feature, string>> = {
                 </button>
               }
             </div>
+            <card-section [title]="texts.Hdr_Services">
+              @for (service of services; track service.name) {
+                <button type="button" list-row [icon]="service.icon" (click)="open(service.target)">
+                  {{ texts.services[service.name] }}
+                </button>
+              }
+            </card-section>
             @if (states.open.length) {
               <zorv-button [text]="texts.Btn_SetUp" (onTapEmitter)="open('auth/FeatureList')" />
             }
@@ -78,6 +89,7 @@ export class Settings {
   readonly biometrics = inject(SignOnWays).biometrics;
   readonly features = features;
   readonly targets = targets;
+  readonly services = services;
   readonly alertSettings = alertSettings;
   readonly hasESignature = inject(CommonService).getFeatureRuleByKey('isESignatureEnabled');
 

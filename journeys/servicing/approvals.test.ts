@@ -1,0 +1,153 @@
+import { expect, it } from 'vitest';
+import { decline, preparedFor, prepareFor } from '#stand-ins/bank/books/approvals';
+import {
+  balance,
+  bank,
+  button,
+  complaints,
+  dialog,
+  field,
+  fill,
+  giveCodeByMessage,
+  heading,
+  look,
+  open,
+  openScreen,
+  page,
+  press,
+  pressPhoneBack,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const order = (name: string | RegExp) => page.getByRole('button', { name });
+const tab = (name: string) => tap(page.getByRole('radio', { name }));
+const terms = () => page.getByRole('checkbox');
+const approve = () => dialog().getByRole('button', { name: 'Yes, approve' });
+
+async function readDocument(name: string): Promise<void> {
+  await tap(order(new RegExp(`^${name}.*Please read`)));
+  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await order(new RegExp(`^${name}.*Read$`)).waitFor();
+}
+
+const decisions = () => requests.filter((path) => /(approve|decline)Transaction/.test(path)).length;
+
+it('approves what the adviser has prepared, once, and the money moves', async () => {
+  await start({ signedOn: true });
+  await openScreen('postlogin/menu/settings100');
+  await title('Settings').waitFor();
+  await look('menu');
+  await press('Approvals');
+  await giveCodeByMessage();
+  await order(/^Transfer to Elm Court Lettings/).waitFor();
+  await look('list');
+
+  await tap(order(/^Transfer to Elm Court Lettings/));
+  await title('Check and decide').waitFor();
+  await look('review');
+  await readDocument('Payment order');
+  expect(await button('Approve').isDisabled()).toBe(true);
+  await tap(terms());
+  const before = balance('Everyday Account');
+  await press('Approve');
+  await look('confirm');
+  bank.trouble('transactionCorner/approveTransaction', 'refusal');
+  await tap(approve());
+  await read("This hasn't worked, and nothing has changed.");
+  await look('refused');
+  expect(balance('Everyday Account')).toBe(before);
+  await press('Approve');
+  await approve().dblclick();
+  await title('All done').waitFor();
+  await look('approved');
+  expect(decisions()).toBe(2);
+  expect(Number(before) - Number(balance('Everyday Account'))).toBe(4300);
+
+  // Nothing asks for a second code, and what is decided has moved to the history.
+  await press('Done');
+  await order(/^Sale of USD/).waitFor();
+  expect(await order(/^Transfer to Elm/).count()).toBe(0);
+  await tab('History');
+  await look('history');
+  await tap(order(/^Transfer to Elm.*Approved/));
+  await read('4 300,00', page);
+  await look('look back');
+  await pressPhoneBack();
+  await order(/^Purchase of Global Equity Fund.*Expired/).waitFor();
+  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+});
+
+it('asks again when the price has moved, takes a reason, and leaves for the accounts', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Approvals');
+  await giveCodeByMessage();
+  await tap(order(/^Sale of USD/));
+  await readDocument('Terms of trade');
+  await tap(terms());
+  await press('Approve');
+  await tap(approve());
+  await read('The price has changed');
+  await look('price');
+  expect(await terms().isChecked()).toBe(false);
+  expect(await button('Approve').isDisabled()).toBe(true);
+  await tap(terms());
+  await press('Approve');
+  const before = balance('US Dollar Account');
+  bank.trouble('transactionCorner/approveTransaction', 'lost');
+  await tap(approve());
+  await read(/what is in the history is done/);
+  await look('unknown');
+  await page.keyboard.press('Escape');
+  await order(/^Dual currency deposit/).waitFor();
+  expect(await order(/^Sale of USD/).count()).toBe(0);
+  expect(Number(before) - Number(balance('US Dollar Account'))).toBe(1100);
+
+  await tap(order(/^Dual currency deposit/));
+  await look('deposit');
+  await press('Risks');
+  const paper = await dialog().getByRole('link').getAttribute('href');
+  expect((await page.request.get(paper ?? '')).headers()['content-type']).toBe('application/pdf');
+  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await press('Decline');
+  expect(await dialog().getByRole('button', { name: 'Decline' }).isDisabled()).toBe(true);
+  await fill({ 'Your reason': 'Too risky for me' });
+  await look('decline');
+  await tap(dialog().getByRole('button', { name: 'Decline' }));
+  await heading('You have declined “Dual currency deposit”').waitFor();
+  await press('Done');
+
+  // Somebody has decided on it elsewhere in the meantime.
+  await tap(order(/^Purchase of USD at your rate/));
+  const other = preparedFor(bank.customer()).find(({ product }) => product === 'watch');
+  if (other) decline(other, 'By phone');
+  await tap(terms());
+  await press('Approve');
+  await tap(approve());
+  await read('You have already decided on this order. You find it in the history.');
+  await look('closed');
+  await press('Done');
+
+  await press('See your accounts');
+  await read('Hello, ');
+  await look('accounts');
+  expect(await page.locator('dialog.loader[open]').count()).toBe(0);
+});
+
+it('hands a bond order over, and finds the list behind it', async () => {
+  await start({ signedOn: true });
+  prepareFor(bank.customer(), { product: 'bonds', description: 'Bonds for your plan', documents: [] });
+  await openScreen('transaction-corner');
+  await giveCodeByMessage();
+  await tap(order(/^Bonds for your plan/));
+  await page.waitForURL(/lumora/);
+  await look('bonds');
+  await page.goBack();
+  await title('Approvals').waitFor();
+  expect(await field('Your reason').count()).toBe(0);
+});

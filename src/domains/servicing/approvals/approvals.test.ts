@@ -1,0 +1,81 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, it } from 'vitest';
+import type { Decimal } from '#base/money';
+import { CallFailure } from '#core/calls/failure';
+import { AppUtils } from '#core/market/app-utils';
+import { factsOf } from './facts';
+import { noticeOf } from './failures';
+import { allDone, type TransactionItem } from './items';
+import content from './texts/approvals.en.json';
+import { showMoment, showOrderTime } from './times';
+
+const texts = content.TransactionManagerContent;
+const tomorrow = new Date(Date.now() + 86_400_000).toISOString();
+const item = {
+  transaction: { transactionPostingStatus: '2', transactionExpirationTimeStamp: tomorrow },
+  orderDetails: { orderReferenceNumber: 'AP1', orderTimeStamp: '2024-03-05T14:07:00' },
+} as TransactionItem;
+const documentsThatAre = (...states: readonly string[]) =>
+  states.map((documentViewStatus) => ({ documentDescription: 'Terms', documentViewStatus }));
+
+it.each([
+  [true, 'without documents', {}],
+  [true, 'once all is read', { documentDetails: documentsThatAre('VIEWED', 'VIEWED') }],
+  [false, 'before all is read', { documentDetails: documentsThatAre('VIEWED', 'NOT_VIEWED') }],
+  [
+    false,
+    'when its time is over',
+    { transaction: { ...item.transaction, transactionExpirationTimeStamp: '2024-03-05T14:07:00Z' } },
+  ],
+  [false, 'twice', { transaction: { ...item.transaction, transactionPostingStatus: '3' } }],
+])('says %s to an approval %s', (expected, _, changes) => {
+  expect(allDone({ ...item, ...changes })).toBe(expected);
+});
+
+it('says what is bought at which rate, and no date that the bank has not set', () => {
+  const account = (currencyCode: string, amount: string) => ({
+    productCode: 'savings',
+    displayAccountNumber: '••••7718',
+    currencyCode,
+    amount: amount as Decimal,
+  });
+  const fxOrderWatch = {
+    buySellIndicator: 'BUY',
+    transactionClassificationIndicator: '',
+    fxOrderLeg: [
+      {
+        targetRate: '85.5',
+        valueDate: '0001-01-01',
+        sourceAccount: account('RUB', '8550'),
+        destinationAccount: account('USD', '100'),
+      },
+    ],
+  } as const;
+  const facts = factsOf({ ...item, fxOrderWatch }, texts, TestBed.inject(AppUtils));
+  expect(facts.map(({ label, lines: [line] }) => [label, line])).toEqual([
+    ['You buy', 'USD 100,00'],
+    ['You sell', 'RUB 8\u00a0550,00'],
+    ['Rate', '1 USD = 85,5 RUB'],
+    ['Order date', '03/05/2024'],
+  ]);
+});
+
+it('writes times as the market does', () => {
+  const time = '2024-03-05T14:07:00';
+  expect([showMoment(time), showMoment(time, true), showOrderTime(time)]).toEqual([
+    '05 MAR, 02:07 PM',
+    '03/05/2024, 02:07 PM',
+    '05 Mar, 02:07 pm',
+  ]);
+});
+
+const told = (code: string) => JSON.stringify({ code, errorMsg: 'The server is tired.' });
+
+it.each([
+  [404, 'X', texts.Txt_AppvlMgrPlsTry],
+  [null, 'X', texts.Txt_AppvlMgrPlsTry],
+  [500, 'X', 'The server is tired.'],
+  [500, '422', texts.TXT_IPP_PlsRejectMsg],
+])('for status %s with code %s says "%s"', (status, code, expected) => {
+  expect(noticeOf(new CallFailure(status, told(code)), texts).customMessage).toBe(expected);
+});

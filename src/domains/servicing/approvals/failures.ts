@@ -1,0 +1,27 @@
+import { CallFailure } from '#core/calls/failure';
+import type { ErrorNotice } from '#core/market/app-utils';
+import type { Texts } from './texts';
+
+/** What the customer is told when something of an order can't be shown. */
+export function noticeOf(failure: unknown, texts: Texts): ErrorNotice {
+  const { status, customCode, errorMsg } =
+    failure instanceof CallFailure ? failure : new CallFailure(null, '');
+  if (customCode === '422')
+    return { customTitle: texts.TXT_IPP_DocInvalidMsg, customMessage: texts.TXT_IPP_PlsRejectMsg };
+  // The server's own words for what it doesn't find are not for customers.
+  const isTold = status !== null && status !== 404;
+  return {
+    customTitle: texts.Txt_AppvlMgrUnablePcs,
+    customMessage: (isTold && errorMsg) || texts.Txt_AppvlMgrPlsTry,
+  };
+}
+
+/** Why a decision was not taken. */
+export function reasonOf({ status, customCode }: CallFailure, texts: Texts): string {
+  const known: Readonly<Record<string, string>> = texts.Txt_Refusals;
+  return known[customCode] ?? (status === null ? texts.Err_Offline : texts.Err_NotDone);
+}
+
+/** Nothing where the customer can still decide. */
+export const closedFor = ({ customCode }: CallFailure, { Txt_Closed }: Texts): string | undefined =>
+  (Txt_Closed as Readonly<Record<string, string>>)[customCode];

@@ -1,0 +1,135 @@
+/** What an adviser has prepared for the customer, as the bank has it. Nothing here knows a screen. */
+import type { Day } from '#base/days';
+import type { Decimal } from '#base/money';
+
+/** An account on one side of an order. */
+export interface AccountSide {
+  readonly productCode: string;
+  readonly displayAccountNumber: string;
+  /** Empty for an account of somebody else's. */
+  readonly currencyCode: string;
+  readonly amount?: Decimal;
+}
+
+export interface TransactionItem {
+  /** "FXOW": currency at a rate that is waited for. "FXT": at today's. "IPP": instalments. "RA": bonds. */
+  readonly productReference: string;
+  readonly transaction: {
+    readonly transactionDescription: string;
+    /** "2" while it waits for the customer. */
+    readonly transactionPostingStatus: string;
+    readonly transactionAmount?: Decimal;
+    readonly transactionExpirationTimeStamp: string;
+  };
+  readonly orderDetails: {
+    readonly orderReferenceNumber: string;
+    readonly orderTimeStamp: string;
+    readonly documentStatusUpdateTimeStamp: string;
+    /** Why it was declined. */
+    readonly reasonText?: string;
+  };
+  readonly sourceAccount?: AccountSide;
+  readonly destinationAccount?: AccountSide;
+  /** Who gets the money. */
+  readonly customer?: { readonly customerName: string };
+  readonly documentDetails?: readonly DocumentDetail[];
+  readonly fundOrders?: readonly FundOrder[];
+  readonly bellquayBooking?: { readonly displayBellquayNumber: string; readonly interestRate: string };
+  readonly fxTrade?: {
+    readonly buySellIndicator: BuySell;
+    readonly interestRate?: string;
+    readonly valueDate?: Day;
+    readonly settlementForeignExchangeRate?: string;
+  };
+  readonly fxOrderWatch?: {
+    readonly buySellIndicator: BuySell;
+    readonly transactionClassificationIndicator: string;
+    readonly fxOrderLeg: readonly OrderLeg[];
+  };
+  /** Several people have to approve it. */
+  readonly jointAccount?: { readonly isPartiallyApproved: boolean };
+}
+
+type BuySell = 'BUY' | 'SELL';
+
+interface DocumentDetail {
+  readonly documentDescription: string;
+  readonly documentViewStatus: string;
+}
+
+interface FundOrder {
+  readonly transactionType: string;
+  readonly productName: string;
+}
+
+interface OrderLeg {
+  readonly targetRate: string;
+  readonly expiryDate?: Day;
+  readonly valueDate?: Day;
+  readonly sourceAccount: AccountSide;
+  readonly destinationAccount: AccountSide;
+}
+
+export const referenceOf = ({ orderDetails }: TransactionItem): string => orderDetails.orderReferenceNumber;
+
+export const isPending = ({ transaction }: TransactionItem): boolean =>
+  transaction.transactionPostingStatus === '2';
+
+/** Nobody has decided in time. */
+export const wasMissed = ({ transaction }: TransactionItem): boolean =>
+  transaction.transactionPostingStatus === '5';
+
+export const isBondAdvice = ({ productReference }: TransactionItem): boolean => productReference === 'RA';
+
+export const isViewed = ({ documentViewStatus }: DocumentDetail): boolean => documentViewStatus === 'VIEWED';
+
+export const hasExpired = ({ transaction }: TransactionItem): boolean =>
+  Date.parse(transaction.transactionExpirationTimeStamp) <= Date.now();
+
+/** Everything is read, and there is still time. */
+export const allDone = (item: TransactionItem): boolean =>
+  isPending(item) && !hasExpired(item) && (item.documentDetails ?? []).every(isViewed);
+
+export const withViewed = (item: TransactionItem, index: number): TransactionItem => ({
+  ...item,
+  documentDetails: item.documentDetails?.map((one, place) =>
+    place === index ? { ...one, documentViewStatus: 'VIEWED' } : one,
+  ),
+});
+
+/** What can move until the customer approves: a rate of exchange, or of interest. */
+export const priceOf = ({ fxTrade, fxOrderWatch, bellquayBooking }: TransactionItem): string | undefined =>
+  fxTrade?.settlementForeignExchangeRate ??
+  fxOrderWatch?.fxOrderLeg[0]?.targetRate ??
+  bellquayBooking?.interestRate;
+
+export const isPriced = (item: TransactionItem): boolean => priceOf(item) !== undefined;
+
+/** The bank has a date of its own for none. */
+const realDay = (day: Day | undefined) => (day === '0001-01-01' ? undefined : day);
+
+export const valueDateOf = ({ fxTrade, fxOrderWatch }: TransactionItem): Day | undefined =>
+  realDay(fxTrade?.valueDate ?? fxOrderWatch?.fxOrderLeg[0]?.valueDate);
+
+/** Until then the market has time to reach the customer's rate. */
+export const watchedUntil = ({ fxOrderWatch }: TransactionItem): Day | undefined =>
+  realDay(fxOrderWatch?.fxOrderLeg[0]?.expiryDate);
+
+/** What is bought and what is sold, the one that the order is about first. The account that pays is the one sold. */
+export function getfxBuySellDetail(
+  buySellIndicator: BuySell,
+  source: AccountSide,
+  destination: AccountSide,
+): readonly (readonly [BuySell, AccountSide])[] {
+  const [sold, bought] = [['SELL', source] as const, ['BUY', destination] as const];
+  return buySellIndicator === 'BUY' ? [bought, sold] : [sold, bought];
+}
+
+/** The two sides of an exchange. Those of an order that is waited for stand in its first leg. */
+export function fxSidesOf({ fxTrade, fxOrderWatch, ...item }: TransactionItem) {
+  const { sourceAccount, destinationAccount } = fxOrderWatch?.fxOrderLeg[0] ?? item;
+  const order = fxOrderWatch ?? fxTrade;
+  return order && sourceAccount && destinationAccount
+    ? getfxBuySellDetail(order.buySellIndicator, sourceAccount, destinationAccount)
+    : undefined;
+}

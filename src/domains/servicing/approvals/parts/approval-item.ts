@@ -1,0 +1,39 @@
+import { Component, inject, Input } from '@angular/core';
+import { AppUtils } from '#core/market/app-utils';
+import { isPending, type TransactionItem } from '../items';
+import type { Texts } from '../texts';
+import { ApprovalStatusComponent } from './approval-status';
+import { ApprovalTimes } from './approval-times';
+
+/** One order in the list. */
+@Component({
+  selector: 'approval-item',
+  imports: [ApprovalStatusComponent, ApprovalTimes],
+  template: `
+    <strong>{{ transactionItem.transaction.transactionDescription }}</strong>
+    @if (transactionItem.transaction.transactionAmount; as amount) {
+      <span>{{ utils.formatCurrencyHelper(transactionItem.sourceAccount?.currencyCode, amount) }}</span>
+    }
+    @if (isPending(transactionItem)) {
+      <approval-times [transactionItem]="transactionItem" [texts]="texts" />
+    }
+    <small><approval-status [transactionItem]="transactionItem" [texts]="texts" /></small>
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: 2px;
+    }
+
+    small {
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+  `,
+})
+export class ApprovalItemComponent {
+  protected readonly utils = inject(AppUtils);
+  protected readonly isPending = isPending;
+  @Input({ required: true }) transactionItem!: TransactionItem;
+  @Input({ required: true }) texts!: Texts;
+}

@@ -1,0 +1,75 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { AccountSummary } from '../account-summary';
+import { cornerVisit } from '../corner';
+import { referenceOf } from '../items';
+import { tags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+/** The bank has taken the decision. */
+@Component({
+  selector: 'approval-result',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (decided && (texts$ | async); as texts) {
+      <zorv-page>
+        <main class="page-body">
+          <div class="page-message" role="status">
+            <zorv-tickmark />
+            <h1>{{ headingOf(texts) }}</h1>
+            <p>
+              {{
+                decided.isApproved
+                  ? fillIn(texts.Txt_Approved, { description })
+                  : texts.Lbl_AppvlMgr_FT_LveComment
+              }}
+            </p>
+            <p>{{ texts.Lbl_Refno_Desc }}{{ referenceOf(decided.item) }}</p>
+          </div>
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="back()" />
+          <button type="button" class="link" (click)="summary.redirectAccountSumamry()">
+            {{ texts.Btn_Accounts }}
+          </button>
+        </div>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    .page-message {
+      display: grid;
+      gap: var(--space-3);
+    }
+  `,
+})
+export class ApprovalResult {
+  private readonly animation = inject(AnimationService);
+  readonly summary = inject(AccountSummary);
+  readonly texts$ = loadTexts();
+  readonly fillIn = fillIn;
+  readonly referenceOf = referenceOf;
+  readonly decided = cornerVisit.state.decided;
+  readonly description = this.decided?.item.transaction.transactionDescription ?? '';
+
+  constructor() {
+    const detail = this.decided?.isApproved ? 'Approve' : 'Decline';
+    inject(AnalyticsEngine).triggerSiteCatalyst('PAGELOAD', tags.completed(this.description, detail));
+  }
+
+  headingOf(texts: Texts): string {
+    if (!this.decided?.isApproved)
+      return fillIn(texts.Txt_AppvlMgrReqDecd, { description: this.description });
+    return this.decided.item.productReference === 'IPP'
+      ? texts.Txt_AppvlMgrReqDecd_IPP
+      : texts.Lbl_Success_Hdr;
+  }
+
+  back(): void {
+    this.animation.routingService('backward', '', '');
+  }
+}

@@ -1,0 +1,15 @@
+import { textsOf } from '#core/controls/page-texts';
+import type content from './texts/approvals.en.json';
+
+const loadPage = textsOf<typeof content>('approvals');
+
+export type Texts = (typeof content)['TransactionManagerContent'];
+
+/** All screens of the corner share their texts. */
+export const loadTexts = () => loadPage('TransactionManagerContent');
+
+/** A text whose name ends with a code of the bank's. Empty for a code that has none. */
+export function textFor(texts: Texts, prefix: 'Txt_Product_' | 'TC_Txt_TransactionStatus_', code: string) {
+  const text = (texts as Readonly<Record<string, unknown>>)[prefix + code];
+  return typeof text === 'string' ? text : '';
+}
