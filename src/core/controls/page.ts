@@ -17,7 +17,7 @@ import { controlWords } from './words';
     :host {
       display: flex;
       flex-direction: column;
-      min-height: 100dvh;
+      min-height: calc(100dvh - var(--bar, 0px));
       padding-bottom: var(--keyboard, 0px);
       background: var(--ground);
     }
