@@ -73,6 +73,12 @@ export class AppService {
   readonly backNative = (_wasOpenedThere: boolean) => this.handOver.backNative();
   readonly closeAppsView = this.backNative;
 
+  /** Leaves the screen to the legacy page of that key, until the customer comes back from there. */
+  openLegacyPage(key: string): void {
+    this.handOver.openLegacyPage(key);
+    this.destroyAppSubscriptions();
+  }
+
   /** Opens a page of the design system by the key of its link. */
   readonly navigateWithDeeplink = (key: string, params?: LinkParameters) =>
     this.pages.navigateWithDeeplink(key, params);

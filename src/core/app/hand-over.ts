@@ -109,6 +109,11 @@ export class HandOver {
     });
   }
 
+  openLegacyPage(key: string): void {
+    if (this.bridge.nativeValues.platformId === 'ios') this.common.setAccessoryBar(true);
+    this.ktHelper.navigateToKT(key, undefined, true);
+  }
+
   releaseBack(): void {
     this.backButton?.unsubscribe();
   }

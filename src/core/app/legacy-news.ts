@@ -3,6 +3,7 @@ import { type LegacyNews, onPageEvent } from '#base/page-events';
 import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
 import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { LoginService } from '#core/sign-on/login-service';
@@ -19,6 +20,7 @@ export class LegacyNewsService {
   private readonly handOver = inject(HandOver);
   private readonly pages = inject(LumoraPages);
   private readonly ktHelper = inject(KtHelperService);
+  private readonly animation = inject(AnimationService);
   private readonly logger = inject(LoggerService).prettyLogger('LegacyNewsService');
 
   listen(): void {
@@ -51,13 +53,19 @@ export class LegacyNewsService {
 
   private comeBack(): void {
     this.handOver.lumoraBackFromKT().subscribe({
-      next: () => this.pages.goBack(),
+      next: () => this.showOpener(),
       // A phone that doesn't know the customer knows best where he belongs.
       error: (error: unknown) => {
         this.logger.error('comeBack()', 'Method not available.', error);
         this.handOver.backNative();
       },
     });
+  }
+
+  private showOpener(): void {
+    const { opener } = this.ktHelper;
+    if (!opener || opener.startsWith('/lumora')) this.pages.goBack();
+    else this.animation.routingService('backward', '', opener);
   }
 
   private open(deepLinkKey: string, params: Readonly<Record<string, unknown>>): void {

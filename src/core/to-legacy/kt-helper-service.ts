@@ -27,6 +27,9 @@ export class KtHelperService {
   /** Screens that host the global menu push true when they open and false when they close. */
   @Lasts('page') readonly globalMenuLoaded = new ReplaySubject<boolean>(1);
 
+  /** Address of the screen that has led to a legacy page last. */
+  @Lasts('session') opener = '';
+
   /** A web view of the container's own has none: nothing that leads there is offered. */
   get hasLegacyPages(): boolean {
     return !this.store.getValue('isWKbinary');
@@ -37,9 +40,13 @@ export class KtHelperService {
     return defer(() => of(v.parse(e2eData, callLegacy({ signature: 'KT.getE2EData' }))));
   }
 
-  /** Hands the screen to a legacy page: `key` is an entry of `coToggleConst` of the global configuration. */
+  /**
+   * Hands the screen to a legacy page: `key` is an entry of `coToggleConst` of the global configuration. From there
+   * the customer goes to the legacy pages' home or, with `isFromLumora`, back to the screen that shows now.
+   */
   navigateToKT(key: string, extras?: Readonly<Record<string, unknown>>, isFromLumora = false): void {
     if (!this.hasLegacyPages) return this.utils.notifyError({});
+    this.opener = this.router.url;
     screenOwner.giveTo('legacy');
     void this.router.navigateByUrl('/none');
     sendPageEvent(document, 'kt:navigate', {

@@ -4,7 +4,6 @@ import { AppService } from '#core/app/app-service';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CallFailure } from '#core/calls/failure';
 import { AppUtils } from '#core/market/app-utils';
-import { CommonService } from '#core/market/common-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { StepUp } from '#core/step-up/step-up';
@@ -35,7 +34,6 @@ export class HelpChat {
   private readonly stepUp = inject(StepUp);
   private readonly store = inject(AppStore);
   private readonly bridge = inject(BridgeService);
-  private readonly common = inject(CommonService);
   private readonly ktHelper = inject(KtHelperService);
   private readonly app = inject(AppService);
   private readonly utils = inject(AppUtils);
@@ -64,9 +62,7 @@ export class HelpChat {
 
   navigateToKT(key: string): Observable<boolean> {
     return this.open(() => {
-      if (this.bridge.nativeValues.platformId === 'ios') this.common.setAccessoryBar(true);
-      this.ktHelper.navigateToKT(key);
-      this.app.destroyAppSubscriptions();
+      this.app.openLegacyPage(key);
       return of(undefined);
     });
   }

@@ -55,7 +55,7 @@ it.each([
   const { componentInstance: menu } = await show(HelpSupportMenu);
   menu.onEchat('chatPage');
   await vi.waitFor(() => expect(menu.isBusy).toBe(false));
-  expect(navigate.mock.calls).toEqual(Array(times).fill(['chatPage']));
+  expect(navigate.mock.calls.map(([key]) => key)).toEqual(Array(times).fill('chatPage'));
   expect(release).toHaveBeenCalledTimes(times);
   expect(tell).toHaveBeenCalledTimes(1 - times);
 });
