@@ -8,11 +8,12 @@ import { Refusal } from '../refusal';
 import type { Customer } from './customers';
 import type { Account } from './records';
 
+/** A lock keeps nobody from paying what he owes. */
 export const payableCards = ({ books }: Customer): readonly Account[] =>
-  books.accounts('card').filter(({ status }) => status === 'active');
+  books.accounts('card').filter(({ status }) => ['active', 'locked'].includes(status));
 
 /** On bills it stands for the card's own number. */
-const referenceOf = (holder: Customer, card: Account) => `90${holder.number}${card.number.slice(-4)}`;
+export const referenceOf = (holder: Customer, card: Account) => `90${holder.number}${card.number.slice(-4)}`;
 
 /** By its own number, or by the one on its bills. */
 export const cardToPay = (holder: Customer, number = ''): Account | undefined =>

@@ -7,6 +7,7 @@ const centres: Readonly<Record<MarketName, readonly [latitude: number, longitude
   HK: [22.2816, 114.1585],
   SG: [1.2839, 103.8515],
   PH: [14.5547, 121.0244],
+  TW: [25.04, 121.56],
   UK: [51.5128, -0.1357],
 };
 

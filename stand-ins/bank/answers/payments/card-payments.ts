@@ -3,6 +3,7 @@ import * as v from 'valibot';
 import { today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { payableCards } from '#stand-ins/bank/books/card-bills';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { type Drawee, drawees } from '#stand-ins/bank/books/drawees';
 import type { Account } from '#stand-ins/bank/books/records';
@@ -18,10 +19,9 @@ function eligibility(call: ServiceCall): object {
   const personal = cashAccounts(call);
   const others = drawees(customer).all;
   const ids = (all: readonly { readonly id: string }[]) => all.map(({ id }) => ({ accountId: id }));
-  const cards = books.accounts('card').filter(({ status }) => ['active', 'locked'].includes(status));
   return {
     CardPaymentsSrcAcctEligibilityResponse: {
-      cardDetails: cards.map((card) => {
+      cardDetails: payableCards(customer).map((card) => {
         const [latest] = cardStatementsOf(books, card, market);
         const [whole, left] = [latest?.statementBalance, latest?.outstandingBalance];
         const status = new Big(left ?? 0).gt(0)
