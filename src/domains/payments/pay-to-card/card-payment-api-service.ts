@@ -47,32 +47,45 @@ export class CardPaymentApiService {
 
   /** The cards that can be paid now. */
   loadCards(): Observable<readonly PayableCard[]> {
+    return this.ask().pipe(
+      map((reply) => {
+        const cards = this.payCardResponseHandler(reply);
+        this.updateCustStore(reply, cards);
+        return cards;
+      }),
+    );
+  }
+
+  /** All cards of his profile that take a payment, also one that comes from none of his accounts. */
+  loadOwnCards(): Observable<readonly PayableCard[]> {
+    return this.ask().pipe(map((reply) => this.ownCards(reply)));
+  }
+
+  private ask(): Observable<Eligibility> {
     return this.bank
       .post<ServiceReply<{ CardPaymentsSrcAcctEligibilityResponse: Eligibility }>>(
         'payments',
         'getCardPaymentSourceAccounts',
       )
-      .pipe(
-        map(rsData),
-        map(({ CardPaymentsSrcAcctEligibilityResponse: reply }) => {
-          const cards = this.payCardResponseHandler(reply);
-          this.updateCustStore(reply, cards);
-          return cards;
-        }),
-      );
+      .pipe(map((reply) => rsData(reply).CardPaymentsSrcAcctEligibilityResponse));
+  }
+
+  private ownCards({ cardDetails = [] }: Eligibility): readonly PayableCard[] {
+    const own = accountsIn(this.store.getCustomerProfile(), categories.cards);
+    return cardDetails
+      .filter(({ accountId }) => own.some(({ cloakedAccountNo }) => cloakedAccountNo === accountId))
+      .map(({ accountId, ...card }) => ({ ...card, cardId: accountId }));
   }
 
   /** Those of his profile that some account can pay. */
   payCardResponseHandler(reply: Eligibility): readonly PayableCard[] {
-    const own = accountsIn(this.store.getCustomerProfile(), categories.cards);
-    return (reply.cardDetails ?? []).flatMap(({ accountId, ...card }) => {
-      const personalSourceAccountIds = this.setValidPersonalAcc(card.personalSourceAccountIds, reply);
-      const draweeSourceAccountIds = this.setValidDraweeAcc(card.draweeSourceAccountIds, reply);
-      const isOwn = own.some(({ cloakedAccountNo }) => cloakedAccountNo === accountId);
-      return isOwn && personalSourceAccountIds.length + draweeSourceAccountIds.length > 0
-        ? [{ ...card, cardId: accountId, personalSourceAccountIds, draweeSourceAccountIds }]
-        : [];
-    });
+    return this.ownCards(reply)
+      .map((card) => ({
+        ...card,
+        personalSourceAccountIds: this.setValidPersonalAcc(card.personalSourceAccountIds, reply),
+        draweeSourceAccountIds: this.setValidDraweeAcc(card.draweeSourceAccountIds, reply),
+      }))
+      .filter((card) => card.personalSourceAccountIds.length + card.draweeSourceAccountIds.length > 0);
   }
 
   /** Accounts in other currencies can't pay. */

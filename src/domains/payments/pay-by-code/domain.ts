@@ -1,0 +1,21 @@
+import { defineDomain } from '#core/domains/domain';
+import { signedOn } from '#core/sign-on/signed-on';
+import { codeRoad } from './road';
+
+/** Customers have their cards paid in shops, by a code that is scanned there. */
+export const payByCode = defineDomain({
+  name: 'pay-by-code',
+  routes: [
+    {
+      path: 'pnt/codegenerator_100',
+      data: { link: 'PAYBYCODE' },
+      canActivate: [signedOn, codeRoad.step()],
+      loadComponent: () => import('./screens/choose-card').then((screen) => screen.CodeGenerator100),
+    },
+    {
+      path: 'pnt/codegenerator_700',
+      canActivate: [signedOn, codeRoad.step(({ card }) => card)],
+      loadComponent: () => import('./screens/show-code').then((screen) => screen.CodeGenerator700),
+    },
+  ],
+});

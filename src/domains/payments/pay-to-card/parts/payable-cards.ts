@@ -1,0 +1,45 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import type { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { balanceLabels, balanceShown, type PayableCard } from '../accounts';
+import { loadTexts } from '../texts';
+
+/** Lets the customer choose a card by what he owes on it. */
+@Component({
+  selector: 'payable-cards',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      @if (cards.value?.length) {
+        <div class="card">
+          @for (card of cards.value; track card.cardId) {
+            <button type="button" list-row (click)="choose.emit(card)">
+              {{ card.cardName }} {{ card.displayCardNumber }}
+              @if (labels[card.cardBalanceStatus]; as label) {
+                <small>{{ texts[label] }} {{ balance(card) }}</small>
+              }
+            </button>
+          }
+        </div>
+      } @else if (cards.value) {
+        <notice-box [text]="texts.Txt_None" />
+      } @else {
+        <loading-state [of]="cards" [failure]="texts.Err_Load" />
+      }
+    }
+  `,
+})
+export class PayableCards {
+  private readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('payCard100');
+  protected readonly labels = balanceLabels;
+
+  @Input({ required: true }) cards!: Loading<readonly PayableCard[]>;
+  @Output() readonly choose = new EventEmitter<PayableCard>();
+
+  protected balance(card: PayableCard): string {
+    return this.utils.formatCurrencyHelper(card.currencyCode, balanceShown(card));
+  }
+}

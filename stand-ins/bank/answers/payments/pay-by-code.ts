@@ -1,0 +1,21 @@
+import type { Answers } from '#stand-ins/bank/answer';
+import { payableCards, referenceOf } from '#stand-ins/bank/books/card-bills';
+import { oneOf } from '#stand-ins/bank/books/cash-accounts';
+
+/** Customers have their cards paid in shops, where a code says which card it is. */
+export const payByCode: Answers = {
+  ways: [
+    {
+      group: 'Payments',
+      label: 'Pay a card by code',
+      key: 'PAYBYCODE',
+      shows: 'Which card is to be paid?',
+    },
+  ],
+  rules: { functionsEligible: { isBarcodeAndQREligible: true } },
+  services: {
+    'payments/getCardPaymentCode': ({ customer, body }) => ({
+      reference: referenceOf(customer, oneOf(payableCards(customer), body['cardId'])),
+    }),
+  },
+};
