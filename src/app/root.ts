@@ -6,13 +6,14 @@ import { legacyRecord } from '#base/legacy-record';
 import { session } from '#base/session';
 import { AppService } from '#core/app/app-service';
 import { sessionEnds } from '#core/session/shared-news';
+import { PostLoginFooter } from '#domains/payments/pay-menu/public';
 import { Sheets } from './sheets/sheets';
 import { UpgradePopup } from './sheets/upgrade-popup';
 
 /** Draws itself into the element that both entry pages keep for the container. */
 @Component({
   selector: 'app',
-  imports: [RouterOutlet, Sheets, UpgradePopup],
+  imports: [PostLoginFooter, RouterOutlet, Sheets, UpgradePopup],
   host: { tabindex: '-1' },
   template: `
     <!-- Each session gets sheets of its own: what they held goes with the old ones. -->
@@ -21,6 +22,7 @@ import { UpgradePopup } from './sheets/upgrade-popup';
     }
     <app-upgrade-popup />
     <router-outlet />
+    <post-login-footer />
   `,
   styles: ':host { outline: none; }',
 })

@@ -11,6 +11,7 @@ import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
+import { paysBillsByCard } from '#domains/payments/pay-menu/public';
 import { cardDashboard } from './entry';
 import { Loans } from './loans';
 import { bannerTags, dashboardTags } from './tags';
@@ -20,13 +21,6 @@ declare module '#core/stores/global-config' {
     enableMC2020?: boolean;
     /** A credit line is offered. */
     orlavineEligible?: boolean;
-    /** Bills can be paid by card, by the market or the month in which it began. */
-    enableTollway?: boolean;
-    enableTollway_AU?: boolean;
-    enableTollway_M4_2019?: boolean;
-    enableTollway_PH?: boolean;
-    enableTollway_TH?: boolean;
-    enableTollway_M5_2019?: boolean;
   }
 }
 
@@ -135,15 +129,7 @@ export class Offers {
   }
 
   private getACEEligibilityData(): Observable<Offer | undefined> {
-    const { rules } = this;
-    const isOpen =
-      rules.enableTollway ||
-      rules.enableTollway_AU ||
-      rules.enableTollway_M4_2019 ||
-      rules.enableTollway_PH ||
-      rules.enableTollway_TH ||
-      rules.enableTollway_M5_2019;
-    if (!isOpen) return of(undefined);
+    if (!paysBillsByCard(this.rules)) return of(undefined);
     return this.bank.post<ServiceReply<{ offerId?: string }>>('payments', 'aceCopsOffers').pipe(
       map((reply): Offer | undefined => {
         const { offerId } = rsData(reply);

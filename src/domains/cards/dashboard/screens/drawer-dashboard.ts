@@ -61,7 +61,7 @@ const tabs = [
     my-cards {
       position: sticky;
       top: 0;
-      height: calc(100dvh - 6rem);
+      height: calc(100dvh - 6rem - var(--bar, 0px));
       overflow-y: auto;
       scrollbar-width: none;
     }

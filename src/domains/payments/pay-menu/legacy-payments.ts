@@ -1,0 +1,58 @@
+import { inject, Injectable } from '@angular/core';
+import { AppService } from '#core/app/app-service';
+import type { CallFailure } from '#core/calls/failure';
+import { StorageService } from '#core/device/storage-service';
+import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import { StepUp } from '#core/step-up/step-up';
+import { AppStore } from '#core/stores/app-store';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
+
+/** By it the legacy pages know, before anybody signs on, that the phone's customer does so in the container. */
+const customerMark = 'customerType';
+
+/** The ways to pay that are legacy pages, by their modules in `coToggleConst`. */
+@Injectable({ providedIn: 'root' })
+export class LegacyPayments {
+  private readonly app = inject(AppService);
+  private readonly common = inject(CommonService);
+  private readonly legacy = inject(KtHelperService);
+  private readonly store = inject(AppStore);
+  private readonly storage = inject(StorageService);
+  private readonly stepUp = inject(StepUp);
+  private readonly utils = inject(AppUtils);
+
+  /** Not every market has every module, and a web view of the container's own has none. */
+  has(module: string): boolean {
+    return this.legacy.hasLegacyPages && this.modules[module] !== undefined;
+  }
+
+  /** Goes on once the customer has proved who he is. Who leaves that stays where he is. */
+  afterProof(screen: string, goOn: () => void): void {
+    this.stepUp.begin({ group: 'authentication', screen }).subscribe({
+      next: (isPassed) => {
+        if (isPassed) goOn();
+      },
+      error: (failure: CallFailure) => this.utils.notifyError(failure),
+    });
+  }
+
+  open(module: string): void {
+    const key = this.modules[module];
+    if (key) this.app.openLegacyPage(key);
+  }
+
+  markCardCustomer(): void {
+    if (this.common.customerType === 'CARDONLY') this.storage.setItemLocalStorage(customerMark, 'CO', false);
+    else this.storage.removeItemLocalStorage(customerMark);
+  }
+
+  /** The mark of the phone's last customer is not that of this one. */
+  forgetCardCustomer(): void {
+    if (this.common.customerType !== 'CARDONLY') this.storage.removeItemLocalStorage(customerMark);
+  }
+
+  private get modules(): Readonly<Record<string, string | undefined>> {
+    return this.store.getGlobalConfig().coToggleConst;
+  }
+}

@@ -1,0 +1,67 @@
+import { NgComponentOutlet } from '@angular/common';
+import { Component, inject, type Type } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationEnd, Router } from '@angular/router';
+import { filter } from 'rxjs';
+import { CommonService } from '#core/market/common-service';
+
+/** These screens want the customer's whole attention. */
+const leftAlone = [
+  'cardsettings_200',
+  'nextbestoffer_100',
+  'pcli_700',
+  'pnsettings_200',
+  'pnview_050',
+  'reportlost',
+  'replacecard',
+];
+
+export const hasFooter = (address: string): boolean =>
+  address.startsWith('/postlogin/') && !leftAlone.some((part) => address.includes(part));
+
+/**
+ * The app's bar, below the customer's first screens. It keeps its place from the start, so that no screen moves when
+ * its menu comes. Where the dashboard is the phone's own, so is the bar.
+ */
+@Component({
+  selector: 'post-login-footer',
+  imports: [NgComponentOutlet],
+  host: { '[hidden]': '!isShown' },
+  template: '@if (isShown) {<ng-container [ngComponentOutlet]="menu" />}',
+  styles: `
+    :host {
+      position: sticky;
+      z-index: 1;
+      bottom: 0;
+      display: block;
+      height: var(--bar);
+      border-top: var(--hairline) solid var(--line);
+      background: var(--paper);
+    }
+  `,
+})
+export class PostLoginFooter {
+  protected isShown = false;
+  protected menu: Type<unknown> | null = null;
+
+  constructor() {
+    const common = inject(CommonService);
+    inject(Router)
+      .events.pipe(
+        filter((event) => event instanceof NavigationEnd),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ urlAfterRedirects }) => {
+        this.isShown = hasFooter(urlAfterRedirects) && !common.isCoreDashboardEnabled;
+        if (this.isShown && !this.menu) this.loadMenu();
+      });
+  }
+
+  private loadMenu(): void {
+    import('./footer-menu').then(
+      ({ FooterMenu }) => (this.menu = FooterMenu),
+      // The next screen tries again.
+      () => {},
+    );
+  }
+}

@@ -1,0 +1,2 @@
+export { paysBillsByCard } from './bills-by-card';
+export { PostLoginFooter } from './post-login-footer';

@@ -1,0 +1,127 @@
+import { inject, Injectable } from '@angular/core';
+import { type Params, Router } from '@angular/router';
+import { catchError, defer, forkJoin, map, type Observable, of } from 'rxjs';
+import { DomainRegistry } from '#core/domains/registry';
+import type { IconName } from '#core/controls/line-icon';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { accountsIn, categories } from '#core/stores/customer-profile';
+import { CardPaymentApiService } from '#domains/payments/pay-to-card/public';
+import { paysBillsByCard } from './bills-by-card';
+import type { Texts } from './texts';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** Most ways to pay are still legacy pages: the landing leads to them. */
+    isKTPayment?: boolean;
+    /** Customers pay by scanning the codes of others. */
+    enableScanAndPay?: boolean;
+    /** Cards can be paid by a code that others scan. */
+    isBarcodeAndQREligible?: boolean;
+  }
+}
+
+export interface WayToPay {
+  readonly text: keyof Texts['Payment_100'];
+  readonly description?: keyof Texts['Payment_100'];
+  readonly icon: IconName;
+  readonly begin: () => void;
+}
+
+/** The ways to pay that are screens of the container. Each returns to where the customer has begun it. */
+@Injectable({ providedIn: 'root' })
+export class WaysToPay {
+  private readonly store = inject(AppStore);
+  private readonly router = inject(Router);
+  private readonly registry = inject(DomainRegistry);
+  private readonly animation = inject(AnimationService);
+  private readonly cards = inject(CardPaymentApiService);
+
+  /** Those that the market has, and the app. */
+  offered(): Observable<readonly WayToPay[]> {
+    return forkJoin({
+      cards: this.payableIds ? of(undefined) : this.learnCards(),
+      paysBills: defer(() => this.registry.has('links', 'PAYBILL')).pipe(catchError(() => of(false))),
+    }).pipe(
+      map(({ paysBills }) => {
+        const { rules } = this;
+        const ways: readonly (WayToPay & { readonly isOffered: boolean })[] = [
+          {
+            isOffered: rules.enableScanAndPay === true,
+            text: 'Txt_FooterMenuScanAndPayBill',
+            icon: 'scan',
+            begin: () => this.go('pnt/scanandpay_100'),
+          },
+          {
+            isOffered: paysBillsByCard(rules),
+            text: 'Txt_FooterMenuTollway',
+            description: 'Txt_FooterMenuTollway_Desc',
+            icon: 'offer',
+            begin: () => this.payBillByCard(),
+          },
+          {
+            isOffered: rules.isBarcodeAndQREligible === true && this.cardIds.length > 0,
+            text: 'Txt_FooterMenuPayWithBarOrQRCode',
+            icon: 'qrCode',
+            begin: () => this.go('pnt/codegenerator_100', { type: 'Pay To Card Via Bar/QR Code' }),
+          },
+          {
+            isOffered: this.canPayCards && rules.enablePayToCard !== false,
+            text: 'Txt_FooterMenuPayToMyCard',
+            icon: 'card',
+            begin: () => this.payToCard(),
+          },
+          {
+            isOffered: rules.isKTPayment === true || paysBills,
+            text: 'Txt_FooterMenuPayMyBill',
+            icon: 'document',
+            begin: () => this.go(rules.isKTPayment === true ? 'pnt/Payment_101' : 'pnt/paybill_200'),
+          },
+        ];
+        return ways.filter(({ isOffered }) => isOffered);
+      }),
+    );
+  }
+
+  /** Asks which cards can be paid. While the bank doesn't say, it is as before. */
+  learnCards(): Observable<unknown> {
+    return this.cards.loadCards().pipe(catchError(() => of(undefined)));
+  }
+
+  get canPayCards(): boolean {
+    return this.store.getCustStore('showPaytoCard') === true && this.payableIds?.length !== 0;
+  }
+
+  /** With a single card there is nothing to choose. */
+  payToCard(): void {
+    const [selectedCardId, ...others] = this.payableIds ?? this.cardIds;
+    if (selectedCardId && others.length === 0)
+      this.go('pnt/paytocard_300', { singleCardFlow: true, selectedCardId });
+    else this.go('pnt/paytocard_100');
+  }
+
+  /** Whoever has set up a bill before begins with the list of his bills. */
+  payBillByCard(): void {
+    const isKnown = this.store.getLocalStorageCache('existingTollwayUser') !== null;
+    this.go(isKnown ? 'tollway-manage/tollway-manage-100' : 'tollway-setup/tollway-setup-050');
+  }
+
+  /** Nothing until the bank has said which. */
+  private get payableIds(): readonly string[] | undefined {
+    return this.store.getCustStore('CardPaymentDestAccounts')?.map(({ cardId }) => cardId);
+  }
+
+  private get cardIds(): readonly string[] {
+    const cards = accountsIn(this.store.getCustomerProfile(), categories.cards);
+    return cards.map(({ cloakedAccountNo }) => cloakedAccountNo);
+  }
+
+  private get rules() {
+    return this.store.getGlobalConfig().functionsEligible;
+  }
+
+  private go(route: string, queryParams?: Params): void {
+    this.store.addCustStore('paymentOriginUrl', this.router.url);
+    this.animation.routingService('upward', '', route, { queryParams });
+  }
+}
