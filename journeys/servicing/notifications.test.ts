@@ -138,7 +138,7 @@ it('switches whole groups of alerts where the market has them', async () => {
   // Nothing is left that the phone could be told.
   await flip('News and offers');
   await stands('Notifications on this phone', false);
-  expect([alerts().phone, alerts().hasOffers]).toEqual([undefined, false]);
+  await expect.poll(() => [alerts().phone, alerts().hasOffers]).toEqual([undefined, false]);
   await press('Back');
   await title('Messages').waitFor();
   await press('Back');
