@@ -4,7 +4,7 @@
  */
 const numbers = { payee: '26', amount: '54', tip: '56', bill: '62' } as const;
 
-/** The payee's name at the bank, and what he has settled: what he wants, with the tip, and for which bill. */
+/** The payee's name at the bank, and what he has settled: what he wants, with the tip, or a bill by its bar code. */
 export type PaymentCode = { readonly payee: string } & Readonly<
   Partial<Record<keyof typeof numbers, string>>
 >;
@@ -22,8 +22,8 @@ export function readPaymentCode(text: string): PaymentCode | undefined {
   const fields = new Map<string, string>();
   let rest = text.startsWith(begin) ? text.slice(begin.length) : '';
   while (rest) {
-    const end = 4 + Number(rest.slice(2, 4));
-    if (!(end <= rest.length)) return undefined;
+    const end = /^\d{4}/.test(rest) ? 4 + Number(rest.slice(2, 4)) : Infinity;
+    if (end > rest.length) return undefined;
     fields.set(rest.slice(0, 2), rest.slice(4, end));
     rest = rest.slice(end);
   }
@@ -38,7 +38,7 @@ export function readPaymentCode(text: string): PaymentCode | undefined {
 export const codesAround = {
   'The café on the corner': write({ payee: 'corner-cafe' }),
   "A restaurant's bill": write({ payee: 'lantern', amount: '2400.00', tip: '240.00' }),
-  'An electricity bill': write({ payee: 'city-power', amount: '1840.50', bill: '0070011223' }),
+  'An electricity bill': write({ payee: 'city-power', bill: '204400000001840500880214467' }),
   "A poster of a shop's web site": 'https://example.com/menu',
 };
 

@@ -1,3 +1,4 @@
+import { setTimeout as pause } from 'node:timers/promises';
 import { expect, it } from 'vitest';
 import {
   bank,
@@ -108,8 +109,14 @@ it('pays a friend from an account, and a bill whose details were checked, withou
   await heading('Alex Morgan gets RUB 500,00').waitFor();
   await look('sent');
 
+  // The phone knows whose it is before the bank has said who is signed on.
   await page.goBack();
-  await press('Scan a code');
+  await title('Scan and pay').waitFor();
+  await page.route('**/signon/begin.jws', async (route) => {
+    await pause(1000);
+    await route.continue();
+  });
+  await page.reload();
   await scan('An electricity bill');
   await choose(/^What is it for/, /^Bills/);
   await look('bill');
@@ -122,5 +129,10 @@ it('pays a friend from an account, and a bill whose details were checked, withou
   await giveCodeByMessage();
   await read("We don't know whether this went through");
   await look('unknown');
+  await press('OK');
+  await openScreen('pnt/scanandpay_100');
+  await press('Scan a code');
+  await scan('An electricity bill');
+  await read('This bill has been paid already.');
   expect(postings().filter((line) => line.includes('City Power -1840.50'))).toHaveLength(1);
 });

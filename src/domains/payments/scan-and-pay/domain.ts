@@ -21,8 +21,15 @@ export const scanAndPay = defineDomain({
     {
       path: 'pnt/scanandpay_100',
       data: { link: 'SCANANDPAY' },
-      canActivate: [signedOn, scanRoad.step(), switchedOn],
-      loadComponent: () => import('./screens/scan').then((screen) => screen.Scan),
+      canActivate: [signedOn],
+      children: [
+        {
+          path: '',
+          // Whether the phone is his is known only once the guard above has let the customer in.
+          canActivate: [scanRoad.step(), switchedOn],
+          loadComponent: () => import('./screens/scan').then((screen) => screen.Scan),
+        },
+      ],
     },
     {
       path: 'pnt/scanandpay_200',

@@ -1,7 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import Big from 'big.js';
+import { showDay, today } from '#base/days';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { type Bill, billWith, checkUnpaid, markPaid } from '#stand-ins/bank/books/bills';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import { orders } from '#stand-ins/bank/orders';
@@ -39,11 +41,14 @@ function requirePairing({ customer, fields }: FormCall): void {
     throw new Refusal('NOT_ENROLLED', 'Please switch scan and pay on again.');
 }
 
-function readCode(content = '') {
-  const code = readPaymentCode(content);
+function readCode({ fields, customer, market }: FormCall) {
+  const code = readPaymentCode(fields['content'] ?? '');
   const payee = code && Object.hasOwn(payees, code.payee) ? payees[code.payee] : undefined;
   if (!code || !payee) throw new Refusal('UNKNOWN_CODE', 'We know nobody with this code.');
-  return { ...code, payee };
+  const bill = code.bill === undefined ? undefined : billWith(market, code.bill);
+  if (bill) checkUnpaid(customer, bill);
+  const read = (figure?: string) => (figure === undefined ? undefined : amountOf(figure, market.currency));
+  return { payee, bill, amount: bill?.amount ?? read(code.amount), tip: read(code.tip) };
 }
 
 const sourcesFor = ({ isPerson }: Payee, call: Call): readonly Account[] =>
@@ -55,8 +60,9 @@ const sourcesFor = ({ isPerson }: Payee, call: Call): readonly Account[] =>
 
 function describeCode(call: FormCall): object {
   requirePairing(call);
-  const { payee, amount, tip, bill } = readCode(call.fields['content']);
+  const { payee, amount, tip, bill } = readCode(call);
   const { books } = call.customer;
+  const { currency } = call.market;
   const account = sourcesFor(payee, call).map((source) => ({
     accountId: source.id,
     accountName: source.name,
@@ -66,20 +72,20 @@ function describeCode(call: FormCall): object {
   return {
     merchantName: payee.name,
     merchantCode: payee.code,
-    currencyCode: call.market.currency,
+    currencyCode: currency,
     isPropmaPaySetup: payee.isPerson === true,
     srcList: [{ account }],
     purposes: purposes.map((value) => ({ value })),
-    amount,
-    tip: tip ?? (payee.takesTips && '0'),
+    amount: amount && decimalText(amount, currency),
+    tip: tip ? decimalText(tip, currency) : payee.takesTips && '0',
     tipReadOnly: tip !== undefined,
     tipMinLength: 1,
-    billerAccNo: bill,
-    refrence2Field: bill && 'December 2026',
+    billerAccNo: bill?.number,
+    refrence2Field: bill && showDay(today(), 'MMMM YYYY'),
     fields: bill
       ? [
           { fieldKey: 'Customer', fieldLabel: 'Customer', value: call.customer.name },
-          { fieldKey: 'Bill', fieldLabel: 'Account number', value: bill },
+          { fieldKey: 'Bill', fieldLabel: 'Account number', value: bill.number },
           { fieldKey: 'AMOUNT', fieldLabel: 'To be paid' },
           { fieldKey: 'Purpose Of Transfer', fieldLabel: 'What it is for' },
         ]
@@ -91,6 +97,7 @@ interface Order {
   readonly from: Account;
   readonly payee: Payee;
   readonly amount: Big;
+  readonly bill?: Bill;
 }
 
 const payments = orders<Order>();
@@ -98,7 +105,7 @@ const payments = orders<Order>();
 function review(call: FormCall): object {
   requirePairing(call);
   const { fields, customer, market } = call;
-  const { payee, ...code } = readCode(fields['content']);
+  const { payee, bill, ...code } = readCode(call);
   const from = oneOf(sourcesFor(payee, call), fields['srcuuid']);
   const tip = Number(fields['TIP']) === 0 ? new Big(0) : amountOf(fields['TIP'], from.currency);
   const price = amountOf(fields['AMOUNT'], from.currency);
@@ -108,7 +115,7 @@ function review(call: FormCall): object {
     throw new Refusal('NO_PURPOSE', 'Please say what the payment is for.');
   const amount = price.plus(tip);
   customer.books.checkFunds(from, amount);
-  payments.review(call, { from, payee, amount });
+  payments.review(call, { from, payee, amount, bill });
   return {
     payeeNickName: payee.name,
     proxyAccountId: payee.code,
@@ -119,10 +126,13 @@ function review(call: FormCall): object {
 }
 
 const pay = protect('authentication/scanAndPay', (call: FormCall) =>
-  payments.confirm(call, ({ from, payee: { name, code }, amount }) => {
+  payments.confirm(call, ({ from, payee: { name, code }, amount, bill }) => {
     requireSignature(call, 'scan_pay', { proxyAccountId: code, transactionAmount: amount });
-    const { books } = call.customer;
+    const { customer } = call;
+    const { books } = customer;
+    if (bill) checkUnpaid(customer, bill);
     const transactionReferenceId = books.post({ from, to: name, amount, description: name });
+    if (bill) markPaid(customer, bill);
     return { transactionReferenceId, available: decimalText(books.available(from), from.currency) };
   }),
 );

@@ -6,7 +6,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { type CodeField, sourcesOf } from '../code';
 import { PayButton } from '../parts/pay-button';
 import { SourceLine } from '../parts/source-line';
-import { scanRoad } from '../road';
+import { scanRoad, steps } from '../road';
 import { loadTexts } from '../texts';
 
 /** What a bill says, for the customer to check before he pays it. */
@@ -68,6 +68,6 @@ export class CheckFields {
   }
 
   goBack(): void {
-    this.animation.routingService('backward', '', '');
+    this.animation.routingService('backward', '', steps.pay, { replaceUrl: true });
   }
 }

@@ -13,6 +13,9 @@ import { steps } from '../road';
 import { ScanPayService } from '../scan-pay-service';
 import { loadTexts, type Texts } from '../texts';
 
+/** The bank's refusal of a code leads here, too, from a phone that it no longer knows. */
+const readFrom = (from: string | null) => (from === 'settings' || from === 'refusal' ? from : 'payment');
+
 /** The terms, under which the customer switches scan and pay on for this phone, or off. */
 @Component({
   selector: 'enable-scan-and-pay',
@@ -22,7 +25,7 @@ import { loadTexts, type Texts } from '../texts';
       <zorv-page>
         <page-header [title]="texts.Hdr_Enable" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
         <main class="page-body">
-          <p role="status">{{ isOn ? texts.Txt_On : isFromSettings ? texts.Txt_IsOff : texts.Txt_Off }}</p>
+          <p role="status">{{ isOn ? texts.Txt_On : texts.Txt_Off[from] }}</p>
           <notice-box [text]="isOnPhone ? '' : texts.Txt_NoPhone" />
           <section class="card">
             <h2>{{ texts.Hdr_Terms }}</h2>
@@ -79,8 +82,9 @@ export class EnableScanAndPay {
   private readonly service = inject(ScanPayService);
   private readonly wayBack = inject(WayBack);
   private readonly origin = paymentOrigin();
+  readonly from = readFrom(inject(ActivatedRoute).snapshot.queryParamMap.get('from'));
   /** Whoever wanted to pay goes on to that. */
-  readonly isFromSettings = inject(ActivatedRoute).snapshot.queryParamMap.get('from') === 'settings';
+  private readonly isFromSettings = this.from === 'settings';
 
   readonly texts$ = loadTexts('ScanAndPay200');
   readonly isOnPhone = inject(AppStore).getGlobalConfig().getIsThick();
@@ -104,7 +108,7 @@ export class EnableScanAndPay {
 
   goBack(): void {
     if (!this.isFromSettings) this.wayBack.leave();
-    else if (this.isOn) this.goOn();
+    else if (this.isOn) this.animation.routingService('backward', '', '');
     else this.wayBack.leave(this.origin);
   }
 

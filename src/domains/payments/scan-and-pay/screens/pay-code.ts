@@ -172,7 +172,8 @@ export class PayCode {
   }
 
   onClickProceed(): void {
-    this.animation.routingService('forward', '', steps.checkFields);
+    // Takes this step's place, so that the way back from the result leads to the scanner.
+    this.animation.routingService('forward', '', steps.checkFields, { replaceUrl: true });
   }
 
   onClickBack(): void {

@@ -1,13 +1,14 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
 import { filter, finalize, map, switchMap } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
 import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { RefusalNotice } from '../parts/refusal-notice';
-import { beginWith, scanRoad, steps } from '../road';
+import { beginWith, steps } from '../road';
 import { notEnrolled, ScanPayService } from '../scan-pay-service';
 import { Scanner } from '../scanner';
 import { loadTexts } from '../texts';
@@ -45,8 +46,8 @@ export class Scan {
   failure: unknown;
 
   constructor() {
-    // Who comes back from a code that was read decides for himself.
-    if (!scanRoad.state.scannedQRCode) this.scan();
+    // Who comes back decides for himself.
+    if (inject(Router).currentNavigation()?.trigger === 'imperative') this.scan();
   }
 
   scan(): void {
@@ -72,16 +73,21 @@ export class Scan {
   }
 
   openSettings(): void {
-    this.animation.routingService('forward', '', `${steps.enable}?from=settings`, { replaceUrl: true });
+    this.animation.routingService('forward', '', `${steps.enable}?from=settings`);
   }
 
-  /** A phone that the bank has forgotten is to be paired anew. */
   private explain(failure: unknown): void {
-    this.failure = failure;
-    if (!(failure instanceof CallFailure) || failure.customCode !== notEnrolled) return;
+    if (failure instanceof CallFailure && failure.customCode === notEnrolled) this.pairAnew();
+    else this.failure = failure;
+  }
+
+  /** The bank has forgotten this phone. */
+  private pairAnew(): void {
     this.service
       .forgetPhone()
       .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => this.animation.routingService('forward', '', steps.enable, { replaceUrl: true }));
+      .subscribe(() =>
+        this.animation.routingService('forward', '', `${steps.enable}?from=refusal`, { replaceUrl: true }),
+      );
   }
 }
