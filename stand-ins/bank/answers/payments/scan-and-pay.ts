@@ -84,6 +84,7 @@ function describeCode(call: FormCall): object {
     refrence2Field: bill && showDay(today(), 'MMMM YYYY'),
     fields: bill
       ? [
+          { fieldKey: 'Company', fieldLabel: 'Company', value: payee.name },
           { fieldKey: 'Customer', fieldLabel: 'Customer', value: call.customer.name },
           { fieldKey: 'Bill', fieldLabel: 'Account number', value: bill.number },
           { fieldKey: 'AMOUNT', fieldLabel: 'To be paid' },
