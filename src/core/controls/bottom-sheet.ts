@@ -4,6 +4,9 @@ import { Modal } from './modal';
 import { Pull } from './pull';
 import { controlWords } from './words';
 
+/** Milliseconds until a sheet that closes is surely out of sight. */
+export const sheetSinks = 305;
+
 /**
  * Rises over the screen while `status` is true, and keeps the focus. The sheet never closes by itself: it says
  * that the customer wants it closed, and the screen decides. The phone's back button is such a wish, and so is

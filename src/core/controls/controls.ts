@@ -16,6 +16,7 @@ import { ExpiryDate } from '#core/controls/expiry-date';
 import { AccountNameFetcher, CardNoFormatter, CommonSuperscript, Formatter } from '#core/controls/filters';
 import { LabelValue } from '#core/controls/label-value';
 import { LineIcon } from '#core/controls/line-icon';
+import { ListField } from '#core/controls/list-field';
 import { ListRow } from '#core/controls/list-row';
 import { ListSearchSelector } from '#core/controls/list-search-selector';
 import { LoadingState } from '#core/controls/loading';
@@ -54,6 +55,7 @@ export const controls = [
   Formatter,
   LabelValue,
   LineIcon,
+  ListField,
   ListRow,
   ListSearchSelector,
   LoadingState,

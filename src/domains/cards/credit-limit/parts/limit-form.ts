@@ -17,8 +17,6 @@ import {
 import type { Applicant } from '../income';
 import { LvqPCLIService } from '../lvq-pcli-service';
 import type { Content } from '../texts';
-import { ActionInput } from './action-input';
-import { ChoiceSheet } from './choice-sheet';
 
 const lists: readonly List[] = ['NOB', 'OCC'];
 const titles = {
@@ -29,7 +27,7 @@ const titles = {
 /** What only the customer can say. It is written into `entries` as he types. */
 @Component({
   selector: 'limit-form',
-  imports: [controls, ActionInput, ChoiceSheet],
+  imports: [controls],
   template: `
     <h2 id="preferred-limit">{{ texts.Hdr_CLIBkPermanentCreditLimitIncreasePreferredCLIAmt }}</h2>
     <zorv-button-toggle
@@ -69,14 +67,8 @@ const titles = {
       />
     }
     @for (list of lists; track list) {
-      <pcli-action-input
+      <list-field
         [label]="texts[titles[list]]"
-        [value]="entries[list]?.label ?? ''"
-        (touchEndEmitter)="open = list"
-      />
-      <choice-sheet
-        [status]="open === list"
-        [title]="texts[titles[list]]"
         [labels]="{
           search: texts.Lbl_CLIBkPermanentCreditLimitIncreaseSearch,
           noMatch: texts.Txt_CLIBkPermanentCreditLimitIncreaseNoMatch,
@@ -84,7 +76,6 @@ const titles = {
         [options]="options[list]"
         [chosen]="entries[list]"
         (chosenChange)="entries[list] = $event"
-        (closed)="open = undefined"
       />
     }
   `,
@@ -121,8 +112,6 @@ export class LimitForm implements OnInit {
   protected answers: readonly ToggleButton[] = [];
   protected typedAmount = '';
   protected amountError = '';
-  /** The list that lies over the page. */
-  protected open?: List;
 
   /** After a refusal the customer finds everything as he has sent it. */
   ngOnInit(): void {

@@ -6,6 +6,7 @@ import { fillIn } from '#base/text';
 import type { PickedDocument } from '#bridge/families/uploads';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { sheetSinks } from '#core/controls/bottom-sheet';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
@@ -14,7 +15,6 @@ import { increase, stepAfter } from '../application';
 import { kilobytes, pendingSize, pickedIn, readPicked, type UploadedDocument } from '../documents';
 import type { Choice } from '../form';
 import { LvqPCLIService } from '../lvq-pcli-service';
-import { sheetSinks } from '../parts/choice-sheet';
 import { tellPage, tellUpload } from '../tags';
 import { type Content, loadTexts } from '../texts';
 

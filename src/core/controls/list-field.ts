@@ -1,0 +1,127 @@
+import { Component, DestroyRef, EventEmitter, inject, Input, Output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { type Subscription, timer } from 'rxjs';
+import { BottomSheet, sheetSinks } from './bottom-sheet';
+import { FieldError } from './field-error';
+import { fieldId } from './field-id';
+import { ListSearchSelector, type SelectorRow, type SelectorTexts } from './list-search-selector';
+
+/** Looks like a field, and opens a long list over the page. What was chosen last stands on top there. */
+@Component({
+  selector: 'list-field',
+  imports: [BottomSheet, FieldError, ListSearchSelector],
+  template: `
+    <button
+      type="button"
+      class="field-box"
+      aria-haspopup="dialog"
+      [class.filled]="chosen"
+      [attr.aria-describedby]="id"
+      (click)="open()"
+    >
+      <span class="label">{{ label }}</span>
+      <span class="value">{{ chosen?.label }}</span>
+      <svg viewBox="0 0 12 12" aria-hidden="true"><path d="m2 4 4 4 4-4" /></svg>
+    </button>
+    <field-error [id]="id" [text]="errorText" />
+    <zorv-bottomsheet modalHeight="100dvh" [status]="isOpen" (resetContent)="close()">
+      @if (isDrawn) {
+        <zorv-listsearchselector
+          [headerTxt]="label"
+          [labels]="labels"
+          [listContent]="rows"
+          [defaultSelection]="chosen"
+          (listEmitter)="choose($event)"
+        />
+      }
+    </zorv-bottomsheet>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    button {
+      flex-wrap: nowrap;
+      align-items: center;
+      width: 100%;
+      padding-block: var(--space-2);
+      text-align: start;
+      cursor: pointer;
+    }
+
+    .label {
+      color: var(--ink-soft);
+    }
+
+    .value {
+      flex: 1;
+      min-width: 0;
+    }
+
+    .filled {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr) auto;
+      gap: 0 var(--space-2);
+    }
+
+    .filled > .label {
+      font-size: var(--text-s);
+      line-height: var(--leading-tight);
+    }
+
+    .filled > .value {
+      grid-row: 2;
+    }
+
+    .filled > svg {
+      grid-area: 1 / 2 / span 2;
+    }
+
+    svg {
+      margin-top: 0;
+    }
+
+    /* The list brings its own room. */
+    zorv-listsearchselector {
+      margin-inline: calc(-1 * var(--space-4));
+    }
+  `,
+})
+export class ListField<Row extends SelectorRow = SelectorRow> {
+  private readonly destroyRef = inject(DestroyRef);
+  private sinking?: Subscription;
+
+  @Input({ required: true }) label!: string;
+  /** Of the list. */
+  @Input() labels: SelectorTexts = {};
+  @Input() options: readonly Row[] = [];
+  @Input() chosen?: Row;
+  @Input() errorText = '';
+  @Output() readonly chosenChange = new EventEmitter<Row>();
+
+  readonly id = fieldId();
+  isOpen = false;
+  /** Each visit begins with an empty search. */
+  isDrawn = false;
+  rows: readonly Row[] = [];
+
+  open(): void {
+    const { chosen } = this;
+    this.sinking?.unsubscribe();
+    this.rows = chosen ? [chosen, ...this.options.filter((one) => one !== chosen)] : this.options;
+    this.isOpen = this.isDrawn = true;
+  }
+
+  choose(row: Row): void {
+    this.chosenChange.emit(row);
+    this.close();
+  }
+
+  close(): void {
+    this.isOpen = false;
+    this.sinking = timer(sheetSinks)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => (this.isDrawn = false));
+  }
+}
