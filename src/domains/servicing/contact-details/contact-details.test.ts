@@ -1,0 +1,140 @@
+import { expect, it } from 'vitest';
+import { changesIn, isEmpty, isValid } from './draft';
+import { emailFault } from './email';
+import { maskFormatter } from './masking';
+import { phoneFaults, phoneNumberFormatter } from './phone-number';
+import { checkForTWSegmentation, profileOf } from './profile';
+import type { ProfileReply } from './records';
+import type { DemographicRules } from './rules';
+import { partsOf } from './update-reply';
+
+it.each([
+  ['robin.sample@example.com', 'r••••••••••e@example.com'],
+  ['a@b@example.com', 'a•b@example.com'],
+  ['ab@example.com', 'ab@example.com'],
+  ['+7 912-345-67-89', '+7 •••-•••-67-89'],
+  ['+65 9123 4567', '+65 •••• 4567'],
+  ['+65 (2)  1234', '+65 (•)  1234'],
+  ['95551234', '••••1234'],
+  ['+6591234567', '+••••••4567'],
+])('shows %s as %s', (text, masked) => {
+  expect(maskFormatter(text, true)).toBe(masked);
+  expect(maskFormatter(text)).toBe(text);
+});
+
+it.each([
+  [{ phoneCountryCode: '65', phoneNumber: '1234' }, '+65 1234'],
+  [{ phoneCountryCode: '65', areaCode: '2', phoneNumber: '1234', extension: '56' }, '+65 (2)  1234 ext. 56'],
+  [{ areaCode: '2', phoneNumber: '*' }, ' (2) '],
+  [{ phoneCountryCode: '', phoneNumber: '' }, ''],
+])('writes %j as "%s"', (number, written) => {
+  expect(phoneNumberFormatter(number, ' ext. ')).toBe(written);
+});
+
+const rules: DemographicRules = {
+  demographic_EmailValidRegExp: '^\\S+@\\S+\\.\\w+$',
+  demographic_ExceptCharNumRegex: '[^a-z0-9]+',
+  demographic_EmailSameCharValid: '^(.)\\1*$',
+  demographic_PrimaryEmailMandatory: true,
+  demographic_PhoneNumberCountryCode: '65',
+  demographic_HomeNumberRequired: true,
+  demographic_HomeNumberMin: 8,
+  demographic_HomeNumberMax: 8,
+  demographic_HomeNumberStart: '6',
+  demographic_HomeNumberDoNotStart: '666,999',
+  demographic_AddressinformationReq: true,
+  demographic_Addressline1MaxLength: 10,
+  demographic_PostalCodeMaxLength: 6,
+};
+
+it.each([
+  ['primary', 'robin@example.com', undefined],
+  ['primary', 'robin', 'WrongFormat'],
+  ['primary', 'aa@aa.aa', 'WrongFormat'],
+  ['primary', ' ', 'Empty'],
+  ['secondary', '', undefined],
+] as const)('finds in the %s address "%s": %s', (kind, address, fault) => {
+  expect(emailFault(kind, address, rules)).toBe(fault);
+});
+
+const home = { contactId: 'Home', contactType: 'Home', phoneCountryCode: '65' } as const;
+
+it.each([
+  [{ phoneNumber: '65550199' }, {}],
+  [{ phoneNumber: '6555019' }, { phoneNumber: 'Length' }],
+  [{ phoneNumber: '75550199' }, { phoneNumber: 'Start' }],
+  [{ phoneNumber: '66650199' }, { phoneNumber: 'Start' }],
+  [{ phoneNumber: '' }, {}],
+  [
+    { phoneNumber: '', extension: '12' },
+    { phoneNumber: 'Empty' },
+  ],
+  // Of a foreign number nobody knows how it begins.
+  [{ phoneCountryCode: '49', phoneNumber: '3012345' }, {}],
+])('finds in the home number %j: %j', (number, faults) => {
+  expect(phoneFaults({ ...home, ...number }, rules)).toEqual(faults);
+});
+
+const reply: ProfileReply = {
+  customerParticulars: {
+    names: [
+      { nameType: 'LOCAL_NAME', firstName: 'R.', lastName: 'Sample' },
+      { nameType: 'LOCAL_NAME', firstName: 'Robin', lastName: 'Sample' },
+    ],
+    customerType: 'Individual',
+    segment: 'GOLD',
+  },
+  emails: [
+    { emailType: 'PERSONAL', emailAddress: '' },
+    { emailType: 'ALTERNATE', emailAddress: 'second@example.com' },
+  ],
+  contactNumber: [{ contactId: 'Mobile', contactType: 'Mobile', phoneCountryCode: '65', phoneNumber: '9' }],
+  addressDetails: { residential: { addressline1: 'A line that is too long', postalCode: '10115' } },
+  mailTo: 'residential',
+  isConfirmationDue: false,
+};
+
+it('sends what has changed, and judges nothing else', () => {
+  const held = profileOf(reply, rules);
+  expect(held).toMatchObject({
+    customerName: 'Robin Sample',
+    email: { primary: '', secondary: 'second@example.com' },
+    contactNumber: [{ contactId: 'Mobile' }, { contactId: 'Home' }],
+  });
+  expect(isEmpty(changesIn({ ...held, email: { ...held.email, primary: ' ' } }, held))).toBe(true);
+
+  const withPhone = changesIn(
+    { ...held, contactNumber: held.contactNumber.map((one) => ({ ...one, phoneNumber: '65550199' })) },
+    held,
+  );
+  expect(withPhone.contactDetails.map(({ contactId }) => contactId)).toEqual(['Mobile', 'Home']);
+  expect(withPhone.addressDetails).toEqual({});
+  expect(isValid(withPhone, held, rules)).toBe(true);
+
+  // The line that was too long at the bank has to be mended before its address can be sent.
+  const residential = { ...held.addressDetails.residential, postalCode: '10117' };
+  const moved = changesIn({ ...held, addressDetails: { residential } }, held);
+  expect(isValid(moved, held, rules)).toBe(false);
+});
+
+it.each([
+  ['individual', 'gold', undefined, true],
+  ['Individual', 'obu', false, true],
+  ['company', 'gold', false, false],
+])('lets a Taiwanese customer, %s in %s, change', (customerType, segment, addresses, numbers) => {
+  const customerParticulars = { ...reply.customerParticulars, customerType, segment };
+  const [profile, own] = checkForTWSegmentation({ ...reply, customerParticulars }, rules);
+  expect([profile.addressUpdateAllowedFlag, own.demographic_HomeNumberRequired]).toEqual([
+    addresses,
+    numbers,
+  ]);
+});
+
+it('reads which parts of an update have failed', () => {
+  const entry = (part: string, code: string) => ({ profileUpdatePart: part, profileUpdateStatusCode: code });
+  const profileUpdateStatus = [entry('primary', 'SUCCESS'), entry('Mobile', 'NUMBER_IN_USE_FAILURE')];
+  const failed = (all: ReturnType<typeof partsOf>) => all.failed.map((one) => one.profileUpdatePart);
+  expect(failed(partsOf({ profileUpdateStatus }))).toEqual(['Mobile']);
+  expect(failed(partsOf({ CustomerProfileUpdateResponse: { profileUpdateStatus } }))).toEqual(['Mobile']);
+  expect(partsOf({})).toEqual({ updated: [], failed: [] });
+});

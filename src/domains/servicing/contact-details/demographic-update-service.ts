@@ -1,0 +1,91 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, combineLatest, map, type Observable, of } from 'rxjs';
+import { AppController } from '#core/calls/app-controller';
+import { rsData, type ServiceReply } from '#core/calls/reply';
+import { CommonService } from '#core/market/common-service';
+import { RuleService } from '#core/market/rule-service';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import type { Changes } from './draft';
+import { checkForTWSegmentation, profileOf } from './profile';
+import type { ProfileDetails, ProfileReply } from './records';
+import { type DemographicRules, demoRulesIn } from './rules';
+import type { UpdateReply } from './update-reply';
+
+/** What the customer may see and change now, and how. */
+export interface Held {
+  readonly profile: ProfileDetails;
+  readonly rules: DemographicRules;
+}
+
+/** Calls about a new e-mail address, which the customer has to prove is his. */
+const emailUpdate = {
+  send: { moduleName: 'emailUpdate', screenName: 'sendVerification' },
+  status: { moduleName: 'emailUpdate', screenName: 'verificationStatus' },
+} as const;
+
+/** The bank's side of the contact details. */
+@Injectable({ providedIn: 'root' })
+export class DemographicUpdateService {
+  private readonly bank = inject(AppController);
+  private readonly common = inject(CommonService);
+  private readonly rules = inject(RuleService);
+  private readonly steps = inject(Steps);
+
+  getDemoRules(): Observable<DemographicRules> {
+    const isNew = this.common.getFeatureRuleByKey('enableWithNewDemoContactAddressUpdate');
+    return this.rules
+      .getRuleInfo('prelogin', 'prelogin', '', 'BusinessRules')
+      .pipe(map((document) => demoRulesIn(document, isNew)));
+  }
+
+  /** With the rules as they hold for this customer. */
+  getProfileDetails(): Observable<Held> {
+    const reply = this.ask<ProfileReply>('getProfileDetails', 'contactDetails');
+    return combineLatest([reply, this.getDemoRules()]).pipe(
+      map((pair) => (this.common.countryCode === 'TW' ? checkForTWSegmentation(...pair) : pair)),
+      map(([profile, rules]) => ({ profile: profileOf(profile, rules), rules })),
+    );
+  }
+
+  /** The customer says that all is still right. */
+  confirmProfileDetails(): Plan {
+    return this.steps.given().request(() => this.bank.post<ServiceReply>('profileUpdate', 'confirmProfile'), {
+      whereToLook: 'settings',
+    });
+  }
+
+  /** The bank wants the step-up ("authentication", "DemoUpdate200") to have been passed before. */
+  updateProfile(changes: Changes): Plan<UpdateReply> {
+    return this.steps
+      .given(changes)
+      .request(
+        (given) => this.bank.post<ServiceReply<UpdateReply>>('profileUpdate', 'updateProfile', given),
+        {
+          whereToLook: 'settings',
+        },
+      );
+  }
+
+  /** Country codes in small letters. None where the bank can't say: the list is a help, no barrier. */
+  getSanctionCountryList(): Observable<readonly string[]> {
+    return this.ask<{ sanctionCountry: readonly { countryCode: string }[] }>(
+      'profileUpdate',
+      'sanctionCountryList',
+    ).pipe(
+      map(({ sanctionCountry }) =>
+        sanctionCountry.map(({ countryCode }) => countryCode.trim().toLowerCase()),
+      ),
+      catchError(() => of([])),
+    );
+  }
+
+  otpForEmailUpdate<Reply>(action: keyof typeof emailUpdate, body: object): Observable<Reply> {
+    const { moduleName, screenName } = emailUpdate[action];
+    return this.ask(moduleName, screenName, body);
+  }
+
+  private ask<Reply>(module: string, service: string, body?: object): Observable<Reply> {
+    return this.bank.post<ServiceReply<Reply>>(module, service, body).pipe(map(rsData));
+  }
+}

@@ -1,0 +1,77 @@
+/** What the customer makes of his contact details before they are sent, whichever screen or page he does it on. */
+import { isSame } from '#base/same';
+import { addressFault, fieldsFor, layoutOf } from './addresses/layout';
+import { emailFault } from './email';
+import { phoneFaults } from './phone-number';
+import {
+  type Addresses,
+  type AddressKind,
+  type ContactDetails,
+  type ContactNumber,
+  DemoAddressKind,
+  type EmailKind,
+  type ProfileDetails,
+} from './records';
+import type { DemographicRules } from './rules';
+
+/** Nothing that stays as the bank has it. An e-mail address or a number without digits is one to forget. */
+export interface Changes {
+  readonly emailDetails: Readonly<Partial<Record<EmailKind, string>>>;
+  readonly contactDetails: readonly ContactNumber[];
+  readonly addressDetails: Addresses;
+  readonly mailTo?: AddressKind;
+}
+
+/** Without blanks around the texts, and without what is empty. */
+const tidy = <Fields extends object>(fields: Fields): Fields =>
+  Object.fromEntries(
+    Object.entries(fields as Record<string, string>)
+      .map(([name, text]) => [name, text.trim()])
+      .filter(([, text]) => text),
+  ) as Fields;
+
+const differs = (one: object, other: object = {}) => !isSame(tidy(one), tidy(other));
+
+export function changesIn(draft: ContactDetails, held: ContactDetails): Changes {
+  const emails = Object.entries(draft.email) as readonly [EmailKind, string][];
+  const addresses = Object.entries(draft.addressDetails) as readonly [AddressKind, object][];
+  return {
+    emailDetails: Object.fromEntries(
+      emails
+        .map(([kind, address]) => [kind, address.trim()] as const)
+        .filter(([kind, address]) => address !== held.email[kind]),
+    ),
+    contactDetails: draft.contactNumber
+      .filter((number, index) => differs(number, held.contactNumber[index]))
+      .map(tidy),
+    addressDetails: Object.fromEntries(
+      addresses
+        .filter(([kind, address]) => differs(address, held.addressDetails[kind]))
+        // Without letters that go there, nobody has seen it.
+        .filter(([kind]) => kind !== DemoAddressKind.mailing || draft.mailTo === kind)
+        .map(([kind, address]) => [kind, tidy(address)]),
+    ),
+    ...(draft.mailTo !== held.mailTo && { mailTo: draft.mailTo }),
+  };
+}
+
+export const isEmpty = ({ emailDetails, contactDetails, addressDetails, mailTo }: Changes): boolean =>
+  contactDetails.length + Object.keys({ ...emailDetails, ...addressDetails }).length === 0 && !mailTo;
+
+/** What was in order at the bank stays so: only what has changed is judged. */
+export function isValid(
+  { emailDetails, contactDetails, addressDetails }: Changes,
+  profile: ProfileDetails,
+  rules: DemographicRules,
+): boolean {
+  const { blocks } = layoutOf(profile, rules);
+  return (
+    Object.entries(emailDetails).every(([kind, address]) => !emailFault(kind as EmailKind, address, rules)) &&
+    contactDetails.every((number) => Object.keys(phoneFaults(number, rules)).length === 0) &&
+    Object.entries(addressDetails).every(([kind, address]) =>
+      blocks
+        .filter((block) => block.kind === kind)
+        .every((block) => fieldsFor(block, address, rules).every((field) => !addressFault(field, address))),
+    )
+  );
+}

@@ -1,0 +1,108 @@
+/** How phone numbers are written and checked, for every screen and page that shows or changes one. */
+import type { ContactNumber, ContactType, PhoneNumber } from './records';
+import type { DemographicRules } from './rules';
+
+/** The separator stands before the extension, which would join the number without it. */
+export function phoneNumberFormatter(
+  { phoneCountryCode, areaCode, phoneNumber, extension }: PhoneNumber,
+  separator: string,
+): string {
+  return [
+    phoneCountryCode && `+${phoneCountryCode}`,
+    areaCode && ` (${areaCode}) `,
+    // A star stands for a number that the bank doesn't have.
+    phoneNumber && phoneNumber !== '*' && ` ${phoneNumber}`,
+    extension && separator + extension,
+  ]
+    .filter(Boolean)
+    .join('');
+}
+
+interface PhonePartRules {
+  /** It is asked for ... */
+  readonly required: boolean;
+  /** ... and can't be left out. */
+  readonly mandatory: boolean;
+  readonly minLength: number;
+  readonly maxLength: number;
+  readonly doNotStartWith: readonly string[];
+  readonly startWith: readonly string[];
+}
+
+const beginnings = (text = '') => text.split(',').filter(Boolean);
+
+/** What the market wants of its own numbers. */
+export function getPhoneValidationsRules(kind: ContactType, rules: DemographicRules) {
+  const rulesOf = (part: 'Number' | 'Area' | 'Ext'): PhonePartRules => ({
+    required: rules[`demographic_${kind}${part}Required`] === true,
+    mandatory: rules[`demographic_${kind}${part}Mandatory`] === true,
+    minLength: rules[`demographic_${kind}${part}Min`] ?? 0,
+    maxLength: rules[`demographic_${kind}${part}Max`] ?? longestNumber,
+    doNotStartWith: beginnings(rules[`demographic_${kind}${part}DoNotStart`]),
+    startWith: beginnings(rules[`demographic_${kind}${part}Start`]),
+  });
+  return { number: rulesOf('Number'), area: rulesOf('Area'), extension: rulesOf('Ext') };
+}
+
+/** Digits in any number of the world. */
+const longestNumber = 15;
+
+const notAsked: PhonePartRules = {
+  required: false,
+  mandatory: false,
+  minLength: 0,
+  maxLength: 0,
+  doNotStartWith: [],
+  startWith: [],
+};
+
+export const isForeign = (
+  { phoneCountryCode }: PhoneNumber,
+  { demographic_PhoneNumberCountryCode }: DemographicRules,
+): boolean => Boolean(phoneCountryCode) && phoneCountryCode !== demographic_PhoneNumberCountryCode;
+
+/** A foreign number is only known to be one. */
+export function partsOf(number: ContactNumber, rules: DemographicRules) {
+  const own = getPhoneValidationsRules(number.contactType, rules);
+  return isForeign(number, rules)
+    ? {
+        phoneNumber: {
+          ...notAsked,
+          ...own.number,
+          minLength: 4,
+          maxLength: longestNumber,
+          doNotStartWith: [],
+          startWith: [],
+        },
+        areaCode: notAsked,
+        extension: notAsked,
+      }
+    : { phoneNumber: own.number, areaCode: own.area, extension: own.extension };
+}
+
+export type PhonePart = keyof ReturnType<typeof partsOf>;
+export type PhoneFault = 'Empty' | 'Length' | 'Start';
+
+function faultOf(text: string, part: PhonePartRules, isWanted: boolean): PhoneFault | undefined {
+  if (!text) return isWanted ? 'Empty' : undefined;
+  if (text.length < part.minLength || text.length > part.maxLength) return 'Length';
+  const begins = (start: string) => text.startsWith(start);
+  const isRight = part.startWith.length === 0 || part.startWith.some(begins);
+  return isRight && !part.doNotStartWith.some(begins) ? undefined : 'Start';
+}
+
+/** What is wrong with a number, by its part. One that may be missing can be emptied, but only as a whole. */
+export function phoneFaults(
+  number: ContactNumber,
+  rules: DemographicRules,
+): Readonly<Partial<Record<PhonePart, PhoneFault>>> {
+  const parts = partsOf(number, rules);
+  const isGiven = Boolean(number.phoneNumber || number.areaCode || number.extension);
+  const check = (part: PhonePart, isWanted: boolean) => faultOf(number[part] ?? '', parts[part], isWanted);
+  const faults = {
+    phoneNumber: check('phoneNumber', isGiven || parts.phoneNumber.mandatory),
+    areaCode: check('areaCode', isGiven && parts.areaCode.mandatory),
+    extension: check('extension', isGiven && parts.extension.mandatory),
+  };
+  return Object.fromEntries(Object.entries(faults).filter(([, fault]) => fault));
+}

@@ -1,0 +1,53 @@
+/** Makes of the bank's reply what screens show and change. */
+import { contactTypes, type ProfileDetails, type ProfileReply } from './records';
+import type { DemographicRules } from './rules';
+
+/** What the customer may still add stands among his numbers as one without digits. */
+export function profileOf(
+  { customerParticulars, emails, contactNumber, ...profile }: ProfileReply,
+  rules: DemographicRules,
+): ProfileDetails {
+  const name = customerParticulars.names.findLast(({ nameType }) => nameType === 'LOCAL_NAME');
+  const emailOf = (isAlternate: boolean) =>
+    emails.find(({ emailType, emailAddress }) => emailAddress && (emailType === 'ALTERNATE') === isAlternate)
+      ?.emailAddress ?? '';
+  const missing = contactTypes.filter(
+    (type) =>
+      rules[`demographic_${type}NumberRequired`] &&
+      !contactNumber.some(({ contactType }) => contactType === type),
+  );
+  return {
+    ...profile,
+    customerName: name ? `${name.firstName} ${name.lastName}` : '',
+    email: { primary: emailOf(false), secondary: emailOf(true) },
+    contactNumber: [
+      ...contactNumber,
+      ...missing.map((contactType) => ({
+        contactId: contactType,
+        contactType,
+        phoneCountryCode: rules.demographic_PhoneNumberCountryCode,
+      })),
+    ],
+  };
+}
+
+/** In Taiwan it depends on who the customer is. The rules of others stay as they are. */
+export function checkForTWSegmentation(
+  reply: ProfileReply,
+  rules: DemographicRules,
+): readonly [ProfileReply, DemographicRules] {
+  const { customerType, segment } = reply.customerParticulars;
+  const isIndividual = customerType.toLowerCase() === 'individual';
+  if (isIndividual && segment.toUpperCase() !== 'OBU') return [reply, rules];
+  const withoutAddresses = { ...reply, addressUpdateAllowedFlag: false };
+  if (isIndividual) return [withoutAddresses, rules];
+  return [
+    withoutAddresses,
+    {
+      ...rules,
+      demographic_HomeNumberRequired: false,
+      demographic_OfficeNumberRequired: false,
+      demographic_OtherNumberRequired: false,
+    },
+  ];
+}

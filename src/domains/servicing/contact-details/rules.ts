@@ -1,0 +1,77 @@
+/** What a market lets its customers change, and what it takes for a phone number, an e-mail or an address. */
+import type { Document } from '#core/market/documents';
+import type { ContactType } from './records';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The second set of rules holds. */
+    enableWithNewDemoContactAddressUpdate: boolean;
+  }
+}
+
+type PhonePart = 'Number' | 'Area' | 'Ext';
+type PhoneRule<Property extends string> = `demographic_${ContactType}${PhonePart}${Property}`;
+
+type PhoneRules = Partial<
+  Record<PhoneRule<'Required' | 'Mandatory'>, boolean> &
+    Record<PhoneRule<'Min' | 'Max'>, number> &
+    /** Beginnings, with commas between them. */
+    Record<PhoneRule<'DoNotStart' | 'Start'>, string>
+>;
+
+/** An absent flag is off, an absent length no limit. */
+export interface DemographicRules extends Readonly<PhoneRules> {
+  /** What the profile shows is masked. */
+  readonly isMasking?: boolean;
+  /** Changes are made on the screen that asks a code for each. Only true counts. */
+  readonly demographic_RouteTo201?: boolean;
+
+  /** The address is shown on the form, and can be changed there. */
+  readonly demographic_PrimaryEmailReq?: boolean;
+  readonly demographic_SecondaryEmailReq?: boolean;
+  readonly demographic_EnablePrimaryEmail?: boolean;
+  readonly demographic_EnableSecondaryEmail?: boolean;
+  readonly demographic_PrimaryEmailMandatory?: boolean;
+  readonly demographic_EmailValidRegExp?: string;
+  /** What the first matches is taken away, and the rest must not match the second. */
+  readonly demographic_ExceptCharNumRegex?: string;
+  readonly demographic_EmailSameCharValid?: string;
+
+  /** The market's own dialling code. */
+  readonly demographic_PhoneNumberCountryCode?: string;
+  /** The phone number's country can be chosen, and foreign numbers changed. */
+  readonly demographic_useContactComponent?: boolean;
+  readonly demographic_disableAddOfficeAndHomeNumber?: boolean;
+  readonly demographic_EditForeignPhoneNumbers?: boolean;
+  readonly demographic_enableSanctionCountryAPIForContacts?: boolean;
+
+  readonly demographic_CountryName?: string;
+  readonly demographic_AddressinformationReq?: boolean;
+  readonly demographic_AddressinformationReqLumora?: boolean;
+  /** Letters may go to an address of their own. */
+  readonly demographic_showSecondaryAddress?: boolean;
+  readonly demographic_EditForeignAddress?: boolean;
+  readonly demographic_CityRequired?: boolean;
+  readonly demographic_EnableCityFreeTxt?: boolean;
+  readonly demographic_StateProvinceRegionRequired?: boolean;
+  readonly demographic_StateProvinceRegionFreeText?: boolean;
+  readonly demographic_SecondaryStateProvinceRegionFreeText?: boolean;
+  readonly demographic_Addressline1MaxLength?: number;
+  readonly demographic_Addressline2MaxLength?: number;
+  readonly demographic_Addressline3MaxLength?: number;
+  readonly demographic_Addressline4MaxLength?: number;
+  readonly demographic_Addressline1SecMaxLength?: number;
+  readonly demographic_Addressline2SecMaxLength?: number;
+  readonly demographic_Addressline3SecMaxLength?: number;
+  readonly demographic_CityMaxLength?: number;
+  readonly demographic_StateProvinceRegionMaxLength?: number;
+  readonly demographic_PostalCodeMaxLength?: number;
+}
+
+/** The one set of rules in the market's document that holds. */
+export function demoRulesIn(document: Document, isNew: boolean): DemographicRules {
+  const { demographicRule, demographicRuleV2 } = document as Partial<
+    Record<'demographicRule' | 'demographicRuleV2', { readonly rules?: readonly DemographicRules[] }>
+  >;
+  return (isNew ? demographicRuleV2 : demographicRule)?.rules?.[0] ?? {};
+}

@@ -1,0 +1,14 @@
+import { combineLatest, map, type Observable } from 'rxjs';
+import { textsOf } from '#core/controls/page-texts';
+import type content from './texts/contact-details.en.json';
+
+export type Texts = typeof content;
+
+/** What the customer's numbers and addresses are called, on whatever page they stand. */
+export type Names = Texts['names'];
+
+const load = textsOf<Texts>('contact-details');
+
+/** The texts of one page, with the names. For a component that is being made. */
+export const loadTexts = <Page extends keyof Texts>(page: Page): Observable<Texts[Page] & { names: Names }> =>
+  combineLatest([load(page), load('names')]).pipe(map(([texts, names]) => ({ ...texts, names })));

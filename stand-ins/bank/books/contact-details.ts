@@ -1,0 +1,80 @@
+/** How the bank reaches its customers. Phone, e-mail and postal code stand with them, where all else finds them. */
+import { addDays, type Day, today } from '#base/days';
+import type {
+  Address,
+  AddressKind,
+  ContactNumber,
+  PhoneNumber,
+} from '#domains/servicing/contact-details/records';
+import type { Market, MarketName } from '../markets';
+import { remember } from '../sessions';
+import type { Customer } from './customers';
+
+interface Details {
+  secondaryEmail: string;
+  /** By `contactId`. */
+  readonly numbers: Map<string, ContactNumber>;
+  addresses: Readonly<Partial<Record<AddressKind, Address>>>;
+  mailTo: AddressKind;
+  /** When the customer last said that all this is right. */
+  confirmedOn: Day;
+}
+
+/** How numbers and addresses look in each market. `own` is the customer's phone as the bank has always known it. */
+const habits: Readonly<
+  Record<
+    MarketName,
+    { readonly mobile: (own: string) => PhoneNumber; readonly home: PhoneNumber; readonly address: Address }
+  >
+> = {
+  RU: {
+    mobile: (own) => ({ phoneCountryCode: '7', areaCode: '917', phoneNumber: own }),
+    home: { phoneCountryCode: '7', areaCode: '495', phoneNumber: '5550199' },
+    address: { addressline1: 'Sadovaya 12, kv. 48', town: 'Moscow', countryName: 'Russia' },
+  },
+  HK: {
+    mobile: (own) => ({ phoneCountryCode: '852', phoneNumber: `9${own}` }),
+    home: { phoneCountryCode: '852', phoneNumber: '25550199' },
+    address: {
+      addressline1: 'Flat 8B, Tower 2',
+      addressline2: 'Harbour Heights',
+      addressline3: '18 Pier Road',
+      town: 'Quarry Bay',
+      state: 'Hong Kong Island',
+      countryName: 'Hong Kong',
+      postalCode: undefined,
+    },
+  },
+  SG: {
+    mobile: (own) => ({ phoneCountryCode: '65', phoneNumber: `9${own}` }),
+    home: { phoneCountryCode: '65', phoneNumber: '65550199' },
+    address: { addressline1: '12 Orchid Lane', addressline2: '#08-15', countryName: 'Singapore' },
+  },
+  PH: {
+    mobile: (own) => ({ phoneCountryCode: '63', phoneNumber: `917${own}` }),
+    home: { phoneCountryCode: '63', phoneNumber: '285550199' },
+    address: { addressline1: '7 Mabini Street', addressline2: 'Makati', countryName: 'Philippines' },
+  },
+  UK: {
+    mobile: (own) => ({ phoneCountryCode: '44', phoneNumber: `750${own}` }),
+    home: { phoneCountryCode: '44', phoneNumber: '2075550199' },
+    address: { addressline1: '3 Mill Row', town: 'Leeds', countryName: 'United Kingdom' },
+  },
+};
+
+const kept = remember((_: Customer): { details?: Details } => ({}));
+
+export function contactDetailsOf(customer: Customer, { name }: Market): Details {
+  const { mobile, home, address } = habits[name as MarketName];
+  const { phone, postcode } = customer.contact;
+  return (kept(customer).details ??= {
+    secondaryEmail: '',
+    numbers: new Map([
+      ['Mobile', { contactId: 'Mobile', contactType: 'Mobile', ...mobile(phone) }],
+      ['Home', { contactId: 'Home', contactType: 'Home', ...home }],
+    ]),
+    addresses: { residential: { postalCode: postcode, ...address } },
+    mailTo: 'residential',
+    confirmedOn: addDays(today(), -400),
+  });
+}

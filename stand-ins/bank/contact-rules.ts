@@ -1,0 +1,128 @@
+/** How customers of each market write their phone numbers and addresses, and what they can change of them. */
+import type { DemographicRules } from '#domains/servicing/contact-details/rules';
+import type { Answers } from './answer';
+import type { MarketName } from './markets';
+
+const everywhere: DemographicRules = {
+  isMasking: true,
+  demographic_PrimaryEmailReq: true,
+  demographic_EnablePrimaryEmail: true,
+  demographic_PrimaryEmailMandatory: true,
+  demographic_EmailValidRegExp: '^[^\\s@]+@[^\\s@]+\\.[A-Za-z]{2,}$',
+  demographic_ExceptCharNumRegex: '[^A-Za-z0-9]+',
+  demographic_EmailSameCharValid: '^(.)\\1*$',
+  demographic_MobileNumberRequired: true,
+  demographic_MobileNumberMandatory: true,
+  demographic_HomeNumberRequired: true,
+  demographic_OfficeNumberRequired: true,
+};
+
+const digits = (count: number) =>
+  ({
+    demographic_MobileNumberMin: count,
+    demographic_MobileNumberMax: count,
+    demographic_HomeNumberMin: count,
+    demographic_HomeNumberMax: count,
+    demographic_OfficeNumberMin: count,
+    demographic_OfficeNumberMax: count,
+  }) satisfies DemographicRules;
+
+const lines = {
+  demographic_Addressline1MaxLength: 35,
+  demographic_Addressline2MaxLength: 35,
+  demographic_Addressline3MaxLength: 35,
+  demographic_Addressline4MaxLength: 35,
+} satisfies DemographicRules;
+
+/** Home or office address, each in the market's own country. */
+const ownCountryOnly: DemographicRules = {
+  ...everywhere,
+  ...lines,
+  demographic_AddressinformationReq: true,
+  demographic_PostalCodeMaxLength: 6,
+};
+
+/** One set of rules for each way in which numbers and addresses are written. */
+const layouts: Readonly<Record<MarketName, DemographicRules>> = {
+  RU: {
+    ...everywhere,
+    ...digits(7),
+    demographic_CountryName: 'Russia',
+    demographic_PhoneNumberCountryCode: '7',
+    demographic_MobileAreaRequired: true,
+    demographic_MobileAreaMandatory: true,
+    demographic_MobileAreaMin: 3,
+    demographic_MobileAreaMax: 3,
+    demographic_MobileAreaStart: '9',
+    demographic_HomeAreaRequired: true,
+    demographic_HomeAreaMandatory: true,
+    demographic_HomeAreaMin: 3,
+    demographic_HomeAreaMax: 3,
+    demographic_OfficeAreaRequired: true,
+    demographic_OfficeAreaMandatory: true,
+    demographic_OfficeAreaMin: 3,
+    demographic_OfficeAreaMax: 3,
+  },
+  HK: {
+    ...everywhere,
+    ...lines,
+    ...digits(8),
+    demographic_SecondaryEmailReq: true,
+    demographic_EnableSecondaryEmail: true,
+    demographic_CountryName: 'Hong Kong',
+    demographic_PhoneNumberCountryCode: '852',
+    demographic_MobileNumberStart: '4,5,6,7,8,9',
+    demographic_HomeNumberStart: '2,3',
+    demographic_OfficeNumberStart: '2,3',
+    demographic_OfficeExtRequired: true,
+    demographic_OfficeExtMax: 5,
+    demographic_useContactComponent: true,
+    demographic_enableSanctionCountryAPIForContacts: true,
+    demographic_AddressinformationReq: true,
+    demographic_showSecondaryAddress: true,
+    demographic_EditForeignAddress: true,
+    demographic_CityRequired: true,
+    demographic_EnableCityFreeTxt: true,
+    demographic_CityMaxLength: 30,
+    demographic_StateProvinceRegionRequired: true,
+    demographic_Addressline1SecMaxLength: 30,
+    demographic_Addressline2SecMaxLength: 30,
+    demographic_Addressline3SecMaxLength: 30,
+  },
+  SG: {
+    ...ownCountryOnly,
+    ...digits(8),
+    demographic_CountryName: 'Singapore',
+    demographic_PhoneNumberCountryCode: '65',
+    demographic_MobileNumberStart: '8,9',
+    demographic_HomeNumberStart: '6',
+    demographic_OfficeNumberStart: '6',
+  },
+  PH: {
+    ...ownCountryOnly,
+    ...digits(10),
+    demographic_HomeNumberMin: 9,
+    demographic_OfficeNumberMin: 9,
+    demographic_CountryName: 'Philippines',
+    demographic_PhoneNumberCountryCode: '63',
+    demographic_MobileNumberStart: '9',
+  },
+  UK: {
+    ...ownCountryOnly,
+    ...digits(10),
+    demographic_CountryName: 'United Kingdom',
+    demographic_PhoneNumberCountryCode: '44',
+    demographic_MobileNumberStart: '7',
+    demographic_CityRequired: true,
+    demographic_EnableCityFreeTxt: true,
+    demographic_CityMaxLength: 30,
+    demographic_PostalCodeMaxLength: 8,
+  },
+};
+
+export const contactRules: Answers['markets'] = Object.fromEntries(
+  Object.entries(layouts).map(([market, rules]) => [
+    market,
+    { files: { 'prelogin/prelogin/BusinessRules': { demographicRule: { rules: [rules] } } } },
+  ]),
+);
