@@ -16,6 +16,7 @@ import { ListSearchSelector, type SelectorRow, type SelectorTexts } from './list
       class="field-box"
       aria-haspopup="dialog"
       [class.filled]="chosen"
+      [attr.aria-label]="a11yAria ? a11yAria + ' ' + (chosen?.label ?? '') : null"
       [attr.aria-describedby]="id"
       (click)="open()"
     >
@@ -93,6 +94,8 @@ export class ListField<Row extends SelectorRow = SelectorRow> {
   private sinking?: Subscription;
 
   @Input({ required: true }) label!: string;
+  /** Names the field where the label stands on others, too. */
+  @Input() a11yAria = '';
   /** Of the list. */
   @Input() labels: SelectorTexts = {};
   @Input() options: readonly Row[] = [];
