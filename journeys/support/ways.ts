@@ -34,9 +34,9 @@ export async function signOn(userId: string = customer.userId, password: string 
 }
 
 /** On the container's sheet, which is about to rise. */
-export async function giveCodeByMessage(): Promise<void> {
+export async function giveCodeByMessage(code = codeByMessage): Promise<void> {
   await heading('Enter your one-time code').waitFor();
-  for (const digit of codeByMessage) await button(digit).tap();
+  for (const digit of code) await button(digit).tap();
 }
 
 /** Waits for what lies behind a step-up, and gives the code from the message if either generation asks for it. */
