@@ -65,10 +65,7 @@ it.each([
   [{ phoneNumber: '75550199' }, { phoneNumber: 'Start' }],
   [{ phoneNumber: '66650199' }, { phoneNumber: 'Start' }],
   [{ phoneNumber: '' }, {}],
-  [
-    { phoneNumber: '', extension: '12' },
-    { phoneNumber: 'Empty' },
-  ],
+  [{ phoneNumber: '', extension: '12' }, { phoneNumber: 'Empty' }],
   // Of a foreign number nobody knows how it begins.
   [{ phoneCountryCode: '49', phoneNumber: '3012345' }, {}],
 ])('finds in the home number %j: %j', (number, faults) => {
@@ -109,12 +106,12 @@ it('sends what has changed, and judges nothing else', () => {
   );
   expect(withPhone.contactDetails.map(({ contactId }) => contactId)).toEqual(['Mobile', 'Home']);
   expect(withPhone.addressDetails).toEqual({});
-  expect(isValid(withPhone, held, rules)).toBe(true);
+  expect(isValid(withPhone, { profile: held, rules })).toBe(true);
 
   // The line that was too long at the bank has to be mended before its address can be sent.
   const residential = { ...held.addressDetails.residential, postalCode: '10117' };
   const moved = changesIn({ ...held, addressDetails: { residential } }, held);
-  expect(isValid(moved, held, rules)).toBe(false);
+  expect(isValid(moved, { profile: held, rules })).toBe(false);
 });
 
 it.each([

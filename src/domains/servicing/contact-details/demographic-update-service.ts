@@ -7,16 +7,10 @@ import { RuleService } from '#core/market/rule-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { Changes } from './draft';
-import { checkForTWSegmentation, profileOf } from './profile';
-import type { ProfileDetails, ProfileReply } from './records';
+import { checkForTWSegmentation, type Held, profileOf } from './profile';
+import type { ProfileReply } from './records';
 import { type DemographicRules, demoRulesIn } from './rules';
 import type { UpdateReply } from './update-reply';
-
-/** What the customer may see and change now, and how. */
-export interface Held {
-  readonly profile: ProfileDetails;
-  readonly rules: DemographicRules;
-}
 
 /** Calls about a new e-mail address, which the customer has to prove is his. */
 const emailUpdate = {

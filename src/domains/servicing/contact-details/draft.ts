@@ -3,6 +3,7 @@ import { isSame } from '#base/same';
 import { addressFault, fieldsFor, layoutOf } from './addresses/layout';
 import { emailFault } from './email';
 import { phoneFaults } from './phone-number';
+import type { Held } from './profile';
 import {
   type Addresses,
   type AddressKind,
@@ -10,9 +11,7 @@ import {
   type ContactNumber,
   DemoAddressKind,
   type EmailKind,
-  type ProfileDetails,
 } from './records';
-import type { DemographicRules } from './rules';
 
 /** Nothing that stays as the bank has it. An e-mail address or a number without digits is one to forget. */
 export interface Changes {
@@ -61,8 +60,7 @@ export const isEmpty = ({ emailDetails, contactDetails, addressDetails, mailTo }
 /** What was in order at the bank stays so: only what has changed is judged. */
 export function isValid(
   { emailDetails, contactDetails, addressDetails }: Changes,
-  profile: ProfileDetails,
-  rules: DemographicRules,
+  { profile, rules }: Held,
 ): boolean {
   const { blocks } = layoutOf(profile, rules);
   return (
@@ -74,4 +72,40 @@ export function isValid(
         .every((block) => fieldsFor(block, address, rules).every((field) => !addressFault(field, address))),
     )
   );
+}
+
+export class Draft {
+  details: ContactDetails;
+
+  constructor(readonly held: Held) {
+    this.details = held.profile;
+  }
+
+  get changes(): Changes {
+    return changesIn(this.details, this.held.profile);
+  }
+
+  get canBeSent(): boolean {
+    const { changes } = this;
+    return !isEmpty(changes) && isValid(changes, this.held);
+  }
+
+  updateEmail(kind: EmailKind, address: string): void {
+    this.update({ email: { ...this.details.email, [kind]: address } });
+  }
+
+  /** The new one is given up. */
+  keepEmail(kind: EmailKind): void {
+    this.updateEmail(kind, this.held.profile.email[kind]);
+  }
+
+  updateContact(number: ContactNumber): void {
+    const { contactNumber } = this.details;
+    const isSameOne = ({ contactId }: ContactNumber) => contactId === number.contactId;
+    this.update({ contactNumber: contactNumber.map((one) => (isSameOne(one) ? number : one)) });
+  }
+
+  update(change: Partial<ContactDetails>): void {
+    this.details = { ...this.details, ...change };
+  }
 }

@@ -106,3 +106,14 @@ export function phoneFaults(
   };
   return Object.fromEntries(Object.entries(faults).filter(([, fault]) => fault));
 }
+
+/** Of several of one kind, each goes by its place, too. */
+export function nameOfNumber(
+  { contactId, contactType }: ContactNumber,
+  all: readonly ContactNumber[],
+  names: Readonly<Record<ContactType, string>>,
+): string {
+  const alike = all.filter((one) => one.contactType === contactType);
+  const place = alike.findIndex((one) => one.contactId === contactId) + 1;
+  return alike.length > 1 ? `${names[contactType]} ${place}` : names[contactType];
+}

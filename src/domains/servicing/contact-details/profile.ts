@@ -2,6 +2,12 @@
 import { contactTypes, type ProfileDetails, type ProfileReply } from './records';
 import type { DemographicRules } from './rules';
 
+/** What the customer may see and change now, and how. */
+export interface Held {
+  readonly profile: ProfileDetails;
+  readonly rules: DemographicRules;
+}
+
 /** What the customer may still add stands among his numbers as one without digits. */
 export function profileOf(
   { customerParticulars, emails, contactNumber, ...profile }: ProfileReply,

@@ -1,26 +1,24 @@
+import type { CanActivateFn } from '@angular/router';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
-import type { Held } from './demographic-update-service';
-import type { Changes } from './draft';
-import type { ContactDetails } from './records';
+import { contactDetailsPage } from './public';
+import type { Changes, Draft } from './draft';
 import type { UpdateReply } from './update-reply';
 
 /** What the customer does at each address. */
 export const steps = {
-  look: 'demographic-update/demo-update-100',
+  look: contactDetailsPage,
   edit: 'demographic-update/demo-update-200',
   updated: 'demographic-update/demo-update-700',
   notUpdated: 'demographic-update/demo-update-900',
 } as const;
 
 interface Visit {
-  /** As the bank has said last. */
-  held?: Held;
   /** The customer has proved who he is, and the bank has changed nothing on the strength of it yet. */
   isProven: boolean;
-  /** What he would have instead. It begins when he is let in to change something. */
-  draft?: ContactDetails;
-  /** What was sent last. */
+  /** It begins anew each time that he goes to change something. */
+  draft?: Draft;
+  /** What was sent last, whatever has been changed in the form since. */
   sent?: Changes;
   readonly update: Submission<UpdateReply>;
   readonly confirmation: Submission;
@@ -35,3 +33,17 @@ export const contactDetails = new Road(
   }),
   steps.look,
 );
+
+/** Who comes back from what is done looks at it anew. */
+export const beginAnew: CanActivateFn = () => {
+  const { update, confirmation } = contactDetails.state;
+  if (update.isSpent || confirmation.isSpent) contactDetails.end();
+  return true;
+};
+
+/** What the customer changes. The guard of the form lets nobody in without it. */
+export function currentDraft(): Draft {
+  const { draft } = contactDetails.state;
+  if (!draft) throw new Error('Nothing is being changed');
+  return draft;
+}

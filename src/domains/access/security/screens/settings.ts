@@ -5,6 +5,7 @@ import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { approvalCorner } from '#domains/servicing/approvals/public';
+import { contactDetailsPage } from '#domains/servicing/contact-details/public';
 import { alertSettings, introduction } from '#domains/servicing/notifications/public';
 import { type Feature, features, SecurityFeatures } from '../security-features';
 import { SignOnWays } from '../sign-on-ways';
@@ -26,7 +27,10 @@ const targets: Readonly<Record<Feature, string>> = {
 };
 
 /** What else the customer finds here. */
-const services = [{ name: 'approvals', icon: 'document', target: approvalCorner }] as const;
+const services = [
+  { name: 'contactDetails', icon: 'account', target: contactDetailsPage },
+  { name: 'approvals', icon: 'document', target: approvalCorner },
+] as const;
 
 /** The settings menu. */
 @Component({

@@ -13,7 +13,6 @@ export interface AddressField {
   readonly limit?: number;
   /** The list that it is picked from. Without one it is typed. */
   readonly list?: 'countries' | 'states';
-  readonly keyboard?: 'number';
   readonly isOptional?: boolean;
   /** Only addresses in the market's own country have it. */
   readonly isLocal?: boolean;
@@ -120,7 +119,6 @@ function homeOrOffice(rules: DemographicRules): AddressLayout {
       api: 'postalCode',
       label: 'Lbl_DemoEdit_ZipPostalCode',
       limit: rules.demographic_PostalCodeMaxLength,
-      keyboard: 'number',
     },
   ];
   return {
@@ -134,20 +132,24 @@ function homeOrOffice(rules: DemographicRules): AddressLayout {
 
 /** Nothing where addresses can't be changed in the app. */
 export function layoutOf(
-  { addressUpdateAllowedFlag }: Pick<ProfileDetails, 'addressUpdateAllowedFlag'>,
+  { addressUpdateAllowedFlag, addressDetails }: ProfileDetails,
   rules: DemographicRules,
 ): AddressLayout {
   const isOpen = rules.demographic_AddressinformationReq || rules.demographic_AddressinformationReqLumora;
-  if (!isOpen || addressUpdateAllowedFlag === false) return { blocks: [] };
+  const isAbroad = Object.values(addressDetails).some((address) => !isLocal(address, rules));
+  if (!isOpen || addressUpdateAllowedFlag === false || (isAbroad && !rules.demographic_EditForeignAddress))
+    return { blocks: [] };
   return rules.demographic_showSecondaryAddress ? withMailingAddress(rules) : homeOrOffice(rules);
 }
 
+const isLocal = ({ countryName }: Address, { demographic_CountryName: own }: DemographicRules) =>
+  !countryName || countryName === own;
+
 export const fieldsFor = (
   { fields }: AddressBlock,
-  { countryName }: Address,
-  { demographic_CountryName: home }: DemographicRules,
-): readonly AddressField[] =>
-  fields.filter(({ isLocal }) => !isLocal || !countryName || countryName === home);
+  address: Address,
+  rules: DemographicRules,
+): readonly AddressField[] => fields.filter((field) => !field.isLocal || isLocal(address, rules));
 
 export type AddressFault = 'Empty' | 'Length';
 

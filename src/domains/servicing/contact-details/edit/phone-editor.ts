@@ -1,0 +1,136 @@
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { nameOfNumber, partsOf, phoneFaults, type PhonePart } from '../phone-number';
+import type { ContactNumber } from '../records';
+import type { DemographicRules } from '../rules';
+import type { Names, Texts } from '../texts';
+
+export type Country = Texts['DemoUpdate216']['CountryCodeListArray'][number];
+
+/** The customer's phone numbers, each with the parts that its country has. */
+@Component({
+  selector: 'phone-editor',
+  imports: [controls],
+  template: `
+    @for (number of numbers; track number.contactId) {
+      @let name = nameOfNumber(number, numbers, names);
+      @let parts = partsOf(number, rules);
+      <div>
+        @if (countries) {
+          <list-field
+            class="country"
+            [label]="texts.Lbl_DemoEdit_CountryCode"
+            [a11yAria]="name + ', ' + texts.Lbl_DemoEdit_CountryCode"
+            [labels]="{ search: texts.Lbl_Search, noMatch: texts.Txt_DemoEdit_No_SearchRecords }"
+            [options]="countries"
+            [chosen]="countryOf(number)"
+            (chosenChange)="move(number, $event)"
+          />
+        }
+        @if (parts.areaCode.required) {
+          <zorv-textbox
+            class="area"
+            valueType="number"
+            [labelText]="texts.Lbl_DemoEdit_Area"
+            [a11yAria]="name + ', ' + texts.Lbl_DemoEdit_Area"
+            [value]="number.areaCode ?? ''"
+            [maxlength]="parts.areaCode.maxLength"
+            [errorText]="errorOf(number, 'areaCode')"
+            (onChangeEmitter)="change(number, { areaCode: $event })"
+            (focusOutEmitter)="leave(number, 'areaCode')"
+          />
+        }
+        <zorv-textbox
+          class="number"
+          valueType="number"
+          [labelText]="name"
+          [value]="number.phoneNumber ?? ''"
+          [maxlength]="parts.phoneNumber.maxLength"
+          [errorText]="errorOf(number, 'phoneNumber')"
+          (onChangeEmitter)="change(number, { phoneNumber: $event })"
+          (focusOutEmitter)="leave(number, 'phoneNumber')"
+        />
+        @if (parts.extension.required) {
+          <zorv-textbox
+            valueType="number"
+            [labelText]="texts.Lbl_DemoEdit_Extension"
+            [a11yAria]="name + ', ' + texts.Lbl_DemoEdit_Extension"
+            [value]="number.extension ?? ''"
+            [maxlength]="parts.extension.maxLength"
+            [errorText]="errorOf(number, 'extension')"
+            (onChangeEmitter)="change(number, { extension: $event })"
+            (focusOutEmitter)="leave(number, 'extension')"
+          />
+        }
+        @if (number.contactId === 'Mobile') {
+          <zorv-text-desc>{{ texts.Txt_DemoEdit_Mobile }}</zorv-text-desc>
+        }
+      </div>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-4);
+    }
+
+    div {
+      display: flex;
+      flex-wrap: wrap;
+      gap: var(--space-3);
+    }
+
+    div > * {
+      flex: 1 0 100%;
+    }
+
+    .country,
+    .area {
+      flex: 0 1 7.5rem;
+    }
+
+    .number {
+      flex: 1 0 9rem;
+    }
+  `,
+})
+export class PhoneEditor {
+  /** Parts that the customer has been in: only there does he want to hear what is wrong. */
+  private readonly left = new Set<string>();
+
+  @Input({ required: true }) texts!: Texts['DemoUpdate200'];
+  @Input({ required: true }) names!: Names;
+  @Input({ required: true }) rules!: DemographicRules;
+  @Input({ required: true }) numbers!: readonly ContactNumber[];
+  /** Where the customer can say in which country the number is. */
+  @Input() countries?: readonly Country[];
+  @Output() readonly numberChange = new EventEmitter<ContactNumber>();
+
+  readonly nameOfNumber = nameOfNumber;
+  readonly partsOf = partsOf;
+
+  change(number: ContactNumber, change: Partial<ContactNumber>): void {
+    this.numberChange.emit({ ...number, ...change });
+  }
+
+  /** Another country has other parts. */
+  move(number: ContactNumber, { phoneCountryCode }: Country): void {
+    this.change(number, { phoneCountryCode, areaCode: '', extension: '' });
+  }
+
+  /** Some countries share a code, so only that is shown. */
+  countryOf({ phoneCountryCode = '' }: ContactNumber): Country {
+    return { label: `+${phoneCountryCode}`, countryCode: '', phoneCountryCode };
+  }
+
+  leave({ contactId }: ContactNumber, part: PhonePart): void {
+    this.left.add(`${contactId} ${part}`);
+  }
+
+  errorOf(number: ContactNumber, part: PhonePart): string {
+    const fault = phoneFaults(number, this.rules)[part];
+    return fault && this.left.has(`${number.contactId} ${part}`)
+      ? this.texts[`Err_DemoEdit_Phone${fault}`]
+      : '';
+  }
+}

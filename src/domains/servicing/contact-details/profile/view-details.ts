@@ -1,0 +1,174 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { filter, finalize, switchMap, throwError } from 'rxjs';
+import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AnimationService } from '#core/routing/animation-service';
+import { SigningSetUp } from '#core/step-up/signing-set-up';
+import { StepUp } from '#core/step-up/step-up';
+import { DemographicUpdateService } from '../demographic-update-service';
+import { Draft } from '../draft';
+import { openParts } from '../open-parts';
+import { CallUs } from '../parts/call-us';
+import type { Held } from '../profile';
+import { contactDetails, steps } from '../road';
+import { tellConfirm, tellPage } from '../tags';
+import { loadTexts } from '../texts';
+import { sectionsOf } from './sections';
+
+/** How the bank reaches the customer. Who wants to change it proves first who he is. */
+@Component({
+  selector: 'view-contact-details',
+  imports: [AsyncPipe, CallUs, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_DemoProfile" [backLabel]="texts.Lbl_Back" (back)="wayBack.leave()" />
+        @if (details.value; as held) {
+          @let open = openParts(held.profile, held.rules);
+          @let isOpen = open.emails.length + open.numbers.length + open.addresses.blocks.length > 0;
+          <main class="page-body">
+            <h2>{{ held.profile.customerName }}</h2>
+            @if (held.profile.isConfirmationDue) {
+              <div class="card confirm">
+                <p>{{ texts.Txt_DemoProfile_Confirm }}</p>
+                <zorv-button
+                  [text]="texts.Lbl_DemoProfile_Confirm"
+                  [disabled]="hasFailed"
+                  [spinnerBtn]="state.confirmation.isBusy"
+                  (onTapEmitter)="onConfirm()"
+                />
+                <notice-box kind="bad" [text]="hasFailed ? texts.Err_DemoProfile_Confirm : ''" />
+              </div>
+            }
+            @for (section of sectionsOf(held, open, texts); track section.title) {
+              <card-section [title]="section.title">
+                @for (row of section.rows; track row.name) {
+                  @if (row.value) {
+                    <zorv-label-value [labelValue]="row.name" [contentValue]="row.value" />
+                    @if (row.note) {
+                      <small>{{ row.note }}</small>
+                    }
+                  } @else {
+                    <button type="button" class="link" (click)="editProfile(held)">
+                      {{ fillIn(texts.Link_DemoProfile_Add, { name: row.name }) }}
+                    </button>
+                  }
+                }
+                @if (isOpen && section.closed) {
+                  <call-us [text]="section.closed" />
+                }
+              </card-section>
+            }
+            @if (!isOpen) {
+              <call-us [text]="texts.Txt_DemoProfile_AllEditNotAllowed_Desc1" />
+            }
+            <notice-box kind="bad" [text]="isRefused ? texts.Err_DemoProfile_StepUp : ''" />
+          </main>
+          @if (isOpen) {
+            <div class="page-actions">
+              <zorv-button
+                [text]="texts.Link_DemoProfile_Edit"
+                [spinnerBtn]="isAsking"
+                (onTapEmitter)="editProfile(held)"
+              />
+            </div>
+          }
+        } @else {
+          <main class="page-body">
+            <loading-state [of]="details" [failure]="texts.Err_DemoProfile_UnableToLoad" />
+          </main>
+        }
+      </zorv-page>
+    }
+  `,
+  styles: `
+    .confirm {
+      display: grid;
+      gap: var(--space-3);
+    }
+
+    zorv-label-value {
+      white-space: pre-line;
+      overflow-wrap: anywhere;
+    }
+
+    .link {
+      display: block;
+      text-align: start;
+    }
+
+    small {
+      color: var(--ink-soft);
+    }
+  `,
+})
+export class DemoUpdate100Component {
+  private readonly service = inject(DemographicUpdateService);
+  private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly signingSetUp = inject(SigningSetUp);
+  private readonly stepUp = inject(StepUp);
+  private readonly destroyRef = inject(DestroyRef);
+  readonly wayBack = inject(WayBack);
+
+  readonly texts$ = loadTexts('DemoUpdate100');
+  readonly openParts = openParts;
+  readonly sectionsOf = sectionsOf;
+  readonly fillIn = fillIn;
+  readonly state = contactDetails.state;
+  readonly details = new Loading(() => this.service.getProfileDetails());
+  /** Until the customer has proved who he is, or has let it be. */
+  isAsking = false;
+  isRefused = false;
+  /** He can't confirm again on this visit. */
+  hasFailed = false;
+
+  constructor() {
+    tellPage(this.analytics, 'demoupdate100');
+  }
+
+  onConfirm(): void {
+    tellConfirm(this.analytics);
+    this.state.confirmation.send(this.service.confirmProfileDetails()).subscribe(({ kind }) => {
+      if (kind === 'done') this.animation.routingService('forward', '', steps.updated);
+      else this.hasFailed = kind !== 'left';
+    });
+  }
+
+  editProfile(held: Held): void {
+    if (this.isAsking) return;
+    if (this.state.isProven) return this.openEdit(held);
+    this.isAsking = true;
+    this.isRefused = false;
+    this.signingSetUp
+      .whereNeeded()
+      .pipe(
+        filter((outcome) => outcome !== 'left'),
+        switchMap((outcome) =>
+          outcome === 'success'
+            ? this.stepUp.begin({ group: 'authentication', screen: 'DemoUpdate200' })
+            : throwError(() => new Error('The soft token could not be set up')),
+        ),
+        filter(Boolean),
+        finalize(() => (this.isAsking = false)),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe({
+        next: () => {
+          this.state.isProven = true;
+          this.openEdit(held);
+        },
+        error: () => (this.isRefused = true),
+      });
+  }
+
+  private openEdit(held: Held): void {
+    this.state.draft = new Draft(held);
+    this.animation.routingService('forward', '', steps.edit);
+  }
+}

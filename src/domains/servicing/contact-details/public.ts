@@ -1,0 +1,2 @@
+/** Where the customer sees how the bank reaches him; for the phone under "CONTACTDETAILS". */
+export const contactDetailsPage = 'demographic-update/demo-update-100';

@@ -1,0 +1,53 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { CallUs } from '../parts/call-us';
+import { contactDetails } from '../road';
+import { loadTexts } from '../texts';
+
+/** The bank has changed nothing. */
+@Component({
+  selector: 'contact-details-not-updated',
+  imports: [AsyncPipe, CallUs, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <main class="page-body">
+          <div class="page-message" role="alert">
+            <line-icon name="info" />
+            <h1>{{ texts.Hdr_DemoConf_UpdateUnsuccess }}</h1>
+            <call-us
+              [text]="
+                mobileNumberFailureFlag
+                  ? texts.Txt_DemoConf_MobileNumUpdateUnsuccess_Desc5
+                  : texts.Txt_DemoConf_Unsuccess
+              "
+            />
+          </div>
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Txt_DemoConf_Done" (onTapEmitter)="goToDone()" />
+        </div>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    line-icon {
+      color: var(--bad);
+      font-size: 4rem;
+    }
+  `,
+})
+export class DemoUpdate900Component {
+  private readonly animation = inject(AnimationService);
+
+  readonly texts$ = loadTexts('DemoUpdate900');
+  readonly mobileNumberFailureFlag = contactDetails.state.sent?.contactDetails.some(
+    ({ contactType }) => contactType === 'Mobile',
+  );
+
+  goToDone(): void {
+    this.animation.routingService('backward', '', '');
+  }
+}

@@ -1,0 +1,71 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { contactDetails } from '../road';
+import { loadTexts, type Names, type Texts } from '../texts';
+import { partsOf } from '../update-reply';
+import { summaryOf, type SummaryRow } from './summary';
+
+/** The contact details are confirmed, or changed: all that the customer wanted, or the part that the bank took. */
+@Component({
+  selector: 'contact-details-updated',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <main class="page-body">
+          <div class="page-message" role="status">
+            <zorv-tickmark />
+            <h1>{{ texts[heading] }}</h1>
+          </div>
+          @if (rowsOf(texts); as rows) {
+            <details class="card" open #summary (toggle)="isExpanded = summary.open">
+              <summary list-row>
+                {{ isExpanded ? texts.Hdr_DemoConf_HideSummary_Title : texts.Hdr_DemoConf_ShowSummary_Title }}
+              </summary>
+              @for (row of rows; track row.name) {
+                <zorv-label-value [labelValue]="row.name" [contentValue]="row.value" />
+              }
+            </details>
+          }
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Txt_DemoConf_Done" (onTapEmitter)="goToDone()" />
+        </div>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    zorv-label-value {
+      white-space: pre-line;
+      overflow-wrap: anywhere;
+    }
+  `,
+})
+export class DemoUpdate700Component {
+  private readonly animation = inject(AnimationService);
+  private readonly state = contactDetails.state;
+  private readonly outcome = this.state.update.outcome;
+  private readonly reply = this.outcome?.kind === 'done' ? this.outcome.reply : undefined;
+
+  readonly texts$ = loadTexts('DemoUpdate700');
+  readonly heading = !this.reply
+    ? 'Hdr_DemoConf_Confirmed'
+    : partsOf(this.reply).failed.length > 0
+      ? 'Hdr_DemoConf_PartlyUpdated'
+      : 'Hdr_DemoConf_UpdateSuccess';
+  isExpanded = true;
+
+  /** A confirmation changes nothing. */
+  rowsOf(texts: Texts['DemoUpdate700'] & { names: Names }): readonly SummaryRow[] | undefined {
+    const { sent, draft } = this.state;
+    return this.reply && sent && draft
+      ? summaryOf(this.reply, sent, draft.details.contactNumber, texts)
+      : undefined;
+  }
+
+  goToDone(): void {
+    this.animation.routingService('backward', '', '');
+  }
+}
