@@ -69,8 +69,6 @@ it('changes e-mail, phone and addresses together, once the new e-mail address is
   await press('I have opened the link');
   await read('Nothing has been changed.');
   await press('Save');
-  await press('I have opened the link');
-  await press('I have opened the link');
   await heading('Your details have been changed').waitFor();
   await look('changed');
   await press('Done');
@@ -87,7 +85,7 @@ it('says which part the bank has not taken, and where to look when no word comes
   await openForm();
   await look('small, form');
   // Somebody else has this number.
-  await fill({ 'E-mail address': 'robin@home.example', 'Mobile number': '95550143' });
+  await fill({ 'E-mail address': 'robin@home.example', 'Mobile number 1': '95550143' });
   await tap(page.getByRole('radio', { name: 'Office address' }));
   await fill({ 'Address line 1': '1 Pier Road', 'Postal code': '049213' });
   await look('small, office address');
@@ -101,7 +99,7 @@ it('says which part the bank has not taken, and where to look when no word comes
   await read(/1 Pier Road/);
   await press('Change your details');
   await giveCodeByMessage('2468101214');
-  await fill({ 'Mobile number': '95550143' });
+  await fill({ 'Mobile number 1': '95550143' });
   await press('Save');
   await heading('Your details have not been changed').waitFor();
   await look('small, not changed');

@@ -24,16 +24,20 @@ interface Details {
 const habits: Readonly<
   Record<
     MarketName,
-    { readonly mobile: (own: string) => PhoneNumber; readonly home: PhoneNumber; readonly address: Address }
+    {
+      readonly mobiles: (own: string) => readonly PhoneNumber[];
+      readonly home: PhoneNumber;
+      readonly address: Address;
+    }
   >
 > = {
   RU: {
-    mobile: (own) => ({ phoneCountryCode: '7', areaCode: '917', phoneNumber: own }),
+    mobiles: (own) => [{ phoneCountryCode: '7', areaCode: '917', phoneNumber: own }],
     home: { phoneCountryCode: '7', areaCode: '495', phoneNumber: '5550199' },
     address: { addressline1: 'Sadovaya 12, kv. 48', town: 'Moscow', countryName: 'Russia' },
   },
   HK: {
-    mobile: (own) => ({ phoneCountryCode: '852', phoneNumber: `9${own}` }),
+    mobiles: (own) => [{ phoneCountryCode: '852', phoneNumber: `9${own}` }],
     home: { phoneCountryCode: '852', phoneNumber: '25550199' },
     address: {
       addressline1: 'Flat 8B, Tower 2',
@@ -46,33 +50,43 @@ const habits: Readonly<
     },
   },
   SG: {
-    mobile: (own) => ({ phoneCountryCode: '65', phoneNumber: `9${own}` }),
+    mobiles: (own) => [
+      { phoneCountryCode: '65', phoneNumber: `9${own}` },
+      { phoneCountryCode: '65', phoneNumber: `8${own}` },
+    ],
     home: { phoneCountryCode: '65', phoneNumber: '65550199' },
     address: { addressline1: '12 Orchid Lane', addressline2: '#08-15', countryName: 'Singapore' },
   },
   PH: {
-    mobile: (own) => ({ phoneCountryCode: '63', phoneNumber: `917${own}` }),
+    mobiles: (own) => [{ phoneCountryCode: '63', phoneNumber: `917${own}` }],
     home: { phoneCountryCode: '63', phoneNumber: '285550199' },
     address: { addressline1: '7 Mabini Street', addressline2: 'Makati', countryName: 'Philippines' },
   },
   UK: {
-    mobile: (own) => ({ phoneCountryCode: '44', phoneNumber: `750${own}` }),
+    mobiles: (own) => [{ phoneCountryCode: '44', phoneNumber: `750${own}` }],
     home: { phoneCountryCode: '44', phoneNumber: '2075550199' },
     address: { addressline1: '3 Mill Row', town: 'Leeds', countryName: 'United Kingdom' },
   },
 };
 
+const mobileOf = (number: PhoneNumber, index: number): ContactNumber => ({
+  contactId: index > 0 ? `Mobile${index + 1}` : 'Mobile',
+  contactType: 'Mobile',
+  ...number,
+});
+
 const kept = remember((_: Customer): { details?: Details } => ({}));
 
 export function contactDetailsOf(customer: Customer, { name }: Market): Details {
-  const { mobile, home, address } = habits[name as MarketName];
+  const { mobiles, home, address } = habits[name as MarketName];
   const { phone, postcode } = customer.contact;
+  const numbers: readonly ContactNumber[] = [
+    ...mobiles(phone).map(mobileOf),
+    { contactId: 'Home', contactType: 'Home', ...home },
+  ];
   return (kept(customer).details ??= {
     secondaryEmail: '',
-    numbers: new Map([
-      ['Mobile', { contactId: 'Mobile', contactType: 'Mobile', ...mobile(phone) }],
-      ['Home', { contactId: 'Home', contactType: 'Home', ...home }],
-    ]),
+    numbers: new Map(numbers.map((number) => [number.contactId, number])),
     addresses: { residential: { postalCode: postcode, ...address } },
     mailTo: 'residential',
     confirmedOn: addDays(today(), -400),

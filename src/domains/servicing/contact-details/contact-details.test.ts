@@ -2,10 +2,11 @@ import { expect, it } from 'vitest';
 import { changesIn, isEmpty, isValid } from './draft';
 import { emailFault } from './email';
 import { maskFormatter } from './masking';
+import { openParts } from './open-parts';
 import { phoneFaults, phoneNumberFormatter } from './phone-number';
 import { checkForTWSegmentation, profileOf } from './profile';
 import type { ProfileReply } from './records';
-import type { DemographicRules } from './rules';
+import { type DemographicRules, demoRulesIn } from './rules';
 import { partsOf } from './update-reply';
 
 it.each([
@@ -98,7 +99,13 @@ it('sends what has changed, and judges nothing else', () => {
     email: { primary: '', secondary: 'second@example.com' },
     contactNumber: [{ contactId: 'Mobile' }, { contactId: 'Home' }],
   });
-  expect(isEmpty(changesIn({ ...held, email: { ...held.email, primary: ' ' } }, held))).toBe(true);
+  // Neither a blank nor a country without a number is anything new.
+  const contactNumber = held.contactNumber.map((one) =>
+    one.contactId === 'Home' ? { ...one, phoneCountryCode: '49' } : one,
+  );
+  expect(isEmpty(changesIn({ ...held, email: { ...held.email, primary: ' ' }, contactNumber }, held))).toBe(
+    true,
+  );
 
   const withPhone = changesIn(
     { ...held, contactNumber: held.contactNumber.map((one) => ({ ...one, phoneNumber: '65550199' })) },
@@ -124,6 +131,34 @@ it.each([
   expect([profile.addressUpdateAllowedFlag, own.demographic_HomeNumberRequired]).toEqual([
     addresses,
     numbers,
+  ]);
+});
+
+it.each([
+  ['Singapore', undefined, ['Mobile', 'Home']],
+  ['Singapore', false, []],
+  ['Russia', undefined, ['Home']],
+  ['Russia', true, ['Mobile', 'Home']],
+])(
+  'in %s, with the flag %s, lets the numbers %j be changed',
+  (country, phoneNumberUpdateAllowedFlag, open) => {
+    const own = { ...rules, demographic_MobileNumberRequired: true, demographic_CountryName: country };
+    // A foreign number can't be written without its country.
+    const contactNumber = [
+      ...reply.contactNumber,
+      { contactId: 'Office', contactType: 'Office', phoneCountryCode: '49', phoneNumber: '3012345' } as const,
+    ];
+    const profile = profileOf({ ...reply, contactNumber, phoneNumberUpdateAllowedFlag }, own);
+    expect(openParts(profile, own).numbers.map(({ contactId }) => contactId)).toEqual(open);
+  },
+);
+
+it('takes one set of rules, and none for the other', () => {
+  const document = { demographicRule: { rules: [rules] } };
+  expect([demoRulesIn(document, false), demoRulesIn(document, true), demoRulesIn({}, false)]).toEqual([
+    rules,
+    {},
+    {},
   ]);
 });
 

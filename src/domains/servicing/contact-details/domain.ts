@@ -1,7 +1,7 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
 import { contactDetailsPage } from './public';
-import { beginAnew, contactDetails } from './road';
+import { beginAnew, contactRoad } from './road';
 
 /** Customers see, confirm and change their phone numbers, e-mail and addresses. */
 export const contactDetailsUpdate = defineDomain({
@@ -10,14 +10,14 @@ export const contactDetailsUpdate = defineDomain({
     {
       path: contactDetailsPage,
       data: { link: 'CONTACTDETAILS' },
-      canActivate: [signedOn, contactDetails.step(), beginAnew],
+      canActivate: [signedOn, contactRoad.step(), beginAnew],
       loadComponent: () => import('./profile/view-details').then((screen) => screen.DemoUpdate100Component),
     },
     {
       path: 'demographic-update/demo-update-200',
       canActivate: [
         signedOn,
-        contactDetails.step(({ isProven, draft, update }) => isProven && draft && !update.isSpent),
+        contactRoad.step(({ isProven, draft, update }) => isProven && draft && !update.isSpent),
       ],
       loadComponent: () => import('./edit/edit-details').then((screen) => screen.DemoUpdate200Component),
     },
@@ -25,7 +25,7 @@ export const contactDetailsUpdate = defineDomain({
       path: 'demographic-update/demo-update-700',
       canActivate: [
         signedOn,
-        contactDetails.step(({ update, confirmation }) =>
+        contactRoad.step(({ update, confirmation }) =>
           [update, confirmation].some(({ outcome }) => outcome?.kind === 'done'),
         ),
       ],
@@ -33,7 +33,7 @@ export const contactDetailsUpdate = defineDomain({
     },
     {
       path: 'demographic-update/demo-update-900',
-      canActivate: [signedOn, contactDetails.step(({ update }) => update.outcome?.kind === 'done')],
+      canActivate: [signedOn, contactRoad.step(({ update }) => update.outcome?.kind === 'done')],
       loadComponent: () => import('./results/not-updated').then((screen) => screen.DemoUpdate900Component),
     },
   ],

@@ -2,7 +2,7 @@
 import { isSame } from '#base/same';
 import { addressFault, fieldsFor, layoutOf } from './addresses/layout';
 import { emailFault } from './email';
-import { phoneFaults } from './phone-number';
+import { isWritten, phoneFaults } from './phone-number';
 import type { Held } from './profile';
 import {
   type Addresses,
@@ -31,6 +31,13 @@ const tidy = <Fields extends object>(fields: Fields): Fields =>
 
 const differs = (one: object, other: object = {}) => !isSame(tidy(one), tidy(other));
 
+/** Without digits, a country is no number. */
+const withoutEmpty = ({ contactId, contactType, ...number }: ContactNumber): ContactNumber => ({
+  contactId,
+  contactType,
+  ...(isWritten(number) && tidy(number)),
+});
+
 export function changesIn(draft: ContactDetails, held: ContactDetails): Changes {
   const emails = Object.entries(draft.email) as readonly [EmailKind, string][];
   const addresses = Object.entries(draft.addressDetails) as readonly [AddressKind, object][];
@@ -41,8 +48,8 @@ export function changesIn(draft: ContactDetails, held: ContactDetails): Changes 
         .filter(([kind, address]) => address !== held.email[kind]),
     ),
     contactDetails: draft.contactNumber
-      .filter((number, index) => differs(number, held.contactNumber[index]))
-      .map(tidy),
+      .map(withoutEmpty)
+      .filter((number, index) => differs(number, withoutEmpty(held.contactNumber[index] ?? number))),
     addressDetails: Object.fromEntries(
       addresses
         .filter(([kind, address]) => differs(address, held.addressDetails[kind]))
@@ -59,10 +66,12 @@ export const isEmpty = ({ emailDetails, contactDetails, addressDetails, mailTo }
 
 /** What was in order at the bank stays so: only what has changed is judged. */
 export function isValid(
-  { emailDetails, contactDetails, addressDetails }: Changes,
+  { emailDetails, contactDetails, addressDetails, mailTo }: Changes,
   { profile, rules }: Held,
 ): boolean {
   const { blocks } = layoutOf(profile, rules);
+  // Letters need an address to go to.
+  if (mailTo && !{ ...profile.addressDetails, ...addressDetails }[mailTo]) return false;
   return (
     Object.entries(emailDetails).every(([kind, address]) => !emailFault(kind as EmailKind, address, rules)) &&
     contactDetails.every((number) => Object.keys(phoneFaults(number, rules)).length === 0) &&

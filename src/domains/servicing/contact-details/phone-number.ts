@@ -62,12 +62,11 @@ export const isForeign = (
 ): boolean => Boolean(phoneCountryCode) && phoneCountryCode !== demographic_PhoneNumberCountryCode;
 
 /** A foreign number is only known to be one. */
-export function partsOf(number: ContactNumber, rules: DemographicRules) {
+export function phoneParts(number: ContactNumber, rules: DemographicRules) {
   const own = getPhoneValidationsRules(number.contactType, rules);
   return isForeign(number, rules)
     ? {
         phoneNumber: {
-          ...notAsked,
           ...own.number,
           minLength: 4,
           maxLength: longestNumber,
@@ -80,7 +79,10 @@ export function partsOf(number: ContactNumber, rules: DemographicRules) {
     : { phoneNumber: own.number, areaCode: own.area, extension: own.extension };
 }
 
-export type PhonePart = keyof ReturnType<typeof partsOf>;
+export const isWritten = ({ phoneNumber, areaCode, extension }: PhoneNumber): boolean =>
+  Boolean(phoneNumber || areaCode || extension);
+
+export type PhonePart = keyof ReturnType<typeof phoneParts>;
 export type PhoneFault = 'Empty' | 'Length' | 'Start';
 
 function faultOf(text: string, part: PhonePartRules, isWanted: boolean): PhoneFault | undefined {
@@ -91,16 +93,20 @@ function faultOf(text: string, part: PhonePartRules, isWanted: boolean): PhoneFa
   return isRight && !part.doNotStartWith.some(begins) ? undefined : 'Start';
 }
 
-/** What is wrong with a number, by its part. One that may be missing can be emptied, but only as a whole. */
+/**
+ * What is wrong with a number, by its part. One that may be missing can be emptied, but only as a whole. Of several
+ * of one kind, the first can't be missing.
+ */
 export function phoneFaults(
   number: ContactNumber,
   rules: DemographicRules,
 ): Readonly<Partial<Record<PhonePart, PhoneFault>>> {
-  const parts = partsOf(number, rules);
-  const isGiven = Boolean(number.phoneNumber || number.areaCode || number.extension);
+  const parts = phoneParts(number, rules);
+  const isGiven = isWritten(number);
+  const isFirst = number.contactId === number.contactType;
   const check = (part: PhonePart, isWanted: boolean) => faultOf(number[part] ?? '', parts[part], isWanted);
   const faults = {
-    phoneNumber: check('phoneNumber', isGiven || parts.phoneNumber.mandatory),
+    phoneNumber: check('phoneNumber', isGiven || (isFirst && parts.phoneNumber.mandatory)),
     areaCode: check('areaCode', isGiven && parts.areaCode.mandatory),
     extension: check('extension', isGiven && parts.extension.mandatory),
   };

@@ -17,23 +17,16 @@ export function profileOf(
   const emailOf = (isAlternate: boolean) =>
     emails.find(({ emailType, emailAddress }) => emailAddress && (emailType === 'ALTERNATE') === isAlternate)
       ?.emailAddress ?? '';
-  const missing = contactTypes.filter(
-    (type) =>
-      rules[`demographic_${type}NumberRequired`] &&
-      !contactNumber.some(({ contactType }) => contactType === type),
-  );
   return {
     ...profile,
     customerName: name ? `${name.firstName} ${name.lastName}` : '',
     email: { primary: emailOf(false), secondary: emailOf(true) },
-    contactNumber: [
-      ...contactNumber,
-      ...missing.map((contactType) => ({
-        contactId: contactType,
-        contactType,
-        phoneCountryCode: rules.demographic_PhoneNumberCountryCode,
-      })),
-    ],
+    contactNumber: contactTypes.flatMap((contactType) => {
+      const known = contactNumber.filter((number) => number.contactType === contactType);
+      const isWanted = known.length === 0 && rules[`demographic_${contactType}NumberRequired`];
+      const phoneCountryCode = rules.demographic_PhoneNumberCountryCode;
+      return isWanted ? [{ contactId: contactType, contactType, phoneCountryCode }] : known;
+    }),
   };
 }
 

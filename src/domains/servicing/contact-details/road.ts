@@ -25,7 +25,7 @@ interface Visit {
 }
 
 /** From the look at the contact details to what has come of a change. */
-export const contactDetails = new Road(
+export const contactRoad = new Road(
   (scope): Visit => ({
     isProven: false,
     update: new Submission(scope),
@@ -36,14 +36,14 @@ export const contactDetails = new Road(
 
 /** Who comes back from what is done looks at it anew. */
 export const beginAnew: CanActivateFn = () => {
-  const { update, confirmation } = contactDetails.state;
-  if (update.isSpent || confirmation.isSpent) contactDetails.end();
+  const { update, confirmation } = contactRoad.state;
+  if (update.isSpent || confirmation.isSpent) contactRoad.end();
   return true;
 };
 
 /** What the customer changes. The guard of the form lets nobody in without it. */
 export function currentDraft(): Draft {
-  const { draft } = contactDetails.state;
+  const { draft } = contactRoad.state;
   if (!draft) throw new Error('Nothing is being changed');
   return draft;
 }

@@ -32,7 +32,7 @@ const update = v.strictObject({
     v.strictObject({
       contactId: v.pipe(v.string(), v.nonEmpty()),
       contactType: v.picklist(['Mobile', 'Home', 'Office', 'Other']),
-      phoneCountryCode: numeral(1),
+      phoneCountryCode: v.optional(numeral(1)),
       areaCode: v.optional(numeral(1)),
       /** Without it the bank forgets the number. */
       phoneNumber: v.optional(numeral(4)),
@@ -122,16 +122,15 @@ function changeDetails(call: ServiceCall): UpdateReply {
 function numberPart({ customer, customers, market }: ServiceCall, number: ContactNumber): Part {
   const { contactId, contactType, phoneNumber } = number;
   const { numbers } = contactDetailsOf(customer, market);
-  const isTaken = customers.some(
-    (other) =>
-      other !== customer &&
-      contactDetailsOf(other, market).numbers.get('Mobile')?.phoneNumber === phoneNumber,
-  );
+  const isTaken = customers
+    .filter((other) => other !== customer)
+    .flatMap((other) => [...contactDetailsOf(other, market).numbers.values()])
+    .some((one) => one.contactType === 'Mobile' && one.phoneNumber === phoneNumber);
   return {
     name: contactId,
     refusal:
-      contactType === 'Mobile' &&
-      ((!phoneNumber && 'NUMBER_REQUIRED_FAILURE') || (isTaken && 'NUMBER_IN_USE_FAILURE')),
+      (contactId === 'Mobile' && !phoneNumber && 'NUMBER_REQUIRED_FAILURE') ||
+      (contactType === 'Mobile' && phoneNumber && isTaken && 'NUMBER_IN_USE_FAILURE'),
     change() {
       if (!phoneNumber) return void numbers.delete(contactId);
       numbers.set(contactId, number);

@@ -121,7 +121,10 @@ export class AddressEditor implements OnInit {
   /** An address for letters begins as the home address, each time anew. */
   redirect(mailTo: AddressKind): void {
     const { addressDetails } = this.addresses;
-    this.change({ mailTo, addressDetails: { ...addressDetails, mailing: addressDetails.residential } });
+    this.change({
+      mailTo,
+      addressDetails: { ...addressDetails, mailing: { ...addressDetails.residential } },
+    });
   }
 
   private change(change: Partial<WrittenAddresses>): void {

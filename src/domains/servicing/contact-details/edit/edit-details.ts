@@ -10,7 +10,7 @@ import { emailFault } from '../email';
 import { openParts } from '../open-parts';
 import { CallUs } from '../parts/call-us';
 import type { EmailKind } from '../records';
-import { contactDetails, currentDraft, steps } from '../road';
+import { contactRoad, currentDraft, steps } from '../road';
 import { tellPage, tellToggle } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 import { partsOf } from '../update-reply';
@@ -67,9 +67,9 @@ import { EmailVerification230Component, type VerificationExit } from './verify-e
               {{ texts.Link_DemoEdit_Noteditable_Desclaimer1 }}
             </button>
           </p>
-          <notice-box kind="bad" [text]="error" />
         </main>
         <div class="page-actions">
+          <notice-box kind="bad" [text]="error" />
           <zorv-button
             [text]="texts.Btn_DemoEdit_Save"
             [disabled]="!draft.canBeSent"
@@ -101,7 +101,7 @@ export class DemoUpdate200Component {
 
   readonly texts$ = loadTexts('DemoUpdate200');
   readonly verificationTexts$ = loadTexts('EmailVerification230');
-  readonly state = contactDetails.state;
+  readonly state = contactRoad.state;
   readonly draft = currentDraft();
   readonly rules = this.draft.held.rules;
   readonly open = openParts(this.draft.held.profile, this.rules);
@@ -112,6 +112,8 @@ export class DemoUpdate200Component {
   showsDisclaimer = false;
   /** The customer is to prove that it is his. */
   newEmail?: string;
+  /** He has, so that he isn't asked again after a refusal. */
+  private provenEmail?: string;
   error = '';
 
   constructor() {
@@ -134,12 +136,14 @@ export class DemoUpdate200Component {
   }
 
   save(texts: Texts['DemoUpdate200']): void {
-    this.newEmail = this.draft.changes.emailDetails.primary;
-    if (!this.newEmail) this.update(texts);
+    const { primary } = this.draft.changes.emailDetails;
+    if (primary && primary !== this.provenEmail) this.newEmail = primary;
+    else this.update(texts);
   }
 
   /** Closing it leads back to the form, where everything is as it was. */
   emitEmailVerify(exit: VerificationExit, texts: Texts['DemoUpdate200']): void {
+    if (exit === 'EXIT_VERIFIED') this.provenEmail = this.newEmail;
     this.newEmail = undefined;
     if (exit === 'EXIT_SKIP') this.draft.keepEmail('primary');
     if (exit !== 'EXIT_CLOSE' && !isEmpty(this.draft.changes)) this.update(texts);
@@ -154,8 +158,11 @@ export class DemoUpdate200Component {
     const changes = (state.sent = this.draft.changes);
     this.error = '';
     state.update.send(this.service.updateProfile(changes)).subscribe((outcome) => {
-      if (outcome.kind === 'refused')
+      if (outcome.kind === 'refused') {
         this.error = outcome.why.status === null ? texts.Err_DemoEdit_Offline : texts.Err_DemoEdit_Save;
+        // Where the proof was what it lacked, the way back leads to a new one.
+        state.isProven = false;
+      }
       if (outcome.kind === 'done') {
         const { updated } = partsOf(outcome.reply);
         const result = updated.length > 0 ? steps.updated : steps.notUpdated;

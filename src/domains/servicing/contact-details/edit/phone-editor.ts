@@ -1,6 +1,6 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { controls } from '#core/controls/controls';
-import { nameOfNumber, partsOf, phoneFaults, type PhonePart } from '../phone-number';
+import { nameOfNumber, phoneFaults, type PhonePart, phoneParts } from '../phone-number';
 import type { ContactNumber } from '../records';
 import type { DemographicRules } from '../rules';
 import type { Names, Texts } from '../texts';
@@ -14,7 +14,7 @@ export type Country = Texts['DemoUpdate216']['CountryCodeListArray'][number];
   template: `
     @for (number of numbers; track number.contactId) {
       @let name = nameOfNumber(number, numbers, names);
-      @let parts = partsOf(number, rules);
+      @let parts = phoneParts(number, rules);
       <div>
         @if (countries) {
           <list-field
@@ -84,12 +84,12 @@ export type Country = Texts['DemoUpdate216']['CountryCodeListArray'][number];
       flex: 1 0 100%;
     }
 
-    .country,
-    .area {
+    div > .country,
+    div > .area {
       flex: 0 1 7.5rem;
     }
 
-    .number {
+    div > .number {
       flex: 1 0 9rem;
     }
   `,
@@ -107,7 +107,7 @@ export class PhoneEditor {
   @Output() readonly numberChange = new EventEmitter<ContactNumber>();
 
   readonly nameOfNumber = nameOfNumber;
-  readonly partsOf = partsOf;
+  readonly phoneParts = phoneParts;
 
   change(number: ContactNumber, change: Partial<ContactNumber>): void {
     this.numberChange.emit({ ...number, ...change });

@@ -28,8 +28,9 @@ export function sectionsOf(
 ): readonly Section[] {
   const { names } = texts;
   const { email, contactNumber, addressDetails, mailTo } = profile;
+  const showsEmail = rules.demographic_EnablePrimaryEmail || rules.demographic_EnableSecondaryEmail;
   const emails = (['primary', 'secondary'] as const)
-    .filter((kind) => email[kind] || open.emails.includes(kind))
+    .filter((kind) => showsEmail && (email[kind] || open.emails.includes(kind)))
     .map((kind) => ({ name: names[kind], value: maskFormatter(email[kind], rules.isMasking) }));
   const numbers = contactNumber
     .filter((number) => number.phoneNumber || open.numbers.includes(number))

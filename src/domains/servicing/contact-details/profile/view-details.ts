@@ -15,7 +15,7 @@ import { Draft } from '../draft';
 import { openParts } from '../open-parts';
 import { CallUs } from '../parts/call-us';
 import type { Held } from '../profile';
-import { contactDetails, steps } from '../road';
+import { contactRoad, steps } from '../road';
 import { tellConfirm, tellPage } from '../tags';
 import { loadTexts } from '../texts';
 import { sectionsOf } from './sections';
@@ -67,10 +67,10 @@ import { sectionsOf } from './sections';
             @if (!isOpen) {
               <call-us [text]="texts.Txt_DemoProfile_AllEditNotAllowed_Desc1" />
             }
-            <notice-box kind="bad" [text]="isRefused ? texts.Err_DemoProfile_StepUp : ''" />
           </main>
           @if (isOpen) {
             <div class="page-actions">
+              <notice-box kind="bad" [text]="isRefused ? texts.Err_DemoProfile_StepUp : ''" />
               <zorv-button
                 [text]="texts.Link_DemoProfile_Edit"
                 [spinnerBtn]="isAsking"
@@ -120,7 +120,7 @@ export class DemoUpdate100Component {
   readonly openParts = openParts;
   readonly sectionsOf = sectionsOf;
   readonly fillIn = fillIn;
-  readonly state = contactDetails.state;
+  readonly state = contactRoad.state;
   readonly details = new Loading(() => this.service.getProfileDetails());
   /** Until the customer has proved who he is, or has let it be. */
   isAsking = false;
@@ -142,7 +142,7 @@ export class DemoUpdate100Component {
 
   editProfile(held: Held): void {
     if (this.isAsking) return;
-    if (this.state.isProven) return this.openEdit(held);
+    if (this.state.isProven) return this.openEditiProfile(held);
     this.isAsking = true;
     this.isRefused = false;
     this.signingSetUp
@@ -161,13 +161,13 @@ export class DemoUpdate100Component {
       .subscribe({
         next: () => {
           this.state.isProven = true;
-          this.openEdit(held);
+          this.openEditiProfile(held);
         },
         error: () => (this.isRefused = true),
       });
   }
 
-  private openEdit(held: Held): void {
+  private openEditiProfile(held: Held): void {
     this.state.draft = new Draft(held);
     this.animation.routingService('forward', '', steps.edit);
   }

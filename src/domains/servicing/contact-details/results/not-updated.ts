@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { CallUs } from '../parts/call-us';
-import { contactDetails } from '../road';
+import { contactRoad } from '../road';
 import { loadTexts } from '../texts';
 
 /** The bank has changed nothing. */
@@ -43,7 +43,7 @@ export class DemoUpdate900Component {
   private readonly animation = inject(AnimationService);
 
   readonly texts$ = loadTexts('DemoUpdate900');
-  readonly mobileNumberFailureFlag = contactDetails.state.sent?.contactDetails.some(
+  readonly mobileNumberFailureFlag = contactRoad.state.sent?.contactDetails.some(
     ({ contactType }) => contactType === 'Mobile',
   );
 

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
-import { contactDetails } from '../road';
+import { contactRoad } from '../road';
 import { loadTexts, type Names, type Texts } from '../texts';
 import { partsOf } from '../update-reply';
 import { summaryOf, type SummaryRow } from './summary';
@@ -45,7 +45,7 @@ import { summaryOf, type SummaryRow } from './summary';
 })
 export class DemoUpdate700Component {
   private readonly animation = inject(AnimationService);
-  private readonly state = contactDetails.state;
+  private readonly state = contactRoad.state;
   private readonly outcome = this.state.update.outcome;
   private readonly reply = this.outcome?.kind === 'done' ? this.outcome.reply : undefined;
 
