@@ -107,6 +107,16 @@ const layouts: Readonly<Record<MarketName, DemographicRules>> = {
     demographic_PhoneNumberCountryCode: '63',
     demographic_MobileNumberStart: '9',
   },
+  TW: {
+    ...ownCountryOnly,
+    ...digits(9),
+    demographic_CountryName: 'Taiwan',
+    demographic_PhoneNumberCountryCode: '886',
+    demographic_MobileNumberStart: '9',
+    demographic_CityRequired: true,
+    demographic_EnableCityFreeTxt: true,
+    demographic_CityMaxLength: 30,
+  },
   UK: {
     ...ownCountryOnly,
     ...digits(10),

@@ -62,6 +62,11 @@ const habits: Readonly<
     home: { phoneCountryCode: '63', phoneNumber: '285550199' },
     address: { addressline1: '7 Mabini Street', addressline2: 'Makati', countryName: 'Philippines' },
   },
+  TW: {
+    mobiles: (own) => [{ phoneCountryCode: '886', phoneNumber: `91${own}` }],
+    home: { phoneCountryCode: '886', phoneNumber: '225550199' },
+    address: { addressline1: '5F, No. 48, Lane 12, Heping Road', town: 'Taipei', countryName: 'Taiwan' },
+  },
   UK: {
     mobiles: (own) => [{ phoneCountryCode: '44', phoneNumber: `750${own}` }],
     home: { phoneCountryCode: '44', phoneNumber: '2075550199' },
