@@ -20,7 +20,7 @@ export function rulesOf(market: Market, domains: readonly Answers[]) {
 const ownRules = ({ hosting, legacyId, currency }: Market): Rules => ({
   featureRules: {},
   functionsEligible: {},
-  globalConfig: { isQJVFlow: hosting.startsWith('QJV') },
+  globalConfig: { isQJVFlow: hosting.startsWith('QJV'), maskCharacter: '••••' },
   legacy: { currentBusinessId: legacyId, siteCurrencyCode: currency },
 });
 
