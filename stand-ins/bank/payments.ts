@@ -2,7 +2,7 @@
 import Big from 'big.js';
 import { today } from '#base/days';
 import { showAmount } from '#base/money';
-import type { FormCall } from './answer';
+import type { Call, FormCall } from './answer';
 import { sum } from './books/amounts';
 import type { Transfer } from './books/books';
 import type { Customer } from './books/customers';
@@ -27,27 +27,31 @@ const paid = remember((): { readonly date: string; readonly payment: Payment }[]
 const paidToday = (customer: Customer) =>
   paid(customer).flatMap(({ date, payment }) => (date === today() ? [payment] : []));
 
+/** With it he would pay more to others than he can in a day. */
+export function isOverDay({ customer, market }: Call, payment: Payment): boolean {
+  const total = sum(
+    [...paidToday(customer), payment].map((one) => exchange(one.amount, one.from.currency, market.currency)),
+  );
+  return total.gt(limitIn(market));
+}
+
 /**
  * Stops a payment to somebody else that looks like a second one of today's, unless the customer goes on by
  * `continueTransaction`, and one with which he would pay more than he can in a day.
  */
-export function checkPayment({ customer, market, fields }: FormCall, payment: Payment): void {
+export function checkPayment(call: FormCall, payment: Payment): void {
+  const { customer, market, fields } = call;
   const { to, amount } = payment;
   if (typeof to !== 'string') return;
-  const others = paidToday(customer);
-  const isSimilar = others.some((one) => one.to === to && one.amount.eq(amount));
+  const isSimilar = paidToday(customer).some((one) => one.to === to && one.amount.eq(amount));
   if (isSimilar && fields['continueTransaction'] !== 'true')
     throw new Refusal('SIMILAR_PAYMENT', `You have paid the same amount to ${to} today already.`, {
       details: { transID: 'similarPayment' },
     });
-  const total = sum(
-    [...others, payment].map((one) => exchange(one.amount, one.from.currency, market.currency)),
-  );
-  const limit = limitIn(market);
-  if (total.gt(limit))
+  if (isOverDay(call, payment))
     throw new Refusal(
       'EXCEEDED_LIMITS',
-      `You can pay ${showAmount(limit, market.money)} ${market.currency} a day. For your safety we sign you off.`,
+      `You can pay ${showAmount(limitIn(market), market.money)} ${market.currency} a day. For your safety we sign you off.`,
       { details: { transID: 'exceededLimits' } },
     );
 }
@@ -55,8 +59,13 @@ export function checkPayment({ customer, market, fields }: FormCall, payment: Pa
 /** Books it, and gives the reference. */
 export function pay(call: FormCall, payment: Payment): string {
   checkPayment(call, payment);
-  const reference = call.customer.books.post(payment);
-  if (typeof payment.to === 'string') paid(call.customer).push({ date: today(), payment });
+  return payChecked(call, payment);
+}
+
+/** The same for whoever has his own words for what can't be paid. */
+export function payChecked({ customer }: Call, payment: Payment): string {
+  const reference = customer.books.post(payment);
+  if (typeof payment.to === 'string') paid(customer).push({ date: today(), payment });
   return reference;
 }
 

@@ -27,24 +27,32 @@ export function billWith({ currency }: Market, barcode = ''): Bill {
 const sent: readonly (readonly [name: string, number: string, amount: number, dueInDays: number])[] = [
   ['Riverside Water', '310558820', 890.15, 6],
   ['City Power', '880214467', 2310.8, 9],
+  ['City Power', '880214467', 1985.35, 39],
 ];
 
 /** By their bar codes. */
 const paid = remember((_customer: Customer) => new Set<string>());
 
-/** What the company still wants of the customer. */
-export function openBillOf(
+type Debtor = Pick<Payee, 'name' | 'number'>;
+
+const sentTo = ({ name, number }: Debtor) => sent.filter(([of, to]) => of === name && to === number);
+
+/** The company tells the bank what it wants of him. */
+export const sendsBills = (payee: Debtor): boolean => sentTo(payee).length > 0;
+
+/** What the company still wants of the customer, the most urgent first. */
+export const openBillsOf = (
   customer: Customer,
   market: Market,
-  payee: Pick<Payee, 'name' | 'number'>,
-): (Bill & { readonly dueOn: Day }) | undefined {
-  const found = sent.find(([name, number]) => name === payee.name && number === payee.number);
-  if (!found) return undefined;
-  const [name, number, figure, dueInDays] = found;
-  const coins = new Big(`${figure}e${currencyDecimals(market.currency)}`).times(market.priceLevel);
-  const bill = billWith(market, barcodeOf(name, coins.toFixed(0), number));
-  return paid(customer).has(bill.barcode) ? undefined : { ...bill, dueOn: addDays(today(), dueInDays) };
-}
+  payee: Debtor,
+): readonly (Bill & { readonly dueOn: Day })[] =>
+  sentTo(payee)
+    .map(([name, number, figure, dueInDays]) => {
+      const coins = new Big(`${figure}e${currencyDecimals(market.currency)}`).times(market.priceLevel);
+      const bill = billWith(market, barcodeOf(name, coins.toFixed(0), number));
+      return { ...bill, dueOn: addDays(today(), dueInDays) };
+    })
+    .filter(({ barcode }) => !paid(customer).has(barcode));
 
 /** A bill is paid once, whichever way. */
 export function checkUnpaid(customer: Customer, { barcode }: Bill): void {

@@ -3,7 +3,7 @@ import type { DescribedField } from '#base/described-field';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { billers } from '#stand-ins/bank/books/billers';
-import { type Bill, billWith, checkUnpaid, markPaid, openBillOf } from '#stand-ins/bank/books/bills';
+import { type Bill, billWith, checkUnpaid, markPaid, openBillsOf } from '#stand-ins/bank/books/bills';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { addPayee, describedPayee, payeeTypes } from '#stand-ins/bank/books/payees';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
@@ -72,7 +72,7 @@ function billFrom(
   payee: Payee,
 ): (Bill & { dueOn?: string }) | undefined {
   const { bill } = scanned(flow);
-  return isFrom(payee, bill) ? bill : openBillOf(customer, market, payee);
+  return isFrom(payee, bill) ? bill : openBillsOf(customer, market, payee)[0];
 }
 
 const fieldsFor = (call: FormCall, payee: Payee): readonly DescribedField[] => {
