@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
   complaints,
@@ -34,10 +35,10 @@ it("pays a card from its statement, once, and the card's debt falls", async () =
   await title('Check and pay').waitFor();
   await fill({ Note: 'Holiday' });
   await look('review');
-  bank.trouble('payments/cardPayment', 'refusal');
+  bank.trouble('payments/cardPayment', new Refusal('INSUFFICIENT_FUNDS', ''));
   await press('Pay now');
   await giveCodeByMessage();
-  await read("The payment hasn't been made.");
+  await read('There is not enough money in this account.');
   await tap(page.getByRole('button', { name: /^From/ }));
   await look('sources');
   await tap(page.getByRole('button', { name: /^Savings Account/ }));
@@ -52,7 +53,7 @@ it("pays a card from its statement, once, and the card's debt falls", async () =
     .getByText(/^payment-/)
     .first()
     .waitFor();
-  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+  expect(complaints.filter((line) => !line.includes('INSUFFICIENT_FUNDS'))).toEqual([]);
 });
 
 it('asks what a payment is for, and plans one', async () => {
@@ -81,4 +82,11 @@ it('asks what a payment is for, and plans one', async () => {
   await title('Check and pay').waitFor();
   expect(await field('What is it for?').inputValue()).toBe('');
   expect(complaints).toEqual([]);
+
+  // What he can't mend there leads away.
+  await field('What is it for?').selectOption('PERSONAL');
+  bank.trouble('payments/cardPaymentPreprocess', 'refusal');
+  await press('Pay now');
+  await giveCodeByMessage();
+  await read("The bank couldn't make this payment.");
 });

@@ -9,6 +9,7 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories } from '#core/stores/customer-profile';
+import { paymentCurrency } from '../shared/currency';
 import type { Eligibility, PayableCard, SourceAccount } from './accounts';
 
 declare module '#core/stores/values' {
@@ -93,10 +94,7 @@ export class CardPaymentApiService {
     ids: PayableCard['personalSourceAccountIds'],
     { personalSourceAccounts = [] }: Eligibility,
   ): PayableCard['personalSourceAccountIds'] {
-    const currency =
-      this.store.getCustStore('businessPrimaryCurrency') ||
-      this.store.getCustomerProfile()?.businessPrimaryCurrency ||
-      this.utils.getLocalCurrency();
+    const currency = paymentCurrency(this.store, this.utils);
     this.store.addCustStore('businessPrimaryCurrency', currency);
     return ids.filter(({ accountId }) =>
       personalSourceAccounts.some((one) => one.accountId === accountId && one.currencyCode === currency),

@@ -10,6 +10,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
+import { leadToFailure, unknownOutcome } from '../../shared/failure';
 import { paymentOrigin } from '../../shared/origin';
 import { PayDate } from '../../shared/pay-date';
 import { isNote, PayNote } from '../../shared/pay-note';
@@ -20,9 +21,13 @@ import { isSaid, wantsComment } from '../purposes';
 import { payToCardRoad, steps, tags } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
-function reasonOf({ status, customCode }: CallFailure, texts: Texts['payCard400']): string {
-  const known: Readonly<Record<string, string>> = texts.Txt_Refusals;
-  return known[customCode] ?? (status === null ? texts.Err_Offline : texts.Err_NotPaid);
+/** Nothing for what he can't mend here. */
+function reasonOf(
+  { status, customCode }: CallFailure,
+  { Txt_Refusals, Err_Offline }: Texts['payCard400'],
+): string | undefined {
+  const known: Readonly<Record<string, string>> = Txt_Refusals;
+  return status === null ? Err_Offline : known[customCode];
 }
 
 /** The last look at a card payment: from where, when, and why. */
@@ -250,10 +255,13 @@ export class ReviewPayment {
       ...(source.isDrawee && { draweeId: source.accountId }),
     } as const;
     state.payment.send(this.service.payment(input)).subscribe((outcome) => {
-      if (outcome.kind === 'refused') this.error = reasonOf(outcome.why, texts);
+      if (outcome.kind === 'refused') {
+        this.error = reasonOf(outcome.why, texts) ?? '';
+        if (!this.error) leadToFailure(this.animation, outcome.why.customCode);
+      }
       if (outcome.kind === 'done')
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
-      if (outcome.kind === 'unknown') this.wayBack.leave(this.origin);
+      if (outcome.kind === 'unknown') leadToFailure(this.animation, unknownOutcome);
     });
   }
 }

@@ -1,0 +1,199 @@
+import { expect, it } from 'vitest';
+import {
+  balance,
+  bank,
+  button,
+  complaints,
+  dialog,
+  field,
+  fill,
+  giveCodeByMessage,
+  heading,
+  look,
+  open,
+  openScreen,
+  page,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const row = (name: RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first();
+const tapRow = (name: RegExp) => tap(row(name));
+
+/** The bank wants the soft token for bills. Who has none takes the code by message. */
+async function confirm(): Promise<void> {
+  await press('Pay now');
+  await heading('Enter your unlock code').waitFor();
+  await press('More options');
+  await press('Send a code to my phone instead');
+  await giveCodeByMessage();
+}
+
+it("pays a payee's bill once, signed from a certain amount on", async () => {
+  await start({ signedOn: true, signingRule: 'Y' });
+  await open();
+  await takeWay('Pay a bill');
+  await title('Whose bill do you want to pay?').waitFor();
+  await look('payees');
+  await tapRow(/Electricity/);
+  await title('Check and pay').waitFor();
+  await look('review');
+  await fill({ Amount: '99 999,00' });
+  await read('This is more than you have in this account.');
+  expect(await button('Pay now').isDisabled()).toBe(true);
+  await fill({ Amount: '5,00' });
+  await confirm();
+  await read('This is too little', dialog());
+  await look('refused');
+  await press('OK');
+  await fill({ Amount: '12 000,50', Note: 'December' });
+  await confirm();
+  await read('Transaction amount: 12000.50');
+  await press('Sign');
+  await heading('Your bill has been paid').waitFor();
+  await look('paid');
+  expect(balance('Everyday Account')).toBe('72250.25');
+  expect(requests.filter((path) => path.endsWith('/billPayment'))).toHaveLength(1);
+  await page.goBack();
+  await title('Whose bill do you want to pay?').waitFor();
+  expect(complaints.filter((line) => !line.includes('transactionAmountBelowLimit'))).toEqual([]);
+});
+
+it('plans a bill under other references, and says where to look when no answer comes', async () => {
+  await start({ market: 'SG', signedOn: true });
+  await openScreen('pnt/paybill_200');
+  await read(/2040 \| Riverside Water/);
+  await look('two references');
+  await tapRow(/Water/);
+  await tapRow(/^Reference/);
+  await title('Your references').waitFor();
+  await look('references');
+  await fill({ Reference: '' });
+  await read("We can't pay without it.");
+  await fill({ Reference: '310558821', 'Second reference': '20270101' });
+  await press('Done');
+  await read('•••• 8821');
+  await fill({ Amount: '80.50' });
+  const later = new Date(Date.now() + 9 * 86_400_000).toISOString().slice(0, 10);
+  await field('Date').fill(later);
+  bank.trouble('payments/billPayment', 'lost');
+  await confirm();
+  await read("We don't know whether this went through");
+  await press('OK');
+  await title("We don't know whether this was paid").waitFor();
+  await look('a lost answer');
+  expect(bank.customer().books.scheduled.at(-1)).toMatchObject({
+    date: later,
+    to: 'Riverside Water',
+    description: 'Bill 310558821',
+  });
+  expect(requests.filter((path) => path.endsWith('/billPayment'))).toHaveLength(1);
+});
+
+it('finds a company among many, remembers it, and knows it the next time', async () => {
+  await start({ market: 'HK', signedOn: true });
+  const { books } = bank.customer();
+  // The bank lists ten payees a page: the new one is on the second.
+  for (let flat = 1; flat <= 9; flat++)
+    books.payees.push({
+      id: books.newId(),
+      kind: 'biller',
+      name: 'City Power',
+      nickname: `Flat ${flat}`,
+      number: `88021500${flat}`,
+      status: 'active',
+    });
+  await openScreen('pnt/paybill_200');
+  const lookFor = async (text: string) => {
+    await tap(page.getByRole('radio', { name: 'All companies' }));
+    await fill({ Search: text });
+    await field('Search').press('Enter');
+  };
+  const enterDetails = async () => {
+    await lookFor('Alderbrook Wa');
+    await read('Found: 2');
+    await tapRow(/Alderbrook Water/);
+    await title('How do they know you?').waitFor();
+    await fill({ 'Your reference there': '77001234' });
+    await tap(page.getByText('Remember this company'));
+    await fill({ 'What you call it': 'Cottage' });
+  };
+  await lookFor('public');
+  await read(/^More than 200/);
+  await look('too many');
+  await enterDetails();
+  await look('details');
+  await press('Next');
+  await title('Check and pay').waitFor();
+  await tapRow(/^From/);
+  await look('sources');
+  await tap(dialog().getByRole('button', { name: /Cashback/ }));
+  await fill({ Amount: '250' });
+  await confirm();
+  await read('Cottage is one of your payees now.');
+  await look('remembered');
+
+  await page.goBack();
+  await read(/•••• 1234 \| Alderbrook Water/);
+  await enterDetails();
+  await press('Next');
+  await fill({ Amount: '30' });
+  await confirm();
+  await read('Cottage has been one of your payees already.');
+  expect(books.payees.filter(({ nickname }) => nickname === 'Cottage')).toHaveLength(1);
+  expect(complaints).toEqual([]);
+});
+
+it('pays what the company wants, once the fee is known', async () => {
+  await start({ market: 'PH', signedOn: true });
+  await openScreen('pnt/paybill_200');
+  await tapRow(/Electricity/);
+  await read('How much do you want to pay?', dialog());
+  await look('open bills');
+  await tap(dialog().getByRole('button', { name: /992\.68/ }));
+  await title('Check and pay').waitFor();
+  await press('Continue');
+  await read('PHP 15.00');
+  await look('fee');
+  await tapRow(/^From/);
+  await tap(dialog().getByRole('button', { name: /Savings/ }));
+  await press('Continue');
+  await confirm();
+  await heading('Your bill has been paid').waitFor();
+  await look('paid with a fee');
+  expect(balance('Savings Account')).toBe('155192.32');
+
+  await page.goBack();
+  for (const paid of [false, true]) {
+    await tapRow(/Water/);
+    if (paid) await read('There is nothing to pay', dialog());
+    else {
+      await press('Continue');
+      await confirm();
+      await heading('Your bill has been paid').waitFor();
+      await page.goBack();
+    }
+  }
+});
+
+it('says so when nothing can pay a company', async () => {
+  await start({ customer: 'demo-accounts' });
+  await openScreen('pnt/paybill_200');
+  await tap(page.getByRole('radio', { name: 'All companies' }));
+  await tapRow(/Bluebell Internet/);
+  await read(/the telephone number for which you are billed/);
+  await press('Where do I find it?');
+  await tap(page.getByText('Schools and sports'));
+  await look('where the reference is');
+  await press('Back');
+  await fill({ 'Your reference there': '5550163' });
+  await press('Next');
+  await read('None of your accounts can pay this at present.');
+  await look('no source');
+  await press('Done');
+});

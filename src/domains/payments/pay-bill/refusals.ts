@@ -1,0 +1,42 @@
+import type { CallFailure } from '#core/calls/failure';
+import type { Texts } from './texts';
+
+/** The names of its two texts on the page "PayBill_Refusals". */
+type Reason = keyof {
+  [Key in keyof Texts['PayBill_Refusals'] as Key extends `Err_PayBill${infer Name}Header` ? Name : never]: 1;
+};
+
+export interface Refusal {
+  readonly reason: Reason;
+  /** Where the customer can mend it. */
+  readonly field?: 'source' | 'amount' | 'reference' | 'billType' | 'date';
+}
+
+/** What the bank says no to where the customer stands. Anything else leads away from there. */
+const refusals: Readonly<Record<string, Refusal>> = {
+  CHALLENGE_OVER: { reason: 'StepUpLost' },
+  invalidBill: { reason: 'InvalidBill' },
+  noOutstandingAmount: { reason: 'NoOutstandingBal' },
+  invalidMerchantNumber: { reason: 'InvalidRequest', field: 'billType' },
+  serverUnavailable: { reason: 'GenerieErr' },
+  invalidRequest: { reason: 'GenerieErr' },
+  insufficientFund: { reason: 'InsufficientAmt', field: 'source' },
+  invalidSourceAccount: { reason: 'InvalidAcctType', field: 'source' },
+  highRiskMerchant: { reason: 'HighRiskMerchant' },
+  invalidTransactionAmount: { reason: 'JomPayInvalidTxnAmt', field: 'amount' },
+  invalidPaymentAmount: { reason: 'JomPayInvalidTxnAmt', field: 'amount' },
+  dailyTransactionAmountLimitReached: { reason: 'DailyTfrLimitExceed', field: 'amount' },
+  invalidCustomerMerchantReferenceNumber: { reason: 'JomPayInvalidRefNo', field: 'reference' },
+  invalidMerchantAndBillTypeCombination: { reason: 'InvalidBillType', field: 'billType' },
+  exceededBillPaymentDateTimeLimit: { reason: 'JomPayPastPmtDueDate', field: 'date' },
+  invalidPaymentDate: { reason: 'JomPayPastPmtDueDate', field: 'date' },
+  paymentOverdue: { reason: 'JomPayPastPmtDueDate', field: 'date' },
+  transactionAmountBelowLimit: { reason: 'TxnAmtBelowLimit', field: 'amount' },
+  transactionAmountBelowMinimum: { reason: 'TxnAmtBelowLimit', field: 'amount' },
+  transactionAmountExceedsMaximum: { reason: 'TxnAmtExeedMax', field: 'amount' },
+  invalidMerchant: { reason: 'JomPayInvalidBillType', field: 'reference' },
+};
+
+/** Without a status the request has not reached the bank, and nothing has been paid. */
+export const refusalOf = ({ status, customCode }: CallFailure): Refusal | undefined =>
+  status === null ? { reason: 'Offline' } : refusals[customCode];

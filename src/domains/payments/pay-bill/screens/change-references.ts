@@ -1,0 +1,62 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { ReferenceField } from '../parts/reference-field';
+import { isJomPay } from '../payees';
+import { payBillRoad } from '../road';
+import { loadTexts } from '../texts';
+
+/** Other references of a payee, for the coming payment. */
+@Component({
+  selector: 'change-references',
+  imports: [AsyncPipe, controls, ReferenceField],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header
+          [title]="texts.Txt_PayBillJomPayRefNoInputHeader"
+          [backLabel]="texts.Lbl_Back"
+          (back)="goBack()"
+        />
+        <main class="page-body">
+          <p>{{ texts.Txt_Once }}</p>
+          <reference-field
+            [label]="texts.Lbl_PayBillJomPayRefNo1Input"
+            [(reference)]="refNo1"
+            [error]="refNo1.trim() ? '' : texts.Err_PayBillJomPayRefNo1Mandatory"
+          />
+          @if (hasSecond) {
+            <reference-field [label]="texts.Lbl_PayBillJomPayRefNo2Input" [(reference)]="refNo2" />
+          }
+        </main>
+        <div class="page-actions">
+          <zorv-button
+            [text]="texts.Lbl_PayBillJompayRefNoDone"
+            [disabled]="!refNo1.trim()"
+            (onTapEmitter)="keep()"
+          />
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class ChangeReferences {
+  private readonly animation = inject(AnimationService);
+  private readonly recipient = payBillRoad.state.recipient;
+  readonly texts$ = loadTexts('PayBill_305');
+  readonly hasSecond = this.recipient !== undefined && isJomPay(this.recipient);
+  refNo1 = this.recipient?.refNo1 ?? '';
+  refNo2 = this.recipient?.refNo2 ?? '';
+
+  keep(): void {
+    if (!this.recipient) return;
+    const refNo2 = this.hasSecond ? this.refNo2.trim() : '';
+    payBillRoad.state.recipient = { ...this.recipient, refNo1: this.refNo1.trim(), refNo2 };
+    this.goBack();
+  }
+
+  goBack(): void {
+    this.animation.routingService('backward', '', '');
+  }
+}

@@ -1,0 +1,57 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { settings } from '#base/settings';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { unknownOutcome } from '../../shared/failure';
+import { paymentOrigin } from '../../shared/origin';
+import { loadTexts, type Texts } from '../texts';
+
+/** A payment that the customer can't mend where he was. What the address says only chooses among our own words. */
+@Component({
+  selector: 'payment-failure',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <main class="page-body">
+          <div class="page-message">
+            <line-icon class="picture" name="info" />
+            <h1>{{ isUnknown ? texts.Hdr_Unknown : texts.Hdr_NotPaid }}</h1>
+          </div>
+          @let known = reason(texts);
+          <notice-box [kind]="known ? 'warn' : 'bad'" [text]="known ?? texts.Txt_Other" />
+          @if (hasPayee && !isUnknown) {
+            <p>{{ texts.Txt_NoPayee }}</p>
+          }
+          @if (!known) {
+            <p>
+              {{ texts.Txt_PayBillErrDesc11 }}
+              <a [href]="'tel:' + phone.replaceAll(' ', '')">{{ phone }}</a>
+            </p>
+          }
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Lbl_PayBillErrDone" (onTapEmitter)="wayBack.leave(origin)" />
+        </div>
+      </zorv-page>
+    }
+  `,
+  styles: 'a { white-space: nowrap; }',
+})
+export class PaymentFailure {
+  private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
+  readonly wayBack = inject(WayBack);
+  readonly texts$ = loadTexts('PayBill_900');
+  readonly origin = paymentOrigin();
+  readonly phone = settings.links.customerService;
+  private readonly errorCode = this.address.get('errorCode');
+  readonly isUnknown = this.errorCode === unknownOutcome;
+  readonly hasPayee = this.address.get('hasPayee') === 'true';
+
+  /** Nothing for what only the bank understands. */
+  reason({ Txt_Reasons }: Texts['PayBill_900']): string | undefined {
+    return Object.entries(Txt_Reasons).find(([known]) => known === this.errorCode)?.[1];
+  }
+}

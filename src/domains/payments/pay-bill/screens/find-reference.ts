@@ -1,0 +1,37 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { loadTexts } from '../texts';
+
+/** Where on a bill the customer finds his reference, by the kind of company. */
+@Component({
+  selector: 'find-reference',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header
+          [title]="texts.Hdr_FindReference"
+          [backLabel]="texts.Lbl_Back"
+          (back)="animation.routingService('backward', '', '')"
+        />
+        <main class="page-body">
+          @for (kind of texts.Txt_PayBillMerchCategory; track kind.merchantCategory) {
+            <details class="card" name="kind">
+              <summary list-row>{{ kind.merchantCategory }}</summary>
+              <p>{{ fillIn(texts.Txt_Use, { where: kind.merchantAccDesc }) }}</p>
+            </details>
+          }
+        </main>
+      </zorv-page>
+    }
+  `,
+  styles: 'p { padding-bottom: var(--space-4); }',
+})
+export class FindReference {
+  readonly animation = inject(AnimationService);
+  readonly fillIn = fillIn;
+  readonly texts$ = loadTexts('PayBill_285');
+}

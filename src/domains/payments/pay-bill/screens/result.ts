@@ -1,0 +1,102 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AppStore } from '#core/stores/app-store';
+import { paymentOrigin } from '../../shared/origin';
+import { isLater } from '../orders';
+import { isJomPay, shownReference } from '../payees';
+import { payBillRoad } from '../road';
+import { tellStep } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+/** What has come of a bill. */
+@Component({
+  selector: 'bill-result',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (sent && (texts$ | async); as texts) {
+      <zorv-page>
+        <main class="page-body">
+          <div class="page-message" role="status">
+            <zorv-tickmark />
+            <h1>{{ isLater ? texts.Hdr_Planned : texts.Hdr_Paid }}</h1>
+            @if (isLater) {
+              <p>{{ fillIn(texts.Txt_Planned, { date: showDay(sent.date, 'D MMMM YYYY') }) }}</p>
+            }
+          </div>
+          <notice-box [text]="enrolment(texts)" />
+          <div class="card">
+            @for (fact of facts(texts); track fact[0]) {
+              <zorv-label-value [labelValue]="fact[0]" [contentValue]="fact[1]" />
+            }
+          </div>
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave(origin)" />
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class BillResult {
+  private readonly utils = inject(AppUtils);
+  private readonly config = inject(AppStore).getGlobalConfig();
+  readonly wayBack = inject(WayBack);
+
+  readonly texts$ = loadTexts('PayBill_500');
+  readonly fillIn = fillIn;
+  readonly showDay = showDay;
+  readonly origin = paymentOrigin();
+  readonly sent = payBillRoad.state.sent;
+  readonly isLater = this.sent !== undefined && isLater(this.sent);
+  private readonly outcome = payBillRoad.state.payment.outcome;
+  private readonly receipt = this.outcome?.kind === 'done' ? this.outcome.reply : undefined;
+
+  constructor() {
+    tellStep(inject(AnalyticsEngine), 'billPayPaymentSuccess', 'complete', {
+      self_serv_type_detail: this.sent && isJomPay(this.sent.recipient) ? 'JomPay' : 'Bill Pay',
+      self_serv_comp_detail: this.isLater ? 'Scheduled Payment' : 'Immediate Payment',
+    });
+  }
+
+  /** Whether the company is a payee now, where that was asked for. */
+  enrolment(texts: Texts['PayBill_500']): string {
+    const { payeeType, nickName: name = '' } = this.sent?.recipient ?? {};
+    const says = {
+      SUCCESS: payeeType === 'new' ? texts.Txt_Added : '',
+      REJECTED: texts.Txt_Rejected,
+      DUPLICATE: texts.Txt_Duplicate,
+    };
+    const status = this.receipt?.payeeEnrollmentStatus;
+    return status ? fillIn(says[status], { name }) : '';
+  }
+
+  facts(texts: Texts['PayBill_500']): readonly (readonly [label: string, value: string])[] {
+    if (!this.sent) return [];
+    const { recipient, source, amount, note, fee, dueDate, billTypeDesc = '' } = this.sent;
+    const { nickName, billingOrg, billerCode = '', refNo1, refNo2 } = recipient;
+    const money = (figure?: typeof amount) =>
+      figure ? this.utils.formatCurrencyHelper(source.sourceAccountCurrencyCode, figure) : '';
+    const isSchemes = isJomPay(recipient);
+    const all = [
+      [texts.Lbl_Amount, money(amount)],
+      [texts.Lbl_PayBillConfirmPaymentFee, money(fee)],
+      [texts.Lbl_From, `${source.productName ?? ''} ${source.displaySourceAccountNumber}`],
+      [texts.Lbl_AvailableCredit, money(this.receipt?.sourceAccount?.sourceAccountAvailableBalance)],
+      [texts.Lbl_To, nickName === billingOrg ? nickName : `${nickName}, ${billingOrg}`],
+      [texts.Lbl_BillerCode, this.config.functionsEligible.payBillShowBillerCode ? billerCode : ''],
+      [isSchemes ? texts.Lbl_PayBillJomPayRef1 : texts.Lbl_PayBillRefNo, shownReference(refNo1, this.config)],
+      [texts.Lbl_PayBillJomPayRef2, shownReference(refNo2, this.config)],
+      [texts.Lbl_BillType, billTypeDesc],
+      [texts.Lbl_DueDate, dueDate ? showDay(dueDate, 'D MMMM YYYY') : ''],
+      [texts.Lbl_Note, note.trim()],
+      [texts.Lbl_Transaction, this.receipt?.transactionReferenceId ?? ''],
+    ] as const;
+    return all.filter(([, value]) => value);
+  }
+}

@@ -1,0 +1,333 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import Big from 'big.js';
+import { EMPTY, type Subscription, tap } from 'rxjs';
+import { showDay } from '#base/days';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
+import type { CallFailure } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { paymentCurrency } from '../../shared/currency';
+import { leadToFailure, unknownOutcome } from '../../shared/failure';
+import { Payment700 } from '../../shared/leave-payment';
+import { paymentOrigin } from '../../shared/origin';
+import { PayDate } from '../../shared/pay-date';
+import { isNote, PayNote } from '../../shared/pay-note';
+import { hasFee, type Order } from '../orders';
+import { BillTypeField } from '../parts/bill-type';
+import { RefusalSheet } from '../parts/refusal-sheet';
+import { SourceRow } from '../parts/source-row';
+import { PayBillService } from '../pay-bill-service';
+import { isJomPay, shownReference } from '../payees';
+import { type Refusal, refusalOf } from '../refusals';
+import { payBillRoad, steps } from '../road';
+import { exceeds, type SourceAccount } from '../sources';
+import { tags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+/** The last look at a bill: how much, from where, and when. */
+@Component({
+  selector: 'review-bill',
+  imports: [AsyncPipe, controls, BillTypeField, PayDate, PayNote, Payment700, RefusalSheet, SourceRow],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Review" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <main class="page-body">
+          @if (sources.value && state.recipient; as recipient) {
+            <div class="card">
+              <source-row
+                [sources]="sources.value"
+                [source]="source"
+                [error]="marked === 'source' ? texts.Err_Check : ''"
+                (sourceChange)="change({ source: $event })"
+              />
+              <button type="button" list-row (click)="changePayee()">
+                <small>{{ texts.Lbl_To }}</small>
+                {{ recipient.nickName }}
+                @if (recipient.billingOrg !== recipient.nickName) {
+                  <small>{{ recipient.billingOrg }}</small>
+                }
+              </button>
+              <button
+                type="button"
+                list-row
+                [disabled]="!canChangeReferences"
+                (click)="onChangeReferenceNo()"
+              >
+                <small>{{ texts.Lbl_PayBillJomPayRef }}</small>
+                @for (reference of references(texts); track $index) {
+                  <span>{{ reference }}</span>
+                } @empty {
+                  {{ texts.Txt_NoReference }}
+                }
+                @if (state.open; as bill) {
+                  <small>{{
+                    fillIn(texts.Txt_Due, { date: showDay(bill.billDueDate, 'D MMM YYYY') })
+                  }}</small>
+                }
+                @if (marked === 'reference') {
+                  <span class="field-error">{{ texts.Err_Check }}</span>
+                }
+              </button>
+            </div>
+            <zorv-textbox
+              valueType="amount"
+              [labelText]="texts.Lbl_Amount"
+              [placeholder]="placeholder"
+              [currencySymbol]="currency"
+              [value]="typed"
+              [autoFocus]="!typed"
+              [readonly]="state.open !== undefined"
+              [errorText]="amtExceed ? texts.Err_Exceeds : marked === 'amount' ? texts.Err_Check : ''"
+              (onChangeEmitter)="type($event)"
+            />
+            @if (types) {
+              <bill-type
+                [types]="types"
+                [code]="recipient.billType"
+                [isWrong]="marked === 'billType'"
+                (codeChange)="setBillType($event)"
+              />
+            }
+            <pay-date [day]="state.date" (dayChange)="change({ date: $event })" />
+            @if (marked === 'date') {
+              <p class="field-error">{{ texts.Err_Check }}</p>
+            }
+            <pay-note [(note)]="state.note" [most]="most" (begin)="tag('Bill Pay:Add a note link clicked')" />
+            @if (fee) {
+              <div class="card" role="status">
+                <zorv-label-value
+                  [labelValue]="texts.Lbl_PayBillPaymentFee"
+                  [contentValue]="utils.formatCurrencyHelper(currency, fee)"
+                />
+                <small>{{ texts.Txt_PayBillPaymentFee_apply }}</small>
+              </div>
+            }
+          } @else {
+            <loading-state [of]="sources" [failure]="texts.Err_Load" />
+          }
+        </main>
+        <div class="page-actions">
+          @if (hasFee && !fee && !state.payment.isBusy) {
+            <zorv-button
+              [text]="texts.Lbl_PayBillContinue"
+              [disabled]="!order"
+              [spinnerBtn]="isAsking"
+              (onTapEmitter)="onPressProceed()"
+            />
+          } @else {
+            <zorv-button
+              [text]="texts.Lbl_PayBillPayNow"
+              [disabled]="!order"
+              [spinnerBtn]="state.payment.isBusy"
+              (onTapEmitter)="onPressPay()"
+            />
+          }
+          <button type="button" class="link" [disabled]="state.payment.isBusy" (click)="onPressCancel()">
+            {{ texts.Lbl_Cancel }}
+          </button>
+        </div>
+        <question-sheet
+          [status]="isChanging"
+          [title]="texts.Hdr_ChangeBiller"
+          [text]="texts.Txt_ChangeBiller"
+          [yesText]="texts.Lbl_PayBillChangeBillerOk"
+          [noText]="texts.Btn_Keep"
+          (yes)="goBack()"
+          (no)="isChanging = false"
+        />
+        <leave-payment
+          [sheetStatus]="isLeaving"
+          (navigateEmitter)="isLeaving = false; $event && wayBack.leave(origin)"
+        />
+        <refusal-sheet [refusal]="refusal" (closed)="refusal = undefined" />
+      </zorv-page>
+    }
+  `,
+  styles: `
+    button > span {
+      display: block;
+    }
+  `,
+})
+export class ReviewBill {
+  private readonly service = inject(PayBillService);
+  private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly store = inject(AppStore);
+  private readonly destroyRef = inject(DestroyRef);
+  readonly utils = inject(AppUtils);
+  readonly wayBack = inject(WayBack);
+
+  readonly texts$ = loadTexts('PayBill_300');
+  readonly fillIn = fillIn;
+  readonly showDay = showDay;
+  readonly state = payBillRoad.state;
+  private readonly config = this.store.getGlobalConfig();
+  private readonly features = this.config.functionsEligible;
+  readonly currency = paymentCurrency(this.store, this.utils);
+  readonly origin = paymentOrigin();
+  /** Characters in a note. */
+  readonly most = this.config.getMaxLength_Comment();
+  readonly placeholder = this.features.paybillDefaultAmount ?? '';
+  /** Back from his references, he finds what he has typed. */
+  typed: string = this.state.amount ? this.utils.amountFormatter(this.state.amount) : '';
+  isChanging = false;
+  isLeaving = false;
+  refusal?: Refusal;
+  /** What the bank has found wrong, until something is changed. */
+  marked: Refusal['field'];
+  /** It belongs to this amount, account and day. */
+  fee?: Decimal;
+  private question?: Subscription;
+
+  readonly sources = new Loading(() =>
+    this.state.recipient
+      ? this.service
+          .sourcesOf(this.state.recipient)
+          .pipe(tap(({ length }) => length || this.fail('noValidSourceAccounts')))
+      : EMPTY,
+  );
+  readonly types = this.features.displaybillType
+    ? new Loading(() => this.service.apiMerchantBillInfo(this.state.recipient?.merchantId ?? ''))
+    : undefined;
+
+  get source(): SourceAccount | undefined {
+    const { value: all = [] } = this.sources;
+    return all.find((one) => one.sourceAccountId === this.state.source?.sourceAccountId) ?? all[0];
+  }
+
+  get amtExceed(): boolean {
+    const { source } = this;
+    const { amount } = this.state;
+    return amount !== undefined && source !== undefined && exceeds(amount, source);
+  }
+
+  get canChangeReferences(): boolean {
+    const { recipient } = this.state;
+    return (
+      recipient?.payeeType === 'existing' && (isJomPay(recipient) || this.features.editableRefNumber === true)
+    );
+  }
+
+  /** As the company has told them, else as the payee has them. */
+  references({ MerchantNameReference: names }: Texts['PayBill_300']): readonly string[] {
+    const { recipient, references = [] } = this.state;
+    const shown = (reference: string) => shownReference(reference, this.config);
+    if (references.length === 0)
+      return [recipient?.refNo1, recipient?.refNo2].flatMap((one) => (one ? [shown(one)] : []));
+    return references.map(
+      ({ customerMerchantReferenceCode: code, customerMerchantReferenceNumber: number }) => {
+        const name = Object.entries(names).find(([known]) => known === code)?.[1];
+        return [name, shown(number)].filter(Boolean).join(' ');
+      },
+    );
+  }
+
+  get hasFee(): boolean {
+    return this.state.recipient !== undefined && hasFee(this.state.recipient, this.features);
+  }
+
+  get isAsking(): boolean {
+    return this.question?.closed === false;
+  }
+
+  /** Worked out anew at each look. Nothing while something is missing or wrong. */
+  get order(): Order | undefined {
+    const { recipient, amount, date, note } = this.state;
+    const { source } = this;
+    if (!recipient || !source || !amount || new Big(amount).lte(0) || this.amtExceed || !isNote(note))
+      return undefined;
+    const isReferenceMissing = this.canChangeReferences && !recipient.refNo1;
+    return isReferenceMissing ? undefined : { recipient, source, amount, date, note };
+  }
+
+  type(text: string): void {
+    this.typed = text;
+    this.change({ amount: this.utils.readTyped(text) });
+  }
+
+  setBillType(billType: string): void {
+    const { recipient, details } = this.state;
+    this.change({ recipient: recipient && { ...recipient, billType }, details: { ...details, billType } });
+  }
+
+  /** A late answer about the fee counts no more, either. */
+  change(
+    values: Partial<Pick<typeof this.state, 'amount' | 'date' | 'details' | 'recipient' | 'source'>>,
+  ): void {
+    this.question?.unsubscribe();
+    this.fee = undefined;
+    this.marked = undefined;
+    Object.assign(this.state, values);
+  }
+
+  onChangeReferenceNo(): void {
+    this.animation.routingService('forward', '', steps.changeReferences);
+  }
+
+  /** Of a company that was looked up, its details come first, and keep what stands there. */
+  changePayee(): void {
+    if (this.state.recipient?.payeeType === 'existing') this.isChanging = true;
+    else this.goBack();
+  }
+
+  goBack(): void {
+    this.isChanging = false;
+    this.animation.routingService('backward', '', '');
+  }
+
+  onPressCancel(): void {
+    this.isLeaving = true;
+    this.tag('Bill Pay:Cancel button clicked');
+    this.analytics.triggerSiteCatalyst('ACTION', ...tags.message('Review and Pay', 'Leave payment'));
+  }
+
+  tag(action: string): void {
+    this.analytics.triggerSiteCatalyst('ACTION', ...tags.action('Review and Pay', action));
+  }
+
+  onPressProceed(): void {
+    if (!this.order) return;
+    this.question = this.service
+      .feeFor(this.order)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: (fee) => (this.fee = fee),
+        error: (why: CallFailure) => this.refuse(why),
+      });
+  }
+
+  onPressPay(): void {
+    const { order, state, fee } = this;
+    if (!order) return;
+    const type = this.types?.value?.find(({ billTypeCode }) => billTypeCode === order.recipient.billType);
+    const billTypeDesc = type?.billDescription;
+    state.sent = { ...order, fee, dueDate: state.open?.billDueDate, billTypeDesc };
+    state.payment.send(this.service.payment(order)).subscribe((outcome) => {
+      if (outcome.kind === 'refused') this.refuse(outcome.why);
+      if (outcome.kind === 'done')
+        this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
+      if (outcome.kind === 'unknown') this.fail(unknownOutcome);
+    });
+  }
+
+  private refuse(why: CallFailure): void {
+    this.refusal = refusalOf(why);
+    this.marked = this.refusal?.field;
+    if (!this.refusal) this.fail(why.customCode);
+  }
+
+  /** There is nothing that he could mend here. */
+  private fail(errorCode: string): void {
+    leadToFailure(this.animation, errorCode, this.state.recipient?.payeeType === 'new');
+  }
+}

@@ -1,0 +1,70 @@
+/** From where a bill can be paid. */
+import Big from 'big.js';
+import type { Decimal } from '#base/money';
+import type { Account, CustomerProfile } from '#core/stores/customer-profile';
+import type { PaymentType } from './payees';
+
+export interface SourceAccount {
+  readonly sourceAccountId: string;
+  readonly displaySourceAccountNumber: string;
+  readonly sourceAccountCurrencyCode: string;
+  readonly accountGroup: string;
+  /** Of a card, what is left of its limit. */
+  readonly availableBalance?: Decimal;
+  /** What the customer calls it. */
+  readonly productName?: string;
+}
+
+/** Which accounts can pay which payee. */
+export interface SourceList {
+  readonly payeeSourceAccountCombinations: readonly {
+    readonly payeeId: string;
+    readonly sourceAccountIds: readonly { readonly sourceAccountId: string }[];
+  }[];
+  readonly sourceAccounts: readonly SourceAccount[];
+}
+
+export const isCard = ({ accountGroup }: SourceAccount): boolean =>
+  ['4', 'CREDIT_CARDS', 'CREDIT_CARD'].includes(accountGroup);
+
+/** The scheme with two references takes no cards. */
+export const isValidSourceAccGroup = (account: SourceAccount, paymentType: PaymentType): boolean =>
+  paymentType !== 'JOMPAY' || !isCard(account);
+
+/** Some ids of the bank stand inside longer ones. An equal one wins. */
+function withId<Item>(all: readonly Item[], idOf: (item: Item) => string | undefined, id: string) {
+  return all.find((item) => idOf(item) === id) ?? all.find((item) => idOf(item)?.includes(id));
+}
+
+/** Each once. */
+export function sourcesFor(
+  { payeeSourceAccountCombinations, sourceAccounts }: SourceList,
+  payeeId: string,
+): readonly SourceAccount[] {
+  const ids = withId(payeeSourceAccountCombinations, (one) => one.payeeId, payeeId)?.sourceAccountIds ?? [];
+  const found = ids.map((one) =>
+    withId(sourceAccounts, (account) => account.sourceAccountId, one.sourceAccountId),
+  );
+  return [...new Set(found)].filter((account) => account !== undefined);
+}
+
+const accountsOf = (profile?: CustomerProfile): readonly Account[] =>
+  (profile?.accountClusters ?? []).flatMap(({ objAccountInfoTab }) => objAccountInfoTab ?? []);
+
+/** By the names that the customer knows, and in the order in which he sees them elsewhere. */
+export function sortCardsByCustProfile(
+  sources: readonly SourceAccount[],
+  profile?: CustomerProfile,
+): readonly SourceAccount[] {
+  const own = accountsOf(profile);
+  const placed = sources.map((source) => {
+    const account = withId(own, (one) => one.cloakedAccountNo, source.sourceAccountId);
+    const place = account ? own.indexOf(account) : own.length;
+    return { place, source: { ...source, productName: account?.accountName ?? source.productName } };
+  });
+  return placed.sort((one, other) => one.place - other.place).map(({ source }) => source);
+}
+
+/** An account that doesn't say what is left is the bank's to check. */
+export const exceeds = (amount: Decimal, { availableBalance }: SourceAccount): boolean =>
+  availableBalance !== undefined && new Big(amount).gt(availableBalance);

@@ -1,0 +1,358 @@
+import Big from 'big.js';
+import * as v from 'valibot';
+import { addMonths, today } from '#base/days';
+import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
+import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
+import { type Biller, billTypesOf, companiesIn } from '#stand-ins/bank/books/billers';
+import { type Bill, markPaid, openBillsOf, sendsBills } from '#stand-ins/bank/books/bills';
+import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import type { Account, Payee } from '#stand-ins/bank/books/records';
+import type { Market } from '#stand-ins/bank/markets';
+import { orders } from '#stand-ins/bank/orders';
+import { paged } from '#stand-ins/bank/paged';
+import { isOverDay, payChecked } from '#stand-ins/bank/payments';
+import { pdfOf } from '#stand-ins/bank/pdf';
+import { masked } from '#stand-ins/bank/profile';
+import { protect, requireSignature } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+const isCompany = ({ kind }: Payee) => kind === 'biller';
+
+/** Nothing for a payee whom the customer has described himself. */
+const companyOf = ({ market }: Call, { name }: Payee): Biller | undefined =>
+  companiesIn(market).find((company) => company.name === name);
+
+/** Knows its customers by two references, and takes no cards. */
+const isInScheme = ({ market }: Call, { name }: Payee) => market.name === 'SG' && name === 'Riverside Water';
+
+/** Where payments cost something, companies tell the bank what they want, and take nothing else. */
+const hasFees = ({ lineage }: Market) => lineage.includes('PH');
+const isKnownBill = ({ market }: Call, payee: Payee) => hasFees(market) && sendsBills(payee);
+
+const typeOf = (call: Call, payee: Payee): string => {
+  const company = companyOf(call, payee);
+  const [first] = company ? billTypesOf(company) : [];
+  return isKnownBill(call, payee) ? 'CM' : (payee.details?.['BILLTYPE'] ?? first?.[0] ?? '');
+};
+
+const asBiller = (call: Call, payee: Payee) => ({
+  merchantNumber: companyOf(call, payee)?.id ?? '',
+  billTypeCode: typeOf(call, payee),
+  paymentType: isInScheme(call, payee) ? 'JOMPAY' : 'BILL_PAYMENT',
+  displayAccountNumber: payee.number,
+  additionalBillReferenceNumber: isInScheme(call, payee) ? '20260412' : undefined,
+});
+
+/** Whose account is in the country. */
+const asPerson = (payee: Payee) => ({
+  paymentType: payee.bank ? 'EXTERNAL_DOMESTIC' : 'INTERNAL_DOMESTIC',
+  displayAccountNumber: masked(payee),
+});
+
+/** Everybody whom customers pay regularly: each way to pay takes those that it can. */
+const payees = (call: ServiceCall) =>
+  paged(
+    'payeeList',
+    call.customer.books.payees
+      .filter((payee) => isCompany(payee) || (payee.kind === 'person' && !payee.bank?.country))
+      .map((payee) => ({
+        payeeId: payee.id,
+        payeeNickname: payee.nickname,
+        payeeName: payee.name,
+        payeeStatus: payee.status.toUpperCase(),
+        ...(isCompany(payee) ? asBiller(call, payee) : asPerson(payee)),
+      })),
+    call.query,
+  );
+
+/** One more than was asked for, when there are more. */
+function merchants({ market, query }: ServiceCall): Response {
+  const wanted = (query.get('searchText') ?? '').toLowerCase();
+  const most = Number(query.get('maxRecordCount') ?? Infinity);
+  const found = companiesIn(market).filter(({ name, group }) =>
+    [name, group].some((text) => text.toLowerCase().includes(wanted)),
+  );
+  const merchantInformationList = found.slice(0, most + 1).map(({ id, name, group }) => ({
+    merchantID: id,
+    merchantName: name,
+    payeeLongName: group,
+    billerCode: `B${id}`,
+  }));
+  return Response.json({ merchantInformationList });
+}
+
+function companyWith({ market }: Call, id: unknown): Biller {
+  const company = companiesIn(market).find((one) => one.id === id);
+  if (!company) throw new Refusal('invalidMerchantNumber', 'There is no such company.');
+  return company;
+}
+
+const billTypes = (call: ServiceCall) =>
+  Response.json({
+    merchantBillInfoList: billTypesOf(companyWith(call, call.uri[0])).map(
+      ([billTypeCode, billDescription]) => ({
+        billTypeCode,
+        billDescription,
+      }),
+    ),
+  });
+
+const cards = ({ customer: { books } }: Call) =>
+  books.accounts('card').filter(({ status }) => status === 'active');
+
+const groups: Readonly<Partial<Record<Account['kind'], string>>> = {
+  card: 'CREDIT_CARD',
+  current: 'CHECKING',
+  savings: 'SAVINGS',
+};
+
+const asSources = ({ customer: { books } }: Call, accounts: readonly Account[]) =>
+  accounts.map((account) => ({
+    sourceAccountId: account.id,
+    displaySourceAccountNumber: masked(account),
+    sourceAccountCurrencyCode: account.currency,
+    accountGroup: groups[account.kind],
+    availableBalance: decimalText(books.available(account), account.currency),
+  }));
+
+function sources(call: ServiceCall): object {
+  const sourceAccounts = asSources(call, [...cashAccounts(call), ...cards(call)]);
+  return {
+    payeeSourceAccountCombinations: call.customer.books.payees.filter(isCompany).map(({ id }) => ({
+      payeeId: id,
+      sourceAccountIds: sourceAccounts.map(({ sourceAccountId }) => ({ sourceAccountId })),
+    })),
+    sourceAccounts,
+  };
+}
+
+function openBills(call: ServiceCall): object {
+  const { customer, market, uri } = call;
+  const payee = customer.books.payees.find(({ id }) => id === uri[0]);
+  if (!payee) {
+    companyWith(call, uri[0]);
+    return {};
+  }
+  const customerMerchantReferenceDetails = [
+    { customerMerchantReferenceCode: 'CUSTOMER', customerMerchantReferenceNumber: payee.number },
+  ];
+  if (!isKnownBill(call, payee)) return { customerMerchantReferenceDetails };
+  const open = openBillsOf(customer, market, payee);
+  if (open.length === 0) throw new Refusal('noOutstandingAmount', 'There is nothing to pay.');
+  return {
+    customerMerchantReferenceDetails,
+    billDetails: open.map(({ amount, dueOn }) => ({
+      billAmount: decimalText(amount, market.currency),
+      billDueDate: dueOn,
+    })),
+  };
+}
+
+interface Order {
+  readonly from: Account;
+  readonly to: string;
+  readonly amount: Big;
+  readonly fee?: Big;
+  readonly description: string;
+  /** Nothing for a bill that is paid at once. */
+  readonly date?: string;
+  readonly bill?: Bill;
+  /** Becomes a payee. */
+  readonly kept?: Omit<Payee, 'id'>;
+  /** What the phone has to sign, and under which code. */
+  readonly signed?: { readonly functionCode: string; readonly beneficiaryAccountId: string };
+}
+
+const shared = {
+  sourceAccountId: v.string(),
+  transactionAmount: v.string(),
+  remarks: v.pipe(v.string(), v.maxLength(35)),
+  billTypeCode: v.optional(v.string(), ''),
+  futureDatedTransaction: v.optional(v.object({ scheduleDate: v.pipe(v.string(), v.isoDate()) })),
+};
+const registered = v.object({
+  ...shared,
+  transferCurrencyIndicator: v.literal('SOURCE_ACCOUNT_CURRENCY'),
+  payeeId: v.string(),
+  customerReferenceNumber: v.optional(v.string()),
+  paymentScheduleType: v.optional(v.literal('FUTURE_DATE')),
+});
+const typedIn = v.object({
+  ...shared,
+  billPaymentPayee: v.object({ payeeEnrollmentFlag: v.boolean(), payeeNickName: v.string() }),
+  transactionCurrencyCode: v.string(),
+  merchantNumber: v.string(),
+  customerMerchantReferenceId: v.string(),
+  paymentScheduleType: v.picklist(['IMMEDIATE', 'FUTURE_DATE']),
+});
+
+/** What the companies take, in the first market's money. */
+const [least, most] = [10, 100_000];
+
+/** From this amount on, payments to payees are signed. */
+const signing = {
+  isTrasmitEnabled: true,
+  adhoc: { functionCode: 'bill_pay_adhoc', payeeType: 'ADHOC' },
+  nonadhoc: { functionCode: 'bill_pay', payeeType: 'REGISTERED', amount: 10_000 },
+};
+
+type Sent = v.InferOutput<v.ObjectSchema<typeof shared, undefined>>;
+
+/** What holds for every bill, whoever gets the money. */
+function check(
+  { market, customer: { books } }: Call,
+  sent: Sent,
+  { from, company, reference, fee }: { from: Account; company?: Biller; reference: string; fee?: Big },
+) {
+  const amount = amountOf(sent.transactionAmount, from.currency);
+  const date = sent.futureDatedTransaction?.scheduleDate;
+  if (amount.lt(least * market.priceLevel)) throw new Refusal('transactionAmountBelowLimit', 'Too little.');
+  if (amount.gt(most * market.priceLevel)) throw new Refusal('transactionAmountExceedsMaximum', 'Too much.');
+  if (date && (date <= today() || date > addMonths(today(), 12)))
+    throw new Refusal('invalidPaymentDate', 'Not on this day.');
+  if (!/^\d{7,10}$/.test(reference))
+    throw new Refusal('invalidCustomerMerchantReferenceNumber', 'The company knows no such reference.');
+  const types = company && !hasFees(market) ? billTypesOf(company) : [];
+  if (sent.billTypeCode && types.length && !types.some(([code]) => code === sent.billTypeCode))
+    throw new Refusal('invalidMerchantAndBillTypeCombination', 'The company sends no such bills.');
+  if (!date && amount.plus(fee ?? 0).gt(books.available(from)))
+    throw new Refusal('insufficientFund', 'There is not enough money in this account.');
+  return { from, amount, fee, date, description: sent.remarks || `Bill ${reference}` };
+}
+
+const bills = orders<Order>();
+
+function reviewRegistered(call: ServiceCall): { controlFlowId?: string; transactionFee?: string } {
+  const sent = v.parse(registered, call.body);
+  const { customer, market } = call;
+  const payee = customer.books.payee(sent.payeeId);
+  const usable = isInScheme(call, payee) ? cashAccounts(call) : [...cashAccounts(call), ...cards(call)];
+  const company = companyOf(call, payee);
+  const fee = hasFees(market) ? rounded(new Big(30).times(market.priceLevel), market.currency) : undefined;
+  const checked = check(call, sent, {
+    from: oneOf(usable, sent.sourceAccountId),
+    company,
+    reference: sent.customerReferenceNumber ?? payee.number,
+    fee,
+  });
+  const { amount } = checked;
+  const bill = isKnownBill(call, payee)
+    ? openBillsOf(customer, market, payee).find((one) => one.amount.eq(amount))
+    : undefined;
+  if (isKnownBill(call, payee) && !bill)
+    throw new Refusal('invalidPaymentAmount', 'The company wants another amount.');
+  const order = { ...checked, to: payee.name, bill };
+  // For its own payees the bank gives no reason.
+  if (!order.date && isOverDay(call, order)) return {};
+  const { functionCode } = signing.nonadhoc;
+  const isSigned = !fee && amount.gte(signing.nonadhoc.amount);
+  const signed = isSigned ? { functionCode, beneficiaryAccountId: company?.id ?? '' } : undefined;
+  return {
+    controlFlowId: bills.review(call, { ...order, signed }),
+    transactionFee: fee && decimalText(fee, market.currency),
+  };
+}
+
+function reviewTypedIn(call: ServiceCall): object {
+  const sent = v.parse(typedIn, call.body);
+  const company = companyWith(call, sent.merchantNumber);
+  if (sent.transactionCurrencyCode !== call.market.currency)
+    throw new Refusal('invalidRequest', 'Bills are paid in the local currency.');
+  const { payeeEnrollmentFlag: isKept, payeeNickName: nickname } = sent.billPaymentPayee;
+  const { customerMerchantReferenceId: number, billTypeCode } = sent;
+  const from = oneOf(cards(call), sent.sourceAccountId);
+  const order = { ...check(call, sent, { from, company, reference: number }), to: company.name };
+  if (!order.date && isOverDay(call, order))
+    throw new Refusal('dailyTransactionAmountLimitReached', 'This is more than you can pay in a day.');
+  const details = { BILLTYPE: billTypeCode };
+  const kept = { kind: 'biller', name: company.name, number, nickname, status: 'active', details } as const;
+  const { functionCode } = signing.adhoc;
+  return {
+    controlFlowId: bills.review(call, {
+      ...order,
+      kept: isKept ? kept : undefined,
+      signed: { functionCode, beneficiaryAccountId: company.id },
+    }),
+  };
+}
+
+function keep({ customer: { books } }: Call, payee: Omit<Payee, 'id'>): 'SUCCESS' | 'DUPLICATE' {
+  const isSame = ({ kind, name, number }: Payee) =>
+    kind === payee.kind && name === payee.name && number === payee.number;
+  if (books.payees.some(isSame)) return 'DUPLICATE';
+  books.payees.push({ ...payee, id: books.newId() });
+  return 'SUCCESS';
+}
+
+function book(
+  call: ServiceCall,
+  { from, to, amount, fee, description, date, bill, kept, signed }: Order,
+): object {
+  const { customer } = call;
+  const { books } = customer;
+  if (signed) {
+    const { functionCode, ...details } = signed;
+    requireSignature(call, functionCode, { ...details, transactionAmount: amount });
+  }
+  let transactionReferenceId = books.newId();
+  if (date) books.scheduled.push({ id: transactionReferenceId, from, to, amount, description, date });
+  else transactionReferenceId = payChecked(call, { from, to, amount, description });
+  if (fee && !date) books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee' });
+  if (bill) markPaid(customer, bill);
+  return {
+    transactionReferenceId,
+    payeeEnrollmentStatus: kept && keep(call, kept),
+    sourceAccount: {
+      displaySourceAccountNumber: masked(from),
+      sourceAccountAvailableBalance: decimalText(books.available(from), from.currency),
+      sourceCurrencyCode: from.currency,
+    },
+  };
+}
+
+const pay = protect('authentication/PayToBill', (call: ServiceCall) =>
+  bills.confirm(call, (order) => book(call, order)),
+);
+
+const terms = [
+  'A payment reaches the company on the next working day.',
+  'Compare your reference with the bill: what was paid for somebody else comes back only from there.',
+];
+
+/** Customers pay bills: to their payees, and to companies that they look up. */
+export const payBill: Answers = {
+  ways: [{ group: 'Payments', label: 'Pay a bill', key: 'PAYBILL', shows: 'Whose bill do you want to pay?' }],
+  rules: { featureRules: { transmitObj: signing } },
+  markets: {
+    RU: { functionsEligible: { displaybillType: true, custRefNumberReq: true } },
+    HK: {
+      functionsEligible: { displaybillType: true, payBillLongListSearch: true },
+      lumora: { payBill: { isBillPaymentDisclaimer: true } },
+    },
+    SG: { functionsEligible: { enableJomPay: true } },
+    PH: { functionsEligible: { enableJomPay: false, billPaymentMPayFee: true } },
+    UK: {
+      functionsEligible: {
+        editableRefNumber: true,
+        payBillShowBillerCode: true,
+        payBillAllowBillerCodeSearch: true,
+      },
+    },
+  },
+  documents: { '/public/paying-bills.pdf': () => pdfOf('Paying bills online', terms) },
+  downloads: { 'payments/getMerchantDetails': merchants },
+  services: {
+    'payments/getBillPaymentPayees': payees,
+    'payments/getMerchantBillInfo': billTypes,
+    'payments/getBillPaymentSourceAccounts': sources,
+    'payments/getEligibleSourceForAdhocBillPayment': (call) => ({
+      sourceAccounts: asSources(call, cards(call)),
+    }),
+    'payments/mpayBillDetails': openBills,
+    'payments/billPaymentMpayPreprocess': reviewRegistered,
+    'payments/billPaymentPreprocess': reviewRegistered,
+    'payments/billPayment': pay,
+    'payments/adhocBillPaymentPreprocess': reviewTypedIn,
+    'payments/adhocBillPayment': pay,
+  },
+};
