@@ -32,13 +32,18 @@ const money = (amount: Big, { currency }: Account) => decimalText(amount, curren
 /** Cash machines pay out this part of the limit. */
 const cashShare = 0.3;
 
+/** Of a card that waits to be activated in the place of another. */
+const reissueCodes = { lost: 'LSR-ACT', damaged: 'RPLC-ACT' };
+
 export function describeCard(books: Books, card: Account): Card {
   const sides = [card, card.secondSide].filter((side) => side !== undefined);
   return {
     encodedCardNumber: card.id,
     cardName: card.name,
     cardNumber: masked(card),
-    cardStatus: cardCodes[card.status],
+    cardStatus:
+      card.status === 'inactive' && card.replaces ? reissueCodes[card.replaces] : cardCodes[card.status],
+    ...(card.status === 'blocked' && { lostStolenReplacedFlag: 'false' }),
     primarySupplementaryIndicator: 'P',
     IbanAccountNo: `QL${card.number.slice(-2)}QNLO${card.number}`,
     dualCurrencyList: sides.length > 1 ? sides.map(({ currency }) => currency) : [],

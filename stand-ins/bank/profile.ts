@@ -29,6 +29,7 @@ export const cardCodes: Readonly<Record<Status, string>> = {
   inactive: 'NOC',
   dormant: 'DORM',
   locked: 'LOCK',
+  blocked: 'LSR',
   closed: 'CLS',
 };
 const debitCodes: Readonly<Record<Status, string>> = {
@@ -36,6 +37,7 @@ const debitCodes: Readonly<Record<Status, string>> = {
   inactive: 'PBA',
   dormant: 'DCT',
   locked: 'TLCK',
+  blocked: 'LSR',
   closed: 'CLS',
 };
 

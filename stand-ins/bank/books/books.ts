@@ -27,6 +27,8 @@ export interface Transfer {
   readonly received?: Big;
   readonly description: string;
   readonly isPending?: boolean;
+  /** The bank takes it by itself, whatever the account's state and limit. */
+  readonly isCharge?: true;
   readonly cheque?: string;
   /** Today, unless the past is being written. */
   readonly date?: string;
@@ -170,6 +172,7 @@ export class Books {
       received,
       description,
       isPending = false,
+      isCharge = false,
       cheque,
       date = today(),
     } = transfer;
@@ -177,7 +180,7 @@ export class Books {
     const [first] = sides;
     if (!first || from === to) throw new Refusal('SAME_ACCOUNT', 'Please choose two different accounts.');
     const amount = amountOf(sent, first.currency);
-    if (from === first) this.checkFunds(from, amount);
+    if (from === first && !isCharge) this.checkFunds(from, amount);
     if (sides.some(({ status }) => status === 'closed'))
       throw new Refusal('ACCOUNT_CLOSED', 'This account is closed.');
 

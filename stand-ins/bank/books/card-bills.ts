@@ -8,9 +8,11 @@ import { Refusal } from '../refusal';
 import type { Customer } from './customers';
 import type { Account } from './records';
 
-/** A lock keeps nobody from paying what he owes. */
+/** A lock keeps nobody from paying what he owes, nor does the loss of the card. */
 export const payableCards = ({ books }: Customer): readonly Account[] =>
-  books.accounts('card').filter(({ status }) => ['active', 'locked'].includes(status));
+  books
+    .accounts('card')
+    .filter((card) => ['active', 'locked'].includes(card.status) || books.balance(card).lt(0));
 
 /** On bills it stands for the card's own number. */
 export const referenceOf = (holder: Customer, card: Account) => `90${holder.number}${card.number.slice(-4)}`;

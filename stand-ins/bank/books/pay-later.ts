@@ -3,6 +3,7 @@ import Big from 'big.js';
 import { today } from '#base/days';
 import { rounded, sum } from './amounts';
 import { type Books, notYours, type Party } from './books';
+import { nextNumber } from './card-print';
 import { bookPlan, chosenOf, type Instalment, offersFor, scheduleOf } from './instalments';
 import type { Account, InstalmentPlan, PayLater } from './records';
 
@@ -22,8 +23,7 @@ export function termsOf({ payLater }: Account): PayLater {
 
 /** The old card is blocked, and one with another number takes its place. */
 export function replaceCard(account: Account): void {
-  const next = (Number(account.number.slice(-4)) + 1373) % 10_000;
-  account.number = account.number.slice(0, -4) + String(next).padStart(4, '0');
+  account.number = nextNumber(account.number);
   termsOf(account).securityCode = securityCodeOf(account.number);
 }
 

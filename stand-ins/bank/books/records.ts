@@ -6,8 +6,11 @@ import type { Security } from './prices';
 export type AccountKind =
   'current' | 'savings' | 'deposit' | 'investment' | 'loan' | 'creditLine' | 'payLater' | 'card';
 
-/** "inactive": a card that waits to be activated. "dormant": one that has not been used for so long that it sleeps. */
-export type Status = 'active' | 'inactive' | 'dormant' | 'locked' | 'closed';
+/**
+ * "inactive": a card that waits to be activated. "dormant": one that has not been used for so long that it sleeps.
+ * "blocked": one that was lost or stolen. Only another takes its place.
+ */
+export type Status = 'active' | 'inactive' | 'dormant' | 'locked' | 'blocked' | 'closed';
 
 export interface Account {
   /** The app has many names for it: `cloakedAccountNo`, `accountId`, `cardId`, `encodedCardNumber`, `UUID`. */
@@ -21,6 +24,8 @@ export interface Account {
   /** How much the customer may owe on it. */
   limit: Big;
   status: Status;
+  /** Of a card that has taken the place of another: what was wrong with that one. */
+  replaces?: 'lost' | 'damaged';
   points: number;
   /** Of a card. */
   pin?: string;
