@@ -46,6 +46,8 @@ interface Settings {
     /** What the makers of the phones say about signing on with a finger. */
     readonly fingerprintAndroid: string;
     readonly fingerprintIos: string;
+    /** What holds for cards that also pay for transit, once they are lost. */
+    readonly reportLostTerms: string;
     /** Proxy server of the live-banking channel. */
     readonly liveBanking: string;
   };
@@ -93,6 +95,7 @@ export const settings: Settings = {
     publicSite: '/public',
     fingerprintAndroid: '/public/fingerprint',
     fingerprintIos: '/public/en-us/HT204587',
+    reportLostTerms: '/public/report-lost-terms.pdf',
     liveBanking: '/live-banking',
   },
   desktopSite: { address: '', campaignId: 'quenlo' },

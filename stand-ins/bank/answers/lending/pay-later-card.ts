@@ -3,7 +3,7 @@ import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, sum } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
 import { bankOfBranch, ownBranch } from '#stand-ins/bank/books/branches';
-import { feeFor, overdueOf, purchasesOn, replaceCard, termsOf } from '#stand-ins/bank/books/pay-later';
+import { feeFor, overdueOf, purchasesOn, termsOf } from '#stand-ins/bank/books/pay-later';
 import type { Account, DebitAccount } from '#stand-ins/bank/books/records';
 import { isSent } from '#stand-ins/bank/code-by-message';
 import { masked, shownBalance } from '#stand-ins/bank/profile';
@@ -127,11 +127,6 @@ export const payLaterCard: Answers = {
     },
     'fraudAnalysis/inquire': protect('authentication/AddApplePay', () => ({})),
     'fraudAnalysis/transmit': protect('authentication/AddApplePay', () => ({})),
-    'manageCard/reportLostReplace': (call) => {
-      const account = accountIn(call, call.body['cardId']);
-      replaceCard(account);
-      return { newCard: { displayCardNumber: masked(account) } };
-    },
   },
   forms: {
     'fetchEncryptedCardNum/ktro_common_noForm': protect('authentication/flashDigitalCard', (call) => {

@@ -1,0 +1,119 @@
+/** Cards are lost, stolen or damaged, and others take their place. */
+import { expect, it } from 'vitest';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  giveCodeByMessage,
+  heading,
+  homeSheet,
+  look,
+  open,
+  openScreen,
+  page,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const service = 'manageCard/reportLostReplace';
+const sent = () => requests.filter((path) => path.includes(service)).length;
+const tick = (card: string | RegExp, within: Pick<typeof page, 'getByRole'> = page) =>
+  within.getByRole('checkbox', { name: card }).first().click();
+
+it('replaces a damaged card from the dashboard, and leads back to it', async () => {
+  await start({ signedOn: true });
+  const card = bank.customer().books.accounts('card')[1];
+  await openScreen('postlogin/dashboard/dashboard_101');
+  await press('Show Cashback Card');
+  await press('Replace');
+  await giveCodeByMessage();
+  await page.waitForURL(/replacecard_400/);
+  await heading('Enter your one-time code').waitFor();
+  await page.keyboard.press('Escape');
+  await read("We couldn't load your address");
+  expect(await button('Order now').isDisabled()).toBe(true);
+  await press('Try again');
+  await giveCodeByMessage();
+  await read('Free of charge.');
+  await look('a damaged card');
+
+  bank.trouble(service, 'refusal');
+  await press('Order now');
+  await read('Nothing has been ordered.');
+  await button('Order now').dblclick();
+  await title('Your new card is on its way').waitFor();
+  await look('on its way');
+  expect(sent()).toBe(2);
+  expect(card?.status).toBe('inactive');
+
+  await press('Done');
+  await read('Replacement card');
+  await look('the dashboard afterwards');
+  await press('Activate now');
+  await press('Activate card');
+  await giveCodeByMessage();
+  await heading('Your card is ready').waitFor();
+  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+});
+
+it('blocks lost cards, each by the bank’s word, and replaces them for a fee', async () => {
+  await start({ market: 'HK', customer: 'demo-services' });
+  const { books } = bank.customer('demo-services');
+  const named = (name: string) => books.accounts('card').find((one) => one.name === name);
+  await open();
+  await takeWay('Report a lost or stolen card');
+  await read('Please call us to block this card');
+  await tick(/^Platinum Card/);
+  await tick(/^Cashback Card/);
+  await tick(/^Travel Card/);
+  await tick(/^Debit Card/);
+  await look('cards');
+  await page.setViewportSize({ width: 320, height: 1100 });
+  await look('cards on a small phone');
+  await press('Continue');
+  await read('You also ride with one of these cards.');
+  await look('about to block');
+
+  await press('Block now');
+  await heading('Your new cards will look different').waitFor();
+  await page.keyboard.press('Escape');
+  await press('Block now');
+  await heading('Your new cards will look different').waitFor();
+  await tick(/^Travel Card/, dialog());
+  await look('consent');
+  const travelCard = named('Travel Card');
+  const cashback = named('Cashback Card');
+  if (cashback) cashback.status = 'closed';
+  await button('Agree and block').dblclick();
+  await title('Some of your cards are blocked').waitFor();
+  await read('You have left this card in use.');
+  await look('blocked');
+  expect(sent()).toBe(1);
+  expect([named('Platinum Card')?.status, travelCard?.status]).toEqual(['blocked', 'inactive']);
+
+  await press('Order a replacement');
+  await giveCodeByMessage();
+  await read('HKD 500.00');
+  await look('a fee');
+  await page.setViewportSize({ width: 390, height: 844 });
+  await press('Wrong address?');
+  await look('a wrong address');
+  await press('Stay here');
+  bank.trouble(service, 'lost');
+  await press('Order now');
+  await read("We don't know whether your cards are ordered.");
+  await tap(dialog().getByRole('button').last());
+  await read('A new card is on its way to you');
+  await look('ordered after all');
+  expect(sent()).toBe(2);
+  const platinum = named('Platinum Card');
+  expect(platinum && books.postings(platinum)[0]?.description).toBe('Card replacement fee');
+  await press('Back');
+  await homeSheet().waitFor();
+});

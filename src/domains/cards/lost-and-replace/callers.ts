@@ -1,0 +1,43 @@
+import { inject, Injectable } from '@angular/core';
+import { CardManageService } from '#business/cards/card-manage-service';
+import { WayBack } from '#core/app/way-back';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+
+/** Who has sent the customer here, and what that screen wants to hear on his return. */
+export interface Caller {
+  readonly route?: string;
+  readonly params?: CardManageService['backAdditionalParams'];
+}
+
+const home = 'postlogin/dashboard/dashboard_101';
+
+/** The hand-over between the screens that lead here and these. It holds for one visit: whoever takes it leaves nothing. */
+@Injectable({ providedIn: 'root' })
+export class Callers {
+  private readonly manage = inject(CardManageService);
+  private readonly store = inject(AppStore);
+  private readonly animation = inject(AnimationService);
+  private readonly wayBack = inject(WayBack);
+
+  /** Nothing when nobody has left anything. */
+  take(): { readonly caller: Caller; readonly chosen: readonly string[] } | undefined {
+    const { preSelectedCardToReplace_Cloaked: cards, backAdditionalParams: params } = this.manage;
+    const route = this.store.getCustStore('CBROriginUrl');
+    this.leave({});
+    if (!cards && !params && !route) return undefined;
+    return { caller: { route, params }, chosen: cards ?? (params ? [params.cardListcloakedNo] : []) };
+  }
+
+  leave({ route, params }: Caller, cards?: readonly string[]): void {
+    this.manage.preSelectedCardToReplace_Cloaked = cards;
+    this.manage.backAdditionalParams = params;
+    this.store.addCustStore('CBROriginUrl', route);
+  }
+
+  /** Back to the caller. Without one, back to the screen before, or home once something was sent. */
+  exitFlow({ route, params }: Caller, isOver: boolean): void {
+    if (route) this.animation.routingService('forward', '', route, { queryParams: params });
+    else this.wayBack.leave(isOver ? home : '');
+  }
+}

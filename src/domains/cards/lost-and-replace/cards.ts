@@ -1,0 +1,140 @@
+/** The rules for choosing cards, telling what holds for them, and saying what has become of each. */
+import type { CustomerProfile } from '#core/stores/customer-profile';
+import type { CardDetails, CardResults, Migration } from './records';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Some cards pay for transit, too: the customer is told what becomes of that. */
+    commonRule_enableOctopusCardReportLost: boolean;
+    /** Replacements may come from another network. */
+    commonRule_enableReportLostVisaMigration: boolean;
+  }
+}
+
+/** What the customer does with his cards. */
+export type Purpose = 'report' | 'replace';
+
+/** Why a card can't be chosen: a key of the texts. */
+export type Hindrance = 'isBlocked' | 'isOnItsWay' | 'isRestricted';
+
+export interface CardEntry {
+  readonly cardCloakNumber: string;
+  readonly cardTitle: string;
+  /** Its last four digits. */
+  readonly cardNO: string;
+  readonly cardImageName: string;
+  readonly isDebitCard: boolean;
+  /** The customer has reported it lost. */
+  readonly isBlocked: boolean;
+  /** Nothing: it can be chosen. */
+  readonly hindrance?: Hindrance;
+}
+
+/** The most cards that can be chosen at once. */
+export const SelectedCardLimit = 5;
+
+interface Restrictions {
+  /** Logo codes of cards that can't be blocked here. */
+  readonly logos: readonly string[];
+  /** Then that holds for transit cards only. */
+  readonly isForTransitOnly: boolean;
+}
+
+const restrictedTransitLogo = '988';
+
+/** What stands in a card's way. The first that fits is told. */
+const hindrances: Readonly<
+  Record<
+    Purpose,
+    readonly (readonly [Hindrance, (card: CardDetails, restrictions: Restrictions) => boolean])[]
+  >
+> = {
+  report: [
+    ['isBlocked', ({ lostStolenReplacedFlag }) => lostStolenReplacedFlag === false],
+    [
+      'isRestricted',
+      ({ cardImageName }, { logos, isForTransitOnly }) => {
+        const code = cardImageName.slice(-3);
+        return logos.includes(code) && (!isForTransitOnly || code === restrictedTransitLogo);
+      },
+    ],
+    ['isRestricted', (card) => !canBeHelped(card)],
+  ],
+  replace: [
+    [
+      'isOnItsWay',
+      ({ localCardActivationIndicator, lostStolenReplacedFlag }) =>
+        localCardActivationIndicator === 'INACTIVE' && lostStolenReplacedFlag !== false,
+    ],
+    ['isRestricted', (card) => !canBeHelped(card)],
+  ],
+};
+
+const canBeHelped = ({ cardFunctionsAllowed = [] }: CardDetails) =>
+  cardFunctionsAllowed.some(({ cardFunction }) => cardFunction === 'REPORT_LOST_STOLEN');
+
+export const poplateCardListing = (
+  cards: readonly CardDetails[],
+  purpose: Purpose,
+  restrictions: Restrictions,
+): readonly CardEntry[] =>
+  cards.map((card) => ({
+    cardCloakNumber: card.cardId,
+    cardTitle: card.cardName,
+    cardNO: card.cardNumber.slice(-4),
+    cardImageName: card.cardImageName,
+    isDebitCard: card.subCardType === 'DEBIT',
+    isBlocked: card.lostStolenReplacedFlag === false,
+    hindrance: hindrances[purpose].find(([, holds]) => holds(card, restrictions))?.[0],
+  }));
+
+/** Names and images of debit cards, by the face that the customer has chosen for them. */
+export type CardFaces = Readonly<Record<string, { readonly text: string; readonly id: string } | undefined>>;
+
+export const withFaces = (
+  cards: readonly CardEntry[],
+  faces: CardFaces,
+  { activeZorvCardDetails = [] }: Pick<CustomerProfile, 'activeZorvCardDetails'> = {},
+): readonly CardEntry[] =>
+  cards.map((card) => {
+    const own = activeZorvCardDetails.find(
+      ({ cloakedZorvCardNo }) => cloakedZorvCardNo === card.cardCloakNumber,
+    );
+    const face = own?.cardFace && faces[`cardface_${own.cardFace}`];
+    return face ? { ...card, cardTitle: face.text, cardImageName: face.id } : card;
+  });
+
+/** Logo codes of cards that pay for transit, too. */
+const Octopus_CARD_LOGOS: Readonly<Record<Purpose, readonly string[]>> = {
+  report: ['987', '988'],
+  replace: ['987', '988'],
+};
+
+export const isTransitCard = (purpose: Purpose, { cardImageName }: CardEntry): boolean =>
+  Octopus_CARD_LOGOS[purpose].includes(cardImageName.split('_')[1] ?? '');
+
+/** Whether the bank says that this card's replacement comes from another network. */
+export const migrates = ({ cardNO }: CardEntry, migrations: readonly Migration[]): boolean =>
+  migrations.some(
+    ({ primaryCardNumber = '', migrationIndicator }) =>
+      primaryCardNumber.slice(-4) === cardNO && migrationIndicator === 'ELIGIBLE',
+  );
+
+export interface NotDone {
+  readonly card: CardEntry;
+  /** The bank's code; nothing for a card that was not sent, or of which the bank says nothing. */
+  readonly code?: string;
+}
+
+/** Every card is done by the bank's word, or not done. */
+export function sortOut(
+  cards: readonly CardEntry[],
+  { results }: CardResults,
+): { readonly done: readonly CardEntry[]; readonly notDone: readonly NotDone[] } {
+  const codeOf = ({ cardCloakNumber }: CardEntry) =>
+    results.find(({ cardId }) => cardId === cardCloakNumber)?.resultCode;
+  return {
+    done: cards.filter((card) => codeOf(card) === 'SUCCESS'),
+    notDone: cards.filter((card) => codeOf(card) !== 'SUCCESS').map((card) => ({ card, code: codeOf(card) })),
+  };
+}

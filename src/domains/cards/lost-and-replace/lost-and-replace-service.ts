@@ -1,0 +1,109 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, filter, forkJoin, map, type Observable, of, switchMap, throwIfEmpty } from 'rxjs';
+import { AppController } from '#core/calls/app-controller';
+import { rsData, type ServiceReply } from '#core/calls/reply';
+import { CommonService } from '#core/market/common-service';
+import { StepUp } from '#core/step-up/step-up';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+import { ContentService } from '#core/texts/content-service';
+import { type CardEntry, type CardFaces, poplateCardListing, type Purpose, withFaces } from './cards';
+import type { CardListing, CardResults, Delivery, Migration } from './records';
+
+/** The bank's side of cards that are lost, stolen or damaged: credit cards and debit cards alike. */
+@Injectable({ providedIn: 'root' })
+export class LostAndReplaceService {
+  private readonly bank = inject(AppController);
+  private readonly common = inject(CommonService);
+  private readonly content = inject(ContentService);
+  private readonly store = inject(AppStore);
+  private readonly stepUp = inject(StepUp);
+  private readonly steps = inject(Steps);
+
+  /** All cards as the bank has them now. Those that can't be chosen say why. */
+  cardsFor(purpose: Purpose): Observable<readonly CardEntry[]> {
+    const restrictions = {
+      logos: this.store.getGlobalConfig().getLogosToRestrictBlockFunct(),
+      isForTransitOnly: this.common.getFeatureRuleByKey('commonRule_enableOctopusCardReportLost'),
+    };
+    return forkJoin([
+      this.getCardListing(),
+      this.content.loadAndGetContents<CardFaces>('postlogin', 'flashDcDigitalCard'),
+    ]).pipe(
+      map(([{ cardDetails }, faces]) =>
+        withFaces(
+          poplateCardListing(cardDetails, purpose, restrictions),
+          faces,
+          this.store.getCustomerProfile(),
+        ),
+      ),
+    );
+  }
+
+  /**
+   * Blocks the cards for good. Where they move to another network, the customer is asked for which of them he agrees:
+   * `askConsent` gives those, or nothing when he turns away.
+   */
+  block(
+    cardIds: readonly string[],
+    askConsent: () => Observable<readonly string[]>,
+    whereToLook: string,
+  ): Plan<CardResults> {
+    return this.steps
+      .given({ chosen: cardIds })
+      .prepare(() => this.getCardListing())
+      .prepare(({ chosen, cardMigrationEligibilityIndicator: isEligible, migrationIndicator: isDue }) =>
+        (isYes(isEligible) && isYes(isDue) ? askConsent() : of(chosen)).pipe(
+          filter(({ length }) => length > 0),
+          map((agreed) => ({ agreed })),
+        ),
+      )
+      .request(({ agreed }) => this.reportLostReplace({ replacementIndicator: 'BLOCK', cardIds: agreed }), {
+        whereToLook: { text: whereToLook },
+        expects: ({ results }) => Array.isArray(results),
+      });
+  }
+
+  /** Where the new cards go, and what they cost, for whoever proves himself. Fails when he doesn't. */
+  replacementAddressFee(cardIds: readonly string[]): Observable<Delivery> {
+    return this.stepUp.begin({ group: 'authentication', screen: 'ReplaceCard400' }).pipe(
+      filter(Boolean),
+      switchMap(() =>
+        this.bank.post<ServiceReply<Delivery>>('manageCard', 'replacementAddressFee', { cardIds }),
+      ),
+      map(rsData),
+      filter(({ cards }) => cards.length > 0),
+      throwIfEmpty(),
+    );
+  }
+
+  /** Nothing is known of any card where the market has no such move, or the bank can't tell. */
+  isCardVISAMigrationEnabled(): Observable<readonly Migration[]> {
+    if (!this.common.getFeatureRuleByKey('commonRule_enableReportLostVisaMigration')) return of([]);
+    return this.bank.post<ServiceReply<readonly Migration[]>>('manageCard', 'visaMigration').pipe(
+      map(rsData),
+      catchError(() => of([])),
+    );
+  }
+
+  /** Orders what the customer has seen: these cards, to this address, for this fee. */
+  replace({ controlFlowId }: Delivery, whereToLook: string): Plan<CardResults> {
+    return this.steps
+      .given({ controlFlowId })
+      .request((order) => this.reportLostReplace({ replacementIndicator: 'REPLACE', ...order }), {
+        whereToLook: { text: whereToLook },
+        expects: ({ results }) => Array.isArray(results),
+      });
+  }
+
+  private getCardListing(): Observable<CardListing> {
+    return this.bank.post<ServiceReply<CardListing>>('manageCard', 'cardListing').pipe(map(rsData));
+  }
+
+  private reportLostReplace(order: object) {
+    return this.bank.post<ServiceReply<CardResults>>('manageCard', 'reportLostReplace', order);
+  }
+}
+
+const isYes = (indicator = ''): boolean => indicator.toUpperCase() === 'Y';

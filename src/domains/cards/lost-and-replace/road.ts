@@ -1,0 +1,58 @@
+import { inject } from '@angular/core';
+import type { CanActivateFn } from '@angular/router';
+import type { Scope } from '#base/scope';
+import { Road } from '#core/session/road';
+import { Submission } from '#core/step-up/submission';
+import { type Caller, Callers } from './callers';
+import type { CardEntry, Purpose } from './cards';
+import type { CardResults, Delivery } from './records';
+
+/** What the customer does at each address. Others know these screens by "reportlost" and "replacecard" in it. */
+export const steps = {
+  report: {
+    choose: 'postlogin/managecard/reportlost_200',
+    review: 'postlogin/managecard/reportlost_400',
+    result: 'postlogin/managecard/reportlost_900',
+  },
+  replace: {
+    choose: 'postlogin/managecard/replacecard_100',
+    review: 'postlogin/managecard/replacecard_400',
+    result: 'postlogin/managecard/replacecard_500',
+  },
+} as const;
+
+interface Visit {
+  caller: Caller;
+  /** Ids of the cards. */
+  chosen: readonly string[];
+  /** As the bank had them when they were listed. */
+  cards?: readonly CardEntry[];
+  /** What the bank has said of the cards that were chosen then. */
+  delivery?: Delivery;
+  readonly order: Submission<CardResults>;
+}
+
+const begin = (scope: Scope): Visit => ({ caller: {}, chosen: [], order: new Submission(scope) });
+
+export const roads: Readonly<Record<Purpose, Road<Visit>>> = {
+  report: new Road(begin, steps.report.choose),
+  replace: new Road(begin, steps.replace.choose),
+};
+
+/** Without those that turn out not to be his to choose. */
+export const chosenIn = ({ cards = [], chosen }: Visit): readonly CardEntry[] =>
+  cards.filter(({ cardCloakNumber, hindrance }) => !hindrance && chosen.includes(cardCloakNumber));
+
+/** Whoever is sent here finds the cards of his caller chosen. Who comes back from an order begins another one. */
+export const beginAnew =
+  (purpose: Purpose): CanActivateFn =>
+  () => {
+    const road = roads[purpose];
+    const { caller, order } = road.state;
+    const handedOver = inject(Callers).take();
+    if (handedOver || order.isSpent) {
+      road.end();
+      Object.assign(road.state, handedOver ?? { caller });
+    }
+    return true;
+  };

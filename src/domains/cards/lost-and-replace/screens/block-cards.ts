@@ -1,0 +1,116 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { Observable, type Subscriber } from 'rxjs';
+import { settings } from '#base/settings';
+import { fillIn } from '#base/text';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { controls } from '#core/controls/controls';
+import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
+import { isTransitCard } from '../cards';
+import { LostAndReplaceService } from '../lost-and-replace-service';
+import { CardList } from '../parts/card-list';
+import { chosenIn, roads, steps } from '../road';
+import { type Content, loadTexts } from '../texts';
+
+/** The last look at the cards that are about to be blocked. */
+@Component({
+  selector: 'block-cards',
+  imports: [AsyncPipe, CardList, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" [backLabel]="texts.Lbl_Back" (back)="goMoreCardSelection()" />
+        <main class="page-body">
+          <h2>{{ fillIn(texts.Txt_ReportLostPreConfHeading, { count: cards.length }) }}</h2>
+          <cardlist class="card" [cardListData]="cards" />
+          <button type="button" class="link" [disabled]="order.isBusy" (click)="goMoreCardSelection()">
+            {{ texts.Lbl_ReportLostPreConfDisc2 }}
+          </button>
+          <p>{{ texts.Lbl_ReportLostTermsnConditions }}</p>
+          @if (showHideDisclaimer) {
+            <notice-box
+              kind="warn"
+              [text]="
+                texts.Txt_ReportLostOctopusNotificationDesc1 + texts.Txt_ReportLostOctopusNotificationDesc2
+                  | safeMarkup
+              "
+            />
+            <button type="button" class="link" (click)="showPDF(texts)">
+              {{ texts.reportLost_Octopus_Card_TermsCondtions }}
+            </button>
+          }
+          <notice-box kind="bad" [text]="error" />
+        </main>
+        <div class="page-actions">
+          <zorv-button
+            [text]="texts.Lbl_ReportLostInfoBlockNow"
+            [spinnerBtn]="order.isBusy"
+            (onTapEmitter)="reportLostCards(texts)"
+          />
+        </div>
+        <zorv-bottomsheet [status]="!!consent" (resetContent)="consent?.complete()">
+          <h2>{{ texts.Hdr_Consent }}</h2>
+          <p>{{ texts.Txt_Consent }}</p>
+          <cardlist
+            class="card"
+            [cardListData]="cards"
+            [chosen]="agreed"
+            (cardSelectEmitter)="agreed = $event"
+          />
+          <zorv-button
+            [text]="texts.Btn_Consent"
+            [disabled]="!agreed.length"
+            (onTapEmitter)="consent?.next(agreed)"
+          />
+        </zorv-bottomsheet>
+      </zorv-page>
+    }
+  `,
+})
+export class ReportLost400Component {
+  private readonly service = inject(LostAndReplaceService);
+  private readonly animation = inject(AnimationService);
+  private readonly bridge = inject(BridgeService);
+  private readonly state = roads.report.state;
+
+  protected readonly texts$ = loadTexts('ReportLost400');
+  protected readonly fillIn = fillIn;
+  protected readonly order = this.state.order;
+  protected readonly cards = chosenIn(this.state);
+  protected readonly showHideDisclaimer =
+    inject(CommonService).getFeatureRuleByKey('commonRule_enableOctopusCardReportLost') &&
+    this.cards.some((card) => isTransitCard('report', card));
+  /** Waits for the customer while the consent sheet is open. */
+  protected consent?: Subscriber<readonly string[]>;
+  protected agreed: readonly string[] = [];
+  protected error = '';
+
+  protected goMoreCardSelection(): void {
+    this.animation.routingService('backward', '', '');
+  }
+
+  protected showPDF({ Lbl_ReportLost_Octopus_Card_TermsCondtions_Link: link }: Content['ReportLost400']) {
+    const { href } = new URL(link || settings.links.reportLostTerms, document.baseURI);
+    this.bridge.openLinkInBrowser(href).subscribe({ error: () => window.open(href, '_blank', 'noopener') });
+  }
+
+  protected reportLostCards({ Err_NotBlocked, Txt_WhereToLook }: Content['ReportLost400']): void {
+    const ids = this.cards.map(({ cardCloakNumber }) => cardCloakNumber);
+    const askConsent = () =>
+      new Observable<readonly string[]>((consent) => {
+        this.agreed = ids;
+        this.consent = consent;
+        return () => (this.consent = undefined);
+      });
+    this.error = '';
+    this.order.send(this.service.block(ids, askConsent, Txt_WhereToLook)).subscribe(({ kind }) => {
+      if (kind === 'refused') this.error = Err_NotBlocked;
+      if (kind === 'done')
+        this.animation.routingService('forward', '', steps.report.result, { replaceUrl: true });
+      // The list says which are blocked by now.
+      if (kind === 'unknown')
+        this.animation.routingService('backward', '', steps.report.choose, { replaceUrl: true });
+    });
+  }
+}

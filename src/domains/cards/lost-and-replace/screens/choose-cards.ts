@@ -1,0 +1,95 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { tap } from 'rxjs';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AnimationService } from '#core/routing/animation-service';
+import { Callers } from '../callers';
+import { type CardEntry, type Purpose, SelectedCardLimit } from '../cards';
+import { LostAndReplaceService } from '../lost-and-replace-service';
+import { CardList } from '../parts/card-list';
+import { chosenIn, roads, steps } from '../road';
+import { loadTexts } from '../texts';
+
+const pages = { report: 'ReportLost200', replace: 'ReplaceCard100' } as const;
+
+/** Which cards are missing, or needed anew. */
+@Component({
+  selector: 'choose-cards',
+  imports: [AsyncPipe, CardList, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header
+          [title]="texts.Hdr_Page"
+          [backLabel]="texts.Lbl_Back"
+          (back)="callers.exitFlow(state.caller, false)"
+        />
+        <main class="page-body">
+          @if (cards.value; as all) {
+            <p>{{ texts.Txt_Page }}</p>
+            @for (section of sectionsOf(all); track section.title) {
+              <card-section [title]="texts[section.title]">
+                <cardlist
+                  [cardListData]="section.cards"
+                  [chosen]="chosen"
+                  [notes]="notesOn(section.cards, texts.hindrances)"
+                  (cardSelectEmitter)="state.chosen = $event"
+                />
+              </card-section>
+            } @empty {
+              <notice-box [text]="texts.Txt_None" />
+            }
+            @if (chosen.length >= limit) {
+              <notice-box [text]="fillIn(texts.Txt_Limit, { limit })" />
+            }
+          } @else {
+            <loading-state [of]="cards" [failure]="texts.Txt_UnableToLoad" />
+          }
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_Next" [disabled]="!chosen.length" (onTapEmitter)="selectionDone()" />
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class ChooseCards {
+  private readonly service = inject(LostAndReplaceService);
+  private readonly animation = inject(AnimationService);
+  private readonly purpose = inject(ActivatedRoute).snapshot.data['purpose'] as Purpose;
+  protected readonly callers = inject(Callers);
+
+  protected readonly texts$ = loadTexts(pages[this.purpose]);
+  protected readonly fillIn = fillIn;
+  protected readonly limit = SelectedCardLimit;
+  protected readonly state = roads[this.purpose].state;
+  protected readonly cards = new Loading(() =>
+    this.service.cardsFor(this.purpose).pipe(tap((cards) => (this.state.cards = cards))),
+  );
+
+  protected get chosen(): readonly string[] {
+    return this.cards.value ? chosenIn(this.state).map(({ cardCloakNumber }) => cardCloakNumber) : [];
+  }
+
+  /** Debit cards first. */
+  protected sectionsOf(all: readonly CardEntry[]) {
+    const sections = [
+      { title: 'Txt_DebitCardHeading', cards: all.filter(({ isDebitCard }) => isDebitCard) },
+      { title: 'Txt_CreditCardHeading', cards: all.filter(({ isDebitCard }) => !isDebitCard) },
+    ] as const;
+    return sections.filter(({ cards }) => cards.length > 0);
+  }
+
+  protected notesOn(cards: readonly CardEntry[], texts: Readonly<Record<string, string>>) {
+    return Object.fromEntries(
+      cards.map(({ cardCloakNumber, hindrance = '' }) => [cardCloakNumber, texts[hindrance]]),
+    );
+  }
+
+  protected selectionDone(): void {
+    this.animation.routingService('forward', '', steps[this.purpose].review);
+  }
+}

@@ -1,0 +1,221 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { EMPTY, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { isSame } from '#base/same';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { type CardEntry, isTransitCard, migrates } from '../cards';
+import { LostAndReplaceService } from '../lost-and-replace-service';
+import { CardName } from '../parts/card-name';
+import type { Delivery, Migration } from '../records';
+import { chosenIn, roads, steps } from '../road';
+import { type Content, loadTexts } from '../texts';
+
+/** Where a customer changes his address. */
+const contactDetails = 'demographic-update/demo-update-100';
+
+interface Order {
+  readonly delivery: Delivery;
+  readonly cards: readonly (Delivery['cards'][number] & { readonly entry: CardEntry })[];
+  readonly migrations: readonly Migration[];
+}
+
+/** What holds for some cards only: a key of the texts, and for which. */
+const notes: readonly (readonly [
+  keyof Content['ReplaceCard400']['notes'],
+  (card: Order['cards'][number], order: Order) => boolean,
+])[] = [
+  ['transit', ({ entry }) => isTransitCard('replace', entry)],
+  ['Lbl_ReportLostVisaMigrationDesc', ({ entry }, { migrations }) => migrates(entry, migrations)],
+  ['Txt_ReplaceCardUnableToDeliverDesc4', ({ overseas }) => overseas],
+];
+
+/** The last look at an order of new cards: where they go, and what they cost. */
+@Component({
+  selector: 'order-cards',
+  imports: [AsyncPipe, CardName, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <main class="page-body">
+          @if (order.value; as order) {
+            <h2>{{ fillIn(texts.Lbl_ReplaceCardsnoDesc, { count: order.cards.length }) }}</h2>
+            <div class="card">
+              @for (card of order.cards; track card.cardId) {
+                <details open>
+                  <summary list-row><card-name [card]="card.entry" /></summary>
+                  <address>
+                    @for (line of card.address; track $index) {
+                      <div>{{ line }}</div>
+                    }
+                  </address>
+                </details>
+              }
+            </div>
+            <div class="links">
+              <button type="button" class="link" [disabled]="isBusy" (click)="isLeaving = true">
+                {{ texts.Err_ReplaceCardLeaveNowDesc1 }}
+              </button>
+              <button type="button" class="link" [disabled]="isBusy" (click)="goMoreCardSelection()">
+                {{ texts.Lbl_AddorRemoveCards }}
+              </button>
+            </div>
+            <card-section [title]="texts.Lbl_ReplaceCardCostHdr">
+              @if (isFree(order)) {
+                <p class="free">{{ texts.Txt_ReplacementCardWeHaveWaivedYourFee }}</p>
+              } @else {
+                @for (card of order.cards; track card.cardId) {
+                  <zorv-label-value
+                    [labelValue]="card.entry.cardTitle + ' ••••' + card.entry.cardNO"
+                    [contentValue]="utils.formatCurrencyHelper(order.delivery.currencyCode, card.fee)"
+                  />
+                }
+                <zorv-label-value
+                  [labelValue]="texts.Lbl_Total"
+                  [contentValue]="
+                    utils.formatCurrencyHelper(order.delivery.currencyCode, order.delivery.totalDeliveryCost)
+                  "
+                />
+              }
+            </card-section>
+            @for (note of notesOn(order); track note) {
+              <notice-box [text]="texts.notes[note]" />
+            }
+            <p>{{ texts.Txt_ReplaceCardUnableToDeliverDesc1 }}</p>
+            <p>{{ texts.Txt_ReplaceCardFooterDesc1 }}</p>
+          } @else {
+            <loading-state [of]="order" [failure]="texts.Txt_UnableToLoad" />
+          }
+          <notice-box kind="bad" [text]="error" />
+        </main>
+        <div class="page-actions">
+          <zorv-button
+            [text]="texts.Lbl_ReplacetCardListReplaceNow"
+            [disabled]="!order.value"
+            [spinnerBtn]="isBusy"
+            (onTapEmitter)="replaceCard(texts)"
+          />
+        </div>
+        <question-sheet
+          [status]="isLeaving"
+          [title]="texts.Hdr_WrongAddress"
+          [text]="texts.Txt_WrongAddress"
+          [yesText]="texts.Btn_ChangeAddress"
+          [noText]="texts.Btn_Stay"
+          (yes)="openWrongAddress()"
+          (no)="isLeaving = false"
+        />
+      </zorv-page>
+    }
+  `,
+  styles: `
+    details:not(:first-child) {
+      border-top: var(--hairline) solid var(--line);
+    }
+
+    address {
+      padding: 0 0 var(--space-4) calc(3rem + var(--space-3));
+      color: var(--ink-soft);
+      font-style: normal;
+    }
+
+    .links {
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: space-between;
+      gap: 0 var(--space-4);
+    }
+  `,
+})
+export class ReplaceCard400Component {
+  private readonly service = inject(LostAndReplaceService);
+  private readonly animation = inject(AnimationService);
+  private readonly state = roads.replace.state;
+
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('ReplaceCard400');
+  protected readonly fillIn = fillIn;
+  protected readonly order = new Loading(() => this.perpareCardsDisplay());
+  protected isLeaving = false;
+  protected error = '';
+
+  protected get isBusy(): boolean {
+    return this.state.order.isBusy;
+  }
+
+  protected isFree({ delivery }: Order): boolean {
+    return Number(delivery.totalDeliveryCost) === 0;
+  }
+
+  protected notesOn(order: Order) {
+    return notes.filter(([, holds]) => order.cards.some((card) => holds(card, order))).map(([note]) => note);
+  }
+
+  protected goBack(): void {
+    this.animation.routingService('backward', '', '');
+  }
+
+  protected goMoreCardSelection(): void {
+    this.animation.routingService('backward', '', steps.replace.choose, { replaceUrl: true });
+  }
+
+  protected openWrongAddress(): void {
+    this.animation.routingService('forward', '', contactDetails);
+  }
+
+  protected replaceCard({ Err_NotOrdered, Txt_WhereToLook }: Content['ReplaceCard400']): void {
+    const { delivery } = this.order.value ?? {};
+    if (!delivery) return;
+    this.error = '';
+    this.state.order.send(this.service.replace(delivery, Txt_WhereToLook)).subscribe(({ kind }) => {
+      if (kind === 'refused') this.error = Err_NotOrdered;
+      if (kind === 'done')
+        this.animation.routingService('forward', '', steps.replace.result, { replaceUrl: true });
+      // The list says for which a new card is on its way by now.
+      if (kind === 'unknown') this.goMoreCardSelection();
+    });
+  }
+
+  /** Whoever is sent here with a card has not seen the list of them. */
+  private perpareCardsDisplay(): Observable<Order> {
+    const { state } = this;
+    const listed = state.cards
+      ? of(state.cards)
+      : this.service.cardsFor('replace').pipe(tap((cards) => (state.cards = cards)));
+    return listed.pipe(
+      switchMap(() => {
+        const entries = chosenIn(state);
+        if (entries.length > 0) return this.getDeliveryAddress(entries);
+        // The list says why these cards can't be replaced.
+        this.animation.routingService('forward', '', steps.replace.choose, { replaceUrl: true });
+        return EMPTY;
+      }),
+    );
+  }
+
+  /** The customer proves himself once for the same cards. */
+  private getDeliveryAddress(entries: readonly CardEntry[]): Observable<Order> {
+    const { state } = this;
+    const ids = entries.map(({ cardCloakNumber }) => cardCloakNumber);
+    const known = state.delivery?.cards.map(({ cardId }) => cardId);
+    return forkJoin({
+      migrations: this.service.isCardVISAMigrationEnabled(),
+      delivery:
+        state.delivery && isSame(known, ids)
+          ? of(state.delivery)
+          : this.service.replacementAddressFee(ids).pipe(tap((delivery) => (state.delivery = delivery))),
+    }).pipe(
+      map(({ delivery, migrations }) => {
+        const cards = delivery.cards.flatMap((card) => {
+          const entry = entries.find(({ cardCloakNumber }) => cardCloakNumber === card.cardId);
+          return entry ? [{ ...card, entry }] : [];
+        });
+        return { delivery, migrations, cards };
+      }),
+    );
+  }
+}

@@ -1,0 +1,125 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import type { Observable } from 'rxjs';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { Callers } from '../callers';
+import { type CardEntry, type Purpose, sortOut } from '../cards';
+import { CardList } from '../parts/card-list';
+import { chosenIn, roads, steps } from '../road';
+import { forCount, loadTexts, type Numbered } from '../texts';
+
+/** A card that was blocked before gets another in its place. Any other was damaged. */
+const sections = {
+  report: [{ title: 'blocked', holds: () => true }],
+  replace: [
+    { title: 'replaceOnly', holds: ({ isBlocked }: CardEntry) => isBlocked },
+    { title: 'damaged', holds: ({ isBlocked }: CardEntry) => !isBlocked },
+  ],
+} as const;
+
+const pages = { report: 'ReportLost900', replace: 'ReplaceCard500' } as const;
+
+interface Texts {
+  readonly Hdr_Done: Numbered;
+  readonly Hdr_Partial: string;
+  readonly Txt_Done: string;
+  readonly Hdr_Failed: string;
+  readonly Txt_Failed: Numbered;
+  /** What has become of the cards in each. */
+  readonly sections: Readonly<Record<string, string>>;
+  /** Why a card was not helped, by the bank's code. */
+  readonly reasons: Readonly<Record<string, string>> & { readonly notSent: string; readonly unknown: string };
+  /** Where there is something left to do for those that were. */
+  readonly Btn_Next?: string;
+  readonly Btn_Done: string;
+}
+
+/** What has become of each card that the customer had chosen. */
+@Component({
+  selector: 'card-results',
+  imports: [AsyncPipe, CardList, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <main class="page-body">
+          <div class="page-message" role="status">
+            @if (done.length) {
+              <zorv-tickmark />
+              <h1>{{ notDone.length ? texts.Hdr_Partial : forCount(texts.Hdr_Done, done.length) }}</h1>
+              <p>{{ texts.Txt_Done }}</p>
+            } @else {
+              <h1>{{ texts.Hdr_Failed }}</h1>
+            }
+          </div>
+          @for (section of sections; track section.title) {
+            <card-section [title]="texts.sections[section.title] ?? ''">
+              <cardlist [cardListData]="section.cards" />
+            </card-section>
+          }
+          @if (notDone.length) {
+            @if (done.length) {
+              <notice-box kind="bad" [text]="failure(texts.Txt_Failed)" />
+            }
+            <cardlist class="card" [cardListData]="failed" [notes]="reasons(texts.reasons)" />
+          }
+        </main>
+        <div class="page-actions">
+          @if (done.length && texts.Btn_Next) {
+            <zorv-button [text]="texts.Btn_Next" (onTapEmitter)="goReplaceCardFlow()" />
+            <button type="button" class="button button-quiet" (click)="leave()">{{ texts.Btn_Done }}</button>
+          } @else {
+            <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="leave()" />
+          }
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class Results {
+  private readonly animation = inject(AnimationService);
+  private readonly callers = inject(Callers);
+  private readonly purpose = inject(ActivatedRoute).snapshot.data['purpose'] as Purpose;
+  private readonly state = roads[this.purpose].state;
+  private readonly outcome = this.state.order.outcome;
+  private readonly sorted = sortOut(
+    chosenIn(this.state),
+    this.outcome?.kind === 'done' ? this.outcome.reply : { results: [] },
+  );
+
+  protected readonly texts$: Observable<Texts> = loadTexts(pages[this.purpose]);
+  protected readonly forCount = forCount;
+  protected readonly done = this.sorted.done;
+  protected readonly notDone = this.sorted.notDone;
+  protected readonly failed = this.notDone.map(({ card }) => card);
+  protected readonly sections = sections[this.purpose]
+    .map(({ title, holds }) => ({ title, cards: this.done.filter(holds) }))
+    .filter(({ cards }) => cards.length > 0);
+
+  protected failure(text: Numbered): string {
+    const [count, total] = [this.notDone.length, this.notDone.length + this.done.length];
+    return fillIn(forCount(text, count), { count, total });
+  }
+
+  protected reasons(texts: Texts['reasons']) {
+    return Object.fromEntries(
+      this.notDone.map(({ card, code }) => [
+        card.cardCloakNumber,
+        code ? (texts[code] ?? texts.unknown) : texts.notSent,
+      ]),
+    );
+  }
+
+  /** The way back stays the same from there. */
+  protected goReplaceCardFlow(): void {
+    const ids = this.done.map(({ cardCloakNumber }) => cardCloakNumber);
+    this.callers.leave(this.state.caller, ids);
+    this.animation.routingService('forward', '', steps.replace.review, { replaceUrl: true });
+  }
+
+  protected leave(): void {
+    this.callers.exitFlow(this.state.caller, true);
+  }
+}

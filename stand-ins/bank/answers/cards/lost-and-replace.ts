@@ -1,0 +1,178 @@
+import Big from 'big.js';
+import * as v from 'valibot';
+import type {
+  CardDetails,
+  CardListing,
+  CardResults,
+  Delivery,
+} from '#domains/cards/lost-and-replace/records';
+import type { Decimal } from '#base/money';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { decimalText, rounded, sum } from '#stand-ins/bank/books/amounts';
+import { type AnyCard, cardWith, isCredit, replace } from '#stand-ins/bank/books/card-replacement';
+import { replaceCard } from '#stand-ins/bank/books/pay-later';
+import { orders } from '#stand-ins/bank/orders';
+import { pdfOf } from '#stand-ins/bank/pdf';
+import { describeDebitCard, masked } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+const cardIds = v.pipe(v.array(v.string()), v.nonEmpty(), v.maxLength(5));
+const request = v.variant('replacementIndicator', [
+  v.object({ replacementIndicator: v.literal('BLOCK'), cardIds }),
+  v.object({ replacementIndicator: v.literal('REPLACE'), controlFlowId: v.string() }),
+  v.object({ replacementIndicator: v.literal('BLOCK_AND_TRANSFER'), cardId: v.string() }),
+]);
+
+interface Replacement {
+  readonly id: string;
+  readonly fee: Big;
+}
+const replacements = orders<readonly Replacement[]>();
+
+/** What is printed on the cards, by the last digits of their image's name. */
+const logos: Readonly<Record<string, string>> = {
+  'Platinum Card': '101',
+  'Cashback Card': '103',
+  'Travel Card': '104',
+  'Companion Card': '106',
+};
+/** In this market two of them pay for buses and trains, too. One of these is its partner's to block. */
+const transitLogos: Readonly<Record<string, string>> = { 'Cashback Card': '987', 'Companion Card': '988' };
+
+function describe({ market }: ServiceCall, card: AnyCard): CardDetails {
+  const name = isCredit(card) ? card.name : describeDebitCard(card).accountName;
+  const logo = isCredit(card)
+    ? (market.name === 'HK' && transitLogos[name]) || (logos[name] ?? '100')
+    : '201';
+  return {
+    cardId: card.id,
+    cardName: name,
+    cardNumber: masked(card),
+    cardImageName: `100_${logo}`,
+    subCardType: isCredit(card) ? 'CREDIT' : 'DEBIT',
+    localCardActivationIndicator: card.status === 'inactive' ? 'INACTIVE' : 'ACTIVE',
+    ...(card.status === 'blocked' && { lostStolenReplacedFlag: false }),
+    cardFunctionsAllowed: [{ cardFunction: 'REPORT_LOST_STOLEN' }],
+  };
+}
+
+function list(call: ServiceCall): CardListing {
+  const { books } = call.customer;
+  const migrates = call.market.name === 'HK' ? 'Y' : 'N';
+  return {
+    cardMigrationEligibilityIndicator: migrates,
+    migrationIndicator: migrates,
+    cardDetails: [...books.debitCards, ...books.accounts('card')].map((card) => describe(call, card)),
+  };
+}
+
+/** A card that can't be helped does not keep the others from it. */
+const forEach = <One extends { readonly id: string }>(
+  cards: readonly One[],
+  help: (card: One) => void,
+): CardResults => ({
+  results: cards.map((card) => {
+    try {
+      help(card);
+      return { cardId: card.id, resultCode: 'SUCCESS' };
+    } catch (error) {
+      if (error instanceof Refusal) return { cardId: card.id, resultCode: error.code };
+      throw error;
+    }
+  }),
+});
+
+/** A card that wears out is replaced for nothing. */
+function feeFor({ market }: ServiceCall, card: AnyCard): Big {
+  const { currency } = isCredit(card) ? card : card.account;
+  return rounded(new Big(card.status === 'blocked' ? 500 : 0).times(market.priceLevel), currency);
+}
+
+function deliver(call: ServiceCall): Delivery {
+  const { customer, market, body } = call;
+  const { books, name, contact } = customer;
+  const cards = v.parse(cardIds, body['cardIds']).map((id) => cardWith(books, id));
+  const money = (amount: Big) => decimalText(amount, market.currency) as Decimal;
+  const ordered = cards.map((card) => ({ id: card.id, fee: feeFor(call, card) }));
+  const isAbroad = customer.userId === 'demo-wealth';
+  return {
+    controlFlowId: replacements.review(call, ordered),
+    currencyCode: market.currency,
+    totalDeliveryCost: money(sum(ordered.map(({ fee }) => fee))),
+    cards: ordered.map(({ id, fee }) => ({
+      cardId: id,
+      fee: money(fee),
+      address: [
+        name,
+        '12 Harbour Street',
+        `${contact.postcode} ${isAbroad ? 'Port Elmsworth' : 'Quenlo Bay'}`,
+      ],
+      overseas: isAbroad,
+    })),
+  };
+}
+
+/** Lost, stolen and damaged cards, and those that take their place. */
+export const lostAndReplace: Answers = {
+  rules: {
+    functionsEligible: { enableReportReplaceFlow: true },
+  },
+  markets: {
+    HK: {
+      featureRules: {
+        commonRule_enableOctopusCardReportLost: true,
+        commonRule_enableReportLostVisaMigration: true,
+      },
+      globalConfig: { logosToRestrictBlockFunct: ['988'] },
+    },
+  },
+  ways: [
+    {
+      group: 'Cards',
+      label: 'Report a lost or stolen card',
+      key: 'REPORTLOST',
+      shows: 'Which cards are missing?',
+    },
+    { group: 'Cards', label: 'Replace a card', key: 'REPLACECARD', shows: 'Which cards do you need anew?' },
+  ],
+  documents: {
+    '/public/report-lost-terms.pdf': () =>
+      pdfOf('Lost Octopus cards', [
+        'We block the credit card and its Octopus function within six hours of your report.',
+        'Until then, money that is stored on the card can still be spent.',
+        'What is left on it is paid into your card account within 12 working days.',
+      ]),
+  },
+  services: {
+    'manageCard/cardListing': list,
+    'manageCard/visaMigration': ({ customer: { books } }) =>
+      books.accounts('card').map((card) => ({
+        primaryCardNumber: masked(card),
+        migrationIndicator: card.number.startsWith('4') ? 'ELIGIBLE' : 'NOT_ELIGIBLE',
+      })),
+    'manageCard/replacementAddressFee': protect('authentication/ReplaceCard400', deliver),
+    'manageCard/reportLostReplace': (call) => {
+      const { books } = call.customer;
+      const asked = v.parse(request, call.body);
+      switch (asked.replacementIndicator) {
+        case 'BLOCK':
+          return forEach(
+            asked.cardIds.map((id) => ({ id })),
+            ({ id }) => {
+              cardWith(books, id).status = 'blocked';
+            },
+          );
+        case 'REPLACE':
+          return replacements.confirm(call, (ordered) =>
+            forEach(ordered, ({ id, fee }) => replace(books, cardWith(books, id), fee)),
+          );
+        case 'BLOCK_AND_TRANSFER': {
+          const account = books.account(asked.cardId);
+          replaceCard(account);
+          return { newCard: { displayCardNumber: masked(account) } };
+        }
+      }
+    },
+  },
+};

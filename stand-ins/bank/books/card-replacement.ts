@@ -1,0 +1,40 @@
+/** What becomes of cards that are lost, stolen or damaged. Credit and debit cards share these rules. */
+import type Big from 'big.js';
+import { Refusal } from '../refusal';
+import type { Books } from './books';
+import { nextNumber } from './card-print';
+import type { Account, DebitCard } from './records';
+
+export type AnyCard = Account | DebitCard;
+
+export const isCredit = (card: AnyCard): card is Account => 'kind' in card;
+
+/** A credit card, or a debit card. */
+export function cardWith(books: Books, id: unknown): AnyCard {
+  const card = books.debitCards.find((one) => one.id === id) ?? books.account(id);
+  if (isCredit(card) && card.kind !== 'card') throw new Refusal('NO_CARD', 'This is no card.');
+  return card;
+}
+
+/** Another card has to be activated in its place. The fee is taken from the account behind it. */
+export function replace(books: Books, card: AnyCard, fee: Big): void {
+  if (card.status === 'inactive')
+    throw new Refusal('IS_ON_ITS_WAY', 'A new card is on its way to you already.');
+  const account = isCredit(card) ? card : card.account;
+  if (isCredit(card)) {
+    card.replaces = card.status === 'blocked' ? 'lost' : 'damaged';
+    card.number = nextNumber(card.number);
+    card.status = 'inactive';
+  } else {
+    books.issueDebitCard({ account, number: nextNumber(card.number), pin: card.pin });
+    card.status = 'closed';
+  }
+  if (fee.gt(0))
+    books.post({
+      from: account,
+      to: 'Quenlo',
+      amount: fee,
+      description: 'Card replacement fee',
+      isCharge: true,
+    });
+}
