@@ -26,7 +26,7 @@ const sent = () => requests.filter((path) => path.includes(service)).length;
 const tick = (card: string | RegExp, within: Pick<typeof page, 'getByRole'> = page) =>
   within.getByRole('checkbox', { name: card }).first().click();
 
-it('replaces a damaged card from the dashboard, and leads back to it', async () => {
+it('replaces a damaged card from the dashboard, and blocks a lost one, as shows there', async () => {
   await start({ signedOn: true });
   const card = bank.customer().books.accounts('card')[1];
   await openScreen('postlogin/dashboard/dashboard_101');
@@ -59,6 +59,19 @@ it('replaces a damaged card from the dashboard, and leads back to it', async () 
   await press('Activate card');
   await giveCodeByMessage();
   await heading('Your card is ready').waitFor();
+
+  await openScreen('postlogin/managecard/reportlost_200');
+  await tick(/^Platinum Card/);
+  await press('Continue');
+  bank.trouble('manageCard/cardListing', 'refusal');
+  await press('Block now');
+  await read('Nothing has been blocked.');
+  await press('Block now');
+  await title('Your card is blocked').waitFor();
+  await press('Done');
+  await press('Show Platinum Card');
+  await look('a blocked card on the dashboard');
+  await read('Blocked', page.locator('card-face').first());
   expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
 });
 

@@ -66,7 +66,7 @@ const notes: readonly (readonly [
             </div>
             <card-section [title]="texts.Lbl_ReplaceCardCostHdr">
               @if (isFree(order)) {
-                <p class="free">{{ texts.Txt_ReplacementCardWeHaveWaivedYourFee }}</p>
+                <p>{{ texts.Txt_ReplacementCardWeHaveWaivedYourFee }}</p>
               } @else {
                 @for (card of order.cards; track card.cardId) {
                   <zorv-label-value
