@@ -97,3 +97,11 @@ export function contactDetailsOf(customer: Customer, { name }: Market): Details 
     confirmedOn: addDays(today(), -400),
   });
 }
+
+/** Where the customer gets his post. */
+export function letterboxOf(customer: Customer, market: Market) {
+  const { addresses, mailTo } = contactDetailsOf(customer, market);
+  const address = addresses[mailTo] ?? addresses.residential ?? {};
+  const { countryName } = habits[market.name as MarketName].address;
+  return { address, isAbroad: (address.countryName ?? countryName) !== countryName };
+}
