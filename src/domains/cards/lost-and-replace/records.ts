@@ -1,5 +1,6 @@
 /** What the bank says of cards that can be reported lost, or replaced. */
 import type { Decimal } from '#base/money';
+import type { Address } from '#domains/servicing/contact-details/public';
 
 export interface CardDetails {
   readonly cardId: string;
@@ -41,8 +42,7 @@ export interface Delivery {
   readonly cards: readonly {
     readonly cardId: string;
     readonly fee: Decimal;
-    /** Line by line. */
-    readonly address: readonly string[];
+    readonly address: Address;
     /** It goes abroad. */
     readonly overseas: boolean;
   }[];

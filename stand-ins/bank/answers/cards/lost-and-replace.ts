@@ -10,6 +10,7 @@ import type { Decimal } from '#base/money';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, rounded, sum } from '#stand-ins/bank/books/amounts';
 import { type AnyCard, cardWith, isCredit, replace } from '#stand-ins/bank/books/card-replacement';
+import { letterboxOf } from '#stand-ins/bank/books/contact-details';
 import { replaceCard } from '#stand-ins/bank/books/pay-later';
 import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
@@ -91,11 +92,11 @@ function feeFor({ market }: ServiceCall, card: AnyCard): Big {
 
 function deliver(call: ServiceCall): Delivery {
   const { customer, market, body } = call;
-  const { books, name, contact } = customer;
+  const { books } = customer;
   const cards = v.parse(cardIds, body['cardIds']).map((id) => cardWith(books, id));
   const money = (amount: Big) => decimalText(amount, market.currency) as Decimal;
   const ordered = cards.map((card) => ({ id: card.id, fee: feeFor(call, card) }));
-  const isAbroad = customer.userId === 'demo-wealth';
+  const { address, isAbroad } = letterboxOf(customer, market);
   return {
     controlFlowId: replacements.review(call, ordered),
     currencyCode: market.currency,
@@ -103,11 +104,7 @@ function deliver(call: ServiceCall): Delivery {
     cards: ordered.map(({ id, fee }) => ({
       cardId: id,
       fee: money(fee),
-      address: [
-        name,
-        '12 Harbour Street',
-        `${contact.postcode} ${isAbroad ? 'Port Elmsworth' : 'Quenlo Bay'}`,
-      ],
+      address,
       overseas: isAbroad,
     })),
   };

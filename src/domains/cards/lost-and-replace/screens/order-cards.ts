@@ -7,15 +7,13 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
+import { contactDetailsPage, linesOf } from '#domains/servicing/contact-details/public';
 import { type CardEntry, isTransitCard, migrates } from '../cards';
 import { LostAndReplaceService } from '../lost-and-replace-service';
 import { CardName } from '../parts/card-name';
 import type { Delivery, Migration } from '../records';
 import { chosenIn, roads, steps } from '../road';
 import { type Content, loadTexts } from '../texts';
-
-/** Where a customer changes his address. */
-const contactDetails = 'demographic-update/demo-update-100';
 
 interface Order {
   readonly delivery: Delivery;
@@ -49,7 +47,7 @@ const notes: readonly (readonly [
                 <details open>
                   <summary list-row><card-name [card]="card.entry" /></summary>
                   <address>
-                    @for (line of card.address; track $index) {
+                    @for (line of linesOf(card.address); track $index) {
                       <div>{{ line }}</div>
                     }
                   </address>
@@ -139,6 +137,7 @@ export class ReplaceCard400Component {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('ReplaceCard400');
   protected readonly fillIn = fillIn;
+  protected readonly linesOf = linesOf;
   protected readonly order = new Loading(() => this.perpareCardsDisplay());
   protected isLeaving = false;
   protected error = '';
@@ -164,7 +163,7 @@ export class ReplaceCard400Component {
   }
 
   protected openWrongAddress(): void {
-    this.animation.routingService('forward', '', contactDetails);
+    this.animation.routingService('forward', '', contactDetailsPage);
   }
 
   protected replaceCard({ Err_NotOrdered, Txt_WhereToLook }: Content['ReplaceCard400']): void {
