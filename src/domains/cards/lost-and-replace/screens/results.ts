@@ -27,6 +27,8 @@ interface Texts {
   readonly Hdr_Partial: string;
   readonly Txt_Done: string;
   readonly Hdr_Failed: string;
+  readonly Txt_NoneDone: string;
+  /** Where others were helped. */
   readonly Txt_Failed: Numbered;
   /** What has become of the cards in each. */
   readonly sections: Readonly<Record<string, string>>;
@@ -52,6 +54,7 @@ interface Texts {
               <p>{{ texts.Txt_Done }}</p>
             } @else {
               <h1>{{ texts.Hdr_Failed }}</h1>
+              <p>{{ texts.Txt_NoneDone }}</p>
             }
           </div>
           @for (section of sections; track section.title) {
