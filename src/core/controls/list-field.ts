@@ -1,6 +1,7 @@
 import { Component, DestroyRef, EventEmitter, inject, Input, Output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { type Subscription, timer } from 'rxjs';
+import { type Observable, type Subscription, timer } from 'rxjs';
+import { AskedList } from './asked-list';
 import { BottomSheet, sheetSinks } from './bottom-sheet';
 import { FieldError } from './field-error';
 import { fieldId } from './field-id';
@@ -9,7 +10,7 @@ import { ListSearchSelector, type SelectorRow, type SelectorTexts } from './list
 /** Looks like a field, and opens a long list over the page. What was chosen last stands on top there. */
 @Component({
   selector: 'list-field',
-  imports: [BottomSheet, FieldError, ListSearchSelector],
+  imports: [AskedList, BottomSheet, FieldError, ListSearchSelector],
   template: `
     <button
       type="button"
@@ -21,12 +22,22 @@ import { ListSearchSelector, type SelectorRow, type SelectorTexts } from './list
       (click)="open()"
     >
       <span class="label">{{ label }}</span>
+      &ngsp;
       <span class="value">{{ chosen?.label }}</span>
       <svg viewBox="0 0 12 12" aria-hidden="true"><path d="m2 4 4 4 4-4" /></svg>
     </button>
     <field-error [id]="id" [text]="errorText" />
     <zorv-bottomsheet modalHeight="100dvh" [status]="isOpen" (resetContent)="close()">
-      @if (isDrawn) {
+      @if (isDrawn && ask) {
+        <asked-list
+          [headerTxt]="label"
+          [labels]="labels"
+          [ask]="ask"
+          [otherwise]="otherwise"
+          [defaultSelection]="chosen"
+          (listEmitter)="choose($event)"
+        />
+      } @else if (isDrawn) {
         <zorv-listsearchselector
           [headerTxt]="label"
           [labels]="labels"
@@ -84,6 +95,7 @@ import { ListSearchSelector, type SelectorRow, type SelectorTexts } from './list
     }
 
     /* The list brings its own room. */
+    asked-list,
     zorv-listsearchselector {
       margin-inline: calc(-1 * var(--space-4));
     }
@@ -99,6 +111,10 @@ export class ListField<Row extends SelectorRow = SelectorRow> {
   /** Of the list. */
   @Input() labels: SelectorTexts = {};
   @Input() options: readonly Row[] = [];
+  /** Finds the options for what is typed, where there are too many to have them all. */
+  @Input() ask?: (typed: string) => Observable<readonly Row[]>;
+  /** Ends a list that is asked for, whatever is found. */
+  @Input() otherwise?: Row;
   @Input() chosen?: Row;
   @Input() errorText = '';
   @Output() readonly chosenChange = new EventEmitter<Row>();

@@ -7,6 +7,8 @@ export interface SelectorRow {
 export interface SelectorTexts {
   readonly search?: string;
   readonly noMatch?: string;
+  /** Of a list that has to be asked for. */
+  readonly failure?: string;
 }
 
 /** A long list to pick from, with a search. */
