@@ -19,7 +19,7 @@ export interface Answers extends Calls {
   /** How the phone leads to each of the domain's features. A feature without a way isn't done. */
   readonly ways?: readonly Way[];
   /** Public pages and files, by address. */
-  readonly documents?: Readonly<Record<string, () => Response>>;
+  readonly documents?: Readonly<Record<string, (request: Request) => Response>>;
 }
 
 /** May be signed on, or not. */

@@ -145,7 +145,7 @@ function makeHandler(setting: Setting, { siteFolder, locale, sessions, troubles 
     ['GET', /^\/stand-in\/(public-key)$/, () => Response.json(publicKey)],
     ['GET', /^\/stand-in\/(ways)$/, () => Response.json(waysOf(setting.market))],
     ['GET', /^\/((?:QVRWEB\/widgets|maps)\/.+)$/, standIns],
-    ['GET', /^\/(.+)$/, (request, path) => documents.get(`/${path}`)?.() ?? site(request, path)],
+    ['GET', /^\/(.+)$/, (request, path) => documents.get(`/${path}`)?.(request) ?? site(request, path)],
   ];
 
   return (request) => {
