@@ -128,6 +128,17 @@ const layouts: Readonly<Record<MarketName, DemographicRules>> = {
     demographic_CityMaxLength: 30,
     demographic_PostalCodeMaxLength: 8,
   },
+  AU: {
+    ...ownCountryOnly,
+    ...digits(9),
+    demographic_CountryName: 'Australia',
+    demographic_PhoneNumberCountryCode: '61',
+    demographic_MobileNumberStart: '4',
+    demographic_CityRequired: true,
+    demographic_EnableCityFreeTxt: true,
+    demographic_CityMaxLength: 30,
+    demographic_PostalCodeMaxLength: 4,
+  },
 };
 
 export const contactRules: Answers['markets'] = Object.fromEntries(

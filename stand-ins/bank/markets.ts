@@ -21,6 +21,7 @@ const rows = {
   HK: { bizCode: 'HKJQW', locales: ['en', 'zh'], hosting: 'QJV_NATIVE', priceLevel: 0.5 },
   SG: { bizCode: 'SGJQW', locales: ['en'], hosting: 'QJV_NATIVE', priceLevel: 0.1 },
   PH: { like: 'SG', bizCode: 'PHJQW', hosting: 'CO_HYBRID', priceLevel: 0.5 },
+  AU: { like: 'SG', bizCode: 'AUJQW', priceLevel: 0.15 },
   TW: { like: 'RU', bizCode: 'TWJQW', locales: ['en'], priceLevel: 0.35 },
   UK: { like: 'RU', bizCode: 'VOROZ', locales: ['en'], priceLevel: 0.2 },
 } satisfies Record<string, Row>;

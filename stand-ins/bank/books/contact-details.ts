@@ -72,6 +72,17 @@ const habits: Readonly<
     home: { phoneCountryCode: '44', phoneNumber: '2075550199' },
     address: { addressline1: '3 Mill Row', town: 'Leeds', countryName: 'United Kingdom' },
   },
+  AU: {
+    mobiles: (own) => [{ phoneCountryCode: '61', phoneNumber: `41${own}` }],
+    home: { phoneCountryCode: '61', phoneNumber: '255501990' },
+    address: {
+      addressline1: '27 Banksia Road',
+      town: 'Newtown',
+      state: 'New South Wales',
+      countryName: 'Australia',
+      postalCode: '2042',
+    },
+  },
 };
 
 const mobileOf = (number: PhoneNumber, index: number): ContactNumber => ({

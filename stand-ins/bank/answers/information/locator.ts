@@ -9,6 +9,7 @@ const centres: Readonly<Record<MarketName, readonly [latitude: number, longitude
   PH: [14.5547, 121.0244],
   TW: [25.04, 121.56],
   UK: [51.5128, -0.1357],
+  AU: [-33.8688, 151.2093],
 };
 
 /** With its distance from there. The machine of a branch stands in its hall. */
