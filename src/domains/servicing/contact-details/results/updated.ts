@@ -2,10 +2,11 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
+import type { ChangeInWords } from '../changes-in-words';
 import { contactRoad } from '../road';
 import { loadTexts, type Names, type Texts } from '../texts';
 import { partsOf } from '../update-reply';
-import { summaryOf, type SummaryRow } from './summary';
+import { summaryOf } from './summary';
 
 /** The contact details are confirmed, or changed: all that the customer wanted, or the part that the bank took. */
 @Component({
@@ -58,7 +59,7 @@ export class DemoUpdate700Component {
   isExpanded = true;
 
   /** A confirmation changes nothing. */
-  rowsOf(texts: Texts['DemoUpdate700'] & { names: Names }): readonly SummaryRow[] | undefined {
+  rowsOf(texts: Texts['DemoUpdate700'] & { names: Names }): readonly ChangeInWords[] | undefined {
     const { sent, draft } = this.state;
     return this.reply && sent && draft
       ? summaryOf(this.reply, sent, draft.details.contactNumber, texts)

@@ -1,0 +1,131 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { AddressEditor, type WrittenAddresses } from '../addresses/address-editor';
+import { emailFault } from '../email';
+import { openParts } from '../open-parts';
+import { CallUs } from '../parts/call-us';
+import type { EmailKind } from '../records';
+import { contactRoad, currentDraft } from '../road';
+import { tellPage, tellToggle } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+import { excludeSanctionCountries, loadAddressLists } from './lists';
+import { PhoneEditor } from './phone-editor';
+
+/** E-mail, phones and addresses on one page. Its screens differ in what the customer proves before he sends them. */
+@Component({
+  selector: 'contact-form',
+  imports: [AddressEditor, AsyncPipe, CallUs, controls, PhoneEditor],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_DemoEdit" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <main class="page-body">
+          @if (open.emails.length) {
+            <h2>{{ texts.Txt_DemoEdit_EmailTitle }}</h2>
+            @for (kind of open.emails; track kind) {
+              <zorv-textbox
+                valueType="email"
+                [labelText]="texts.names[kind]"
+                [value]="draft.details.email[kind]"
+                [errorText]="errorOf(kind, texts)"
+                (onChangeEmitter)="draft.updateEmail(kind, $event)"
+                (focusOutEmitter)="left.add(kind)"
+              />
+            }
+          }
+          @if (open.numbers.length) {
+            <h2>{{ texts.Txt_DemoEdit_ContactTitle }}</h2>
+            <phone-editor
+              [texts]="texts"
+              [names]="texts.names"
+              [rules]="rules"
+              [numbers]="numbers"
+              [countries]="rules.demographic_useContactComponent ? ((countries$ | async) ?? []) : undefined"
+              (numberChange)="draft.updateContact($event)"
+            />
+          }
+          @if (open.addresses.blocks.length && (lists$ | async); as lists) {
+            <address-editor
+              [texts]="texts"
+              [rules]="rules"
+              [layout]="open.addresses"
+              [lists]="lists"
+              [addresses]="draft.details"
+              (addressesChange)="updateAddresses($event)"
+            />
+          }
+          <p>
+            {{ texts.Txt_DemoEdit_NonEditatble_Desc1 }}
+            <button type="button" class="link" (click)="showsDisclaimer = true">
+              {{ texts.Link_DemoEdit_Noteditable_Desclaimer1 }}
+            </button>
+          </p>
+        </main>
+        <div class="page-actions">
+          <notice-box kind="bad" [text]="error ? texts[error] : ''" />
+          <zorv-button
+            [text]="texts.Btn_DemoEdit_Save"
+            [disabled]="!draft.canBeSent"
+            [spinnerBtn]="state.update.isBusy"
+            (onTapEmitter)="save.emit()"
+          />
+        </div>
+        <zorv-bottomsheet [status]="showsDisclaimer" (resetContent)="showsDisclaimer = false">
+          <h2>{{ texts.Link_DemoEdit_Noteditable_Desclaimer1 }}</h2>
+          <call-us [text]="texts.Txt_Demoupdate_DislaimerDesc1" />
+        </zorv-bottomsheet>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    h2 {
+      margin-top: var(--space-2);
+      font-size: var(--text-m);
+    }
+  `,
+})
+export class ContactForm {
+  private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
+
+  /** Why nothing has been changed. */
+  @Input() error?: 'Err_DemoEdit_Save' | 'Err_DemoEdit_Offline';
+  @Output() readonly save = new EventEmitter<void>();
+
+  readonly texts$ = loadTexts('DemoUpdate200');
+  readonly state = contactRoad.state;
+  readonly draft = currentDraft();
+  readonly rules = this.draft.held.rules;
+  readonly open = openParts(this.draft.held.profile, this.rules);
+  readonly countries$ = excludeSanctionCountries(this.rules);
+  readonly lists$ = loadAddressLists(this.rules);
+  /** Addresses that the customer has been in: only there does he want to hear what is wrong. */
+  readonly left = new Set<EmailKind>();
+  showsDisclaimer = false;
+
+  constructor() {
+    tellPage(this.analytics, 'demoupdate200');
+  }
+
+  get numbers() {
+    const open = this.open.numbers.map(({ contactId }) => contactId);
+    return this.draft.details.contactNumber.filter(({ contactId }) => open.includes(contactId));
+  }
+
+  errorOf(kind: EmailKind, texts: Texts['DemoUpdate200']): string {
+    const fault = emailFault(kind, this.draft.details.email[kind], this.rules);
+    return fault && this.left.has(kind) ? texts[`Err_DemoEdit_Email${fault}`] : '';
+  }
+
+  updateAddresses({ addressDetails, mailTo }: WrittenAddresses): void {
+    if (mailTo !== this.draft.details.mailTo) tellToggle(this.analytics, mailTo === 'mailing');
+    this.draft.update({ addressDetails, mailTo });
+  }
+
+  goBack(): void {
+    this.animation.routingService('backward', '', '');
+  }
+}
