@@ -20,6 +20,11 @@ interface Settings {
   readonly mapScript: { readonly address: string; readonly key: string };
   /** The scripts that draw maps, by vendor (see `maps/contract.ts`); empty: pages show their lists only. */
   readonly mapServices: { readonly google: string; readonly baidu: string };
+  /**
+   * By which the app signs on to the partner that knows all addresses of a country, where the market's rules name
+   * one; empty: nothing is sent there.
+   */
+  readonly addressLookUp: { readonly user: string; readonly password: string };
   /** Marks requests of the Windows wrapper: 17 letters and digits. */
   readonly windowsWrapperMarker: string;
   /** The certificate behind the end-to-end key exchange; both may be empty. */
@@ -81,6 +86,7 @@ export const settings: Settings = {
   frameWhitelist: '',
   mapScript: { address: '', key: '' },
   mapServices: { google: '/maps/script.js', baidu: '/maps/script.js' },
+  addressLookUp: { user: '', password: '' },
   windowsWrapperMarker: 'QNLWINWRAPPER2026',
   certificate: { serial: '', expiry: '' },
   softToken: { defaultUnlockCode: '', rsaModulus: '' },

@@ -1,7 +1,7 @@
 /** How customers of each market write their phone numbers and addresses, and what they can change of them. */
 import type { DemographicRules } from '#domains/servicing/contact-details/rules';
 import type { Answers } from './answer';
-import type { MarketName } from './markets';
+import type { Market, MarketName } from './markets';
 
 const everywhere: DemographicRules = {
   isMasking: true,
@@ -42,11 +42,19 @@ const ownCountryOnly: DemographicRules = {
   demographic_PostalCodeMaxLength: 6,
 };
 
+/** Each change is confirmed with a code of its own. */
+const withCodes = { demographic_RouteTo201: true } satisfies DemographicRules;
+
 /** One set of rules for each way in which numbers and addresses are written. */
 const layouts: Readonly<Record<MarketName, DemographicRules>> = {
   RU: {
     ...everywhere,
     ...digits(7),
+    ...withCodes,
+    demographic_AddressinformationReq: true,
+    isdemographicGroupingEnabled: true,
+    demographic_ApartmentNumberMaxLength: 5,
+    minSearchLengthForKladr: 2,
     demographic_CountryName: 'Russia',
     demographic_PhoneNumberCountryCode: '7',
     demographic_MobileAreaRequired: true,
@@ -108,36 +116,62 @@ const layouts: Readonly<Record<MarketName, DemographicRules>> = {
     demographic_MobileNumberStart: '9',
   },
   TW: {
-    ...ownCountryOnly,
+    ...everywhere,
     ...digits(9),
+    ...withCodes,
     demographic_CountryName: 'Taiwan',
     demographic_PhoneNumberCountryCode: '886',
     demographic_MobileNumberStart: '9',
-    demographic_CityRequired: true,
-    demographic_EnableCityFreeTxt: true,
+    demographic_AddressinformationReq: true,
+    demographic_showToolTip: true,
     demographic_CityMaxLength: 30,
+    demographic_StreetMaxLength: 30,
+    demographic_LaneMaxLength: 4,
+    demographic_AlleyMaxLength: 4,
+    demographic_NoMaxLength: 6,
+    demographic_FloorMaxLength: 3,
+    demographic_RoomMaxLength: 4,
+    demographic_PostalCodeMaxLength: 6,
   },
   UK: {
     ...ownCountryOnly,
     ...digits(10),
+    ...withCodes,
     demographic_CountryName: 'United Kingdom',
     demographic_PhoneNumberCountryCode: '44',
     demographic_MobileNumberStart: '7',
-    demographic_CityRequired: true,
-    demographic_EnableCityFreeTxt: true,
+    isdemographicGroupingEnabled: true,
+    demographic_EnableEditAddress: true,
+    demographic_EditForeignAddress: true,
+    UKBEnabled: true,
     demographic_CityMaxLength: 30,
+    demographic_StateProvinceRegionMinLength: 2,
+    demographic_StateProvinceRegionMaxLength: 30,
     demographic_PostalCodeMaxLength: 8,
+    demographic_ApartmentNumberMaxLength: 6,
+    demographic_HouseLength: 6,
+    demographic_StreetMaxLength: 35,
+    demographic_BlockMaxLength: 10,
   },
   AU: {
     ...ownCountryOnly,
     ...digits(9),
+    ...withCodes,
     demographic_CountryName: 'Australia',
     demographic_PhoneNumberCountryCode: '61',
     demographic_MobileNumberStart: '4',
+    demographic_showSecondaryAddress: true,
+    demographic_residentialAddressSearch: true,
+    sensisJwtApproach: true,
+    request_address: btoa('/partners/addresses'),
     demographic_CityRequired: true,
     demographic_EnableCityFreeTxt: true,
     demographic_CityMaxLength: 30,
+    demographic_StateProvinceRegionRequired: true,
     demographic_PostalCodeMaxLength: 4,
+    demographic_Addressline1SecMaxLength: 35,
+    demographic_Addressline2SecMaxLength: 35,
+    demographic_Addressline3SecMaxLength: 35,
   },
 };
 
@@ -147,3 +181,6 @@ export const contactRules: Answers['markets'] = Object.fromEntries(
     { files: { 'prelogin/prelogin/BusinessRules': { demographicRule: { rules: [rules] } } } },
   ]),
 );
+
+export const asksCodes = ({ name }: Market): boolean =>
+  layouts[name as MarketName].demographic_RouteTo201 === true;

@@ -2,6 +2,7 @@
 import { addDays, type Day, today } from '#base/days';
 import type {
   Address,
+  Addresses,
   AddressKind,
   ContactNumber,
   PhoneNumber,
@@ -14,7 +15,7 @@ interface Details {
   secondaryEmail: string;
   /** By `contactId`. */
   readonly numbers: Map<string, ContactNumber>;
-  addresses: Readonly<Partial<Record<AddressKind, Address>>>;
+  addresses: Addresses;
   mailTo: AddressKind;
   /** When the customer last said that all this is right. */
   confirmedOn: Day;
@@ -28,13 +29,31 @@ const habits: Readonly<
       readonly mobiles: (own: string) => readonly PhoneNumber[];
       readonly home: PhoneNumber;
       readonly address: Address;
+      readonly others?: Addresses;
     }
   >
 > = {
   RU: {
     mobiles: (own) => [{ phoneCountryCode: '7', areaCode: '917', phoneNumber: own }],
     home: { phoneCountryCode: '7', areaCode: '495', phoneNumber: '5550199' },
-    address: { addressline1: 'Sadovaya 12, kv. 48', town: 'Moscow', countryName: 'Russia' },
+    address: {
+      unitNumber: '48',
+      blockNumber: '12',
+      streetName: 'Sadovaya Street',
+      town: 'Moscow',
+      provinceCode: 'Moscow',
+      countryName: 'Russia',
+      postalCode: '120003',
+      kladrCode: '7700000100000020003',
+    },
+    others: {
+      register: {
+        unitNumber: '7',
+        streetName: 'Volga Embankment',
+        town: 'Tver',
+        provinceCode: 'Tver Region',
+      },
+    },
   },
   HK: {
     mobiles: (own) => [{ phoneCountryCode: '852', phoneNumber: `9${own}` }],
@@ -65,12 +84,37 @@ const habits: Readonly<
   TW: {
     mobiles: (own) => [{ phoneCountryCode: '886', phoneNumber: `91${own}` }],
     home: { phoneCountryCode: '886', phoneNumber: '225550199' },
-    address: { addressline1: '5F, No. 48, Lane 12, Heping Road', town: 'Taipei', countryName: 'Taiwan' },
+    address: {
+      // Written before there was a limit.
+      floorNumber: '12 front',
+      unitNumber: '36',
+      lane: '218',
+      streetName: 'Ai 3rd Road',
+      town: "Ren'ai District",
+      provinceCode: 'Keelung City',
+      countryName: 'Taiwan',
+      postalCode: '200',
+    },
+    others: {
+      legal: {
+        unitNumber: '5',
+        streetName: 'Beining Road',
+        town: 'Zhongzheng District',
+        provinceCode: 'Keelung City',
+        countryName: 'Taiwan',
+        postalCode: '202',
+      },
+    },
   },
   UK: {
     mobiles: (own) => [{ phoneCountryCode: '44', phoneNumber: `750${own}` }],
     home: { phoneCountryCode: '44', phoneNumber: '2075550199' },
-    address: { addressline1: '3 Mill Row', town: 'Leeds', countryName: 'United Kingdom' },
+    address: {
+      addressline1: '3 Mill Row',
+      town: 'Leeds',
+      countryName: 'United Kingdom',
+      postalCode: 'LS1 4AP',
+    },
   },
   AU: {
     mobiles: (own) => [{ phoneCountryCode: '61', phoneNumber: `41${own}` }],
@@ -94,7 +138,7 @@ const mobileOf = (number: PhoneNumber, index: number): ContactNumber => ({
 const kept = remember((_: Customer): { details?: Details } => ({}));
 
 export function contactDetailsOf(customer: Customer, { name }: Market): Details {
-  const { mobiles, home, address } = habits[name as MarketName];
+  const { mobiles, home, address, others } = habits[name as MarketName];
   const { phone, postcode } = customer.contact;
   const numbers: readonly ContactNumber[] = [
     ...mobiles(phone).map(mobileOf),
@@ -103,7 +147,7 @@ export function contactDetailsOf(customer: Customer, { name }: Market): Details 
   return (kept(customer).details ??= {
     secondaryEmail: '',
     numbers: new Map(numbers.map((number) => [number.contactId, number])),
-    addresses: { residential: { postalCode: postcode, ...address } },
+    addresses: { residential: { postalCode: postcode, ...address }, ...others },
     mailTo: 'residential',
     confirmedOn: addDays(today(), -400),
   });

@@ -25,7 +25,7 @@ export function changesInWords(
       return [number.contactId, { name: nameOfNumber(number, numbers, names), value }] as const;
     }),
     ...addresses.map(
-      ([kind, address]) => [kind, { name: names[kind], value: linesOf(address).join('\n') }] as const,
+      ([kind, address]) => [kind, { name: names[kind], value: linesOf(address, names).join('\n') }] as const,
     ),
   ];
   // An address for letters that is new says it all.

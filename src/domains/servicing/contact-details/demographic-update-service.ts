@@ -2,11 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, map, type Observable, of } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
 import { rsData, type ServiceReply } from '#core/calls/reply';
+import type { Fields } from '#core/calls/request';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import type { Changes } from './draft';
+import type { KladrLevel, KladrRow } from './addresses/classifier';
+import type { Change, Changes } from './draft';
 import { checkForTWSegmentation, type Held, profileOf } from './profile';
 import type { ProfileReply } from './records';
 import { type DemographicRules, demoRulesIn } from './rules';
@@ -79,7 +81,49 @@ export class DemographicUpdateService {
     return this.ask(moduleName, screenName, body);
   }
 
-  private ask<Reply>(module: string, service: string, body?: object): Observable<Reply> {
-    return this.bank.post<ServiceReply<Reply>>(module, service, body).pipe(map(rsData));
+  /** A code for this value of this part, and no other. The bank says where it has sent it. */
+  generateOTPforVerification(change: Change): Observable<{ readonly sentTo: string }> {
+    return this.ask('demoUpdateOtpVerification', 'generateOtpByFunction', {
+      ...change,
+      otpFunctionCode: 'generation',
+    });
+  }
+
+  /** Anything but the bank's yes is a failure. */
+  validateOTPforVerification(change: Change, otp: string): Observable<unknown> {
+    return this.ask('demoUpdateOtpVerification', 'validateOtpByFunction', {
+      ...change,
+      otp,
+      otpFunctionCode: 'verification',
+    });
+  }
+
+  findUkAddressAPI<Reply>(country: string, searchText: string): Observable<Reply> {
+    return this.ask('addressSearch', 'addressSearch', { country: country.toUpperCase(), searchText });
+  }
+
+  selectUKAddressAPI({ globalReferenceKey }: Readonly<Record<string, string>>): Observable<unknown> {
+    return this.ask('addressFormat', 'addressFormat', undefined, { globalReferenceKey });
+  }
+
+  findAuAddressAPI<Reply>(searchText: string): Observable<Reply> {
+    return this.ask('selectAddress', 'searchAddress', { searchText });
+  }
+
+  selectAuAddressAPI(suggestion: object): Observable<unknown> {
+    return this.ask('selectAddress', 'selectAddress', suggestion);
+  }
+
+  /** The entries of one level of the state's classifier, in the place with this code. */
+  findKladr(type: KladrLevel, kladrcode: string, searchText: string): Observable<readonly KladrRow[]> {
+    return this.ask<{ readonly list: readonly { readonly text: string; readonly code: string }[] }>(
+      'addressUpdate',
+      'searchKladr',
+      { type, kladrcode, searchText },
+    ).pipe(map(({ list }) => list.map(({ text, code }) => ({ label: text, code }))));
+  }
+
+  private ask<Reply>(module: string, service: string, body?: object, queryParam?: Fields): Observable<Reply> {
+    return this.bank.post<ServiceReply<Reply>>(module, service, body, { queryParam }).pipe(map(rsData));
   }
 }

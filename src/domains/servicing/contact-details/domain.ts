@@ -3,6 +3,9 @@ import { signedOn } from '#core/sign-on/signed-on';
 import { contactDetailsPage } from './public';
 import { beginAnew, contactRoad } from './road';
 
+/** Nobody comes here without having proved who he is. */
+const isEditing = contactRoad.step(({ isProven, draft, update }) => isProven && draft && !update.isSpent);
+
 /** Customers see, confirm and change their phone numbers, e-mail and addresses. */
 export const contactDetailsUpdate = defineDomain({
   name: 'contact-details',
@@ -15,11 +18,13 @@ export const contactDetailsUpdate = defineDomain({
     },
     {
       path: 'demographic-update/demo-update-200',
-      canActivate: [
-        signedOn,
-        contactRoad.step(({ isProven, draft, update }) => isProven && draft && !update.isSpent),
-      ],
+      canActivate: [signedOn, isEditing],
       loadComponent: () => import('./edit/edit-details').then((screen) => screen.DemoUpdate200Component),
+    },
+    {
+      path: 'demographic-update/demo-update-201',
+      canActivate: [signedOn, isEditing],
+      loadComponent: () => import('./edit/edit-with-codes').then((screen) => screen.DemoUpdate201Component),
     },
     {
       path: 'demographic-update/demo-update-700',

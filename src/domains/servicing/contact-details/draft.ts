@@ -1,6 +1,7 @@
 /** What the customer makes of his contact details before they are sent, whichever screen or page he does it on. */
 import { isSame } from '#base/same';
-import { addressFault, fieldsFor, layoutOf } from './addresses/layout';
+import { isBlank, isInOrder } from './addresses/fields';
+import { layoutOf } from './addresses/layout';
 import { emailFault } from './email';
 import { isWritten, phoneFaults } from './phone-number';
 import type { Held } from './profile';
@@ -64,24 +65,41 @@ export function changesIn(draft: ContactDetails, held: ContactDetails): Changes 
 export const isEmpty = ({ emailDetails, contactDetails, addressDetails, mailTo }: Changes): boolean =>
   contactDetails.length + Object.keys({ ...emailDetails, ...addressDetails }).length === 0 && !mailTo;
 
+/** One part of an update, as the bank names it. */
+export interface Change {
+  readonly profileUpdatePart: string;
+  readonly value: string | object;
+}
+
+/** An address for letters that is new needs no second word. */
+export function eachOf({ emailDetails, contactDetails, addressDetails, mailTo }: Changes): readonly Change[] {
+  const numbers = contactDetails.map((number) => [number.contactId, number] as const);
+  return [
+    ...Object.entries(emailDetails),
+    ...numbers,
+    ...Object.entries(addressDetails),
+    ...(mailTo && !addressDetails[mailTo] ? [['mailTo', mailTo] as const] : []),
+  ].map(([profileUpdatePart, value]) => ({ profileUpdatePart, value }));
+}
+
 /** What was in order at the bank stays so: only what has changed is judged. */
 export function isValid(
-  { emailDetails, contactDetails, addressDetails, mailTo }: Changes,
+  { emailDetails, contactDetails, addressDetails }: Changes,
   { profile, rules }: Held,
 ): boolean {
   const { blocks } = layoutOf(profile, rules);
-  // Letters need an address to go to.
-  if (mailTo && !{ ...profile.addressDetails, ...addressDetails }[mailTo]) return false;
   return (
     Object.entries(emailDetails).every(([kind, address]) => !emailFault(kind as EmailKind, address, rules)) &&
     contactDetails.every((number) => Object.keys(phoneFaults(number, rules)).length === 0) &&
     Object.entries(addressDetails).every(([kind, address]) =>
-      blocks
-        .filter((block) => block.kind === kind)
-        .every((block) => fieldsFor(block, address, rules).every((field) => !addressFault(field, address))),
+      blocks.filter((block) => block.kind === kind).every((block) => isInOrder(block, address, rules)),
     )
   );
 }
+
+/** Letters need an address to go to. */
+const hasLetterbox = ({ mailTo, addressDetails }: ContactDetails): boolean =>
+  mailTo !== undefined && !isBlank(addressDetails[mailTo]);
 
 export class Draft {
   details: ContactDetails;
@@ -95,8 +113,9 @@ export class Draft {
   }
 
   get canBeSent(): boolean {
-    const { changes } = this;
-    return !isEmpty(changes) && isValid(changes, this.held);
+    const { changes, details, held } = this;
+    const hasLostLetters = hasLetterbox(held.profile) && !hasLetterbox(details);
+    return !hasLostLetters && !isEmpty(changes) && isValid(changes, held);
   }
 
   updateEmail(kind: EmailKind, address: string): void {

@@ -18,10 +18,21 @@ export interface Address {
   readonly addressline2?: string;
   readonly addressline3?: string;
   readonly addressline4?: string;
+  readonly room?: string;
+  readonly floorNumber?: string;
+  readonly unitNumber?: string;
+  readonly blockNumber?: string;
+  readonly houseNumber?: string;
+  readonly alleyName?: string;
+  readonly lane?: string;
+  readonly streetName?: string;
   readonly town?: string;
   readonly state?: string;
+  readonly provinceCode?: string;
   readonly postalCode?: string;
   readonly countryName?: string;
+  /** Of its place in the state's classifier. */
+  readonly kladrCode?: string;
 }
 
 export type Addresses = Readonly<Partial<Record<AddressKind, Address>>>;
@@ -51,8 +62,8 @@ export interface ContactDetails {
   readonly email: Readonly<Record<EmailKind, string>>;
   readonly contactNumber: readonly ContactNumber[];
   readonly addressDetails: Addresses;
-  /** Which of the addresses gets the bank's letters. */
-  readonly mailTo: AddressKind;
+  /** Which of the addresses gets the bank's letters. While the customer chooses, it can be none. */
+  readonly mailTo?: AddressKind;
 }
 
 export interface ProfileDetails extends ContactDetails {

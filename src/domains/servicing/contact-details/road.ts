@@ -9,6 +9,7 @@ import type { UpdateReply } from './update-reply';
 export const steps = {
   look: contactDetailsPage,
   edit: 'demographic-update/demo-update-200',
+  editWithCodes: 'demographic-update/demo-update-201',
   updated: 'demographic-update/demo-update-700',
   notUpdated: 'demographic-update/demo-update-900',
 } as const;

@@ -66,6 +66,33 @@ export interface DemographicRules extends Readonly<PhoneRules> {
   readonly demographic_CityMaxLength?: number;
   readonly demographic_StateProvinceRegionMaxLength?: number;
   readonly demographic_PostalCodeMaxLength?: number;
+
+  /** Addresses stand in blocks that the customer folds and unfolds ... */
+  readonly isdemographicGroupingEnabled?: boolean;
+  /** ... and writes himself. Else he picks them from the state's classifier. */
+  readonly demographic_EnableEditAddress?: boolean;
+  readonly demographic_StateProvinceRegionMinLength?: number;
+  readonly demographic_ApartmentNumberMaxLength?: number;
+  readonly demographic_BlockMaxLength?: number;
+  readonly demographic_HouseLength?: number;
+  readonly demographic_StreetMaxLength?: number;
+  readonly demographic_LaneMaxLength?: number;
+  readonly demographic_AlleyMaxLength?: number;
+  readonly demographic_NoMaxLength?: number;
+  readonly demographic_FloorMaxLength?: number;
+  readonly demographic_RoomMaxLength?: number;
+  /** Says how addresses are written. Only true counts. */
+  readonly demographic_showToolTip?: boolean;
+  /** Letters typed until the classifier is searched. */
+  readonly minSearchLengthForKladr?: number;
+
+  /** The customer can search for his address ... */
+  readonly demographic_residentialAddressSearch?: boolean;
+  /** ... which the bank then looks up: in several countries, or in Australia. */
+  readonly UKBEnabled?: boolean;
+  readonly sensisJwtApproach?: boolean;
+  /** Or the app asks a partner itself, whose address this is, in Base64. */
+  readonly request_address?: string;
 }
 
 /** The one set of rules in the market's document that holds. */

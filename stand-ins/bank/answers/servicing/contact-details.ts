@@ -1,26 +1,44 @@
 import { addMonths, today } from '#base/days';
-import type { ContactNumber, ProfileReply } from '#domains/servicing/contact-details/records';
+import type {
+  Address,
+  AddressKind,
+  ContactNumber,
+  ProfileReply,
+} from '#domains/servicing/contact-details/records';
 import type { UpdateReply } from '#domains/servicing/contact-details/update-reply';
 import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
 import type { Customer } from '#stand-ins/bank/books/customers';
-import { contactRules } from '#stand-ins/bank/contact-rules';
+import { isConfirmed, sendCode, takeCode } from '#stand-ins/bank/change-codes';
+import { isClassified } from '#stand-ins/bank/classifier';
+import { asksCodes, contactRules } from '#stand-ins/bank/contact-rules';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
 const text = v.optional(v.pipe(v.string(), v.maxLength(60)));
 const numeral = (least: number) => v.pipe(v.string(), v.regex(/^\d*$/), v.minLength(least), v.maxLength(15));
+/** Without a word in it, the bank forgets it. */
 const address = v.strictObject({
-  addressline1: v.pipe(v.string(), v.nonEmpty(), v.maxLength(60)),
+  addressline1: text,
   addressline2: text,
   addressline3: text,
   addressline4: text,
+  room: text,
+  floorNumber: text,
+  unitNumber: text,
+  blockNumber: text,
+  houseNumber: text,
+  alleyName: text,
+  lane: text,
+  streetName: text,
   town: text,
   state: text,
+  provinceCode: text,
   postalCode: text,
   countryName: text,
+  kladrCode: text,
 });
 const addressKind = v.picklist(['residential', 'work', 'register', 'legal', 'emergency', 'mailing']);
 const update = v.strictObject({
@@ -42,6 +60,12 @@ const update = v.strictObject({
   addressDetails: v.record(addressKind, address),
   mailTo: v.optional(addressKind),
 });
+
+const newValue = v.object({
+  profileUpdatePart: v.pipe(v.string(), v.nonEmpty()),
+  value: v.union([v.string(), v.record(v.string(), v.string())]),
+});
+const withNumber = v.object({ contactType: v.literal('Mobile'), phoneNumber: v.string() });
 
 /** The e-mail addresses that a customer has been asked to prove, and how often the app has asked whether he has. */
 const proving = remember((_: Customer) => new Map<string, number>());
@@ -73,6 +97,7 @@ function showDetails({ customer, market }: ServiceCall): ProfileReply {
 /** What speaks against a part of an update, if anything, and how it is done. */
 interface Part {
   readonly name: string;
+  readonly value: string | object;
   readonly refusal?: string | false;
   readonly change: () => void;
 }
@@ -87,17 +112,21 @@ function changeDetails(call: ServiceCall): UpdateReply {
   if (primary !== undefined)
     parts.push({
       name: 'primary',
-      refusal: !isProven(customer, primary) && 'EMAIL_NOT_VERIFIED_FAILURE',
+      value: primary,
+      refusal: !asksCodes(call.market) && !isProven(customer, primary) && 'EMAIL_NOT_VERIFIED_FAILURE',
       change: () => (customer.contact.email = primary),
     });
   if (secondary !== undefined)
-    parts.push({ name: 'secondary', change: () => (details.secondaryEmail = secondary) });
+    parts.push({ name: 'secondary', value: secondary, change: () => (details.secondaryEmail = secondary) });
   for (const number of contactDetails) parts.push(numberPart(call, number));
   for (const [kind, written] of Object.entries(addressDetails))
     parts.push({
       name: kind,
+      value: written,
+      refusal: faultOf(kind as AddressKind, written, mailTo ?? details.mailTo),
       change() {
-        details.addresses = { ...details.addresses, [kind]: written };
+        const { [kind as AddressKind]: _, ...others } = details.addresses;
+        details.addresses = isBlank(written) ? others : { ...others, [kind]: written };
         if (kind === 'residential' && written.postalCode) customer.contact.postcode = written.postalCode;
       },
     });
@@ -105,17 +134,49 @@ function changeDetails(call: ServiceCall): UpdateReply {
     const isKnown = mailTo in { ...details.addresses, ...addressDetails };
     parts.push({
       name: 'mailTo',
+      value: mailTo,
       refusal: !isKnown && 'NO_ADDRESS_FAILURE',
       change: () => (details.mailTo = mailTo),
     });
   }
   if (parts.length === 0) throw new Refusal('NO_CHANGE', 'There is nothing to change.');
+  // The code for a new address is good for the letters that go there, too.
+  const hasCode = ({ name, value }: Part) =>
+    !asksCodes(call.market) ||
+    (name === 'mailTo' && mailTo! in addressDetails) ||
+    isConfirmed(call, { profileUpdatePart: name, value });
   return {
-    profileUpdateStatus: parts.map(({ name, refusal, change }) => {
-      if (!refusal) change();
-      return { profileUpdatePart: name, profileUpdateStatusCode: refusal || 'SUCCESS' };
+    profileUpdateStatus: parts.map((part) => {
+      const refusal = hasCode(part) ? part.refusal : 'NOT_CONFIRMED_FAILURE';
+      if (!refusal) part.change();
+      return { profileUpdatePart: part.name, profileUpdateStatusCode: refusal || 'SUCCESS' };
     }),
   };
+}
+
+const isBlank = (written: Address) => Object.keys(written).length === 0;
+
+/** Letters have to arrive, and the state knows all addresses of its country. */
+function faultOf(kind: AddressKind, written: Address, mailTo: AddressKind): string | false {
+  if (kind === 'register') return 'REGISTERED_BY_THE_STATE_FAILURE';
+  if (isBlank(written)) return kind === mailTo && 'ADDRESS_REQUIRED_FAILURE';
+  if (!written.addressline1 && !written.streetName) return 'STREET_REQUIRED_FAILURE';
+  return written.countryName === 'Russia' && !isClassified(written) && 'UNKNOWN_ADDRESS_FAILURE';
+}
+
+/** A new number or e-mail address is confirmed there, all else at the number that the bank has. */
+function sendOwnCode(call: ServiceCall) {
+  const { customer } = call;
+  const change = v.parse(newValue, call.body);
+  sendCode(call, change);
+  const { profileUpdatePart: part, value } = change;
+  if (part === 'primary' || part === 'secondary') {
+    const to = typeof value === 'string' && value ? value : customer.contact.email;
+    customer.letters.push({ code: 'CONFIRMATION_CODE', to, language: customer.language, notes: {} });
+    return { sentTo: to };
+  }
+  const { phoneNumber } = v.is(withNumber, value) ? value : { phoneNumber: customer.contact.phone };
+  return { sentTo: `•••• ${phoneNumber.slice(-4)}` };
 }
 
 /** Codes go to a mobile number, so there must be one, and no two customers may share it. */
@@ -128,6 +189,7 @@ function numberPart({ customer, customers, market }: ServiceCall, number: Contac
     .some((one) => one.contactType === 'Mobile' && one.phoneNumber === phoneNumber);
   return {
     name: contactId,
+    value: number,
     refusal:
       (contactId === 'Mobile' && !phoneNumber && 'NUMBER_REQUIRED_FAILURE') ||
       (contactType === 'Mobile' && phoneNumber && isTaken && 'NUMBER_IN_USE_FAILURE'),
@@ -153,6 +215,11 @@ export const contactDetails: Answers = {
     'profileUpdate/sanctionCountryList': () => ({
       sanctionCountry: ['CU', 'IR', 'KP', 'SY'].map((countryCode) => ({ countryCode })),
     }),
+    'demoUpdateOtpVerification/generateOtpByFunction': sendOwnCode,
+    'demoUpdateOtpVerification/validateOtpByFunction': (call) => {
+      takeCode(call, v.parse(newValue, call.body), String(call.body['otp']));
+      return {};
+    },
     'emailUpdate/sendVerification': ({ customer, body }) => {
       const email = v.parse(v.pipe(v.string(), v.email()), body['emailAddress']);
       proving(customer).set(email, 0);

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, EventEmitter, Input, type OnInit, Output } from '@angular/core';
 import { fillIn } from '#base/text';
 import type { ToggleButton } from '#core/controls/button-toggle';
@@ -5,20 +6,33 @@ import { controls } from '#core/controls/controls';
 import type { SelectorRow } from '#core/controls/list-search-selector';
 import { type Address, type AddressKind, type ContactDetails, DemoAddressKind } from '../records';
 import type { DemographicRules } from '../rules';
-import type { Texts } from '../texts';
-import { type AddressBlock, addressFault, type AddressField, type AddressLayout, fieldsFor } from './layout';
+import type { Names, Texts } from '../texts';
+import { DemoAddressSearchComponent } from './address-search';
+import { DemoKladrSelectorComponent } from './kladr-selector';
+import {
+  type AddressBlock,
+  addressFault,
+  type AddressField,
+  type AddressLayout,
+  fieldsFor,
+  isBlank,
+} from './fields';
+import { linesOf } from './lines';
 
 /** What can be picked for a field, given the rest of its address. */
 export type AddressLists = Readonly<
   Record<NonNullable<AddressField['list']>, (address: Address) => readonly SelectorRow[]>
->;
+> & {
+  /** Addresses in this country can be searched for. */
+  readonly isSearched: (address: Address) => boolean;
+};
 
 export type WrittenAddresses = Pick<ContactDetails, 'addressDetails' | 'mailTo'>;
 
 /** The customer's addresses, by the market's table of blocks and fields. */
 @Component({
   selector: 'address-editor',
-  imports: [controls],
+  imports: [controls, DemoAddressSearchComponent, DemoKladrSelectorComponent, NgTemplateOutlet],
   template: `
     @if (layout.showsOne) {
       <p id="address-type">{{ texts.Lbl_DemoEdit_AddressType }}</p>
@@ -28,41 +42,96 @@ export type WrittenAddresses = Pick<ContactDetails, 'addressDetails' | 'mailTo'>
         (selectedOptionBtn)="shown = $event.id"
       />
     }
+    @if (layout.isFolded) {
+      <h2>{{ texts.Hdr_DemoEdit_Address }}</h2>
+    }
+    @if (rules.demographic_showToolTip === true) {
+      <zorv-text-desc>{{ texts.Txt_DemoEdit_StreetDistrictNofocusDesc1 }}</zorv-text-desc>
+    }
     @for (block of blocks; track block.kind) {
       @let address = addresses.addressDetails[block.kind] ?? {};
-      <card-section [title]="texts[block.title]">
+      @let title = texts[block.title];
+      <ng-template #fields>
         <div class="fields">
+          @if (canSearch(block, address)) {
+            <address-search
+              [texts]="texts"
+              [rules]="rules"
+              [label]="
+                texts[isBlank(address) ? 'Lbl_DemoEdit_SearchForAdd' : 'Lbl_DemoEdit_ClickHereToChangeAdd']
+              "
+              [block]="title"
+              [country]="address.countryName ?? ''"
+              (addressEmitter)="find(block, $event)"
+              (noneFits)="unfound.add(block.kind)"
+            />
+          }
           @for (field of fieldsFor(block, address, rules); track field.api) {
             @let value = address[field.api] ?? '';
-            @if (field.list; as list) {
+            @let options = field.list ? lists[field.list](address) : [];
+            @if (field.level; as level) {
+              <kladr-selector
+                [texts]="texts"
+                [rules]="rules"
+                [level]="level"
+                [label]="texts[field.label]"
+                [a11yAria]="nameOf(block, field)"
+                [value]="value"
+                [kladrCode]="address.kladrCode ?? ''"
+                (outputParamsEmitter)="pick(block, field, $event.label, $event.code)"
+              />
+            } @else if (options.length) {
               <list-field
                 [label]="texts[field.label]"
+                [a11yAria]="nameOf(block, field)"
                 [labels]="{ search: texts.Lbl_Search, noMatch: texts.Txt_DemoEdit_No_SearchRecords }"
-                [options]="lists[list](address)"
+                [options]="options"
                 [chosen]="value ? { label: value } : undefined"
-                (chosenChange)="write(block, field, $event.label)"
+                (chosenChange)="pick(block, field, $event.label)"
               />
             } @else {
               <zorv-textbox
                 [labelText]="texts[field.label]"
+                [a11yAria]="nameOf(block, field)"
                 [value]="value"
                 [maxlength]="field.limit"
+                [readonly]="isReadOnly(block, field, address)"
                 [errorText]="errorOf(block, field, address)"
                 (onChangeEmitter)="write(block, field, $event)"
                 (focusOutEmitter)="left.add(block.kind + field.api)"
               />
             }
+          } @empty {
+            <p class="fixed">{{ linesOf(address, texts.names).join('\\n') }}</p>
+            <zorv-text-desc>{{ texts.Txt_DemoProfile_registeredAddressDesc1 }}</zorv-text-desc>
           }
           @if (block.mailSwitch; as mail) {
+            @let label = texts[mail.off ? 'Lbl_DemoEdit_MailaddressIndicator' : 'Lbl_ForToggleSwitch'];
             <zorv-switch
-              [toggleSwitchLabel]="texts.Lbl_DemoEdit_MailaddressIndicator"
+              [toggleSwitchLabel]="label"
+              [a11yAria]="mail.off ? '' : title + ', ' + label"
               [toggleState]="addresses.mailTo === mail.on"
+              [disableSwitch]="!mail.off && isBlank(address)"
               (toggleOutPut)="redirect($event.switchState ? mail.on : mail.off)"
             />
           }
+          @if (block.isOptional && !isBlank(address)) {
+            <button type="button" class="link" (click)="remove(block)">
+              {{ texts.Btn_DemoEdit_RemoveAddress }}
+            </button>
+          }
         </div>
-      </card-section>
+      </ng-template>
+      @if (layout.isFolded) {
+        <details class="card" [open]="$first">
+          <summary list-row>{{ title }}</summary>
+          <ng-container [ngTemplateOutlet]="fields" />
+        </details>
+      } @else {
+        <card-section [title]="title"><ng-container [ngTemplateOutlet]="fields" /></card-section>
+      }
     }
+    <notice-box kind="bad" [text]="addresses.mailTo ? '' : texts.Err_DemoEdit_MailTo" />
   `,
   styles: `
     :host,
@@ -71,10 +140,19 @@ export type WrittenAddresses = Pick<ContactDetails, 'addressDetails' | 'mailTo'>
       grid-template-columns: minmax(0, 1fr);
       gap: var(--space-4);
     }
+
+    h2 {
+      margin-top: var(--space-2);
+      font-size: var(--text-m);
+    }
+
+    .fixed {
+      white-space: pre-line;
+    }
   `,
 })
 export class AddressEditor implements OnInit {
-  @Input({ required: true }) texts!: Texts['DemoUpdate200'];
+  @Input({ required: true }) texts!: Texts['DemoUpdate200'] & { names: Names };
   @Input({ required: true }) rules!: DemographicRules;
   @Input({ required: true }) layout!: AddressLayout;
   @Input({ required: true }) addresses!: WrittenAddresses;
@@ -82,8 +160,12 @@ export class AddressEditor implements OnInit {
   @Output() readonly addressesChange = new EventEmitter<WrittenAddresses>();
 
   readonly fieldsFor = fieldsFor;
+  readonly isBlank = isBlank;
+  readonly linesOf = linesOf;
   /** Fields that the customer has been in: only there does he want to hear what is wrong. */
   readonly left = new Set<string>();
+  /** Addresses that the search doesn't know. */
+  readonly unfound = new Set<AddressKind>();
   types: readonly ToggleButton[] = [];
   shown?: string;
 
@@ -103,6 +185,20 @@ export class AddressEditor implements OnInit {
     );
   }
 
+  /** Several addresses have fields of one name. */
+  nameOf({ title }: AddressBlock, { label }: AddressField): string {
+    return this.blocks.length > 1 ? `${this.texts[title]}, ${this.texts[label]}` : '';
+  }
+
+  canSearch(block: AddressBlock, address: Address): boolean {
+    return block.isSearched === true && this.lists.isSearched(address);
+  }
+
+  isReadOnly(block: AddressBlock, { isFixed, isFound }: AddressField, address: Address): boolean {
+    const comesFromSearch = isFound && this.canSearch(block, address) && !this.unfound.has(block.kind);
+    return Boolean(isFixed || comesFromSearch);
+  }
+
   /** One that the bank holds can be too long: the customer sees it whole, and why it can't stay so. */
   errorOf({ kind }: AddressBlock, field: AddressField, address: Address): string {
     const fault = addressFault(field, address);
@@ -111,20 +207,44 @@ export class AddressEditor implements OnInit {
       : '';
   }
 
-  write({ kind }: AddressBlock, { api, clears = [] }: AddressField, text: string): void {
-    const { addressDetails } = this.addresses;
+  write({ kind }: AddressBlock, { api }: AddressField, text: string): void {
+    this.writeAll(kind, { ...this.addresses.addressDetails[kind], [api]: text });
+  }
+
+  /** What lay in another place goes. */
+  pick({ kind }: AddressBlock, { api, clears = [] }: AddressField, text: string, kladrCode = ''): void {
+    const address = this.addresses.addressDetails[kind];
+    if (address?.[api] === text) return;
     const cleared = Object.fromEntries(clears.map((name) => [name, '']));
-    const address = { ...addressDetails[kind], ...cleared, [api]: text };
-    this.change({ addressDetails: { ...addressDetails, [kind]: address } });
+    this.writeAll(kind, { ...address, ...cleared, ...(kladrCode && { kladrCode }), [api]: text });
+  }
+
+  /** What it has no word of is no part of the address. */
+  find({ kind }: AddressBlock, found: Address): void {
+    this.unfound.delete(kind);
+    const { countryName } = this.addresses.addressDetails[kind] ?? {};
+    this.writeAll(kind, { ...found, countryName: countryName ?? this.rules.demographic_CountryName });
+  }
+
+  remove({ kind }: AddressBlock): void {
+    const { addressDetails, mailTo } = this.addresses;
+    this.change({
+      addressDetails: { ...addressDetails, [kind]: {} },
+      mailTo: mailTo === kind ? undefined : mailTo,
+    });
   }
 
   /** An address for letters begins as the home address, each time anew. */
-  redirect(mailTo: AddressKind): void {
+  redirect(mailTo?: AddressKind): void {
     const { addressDetails } = this.addresses;
     this.change({
       mailTo,
       addressDetails: { ...addressDetails, mailing: { ...addressDetails.residential } },
     });
+  }
+
+  private writeAll(kind: AddressKind, address: Address): void {
+    this.change({ addressDetails: { ...this.addresses.addressDetails, [kind]: address } });
   }
 
   private change(change: Partial<WrittenAddresses>): void {

@@ -1,13 +1,21 @@
+import { fillIn } from '#base/text';
 import type { Address } from '../records';
+import type { Names } from '../texts';
 
-/** As it stands on a letter. */
-export const linesOf = (address: Address): readonly string[] =>
-  [
-    [address.addressline1],
-    [address.addressline2],
-    [address.addressline3, address.addressline4],
-    [[address.town, address.state].filter(Boolean).join(', ')],
-    [address.countryName, address.postalCode],
-  ]
-    .map((line) => line.filter(Boolean).join(' '))
-    .filter(Boolean);
+/** As it stands on a letter: from the door to the country. */
+export function linesOf(address: Address, { parts }: Names): readonly string[] {
+  const named = (...names: readonly (keyof typeof parts & keyof Address)[]) =>
+    names.map((name) => address[name] && fillIn(parts[name], { value: address[name] }));
+  const joined = (texts: readonly (string | undefined)[], separator = ', ') =>
+    texts.filter(Boolean).join(separator);
+  return [
+    joined([address.addressline1]),
+    joined([address.addressline2]),
+    joined([address.addressline3, address.addressline4], ' '),
+    joined(named('room', 'floorNumber', 'unitNumber', 'blockNumber')),
+    joined([...named('alleyName', 'lane'), joined([address.houseNumber, address.streetName], ' ')]),
+    // A city can be a region by itself.
+    joined([...new Set([address.town, address.state, address.provinceCode])]),
+    joined([address.countryName, address.postalCode], ' '),
+  ].filter(Boolean);
+}

@@ -57,6 +57,9 @@ import { PhoneEditor } from './phone-editor';
               (addressesChange)="updateAddresses($event)"
             />
           }
+          @if (!open.addresses.blocks.length && rules.demographic_AddressinformationReq) {
+            <call-us [text]="texts.Txt_DemoProfile_ResForMailingAddressDesc1" />
+          }
           <p>
             {{ texts.Txt_DemoEdit_NonEditatble_Desc1 }}
             <button type="button" class="link" (click)="showsDisclaimer = true">

@@ -48,7 +48,7 @@ export function sectionsOf(
     .filter((kind) => addressDetails[kind] || canAdd(kind))
     .map((kind) => ({
       name: names[kind],
-      value: linesOf(addressDetails[kind] ?? {}).join('\n'),
+      value: linesOf(addressDetails[kind] ?? {}, names).join('\n'),
       note: kind === mailTo ? texts.Txt_DemoProfile_MailingAddress : undefined,
     }));
   const hasForeign = contactNumber.some(

@@ -169,6 +169,7 @@ export class DemoUpdate100Component {
 
   private openEditiProfile(held: Held): void {
     this.state.draft = new Draft(held);
-    this.animation.routingService('forward', '', steps.edit);
+    const isWithCodes = held.rules.demographic_RouteTo201 === true;
+    this.animation.routingService('forward', '', isWithCodes ? steps.editWithCodes : steps.edit);
   }
 }

@@ -1,0 +1,69 @@
+import { expect, it } from 'vitest';
+import { Draft, eachOf } from '../draft';
+import type { Address, ProfileDetails } from '../records';
+import type { DemographicRules } from '../rules';
+import { getkladrCode, type KladrLevel } from './classifier';
+import { isInOrder } from './fields';
+import { layoutOf } from './layout';
+
+const building = '6200000200000010003';
+
+it.each<[KladrLevel, string | undefined, string]>([
+  ['Region', building, '6200000000000'],
+  ['City', building, '6200000000000'],
+  ['Street', building, '6200000200000'],
+  ['Building', building, '62000002000000100'],
+  ['PostalCode', building, building],
+  ['City', '7700000000000', '7700000000000'],
+  ['City', undefined, '6200000000000'],
+])('looks for a %s near %s in %s', (level, lastCode, place) => {
+  expect(getkladrCode(level, lastCode)).toBe(place);
+});
+
+const home: Address = {
+  addressline1: '3 Mill Row',
+  town: 'Leeds',
+  countryName: 'United Kingdom',
+  postalCode: 'LS1',
+};
+const profile: ProfileDetails = {
+  customerName: 'Robin Sample',
+  email: { primary: '', secondary: '' },
+  contactNumber: [],
+  addressDetails: { residential: home },
+  mailTo: 'residential',
+  isConfirmationDue: false,
+};
+const rules: DemographicRules = {
+  demographic_CountryName: 'United Kingdom',
+  demographic_AddressinformationReq: true,
+  demographic_EditForeignAddress: true,
+  isdemographicGroupingEnabled: true,
+  demographic_EnableEditAddress: true,
+  demographic_StateProvinceRegionMinLength: 2,
+};
+
+it.each<[Address, boolean]>([
+  [{}, true],
+  [{ postalCode: '' }, false],
+  [{ postalCode: '', countryName: 'Spain' }, true],
+  [{ state: 'W' }, false],
+])('takes a British address with %j: %s', (change, isRight) => {
+  const [block] = layoutOf(profile, rules).blocks;
+  expect(isInOrder(block!, { ...home, ...change }, rules)).toBe(isRight);
+});
+
+it('sends an address in English whole, not at all, or to be forgotten', () => {
+  const draft = new Draft({ profile, rules });
+  const write = (emergency: Address) => draft.update({ addressDetails: { residential: home, emergency } });
+  write({ countryName: 'Spain' });
+  expect(draft.canBeSent).toBe(false);
+  write({ countryName: 'Spain', houseNumber: '4', streetName: 'Calle del Mar', town: 'Cadiz' });
+  expect(draft.canBeSent).toBe(true);
+  draft.update({ mailTo: 'emergency' });
+  expect(eachOf(draft.changes).map((change) => change.profileUpdatePart)).toEqual(['emergency']);
+
+  // Letters then had nowhere to go.
+  write({});
+  expect(draft.canBeSent).toBe(false);
+});

@@ -1,0 +1,107 @@
+/** What an address is made of on a form: blocks of fields, and what is wrong with what stands there. */
+import type { Address, AddressKind } from '../records';
+import type { DemographicRules } from '../rules';
+import type { Texts } from '../texts';
+import type { KladrLevel } from './classifier';
+
+type FormTexts = Texts['DemoUpdate200'];
+
+export interface AddressField {
+  /** The name under which it is stored. */
+  readonly api: keyof Address;
+  readonly label: keyof FormTexts & `Lbl_${string}`;
+  /** Most characters, and fewest. */
+  readonly limit?: number;
+  readonly least?: number;
+  /** The list that it is picked from. Without one, or where it knows nothing of the place, it is typed. */
+  readonly list?: 'countries' | 'states' | 'provinces' | 'towns' | 'streets';
+  /** Or where the classifier has it. */
+  readonly level?: KladrLevel;
+  readonly isOptional?: boolean;
+  /** It stands there for the customer to see. */
+  readonly isFixed?: boolean;
+  /** It comes from the search, unless the customer's address isn't found there. */
+  readonly isFound?: boolean;
+  /** Only addresses in the market's own country have it. */
+  readonly isLocal?: boolean;
+  /** What no longer fits once this has changed. */
+  readonly clears?: readonly (keyof Address)[];
+}
+
+export interface AddressBlock {
+  readonly kind: AddressKind;
+  readonly title: keyof FormTexts & (`Hdr_${string}` | `${string}_Title`);
+  readonly fields: readonly AddressField[];
+  /** It can be searched for where the market and its country allow it. */
+  readonly isSearched?: boolean;
+  /** The customer may have no such address. */
+  readonly isOptional?: boolean;
+  /** Its switch says which address gets the bank's letters. */
+  readonly mailSwitch?: { readonly on: AddressKind; readonly off?: AddressKind };
+}
+
+export interface AddressLayout {
+  readonly blocks: readonly AddressBlock[];
+  /** The customer says which of the blocks he wants to see. */
+  readonly showsOne?: boolean;
+  /** He unfolds those that he wants to see. */
+  readonly isFolded?: boolean;
+}
+
+export const lines = (...limits: readonly (number | undefined)[]): readonly AddressField[] =>
+  ([1, 2, 3, 4] as const).map((line, index) => ({
+    api: `addressline${line}`,
+    label: `Lbl_DemoEdit_AddressLIne${line}`,
+    limit: limits[index],
+    isOptional: line > 1,
+  }));
+
+export const country: AddressField = {
+  api: 'countryName',
+  label: 'Lbl_DemoEdit_Country',
+  list: 'countries',
+  clears: ['state'],
+};
+
+export const postalCode = ({ demographic_PostalCodeMaxLength: limit }: DemographicRules): AddressField => ({
+  api: 'postalCode',
+  label: 'Lbl_DemoEdit_ZipPostalCode',
+  limit,
+});
+
+export const isLocal = ({ countryName }: Address, { demographic_CountryName: own }: DemographicRules) =>
+  !countryName || countryName === own;
+
+/** Of which no address is without a postal code. */
+const isUkSpecificCountry = ({ countryName = '' }: Address) =>
+  /^united[ _]kingdom$/i.test(countryName.trim());
+
+/** Abroad, there is no such classifier, and addresses may have no postal code. */
+export function fieldsFor(
+  { fields }: AddressBlock,
+  address: Address,
+  rules: DemographicRules,
+): readonly AddressField[] {
+  if (isLocal(address, rules)) return fields;
+  return fields
+    .filter((field) => !field.isLocal)
+    .map(({ level: _, ...field }) =>
+      field.api === 'postalCode' ? { ...field, isOptional: !isUkSpecificCountry(address) } : field,
+    );
+}
+
+export type AddressFault = 'Empty' | 'Short' | 'Length';
+
+export function addressFault(field: AddressField, address: Address): AddressFault | undefined {
+  const text = address[field.api]?.trim() ?? '';
+  if (!text) return field.isOptional ? undefined : 'Empty';
+  if (text.length < (field.least ?? 0)) return 'Short';
+  return text.length > (field.limit ?? Infinity) ? 'Length' : undefined;
+}
+
+/** Nothing of it is written. */
+export const isBlank = (address: Address = {}): boolean => !Object.values(address).some(Boolean);
+
+export const isInOrder = (block: AddressBlock, address: Address, rules: DemographicRules): boolean =>
+  (block.isOptional && isBlank(address)) ||
+  fieldsFor(block, address, rules).every((field) => !addressFault(field, address));

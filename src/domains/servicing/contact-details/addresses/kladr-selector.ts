@@ -1,0 +1,52 @@
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { controls } from '#core/controls/controls';
+import { DemographicUpdateService } from '../demographic-update-service';
+import type { DemographicRules } from '../rules';
+import type { Texts } from '../texts';
+import { getkladrCode, type KladrLevel, type KladrRow } from './classifier';
+
+/** A field of an address that is picked from the classifier, under what was picked above it. */
+@Component({
+  selector: 'kladr-selector',
+  imports: [controls],
+  template: `
+    <list-field
+      [label]="label"
+      [a11yAria]="a11yAria"
+      [labels]="{
+        search: texts.Lbl_Search,
+        noMatch: texts.Txt_DemoEdit_No_SearchRecords,
+        failure: texts.Err_DemoEdit_RegionLIstUnableToLoad,
+      }"
+      [ask]="ask"
+      [chosen]="value ? { label: value, code: kladrCode } : undefined"
+      [errorText]="errorText"
+      (chosenChange)="outputParamsEmitter.emit($event)"
+    />
+  `,
+})
+export class DemoKladrSelectorComponent {
+  private readonly service = inject(DemographicUpdateService);
+
+  @Input({ required: true }) texts!: Texts['DemoUpdate200'];
+  @Input({ required: true }) rules!: DemographicRules;
+  @Input({ required: true }) level!: KladrLevel;
+  @Input({ required: true }) label!: string;
+  @Input() a11yAria = '';
+  @Input() value = '';
+  /** Of what was picked last for this address. */
+  @Input() kladrCode = '';
+  @Input() errorText = '';
+  @Output() readonly outputParamsEmitter = new EventEmitter<KladrRow>();
+
+  /** Few letters are no search yet: all that lies there shows. */
+  readonly ask = (typed: string): Observable<readonly KladrRow[]> => {
+    const { minSearchLengthForKladr: least = 0 } = this.rules;
+    return this.service.findKladr(
+      this.level,
+      getkladrCode(this.level, this.kladrCode),
+      typed.length < least ? '' : typed,
+    );
+  };
+}

@@ -1,0 +1,116 @@
+/** Finds addresses for what the customer types, in the way that his market has for it. */
+import { inject, Injectable } from '@angular/core';
+import { defer, map, type Observable } from 'rxjs';
+import * as v from 'valibot';
+import { settings } from '#base/settings';
+import { json, send } from '#core/calls/request';
+import type { SelectorRow } from '#core/controls/list-search-selector';
+import { DemographicUpdateService } from '../demographic-update-service';
+import type { Address } from '../records';
+import type { DemographicRules } from '../rules';
+
+type Suggestion = Readonly<Record<string, string>>;
+
+/** A row has what it stands for with it: the list may be another one by the time that the customer has picked. */
+export interface Candidate extends SelectorRow {
+  readonly suggestion?: Suggestion;
+}
+
+/** Each of the services has its own name for the list. */
+interface Suggestions {
+  readonly address?: readonly Suggestion[];
+  readonly results?: readonly Suggestion[];
+  readonly addressSearch?: readonly Suggestion[];
+}
+
+interface Way {
+  readonly find: (text: string, country: string) => Observable<Suggestions | null>;
+  readonly select: (suggestion: Suggestion) => Observable<unknown>;
+  /** What a suggestion says to the customer. */
+  readonly label: string;
+}
+
+const line = v.optional(v.string());
+const fullAddress = v.object({
+  addressline1: v.pipe(v.string(), v.nonEmpty()),
+  addressline2: line,
+  addressline3: line,
+  addressline4: line,
+  town: line,
+  state: line,
+  postalCode: line,
+});
+
+const anyAustralianAddress = {
+  includePaf: true,
+  includeListing: true,
+  country: 'AU',
+  postcode: '',
+  state: '',
+  city: '',
+  listingType: '',
+};
+
+@Injectable({ providedIn: 'root' })
+export class AddressLookUp {
+  private readonly service = inject(DemographicUpdateService);
+
+  getAddressSuggestion(
+    text: string,
+    country: string,
+    rules: DemographicRules,
+  ): Observable<readonly Candidate[]> {
+    const { find, label } = this.wayOf(rules);
+    return find(text, country).pipe(
+      map((reply) => reply?.address ?? reply?.results ?? reply?.addressSearch ?? []),
+      map((found) => found.map((suggestion) => ({ label: suggestion[label] ?? '', suggestion }))),
+    );
+  }
+
+  /** Fails unless it is one: the customer must not end up with half an address. */
+  getFinalAddress(suggestion: Suggestion, rules: DemographicRules): Observable<Address> {
+    return this.wayOf(rules)
+      .select(suggestion)
+      .pipe(map((address) => v.parse(fullAddress, address)));
+  }
+
+  private wayOf(rules: DemographicRules): Way {
+    const { service } = this;
+    if (rules.UKBEnabled)
+      return {
+        find: (text, country) => service.findUkAddressAPI(country, text),
+        select: (suggestion) => service.selectUKAddressAPI(suggestion),
+        label: 'suggestedAddress',
+      };
+    if (rules.sensisJwtApproach)
+      return {
+        find: (text) => service.findAuAddressAPI(text),
+        select: (suggestion) => service.selectAuAddressAPI(suggestion),
+        label: 'formattedAddress',
+      };
+    return {
+      find: (text) => askDirectly(rules, [], { ...anyAustralianAddress, text }),
+      select: ({ id = '' }) => askDirectly(rules, [id]),
+      label: 'formatted_address',
+    };
+  }
+}
+
+/** The partner's own server. Without its address or a password to it, nothing is sent anywhere. */
+const askDirectly = <Reply>(
+  { request_address: address }: DemographicRules,
+  path: readonly string[],
+  query?: Readonly<Record<string, string | boolean>>,
+): Observable<Reply | null> =>
+  defer(() => {
+    const { user, password } = settings.addressLookUp;
+    if (!address || !user || !password) throw new Error('No address look-up is set up');
+    return send({
+      method: 'GET',
+      server: atob(address),
+      path: ['address', ...path],
+      query,
+      headers: { Authorization: `Basic ${btoa(`${user}:${password}`)}` },
+      read: json<Reply>,
+    });
+  });

@@ -1,0 +1,99 @@
+/** Addresses by their lines. */
+import { DemoAddressKind } from '../records';
+import type { DemographicRules } from '../rules';
+import { type AddressField, type AddressLayout, country, lines, postalCode } from './fields';
+
+const { residential, work, mailing } = DemoAddressKind;
+
+function townAndState(rules: DemographicRules, isTyped = false): readonly AddressField[] {
+  const town: AddressField = {
+    api: 'town',
+    label: 'Lbl_DemoEdit_TownCityDistrict',
+    limit: rules.demographic_CityMaxLength,
+  };
+  const state: AddressField = isTyped
+    ? {
+        api: 'state',
+        label: 'Lbl_DemoEdit_StateProvinceRegionInput',
+        limit: rules.demographic_StateProvinceRegionMaxLength,
+      }
+    : { api: 'state', label: 'Lbl_DemoEdit_StateProvinceRegionSel', list: 'states', isLocal: true };
+  return [
+    ...(rules.demographic_CityRequired && rules.demographic_EnableCityFreeTxt ? [town] : []),
+    ...(rules.demographic_StateProvinceRegionRequired ? [state] : []),
+  ];
+}
+
+const ownCountry: AddressField = {
+  api: 'countryName',
+  label: 'Lbl_DemoEdit_Country',
+  isFixed: true,
+  isOptional: true,
+};
+
+const countryOf = (rules: DemographicRules): AddressField =>
+  rules.demographic_EditForeignAddress ? country : ownCountry;
+
+/** Some markets have none. */
+const postalCodeIfAny = (rules: DemographicRules): readonly AddressField[] =>
+  rules.demographic_PostalCodeMaxLength ? [postalCode(rules)] : [];
+
+/** The home address, and one for letters where that is another. */
+export const withMailingAddress = (rules: DemographicRules): AddressLayout => ({
+  blocks: [
+    {
+      kind: residential,
+      title: 'Hdr_DemoEdit_residential',
+      isSearched: true,
+      fields: [
+        countryOf(rules),
+        ...lines(
+          rules.demographic_Addressline1MaxLength,
+          rules.demographic_Addressline2MaxLength,
+          rules.demographic_Addressline3MaxLength,
+          rules.demographic_Addressline4MaxLength,
+        ),
+        ...townAndState(rules, rules.demographic_StateProvinceRegionFreeText),
+        ...postalCodeIfAny(rules),
+      ],
+      mailSwitch: { on: mailing, off: residential },
+    },
+    {
+      kind: mailing,
+      title: 'Hdr_DemoEdit_mailing',
+      isSearched: true,
+      fields: [
+        countryOf(rules),
+        ...lines(
+          rules.demographic_Addressline1SecMaxLength,
+          rules.demographic_Addressline2SecMaxLength,
+          rules.demographic_Addressline3SecMaxLength,
+          rules.demographic_Addressline4MaxLength,
+        ),
+        ...townAndState(rules, rules.demographic_SecondaryStateProvinceRegionFreeText),
+        ...postalCodeIfAny(rules),
+      ],
+    },
+  ],
+});
+
+/** The home or the office address, always in the market's own country. */
+export function homeOrOffice(rules: DemographicRules): AddressLayout {
+  const fields: readonly AddressField[] = [
+    ...lines(
+      rules.demographic_Addressline1MaxLength,
+      rules.demographic_Addressline2MaxLength,
+      rules.demographic_Addressline3MaxLength,
+      rules.demographic_Addressline4MaxLength,
+    ),
+    ...townAndState(rules, rules.demographic_StateProvinceRegionFreeText),
+    postalCode(rules),
+  ];
+  return {
+    blocks: [
+      { kind: residential, title: 'Hdr_DemoEdit_residential', fields },
+      { kind: work, title: 'Hdr_DemoEdit_work', fields },
+    ],
+    showsOne: true,
+  };
+}

@@ -1,0 +1,178 @@
+import { Component, DestroyRef, EventEmitter, inject, Input, type OnInit, Output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { type Observable, switchMap, take, tap, timer } from 'rxjs';
+import { fillIn } from '#base/text';
+import { CallFailure } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { type ChangeInWords, changesInWords } from '../changes-in-words';
+import { DemographicUpdateService } from '../demographic-update-service';
+import { type Change, type Changes, eachOf } from '../draft';
+import type { ContactNumber } from '../records';
+import type { Names, Texts } from '../texts';
+
+type Words = Texts['DemoUpdate225'];
+
+/** Milliseconds in which the customer sees that a change is confirmed. */
+const pause = 900;
+
+/** Asks a code for each change, one after the other. A code is good for one value; who begins anew gives them all. */
+@Component({
+  selector: 'confirm-changes',
+  imports: [controls],
+  template: `
+    <zorv-bottomsheet [status]="true" [clickOutsideToClose]="false" (resetContent)="left.emit()">
+      <h2>{{ texts.Hdr_DemoUpdate_225 }}</h2>
+      @let row = inWords.get(change.profileUpdatePart);
+      <div class="change">
+        @if (parts.length > 1) {
+          <small>
+            {{ fillIn(texts.Txt_DemoUpdate_225_Count, { place: place + 1, count: parts.length }) }}
+          </small>
+        }
+        <zorv-label-value
+          [labelValue]="row?.name ?? ''"
+          [contentValue]="row?.value || texts.Txt_DemoConf_Removed"
+        />
+      </div>
+      @if (isUnsent) {
+        <notice-box kind="bad" [text]="texts.Err_Generate_OTP_desc1 + ' ' + texts.Err_Generate_OTP_desc2" />
+        <zorv-button [text]="texts.Txt_DemoUpdate_225_Resend" (onTapEmitter)="onResendOTP()" />
+      } @else {
+        <p>{{ sentTo ? fillIn(texts.Txt_DemoUpdate_225_SentTo, { address: sentTo }) : '' }}</p>
+        <zorv-pin
+          [isSecret]="false"
+          [a11yAria]="texts.Lbl_DemoUpdate_225_Code"
+          [pinLength]="otpPinLength"
+          [(pinValue)]="dpPinValue"
+          [isBusy]="isBusy"
+          [errorTextTitle]="dpPinError === 'Err_DemoUpdate_225_Wrong' ? texts.Txt_OTPPinError : ''"
+          [errorText]="dpPinError ? texts[dpPinError] : ''"
+          [news]="news ? texts[news] : ''"
+          (onCompletePinEntry)="validateDPPin($event)"
+        >
+          <button type="button" class="link" [disabled]="isBusy" (click)="onResendOTP()">
+            {{ texts.Txt_DemoUpdate_225_Resend }}
+          </button>
+        </zorv-pin>
+      }
+    </zorv-bottomsheet>
+  `,
+  styles: `
+    .change {
+      white-space: pre-line;
+      overflow-wrap: anywhere;
+    }
+
+    /* Keeps its place while the code is on its way. */
+    p {
+      min-height: 1lh;
+    }
+
+    small {
+      color: var(--ink-soft);
+    }
+
+    .link {
+      justify-self: center;
+    }
+  `,
+})
+export class DemoUpdate225Component implements OnInit {
+  private readonly service = inject(DemographicUpdateService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  @Input({ required: true }) texts!: Words & { names: Names };
+  @Input({ required: true }) changes!: Changes;
+  /** All that the customer has. */
+  @Input({ required: true }) numbers!: readonly ContactNumber[];
+  /** True once every change is confirmed; false if one can't be. */
+  @Output() readonly otpVerifiedEmitter = new EventEmitter<boolean>();
+  @Output() readonly left = new EventEmitter<void>();
+
+  readonly fillIn = fillIn;
+  readonly otpPinLength = 6;
+  parts: readonly Change[] = [];
+  inWords: ReadonlyMap<string, ChangeInWords> = new Map();
+  /** Of the change that is being confirmed. */
+  place = 0;
+  dpPinValue = '';
+  dpPinError?: 'Err_DemoUpdate_225_Wrong' | 'Err_DemoUpdate_225_Failed';
+  news?: keyof Words;
+  /** Empty until a code is on its way. */
+  sentTo = '';
+  isUnsent = false;
+  isBusy = false;
+
+  ngOnInit(): void {
+    this.parts = eachOf(this.changes);
+    this.inWords = changesInWords(this.changes, this.numbers, this.texts.names);
+    this.generateOTPCall();
+  }
+
+  get change(): Change {
+    return this.parts[this.place]!;
+  }
+
+  onResendOTP(): void {
+    this.generateOTPCall('Txt_DemoUpdate_225_Sent');
+  }
+
+  validateDPPin(code: string): void {
+    this.dpPinError = this.news = undefined;
+    const confirmed = this.service.validateOTPforVerification(this.change, code).pipe(
+      tap(() => (this.news = 'Txt_DemoUpdate_225_Confirmed')),
+      switchMap(() => timer(pause)),
+    );
+    this.wait(
+      confirmed,
+      () => this.goOn(),
+      (error) => this.refuse(error),
+    );
+  }
+
+  private goOn(): void {
+    if (this.place + 1 === this.parts.length) return this.otpVerifiedEmitter.emit(true);
+    this.place++;
+    this.generateOTPCall();
+  }
+
+  private refuse(error: unknown): void {
+    const { customCode } = error instanceof CallFailure ? error : { customCode: '' };
+    this.dpPinValue = '';
+    if (customCode === 'WRONG_CODE') this.dpPinError = 'Err_DemoUpdate_225_Wrong';
+    else if (customCode) this.otpVerifiedEmitter.emit(false);
+    else this.dpPinError = 'Err_DemoUpdate_225_Failed';
+  }
+
+  private generateOTPCall(news?: keyof Words): void {
+    this.dpPinValue = this.sentTo = '';
+    this.dpPinError = this.news = undefined;
+    this.isUnsent = false;
+    this.wait(
+      this.service.generateOTPforVerification(this.change),
+      ({ sentTo }) => {
+        this.sentTo = sentTo;
+        this.news = news;
+      },
+      () => (this.isUnsent = true),
+    );
+  }
+
+  /** No key counts meanwhile, and who closes the sheet hears nothing more. */
+  private wait<Answer>(
+    question: Observable<Answer>,
+    next: (answer: Answer) => void,
+    error: (error: unknown) => void,
+  ): void {
+    this.isBusy = true;
+    const settle =
+      <Outcome>(go: (outcome: Outcome) => void) =>
+      (outcome: Outcome) => {
+        this.isBusy = false;
+        go(outcome);
+      };
+    question
+      .pipe(take(1), takeUntilDestroyed(this.destroyRef))
+      .subscribe({ next: settle(next), error: settle(error) });
+  }
+}

@@ -1,0 +1,48 @@
+/** Codes that customers confirm their new contact details with: each is good for one value of one part. */
+import { isSame } from '#base/same';
+import type { ServiceCall } from './answer';
+import { isSent } from './code-by-message';
+import { Refusal } from './refusal';
+import { remember } from './sessions';
+
+interface NewValue {
+  readonly profileUpdatePart: string;
+  readonly value: unknown;
+}
+
+const allowedFailures = 3;
+
+const codes = remember(
+  (): { sent?: NewValue; failures: number; readonly confirmed: Map<string, unknown> } => ({
+    failures: 0,
+    confirmed: new Map(),
+  }),
+);
+
+/** One that was sent before is worth nothing any longer, and neither is what it confirmed of this part. */
+export function sendCode({ session }: ServiceCall, change: NewValue): void {
+  const own = codes(session.visit);
+  own.sent = change;
+  own.failures = 0;
+  own.confirmed.delete(change.profileUpdatePart);
+}
+
+export function takeCode({ session }: ServiceCall, change: NewValue, code: string): void {
+  const own = codes(session.visit);
+  if (!isSame(own.sent, change)) throw new Refusal('NO_CODE', 'No code has been sent for this change.');
+  if (!isSent(code)) {
+    if (++own.failures < allowedFailures) throw new Refusal('WRONG_CODE', 'This is not the code.');
+    own.sent = undefined;
+    throw new Refusal('TOO_MANY_CODES', 'You have tried too often.');
+  }
+  own.sent = undefined;
+  own.confirmed.set(change.profileUpdatePart, change.value);
+}
+
+/** The customer has confirmed this value, which spends it. */
+export function isConfirmed({ session }: ServiceCall, { profileUpdatePart, value }: NewValue): boolean {
+  const { confirmed } = codes(session.visit);
+  const is = confirmed.has(profileUpdatePart) && isSame(confirmed.get(profileUpdatePart), value);
+  confirmed.delete(profileUpdatePart);
+  return is;
+}
