@@ -7,6 +7,7 @@ import {
   inject,
   Injector,
   Input,
+  NgZone,
   type OnChanges,
   type OnDestroy,
   Output,
@@ -37,6 +38,7 @@ const risen = new Set<Modal>();
 export class Modal implements OnChanges, OnDestroy {
   private readonly dialog = inject<ElementRef<HTMLDialogElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
+  private readonly zone = inject(NgZone);
   private readonly phone = inject(BridgeService);
   private backButton?: Subscription;
   /** What had the focus before. */
@@ -117,7 +119,13 @@ export class Modal implements OnChanges, OnDestroy {
 
   /** A button that is gone once it has done its work leaves the focus, and the Escape key, to nobody. */
   private keepFocus(): void {
-    if (this.dialog.open && document.activeElement === document.body) this.takeFocus();
+    if (!this.hasLostFocus) return;
+    // On its way from one field to the next, nobody has it for a moment either.
+    this.zone.runOutsideAngular(() => setTimeout(() => this.hasLostFocus && this.takeFocus()));
+  }
+
+  private get hasLostFocus(): boolean {
+    return this.dialog.open && document.activeElement === document.body;
   }
 
   private sink(): void {
