@@ -30,7 +30,7 @@ const terms = () => page.getByRole('checkbox');
 const approve = () => dialog().getByRole('button', { name: 'Yes, approve' });
 
 async function readDocument(name: string): Promise<void> {
-  await tap(order(new RegExp(`^${name}.*Please read`)));
+  await tap(order(new RegExp(`^${name}.*Not read yet`)));
   await tap(dialog().getByRole('button', { name: 'Close' }));
   await order(new RegExp(`^${name}.*Read$`)).waitFor();
 }
@@ -118,8 +118,9 @@ it('asks again when the price has moved, takes a reason, and leaves for the acco
   expect(await dialog().getByRole('button', { name: 'Decline' }).isDisabled()).toBe(true);
   await fill({ 'Your reason': 'Too risky for me' });
   await look('decline');
-  await tap(dialog().getByRole('button', { name: 'Decline' }));
-  await heading('You have declined “Dual currency deposit”').waitFor();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await heading('You have declined “Dual currency deposit for 3 months”').waitFor();
   await press('Done');
 
   // Somebody has decided on it elsewhere in the meantime.

@@ -6,8 +6,8 @@ import { remember } from '../sessions';
 import { rounded } from './amounts';
 import { type Books, notYours } from './books';
 import type { Customer } from './customers';
-import { agreeOn, openDeposit } from './deposits';
-import { bookPlan, chosenOf, kindOf, offersFor } from './instalments';
+import { agreeOn, leastIn, openDeposit } from './deposits';
+import { bookPlan, chosenOf, kindOf, type Offer, offersFor } from './instalments';
 import { priceOf, rates, security } from './prices';
 import type { Account, Payee } from './records';
 
@@ -23,6 +23,8 @@ interface Order {
   readonly documents: readonly string[];
   /** What a unit costs or a deposit earns: as the adviser has written it down, and today. */
   readonly price?: readonly [prepared: string, current: string];
+  /** What each month costs, where it is paid in instalments. */
+  readonly plan?: Offer;
   /** The partner has approved it. */
   readonly isHalfApproved?: boolean;
   /** Books it at that price. */
@@ -45,7 +47,7 @@ const hour = 3_600_000;
 /** The latest first. */
 export const preparedFor = remember((customer: Customer): PreparedOrder[] => {
   const prepared: PreparedOrder[] = [];
-  const drafts = drafters.flatMap((draft) => draft(customer.books) ?? []);
+  const drafts = drafters.flatMap((draft) => draft(customer.books) ?? []).filter(canPay(customer.books));
   for (const [place, order] of drafts.entries()) prepare(prepared, customer, order, (place + 1) * 5);
   const [past] = fundOrders(customer.books, 'GLEQ', '10');
   if (past) {
@@ -111,6 +113,12 @@ export function decline(order: PreparedOrder, reason: unknown): void {
     throw new Refusal('REASON_MISSING', 'Please say why.', { status: 400 });
   order.decision = { isApproved: false, at: new Date(), reason };
 }
+
+/** No adviser proposes what the account can't pay. What is paid by instalments has been bought already. */
+const canPay =
+  (books: Books) =>
+  ({ product, from, amount }: Order): boolean =>
+    !from || !amount || product === 'instalments' || (amount.gt(0) && amount.lte(books.available(from)));
 
 /** A round part of what is on the account. */
 const share = (books: Books, account: Account, part: number): Big =>
@@ -182,12 +190,13 @@ const drafters: readonly ((books: Books) => Order | readonly Order[] | undefined
     const from = find(books, 'savings');
     if (!from) return undefined;
     const amount = share(books, from, 0.1);
+    if (amount.lt(leastIn(from.currency))) return undefined;
     const wish = { currency: from.currency, months: 3, interestPaid: 'atMaturity', payOutTo: from };
     const term = agreeOn(amount, wish);
     const better = new Big(term.rate).plus('1.5').toFixed(2);
     return {
       product: 'deposit',
-      description: 'Dual currency deposit',
+      description: 'Dual currency deposit for 3 months',
       from,
       amount,
       price: [new Big(better).plus('0.25').toFixed(2), better],
@@ -205,16 +214,16 @@ const drafters: readonly ((books: Books) => Order | readonly Order[] | undefined
     if (!purchase) return undefined;
     const { reference, description } = purchase;
     const amount = purchase.amount.neg();
+    const plan = chosenOf(offersFor(kindOf(purchase), card, amount), '6');
     return {
       product: 'instalments',
       description: `${description} in 6 instalments`,
       from: card,
       amount,
       documents: ['Instalment agreement'],
-      carryOut() {
-        const offer = chosenOf(offersFor(kindOf(purchase), card, amount), '6');
-        bookPlan(books, offer, { references: [reference], description });
-      },
+      plan,
+      carryOut: () =>
+        void bookPlan(books, { ...plan, bookedOn: today() }, { references: [reference], description }),
     };
   },
   (books) =>

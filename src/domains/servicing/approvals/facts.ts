@@ -35,6 +35,7 @@ export function factsOf(item: TransactionItem, texts: Texts, notation: Notation)
   const rows: readonly Row[] = [
     [texts.Lbl_FundOrder, fundOrders.map((order) => fundOrderText(order, texts))],
     ...accountsOf(item, texts, notation),
+    [texts.Lbl_IPP_Instalments, instalmentsOf(item, texts, notation)],
     [texts.Txt_BQ_Account_Number, bellquayBooking?.displayBellquayNumber],
     [texts.Txt_BQ_InterestRate, bellquayBooking && shownPrice(item, notation)],
     [texts.Txt_FX_Trading_Rate, ratesOf(item, texts, notation)],
@@ -82,6 +83,13 @@ function accountsOf(item: TransactionItem, texts: Texts, { formatCurrencyHelper 
     [texts.Lbl_AppvlMgr_Tran_From, !bellquayBooking && sourceAccount && linesOf(sourceAccount)],
     [texts.Lbl_AppvlMgr_transferTo, destinationAccount && linesOf(destinationAccount)],
   ] as const;
+}
+
+function instalmentsOf(item: TransactionItem, texts: Texts, { formatCurrencyHelper }: Notation) {
+  const { instalmentBooking: plan, sourceAccount } = item;
+  if (!plan) return undefined;
+  const instalment = formatCurrencyHelper(sourceAccount?.currencyCode, plan.instalmentAmount);
+  return fillIn(texts.Txt_IPP_Instalments, { count: plan.numberOfInstalments, instalment });
 }
 
 /** Of the currency that the order is about, for one and for a hundred. */

@@ -1,5 +1,6 @@
 import { CallFailure } from '#core/calls/failure';
 import type { ErrorNotice } from '#core/market/app-utils';
+import { isPending, type TransactionItem, wasMissed } from './items';
 import type { Texts } from './texts';
 
 /** What the customer is told when something of an order can't be shown. */
@@ -16,6 +17,9 @@ export function noticeOf(failure: unknown, texts: Texts): ErrorNotice {
   };
 }
 
+/** He has approved at a price that holds no longer. */
+export const hasPriceMoved = ({ customCode }: CallFailure): boolean => customCode === 'PRICE_CHANGED';
+
 /** Why a decision was not taken. */
 export function reasonOf({ status, customCode }: CallFailure, texts: Texts): string {
   const known: Readonly<Record<string, string>> = texts.Txt_Refusals;
@@ -23,5 +27,11 @@ export function reasonOf({ status, customCode }: CallFailure, texts: Texts): str
 }
 
 /** Nothing where the customer can still decide. */
+export function whyClosed(item: TransactionItem, { Txt_Closed }: Texts): string | undefined {
+  if (isPending(item)) return undefined;
+  return wasMissed(item) ? Txt_Closed.EXPIRED : Txt_Closed.ALREADY_DECIDED;
+}
+
+/** The same by the bank's refusal. */
 export const closedFor = ({ customCode }: CallFailure, { Txt_Closed }: Texts): string | undefined =>
   (Txt_Closed as Readonly<Record<string, string>>)[customCode];

@@ -34,6 +34,7 @@ export interface TransactionItem {
   readonly customer?: { readonly customerName: string };
   readonly documentDetails?: readonly DocumentDetail[];
   readonly fundOrders?: readonly FundOrder[];
+  readonly instalmentBooking?: { readonly numberOfInstalments: number; readonly instalmentAmount: Decimal };
   readonly bellquayBooking?: { readonly displayBellquayNumber: string; readonly interestRate: string };
   readonly fxTrade?: {
     readonly buySellIndicator: BuySell;
@@ -104,6 +105,10 @@ export const priceOf = ({ fxTrade, fxOrderWatch, bellquayBooking }: TransactionI
   bellquayBooking?.interestRate;
 
 export const isPriced = (item: TransactionItem): boolean => priceOf(item) !== undefined;
+
+/** What can fall in worth is agreed to each time, all else once. */
+export const needsAgreement = (item: TransactionItem, hasAcceptedTerms: boolean): boolean =>
+  !hasAcceptedTerms || isPriced(item);
 
 /** The bank has a date of its own for none. */
 const realDay = (day: Day | undefined) => (day === '0001-01-01' ? undefined : day);

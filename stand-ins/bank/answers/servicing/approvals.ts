@@ -48,7 +48,7 @@ const sideOf = (account: Account | Payee, amount?: string): AccountSide => ({
 });
 
 function describe(order: PreparedOrder, customer: Customer): TransactionItem {
-  const { product, description, from, to, amount, priceShown = '', decision, fund, expiresAt } = order;
+  const { product, description, from, to, amount, priceShown = '', decision, fund, plan, expiresAt } = order;
   const sent = from && amount && decimalText(amount, from.currency);
   const received = receivedFor(order);
   const sourceAccount = from && sideOf(from, sent);
@@ -79,6 +79,10 @@ function describe(order: PreparedOrder, customer: Customer): TransactionItem {
     })),
     fundOrders: fund ? [{ transactionType: 'BUY', productName: security(fund).name }] : undefined,
     jointAccount: order.isHalfApproved ? { isPartiallyApproved: !decision } : undefined,
+    instalmentBooking: plan && {
+      numberOfInstalments: plan.months,
+      instalmentAmount: decimalText(plan.instalment, plan.card.currency) as Decimal,
+    },
     bellquayBooking:
       product === 'deposit' && from
         ? { displayBellquayNumber: masked(from), interestRate: priceShown }
@@ -125,10 +129,10 @@ const inCorner =
 /** Whether he has accepted the terms under which he decides here. */
 const terms = remember((_: Customer) => ({ areAccepted: false }));
 
-/** From now on today's price is the one that he has seen. */
+/** From now on today's price is the one that he has seen. What is decided keeps its own. */
 const refresh = inCorner(({ customer, uri: [reference] }) => {
   const order = orderOf(customer, reference);
-  order.priceShown = order.price?.[1];
+  if (!order.decision) order.priceShown = order.price?.[1];
   return describe(order, customer);
 });
 

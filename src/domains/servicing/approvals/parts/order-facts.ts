@@ -11,7 +11,7 @@ import type { Texts } from '../texts';
   imports: [controls],
   template: `
     <div class="card">
-      <h2>{{ item.transaction.transactionDescription }}</h2>
+      <h2>{{ title || item.transaction.transactionDescription }}</h2>
       @for (fact of facts; track fact.label) {
         <div class="fact">
           <p>
@@ -68,6 +68,8 @@ export class OrderFacts {
   private readonly utils = inject(AppUtils);
   @Input({ required: true }) item!: TransactionItem;
   @Input({ required: true }) texts!: Texts;
+  /** In place of the order's own. */
+  @Input() title = '';
   protected isExplaining = false;
   /** Stays while the sheet goes down. */
   protected explained?: Fact;

@@ -29,7 +29,11 @@ import { loadTexts } from '../texts';
               "
             />
           }
-          <order-facts [item]="item" [texts]="texts" />
+          <order-facts
+            [item]="item"
+            [texts]="texts"
+            [title]="item.fxTrade ? texts.Txt_AppvlMgr_FX_Trade : ''"
+          />
           <order-documents [item]="item" [texts]="texts" (itemChange)="transactionItem = keep($event)" />
         </main>
       </zorv-page>

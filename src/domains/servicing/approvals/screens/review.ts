@@ -12,8 +12,8 @@ import { AnimationService } from '#core/routing/animation-service';
 import type { Plan } from '#core/step-up/submission';
 import { addressOf, cornerVisit, itemAt, keep } from '../corner';
 import { shownPrice } from '../facts';
-import { closedFor, noticeOf, reasonOf } from '../failures';
-import { allDone, hasExpired, isPriced, priceOf } from '../items';
+import { closedFor, hasPriceMoved, noticeOf, reasonOf, whyClosed } from '../failures';
+import { allDone, hasExpired, isPriced, needsAgreement, priceOf } from '../items';
 import { OrderPapers } from '../order-papers';
 import { ApprovalTimes } from '../parts/approval-times';
 import { DeclineSheet } from '../parts/decline-sheet';
@@ -37,7 +37,7 @@ import { type Decision, TransactionCornerAPIService } from '../transaction-corne
           <main class="page-body">
             <div class="page-message" role="alert">
               <line-icon class="picture" name="info" />
-              <h2>{{ texts.Lbl_AppvlMgr_Unable }}</h2>
+              <h2>{{ texts.Hdr_Closed }}</h2>
               <p>{{ errormsg }}</p>
             </div>
           </main>
@@ -173,9 +173,8 @@ export class ApprovalDetailComponent {
     return this.transactionItem.transaction.transactionDescription;
   }
 
-  /** What can fall in worth is agreed to each time, all else once. */
   get needsTick(): boolean {
-    return this.terms.value === false || isPriced(this.transactionItem);
+    return needsAgreement(this.transactionItem, this.terms.value !== false);
   }
 
   get canApprove(): boolean {
@@ -213,6 +212,7 @@ export class ApprovalDetailComponent {
       .subscribe({
         next: (item) => {
           this.transactionItem = keep(item);
+          this.errormsg = whyClosed(item, texts) ?? '';
           this.refreshed = priceOf(item) === priceOf(before) ? 'unchanged' : 'changed';
           if (this.refreshed === 'changed') this.selectAllCheckBoxInput = { checked: false };
         },
@@ -275,7 +275,7 @@ export class ApprovalDetailComponent {
   }
 
   private refuse(why: CallFailure, texts: Texts): void {
-    if (why.customCode === 'PRICE_CHANGED') return this.refreshPrice(texts);
+    if (hasPriceMoved(why)) return this.refreshPrice(texts);
     this.errormsg = closedFor(why, texts) ?? '';
     this.refusal = reasonOf(why, texts);
   }
