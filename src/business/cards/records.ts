@@ -20,7 +20,20 @@ export interface Card {
   readonly alternateCurrencyDisplayed?: boolean;
   /** One for each currency, the card's own first. */
   readonly sides: readonly CardSide[];
+  /** Three digits each: whose card it is, and what is printed on it. */
+  readonly organization?: string;
+  readonly logo?: string;
+  /** What its holder turns on and off, as far as the market has it. */
+  readonly switches?: Readonly<Partial<Record<CardSwitch, 'ON' | 'OFF' | 'NOT_ALLOWED'>>>;
+  /** The most that one payment takes while contactless is on. */
+  readonly contactlessUpperLimit?: Decimal;
+  /** When it can be used abroad. Without a last day, that has no end. */
+  readonly abroad?: { readonly deStartDate: Day; readonly deEndDate?: Day };
+  /** Its limit is higher for a while: how much it is, and the last day. */
+  readonly raise?: { readonly currentCreditLimit: Decimal; readonly tcliExpireDate: Day };
 }
+
+export type CardSwitch = 'contactless' | 'quickPass' | 'overseas';
 
 /** In which currency the customer looks at the card; empty for its own. Services ask it so. */
 export const currencyShown = ({ alternateCurrencyDisplayed, dualCurrencyList }: Card): string =>

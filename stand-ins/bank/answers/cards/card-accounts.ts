@@ -9,7 +9,9 @@ import {
   rejectedOn,
   sideOf,
 } from '#stand-ins/bank/card-ledger';
+import { describeSettings } from '#stand-ins/bank/card-settings';
 import { plainDecimal } from '#stand-ins/bank/books/amounts';
+import { creditCardIn } from '#stand-ins/bank/credit-card';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { masked } from '#stand-ins/bank/profile';
 import { requireProof } from '#stand-ins/bank/proofs';
@@ -61,12 +63,14 @@ export const cardAccounts: Answers = {
       ),
   },
   services: {
-    'cards/cardListing': ({ customer: { books } }) => ({
-      cardDetails: books.accounts('card').map((card) => describeCard(books, card)),
+    'cards/cardListing': ({ customer: { books }, market }) => ({
+      cardDetails: books
+        .accounts('card')
+        .map((card) => ({ ...describeCard(books, card), ...describeSettings(card, market) })),
     }),
-    'cards/creditAgreement': async ({ customer: { books, name }, body }) => {
-      const card = books.account(body['cardId']);
-      if (card.kind !== 'card') throw new Refusal('NO_CARD', 'This is no credit card.', { status: 400 });
+    'cards/creditAgreement': async (call) => {
+      const card = creditCardIn(call);
+      const { name } = call.customer;
       const agreement = pdfOf('Your credit agreement', [
         `${name}, ${card.name} ${masked(card)}`,
         'You can pay with the card up to its limit, and pay back at least the minimum each month.',

@@ -1,18 +1,13 @@
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import type { Account, Status } from '#stand-ins/bank/books/records';
+import type { Status } from '#stand-ins/bank/books/records';
+import { creditCardIn } from '#stand-ins/bank/credit-card';
 import { checkNewPin } from '#stand-ins/bank/credentials';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { openSecret } from '#stand-ins/bank/secrets';
 
-const cardIn = ({ customer, body }: ServiceCall): Account => {
-  const card = customer.books.account(body['cardId']);
-  if (card.kind !== 'card') throw new Refusal('NO_CARD', 'This is no credit card.', { status: 400 });
-  return card;
-};
-
 const change = (from: Status, to: Status) => (call: ServiceCall) => {
-  const card = cardIn(call);
+  const card = creditCardIn(call);
   if (card.status !== from)
     throw new Refusal('WRONG_STATUS', 'Your card is in another state by now. Please have a look at it.');
   card.status = to;
@@ -26,7 +21,7 @@ export const cardActions: Answers = {
     'cards/lock': protect('authentication/LockCard100', change('active', 'locked')),
     'cards/unlock': protect('authentication/UnlockCard100', change('locked', 'active')),
     'cards/createPin': protect('authentication/CreatePin200', (call) => {
-      const card = cardIn(call);
+      const card = creditCardIn(call);
       if (card.status !== 'active')
         throw new Refusal('NOT_ACTIVE', 'Only a card that is in use can get a PIN.');
       const pin = openSecret(String(call.body['pin']));
