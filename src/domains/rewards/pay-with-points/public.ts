@@ -1,0 +1,1 @@
+export { PayWithPointsService } from './pay-with-points-service';
