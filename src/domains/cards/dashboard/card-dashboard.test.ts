@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import { setCardStatus } from './card-state';
+import { setCardStatus } from '#domains/cards/shared/card-state';
 import { gaugeOf } from './gauge';
 
 it.each([

@@ -15,7 +15,7 @@ import {
 import { fillIn } from '#base/text';
 import type { Card } from '#business/cards/records';
 import { AppStore } from '#core/stores/app-store';
-import { setCardStatus } from '../card-state';
+import { setCardStatus } from '#domains/cards/shared/card-state';
 import { loadTexts } from '../texts';
 import { CardFace } from './card-face';
 

@@ -1,6 +1,6 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import type { Card } from '#business/cards/records';
-import type { CardState } from '../card-state';
+import type { CardState } from '#domains/cards/shared/card-state';
 import type { Content } from '../texts';
 
 /** Shares of the palette that lie well beside one another. */

@@ -19,7 +19,7 @@ import { AppStore } from '#core/stores/app-store';
 import { PostLogin } from '#domains/access/sign-on/public';
 import { CardActions, CardActionSheets } from '#domains/cards/card-actions/public';
 import { messages } from '#domains/servicing/notifications/public';
-import { setCardStatus } from '../card-state';
+import { setCardStatus } from '#domains/cards/shared/card-state';
 import { Loans } from '../loans';
 import { blueOnTop, showView } from '../show-view';
 import { bellTag } from '../tags';

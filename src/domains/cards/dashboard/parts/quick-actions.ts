@@ -2,45 +2,46 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card } from '#business/cards/records';
-import { controls } from '#core/controls/controls';
 import type { IconName } from '#core/controls/line-icon';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { type CardAction, CardActions } from '#domains/cards/card-actions/public';
-import { type CardState, offersReplacement, setCardStatus } from '../card-state';
+import { cardSettings } from '#domains/cards/card-settings/public';
+import { ActionTile } from '#domains/cards/shared/action-tile';
+import { type CardState, offersReplacement, setCardStatus } from '#domains/cards/shared/card-state';
 import { cardDashboard } from '../entry';
 import { type Content, loadTexts } from '../texts';
 
 interface Choice {
   readonly label: keyof Content['actions'];
   readonly icon: IconName;
-  readonly take: CardAction | 'replace';
+  readonly take: CardAction | 'replace' | 'settings';
 }
 
 const lock: Choice = { label: 'Btn_Lock', icon: 'lock', take: 'lock' };
 const createPin: Choice = { label: 'Btn_CreatePin', icon: 'pin', take: 'createPin' };
 const replace: Choice = { label: 'Btn_Replace', icon: 'document', take: 'replace' };
+const settings: Choice = { label: 'Btn_Settings', icon: 'settings', take: 'settings' };
 
 /** What a card needs first, it says by itself. */
 const choices: Readonly<Record<CardState, readonly Choice[]>> = {
-  ACTIVE: [lock, createPin, replace],
-  INACTIVE: [],
-  REISSUE: [],
-  LOCK: [replace],
-  BLOCK: [replace],
+  ACTIVE: [lock, createPin, replace, settings],
+  INACTIVE: [settings],
+  REISSUE: [settings],
+  LOCK: [replace, settings],
+  BLOCK: [replace, settings],
 };
 
 /** What the customer can do with the current card. */
 @Component({
   selector: 'quick-actions',
-  imports: [AsyncPipe, controls],
+  imports: [ActionTile, AsyncPipe],
   template: `
     @if (texts$ | async; as texts) {
       @for (choice of offered; track choice.label) {
-        <button type="button" (click)="begin(choice)">
-          <line-icon class="round" [name]="choice.icon" />
+        <button type="button" action-tile [icon]="choice.icon" (click)="begin(choice)">
           {{ texts[choice.label] }}
         </button>
       }
@@ -51,27 +52,6 @@ const choices: Readonly<Record<CardState, readonly Choice[]>> = {
       display: flex;
       justify-content: space-evenly;
       gap: var(--space-2);
-    }
-
-    button {
-      display: grid;
-      flex: 0 1 6rem;
-      justify-items: center;
-      gap: var(--space-1);
-      padding: var(--space-1) 0;
-      border: 0;
-      background: none;
-      font-size: var(--text-s);
-      cursor: pointer;
-    }
-
-    line-icon {
-      font-size: 1.125rem;
-      transition: scale var(--quick) var(--ease);
-    }
-
-    button:active > line-icon {
-      scale: 0.92;
     }
   `,
 })
@@ -99,7 +79,13 @@ export class QuickActions {
 
   protected begin({ take }: Choice): void {
     if (take === 'replace') this.goToReplaceCard();
+    else if (take === 'settings') this.goToSettings();
     else this.actions.begin(take, this.card);
+  }
+
+  private goToSettings(): void {
+    const queryParams = { cardListcloakedNo: this.card.encodedCardNumber };
+    this.animation.routingService('forward', '', cardSettings, { queryParams });
   }
 
   /** The way back from there brings the parameters along. */

@@ -12,7 +12,7 @@ const withPages = onDemand(() => import('./pages'));
 const open = (cardId?: string): void => withPages((pages) => void pages.open(cardId));
 
 addTemplates({ [page]: shell });
-addEntries({ TCLI: () => open() }, page);
+addEntries({ TCLI: ({ extra }) => open(extra?.['cardId'] as string | undefined) }, page);
 addMenuItems({ url: 'TCLI', group: 'cards', label: texts.title, open });
 addQuickTasks({
   label: texts.title,

@@ -1,0 +1,138 @@
+import Big from 'big.js';
+import { expect, it } from 'vitest';
+import { addDays, today } from '#base/days';
+import { raiseLimit } from '#stand-ins/bank/books/limit-raises';
+import { switchesOf } from '#stand-ins/bank/card-settings';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  giveCodeByMessage,
+  heading,
+  look,
+  open,
+  openScreen,
+  page,
+  press,
+  read,
+  start,
+  takeWay,
+  tap,
+} from '../support/journey';
+
+const home = 'postlogin/dashboard/dashboard_101';
+const toggle = (name: string) => page.getByRole('switch', { name });
+const card = () => bank.customer().books.accounts('card')[0]!;
+
+it('settles where a card works, and shows what the bank holds whatever comes of a change', async () => {
+  await start({ signedOn: true });
+  await openScreen(home);
+  await press('Manage');
+  await heading('Card settings').waitFor();
+  await read('Pay up to ₽ 3 000,00 without a PIN');
+  await look('the settings');
+
+  // A step-up that is left changes nothing, and a second tap begins none.
+  await toggle('Contactless payments').dblclick();
+  await heading('Enter your one-time code').waitFor();
+  await page.keyboard.press('Escape');
+  await expect.poll(() => toggle('Contactless payments').isEnabled()).toBe(true);
+  await expect.poll(() => toggle('Contactless payments').isChecked()).toBe(true);
+
+  await tap(toggle('Contactless payments'));
+  await giveCodeByMessage();
+  await expect.poll(() => switchesOf(card()).isContactless).toBe(false);
+  await expect.poll(() => toggle('Contactless payments').isChecked()).toBe(false);
+
+  // Nobody has heard the answer, but the bank has done it.
+  bank.trouble('cards/overseasUsage', 'lost');
+  await tap(toggle('Use abroad'));
+  await press('Yes, go on');
+  await read("We don't know");
+  await look('nobody knows');
+  await page.keyboard.press('Escape');
+  await read(/^Works abroad from/);
+  expect(await toggle('Use abroad').isChecked()).toBe(true);
+  expect(card().abroad).toEqual({ from: today(), to: addDays(today(), 90) });
+
+  bank.trouble('cards/overseasUsage', 'refusal');
+  bank.trouble('cards/cardListing', 'unheard');
+  await tap(toggle('Use abroad'));
+  await press('Yes, go on');
+  await read('Your card has not changed');
+  await page.keyboard.press('Escape');
+  await expect.poll(() => toggle('Use abroad').isChecked()).toBe(true);
+
+  await press('Lock');
+  await press('Lock card');
+  await giveCodeByMessage();
+  await heading('Your card is locked').waitFor();
+  await tap(dialog().getByRole('button', { name: 'Done' }));
+  await read('Nobody can pay with it until you unlock it.');
+  expect(await toggle('Use abroad').isDisabled()).toBe(true);
+  await page.setViewportSize({ width: 320, height: 900 });
+  await look('a locked card on a small phone');
+  await press('Back');
+  await button('Manage').waitFor();
+  await read('Locked');
+});
+
+it('leads to a higher limit for the card that was chosen, and shows it while it holds', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Card settings');
+  await tap(page.getByText('Platinum Card'));
+  await look('other cards');
+  await tap(page.getByRole('button', { name: 'Cashback Card' }));
+  await tap(page.getByRole('button', { name: 'A higher limit for good' }));
+  await read(/Cashback Card/);
+  await look('a higher limit');
+  await press('Back');
+  await heading('Card settings').waitFor();
+  await read('Cashback Card');
+
+  await tap(page.getByRole('button', { name: 'A higher limit for a while' }));
+  await heading('New limit').waitFor();
+  await read(/Cashback Card/);
+  await look('a higher limit for a while');
+  const cashback = bank.customer().books.accounts('card')[1]!;
+  raiseLimit(cashback, { limit: new Big(150_000), from: today(), until: addDays(today(), 20) });
+  await takeWay('Card settings');
+  await read('₽ 150 000,00');
+  await look('a limit that is higher for a while');
+  expect(complaints).toEqual([]);
+});
+
+it('hands the card over to be reported lost or replaced, and shows it again afterwards', async () => {
+  await start({ signedOn: true });
+  await openScreen(home);
+  await press('Show Cashback Card');
+  await press('Manage');
+  await press('Report lost');
+  await heading('Which cards are missing?').waitFor();
+  expect(await page.getByRole('checkbox', { name: /Cashback Card/ }).isChecked()).toBe(true);
+  await press('Back');
+  await tap(page.getByRole('button', { name: 'Replace card' }));
+  await heading('Which cards do you need anew?').waitFor();
+  await press('Back');
+  await heading('Card settings').waitFor();
+  await read('Cashback Card');
+  // Not back into what he has left.
+  await press('Back');
+  await button('Manage').waitFor();
+  expect(complaints).toEqual([]);
+});
+
+it('turns QuickPass on where cards have it', async () => {
+  await start({ market: 'HK', signedOn: true });
+  await openScreen('');
+  await takeWay('Card settings');
+  await tap(toggle('QuickPass'));
+  await press('Yes, go on');
+  await expect.poll(() => switchesOf(card()).isQuickPass).toBe(true);
+  await expect.poll(() => toggle('QuickPass').isChecked()).toBe(true);
+  await look('in another market');
+  await press('Back');
+  await page.getByRole('dialog', { name: "Phone's home" }).waitFor();
+});

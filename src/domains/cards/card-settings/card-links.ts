@@ -1,0 +1,157 @@
+import { inject, Injectable } from '@angular/core';
+import { RewardsApi } from '#business/api/rewards-api';
+import { CardManageService } from '#business/cards/card-manage-service';
+import type { Card } from '#business/cards/records';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { AppService } from '#core/app/app-service';
+import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
+import { offersReplacement, setCardStatus } from '#domains/cards/shared/card-state';
+import { PayWithPointsService } from '#domains/rewards/pay-with-points/public';
+import { cardSettings } from './route';
+import { tags } from './tags';
+
+/** In the order in which customers find them. */
+const cardLinks = [
+  'supplementaryCard',
+  'replaceCard',
+  'increaseLimit',
+  'decreaseLimit',
+  'permanentIncrease',
+  'temporaryIncrease',
+  'recurringPoints',
+] as const;
+
+export type CardLink = (typeof cardLinks)[number];
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** What a card's settings lead to in this market. Replacement and points have rules of their own. */
+    cardSettingsLinks: readonly CardLink[];
+    /** Some cards have no supplementary ones. */
+    commonRule_enableSupplementaryOVCard: boolean;
+    /** Customers report a lost card, and have it replaced. */
+    commonRule_enableReportReplaceFlow: boolean;
+  }
+}
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** Points pay at chosen shops by themselves. Markets know the rule by either name. */
+    enabledRecurringPWP_M12_2019?: boolean;
+    enabledRecurringPWP_M01_2020?: boolean;
+  }
+}
+
+/** Where a card's settings lead, and for which card. */
+@Injectable({ providedIn: 'root' })
+export class CardLinks {
+  private readonly store = inject(AppStore);
+  private readonly common = inject(CommonService);
+  private readonly app = inject(AppService);
+  private readonly manage = inject(CardManageService);
+  private readonly rewards = inject(RewardsApi);
+  private readonly points = inject(PayWithPointsService);
+  private readonly legacy = inject(KtHelperService);
+  private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
+
+  get canReportLost(): boolean {
+    return (
+      offersReplacement(this.features) ||
+      this.common.getFeatureRuleByKey('commonRule_enableReportReplaceFlow') === true
+    );
+  }
+
+  /** The phone's own screens don't tell the container which cards earn points. */
+  initialiseRecurringPWP(): void {
+    if (this.hasRecurringPoints && this.common.appSource.endsWith('_NATIVE'))
+      this.rewards.getRewardsAccountsData().subscribe();
+  }
+
+  for(card: Card): readonly CardLink[] {
+    const listed = this.common.getFeatureRuleByKey('cardSettingsLinks') || [];
+    const isInUse = setCardStatus(card, this.features) === 'ACTIVE';
+    const isHolders = isInUse && card.primarySupplementaryIndicator === 'P';
+    const has = (link: CardLink) => isHolders && listed.includes(link);
+    const isOffered: Readonly<Record<CardLink, boolean>> = {
+      supplementaryCard: has('supplementaryCard') && !this.hideSupplemetaryOV(card),
+      replaceCard: this.canReportLost,
+      increaseLimit: has('increaseLimit'),
+      decreaseLimit: has('decreaseLimit'),
+      permanentIncrease: has('permanentIncrease'),
+      temporaryIncrease: has('temporaryIncrease') && this.legacy.hasLegacyPages && !card.raise,
+      recurringPoints: isInUse && this.hasRecurringPoints && this.earnsPoints(card),
+    };
+    return cardLinks.filter((link) => isOffered[link]);
+  }
+
+  open(link: CardLink, card: Card): void {
+    const cardId = card.encodedCardNumber;
+    switch (link) {
+      case 'replaceCard':
+        return this.handOver(card, 'postlogin/managecard/replacecard_100');
+      case 'supplementaryCard':
+        return this.app.navigateWithDeeplink('LUMORA_SUPPLEMENTARY_CARD', { cardId });
+      case 'increaseLimit':
+        return this.manageLimit(card, 'increase');
+      case 'decreaseLimit':
+        return this.manageLimit(card, 'decrease');
+      case 'permanentIncrease':
+        this.store.addCustStore('pcliCardId', cardId);
+        return this.animation.routingService('forward', '', 'lvq-pcli/pcli-200');
+      case 'temporaryIncrease':
+        return this.legacy.navigateToKT('TCLI', { cardId });
+      case 'recurringPoints':
+        this.points.selectedEnrollmentCardId = cardId;
+        return this.animation.routingService('forward', '', 'pay-with-points/pay-with-points-300', {
+          queryParams: { cardId },
+        });
+    }
+  }
+
+  openReportLost(card: Card): void {
+    this.handOver(card, 'postlogin/managecard/reportlost_200');
+  }
+
+  /** The card is chosen there already, and the way back leads to its settings. */
+  private handOver({ encodedCardNumber, cardName }: Card, route: string): void {
+    this.manage.preSelectedCardToReplace_Cloaked = [encodedCardNumber];
+    this.manage.backAdditionalParams = { cardListcloakedNo: encodedCardNumber, cardTitle: cardName };
+    this.store.addCustStore('CBROriginUrl', `/${cardSettings}`);
+    this.animation.routingService('upward', '', route);
+  }
+
+  private manageLimit({ encodedCardNumber: cardId, cardName }: Card, direction: 'increase' | 'decrease') {
+    const entry =
+      direction === 'increase'
+        ? tags.LumoraPCLIEntrypointClickedInR47CardSetting
+        : tags.LumoraPCLDEntrypointClickedInR47CardSetting;
+    const evarPageName = String(entry['evarPageName']).replace('<Card name>', () => cardName);
+    const tag = { ...entry, evarPageName, eVarPageName: this.common.withCountryCode(evarPageName) };
+    this.analytics.setDefaultValue(tag);
+    this.analytics.triggerSiteCatalyst('ACTION', tag, String(entry['page_inter']));
+    this.app.navigateWithDeeplink('LUMORA_MANAGE_CREDIT_LIMIT', { cardId, direction });
+  }
+
+  private hideSupplemetaryOV({ logo, organization }: Card): boolean {
+    const isRestricted = this.common.getFeatureRuleByKey('commonRule_enableSupplementaryOVCard') === true;
+    return isRestricted && logo === '670' && organization === '784';
+  }
+
+  private earnsPoints({ encodedCardNumber }: Card): boolean {
+    const { rewardAccounts = [] } = this.store.getCustStore('rewardAccountsData') ?? {};
+    return rewardAccounts.some(({ cardId }) => cardId === encodedCardNumber);
+  }
+
+  private get hasRecurringPoints(): boolean {
+    const { enabledRecurringPWP_M12_2019, enabledRecurringPWP_M01_2020 } = this.features;
+    return enabledRecurringPWP_M12_2019 === true || enabledRecurringPWP_M01_2020 === true;
+  }
+
+  private get features() {
+    return this.store.getGlobalConfig().functionsEligible;
+  }
+}

@@ -1,0 +1,272 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { tap } from 'rxjs';
+import { CardManageService } from '#business/cards/card-manage-service';
+import type { Card } from '#business/cards/records';
+import { TransService } from '#business/cards/trans-service';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import type { IconName } from '#core/controls/line-icon';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import { AppStore } from '#core/stores/app-store';
+import { CardActions, CardActionSheets } from '#domains/cards/card-actions/public';
+import { ActionTile } from '#domains/cards/shared/action-tile';
+import { type CardState, setCardStatus } from '#domains/cards/shared/card-state';
+import { type CardLink, CardLinks } from './card-links';
+import { dayOf, formatAmt } from './formats';
+import { SwitchList } from './parts/switch-list';
+import { tags } from './tags';
+import { type Content, loadTexts } from './texts';
+
+type Texts = Content['cardSettings200'];
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Customers lock and unlock their cards elsewhere. */
+    commonRule_isLockUnlock_CN: boolean;
+  }
+}
+
+const home = 'postlogin/dashboard/dashboard_101';
+
+const rows = {
+  supplementaryCard: {
+    icon: 'card',
+    title: 'Lbl_Apply_ForSuppCard',
+    about: 'Lbl_Apply_ForSuppCard_Desc',
+  },
+  replaceCard: {
+    icon: 'document',
+    title: 'Lbl_CardSettingsReplaceCardHeader',
+    about: 'Txt_CardSettingsReplaceCardDesc',
+  },
+  increaseLimit: { icon: 'wallet', title: 'Lbl_MCL_Increase_title1', about: 'Lbl_MCL_Increase_title2' },
+  decreaseLimit: { icon: 'wallet', title: 'Lbl_MCL_Decrease_title1', about: 'Lbl_MCL_Decrease_title2' },
+  permanentIncrease: {
+    icon: 'wallet',
+    title: 'Lbl_PCLI_creditCardIncrease_title',
+    about: 'Lbl_PCLI_creditCardIncrease_desc',
+  },
+  temporaryIncrease: {
+    icon: 'wallet',
+    title: 'Lbl_TCLI_increaseCredit_title1',
+    about: 'Lbl_TCLI_increaseCredit_title_desc',
+  },
+  recurringPoints: { icon: 'star', title: 'Txt_RewardsRedeemDesc1', about: 'Txt_RewardsRedeemDesc2' },
+} as const satisfies Record<CardLink, { icon: IconName } & Record<'title' | 'about', keyof Texts>>;
+
+/** All that a customer can do with one of his credit cards. */
+@Component({
+  selector: 'manage-card',
+  imports: [ActionTile, AsyncPipe, CardActionSheets, controls, SwitchList],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" [backLabel]="texts.Lbl_Back" (back)="wayBack.leave(home)" />
+        <main class="page-body">
+          @if (!listing.value) {
+            <loading-state [of]="listing" [failure]="texts.Err_Load" />
+          } @else {
+            @for (card of shown; track card.encodedCardNumber) {
+              @if (others.length) {
+                <details class="card">
+                  <summary list-row icon="card">
+                    {{ card.cardName }}
+                    <small>{{ card.cardNumber }}</small>
+                    <span end>{{ texts.Btn_OtherCard }}</span>
+                  </summary>
+                  @for (other of others; track other.encodedCardNumber) {
+                    <button type="button" list-row (click)="choose(other)">
+                      {{ other.cardName }}
+                      <small>{{ other.cardNumber }}</small>
+                    </button>
+                  }
+                </details>
+              } @else {
+                <p class="only">{{ card.cardName }} {{ card.cardNumber }}</p>
+              }
+
+              @switch (state(card)) {
+                @case ('BLOCK') {
+                  <notice-box
+                    kind="bad"
+                    [title]="texts.Lbl_CardBlockedAndToBeReplacedDesc1"
+                    [text]="texts.Lbl_CardBlockedAndToBeReplacedDesc2"
+                  />
+                }
+                @case ('INACTIVE') {
+                  <notice-box [text]="texts.Lbl_NewCard" />
+                  <zorv-button
+                    [text]="texts.Lbl_ActivateCard"
+                    (onTapEmitter)="actions.begin('activate', card)"
+                  />
+                }
+                @case ('REISSUE') {
+                  <notice-box [text]="texts.Lbl_CardSettingsReissuedCard" />
+                  <zorv-button
+                    [text]="texts.Lbl_ActivateCard"
+                    (onTapEmitter)="actions.begin('activate', card)"
+                  />
+                }
+                @case ('LOCK') {
+                  <notice-box kind="warn" [text]="texts.Lbl_CardLocked" />
+                  <zorv-button [text]="texts.Lbl_UnlockCard" (onTapEmitter)="actions.begin('unlock', card)" />
+                }
+              }
+
+              <div class="tiles">
+                @if (state(card) === 'ACTIVE' && features.atmPin !== false) {
+                  <button type="button" action-tile icon="pin" (click)="actions.begin('createPin', card)">
+                    {{ texts.Lbl_CardSettingsATMPIN }}
+                  </button>
+                }
+                @if (canLock) {
+                  @if (state(card) === 'ACTIVE') {
+                    <button type="button" action-tile icon="lock" (click)="actions.begin('lock', card)">
+                      {{ texts.Lbl_CardSettingsLockCard }}
+                    </button>
+                  } @else if (state(card) === 'LOCK') {
+                    <button type="button" action-tile icon="lock" (click)="actions.begin('unlock', card)">
+                      {{ texts.Lbl_CardSettingsUnlockCard }}
+                    </button>
+                  }
+                }
+                @if (links.canReportLost && state(card) !== 'BLOCK') {
+                  <button type="button" action-tile icon="shield" (click)="links.openReportLost(card)">
+                    {{ texts.Lbl_CardSettingsReportLost }}
+                  </button>
+                }
+              </div>
+
+              @if (card.raise; as raise) {
+                <section class="card raise">
+                  <zorv-label-value
+                    [labelValue]="texts.Lbl_TCLI_increaseCredit_title2"
+                    [contentValue]="formatAmt(raise.currentCreditLimit, utils)"
+                  />
+                  <small>{{ texts.Lbl_TCLI_increaseCredit_des3 }} {{ dayOf(raise.tcliExpireDate) }}</small>
+                </section>
+              }
+
+              @if (state(card) !== 'BLOCK') {
+                <switch-list [card]="card" [state]="state(card)" (lost)="listing.again()" />
+              }
+
+              @if (links.for(card); as offered) {
+                @if (offered.length) {
+                  <section class="card" [attr.aria-label]="texts.Lbl_Links">
+                    @for (link of offered; track link) {
+                      <button
+                        type="button"
+                        list-row
+                        [icon]="rows[link].icon"
+                        (click)="links.open(link, card)"
+                      >
+                        {{ texts[rows[link].title] }}
+                        <small>{{ texts[rows[link].about] }}</small>
+                      </button>
+                    }
+                  </section>
+                }
+              }
+            } @empty {
+              <notice-box [text]="texts.Txt_NoCards" />
+            }
+          }
+        </main>
+      </zorv-page>
+      <card-action-sheets />
+    }
+  `,
+  styles: `
+    .only {
+      font-weight: 600;
+    }
+
+    summary > span {
+      color: var(--action);
+    }
+
+    .tiles {
+      display: flex;
+      justify-content: space-evenly;
+      gap: var(--space-2);
+    }
+
+    .tiles:empty {
+      display: none;
+    }
+
+    .raise {
+      padding-top: var(--space-2);
+    }
+
+    .raise > small {
+      display: block;
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+  `,
+})
+export class CardSettings200Component {
+  private readonly manage = inject(CardManageService);
+  private readonly trans = inject(TransService);
+
+  protected readonly actions = inject(CardActions);
+  protected readonly links = inject(CardLinks);
+  protected readonly utils = inject(AppUtils);
+  protected readonly wayBack = inject(WayBack);
+  protected readonly features = inject(AppStore).getGlobalConfig().functionsEligible;
+  protected readonly canLock =
+    this.features.lockAndUnlock !== false &&
+    !inject(CommonService).getFeatureRuleByKey('commonRule_isLockUnlock_CN');
+
+  protected readonly texts$ = loadTexts('cardSettings200');
+  protected readonly home = home;
+  protected readonly rows = rows;
+  protected readonly dayOf = dayOf;
+  protected readonly formatAmt = formatAmt;
+
+  /** Who leads here may name a card. Otherwise it is the one that the customer has looked at. */
+  private cardId =
+    inject(ActivatedRoute).snapshot.queryParamMap.get('cardListcloakedNo') ??
+    this.trans.getCurrentCard()?.encodedCardNumber;
+
+  protected readonly listing = new Loading(() =>
+    this.manage.apiCardListing().pipe(tap(() => this.shown.forEach((card) => this.choose(card)))),
+  );
+
+  constructor() {
+    const analytics = inject(AnalyticsEngine);
+    analytics.setDefaultValue(tags.cardSettings200);
+    analytics.triggerSiteCatalyst('PAGELOAD');
+    this.links.initialiseRecurringPWP();
+  }
+
+  /** The one card, as the bank has last told it: whatever changes a card has all of them listed anew. */
+  protected get shown(): readonly Card[] {
+    const { cards } = this.manage;
+    const card = cards.find(({ encodedCardNumber }) => encodedCardNumber === this.cardId) ?? cards[0];
+    return card ? [card] : [];
+  }
+
+  protected get others(): readonly Card[] {
+    const { shown } = this;
+    return this.manage.cards.filter((one) => !shown.includes(one));
+  }
+
+  /** Whoever leaves for another screen finds this card there, too. */
+  protected choose(card: Card): void {
+    this.cardId = card.encodedCardNumber;
+    if (this.trans.getCurrentCard()?.encodedCardNumber !== this.cardId)
+      this.trans.setCurrentCard(card, this.manage.cards.indexOf(card));
+  }
+
+  protected state(card: Card): CardState {
+    return setCardStatus(card, this.features);
+  }
+}

@@ -1,0 +1,146 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, EventEmitter, inject, Input, Output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { fillIn } from '#base/text';
+import { CardManageService } from '#business/cards/card-manage-service';
+import type { Card, CardSwitch } from '#business/cards/records';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import type { CallFailure } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { screenSubmission } from '#core/step-up/submission';
+import type { CardState } from '#domains/cards/shared/card-state';
+import { canTurn, CardSwitches, switchesOn } from '../card-switches';
+import { dayOf, formatAmt } from '../formats';
+import { tags } from '../tags';
+import { type Content, loadTexts } from '../texts';
+
+type Texts = Content['switches'];
+
+const labels = {
+  contactless: { title: 'Lbl_Contactless', about: 'Txt_Contactless', error: 'Txt_Contactless_ErrorDesc' },
+  quickPass: { title: 'Lbl_QuickPass', about: 'Txt_QuickPass', error: 'Txt_QuickPassActivation_ErrorDesc1' },
+  overseas: {
+    title: 'Lbl_CardOverseasUse',
+    about: 'Txt_CardOverseasUse',
+    error: 'Txt_CardOverseasUse_Error_Desc',
+  },
+} as const satisfies Record<CardSwitch, Record<'title' | 'about' | 'error', keyof Texts>>;
+
+/** Where the card works. One change is under way at a time, and however it ends, its switch shows what the bank holds. */
+@Component({
+  selector: 'switch-list',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <section class="card" [attr.aria-label]="texts.Lbl_Switches">
+        @for (name of switchesOn(card); track name) {
+          <div>
+            <zorv-switch
+              [toggleSwitchLabel]="texts[labels[name].title]"
+              [toggleState]="isOn(name)"
+              [spinnerBtn]="wanted?.name === name"
+              [disableSwitch]="isHeld(name)"
+              (toggleOutPut)="turn(name, $event.switchState, texts)"
+            />
+            <small>{{ about(name, texts) }}</small>
+          </div>
+        }
+      </section>
+    }
+  `,
+  styles: `
+    section {
+      padding-block: 0;
+    }
+
+    div {
+      padding: var(--space-2) 0 var(--space-3);
+    }
+
+    div + div {
+      border-top: var(--hairline) solid var(--line);
+    }
+
+    small {
+      display: block;
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+  `,
+})
+export class SwitchList {
+  private readonly manage = inject(CardManageService);
+  private readonly cardSwitches = inject(CardSwitches);
+  private readonly utils = inject(AppUtils);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly change = screenSubmission();
+
+  protected readonly texts$ = loadTexts('switches');
+  protected readonly labels = labels;
+  protected readonly switchesOn = switchesOn;
+  /** From the customer's tap until the bank has said what it holds. */
+  protected wanted?: { readonly name: CardSwitch; readonly isOn: boolean };
+
+  @Input({ required: true }) card!: Card;
+  @Input({ required: true }) state!: CardState;
+  /** After a change, the bank could not say how things stand. */
+  @Output() readonly lost = new EventEmitter<void>();
+
+  protected isOn(name: CardSwitch): boolean {
+    return this.wanted?.name === name ? this.wanted.isOn : this.card.switches?.[name] === 'ON';
+  }
+
+  protected isHeld(name: CardSwitch): boolean {
+    const isOtherUnderWay = this.wanted !== undefined && this.wanted.name !== name;
+    return isOtherUnderWay || !canTurn(this.card, name, this.state);
+  }
+
+  protected about(name: CardSwitch, texts: Texts): string {
+    const { switches = {}, contactlessUpperLimit, abroad } = this.card;
+    if (switches[name] === 'NOT_ALLOWED') return texts.Txt_NotAllowed;
+    if (name === 'overseas' && abroad) {
+      const { deStartDate, deEndDate } = abroad;
+      const end = deEndDate ? dayOf(deEndDate) : texts.Txt_LockCardOverseasUse_Activate_Desc5;
+      const start = `${dayOf(deStartDate)}${texts.Txt_LockCardOverseasUse_Activate_Desc3}`;
+      return `${texts.Txt_LockCardOverseasUse_Activate_Desc2} ${start} ${end}`;
+    }
+    const limit = contactlessUpperLimit ? formatAmt(contactlessUpperLimit, this.utils) : '';
+    return fillIn(texts[labels[name].about], { limit });
+  }
+
+  protected turn(name: CardSwitch, isOn: boolean, texts: Texts): void {
+    if (this.wanted) return;
+    this.wanted = { name, isOn };
+    this.change.send(this.cardSwitches.turn(this.card, name, isOn)).subscribe((outcome) => {
+      if (outcome.kind === 'refused') this.tellRefusal(name, outcome.why, texts);
+      this.readAgain();
+    });
+  }
+
+  private readAgain(): void {
+    this.manage
+      .apiCardListing()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: () => {
+          this.wanted = undefined;
+          this.change.renew();
+        },
+        error: () => this.lost.emit(),
+      });
+  }
+
+  private tellRefusal(name: CardSwitch, { customCode }: CallFailure, texts: Texts): void {
+    const reasons: Readonly<Record<string, string | undefined>> = texts.refusals;
+    const customMessage = reasons[customCode] ?? texts[labels[name].error];
+    this.utils.notifyError({ customTitle: texts.Lbl_CardOverseasActivation_Error_Title, customMessage });
+    if (name !== 'quickPass') return;
+    this.analytics.setDefaultValue(tags.quickPassError);
+    this.analytics.triggerSiteCatalyst('PAGELOAD', {
+      error_message: customMessage,
+      cust_error: `Manage Card|${customMessage}`,
+    });
+  }
+}

@@ -1,0 +1,1 @@
+export { cardSettings } from './route';

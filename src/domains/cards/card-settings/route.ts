@@ -1,0 +1,2 @@
+/** The query can name the card (`cardListcloakedNo`). Others know the screen by "cardsettings_200" in the address. */
+export const cardSettings = 'postlogin/managecard/cardsettings_200';

@@ -1,0 +1,52 @@
+import * as v from 'valibot';
+import { addDays, today } from '#base/days';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { longestStay } from '#stand-ins/bank/books/abroad';
+import { decimalText } from '#stand-ins/bank/books/amounts';
+import type { Account } from '#stand-ins/bank/books/records';
+import { contactlessLimit, switchesOf, worksAbroad } from '#stand-ins/bank/card-settings';
+import { creditCardIn } from '#stand-ins/bank/credit-card';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+const notAllowed = () => new Refusal('NOT_ALLOWED', 'This card cannot do that.');
+
+/** Turns something on a card that is in use. */
+const turn = (change: (card: Account, isOn: boolean, call: ServiceCall) => void) => (call: ServiceCall) => {
+  const card = creditCardIn(call);
+  if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'This card is not in use.');
+  change(card, v.parse(v.boolean(), call.body['isOn']), call);
+  return {};
+};
+
+/** What customers settle for one of their credit cards. */
+export const cardSettings: Answers = {
+  ways: [{ group: 'Cards', label: 'Card settings', key: 'CARDSETTINGS', shows: 'Card settings' }],
+  rules: { featureRules: { cardSettingsLinks: ['permanentIncrease', 'temporaryIncrease'] } },
+  services: {
+    'cards/contactless': protect(
+      'authentication/Contactless',
+      turn((card, isOn, { body, market }) => {
+        const limit = isOn ? decimalText(contactlessLimit(card, market), card.currency) : '0';
+        if (body['limit'] !== limit)
+          throw new Refusal('BAD_LIMIT', 'Contactless payments have another limit.');
+        switchesOf(card).isContactless = isOn;
+      }),
+    ),
+    'cards/quickPass': protect(
+      'authentication/CardSettings200',
+      turn((card, isOn, { market }) => {
+        if (market.name !== 'HK') throw notAllowed();
+        switchesOf(card).isQuickPass = isOn;
+      }),
+    ),
+    'cards/overseasUsage': protect(
+      'authentication/CardSettings200',
+      turn((card, isOn) => {
+        if (!worksAbroad(card)) throw notAllowed();
+        if (isOn) card.abroad = { from: today(), to: addDays(today(), longestStay) };
+        else delete card.abroad;
+      }),
+    ),
+  },
+};
