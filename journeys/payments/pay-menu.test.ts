@@ -8,6 +8,7 @@ import {
   heading,
   look,
   open,
+  openLedger,
   page,
   press,
   read,
@@ -74,6 +75,12 @@ it('leads from the bar over the landing into the legacy pages, and back', async 
   await look('settings');
   await tap(page.getByRole('link', { name: 'Home' }));
   await title('Robin Sample').waitFor();
+
+  // Whoever comes to the legacy pages by an alert has no landing to go back to.
+  await openLedger('Everyday Account');
+  await title('Everyday Account').waitFor();
+  await press('Back');
+  await title('Your accounts').waitFor();
   expect(complaints).toEqual([]);
 });
 

@@ -39,7 +39,7 @@ declare module '#core/stores/values' {
     :host {
       position: sticky;
       z-index: 1;
-      bottom: var(--space-4);
+      bottom: calc(var(--bar, 0px) + var(--space-4));
     }
   `,
 })

@@ -54,9 +54,14 @@ const settings: Area = {
     <payments-sheet [sheetStatus]="payment100Status" (closePayment100)="payment100Status = false" />
   `,
   styles: `
+    :host {
+      display: block;
+      height: 100%;
+    }
+
     nav {
       display: flex;
-      height: calc(var(--bar) - var(--hairline));
+      height: 100%;
       padding-bottom: env(safe-area-inset-bottom);
     }
 
@@ -67,7 +72,7 @@ const settings: Area = {
       justify-items: center;
       min-width: 0;
       /* It is in sight already: the page need not scroll for it. */
-      scroll-margin-bottom: calc(-7rem - var(--bar));
+      scroll-margin-bottom: calc(-1 * var(--covered));
       padding: 0;
       border: 0;
       background: none;

@@ -1,5 +1,6 @@
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
+import { visit } from '../navigation/home';
 import { goToSignonPage } from '../navigation/sign-off';
 import { cancelPopup, showPopup } from '../page/popup';
 import { isSignedOn } from '../session/mode';
@@ -114,8 +115,10 @@ export function callDeeplink(): void {
   const account = accNo ? Number(accNo) : undefined;
   // A number that can't be kept exactly would be that of another account.
   const isExact = /^\d*$/.test(accNo) && Number.isSafeInteger(account ?? 0);
-  if (isExact) openEntry(DeepModule, { account }, { giveUp: forget });
-  else refuse(forget);
+  if (!isExact) return refuse(forget);
+  // From here home is the legacy pages' own, whichever screen has led to them before.
+  visit().isFromLumora = false;
+  openEntry(DeepModule, { account }, { giveUp: forget });
 }
 
 function forget(): void {
