@@ -60,6 +60,15 @@ it.each<[FunctionsEligible, readonly string[], readonly string[]]>([
 });
 
 it.each([
+  [undefined, true],
+  [false, false],
+])('lets cards be paid when the bank has said %j: %s', (answer, expected) => {
+  const { store, ways } = startWith({});
+  store.addCustStore('showPaytoCard', answer);
+  expect(ways.canPayCards).toBe(expected);
+});
+
+it.each([
   [[card('a'), card('b')], 'pnt/paytocard_100', undefined],
   [[card('a')], 'pnt/paytocard_300', 'a'],
   [undefined, 'pnt/paytocard_300', 'own'],

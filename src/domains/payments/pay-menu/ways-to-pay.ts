@@ -83,13 +83,15 @@ export class WaysToPay {
     );
   }
 
-  /** Asks which cards can be paid. While the bank doesn't say, it is as before. */
+  /** Asks which cards can be paid. */
   learnCards(): Observable<unknown> {
     return this.cards.loadCards().pipe(catchError(() => of(undefined)));
   }
 
+  /** As long as the bank hasn't said, whoever has cards may try: the road tells him what is wrong. */
   get canPayCards(): boolean {
-    return this.store.getCustStore('showPaytoCard') === true && this.payableIds?.length !== 0;
+    const canPay = this.store.getCustStore('showPaytoCard') ?? this.cardIds.length > 0;
+    return canPay && this.payableIds?.length !== 0;
   }
 
   /** With a single card there is nothing to choose. */
