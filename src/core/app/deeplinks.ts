@@ -10,6 +10,7 @@ import { CommonService } from '#core/market/common-service';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { Lasts } from '#core/session/lasts';
 import { LoginService } from '#core/sign-on/login-service';
+import { AppStore } from '#core/stores/app-store';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { HandOver } from './hand-over';
 import { type LinkParameters, LumoraPages } from './lumora-pages';
@@ -28,6 +29,7 @@ export class Deeplinks {
   private readonly bridge = inject(BridgeService);
   private readonly phone = inject(PHONE);
   private readonly common = inject(CommonService);
+  private readonly store = inject(AppStore);
   private readonly login = inject(LoginService);
   private readonly selection = inject(DeeplinkService);
   private readonly handOver = inject(HandOver);
@@ -82,6 +84,8 @@ export class Deeplinks {
     this.common.isCoreDashboardFlow = false;
     this.common.isKrqFlow = false;
     this.common.isLumoraFlow = false;
+    // An earlier payment was begun there, not what the link leads to.
+    this.store.addCustStore('paymentOriginUrl');
     this.selection.select({ key, params: { params } });
 
     if (!target) return this.ktHelper.navigateToKT(key, params);
