@@ -90,6 +90,11 @@ export class Books {
     );
   }
 
+  /** Nothing more is done with them, but the bank keeps what was. */
+  get closedCards(): readonly Account[] {
+    return this.opened.filter(({ kind, status }) => kind === 'card' && status === 'closed');
+  }
+
   /** Those that are not closed. */
   get debitCards(): readonly DebitCard[] {
     return this.issued.filter(({ status }) => status !== 'closed');

@@ -29,6 +29,8 @@ export const handOffs = {
   handleShareReferalUrl: told('nativePlugin.handleShareReferalURL'),
 
   dialFromNative: tell('nativePlugin.dialFromNative'),
+  /** The phone's own maps lead there. */
+  showRouteInMap: tell('showRouteInMap'),
   importContactNameNumber: r47('r47importContactNameNumber'),
   insertContact: member('nativePlugin.insertContact'),
   /** The answer does not tell a failure from a success. */

@@ -1,21 +1,10 @@
 import type { Answers } from '#stand-ins/bank/answer';
-import type { MarketName } from '#stand-ins/bank/markets';
-
-/** The middle of the city that the bank is at home in, in degrees. */
-const centres: Readonly<Record<MarketName, readonly [latitude: number, longitude: number]>> = {
-  RU: [55.7522, 37.6156],
-  HK: [22.2816, 114.1585],
-  SG: [1.2839, 103.8515],
-  PH: [14.5547, 121.0244],
-  TW: [25.04, 121.56],
-  UK: [51.5128, -0.1357],
-  AU: [-33.8688, 151.2093],
-};
+import { cityOf, mainBranch } from '#stand-ins/bank/books/branches';
 
 /** With its distance from there. The machine of a branch stands in its hall. */
 const places = [
-  ['BRANCH', 'Harbour branch', '12 Harbour Road,<br> Mondays to Fridays, 9 to 17', 0, 0],
-  ['ATM', 'Harbour branch, hall', '12 Harbour Road,<br> at any hour', 0, 0],
+  ['BRANCH', mainBranch.name, `${mainBranch.address},<br> Mondays to Fridays, 9 to 17`, 0, 0],
+  ['ATM', `${mainBranch.name}, hall`, `${mainBranch.address},<br> at any hour`, 0, 0],
   ['ATM', 'Station Road', '3 Station Road,<br> at any hour', 0.0061, -0.0087],
   ['BRANCH', 'Old Market branch', '41 Old Market,<br> Mondays to Saturdays, 10 to 18', -0.0074, 0.0052],
   ['ATM', 'University library', '8 College Lane,<br> 7 to 22', 0.0098, 0.0104],
@@ -43,7 +32,7 @@ export const locator: Answers = {
   ],
   services: {
     'atmLocator/getLocations': ({ market, body: { latitude, longitude } }) => {
-      const [lat, lng] = centres[market.name as MarketName];
+      const { latitude: lat, longitude: lng } = cityOf(market);
       const isKnown = typeof latitude === 'string' && typeof longitude === 'string';
       const locations = places.map(([kind, title, address, north, east]) => {
         const own = [lat + north, lng + east] as const;
