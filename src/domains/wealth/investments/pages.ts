@@ -11,6 +11,7 @@ import {
   provider,
   section,
   toLegacy,
+  toScreen,
   way,
   withCountryCode,
 } from '#lumora/builders';
@@ -50,6 +51,10 @@ export const investment = page({
       way(text.Btn_Invest, toLegacy('INVSTMNT_DEPOSIT', investments.shownOne), { icon: 'c-add' }),
       way(text.Btn_Statements, call(investments.openStatements, { chosen: open('lvq-pg-estatement-list') }), {
         icon: 'c-statement',
+      }),
+      way(text.Btn_Meet, toScreen('RMAPPOINTMENT'), {
+        icon: 'c-calendar',
+        when: investments.canMeetManager,
       }),
     ]),
     note(text.Txt_Risk),

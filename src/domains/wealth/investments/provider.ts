@@ -5,6 +5,7 @@ import { type AccountGroup, groupSubAccounts, ProfileApi } from '#business/api/p
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
+import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -19,21 +20,25 @@ export class InvestmentsFdm extends LumoraProviderBase {
   private readonly ktHelper = inject(KtHelperService);
   private readonly text = this.texts(text);
   private readonly road = this.flow((): { readonly accountId?: string } => ({}));
+  /** The one that showed last: whoever comes back from a screen of the container finds it again. */
+  private latest?: string;
 
   /** Where the link names none, it is the customer's first. After a reload nobody knows which it was. */
   arrive({ params: { accountId } }: Entry) {
     const groups = groupSubAccounts(accountsIn(this.profile, categories.investments), productType);
-    const group = groups.find(({ subAccounts }) =>
-      subAccounts.some((one) => one.cloakedAccountNo === accountId),
-    );
+    const groupOf = (id: unknown) =>
+      groups.find(({ subAccounts }) => subAccounts.some((one) => one.cloakedAccountNo === id));
     const isFirst = groups.length === 1 || this.deeplink.isRequestedDeeplink('LUMORA_INVESTMENTS');
-    const chosen = group ?? (isFirst ? groups[0] : undefined);
+    const chosen = groupOf(accountId) ?? (isFirst ? groups[0] : groupOf(this.latest));
     if (!chosen) return 'none';
+    this.latest = chosen.cloakedAccountNo;
     this.road.set({ accountId: chosen.cloakedAccountNo });
     return 'shown';
   }
 
   hasSeveral = () => this.shown().pipe(map(({ groups }) => groups.length > 1));
+
+  canMeetManager = () => hasRelationshipManager(this.profile);
 
   choices = () =>
     this.shown().pipe(

@@ -1,0 +1,109 @@
+import { expect, it } from 'vitest';
+import {
+  button,
+  complaints,
+  dialog,
+  look,
+  open,
+  openScreen,
+  page,
+  press,
+  pressPhoneBack,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+  bank,
+} from '../support/journey';
+
+const times = () => page.getByRole('group').getByRole('button', { name: /^\d\d:\d\d$/ });
+
+it('books a meeting with the relationship manager, once, and cancels it', async () => {
+  // The phone is in another time zone than the branch.
+  await start({ customer: 'demo-wealth' });
+  await openScreen('postlogin/menu/settings100');
+  await title('Settings').waitFor();
+  await press('Your relationship manager');
+  await read('With Ellis Warrick, your relationship manager');
+  await times().first().waitFor();
+  await look('time');
+  await page.setViewportSize({ width: 320, height: 568 });
+  await look('time, small');
+  await page.setViewportSize({ width: 390, height: 844 });
+  const time = (await times().first().innerText()).trim();
+  await tap(times().first());
+  await press('Continue');
+
+  await title('About your meeting').waitFor();
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await press('Investments');
+  await press('Borrowing');
+  await tap(page.getByRole('radio', { name: 'In person' }));
+  await read('12 Harbour Road');
+  await look('topics');
+  await press('Continue');
+  await read(`, ${time}`);
+  await read('Investments, Borrowing');
+  await look('review');
+  await pressPhoneBack();
+  await title('About your meeting').waitFor();
+  await press('Continue');
+
+  bank.trouble('rmAppointment/book', 'refusal');
+  await press('Book the meeting');
+  await read("We couldn't book your meeting.");
+  await look('refused');
+  await button('Book the meeting').dblclick();
+  await title('Your meeting is booked').waitFor();
+  await read(time);
+  await look('booked');
+  expect(requests.filter((path) => path.includes('rmAppointment/book'))).toHaveLength(2);
+
+  // The time is gone until the meeting is cancelled.
+  await press('Done');
+  await times().first().waitFor();
+  expect(await page.getByRole('button', { name: time, exact: true }).count()).toBe(0);
+  await press('Your meetings');
+  await read('Meeting with Ellis Warrick');
+  await look('meetings');
+  await press('Cancel this meeting');
+  await look('cancel');
+  await tap(dialog().getByRole('button', { name: 'Yes, cancel it' }));
+  await read('Cancelled');
+  await look('cancelled');
+  await press('Back');
+  await page.getByRole('button', { name: time, exact: true }).waitFor();
+  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+});
+
+it('comes from the investments, and looks what has become of a booking whose answer was lost', async () => {
+  await start({ customer: 'demo-wealth' });
+  await open();
+  await takeWay('Investments');
+  await press('Meet your relationship manager');
+  await tap(times().last());
+  await press('Continue');
+  await press('Investments');
+  await press('Continue');
+  await read('Online meeting with Ellis Warrick');
+  bank.trouble('rmAppointment/book', 'lost');
+  await press('Book the meeting');
+  await read('Your meetings show what is booked.');
+  await page.keyboard.press('Escape');
+  await read('Online meeting with Ellis Warrick');
+  await press('Back');
+  await title('Book a meeting').waitFor();
+  await press('Back');
+  await title('Your investments').waitFor();
+});
+
+it('shows the name in the address as text, and who the bank says it is', async () => {
+  await start({ customer: 'demo-wealth' });
+  bank.trouble('rmAppointment/details', 'fault');
+  await openScreen('rmappointment?RMSOEID=RM0001,RM0417&RMNAME=%3Cb%3E%24%26%3C%2Fb%3E');
+  await read('With <b>$&</b>, your relationship manager');
+  await press('Try again');
+  await read('With Ellis Warrick, your relationship manager');
+});

@@ -1,0 +1,55 @@
+/** A meeting with whoever looks after the customer, and when it can be. */
+import { addDays, type Day, saturday, showDay, sunday } from '#base/days';
+import { isOffered, type Offer } from '#lumora/primitives/calendar/range';
+
+export interface Branch {
+  readonly branchName: string;
+  readonly branchAddress: string;
+  /** Degrees. */
+  readonly latitude: string;
+  readonly longitude: string;
+}
+
+/** The relationship manager's office. */
+export interface Office {
+  readonly rmDetails: { readonly rmName: string; readonly rmPhone: string };
+  readonly branchDetails: Branch;
+  /** What there is to talk about. */
+  readonly topics: readonly string[];
+  readonly rangeMinDate: Day;
+  readonly rangeMaxDate: Day;
+  /** All of their times are taken. */
+  readonly disableDates: readonly Day[];
+}
+
+export interface Appointment {
+  readonly appointmentId: string;
+  readonly relationshipManagerFullName: string;
+  readonly appointmentStartTime?: string;
+  readonly topics: readonly string[];
+  readonly meetOnline: boolean;
+  readonly branchDetails: Branch;
+}
+
+export const offeredDays = ({ rangeMinDate, rangeMaxDate, disableDates }: Office): Offer => ({
+  first: rangeMinDate,
+  last: rangeMaxDate,
+  closedWeekdays: [saturday, sunday],
+  holidays: disableDates,
+});
+
+/** The day to begin with: the first on which a meeting can be. */
+export function firstOffered(office: Office): Day {
+  const offer = offeredDays(office);
+  let day = office.rangeMinDate;
+  while (day < office.rangeMaxDate && !isOffered(day, offer)) day = addDays(day, 1);
+  return day;
+}
+
+/**
+ * A time comes as "2026-12-28T09:05:00+08:00". What counts is the clock of the branch, so it is read as it stands:
+ * a date would turn it into the phone's own time.
+ */
+export const showTime = (startTime = ''): string => startTime.slice(11, 16);
+export const showDate = (startTime = '', pattern = 'dddd, D MMMM'): string =>
+  showDay(startTime.slice(0, 10), pattern);

@@ -1,0 +1,19 @@
+import { expect, it } from 'vitest';
+import { firstOffered, type Office, showDate, showTime } from './appointment';
+
+it("shows times by the branch's clock, whatever the phone's says", () => {
+  // In Greenwich it is still Sunday.
+  const startTime = '2026-12-28T07:05:00+08:00';
+  expect([showDate(startTime), showTime(startTime)]).toEqual(['Monday, 28 December', '07:05']);
+  expect([showDate(undefined), showTime(undefined)]).toEqual(['', '']);
+});
+
+it('begins with the first day on which a meeting can be', () => {
+  // A Friday that is full, and a weekend.
+  const office = {
+    rangeMinDate: '2027-01-01',
+    rangeMaxDate: '2027-01-20',
+    disableDates: ['2027-01-01'],
+  } as unknown as Office;
+  expect(firstOffered(office)).toBe('2027-01-04');
+});

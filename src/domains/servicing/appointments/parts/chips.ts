@@ -1,0 +1,59 @@
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { LineIcon } from '#core/controls/line-icon';
+
+/** Short choices beside each other. The screen says what is chosen. */
+@Component({
+  selector: 'choice-chips',
+  imports: [LineIcon],
+  host: { role: 'group', '[attr.aria-label]': 'label' },
+  template: `
+    @for (value of values; track value) {
+      @let isChosen = chosen.includes(value);
+      <button type="button" [attr.aria-pressed]="isChosen" (click)="choose.emit(value)">
+        @if (isChosen) {
+          <line-icon name="tick" />
+        }
+        {{ show(value) }}
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-wrap: wrap;
+      gap: var(--space-2);
+    }
+
+    button {
+      display: flex;
+      align-items: center;
+      gap: var(--space-1);
+      min-height: var(--touch);
+      padding: 0 var(--space-4);
+      border: var(--hairline) solid var(--line);
+      border-radius: calc(var(--touch) / 2);
+      background: var(--paper);
+      font-variant-numeric: tabular-nums;
+      cursor: pointer;
+    }
+
+    [aria-pressed='true'] {
+      border-color: var(--action);
+      background: var(--brand-soft);
+      color: var(--action);
+      font-weight: 600;
+    }
+
+    line-icon {
+      font-size: var(--text-s);
+    }
+  `,
+})
+export class ChoiceChips {
+  @Input({ required: true }) label!: string;
+  @Input({ required: true }) values!: readonly string[];
+  @Input({ required: true }) chosen!: readonly (string | undefined)[];
+  /** The value in words. */
+  @Input() show = (value: string): string => value;
+  @Output() readonly choose = new EventEmitter<string>();
+}

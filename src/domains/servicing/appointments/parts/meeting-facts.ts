@@ -1,0 +1,60 @@
+import { Component, inject, Input } from '@angular/core';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { AppStore } from '#core/stores/app-store';
+import { type Appointment, showDate, showTime } from '../appointment';
+import type { Texts } from '../texts';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** Online meetings can be joined in the app. */
+    isTalvaneEnable?: boolean;
+  }
+}
+
+/** With whom a meeting is, when, where and what about. */
+@Component({
+  selector: 'meeting-facts',
+  imports: [controls],
+  template: `
+    @let online = meeting.meetOnline;
+    <h2>
+      {{
+        fillIn(online ? texts.Txt_RMAppointment_VirtualMeeting : texts.Txt_RMAppointment_BranchMeeting, {
+          name: meeting.relationshipManagerFullName,
+        })
+      }}
+    </h2>
+    @if (online && isTalvaneEnable) {
+      <p>{{ texts.Txt_Talvane }}</p>
+    }
+    <zorv-label-value
+      [labelValue]="texts.Lbl_When"
+      [contentValue]="showDate(meeting.appointmentStartTime) + ', ' + showTime(meeting.appointmentStartTime)"
+    />
+    @if (!online) {
+      <zorv-label-value
+        [labelValue]="texts.Lbl_Where"
+        [contentValue]="meeting.branchDetails.branchName + ', ' + meeting.branchDetails.branchAddress"
+      />
+    }
+    <zorv-label-value [labelValue]="texts.Lbl_About" [contentValue]="meeting.topics.join(', ')" />
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    h2 {
+      font-size: var(--text-m);
+    }
+  `,
+})
+export class MeetingFacts {
+  protected readonly isTalvaneEnable = inject(AppStore).getGlobalConfig().functionsEligible.isTalvaneEnable;
+  protected readonly fillIn = fillIn;
+  protected readonly showDate = showDate;
+  protected readonly showTime = showTime;
+  @Input({ required: true }) meeting!: Omit<Appointment, 'appointmentId'>;
+  @Input({ required: true }) texts!: Texts;
+}

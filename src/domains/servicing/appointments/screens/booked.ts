@@ -1,0 +1,57 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { showDate, showTime } from '../appointment';
+import { bookingRoad, steps } from '../road';
+import { tagPage } from '../tags';
+import { loadTexts } from '../texts';
+
+/** The meeting is in the manager's diary. */
+@Component({
+  selector: 'appointment-booked',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <main class="page-body">
+          <div class="page-message" role="status">
+            <zorv-tickmark />
+            <h1>{{ texts.Hdr_Booked }}</h1>
+            <p>{{ showDate(startTime) }}, {{ showTime(startTime) }} {{ texts.Txt_RMAppointment_TimeZone }}</p>
+          </div>
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="back()" />
+          <button type="button" class="link" (click)="showAll()">{{ texts.Btn_Appointments }}</button>
+        </div>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    .page-message {
+      display: grid;
+      gap: var(--space-3);
+    }
+  `,
+})
+export class AppointmentBooked {
+  private readonly animation = inject(AnimationService);
+  readonly texts$ = loadTexts();
+  readonly showDate = showDate;
+  readonly showTime = showTime;
+  readonly startTime = bookingRoad.state.startTime;
+
+  constructor() {
+    tagPage(inject(AnalyticsEngine), 'SITE_CATALYST_COMPLETE');
+  }
+
+  back(): void {
+    this.animation.routingService('backward', '', '');
+  }
+
+  showAll(): void {
+    this.animation.routingService('forward', '', steps.appointments, { replaceUrl: true });
+  }
+}
