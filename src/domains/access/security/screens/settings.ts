@@ -4,6 +4,9 @@ import { LumoraPages } from '#core/app/lumora-pages';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { statementsPage } from '#domains/accounts/statements/public';
+import { bookAppointment, hasRelationshipManager } from '#domains/servicing/appointments/public';
 import { approvalCorner } from '#domains/servicing/approvals/public';
 import { contactDetailsPage } from '#domains/servicing/contact-details/public';
 import { alertSettings, introduction } from '#domains/servicing/notifications/public';
@@ -29,7 +32,9 @@ const targets: Readonly<Record<Feature, string>> = {
 /** What else the customer finds here. */
 const services = [
   { name: 'contactDetails', icon: 'account', target: contactDetailsPage },
-  { name: 'approvals', icon: 'document', target: approvalCorner },
+  { name: 'approvals', icon: 'tick', target: approvalCorner },
+  { name: 'statements', icon: 'document', target: statementsPage },
+  { name: 'appointments', icon: 'calendar', target: bookAppointment },
 ] as const;
 
 /** The settings menu. */
@@ -93,7 +98,8 @@ export class Settings {
   readonly biometrics = inject(SignOnWays).biometrics;
   readonly features = features;
   readonly targets = targets;
-  readonly services = services;
+  private readonly hasManager = hasRelationshipManager(inject(AppStore).getCustomerProfile());
+  readonly services = services.filter(({ name }) => name !== 'appointments' || this.hasManager);
   readonly alertSettings = alertSettings;
   readonly hasESignature = inject(CommonService).getFeatureRuleByKey('isESignatureEnabled');
 

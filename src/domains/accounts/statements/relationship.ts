@@ -1,0 +1,77 @@
+/** What the bank sends statements for, and how they are told apart. */
+import type { Day } from '#base/days';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** Statements of closed cards are offered. */
+    enableClosedCardStmt?: boolean;
+  }
+}
+
+/**
+ * "BS": the accounts that the customer holds alone, or with the same people. "CS": all that he has. "CC": a credit
+ * card. "VS": all of his cards. "OV": a credit line.
+ */
+export type StatementType = 'BS' | 'CS' | 'CC' | 'VS' | 'OV';
+
+export interface StatementRelationship {
+  readonly id: string;
+  readonly stmtType: StatementType;
+  readonly relationShipHeader: string;
+  readonly relationShipName: string;
+  /** The header as screen readers should say it. */
+  readonly RelationshipNumA11Y: string;
+  readonly isClosed: boolean;
+}
+
+export interface EStatement {
+  readonly statementId: string;
+  readonly statementDate: Day;
+}
+
+/** In the order in which they show, by the text that is their title. */
+const sections: readonly (readonly [
+  title: 'Hdr_Accounts' | 'Hdr_AllCards' | 'Hdr_Everything' | 'Hdr_Cards' | 'Hdr_ClosedCards',
+  types: readonly StatementType[],
+  isClosed?: true,
+])[] = [
+  ['Hdr_Accounts', ['BS']],
+  ['Hdr_AllCards', ['VS']],
+  ['Hdr_Everything', ['CS']],
+  ['Hdr_Cards', ['CC', 'OV']],
+  ['Hdr_ClosedCards', ['CC', 'OV'], true],
+];
+
+/** Those that have something to show. */
+export const sectionsOf = (relationships: readonly StatementRelationship[], enableClosedCardStmt = false) =>
+  sections
+    .filter(([, , isClosed]) => !isClosed || enableClosedCardStmt)
+    .map(([title, types, isClosed = false]) => ({
+      title,
+      rows: relationships.filter((one) => types.includes(one.stmtType) && one.isClosed === isClosed),
+    }))
+    .filter(({ rows }) => rows.length > 0);
+
+/** The latest first. */
+export function yearsOf(statements: readonly EStatement[]) {
+  const months = [...statements].sort((one, other) => other.statementDate.localeCompare(one.statementDate));
+  const yearOfOne = ({ statementDate }: EStatement) => statementDate.slice(0, 4);
+  return [...new Set(months.map(yearOfOne))].map((year) => ({
+    year,
+    months: months.filter((one) => yearOfOne(one) === year),
+  }));
+}
+
+const prefixes: Readonly<Record<string, string>> = {
+  BS: 'Txt_PDF_FileName_BS_Prefix',
+  CS: 'Txt_PDF_FileName_BS_Prefix',
+  CC: 'Txt_PDF_FileName_CC_Prefix',
+  VS: 'Txt_PDF_FileName_CC_Prefix',
+  OV: 'Txt_PDF_FileName_OV_Prefix',
+};
+
+/** Begins the name of a statement's file. A market may have no text for some types. */
+export const filePrefix = (
+  stmtType: string,
+  texts: { readonly Txt_PDF_HeaderLabel: string } & Readonly<Record<string, string>>,
+): string => texts[prefixes[stmtType] ?? ''] ?? texts.Txt_PDF_HeaderLabel;

@@ -1,0 +1,33 @@
+import { expect, it } from 'vitest';
+import { filePrefix, sectionsOf, type StatementRelationship, yearsOf } from './relationship';
+
+it.each([
+  ['VS', 'Card'],
+  ['CS', 'Account'],
+  ['OV', 'Statement'],
+  ['XX', 'Statement'],
+])('names the file of a statement of type "%s" %s', (type, prefix) => {
+  const texts = {
+    Txt_PDF_HeaderLabel: 'Statement',
+    Txt_PDF_FileName_BS_Prefix: 'Account',
+    Txt_PDF_FileName_CC_Prefix: 'Card',
+  };
+  expect(filePrefix(type, texts)).toBe(prefix);
+});
+
+it('offers closed cards only where the market does', () => {
+  const open = { id: '1', stmtType: 'CC', isClosed: false } as StatementRelationship;
+  const closed = { ...open, id: '2', isClosed: true };
+  const offered = (enableClosedCardStmt: boolean) =>
+    sectionsOf([closed, open], enableClosedCardStmt).map(({ rows }) => rows.map(({ id }) => id));
+  expect([offered(false), offered(true)]).toEqual([[['1']], [['1'], ['2']]]);
+});
+
+it('puts the latest year and month first', () => {
+  const dates = ['2025-11-30', '2026-01-31', '2025-12-31'];
+  const years = yearsOf(dates.map((statementDate) => ({ statementId: statementDate, statementDate })));
+  expect(years.map(({ months }) => months.map(({ statementDate }) => statementDate))).toEqual([
+    ['2026-01-31'],
+    ['2025-12-31', '2025-11-30'],
+  ]);
+});
