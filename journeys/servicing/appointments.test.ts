@@ -107,3 +107,10 @@ it('shows the name in the address as text, and who the bank says it is', async (
   await press('Try again');
   await read('With Ellis Warrick, your relationship manager');
 });
+
+it('says so to whoever has no relationship manager', async () => {
+  await start({ signedOn: true });
+  await openScreen('rmappointment');
+  await read(/^You don't have a relationship manager yet/);
+  await look('nobody');
+});

@@ -14,7 +14,8 @@ interface Wishes {
   readonly meetOnline: boolean;
 }
 
-type Booked = Pick<Appointment, 'appointmentId'>;
+/** The bank's word for it. */
+export type Booked = Pick<Appointment, 'appointmentId' | 'appointmentStartTime'>;
 
 /**
  * The diary of relationship managers. `rmSoeId` names whom the customer wants to meet, by any of his ids. Without one

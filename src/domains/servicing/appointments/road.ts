@@ -3,6 +3,7 @@ import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import type { Office } from './appointment';
 import { bookAppointment } from './public';
+import type { Booked } from './rm-appointment-app-service';
 
 /** What the customer does at each address. */
 export const steps = {
@@ -19,7 +20,7 @@ interface Meeting {
   startTime?: string;
   topics: readonly string[];
   meetOnline: boolean;
-  readonly booking: Submission;
+  readonly booking: Submission<Booked>;
 }
 
 /** From the choice of a time to the meeting that is booked. */

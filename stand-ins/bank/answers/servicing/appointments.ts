@@ -109,7 +109,7 @@ export const appointments: Answers = {
         branchDetails: branchOf(call),
         customer,
       });
-      return { appointmentId };
+      return { appointmentId, appointmentStartTime: startTime };
     },
     'rmAppointment/appointments': ({ customer, customers }) => ({
       appointments: [...diaries(customers).values()]

@@ -41,7 +41,8 @@ export class AppointmentBooked {
   readonly texts$ = loadTexts();
   readonly showDate = showDate;
   readonly showTime = showTime;
-  readonly startTime = bookingRoad.state.startTime;
+  private readonly outcome = bookingRoad.state.booking.outcome;
+  readonly startTime = this.outcome?.kind === 'done' ? this.outcome.reply.appointmentStartTime : undefined;
 
   constructor() {
     tagPage(inject(AnalyticsEngine), 'SITE_CATALYST_COMPLETE');
