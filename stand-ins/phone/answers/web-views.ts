@@ -49,7 +49,10 @@ export const webViews: Answers<typeof globals & typeof members> = {
   'NativeFrameworkPlugin.navigateBackToNative': () => goHome(),
   'NativeFrameworkPlugin.navigateBackToNativeKT': () => goHome(),
   'NativeFrameworkPlugin.navigateBackToPayment': () => goHome({ screen: 'Payment' }),
-  'NativeFrameworkPlugin.openNativeScreen': (screen) => goHome({ screen }),
+  'NativeFrameworkPlugin.openNativeScreen': (screen, params) => {
+    const page = typeof params === 'object' && params && 'page' in params ? params.page : undefined;
+    return screen === 'STO' && page === 'DSP' ? followOrGoHome({ key: 'DISPUTEFAQ' }) : goHome({ screen });
+  },
   'NativeFrameworkPlugin.openRewardsScreen': () => goHome({ screen: 'Rewards' }),
   'NativeFrameworkPlugin.showPortfolioTrade': () => goHome({ screen: 'InvestmentMenu' }),
   'NativeFrameworkPlugin.openNativeWebview': (url) => showPage('', url),

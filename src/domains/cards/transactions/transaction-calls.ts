@@ -7,7 +7,7 @@ import { rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
-interface DisputeEligibility {
+export interface DisputeEligibility {
   readonly eligibilityFlag?: boolean;
   /** The customer has disputed it before. */
   readonly duplicateDisputeFlag?: boolean;
@@ -30,8 +30,11 @@ export class TransactionCalls {
   private readonly steps = inject(Steps);
   private readonly rewards = inject(RewardsApi);
 
-  /** False where the bank can't say. */
-  isDisputable(cardId: string, { transactionReferenceId }: CardTransaction): Observable<boolean> {
+  /** Empty where the bank can't say. */
+  disputeEligibility(
+    cardId: string,
+    { transactionReferenceId }: CardTransaction,
+  ): Observable<DisputeEligibility> {
     return this.bank
       .post<ServiceReply<DisputeEligibility>>('cards', 'disputeEligibility', {
         cardId,
@@ -39,8 +42,7 @@ export class TransactionCalls {
       })
       .pipe(
         map(rsData),
-        map(({ eligibilityFlag, duplicateDisputeFlag }) => eligibilityFlag === true && !duplicateDisputeFlag),
-        catchError(() => of(false)),
+        catchError(() => of({})),
       );
   }
 

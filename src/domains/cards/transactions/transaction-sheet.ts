@@ -24,7 +24,7 @@ import { type PointsPayment, paymentBy } from './points';
 import { PointsSheet } from './points-sheet';
 import { cancelTags } from './tags';
 import { loadTexts, type Texts } from './texts';
-import { TransactionCalls } from './transaction-calls';
+import { type DisputeEligibility, TransactionCalls } from './transaction-calls';
 
 /** One transaction, with all that the customer can do about it. It opens with the row that somebody taps. */
 @Component({
@@ -52,6 +52,8 @@ import { TransactionCalls } from './transaction-calls';
             [title]="texts.Txt_TxnDetailsReviewTxnDesc1"
             [text]="texts.Txt_TxnDetailsReviewTxnDesc2"
           />
+        } @else if (dispute.duplicateDisputeFlag) {
+          <notice-box [title]="texts.Hdr_Disputed" [text]="texts.Txt_Disputed" />
         }
 
         <div class="facts">
@@ -93,7 +95,7 @@ import { TransactionCalls } from './transaction-calls';
               <small>{{ texts.Txt_Document }}</small>
             </button>
           }
-          @if (isDisputable) {
+          @if (dispute.eligibilityFlag && !dispute.duplicateDisputeFlag) {
             <button type="button" list-row (click)="doDispute()">
               {{ texts.Link_dashboard120_disputeTxn }}
               <small>{{ texts.Lbl_Dispurethistransaction_desc }}</small>
@@ -184,7 +186,8 @@ export class TransactionSheet {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly sessionExt = inject(SessionExtService);
   private readonly utils = inject(AppUtils);
-  private readonly rule = inject(AppStore).getGlobalConfig().functionsEligible.dashboard120Rules;
+  private readonly store = inject(AppStore);
+  private readonly rule = this.store.getGlobalConfig().functionsEligible.dashboard120Rules;
   private readonly instalments = inject(InstalmentEntries);
   private readonly navigation = inject(AutoNavigationService);
   private readonly cancellation = screenSubmission();
@@ -195,7 +198,7 @@ export class TransactionSheet {
   readonly money = this.utils.formatCurrencyHelper;
   texts?: Texts['detail'];
   transaction?: CardTransaction;
-  isDisputable = false;
+  dispute: DisputeEligibility = {};
   /** Points that the card has, once they are known. */
   available?: number;
   points?: PointsPayment;
@@ -283,9 +286,11 @@ export class TransactionSheet {
     if (this.transaction) this.instalments.convertTransaction(this.transaction);
   }
 
+  /** The phone has the screen for it, which may be the questionnaire here. */
   doDispute(): void {
-    const { transaction } = this;
-    if (!transaction) return;
+    const { transaction, card } = this;
+    if (!transaction || !card) return;
+    this.store.addCustStore('transactionToDispute', { cardId: card.encodedCardNumber, transaction });
     const { transactionDate, transactionAmount, transactionDescription, currencyCode } = transaction;
     screenOwner.giveTo('phone');
     this.bridge.openNativeScreenWithId('STO', {
@@ -368,7 +373,8 @@ export class TransactionSheet {
 
   private show(transaction: CardTransaction | undefined): void {
     this.transaction = transaction;
-    this.isDisputable = this.isPaying = this.isCancelling = this.isCancelled = false;
+    this.isPaying = this.isCancelling = this.isCancelled = false;
+    this.dispute = {};
     this.points = undefined;
     this.error = '';
     this.cancellation.renew();
@@ -380,8 +386,8 @@ export class TransactionSheet {
     const { card } = this;
     if (!card || transaction.transactionStatus !== 'POSTED') return EMPTY;
     const dispute$ = this.calls
-      .isDisputable(card.encodedCardNumber, transaction)
-      .pipe(tap((isDisputable) => (this.isDisputable = isDisputable)));
+      .disputeEligibility(card.encodedCardNumber, transaction)
+      .pipe(tap((dispute) => (this.dispute = dispute)));
     const points$ = this.rewards.getRewardsAccountsData().pipe(
       tap((data) => {
         const account = data?.rewardAccounts.find(({ cardId }) => cardId === card.encodedCardNumber);

@@ -35,15 +35,6 @@ export const cardTransactions: Answers = {
     },
   ],
   services: {
-    'cards/disputeEligibility': ({ customer: { books }, market, body }) => {
-      const card = books.account(body['cardId']);
-      const found = transactionOn(books, card, market, body['transactionReferenceId']);
-      const isPurchase = new Big(found?.transactionAmount ?? 0).gt(0);
-      return {
-        eligibilityFlag: isPurchase && found?.transactionStatus === 'POSTED',
-        duplicateDisputeFlag: false,
-      };
-    },
     'cards/cancelTransaction': ({ customer: { books }, body }) => {
       cancelUnderReview(books, books.account(body['cardId']), body['transactionReferenceId']);
       return {};

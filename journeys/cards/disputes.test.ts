@@ -1,0 +1,138 @@
+/** A purchase is not as it should be, and the customer tells the bank. */
+import { expect, it } from 'vitest';
+import { disputesOf, openDispute } from '#stand-ins/bank/books/disputes';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  field,
+  fill,
+  look,
+  open,
+  page,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const sent = () => requests.filter((path) => path.includes('disputes/submit')).length;
+const choose = (option: string) => tap(page.getByRole('radio', { name: option, exact: true }));
+const upload = (name: string, content: string) =>
+  field('Add a document').setInputFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from(content) });
+
+async function openPurchase(shop: RegExp): Promise<void> {
+  await tap(page.getByRole('button', { name: shop }).first());
+  await dialog().getByRole('heading', { name: shop }).waitFor();
+}
+
+async function dispute(shop: RegExp): Promise<void> {
+  await openPurchase(shop);
+  await tap(dialog().getByRole('button', { name: /^Have an issue/ }));
+  await title('Dispute a transaction').waitFor();
+}
+
+it('disputes a purchase that never came, and shows that it is disputed', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Card transactions');
+  await dispute(/Paper Lantern Books/);
+  await read('What is wrong with it?');
+  expect(await button('Check your answers').isDisabled()).toBe(true);
+  await look('the first question');
+
+  await choose('The amount is wrong');
+  await read('Please show us your receipt');
+  await choose("I never got what I've paid for");
+  await page.getByText('Please show us your receipt').waitFor({ state: 'detached' });
+  await fill({ 'When should you have got it?': '2026-12-26' });
+  await choose('Yes');
+  await upload('<b>chat</b>.pdf', 'no such file');
+  await read("<b>chat</b>.pdf hasn't been uploaded");
+  await read("We can't read files of this kind.");
+  await look('a failed upload');
+  await upload('<b>chat</b>.pdf', '%PDF-1.4 chat');
+  await read('1 KB');
+  await look('all answers');
+
+  await press('Check your answers');
+  await read('<b>chat</b>.pdf');
+  await look('summary');
+  await press('Back');
+  await read('1 KB');
+  await press('Check your answers');
+  bank.trouble('disputes/submit', 'refusal');
+  await press('Submit dispute');
+  await read("Your dispute hasn't been submitted. Please try again.");
+  await button('Submit dispute').dblclick();
+  await title('We have your dispute').waitFor();
+  await look('submitted');
+  expect(sent()).toBe(2);
+  const [latest] = disputesOf(bank.customer());
+  expect(latest?.answers.map(({ answer }) => answer)).toEqual([
+    "I never got what I've paid for",
+    '2026-12-26',
+    'Yes',
+    '<b>chat</b>.pdf',
+  ]);
+  await read(latest?.reference ?? '');
+
+  await press('Done');
+  await openPurchase(/Paper Lantern Books/);
+  await read('You have disputed this transaction.');
+  await look('disputed');
+  expect(
+    await dialog()
+      .getByRole('button', { name: /^Have an issue/ })
+      .count(),
+  ).toBe(0);
+  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+});
+
+it('reads and talks first, and hears when there is nothing to dispute', async () => {
+  await start({ signedOn: true, market: 'HK', phone: { viewport: { width: 320, height: 640 } } });
+  const { books } = bank.customer();
+  await open();
+  await takeWay('Dispute a transaction');
+  await read('Which transaction is it?');
+  await look('no transaction yet');
+  await tap(page.getByRole('button', { name: /^Questions and answers/ }));
+  await press('Go to the website');
+  const website = dialog().getByRole('link', { name: 'Open' });
+  expect(await website.getAttribute('href')).toMatch(/disputes\/en$/);
+  await press('Close');
+  await tap(page.getByRole('button', { name: /^Talk to us/ }));
+
+  await press('Show my transactions');
+  await dispute(/Metro Transit/);
+  await choose("I didn't make this purchase");
+  await look('a small phone');
+  await choose('I have it with me');
+  await press('Check your answers');
+  bank.trouble('disputes/submit', 'lost');
+  await press('Submit dispute');
+  await read('Please open the transaction again: it says whether we have your dispute.');
+  await tap(dialog().getByRole('button').last());
+  await openPurchase(/Metro Transit/);
+  await read('You have disputed this transaction.');
+  await press('Close');
+  expect(sent()).toBe(1);
+
+  await dispute(/Greenway Pharmacy/);
+  await choose('I was charged twice');
+  await press('Check your answers');
+  const purchase = books
+    .accounts('card')
+    .flatMap((card) => books.postings(card))
+    .find(({ counterpart }) => counterpart === 'Greenway Pharmacy');
+  if (purchase) openDispute(bank.customer(), purchase, []);
+  await press('Submit dispute');
+  await title("You can't dispute this transaction").waitFor();
+  await look('disputed already');
+  await press('Back to my transactions');
+  await title('Transactions').waitFor();
+});

@@ -1,0 +1,89 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { AppService } from '#core/app/app-service';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { controls } from '#core/controls/controls';
+import { StorageService } from '#core/device/storage-service';
+import { AppUtils } from '#core/market/app-utils';
+import { AppStore } from '#core/stores/app-store';
+import type { AnsweredQuestion } from '../questionnaire';
+import { disputeRoad } from '../road';
+import { siteCatalystDispute } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** How customers talk to the bank about a dispute: in the app's chat, or on the phone's live channel. */
+    disputeChat?: 'massChat' | 'vreChat';
+  }
+}
+
+declare module '#core/stores/values' {
+  interface ApplicationValues {
+    /** How far the customer had come with a dispute when he turned to the chat. */
+    answeredList: readonly AnsweredQuestion[];
+    currentQuestionIndex: number;
+  }
+}
+
+/** For whoever would rather read or talk first. */
+@Component({
+  selector: 'dispute-help',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <card-section [title]="texts.Hdr_Help">
+        <button type="button" list-row icon="help" (click)="isLeaving = true">
+          {{ texts.Lbl_Faq }}
+          <small>{{ texts.Txt_Faq }}</small>
+        </button>
+        @if (showMassChatOption) {
+          <button type="button" list-row icon="phone" (click)="openMassChat()">
+            {{ texts.Lbl_Chat }}
+            <small>{{ texts.Txt_Chat }}</small>
+          </button>
+        }
+      </card-section>
+      <question-sheet
+        [status]="isLeaving"
+        [title]="texts.Hdr_LeaveApp"
+        [text]="texts.Txt_LeaveApp"
+        [yesText]="texts.Btn_Proceed"
+        [noText]="texts.Btn_Stay"
+        (yes)="openLink(texts)"
+        (no)="isLeaving = false"
+      />
+    }
+  `,
+})
+export class DisputeHelp {
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly app = inject(AppService);
+  private readonly bridge = inject(BridgeService);
+  private readonly storage = inject(StorageService);
+  private readonly store = inject(AppStore);
+  private readonly utils = inject(AppUtils);
+
+  protected readonly texts$ = loadTexts('disputeWESLHelp510');
+  protected readonly showMassChatOption = this.store.getGlobalConfig().functionsEligible.disputeChat;
+  protected isLeaving = false;
+
+  protected openLink({ Lbl_zorvwebFaq, Lbl_zorvwebFaqLocal }: Texts['disputeWESLHelp510']): void {
+    this.isLeaving = false;
+    siteCatalystDispute(this.analytics, 'disputeLeaveApp-ProceedButton');
+    const isEnglish = this.storage.getItemLocalStorage('USER_LOCALE', false) === 'en';
+    const { href } = new URL(isEnglish ? Lbl_zorvwebFaq : Lbl_zorvwebFaqLocal, document.baseURI);
+    this.bridge.openLinkInBrowser(href).subscribe({ error: () => window.open(href, '_blank', 'noopener') });
+  }
+
+  protected openMassChat(): void {
+    const answered = disputeRoad.state.questionnaire?.answeredQuestionIdList ?? [];
+    this.store.setValue('answeredList', answered);
+    this.store.setValue('currentQuestionIndex', answered.length - 1);
+    if (this.showMassChatOption === 'massChat')
+      this.app.deepDropToLumoraDashboard({ deepLinkKey: 'MASSCHAT_DISCLAIMER', deepLinkParams: {} });
+    else this.bridge.talvaneBookAppointment().subscribe({ error: () => this.utils.notifyError({}) });
+    siteCatalystDispute(this.analytics, 'Transaction-Dispute-FAQ-ConnectUs');
+  }
+}

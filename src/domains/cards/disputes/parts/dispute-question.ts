@@ -1,0 +1,100 @@
+import { afterNextRender, Component, ElementRef, EventEmitter, inject, Input, Output } from '@angular/core';
+import { addMonths, today } from '#base/days';
+import { fieldId } from '#core/controls/field-id';
+import { type Answer, type AnsweredQuestion, documentsIn } from '../questionnaire';
+import { UploadDocuments } from './upload-documents';
+
+/** One question, with whatever answers it. */
+@Component({
+  selector: 'dispute-question',
+  imports: [UploadDocuments],
+  host: { class: 'card' },
+  template: `
+    @let data = question.data;
+    <h2 [id]="id">{{ data.questionText }}</h2>
+    @if (data.additonalInfoText) {
+      <p [id]="id + '-hint'">{{ data.additonalInfoText }}</p>
+    }
+    @switch (data.answerType) {
+      @case ('O') {
+        <div role="radiogroup" [attr.aria-labelledby]="id">
+          @for (option of data.options; track option.value) {
+            <label>
+              <input
+                type="radio"
+                class="tick-box"
+                [name]="id"
+                [checked]="option.value === question.answer"
+                (change)="answered.emit(option.value)"
+              />
+              <span>{{ option.value }}</span>
+            </label>
+          }
+        </div>
+      }
+      @case ('D') {
+        <div class="field">
+          <input
+            type="date"
+            [attr.aria-labelledby]="id"
+            [attr.aria-describedby]="data.additonalInfoText ? id + '-hint' : null"
+            [min]="first"
+            [max]="last"
+            [value]="question.answer"
+            (change)="takeDay($event)"
+          />
+        </div>
+      }
+      @case ('U') {
+        <upload-documents
+          [documents]="documentsIn(question.answer)"
+          [(isBusy)]="question.isUploading"
+          (documentsChange)="answered.emit($event)"
+        />
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-3);
+    }
+
+    h2 {
+      font-size: var(--text-m);
+    }
+
+    p {
+      color: var(--ink-soft);
+    }
+
+    label {
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+      min-height: var(--touch);
+      padding-block: var(--space-2);
+    }
+  `,
+})
+export class DisputeQuestion {
+  protected readonly id = fieldId();
+  protected readonly documentsIn = documentsIn;
+  protected readonly last = today();
+  protected readonly first = addMonths(this.last, -24);
+
+  @Input({ required: true }) question!: AnsweredQuestion;
+  @Output() readonly answered = new EventEmitter<Answer>();
+
+  constructor() {
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+    // The question that an answer leads to may stand below the edge.
+    afterNextRender(() => nativeElement.scrollIntoView({ block: 'nearest', behavior: 'smooth' }));
+  }
+
+  /** A day that can't be is no answer. */
+  protected takeDay({ target }: Event): void {
+    const { value, validity } = target as HTMLInputElement;
+    this.answered.emit(validity.valid ? value : '');
+  }
+}

@@ -1,0 +1,139 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, EventEmitter, inject, Input, Output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { finalize } from 'rxjs';
+import { fillIn } from '#base/text';
+import type { CallFailure } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { DisputeService } from '../dispute-service';
+import type { UploadedDocument } from '../questionnaire';
+import { loadTexts, type Texts } from '../texts';
+
+const most = 5;
+const megabytes = 5;
+
+/** The customer's documents. Each goes to the bank as soon as it is chosen. */
+@Component({
+  selector: 'upload-documents',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      @if (documents.length) {
+        <ul>
+          @for (one of documents; track one.documentId) {
+            <li list-row icon="document">
+              {{ one.fileName }}
+              <small>{{ fillIn(texts.Txt_Size, { size: utils.formatAmount(one.size, 0) }) }}</small>
+              <button
+                end
+                type="button"
+                class="icon-button"
+                [disabled]="isBusy"
+                [attr.aria-label]="fillIn(texts.Lbl_Remove, { name: one.fileName })"
+                (click)="onClickDeleteFile(one)"
+              >
+                <line-icon name="close" />
+              </button>
+            </li>
+          }
+        </ul>
+      }
+      @if (documents.length < most) {
+        <label class="button button-quiet" [attr.aria-busy]="isBusy || null">
+          <input
+            type="file"
+            class="visually-hidden"
+            accept="application/pdf,image/jpeg,image/png"
+            [disabled]="isBusy"
+            (change)="fileInputHandler($event, texts)"
+          />
+          @if (isBusy) {
+            <span class="spinner"></span>
+          }
+          {{ texts.Txt_Disputes_Questionnaire_Upload }}
+        </label>
+        <small>{{ fillIn(texts.Txt_Kinds, { size: megabytes }) }}</small>
+      } @else {
+        <notice-box kind="warn" [text]="texts.Lbl_Disputes_Questionnaire_DocUpload_MaxItemsReached" />
+      }
+      <notice-box kind="bad" [title]="failed" [text]="errorContent" />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-3);
+    }
+
+    ul {
+      margin: 0;
+      padding: 0;
+      list-style: none;
+    }
+
+    label {
+      position: relative;
+    }
+
+    label:focus-within {
+      outline: 3px solid var(--action);
+      outline-offset: 2px;
+    }
+
+    label + small {
+      color: var(--ink-soft);
+      text-align: center;
+    }
+  `,
+})
+export class UploadDocuments {
+  private readonly service = inject(DisputeService);
+  private readonly destroyRef = inject(DestroyRef);
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('disputeDocuments510');
+  protected readonly fillIn = fillIn;
+  protected readonly most = most;
+  protected readonly megabytes = megabytes;
+
+  @Input({ required: true }) documents: readonly UploadedDocument[] = [];
+  @Input({ required: true }) isBusy = false;
+  @Output() readonly documentsChange = new EventEmitter<readonly UploadedDocument[]>();
+  @Output() readonly isBusyChange = new EventEmitter<boolean>();
+
+  /** Says which file has failed. */
+  protected failed = '';
+  protected errorContent = '';
+
+  protected fileInputHandler({ target }: Event, texts: Texts['disputeDocuments510']): void {
+    const input = target as HTMLInputElement;
+    const file = input.files?.[0];
+    // The same file may be chosen again.
+    input.value = '';
+    if (!file) return;
+    this.failed = this.errorContent = '';
+    const fail = (why: string) => {
+      this.failed = fillIn(texts.Txt_Disputes_Questionnaire_Upload_Unsuccess_Err, { name: file.name });
+      this.errorContent = why;
+    };
+    if (file.size > megabytes * 1024 ** 2) return fail(texts.errorContent.TOO_LARGE);
+
+    const reasons: Readonly<Record<string, string>> = texts.errorContent;
+    this.isBusyChange.emit(true);
+    this.service
+      .upload(file)
+      .pipe(
+        takeUntilDestroyed(this.destroyRef),
+        finalize(() => this.isBusyChange.emit(false)),
+      )
+      .subscribe({
+        next: (document) => this.documentsChange.emit([...this.documents, document]),
+        error: ({ customCode, errorMsg }: CallFailure) =>
+          fail(errorMsg || (reasons[customCode] ?? texts.errorContent.other)),
+      });
+  }
+
+  protected onClickDeleteFile(document: UploadedDocument): void {
+    this.documentsChange.emit(this.documents.filter((one) => one !== document));
+  }
+}

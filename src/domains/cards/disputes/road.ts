@@ -1,0 +1,48 @@
+import { inject } from '@angular/core';
+import type { CanActivateFn } from '@angular/router';
+import { Road } from '#core/session/road';
+import { Submission } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+import type { Disputed, DisputeReceipt, Hindrance } from './dispute-service';
+import type { Questionnaire } from './questionnaire';
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** The customer has tapped it to dispute it. Whoever opens the questionnaire takes it from here. */
+    transactionToDispute: Disputed;
+  }
+}
+
+/** What the customer does at each address. */
+export const steps = {
+  questions: 'postlogin/disputes/questionnaire_500',
+  summary: 'postlogin/disputes/summary_600',
+  result: 'postlogin/disputes/result_700',
+  error: 'postlogin/disputes/error_900',
+} as const;
+
+interface Visit {
+  /** Missing while the customer has still to find the transaction. */
+  disputed?: Disputed;
+  questionnaire?: Questionnaire;
+  /** Why the bank takes no dispute. */
+  hindrance?: Hindrance;
+  readonly submission: Submission<DisputeReceipt>;
+}
+
+export const disputeRoad = new Road(
+  (scope): Visit => ({ submission: new Submission(scope) }),
+  steps.questions,
+);
+
+/** Another transaction, or a dispute that was sent, begins the road anew. */
+export const takeTapped: CanActivateFn = () => {
+  const store = inject(AppStore);
+  const disputed = store.getCustStore('transactionToDispute');
+  store.addCustStore('transactionToDispute');
+  if (disputed || disputeRoad.state.submission.isSpent) {
+    disputeRoad.end();
+    disputeRoad.state.disputed = disputed;
+  }
+  return true;
+};

@@ -1,0 +1,41 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { transactionsRoute } from '#domains/cards/transactions/public';
+import { disputeRoad } from '../road';
+import { loadTexts } from '../texts';
+
+/** The bank takes no dispute of this transaction. */
+@Component({
+  selector: 'dispute-error',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <main class="page-body">
+          <div class="page-message" role="alert">
+            <line-icon class="picture" name="info" />
+            <h1 [markup]="texts.errorHeader | safeMarkup"></h1>
+            @if (hindrance) {
+              <p [markup]="texts.errorDesc1[hindrance] | safeMarkup"></p>
+            }
+            <p [markup]="texts.errorDesc2 | safeMarkup"></p>
+          </div>
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.doneBtn" (onTapEmitter)="navigateToTxnJournal()" />
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class DisputeErrorComponent {
+  private readonly animation = inject(AnimationService);
+  protected readonly texts$ = loadTexts('disputeError900');
+  protected readonly hindrance = disputeRoad.state.hindrance;
+
+  protected navigateToTxnJournal(): void {
+    this.animation.routingService('backward', '', transactionsRoute, { replaceUrl: true });
+  }
+}

@@ -1,0 +1,42 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { transactionsRoute } from '#domains/cards/transactions/public';
+import { disputeRoad } from '../road';
+import { loadTexts } from '../texts';
+
+/** The bank looks into it. */
+@Component({
+  selector: 'dispute-result',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <main class="page-body">
+          <div class="page-message" role="status">
+            <zorv-tickmark />
+            <h1>{{ texts.Hdr_Page }}</h1>
+            <p>{{ texts.Txt_Next }}</p>
+          </div>
+          <div class="card">
+            <zorv-label-value [labelValue]="texts.Lbl_Reference" [contentValue]="reference" />
+          </div>
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="navigateToTxnJournal()" />
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class DisputeResult {
+  private readonly animation = inject(AnimationService);
+  private readonly outcome = disputeRoad.state.submission.outcome;
+  protected readonly texts$ = loadTexts('disputeResult700');
+  protected readonly reference = this.outcome?.kind === 'done' ? this.outcome.reply.disputeReferenceId : '';
+
+  protected navigateToTxnJournal(): void {
+    this.animation.routingService('backward', '', transactionsRoute, { replaceUrl: true });
+  }
+}

@@ -1,0 +1,179 @@
+import * as v from 'valibot';
+import { readDay, today } from '#base/days';
+import type { DisputeReceipt } from '#domains/cards/disputes/dispute-service';
+import type { Question } from '#domains/cards/disputes/questionnaire';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { type Dispute, isDisputed, openDispute } from '#stand-ins/bank/books/disputes';
+import type { Posting } from '#stand-ins/bank/books/records';
+import { htmlPage } from '#stand-ins/bank/http';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+const asked = { answerMandatoryFlag: true } as const;
+const end = '';
+
+/** The first begins. A day may have to be put right, so it starts as that of the purchase. */
+const questionsFor = ({ date }: Posting): readonly Question[] => [
+  {
+    ...asked,
+    questionId: 'reason',
+    questionText: 'What is wrong with it?',
+    answerType: 'O',
+    options: [
+      { value: "I didn't make this purchase", nextQuestionId: 'card' },
+      { value: "I never got what I've paid for", nextQuestionId: 'due' },
+      { value: 'The amount is wrong', nextQuestionId: 'receipt' },
+      { value: 'I was charged twice', nextQuestionId: end },
+    ],
+  },
+  {
+    ...asked,
+    questionId: 'card',
+    questionText: 'Where is your card?',
+    additonalInfoText: 'If it is not with you, please report it lost, too.',
+    answerType: 'O',
+    options: [
+      { value: 'I have it with me', nextQuestionId: end },
+      { value: "I don't know where it is", nextQuestionId: end },
+    ],
+  },
+  {
+    ...asked,
+    questionId: 'due',
+    questionText: 'When should you have got it?',
+    additonalInfoText: 'The day that the shop has promised.',
+    answerType: 'D',
+    defaultValue: date,
+    nextQuestionId: 'shop',
+  },
+  {
+    ...asked,
+    questionId: 'shop',
+    questionText: 'Have you talked to the shop?',
+    answerType: 'O',
+    options: [
+      { value: 'Yes', nextQuestionId: 'proof' },
+      { value: 'Not yet', nextQuestionId: end },
+    ],
+  },
+  {
+    questionId: 'proof',
+    questionText: 'Can you show us what was said?',
+    additonalInfoText: 'Messages, orders or photos help us. You can go on without them.',
+    answerMandatoryFlag: false,
+    answerType: 'U',
+    nextQuestionId: end,
+  },
+  {
+    ...asked,
+    questionId: 'receipt',
+    questionText: 'Please show us your receipt',
+    additonalInfoText: 'We have to see the right amount.',
+    answerType: 'U',
+    nextQuestionId: end,
+  },
+];
+
+const submitted = v.object({
+  answers: v.array(
+    v.object({ questionId: v.string(), answer: v.string(), documentIds: v.array(v.string()) }),
+  ),
+});
+type Given = v.InferOutput<typeof submitted>['answers'][number];
+
+const mostBytes = 5 * 1024 ** 2;
+/** How the files that the bank can read begin: PDF, PNG, JPEG. */
+const beginnings = ['%PDF', '\x89PNG', '\xff\xd8\xff'];
+/** The names of a visit's documents, by their ids. */
+const documentsOf = remember((_visit: object) => new Map<string, string>());
+
+function purchaseIn({ customer: { books }, body }: ServiceCall): Posting | undefined {
+  const card = books.account(body['cardId']);
+  return [card, card.secondSide]
+    .flatMap((side) => (side ? books.postings(side) : []))
+    .find(({ reference }) => reference === body['transactionReferenceId']);
+}
+
+const isDisputable = (posting: Posting | undefined): posting is Posting =>
+  posting?.account.kind === 'card' && posting.amount.lt(0) && !posting.isPending;
+
+function disputable(call: ServiceCall): Posting {
+  const purchase = purchaseIn(call);
+  if (!isDisputable(purchase)) throw new Refusal('NOT_DISPUTABLE', 'This is no purchase that was charged.');
+  if (isDisputed(call.customer, purchase))
+    throw new Refusal('ALREADY_DISPUTED', 'You have disputed this purchase already.');
+  return purchase;
+}
+
+function upload({ session: { visit }, body }: ServiceCall) {
+  const content = Buffer.from(String(body['documentBase64String']), 'base64');
+  if (content.length > mostBytes) throw new Refusal('TOO_LARGE', 'This document is too large.');
+  if (!beginnings.some((beginning) => content.toString('latin1', 0, 4).startsWith(beginning)))
+    throw new Refusal('WRONG_KIND', 'We cannot read files of this kind.');
+  const documents = documentsOf(visit);
+  const documentId = `DOC${documents.size + 1}`;
+  documents.set(documentId, String(body['documentName']));
+  return { documentId };
+}
+
+/** Gives the answer in words, and where it leads. */
+function check(question: Question, { answer, documentIds }: Given, documents: ReadonlyMap<string, string>) {
+  const incomplete = new Refusal('INCOMPLETE', 'Please answer this question.', { details: question });
+  if (question.answerType === 'O') {
+    const option = question.options.find(({ value }) => value === answer);
+    if (!option) throw incomplete;
+    return { said: answer, next: option.nextQuestionId };
+  }
+  const names = documentIds.map((id) => documents.get(id));
+  const isDay = readDay(answer, 'YYYY-MM-DD') === answer && answer <= today();
+  const said = question.answerType === 'D' ? (isDay ? answer : '') : names.join(', ');
+  if (names.includes(undefined) || (!said && question.answerMandatoryFlag)) throw incomplete;
+  return { said, next: question.nextQuestionId };
+}
+
+/** The answers are those of one way through the questions, from the first to an end, and no others. */
+function readAnswers(call: ServiceCall, questions: readonly Question[]): Dispute['answers'] {
+  const { answers } = v.parse(submitted, call.body);
+  let next: string | undefined = questions[0]?.questionId;
+  const read = answers.map((given) => {
+    const question = questions.find(({ questionId }) => questionId === next);
+    if (!question || question.questionId !== given.questionId)
+      throw new Refusal('OFF_THE_WAY', 'This question was not asked.');
+    const checked = check(question, given, documentsOf(call.session.visit));
+    next = checked.next;
+    return { question: question.questionText, answer: checked.said };
+  });
+  if (next !== end) throw new Refusal('INCOMPLETE', 'Please answer all questions.');
+  return read;
+}
+
+const faq = (title: string, text: string) => () =>
+  htmlPage(`<title>${title}</title><h1>${title}</h1><p>${text}`);
+
+/** Purchases that customers don't agree with. */
+export const disputes: Answers = {
+  rules: { functionsEligible: { disputeChat: 'vreChat' } },
+  ways: [
+    { group: 'Cards', label: 'Dispute a transaction', key: 'DISPUTEFAQ', shows: 'Dispute a transaction' },
+  ],
+  documents: {
+    '/public/disputes/en': faq('Disputes', 'We ask the shop, and have an answer for you within 45 days.'),
+    '/public/disputes': faq('Disputes', 'This page is in the language of your market.'),
+  },
+  services: {
+    'cards/disputeEligibility': (call) => {
+      const posting = purchaseIn(call);
+      return {
+        eligibilityFlag: isDisputable(posting),
+        duplicateDisputeFlag: posting !== undefined && isDisputed(call.customer, posting),
+      };
+    },
+    'disputes/questions': (call) => ({ questions: questionsFor(disputable(call)) }),
+    'disputes/uploadDocument': upload,
+    'disputes/submit': (call): DisputeReceipt => {
+      const purchase = disputable(call);
+      const { reference } = openDispute(call.customer, purchase, readAnswers(call, questionsFor(purchase)));
+      return { disputeReferenceId: reference };
+    },
+  },
+};
