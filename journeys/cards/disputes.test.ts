@@ -1,5 +1,6 @@
 /** A purchase is not as it should be, and the customer tells the bank. */
 import { expect, it } from 'vitest';
+import { addDays, showDay, today } from '#base/days';
 import { disputesOf, openDispute } from '#stand-ins/bank/books/disputes';
 import {
   bank,
@@ -7,7 +8,6 @@ import {
   complaints,
   dialog,
   field,
-  fill,
   look,
   open,
   page,
@@ -18,6 +18,7 @@ import {
   takeWay,
   tap,
   title,
+  type,
 } from '../support/journey';
 
 const sent = () => requests.filter((path) => path.includes('disputes/submit')).length;
@@ -37,6 +38,7 @@ async function dispute(shop: RegExp): Promise<void> {
 }
 
 it('disputes a purchase that never came, and shows that it is disputed', async () => {
+  const due = addDays(today(), -1);
   await start({ signedOn: true });
   await open();
   await takeWay('Card transactions');
@@ -44,12 +46,15 @@ it('disputes a purchase that never came, and shows that it is disputed', async (
   await read('What is wrong with it?');
   expect(await button('Check your answers').isDisabled()).toBe(true);
   await look('the first question');
+  await press('Back');
+  await title('Transactions').waitFor();
+  await dispute(/Paper Lantern Books/);
 
   await choose('The amount is wrong');
   await read('Please show us your receipt');
   await choose("I never got what I've paid for");
   await page.getByText('Please show us your receipt').waitFor({ state: 'detached' });
-  await fill({ 'When should you have got it?': '2026-12-26' });
+  await type({ 'When should you have got it?': showDay(due, 'MMDDYYYY') });
   await choose('Yes');
   await upload('<b>chat</b>.pdf', 'no such file');
   await read("<b>chat</b>.pdf hasn't been uploaded");
@@ -75,7 +80,7 @@ it('disputes a purchase that never came, and shows that it is disputed', async (
   const [latest] = disputesOf(bank.customer());
   expect(latest?.answers.map(({ answer }) => answer)).toEqual([
     "I never got what I've paid for",
-    '2026-12-26',
+    due,
     'Yes',
     '<b>chat</b>.pdf',
   ]);

@@ -33,6 +33,7 @@ import { UploadDocuments } from './upload-documents';
         </div>
       }
       @case ('D') {
+        <!-- An attribute, since a value would be written over a day that is being typed. -->
         <div class="field">
           <input
             type="date"
@@ -40,7 +41,7 @@ import { UploadDocuments } from './upload-documents';
             [attr.aria-describedby]="data.additonalInfoText ? id + '-hint' : null"
             [min]="first"
             [max]="last"
-            [value]="question.answer"
+            [attr.value]="question.answer"
             (change)="takeDay($event)"
           />
         </div>
@@ -55,9 +56,11 @@ import { UploadDocuments } from './upload-documents';
     }
   `,
   styles: `
-    :host {
+    /* Documents are rows, but not all that stands here. */
+    :host(.card) {
       display: grid;
       gap: var(--space-3);
+      padding-block: var(--space-4);
     }
 
     h2 {
@@ -89,7 +92,7 @@ export class DisputeQuestion {
   constructor() {
     const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
     // The question that an answer leads to may stand below the edge.
-    afterNextRender(() => nativeElement.scrollIntoView({ block: 'nearest', behavior: 'smooth' }));
+    afterNextRender(() => nativeElement.scrollIntoView({ block: 'nearest' }));
   }
 
   /** A day that can't be is no answer. */

@@ -39,6 +39,7 @@ const megabytes = 5;
           }
         </ul>
       }
+      <notice-box kind="bad" [title]="failed" [text]="errorContent" />
       @if (documents.length < most) {
         <label class="button button-quiet" [attr.aria-busy]="isBusy || null">
           <input
@@ -57,7 +58,6 @@ const megabytes = 5;
       } @else {
         <notice-box kind="warn" [text]="texts.Lbl_Disputes_Questionnaire_DocUpload_MaxItemsReached" />
       }
-      <notice-box kind="bad" [title]="failed" [text]="errorContent" />
     }
   `,
   styles: `
