@@ -11,7 +11,16 @@ import { loadTexts } from './texts';
   template: `
     <div class="field">
       <label [attr.for]="id">{{ label || (texts$ | async)?.Lbl_Date }}</label>
-      <input [id]="id" type="date" [min]="first" [max]="last" [value]="day" (change)="change($event)" />
+      <input
+        #field
+        [id]="id"
+        type="date"
+        [min]="first"
+        [max]="last"
+        [value]="day"
+        (change)="change(field)"
+        (blur)="field.value = day"
+      />
     </div>
   `,
 })
@@ -24,10 +33,8 @@ export class PayDate {
   @Input() last = addMonths(today(), 12);
   @Output() readonly dayChange = new EventEmitter<Day>();
 
-  /** A day that can't be is not taken: the field shows the last good one. */
-  protected change({ target }: Event): void {
-    const field = target as HTMLInputElement;
-    if (field.value && field.validity.valid) this.dayChange.emit(field.value);
-    else field.value = this.day;
+  /** A day that can't be is not taken, but stands until he leaves the field: he may still be typing the year. */
+  protected change({ value, validity }: HTMLInputElement): void {
+    if (value && validity.valid) this.dayChange.emit(value);
   }
 }
