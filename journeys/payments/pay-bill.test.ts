@@ -51,7 +51,7 @@ it("pays a payee's bill once, signed from a certain amount on", async () => {
   await read('This is too little', dialog());
   await look('refused');
   await press('OK');
-  await fill({ Amount: '12 000,50', Note: 'December' });
+  await fill({ Amount: '12 000,50', Note: 'Flat #3 (December)' });
   await confirm();
   await read('Transaction amount: 12000.50');
   await press('Sign');

@@ -1,4 +1,5 @@
 /** How the customer is known to a company that is none of his payees. */
+import { isFreeText } from '../shared/free-text';
 import type { Biller, BillType, Recipient } from './payees';
 
 export interface Details {
@@ -11,8 +12,6 @@ export interface Details {
 
 export const noDetails: Details = { reference: '', rmbPayee: false, nickName: '', billType: '' };
 
-export const isNickname = (text: string): boolean => /^[A-Za-z\d .,@#&*()'/-]*$/.test(text);
-
 /** Without a reference there is nobody to remember. */
 export const withReference = (details: Details, reference: string): Details =>
   reference.trim() ? { ...details, reference } : { ...details, reference, rmbPayee: false };
@@ -22,7 +21,7 @@ export const isComplete = (
   types: readonly BillType[],
 ): boolean =>
   reference.trim() !== '' &&
-  (!rmbPayee || (nickName.trim() !== '' && isNickname(nickName))) &&
+  (!rmbPayee || (nickName.trim() !== '' && isFreeText(nickName))) &&
   (types.length === 0 || billType !== '');
 
 export const newRecipient = (

@@ -182,7 +182,7 @@ export class PayBillService {
           beneficiaryAccountId: recipient.merchantId,
           transactionAmount: amount,
           requestDateTime: new Date().toISOString(),
-          transactionCurrencyCode: source.sourceAccountCurrencyCode,
+          transactionCurrencyCode: this.signOf(source),
         }),
         { isDue: signed !== undefined },
       )
@@ -202,6 +202,11 @@ export class PayBillService {
 
   private requestFor(order: Order): object {
     return requestFor(order, this.features, paymentCurrency(this.store, this.utils));
+  }
+
+  /** What is signed names the local currency by its sign. */
+  private signOf({ sourceAccountCurrencyCode: code }: SourceAccount): string {
+    return code === this.utils.getLocalCurrency() ? this.utils.getCurrencySymbol() : code;
   }
 
   /** The phone's biometrics may stand in for the code, where the payee is not remembered. */

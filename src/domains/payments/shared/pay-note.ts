@@ -2,10 +2,8 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
+import { isFreeText } from './free-text';
 import { loadTexts } from './texts';
-
-/** What banks take for a note. */
-export const isNote = (text: string): boolean => /^[\p{L}\d .,-]*$/u.test(text);
 
 /** What the customer writes to whoever is paid. */
 @Component({
@@ -17,7 +15,7 @@ export const isNote = (text: string): boolean => /^[\p{L}\d .,-]*$/u.test(text);
         [labelText]="label || texts.Lbl_Note"
         [value]="note"
         [maxlength]="most"
-        [errorText]="isNote(note) ? error : texts.Txt_NoteError"
+        [errorText]="isFreeText(note) ? error : texts.Txt_NoteError"
         (focusInEmitter)="begin.emit()"
         (onChangeEmitter)="noteChange.emit($event)"
       />
@@ -35,7 +33,7 @@ export const isNote = (text: string): boolean => /^[\p{L}\d .,-]*$/u.test(text);
 })
 export class PayNote {
   protected readonly texts$ = loadTexts('PaymentFields');
-  protected readonly isNote = isNote;
+  protected readonly isFreeText = isFreeText;
   protected readonly fillIn = fillIn;
   @Input({ required: true }) note!: string;
   /** Characters. */

@@ -295,7 +295,17 @@ function book(
     requireSignature(call, functionCode, { ...details, transactionAmount: amount });
   }
   let transactionReferenceId = books.newId();
-  if (date) books.scheduled.push({ id: transactionReferenceId, from, to, amount, description, date });
+  // A transfer in its place would go by another reference.
+  if (date)
+    books.scheduled.push({
+      id: transactionReferenceId,
+      from,
+      to,
+      amount,
+      description,
+      date,
+      isOfService: true,
+    });
   else transactionReferenceId = payChecked(call, { from, to, amount, description });
   if (fee && !date) books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee' });
   if (bill) markPaid(customer, bill);

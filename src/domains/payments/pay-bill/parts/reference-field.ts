@@ -13,6 +13,7 @@ import { hidden } from '../details';
       [maxlength]="most"
       [value]="isOpen ? reference : hidden(reference, mask)"
       [errorText]="error"
+      [autoFocus]="autoFocus"
       (focusInEmitter)="isOpen = true"
       (focusOutEmitter)="isOpen = false"
       (onChangeEmitter)="referenceChange.emit($event)"
@@ -28,5 +29,6 @@ export class ReferenceField {
   @Input({ required: true }) reference!: string;
   @Input({ required: true }) label!: string;
   @Input() error = '';
+  @Input() autoFocus = false;
   @Output() readonly referenceChange = new EventEmitter<string>();
 }

@@ -15,7 +15,7 @@ import { loadTexts, type Texts } from '../texts';
         <small>{{ texts.Lbl_From }}</small>
         {{ source?.productName }} {{ source?.displaySourceAccountNumber }}
         <small>{{ source && balance(source, texts) }}</small>
-        <span class="field-error">{{ error }}</span>
+        <div class="field-error">{{ error }}</div>
       </button>
       <zorv-bottomsheet [status]="isChoosing" (resetContent)="isChoosing = false">
         <h2>{{ texts.Lbl_From }}</h2>

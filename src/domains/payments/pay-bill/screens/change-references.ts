@@ -24,6 +24,7 @@ import { loadTexts } from '../texts';
           <reference-field
             [label]="texts.Lbl_PayBillJomPayRefNo1Input"
             [(reference)]="refNo1"
+            [autoFocus]="true"
             [error]="refNo1.trim() ? '' : texts.Err_PayBillJomPayRefNo1Mandatory"
           />
           @if (hasSecond) {

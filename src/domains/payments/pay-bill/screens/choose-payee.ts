@@ -13,6 +13,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { SharedService } from '#core/market/shared-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
+import { paymentOrigin } from '../../shared/origin';
 import { RefusalSheet } from '../parts/refusal-sheet';
 import { mostBillers, type OpenBill, PayBillService } from '../pay-bill-service';
 import { type Biller, isMatch, linesOf, type Recipient, recipientOf } from '../payees';
@@ -42,7 +43,7 @@ const knownBills = 'CM';
             ]"
             (selectedOptionBtn)="tab = $event.id"
           />
-          <form class="field" role="search" (submit)="search($event)">
+          <form class="field" role="search" (submit)="search($event); box.blur()">
             <input
               #box
               type="search"
@@ -143,6 +144,7 @@ export class ChoosePayee {
   private readonly destroyRef = inject(DestroyRef);
   private readonly config = inject(AppStore).getGlobalConfig();
   readonly utils = inject(AppUtils);
+  private readonly origin = paymentOrigin();
 
   readonly texts$ = loadTexts('PayBill_200');
   readonly fillIn = fillIn;
@@ -205,7 +207,6 @@ export class ChoosePayee {
     const text = this.typed.trim();
     if (!this.isLongList) return;
     this.searched = text.length < leastToSearch ? '' : text;
-    this.tab = 'billers';
     this.billers.again();
   }
 
@@ -254,6 +255,6 @@ export class ChoosePayee {
   leave(): void {
     const action = tags.action('Select Organisation', 'Bill Pay:Cancel button clicked');
     this.analytics.triggerSiteCatalyst('ACTION', ...action);
-    this.wayBack.leave();
+    this.wayBack.leave(this.origin);
   }
 }

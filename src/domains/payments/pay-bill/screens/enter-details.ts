@@ -8,9 +8,10 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
+import { isFreeText } from '../../shared/free-text';
 import { Payment700 } from '../../shared/leave-payment';
 import { paymentOrigin } from '../../shared/origin';
-import { type Details, isComplete, isNickname, newRecipient, withReference } from '../details';
+import { type Details, isComplete, newRecipient, withReference } from '../details';
 import { BillTypeField } from '../parts/bill-type';
 import { ReferenceField } from '../parts/reference-field';
 import { PayBillService } from '../pay-bill-service';
@@ -61,7 +62,7 @@ import { loadTexts } from '../texts';
               [maxlength]="20"
               [value]="details.nickName"
               [errorTextTitle]="texts.Txt_InvalidMerchantAccNoErr"
-              [errorText]="isNickname(details.nickName) ? '' : texts.Txt_PayBillInputPayeeNickNameErr"
+              [errorText]="isFreeText(details.nickName) ? '' : texts.Txt_PayBillInputPayeeNickNameErr"
               (onChangeEmitter)="change({ nickName: $event })"
             />
           }
@@ -96,7 +97,7 @@ export class EnterDetails {
   readonly texts$ = loadTexts('PayBill_280');
   readonly help$ = loadTexts('PayBill_285');
   readonly fillIn = fillIn;
-  readonly isNickname = isNickname;
+  readonly isFreeText = isFreeText;
   readonly withReference = withReference;
   readonly origin = paymentOrigin();
   readonly biller = payBillRoad.state.biller;

@@ -25,11 +25,15 @@ import { loadTexts, type Texts } from '../texts';
           @if (hasPayee && !isUnknown) {
             <p>{{ texts.Txt_NoPayee }}</p>
           }
-          @if (!known) {
-            <p>
-              {{ texts.Txt_PayBillErrDesc11 }}
-              <a [href]="'tel:' + phone.replaceAll(' ', '')">{{ phone }}</a>
-            </p>
+          @if (!known || isUnknown) {
+            @for (line of telephones(texts); track line.number) {
+              <p>
+                {{ line.text }} <a [href]="'tel:' + line.number.replaceAll(' ', '')">{{ line.number }}</a>
+              </p>
+            }
+            @if (texts.Txt_PayBillErrDesc18) {
+              <p>{{ texts.Txt_PayBillErrDesc18 }}</p>
+            }
           }
         </main>
         <div class="page-actions">
@@ -45,7 +49,6 @@ export class PaymentFailure {
   readonly wayBack = inject(WayBack);
   readonly texts$ = loadTexts('PayBill_900');
   readonly origin = paymentOrigin();
-  readonly phone = settings.links.customerService;
   private readonly errorCode = this.address.get('errorCode');
   readonly isUnknown = this.errorCode === unknownOutcome;
   readonly hasPayee = this.address.get('hasPayee') === 'true';
@@ -53,5 +56,13 @@ export class PaymentFailure {
   /** Nothing for what only the bank understands. */
   reason({ Txt_Reasons }: Texts['PayBill_900']): string | undefined {
     return Object.entries(Txt_Reasons).find(([known]) => known === this.errorCode)?.[1];
+  }
+
+  /** Not every market has a second one. */
+  telephones({ Txt_PayBillErrDesc11, Txt_PayBillErrDesc16, Txt_PayBillErrDesc17 }: Texts['PayBill_900']) {
+    return [
+      { text: Txt_PayBillErrDesc11, number: settings.links.customerService },
+      { text: Txt_PayBillErrDesc16, number: Txt_PayBillErrDesc17 },
+    ].filter(({ number }) => number);
   }
 }

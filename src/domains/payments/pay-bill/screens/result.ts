@@ -78,7 +78,7 @@ export class BillResult {
 
   facts(texts: Texts['PayBill_500']): readonly (readonly [label: string, value: string])[] {
     if (!this.sent) return [];
-    const { recipient, source, amount, note, fee, dueDate, billTypeDesc = '' } = this.sent;
+    const { recipient, source, amount, date, note, fee, dueDate, billTypeDesc = '' } = this.sent;
     const { nickName, billingOrg, billerCode = '', refNo1, refNo2 } = recipient;
     const money = (figure?: typeof amount) =>
       figure ? this.utils.formatCurrencyHelper(source.sourceAccountCurrencyCode, figure) : '';
@@ -93,6 +93,7 @@ export class BillResult {
       [isSchemes ? texts.Lbl_PayBillJomPayRef1 : texts.Lbl_PayBillRefNo, shownReference(refNo1, this.config)],
       [texts.Lbl_PayBillJomPayRef2, shownReference(refNo2, this.config)],
       [texts.Lbl_BillType, billTypeDesc],
+      [texts.Lbl_Date, showDay(date, 'D MMMM YYYY')],
       [texts.Lbl_DueDate, dueDate ? showDay(dueDate, 'D MMMM YYYY') : ''],
       [texts.Lbl_Note, note.trim()],
       [texts.Lbl_Transaction, this.receipt?.transactionReferenceId ?? ''],

@@ -16,10 +16,11 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { paymentCurrency } from '../../shared/currency';
 import { leadToFailure, unknownOutcome } from '../../shared/failure';
+import { isFreeText } from '../../shared/free-text';
 import { Payment700 } from '../../shared/leave-payment';
 import { paymentOrigin } from '../../shared/origin';
 import { PayDate } from '../../shared/pay-date';
-import { isNote, PayNote } from '../../shared/pay-note';
+import { PayNote } from '../../shared/pay-note';
 import { hasFee, type Order } from '../orders';
 import { BillTypeField } from '../parts/bill-type';
 import { RefusalSheet } from '../parts/refusal-sheet';
@@ -64,7 +65,7 @@ import { loadTexts, type Texts } from '../texts';
               >
                 <small>{{ texts.Lbl_PayBillJomPayRef }}</small>
                 @for (reference of references(texts); track $index) {
-                  <span>{{ reference }}</span>
+                  <div>{{ reference }}</div>
                 } @empty {
                   {{ texts.Txt_NoReference }}
                 }
@@ -74,7 +75,7 @@ import { loadTexts, type Texts } from '../texts';
                   }}</small>
                 }
                 @if (marked === 'reference') {
-                  <span class="field-error">{{ texts.Err_Check }}</span>
+                  <div class="field-error">{{ texts.Err_Check }}</div>
                 }
               </button>
             </div>
@@ -102,20 +103,18 @@ import { loadTexts, type Texts } from '../texts';
               <p class="field-error">{{ texts.Err_Check }}</p>
             }
             <pay-note [(note)]="state.note" [most]="most" (begin)="tag('Bill Pay:Add a note link clicked')" />
-            @if (fee) {
-              <div class="card" role="status">
-                <zorv-label-value
-                  [labelValue]="texts.Lbl_PayBillPaymentFee"
-                  [contentValue]="utils.formatCurrencyHelper(currency, fee)"
-                />
-                <small>{{ texts.Txt_PayBillPaymentFee_apply }}</small>
-              </div>
-            }
           } @else {
             <loading-state [of]="sources" [failure]="texts.Err_Load" />
           }
         </main>
         <div class="page-actions">
+          @if (fee) {
+            <p role="status">
+              {{ texts.Lbl_PayBillPaymentFee }}
+              <strong>{{ utils.formatCurrencyHelper(currency, fee) }}</strong><br />
+              <small>{{ texts.Txt_PayBillPaymentFee_apply }}</small>
+            </p>
+          }
           @if (hasFee && !fee && !state.payment.isBusy) {
             <zorv-button
               [text]="texts.Lbl_PayBillContinue"
@@ -150,11 +149,6 @@ import { loadTexts, type Texts } from '../texts';
         />
         <refusal-sheet [refusal]="refusal" (closed)="refusal = undefined" />
       </zorv-page>
-    }
-  `,
-  styles: `
-    button > span {
-      display: block;
     }
   `,
 })
@@ -244,7 +238,7 @@ export class ReviewBill {
   get order(): Order | undefined {
     const { recipient, amount, date, note } = this.state;
     const { source } = this;
-    if (!recipient || !source || !amount || new Big(amount).lte(0) || this.amtExceed || !isNote(note))
+    if (!recipient || !source || !amount || new Big(amount).lte(0) || this.amtExceed || !isFreeText(note))
       return undefined;
     const isReferenceMissing = this.canChangeReferences && !recipient.refNo1;
     return isReferenceMissing ? undefined : { recipient, source, amount, date, note };

@@ -11,9 +11,10 @@ import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { leadToFailure, unknownOutcome } from '../../shared/failure';
+import { isFreeText } from '../../shared/free-text';
 import { paymentOrigin } from '../../shared/origin';
 import { PayDate } from '../../shared/pay-date';
-import { isNote, PayNote } from '../../shared/pay-note';
+import { PayNote } from '../../shared/pay-note';
 import { Payment700 } from '../../shared/leave-payment';
 import { balanceLabels, balanceShown, exceeds, isPayable, type PayableCard } from '../accounts';
 import { CardPaymentApiService } from '../card-payment-api-service';
@@ -193,7 +194,7 @@ export class ReviewPayment {
     return (
       isPayable(this.state.amount) &&
       !this.amtExceed &&
-      isNote(this.state.note) &&
+      isFreeText(this.state.note) &&
       isSaid(this.purposes, this.state, this.config.getMinLength_Comment())
     );
   }
