@@ -3,7 +3,7 @@ import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import Big from 'big.js';
 import { EMPTY, type Subscription, tap } from 'rxjs';
-import { showDay } from '#base/days';
+import { showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -21,7 +21,7 @@ import { Payment700 } from '../../shared/leave-payment';
 import { paymentOrigin } from '../../shared/origin';
 import { PayDate } from '../../shared/pay-date';
 import { PayNote } from '../../shared/pay-note';
-import { hasFee, type Order } from '../orders';
+import { hasFee, isLater, type Order } from '../orders';
 import { BillTypeField } from '../parts/bill-type';
 import { RefusalSheet } from '../parts/refusal-sheet';
 import { SourceRow } from '../parts/source-row';
@@ -241,7 +241,9 @@ export class ReviewBill {
     if (!recipient || !source || !amount || new Big(amount).lte(0) || this.amtExceed || !isFreeText(note))
       return undefined;
     const isReferenceMissing = this.canChangeReferences && !recipient.refNo1;
-    return isReferenceMissing ? undefined : { recipient, source, amount, date, note };
+    if (isReferenceMissing) return undefined;
+    // He may have begun before midnight.
+    return { recipient, source, amount, date: isLater({ date }) ? date : today(), note };
   }
 
   type(text: string): void {
