@@ -1,7 +1,8 @@
+import { Location } from '@angular/common';
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { AnimationService } from './animation-service';
 
 @Component({ template: '' })
@@ -35,4 +36,13 @@ it('hands records to the next screen as they are', async () => {
   const fund = { fundCode: 'F1' };
   TestBed.inject(AnimationService).routingService('forward', '', '../fund-200', { queryParams: { fund } });
   await expect.poll(() => router.routerState.snapshot.root.queryParams['fund'] as unknown).toBe(fund);
+});
+
+it('takes a double tap for one step back', () => {
+  TestBed.configureTestingModule(routed);
+  const back = vi.spyOn(TestBed.inject(Location), 'back');
+  const animation = TestBed.inject(AnimationService);
+  animation.routingService('backward', '', '');
+  animation.routingService('backward', '', '');
+  expect(back).toHaveBeenCalledTimes(1);
 });

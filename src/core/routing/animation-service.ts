@@ -15,6 +15,9 @@ const entrances: Readonly<Record<Direction, Side>> = {
   downward: 'above',
 };
 
+/** Milliseconds after a tap in which another one is a slip of the finger. */
+const slip = 225;
+
 interface RoutingExtras extends NavigationBehaviorOptions {
   readonly queryParams?: Params;
 }
@@ -25,6 +28,8 @@ export class AnimationService {
   private readonly router = inject(Router);
   private readonly location = inject(Location);
   @Lasts('page') private readonly direction = new BehaviorSubject<Direction>('forward');
+
+  @Lasts('page') private lastBack = -Infinity;
 
   /** The direction that brought the screen now showing, and each later one. */
   readonly emitCurrentDirection = this.direction.asObservable();
@@ -40,7 +45,7 @@ export class AnimationService {
    */
   routingService(direction: Direction, _current: string, target: string, extras: RoutingExtras = {}): void {
     this.direction.next(direction);
-    if (!target) return this.location.back();
+    if (!target) return this.goBack();
 
     const { queryParams, ...options } = extras;
     const route = this.router.parseUrl(target.replace(/^(\.{0,2}\/)+/, '/'));
@@ -49,5 +54,13 @@ export class AnimationService {
       const app = document.querySelector('app');
       if (arrived && app) slide(app, outside[entrances[direction]], 'none');
     });
+  }
+
+  /** A double tap leads one page back, not two. */
+  private goBack(): void {
+    const now = performance.now();
+    if (now - this.lastBack < slip) return;
+    this.lastBack = now;
+    this.location.back();
   }
 }
