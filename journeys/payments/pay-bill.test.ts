@@ -76,7 +76,7 @@ it('plans a bill under other references, and says where to look when no answer c
   await fill({ Reference: '' });
   await read("We can't pay without it.");
   await fill({ Reference: '310558821', 'Second reference': '20270101' });
-  await press('Done');
+  await button('Done').dblclick();
   await read('•••• 8821');
   await fill({ Amount: '80.50' });
   const later = new Date(Date.now() + 9 * 86_400_000).toISOString().slice(0, 10);

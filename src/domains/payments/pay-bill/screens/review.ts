@@ -60,7 +60,7 @@ import { loadTexts, type Texts } from '../texts';
               <button
                 type="button"
                 list-row
-                [disabled]="!canChangeReferences"
+                [disabled]="recipient.payeeType === 'existing' && !canChangeReferences"
                 (click)="onChangeReferenceNo()"
               >
                 <small>{{ texts.Lbl_PayBillJomPayRef }}</small>
@@ -267,7 +267,8 @@ export class ReviewBill {
   }
 
   onChangeReferenceNo(): void {
-    this.animation.routingService('forward', '', steps.changeReferences);
+    if (this.canChangeReferences) this.animation.routingService('forward', '', steps.changeReferences);
+    else this.goBack();
   }
 
   /** Of a company that was looked up, its details come first, and keep what stands there. */
