@@ -47,11 +47,6 @@ export interface CustomerValues {
   CardPaymentDestAccounts: readonly DestinationCard[];
   /** Pay to card is offered: there are accounts to pay from. */
   showPaytoCard: boolean;
-  /** The enrolment that is being set up again. */
-  ManagePayee: CardPaymentEnrolment;
-  /** A payment form is opened again to be changed. */
-  formReinitateFlow: boolean;
-  tollwayManagePaymentEnrollmentList: readonly CardPaymentEnrolment[];
 
   rewardAccountsData: { readonly rewardAccounts: readonly RewardAccount[] };
   selectedCardDetails: { readonly cardId: string; readonly title: string; readonly cardName: string };
@@ -99,11 +94,6 @@ export type MfaOption = 'DEFAULT_MFA_OTP' | 'DEFAULT_MFA_OTP_10';
 interface DestinationCard {
   /** The cloaked number. */
   readonly cardId: string;
-}
-
-/** A bill that is paid by card. */
-interface CardPaymentEnrolment {
-  readonly paymentScheduleType?: string;
 }
 
 interface RewardAccount {

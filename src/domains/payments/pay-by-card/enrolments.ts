@@ -2,6 +2,24 @@
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** The enrolment that is being set up again. */
+    ManagePayee: Enrolment;
+    /** What has been fetched of the customer's enrolments. Whoever changes them drops it. */
+    tollwayManagePaymentEnrollmentList: Readonly<Partial<Record<InquiryType, EnrolmentPage>>>;
+  }
+}
+
+/** What is still to be paid, what is over, what was cancelled; where the market knows no difference, nothing. */
+export type InquiryType = 'A' | 'O' | 'C' | '';
+
+export interface EnrolmentPage {
+  readonly enrollments: readonly Enrolment[];
+  /** Where the next page begins, if there is one. */
+  readonly nextStartIndex?: string;
+}
+
 /** "FUTURE_DATE" is a single payment, "FUTURE_DATE_RECURRING" one each month. */
 export type ScheduleType =
   | 'FUTURE_DATE'
