@@ -1,0 +1,1 @@
+export { PayByCardEntry } from './entry';
