@@ -41,3 +41,9 @@ export interface BusinessContent {
 /** For a component or service that is being made. */
 export const loadBusinessContent = (): Observable<BusinessContent> =>
   inject(ContentService).loadAndGetContents<BusinessContent>('business', 'business');
+
+/** What the bank knows in English only, in the words of the market. */
+export const tollwayMiscLocaleFilter = (
+  text: string,
+  { Tollway_Misc_LocaleContent: all = [] }: Partial<BusinessContent>,
+): string => all.find((one) => one.miscSubCategoryEnValue === text)?.miscSubCategoryLocaleValue ?? text;

@@ -34,6 +34,8 @@ declare module '#core/stores/values' {
 export interface PayeeBank {
   readonly bankIdentifierCode: string;
   readonly bankName: string;
+  /** What some countries want behind the code of a new payee's bank. */
+  readonly bankIndication?: string;
 }
 
 /** Somebody who is paid through the network of merchants. */

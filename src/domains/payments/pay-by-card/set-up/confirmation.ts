@@ -1,0 +1,82 @@
+import { inject, Injectable } from '@angular/core';
+import { finalize, tap } from 'rxjs';
+import { AppController } from '#core/calls/app-controller';
+import type { ServiceReply } from '#core/calls/reply';
+import { StorageService } from '#core/device/storage-service';
+import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+import type { Payee } from './payee';
+import { generateConfirmReq, type SetUpRequest } from './request';
+import type { Receipt, SetUp } from './road';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** How large payments are signed on the phone. */
+    tollwayTransmit: {
+      readonly isTrasmitEnabled: boolean;
+      readonly functionCode: string;
+      readonly payeeType: string;
+    };
+    isSetEntryPoint: boolean;
+  }
+}
+
+/** What the review shows is signed, and sent once. */
+@Injectable({ providedIn: 'root' })
+export class Confirmation {
+  private readonly bank = inject(AppController);
+  private readonly steps = inject(Steps);
+  private readonly store = inject(AppStore);
+  private readonly storage = inject(StorageService);
+  private readonly common = inject(CommonService);
+  private readonly utils = inject(AppUtils);
+
+  /** Nothing while something is missing. */
+  requestFor(state: SetUp): SetUpRequest | undefined {
+    return generateConfirmReq(state, {
+      country: this.common.countryCode,
+      config: this.store.getGlobalConfig(),
+      isSetEntryPoint: this.common.getFeatureRuleByKey('isSetEntryPoint'),
+    });
+  }
+
+  setUp(request: SetUpRequest, { name, number }: Payee, whereToLook: string): Plan<Receipt> {
+    const { isTrasmitEnabled, functionCode, payeeType } =
+      this.common.getFeatureRuleByKey('tollwayTransmit') || {};
+    const leastToSign = this.store.getGlobalConfig().getTollwayTxnSigningAmt();
+    return this.steps
+      .given(request)
+      .sign(
+        isTrasmitEnabled ? functionCode : undefined,
+        ({ transactionAmount }) => ({
+          functionCode,
+          payeeType,
+          payeeName: name,
+          beneficiaryAccountId: number,
+          transactionAmount: Number(transactionAmount),
+          requestDateTime: new Date().toISOString(),
+          transactionCurrencyCode: this.utils.getCurrencySymbol(),
+        }),
+        { isDue: Number(request.transactionAmount) >= leastToSign, orSoftToken: true },
+      )
+      .stepUp('TollwaySetup600')
+      .request((given) => this.send(given), {
+        whereToLook: { text: whereToLook },
+        expects: referenceOf,
+      });
+  }
+
+  /** Whatever comes of it, the list of such payments is to be asked for anew. */
+  private send(request: SetUpRequest) {
+    return this.bank.post<ServiceReply<Receipt>>('payments', 'crdCardPaymentsEnrollment', request).pipe(
+      tap((reply) => reply?.rs?.success && this.storage.setItemLocalStorage('existingTollwayUser', true)),
+      finalize(() => this.store.addCustStore('tollwayManagePaymentEnrollmentList')),
+    );
+  }
+}
+
+export const referenceOf = ({ enrollmentReferenceNumber, enrollmentReferenceId }: Receipt): string =>
+  enrollmentReferenceNumber || enrollmentReferenceId || '';

@@ -1,0 +1,31 @@
+/** Kinds of people and companies that can be paid by card, as the market has them. */
+import type { Frequency } from '../tollway-data-service';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    tollwayMerchantGroups: readonly MerchantGroup[];
+  }
+}
+
+export interface MerchantGroup {
+  /** Under which the business content has its name. */
+  readonly name: string;
+  /** "AXS" and "AXSV2": merchants of the network, by the layout of their details. "BAU": all others. */
+  readonly type: 'BAU' | 'AXS' | 'AXSV2';
+  /** Of merchants of the network. "MCST": condominiums. */
+  readonly merchantCategory?: string;
+  /** Companies that send bills with a number. */
+  readonly ifEpsco?: boolean;
+  /** Payments are offered to repeat. */
+  readonly mode?: Extract<Frequency, 'MONTHLY'>;
+  /** Codes of what can be paid for. Merchants of the network stand for themselves. */
+  readonly purposes?: readonly string[];
+}
+
+/** How the customer says whom he pays. */
+export type Face = 'account' | 'merchant' | 'biller';
+
+export const faceOf = ({ type, ifEpsco }: MerchantGroup): Face =>
+  ifEpsco ? 'biller' : type === 'BAU' ? 'account' : 'merchant';
+
+export const condominiums = 'MCST';

@@ -1,0 +1,70 @@
+/** What a merchant wants to know of his customer, as fields of a form. */
+import type { AxsMerchantDetail, RequiredDetail } from '../tollway-data-service';
+import type { MerchantDisplay } from '../business-content';
+
+export interface Field {
+  readonly id: string;
+  readonly fieldName: string;
+  readonly inputType: 'dropdown' | 'number' | 'numberwithDot' | 'text';
+  readonly listFieldValueArray?: readonly string[];
+  /** 0: it may stay empty. */
+  readonly fieldMinimumLength?: number;
+  readonly fieldMaximumLength?: number;
+  readonly allowedCharacters?: string;
+  /** For what no list of characters tells. */
+  readonly isSound?: (input: string) => boolean;
+}
+
+function inputTypeOf({ listFieldName, listFieldValue, fieldValue, allowedCharacters }: RequiredDetail) {
+  if (listFieldName && listFieldValue) return 'dropdown';
+  if (fieldValue === 'numeric' || allowedCharacters === '0-9') return 'number';
+  return allowedCharacters === "0-9|'.'" ? 'numberwithDot' : 'text';
+}
+
+/** Five places, of which any may be empty: the account first, then four references. */
+export const convertToRefDataArray = (merchant: AxsMerchantDetail): readonly (readonly Field[])[] =>
+  [
+    merchant.accountIdentifierData,
+    merchant.billReferenceDataFirst,
+    merchant.billReferenceDataSecond,
+    merchant.billReferenceDataThird,
+    merchant.billReferenceDataFour,
+  ].map((place, refDataNo) =>
+    (place ? [place].flat() : []).map((detail, index) => ({
+      id: `${refDataNo}-${index}`,
+      fieldName: detail.fieldName || detail.listFieldName || '',
+      inputType: inputTypeOf(detail),
+      listFieldValueArray: detail.listFieldValue?.split('|'),
+      fieldMinimumLength: detail.fieldMinimumLength,
+      fieldMaximumLength: detail.fieldMaximumLength,
+      allowedCharacters: detail.allowedCharacters,
+    })),
+  );
+
+/** In the order that the business content gives, or as they come. */
+export const setInputDisplaySeq = (
+  places: readonly (readonly Field[])[],
+  { setup200_FieldDataSeq: order = [] }: MerchantDisplay = {},
+): readonly Field[] => (order.length > 0 ? order.map((place) => places[place] ?? []) : places).flat();
+
+/** "A-Z|0-9|'.'" as a pattern for the whole text. What can't be read forbids nothing. */
+function patternOf(allowedCharacters = ''): RegExp | undefined {
+  const parts = allowedCharacters.split('|').map((part) => /^(\w-\w|'(.)')$/.exec(part.trim()));
+  if (parts.length === 0 || parts.some((part) => !part)) return undefined;
+  const set = parts.map((part) => part?.[2]?.replace(/[\\\]^-]/, '\\$&') ?? part?.[1]).join('');
+  return new RegExp(`^[${set}]*$`, 'u');
+}
+
+export type Fault = 'missing' | 'tooShort' | 'wrong';
+
+export function faultIn(
+  { fieldMinimumLength = 1, allowedCharacters, inputType, isSound }: Field,
+  input = '',
+): Fault | undefined {
+  const text = input.trim();
+  if (!text) return fieldMinimumLength === 0 ? undefined : 'missing';
+  if (inputType === 'dropdown') return undefined;
+  if (text.length < fieldMinimumLength) return 'tooShort';
+  const isAllowed = patternOf(allowedCharacters)?.test(text) ?? true;
+  return isAllowed && (isSound?.(text) ?? true) ? undefined : 'wrong';
+}

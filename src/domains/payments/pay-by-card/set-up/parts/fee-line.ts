@@ -1,0 +1,29 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, Input } from '@angular/core';
+import type { Decimal } from '#base/money';
+import { AppUtils } from '#core/market/app-utils';
+import { feeText } from '../fees';
+import type { Fee } from '../road';
+import type { Schedule } from '../schedule';
+import { loadTexts } from '../texts';
+
+/** What the customer pays for paying by card, and how often. */
+@Component({
+  selector: 'fee-line',
+  imports: [AsyncPipe],
+  template: `
+    @if (texts$ | async; as texts) {
+      {{ feeText(fee, schedule, texts, money) }}
+    }
+  `,
+})
+export class FeeLine {
+  private readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('TollwaySetup_Fees');
+  protected readonly feeText = feeText;
+  @Input({ required: true }) fee!: Fee;
+  @Input({ required: true }) schedule!: Schedule;
+
+  protected readonly money = (amount: Decimal): string =>
+    this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
+}

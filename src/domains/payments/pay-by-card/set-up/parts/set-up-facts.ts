@@ -1,0 +1,138 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, Input } from '@angular/core';
+import { type Day, showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import type { BusinessContent } from '../../business-content';
+import type { MerchantDetail } from '../../enrolments';
+import { faceOf } from '../groups';
+import { payeeOf, shownDetails } from '../payee';
+import type { SetUp } from '../road';
+import { endDateOf } from '../schedule';
+import { loadTexts, type Texts } from '../texts';
+import { FeeLine } from './fee-line';
+import { PlanRates } from './plan-rates';
+import { RewardsRow } from './rewards-row';
+
+/** All that a payment by card is, before it is confirmed and after. */
+@Component({
+  selector: 'set-up-facts',
+  imports: [AsyncPipe, controls, FeeLine, PlanRates, RewardsRow],
+  template: `
+    @if (texts$ | async; as texts) {
+      <div class="card">
+        @for (fact of payee(texts); track $index) {
+          <zorv-label-value
+            [labelValue]="fact.listFieldName ?? ''"
+            [contentValue]="fact.listFieldValue ?? ''"
+          />
+        }
+      </div>
+      <div class="card">
+        <zorv-label-value
+          [labelValue]="texts.Lbl_Amount"
+          [contentValue]="utils.formatCurrencyHelper(utils.getLocalCurrency(), setUp.amount)"
+        />
+        <zorv-label-value
+          [labelValue]="texts.Lbl_Card"
+          [contentValue]="setUp.card?.cardName + ' ' + setUp.card?.displayCardNumber"
+        />
+        @if (setUp.schedule; as schedule) {
+          @if (endDate; as end) {
+            <zorv-label-value
+              [labelValue]="texts.Lbl_TollwayReg_Rcp_DueDate"
+              [contentValue]="day(schedule.startDate)"
+            />
+            <zorv-label-value
+              [labelValue]="texts.Lbl_TollwayReg_Rcp_MntlyPymntEndDt"
+              [contentValue]="day(end)"
+            />
+            <zorv-label-value [labelValue]="texts.Lbl_Frequency" [contentValue]="rhythm(texts)" />
+          } @else {
+            <zorv-label-value
+              [labelValue]="texts.Lbl_TollwayReg_RcpDueDt"
+              [contentValue]="day(schedule.startDate)"
+            />
+          }
+          @if (setUp.fee; as fee) {
+            <p>
+              <small>{{ texts.Lbl_Fee }}</small>
+              <fee-line [fee]="fee" [schedule]="schedule" />
+            </p>
+          }
+        }
+        @if (setUp.plan; as plan) {
+          <zorv-label-value
+            [labelValue]="texts.Lbl_Instalments"
+            [contentValue]="
+              fillIn(texts.Txt_Plan, {
+                count: plan.tenor,
+                amount: utils.formatCurrencyHelper(utils.getLocalCurrency(), plan.monthlyInstallment),
+              })
+            "
+          />
+          <plan-rates [plan]="plan" />
+        }
+        @if (setUp.card; as card) {
+          <rewards-row
+            [card]="card"
+            [label]="texts.Lbl_Earns"
+            [schedule]="setUp.schedule"
+            [option]="setUp.fee?.option"
+          />
+        }
+      </div>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-4);
+    }
+
+    small {
+      display: block;
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+  `,
+})
+export class SetUpFacts {
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('TollwaySetup_600');
+  protected readonly fillIn = fillIn;
+
+  @Input({ required: true }) setUp!: SetUp;
+  @Input() content?: BusinessContent;
+
+  protected payee(texts: Texts['TollwaySetup_600']): readonly Partial<MerchantDetail>[] {
+    const { setUp, content } = this;
+    const { purpose, inputs, group } = setUp;
+    const { name, number, bankName } = payeeOf(setUp);
+    const isMerchant = group && faceOf(group) === 'merchant';
+    const fact = (listFieldName: string, listFieldValue?: string) => ({ listFieldName, listFieldValue });
+    return [
+      fact(texts.Lbl_Payee, name),
+      fact(texts.Lbl_Bank, bankName),
+      fact(texts.Lbl_Purpose, purpose?.name === name ? '' : purpose?.name),
+      ...(isMerchant
+        ? shownDetails(setUp, content?.Tollway_AXSMerchantDisplay[purpose?.value ?? ''])
+        : [fact(texts.Lbl_AccountNumber, number)]),
+      fact(texts.Lbl_Remark, inputs['remark']?.trim()),
+    ].filter(({ listFieldValue }) => listFieldValue);
+  }
+
+  protected get endDate(): Day | undefined {
+    return this.setUp.schedule && endDateOf(this.setUp.schedule);
+  }
+
+  protected rhythm({ Txt_Rhythm, Txt_Frequencies }: Texts['TollwaySetup_600']): string {
+    const { frequency = 'MONTHLY', count = 1 } = this.setUp.schedule ?? {};
+    return fillIn(Txt_Rhythm, { frequency: Txt_Frequencies[frequency], count });
+  }
+
+  protected day(day: Day): string {
+    return showDay(day, 'DD MMMM YYYY');
+  }
+}

@@ -1,0 +1,227 @@
+/** Whom the customer pays: what he is asked for, and what the bank is told. */
+import type { GlobalConfig } from '#core/stores/global-config';
+import type { MerchantDisplay } from '../business-content';
+import type { MerchantDetail } from '../enrolments';
+import { condominiums, faceOf } from './groups';
+import { convertToRefDataArray, type Field, setInputDisplaySeq } from './merchant-fields';
+import type { SetUp } from './road';
+import type { Texts } from './texts';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** A bank's branch is asked for, and checked. */
+    showBranchCode?: boolean;
+    /** The branch is part of the bank's code. */
+    tollwayBankWithBicCode?: boolean;
+    tollwayDetails?: {
+      /** In place of the account's number. */
+      readonly showIBAN?: boolean;
+      /** False: the account's number tells the bank. */
+      readonly showBankName?: boolean;
+      readonly showRemarks?: boolean;
+    };
+    /** Purposes have names in the market's own language. */
+    isTollwayMiscSubCategoryLocale?: boolean;
+  }
+}
+
+/** Country and length, then a check that the rest leaves 1. */
+export function isIban(text: string): boolean {
+  const iban = text.replace(/\s/g, '').toUpperCase();
+  if (!/^[A-Z]{2}\d{2}[A-Z\d]{11,30}$/.test(iban)) return false;
+  const digits = (iban.slice(4) + iban.slice(0, 4)).replace(/[A-Z]/g, (letter) =>
+    String(parseInt(letter, 36)),
+  );
+  return BigInt(digits) % 97n === 1n;
+}
+
+/** What the market wants to know of an account. */
+export function accountRules({ functionsEligible, getBankRouteCodeStarter_Tollway }: GlobalConfig) {
+  const { tollwayDetails, showBranchCode } = functionsEligible;
+  return {
+    showIBAN: tollwayDetails?.showIBAN === true,
+    showBankName: tollwayDetails?.showBankName !== false,
+    showRemarks: tollwayDetails?.showRemarks !== false,
+    /** The bank knows its branches. */
+    checksBranch: showBranchCode === true,
+    /** By the name that the code of a branch has there. */
+    branch: showBranchCode
+      ? ('Lbl_BranchCode' as const)
+      : getBankRouteCodeStarter_Tollway()
+        ? ('Lbl_BbsCode' as const)
+        : undefined,
+  };
+}
+
+type AccountRules = ReturnType<typeof accountRules>;
+
+type Labels = Texts['TollwaySetup_200'];
+
+const accountFields = ({ showIBAN, branch }: AccountRules, texts: Labels): readonly Field[] => [
+  {
+    id: 'payeeName',
+    fieldName: showIBAN ? texts.Lbl_TollwayReg_RcptDtInput_RcptName_Desc1 : texts.Lbl_PayeeName,
+    inputType: 'text',
+    fieldMinimumLength: 2,
+    fieldMaximumLength: 40,
+  },
+  ...(branch
+    ? [{ id: 'branchCode', fieldName: texts[branch], inputType: 'number', fieldMaximumLength: 6 } as const]
+    : []),
+  showIBAN
+    ? { id: 'accNo', fieldName: texts.Lbl_Iban, inputType: 'text', fieldMaximumLength: 42, isSound: isIban }
+    : {
+        id: 'accNo',
+        fieldName: texts.Lbl_AccountNumber,
+        inputType: 'number',
+        fieldMinimumLength: 8,
+        fieldMaximumLength: 20,
+      },
+];
+
+/** The bank's lists of companies, and of the bills that the chosen one sends. */
+export interface BillerLists {
+  readonly billers: readonly string[];
+  readonly billTypes: readonly string[];
+}
+
+const billerFields = ({ billers, billTypes }: BillerLists, texts: Labels): readonly Field[] => [
+  { id: 'biller', fieldName: texts.Lbl_Biller, inputType: 'dropdown', listFieldValueArray: billers },
+  ...(billTypes.length > 0
+    ? [
+        {
+          id: 'billType',
+          fieldName: texts.Lbl_BillType,
+          inputType: 'dropdown',
+          listFieldValueArray: billTypes,
+        } as const,
+      ]
+    : []),
+  {
+    id: 'accNo',
+    fieldName: texts.Lbl_TollwayReg_RcptDtInput_BPAcccNum,
+    inputType: 'number',
+    fieldMinimumLength: 4,
+    fieldMaximumLength: 20,
+  },
+];
+
+/** Nothing for who is known already. */
+export function fieldsOf(
+  { group, again, registered, merchant }: SetUp,
+  { rules, lists, display }: { rules: AccountRules; lists: BillerLists; display?: MerchantDisplay },
+  texts: Labels,
+): readonly Field[] {
+  if (!group || again || registered) return [];
+  const face = faceOf(group);
+  if (face === 'account') return accountFields(rules, texts);
+  if (face === 'biller') return billerFields(lists, texts);
+  return merchant ? setInputDisplaySeq(convertToRefDataArray(merchant), display) : [];
+}
+
+/** Whose condominium it is can be told by its number, which comes first. */
+export const condominiumField = '0-0';
+
+export const isCondominium = ({ group }: SetUp): boolean => group?.merchantCategory === condominiums;
+
+export interface Payee {
+  readonly name: string;
+  /** Of his account, or of the customer's with him. */
+  readonly number: string;
+  readonly bankName?: string;
+  readonly bankCode?: string;
+}
+
+export function payeeOf(state: SetUp): Payee {
+  const { group, again, details, bank, merchant, condominium, biller, inputs } = state;
+  if (again) {
+    const { payeeAccountDetails: account, merchantName = '', merchantDetails: [first] = [] } = again;
+    if (!account) return { name: merchantName, number: first?.listFieldValue ?? '' };
+    return {
+      name: account.payeeName,
+      number: account.displayPayeeAccountNumber,
+      bankName: account.payeeBankName,
+      bankCode: account.BeneficiaryBankIdentificationCode,
+    };
+  }
+  if (details)
+    return {
+      name: details.payeeName,
+      number: details.payeeAccountNumber,
+      bankName: details.payeeBankName,
+      bankCode: details.payeeBankCode,
+    };
+  const face = group && faceOf(group);
+  if (face === 'merchant')
+    return {
+      name:
+        (isCondominium(state) ? condominium?.estateManagementName : merchant?.merchantDetails.merchantName) ??
+        '',
+      number: inputs[condominiumField] ?? '',
+    };
+  return {
+    name: (face === 'biller' ? biller?.merchantName : inputs['payeeName']?.trim()) ?? '',
+    number: inputs['accNo']?.replace(/\s/g, '') ?? '',
+    bankName: bank?.bankName,
+    bankCode: bank?.bankIdentifierCode,
+  };
+}
+
+/** What the customer needs not say of whom he pays. */
+export function knownOf(state: SetUp, texts: Labels): readonly MerchantDetail[] {
+  const { again, details, condominium, inputs } = state;
+  const fact = (listFieldName: string, listFieldValue = '') => ({ listFieldName, listFieldValue });
+  if (again?.merchantDetails)
+    return [fact(texts.Lbl_PayeeName, again.merchantName), ...again.merchantDetails];
+  if (again ?? details) {
+    const { name, number, bankName } = payeeOf(state);
+    return [
+      fact(texts.Lbl_PayeeName, name),
+      fact(texts.Lbl_Bank, bankName),
+      fact(texts.Lbl_AccountNumber, number),
+    ];
+  }
+  if (!condominium || condominium.number !== inputs[condominiumField]) return [];
+  return [
+    fact(texts.Lbl_Condominium, condominium.condominiumName),
+    fact(texts.Lbl_Management, condominium.estateManagementName),
+  ];
+}
+
+/** By what a merchant knows whose payment it is, by place. What is empty is left out, but for the account. */
+export const merchantDetailsOf = ({ merchant, inputs }: SetUp): readonly (readonly MerchantDetail[])[] =>
+  merchant
+    ? convertToRefDataArray(merchant).map((fields, place) =>
+        fields
+          .map(({ id, fieldName }) => ({
+            listFieldName: fieldName,
+            listFieldValue: inputs[id]?.trim() ?? '',
+          }))
+          .filter(({ listFieldValue }) => place === 0 || listFieldValue),
+      )
+    : [];
+
+/** Those that a merchant's rules show on the review, or all. A text stands for itself. */
+export function shownDetails(
+  setUp: SetUp,
+  { setup600_FieldDataSeq: shown = [] }: MerchantDisplay = {},
+): readonly Partial<MerchantDetail>[] {
+  const details = setUp.again?.merchantDetails?.map((detail) => [detail]) ?? merchantDetailsOf(setUp);
+  if (shown.length === 0) return details.flat();
+  return shown.flatMap(({ refDataNo, showLabel }) => {
+    const all = typeof refDataNo === 'number' ? (details[refDataNo] ?? []) : [{ listFieldValue: refDataNo }];
+    return all.map((detail) => (showLabel ? detail : { listFieldValue: detail.listFieldValue }));
+  });
+}
+
+/** What is wrong with a name where the market wants it whole. */
+export function validateRecipNameFormat(
+  name: string,
+): 'Err_TollwayReg_RcptDtInput_RecName_Invalid' | 'Err_TollwayReg_RcptDtInput_RecName_Invalid2' | undefined {
+  if (name.includes('(') !== name.includes(')')) return 'Err_TollwayReg_RcptDtInput_RecName_Invalid2';
+  return /\S\s+\S/.test(name) ? undefined : 'Err_TollwayReg_RcptDtInput_RecName_Invalid';
+}
+
+/** The last four digits, each of the others hidden. */
+export const maskingAccountNo = (number: string, maskCharacter: string): string =>
+  number.length > 4 ? maskCharacter.charAt(0).repeat(number.length - 4) + number.slice(-4) : number;

@@ -1,0 +1,59 @@
+/** What a card earns when it pays, by its programme. */
+import Big from 'big.js';
+import type { Decimal, MoneyFormat, Written } from '#base/money';
+import { showAmount } from '#base/money';
+import type { IconName } from '#core/controls/line-icon';
+import type { FeeOption } from '../enrolments';
+import type { RewardProgramme } from '../tollway-data-service';
+import { isRecurring, type Schedule } from './schedule';
+import type { Texts } from './texts';
+
+interface Programme {
+  readonly rewardIcon: IconName;
+  /** In the names of its texts. */
+  readonly part: string;
+  readonly showRewardCurrency?: true;
+}
+
+export const programmes: Readonly<Record<RewardProgramme, Programme>> = {
+  miles: { rewardIcon: 'plane', part: 'Miles' },
+  skywardmiles: { rewardIcon: 'plane', part: 'SkywardsMiles' },
+  'qantas miles': { rewardIcon: 'plane', part: 'QantasMiles' },
+  'zorv reward points': { rewardIcon: 'plane', part: 'ZorvRewardPoint' },
+  points: { rewardIcon: 'star', part: 'Points' },
+  merrisolpoints: { rewardIcon: 'star', part: 'MerrisolPoints' },
+  cashback: { rewardIcon: 'cash', part: 'Cashback', showRewardCurrency: true },
+};
+
+/** The market's texts have it so. */
+const oneTimeFee = (part: string) => (part === 'Miles' ? 'OneTimeFeee' : 'OneTimeFee');
+
+/** What stands behind the figure: it differs by when the fee is paid. */
+export function rewardUnit(
+  programme: RewardProgramme,
+  option: FeeOption | undefined,
+  texts: Texts['TollwaySetup_Rewards'],
+): string {
+  const { part } = programmes[programme];
+  const known: Readonly<Record<string, string>> = texts;
+  const when =
+    option === 'DISCOUNTED_LUMPSUM'
+      ? `Mntly_${oneTimeFee(part)}`
+      : option === 'MONTHLY_RECURRING' || option === 'NO_FEE_NO_REWARD'
+        ? 'MntlyFee'
+        : 'Sngl';
+  return known[`Txt_TollwayReg_Cnfrm_${when}_${part}`] ?? '';
+}
+
+/** Of all payments together, but for those of every week or two, which show what each of them earns. */
+export function calculateTotalPointsByDuration(
+  points: Decimal,
+  schedule: Schedule | undefined,
+  country: string,
+  format: MoneyFormat,
+): Written | string {
+  const isCounted = schedule && isRecurring(schedule) && !['WEEKLY', 'BIWEEKLY'].includes(schedule.frequency);
+  if (!isCounted || !schedule.count) return showAmount(points, format);
+  const total = new Big(points).times(schedule.count);
+  return country === 'ID' ? total.toFixed(2) : showAmount(total, format);
+}

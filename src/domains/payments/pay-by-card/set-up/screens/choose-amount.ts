@@ -1,0 +1,89 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import Big from 'big.js';
+import type { Decimal } from '#base/money';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { setUpRoad, steps, takeTerms } from '../road';
+import { loadTexts, type Texts } from '../texts';
+
+/** How much is paid each time. */
+@Component({
+  selector: 'set-up-amount',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header
+          [title]="texts.Hdr_Amount"
+          [backLabel]="texts.Lbl_Back"
+          (back)="animation.routingService('backward', '', '')"
+        />
+        <form (submit)="goNext($event)">
+          <main class="page-body">
+            <zorv-textbox
+              valueType="amount"
+              [labelText]="texts.Lbl_Amount"
+              [currencySymbol]="utils.getLocalCurrency()"
+              [value]="typed"
+              [errorText]="creditError(texts)"
+              (onChangeEmitter)="onChangeAmountInput($event)"
+            />
+            <p>{{ texts.Txt_Amount }}</p>
+          </main>
+          <div class="page-actions">
+            <button type="submit" class="button" [disabled]="!canGoOn">{{ texts.Btn_Next }}</button>
+          </div>
+        </form>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    form {
+      display: flex;
+      flex: 1;
+      flex-direction: column;
+    }
+
+    p {
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+  `,
+})
+export class ChooseAmount {
+  readonly animation = inject(AnimationService);
+  readonly utils = inject(AppUtils);
+
+  readonly texts$ = loadTexts('TollwaySetup_300');
+  private readonly state = setUpRoad.state;
+  typed: string = this.state.amount ? this.utils.amountFormatter(this.state.amount) : '';
+
+  private get amount(): Decimal | undefined {
+    return this.utils.readTyped(this.typed);
+  }
+
+  /** What the bank has refused is not asked again. */
+  get canGoOn(): boolean {
+    return new Big(this.amount ?? 0).gt(0) && !this.state.amountRefusal;
+  }
+
+  creditError({ Txt_Refusals }: Texts['TollwaySetup_300']): string {
+    const known: Readonly<Record<string, string>> = Txt_Refusals;
+    return known[this.state.amountRefusal ?? ''] ?? '';
+  }
+
+  onChangeAmountInput(typed: string): void {
+    this.typed = typed;
+    this.state.amountRefusal = undefined;
+  }
+
+  goNext(event: Event): void {
+    event.preventDefault();
+    const { amount } = this;
+    if (!amount || !this.canGoOn) return;
+    takeTerms({ amount });
+    this.animation.routingService('forward', '', steps.chooseCard);
+  }
+}

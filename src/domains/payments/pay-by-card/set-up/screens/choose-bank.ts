@@ -1,0 +1,54 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { map } from 'rxjs';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AnimationService } from '#core/routing/animation-service';
+import { type PayeeBank, TollwayDataService } from '../../tollway-data-service';
+import { setUpRoad } from '../road';
+import { loadTexts } from '../texts';
+
+/** Which bank has the payee's account. */
+@Component({
+  selector: 'choose-bank',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header
+          [title]="texts.Hdr_TollwayReg_BankList_Bank"
+          [backLabel]="texts.Lbl_Back"
+          (back)="animation.routingService('backward', '', '')"
+        />
+        @if (banks.value; as banks) {
+          <zorv-listsearchselector
+            [listContent]="banks"
+            [defaultSelection]="chosen"
+            [labels]="{ search: texts.Lbl_Search, noMatch: texts.Txt_NoMatch }"
+            [closeButtonAria]="texts.Lbl_ClearSearch"
+            (listEmitter)="choose($event.bank)"
+          />
+        } @else {
+          <main class="page-body">
+            <loading-state [of]="banks" [failure]="texts.Err_Load" />
+          </main>
+        }
+      </zorv-page>
+    }
+  `,
+})
+export class ChooseBank {
+  private readonly service = inject(TollwayDataService);
+  readonly animation = inject(AnimationService);
+
+  readonly texts$ = loadTexts('TollwaySetup_210');
+  readonly banks = new Loading(() => this.service.getBankList().pipe(map((banks) => banks.map(rowOf))));
+  readonly chosen = setUpRoad.state.bank && rowOf(setUpRoad.state.bank);
+
+  choose(bank: PayeeBank): void {
+    setUpRoad.state.bank = bank;
+    this.animation.routingService('backward', '', '');
+  }
+}
+
+const rowOf = (bank: PayeeBank) => ({ bank, label: bank.bankName });

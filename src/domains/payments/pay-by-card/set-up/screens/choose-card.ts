@@ -1,0 +1,79 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { catchError, EMPTY, type Observable, throwError } from 'rxjs';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { CallFailure } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AnimationService } from '#core/routing/animation-service';
+import { type PayingCard, TollwayDataService } from '../../tollway-data-service';
+import { RewardsRow } from '../parts/rewards-row';
+import { setUpRoad, steps, takeTerms } from '../road';
+import { failed } from '../tags';
+import { loadTexts } from '../texts';
+
+/** With these the bank refuses the amount, and no card. */
+const amountRefusals = ['TransactionAmountLow', 'TransactionAmountHigh', 'ExceedsCreditLimit'];
+
+/** Which card pays, and what it earns. */
+@Component({
+  selector: 'set-up-card',
+  imports: [AsyncPipe, controls, RewardsRow],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header
+          [title]="texts.Hdr_Card"
+          [backLabel]="texts.Lbl_Back"
+          (back)="animation.routingService('backward', '', '')"
+        />
+        <main class="page-body">
+          @if (cardInfo.value; as cards) {
+            <div class="card">
+              @for (card of cards; track card.cardId) {
+                <button type="button" list-row icon="card" (click)="choose(card)">
+                  {{ card.cardName }} {{ card.displayCardNumber }}
+                  <rewards-row [card]="card" [label]="texts.Lbl_Earns" />
+                </button>
+              }
+            </div>
+          } @else {
+            <loading-state [of]="cardInfo" [failure]="texts.Err_Load" />
+          }
+        </main>
+      </zorv-page>
+    }
+  `,
+})
+export class ChooseCard {
+  private readonly service = inject(TollwayDataService);
+  private readonly analytics = inject(AnalyticsEngine);
+  readonly animation = inject(AnimationService);
+
+  readonly texts$ = loadTexts('TollwaySetup_400');
+  private readonly state = setUpRoad.state;
+  readonly cardInfo = new Loading(() => this.refreshRewardCards());
+
+  private refreshRewardCards(): Observable<readonly PayingCard[]> {
+    const { amount } = this.state;
+    if (!amount) return EMPTY;
+    return this.service
+      .apiTollwayRewardPointsList(amount)
+      .pipe(catchError((error: unknown) => this.tollwayRewardsErrorHandler(error)));
+  }
+
+  private tollwayRewardsErrorHandler(error: unknown): Observable<never> {
+    if (error instanceof CallFailure && amountRefusals.includes(error.customCode)) {
+      this.state.amountRefusal = error.customCode;
+      this.animation.routingService('backward', '', '');
+      return EMPTY;
+    }
+    this.analytics.triggerSiteCatalyst('PAGELOAD', failed('Select Card To Pay With'));
+    return throwError(() => error);
+  }
+
+  choose(card: PayingCard): void {
+    takeTerms({ card });
+    this.animation.routingService('forward', '', steps.schedule);
+  }
+}

@@ -1,0 +1,249 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { of, tap } from 'rxjs';
+import { type Day, showDay, today } from '#base/days';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { PayDate } from '../../../shared/pay-date';
+import {
+  type Fees,
+  type Frequency,
+  type InstalmentPlan,
+  TollwayDataService,
+} from '../../tollway-data-service';
+import { feeOptions, feeQuestion } from '../fees';
+import { FeeLine } from '../parts/fee-line';
+import { RewardsRow } from '../parts/rewards-row';
+import { type Fee, setUpRoad, steps, takeTerms } from '../road';
+import { endDates, frequencies, isRecurring, type Schedule } from '../schedule';
+import { failed } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+/** When the card pays, and what that costs. */
+@Component({
+  selector: 'set-up-days',
+  imports: [AsyncPipe, controls, FeeLine, PayDate, RewardsRow],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header
+          [title]="texts.Hdr_Schedule"
+          [backLabel]="texts.Lbl_Back"
+          (back)="animation.routingService('backward', '', '')"
+        />
+        <main class="page-body">
+          @if (state.card; as card) {
+            <rewards-row [card]="card" [label]="texts.Lbl_Earns" />
+          }
+          <zorv-button-toggle
+            [attr.aria-label]="texts.Hdr_Schedule"
+            [buttonList]="tabs(texts)"
+            (selectedOptionBtn)="change({ type: $event.id })"
+          />
+          <pay-date
+            [label]="isRecurring ? texts.Lbl_FirstDay : texts.Lbl_Day"
+            [first]="firstDay"
+            [day]="schedule.startDate"
+            (dayChange)="change({ startDate: $event })"
+          />
+          @if (isRecurring) {
+            <div class="field">
+              <label for="frequency">{{ texts.Lbl_Frequency }}</label>
+              <select #rhythm id="frequency" (change)="setFrequency(rhythm.value)">
+                @for (frequency of frequencies; track frequency) {
+                  <option [value]="frequency" [selected]="frequency === schedule.frequency">
+                    {{ texts.Txt_Frequencies[frequency] }}
+                  </option>
+                }
+              </select>
+            </div>
+            <div class="field">
+              <label for="end-date">{{ texts.Lbl_TollwayReg_Schd_Mntlypymt_EndDt }}</label>
+              <select #end id="end-date" (change)="weeklySelection(end.value)">
+                <option value="">{{ texts.Txt_ChooseEnd }}</option>
+                @for (end of dateSchList; track end.count) {
+                  <option [value]="end.count" [selected]="end.count === schedule.count">
+                    {{ endText(end, texts) }}
+                  </option>
+                }
+              </select>
+            </div>
+          }
+          @if (fees.value; as fees) {
+            @if (feeOptions(schedule, fees); as options) {
+              @if (isRecurring) {
+                @if (options.length) {
+                  <fieldset class="card">
+                    <legend>{{ texts.Lbl_Fee }}</legend>
+                    @for (fee of options; track fee.option) {
+                      <label>
+                        <input
+                          type="radio"
+                          class="tick-box"
+                          name="fee"
+                          [checked]="fee.option === state.fee?.option"
+                          (change)="state.fee = fee"
+                        />
+                        <fee-line [fee]="fee" [schedule]="schedule" />
+                      </label>
+                    }
+                  </fieldset>
+                }
+              } @else {
+                @for (fee of options; track fee.option) {
+                  <div class="card"><fee-line [fee]="fee" [schedule]="schedule" /></div>
+                }
+              }
+            }
+            @if (fees.easyPaymentPlans?.length) {
+              <div class="card">
+                <button type="button" list-row (click)="isChoosingPlan = true">
+                  {{ texts.Txt_TollwayReg_Sel_EPP_Desc }}
+                  <small>{{ texts.Txt_InstalmentsFrom }}</small>
+                </button>
+              </div>
+              <zorv-bottomsheet [status]="isChoosingPlan" (resetContent)="isChoosingPlan = false">
+                <h2>{{ texts.Txt_TollwayReg_Sel_EPP_Desc }}</h2>
+                <div class="card">
+                  @for (plan of fees.easyPaymentPlans; track plan.tenor) {
+                    <button type="button" list-row (click)="choosePlan(plan)">
+                      {{
+                        fillIn(texts.Txt_Plan, { count: plan.tenor, amount: money(plan.monthlyInstallment) })
+                      }}
+                    </button>
+                  }
+                </div>
+              </zorv-bottomsheet>
+            }
+          } @else {
+            <loading-state [of]="fees" [failure]="texts.Err_Load" />
+          }
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_Next" [disabled]="!fee" (onTapEmitter)="goNext()" />
+        </div>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    fieldset {
+      border: 0;
+    }
+
+    legend {
+      float: left;
+      width: 100%;
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+
+    label:has(.tick-box) {
+      display: flex;
+      clear: both;
+      align-items: center;
+      gap: var(--space-3);
+      min-height: var(--touch);
+      padding-block: var(--space-2);
+    }
+  `,
+})
+export class ChooseDays {
+  private readonly service = inject(TollwayDataService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly utils = inject(AppUtils);
+  readonly animation = inject(AnimationService);
+
+  readonly texts$ = loadTexts('TollwaySetup_500');
+  readonly fillIn = fillIn;
+  readonly feeOptions = feeOptions;
+  readonly frequencies = frequencies;
+  readonly state = setUpRoad.state;
+  readonly firstDay = this.state.firstDay ?? today();
+  isChoosingPlan = false;
+
+  /** A late answer to the question before counts no more. */
+  readonly fees = new Loading<Fees>(() => {
+    const question = feeQuestion(this.state);
+    if (!question) return of({});
+    return this.service
+      .apiTollwayFees(question)
+      .pipe(tap({ error: () => this.analytics.triggerSiteCatalyst('PAGELOAD', failed('Schedule Payment')) }));
+  });
+
+  constructor() {
+    const { schedule } = this;
+    // What was chosen yesterday may be over.
+    if (!this.state.schedule || schedule.startDate < this.firstDay) this.change({ startDate: this.firstDay });
+  }
+
+  get schedule(): Schedule {
+    return (
+      this.state.schedule ?? {
+        type: this.state.group?.mode === 'MONTHLY' ? 'FUTURE_DATE_RECURRING' : 'FUTURE_DATE',
+        startDate: this.firstDay,
+        frequency: 'MONTHLY',
+      }
+    );
+  }
+
+  get isRecurring(): boolean {
+    return isRecurring(this.schedule);
+  }
+
+  tabs({ Txt_Once, Txt_Again }: Texts['TollwaySetup_500']) {
+    const { type } = this.schedule;
+    return [
+      { id: 'FUTURE_DATE', label: Txt_Once, selected: type === 'FUTURE_DATE' },
+      { id: 'FUTURE_DATE_RECURRING', label: Txt_Again, selected: type === 'FUTURE_DATE_RECURRING' },
+    ] as const;
+  }
+
+  /** The days on which the last of so many payments can be made. */
+  get dateSchList() {
+    return endDates(this.schedule).map((day, index) => ({ day, count: index + 2 }));
+  }
+
+  endText({ day, count }: { readonly day: Day; readonly count: number }, texts: Texts['TollwaySetup_500']) {
+    return fillIn(texts.Txt_End, { day: showDay(day, 'D MMM YYYY'), count });
+  }
+
+  change(to: Partial<Schedule>): void {
+    takeTerms({ schedule: { ...this.schedule, ...to } });
+    this.fees.again();
+  }
+
+  /** So many payments end on another day. */
+  setFrequency(frequency: string): void {
+    this.change({ frequency: frequency as Frequency, count: undefined });
+  }
+
+  weeklySelection(count: string): void {
+    this.change({ count: Number(count) || undefined });
+  }
+
+  /** What he pays unless he chooses instalments. Who pays once has no other choice. */
+  get fee(): Fee | undefined {
+    const options = feeOptions(this.schedule, this.fees.value ?? {});
+    return this.isRecurring ? options.find(({ option }) => option === this.state.fee?.option) : options[0];
+  }
+
+  goNext(): void {
+    Object.assign(this.state, { fee: this.fee, plan: undefined });
+    this.animation.routingService('forward', '', steps.review);
+  }
+
+  choosePlan(plan: InstalmentPlan): void {
+    this.isChoosingPlan = false;
+    Object.assign(this.state, { fee: { option: 'EPP', amount: plan.loanBookingFee }, plan });
+    this.animation.routingService('forward', '', steps.instalments);
+  }
+
+  money(amount: Decimal): string {
+    return this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
+  }
+}

@@ -1,0 +1,52 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { paymentOrigin } from '../../../shared/origin';
+import { setUpRoad, steps } from '../road';
+import { loadTexts, type Texts } from '../texts';
+
+/** The payment is not set up, and why. */
+@Component({
+  selector: 'set-up-refused',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <main class="page-body">
+          <div class="page-message">
+            <line-icon class="picture" name="info" />
+            <h1>{{ texts.Hdr_Refused }}</h1>
+            <p role="alert">{{ errorMsg(texts) }}</p>
+          </div>
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_Change" (onTapEmitter)="lookAgain()" />
+          <button type="button" class="link" (click)="wayBack.leave(origin)">{{ texts.Btn_Leave }}</button>
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class SetUpRefused {
+  private readonly animation = inject(AnimationService);
+  readonly wayBack = inject(WayBack);
+
+  readonly texts$ = loadTexts('TollwaySetup_920');
+  readonly origin = paymentOrigin();
+  private readonly outcome = setUpRoad.state.payment.outcome;
+
+  errorMsg({ Txt_Refusals, Err_Offline, Err_Refused }: Texts['TollwaySetup_920']): string {
+    if (this.outcome?.kind !== 'refused') return Err_Refused;
+    const { customCode, status } = this.outcome.why;
+    const known: Readonly<Record<string, string>> = Txt_Refusals;
+    return known[customCode] ?? (status === null ? Err_Offline : Err_Refused);
+  }
+
+  /** What was set up is still there, and can be sent again. */
+  lookAgain(): void {
+    const review = setUpRoad.state.plan ? steps.reviewInstalments : steps.review;
+    this.animation.routingService('backward', '', review, { replaceUrl: true });
+  }
+}

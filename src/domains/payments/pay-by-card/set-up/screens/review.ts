@@ -1,0 +1,116 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
+import { type CheckBoxInput } from '#core/controls/check-box';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { Payment700 } from '../../../shared/leave-payment';
+import { paymentOrigin } from '../../../shared/origin';
+import { loadBusinessContent } from '../../business-content';
+import { Confirmation } from '../confirmation';
+import { faceOf } from '../groups';
+import { SetUpFacts } from '../parts/set-up-facts';
+import { payeeOf } from '../payee';
+import { setUpRoad, steps } from '../road';
+import { failed } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+/** The last look at a payment by card, with instalments or without. */
+@Component({
+  selector: 'review-set-up',
+  imports: [AsyncPipe, controls, Payment700, SetUpFacts],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header
+          [title]="texts.Hdr_Review"
+          [backLabel]="texts.Lbl_Back"
+          (back)="animation.routingService('backward', '', '')"
+        />
+        <main class="page-body">
+          <set-up-facts [setUp]="state" [content]="(content$ | async) ?? undefined" />
+          @if (canSavePayee) {
+            <zorv-switch
+              class="card"
+              [toggleSwitchLabel]="texts.Lbl_TollwayReg_Rcp_SavetoPayeeList"
+              [toggleState]="state.savesPayee"
+              (toggleOutPut)="state.savesPayee = $event.switchState"
+            />
+          }
+          <div class="card">
+            <details>
+              <summary list-row icon="document">{{ texts.Link_TollwayReg_Rcp_TnC }}</summary>
+              @for (line of texts.Txt_Terms; track $index) {
+                <p>{{ line }}</p>
+              }
+            </details>
+          </div>
+          <zorv-checkbox [checkBoxInputs]="tollwayTnc" [itemName]="texts.Txt_TollwayReg_Rcp_Desc1" />
+        </main>
+        <div class="page-actions">
+          <zorv-button
+            [text]="texts.Btn_Confirm"
+            [disabled]="!tollwayTnc.checked"
+            [spinnerBtn]="state.payment.isBusy"
+            (onTapEmitter)="confirmPay(texts)"
+          />
+          <button type="button" class="link" [disabled]="state.payment.isBusy" (click)="isLeaving = true">
+            {{ texts.Lbl_Cancel }}
+          </button>
+        </div>
+        <leave-payment
+          [sheetStatus]="isLeaving"
+          (navigateEmitter)="isLeaving = false; $event && wayBack.leave(origin)"
+        />
+      </zorv-page>
+    }
+  `,
+  styles: `
+    p {
+      padding-bottom: var(--space-3);
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+  `,
+})
+export class ReviewSetUp {
+  private readonly confirmation = inject(Confirmation);
+  private readonly analytics = inject(AnalyticsEngine);
+  readonly animation = inject(AnimationService);
+  readonly wayBack = inject(WayBack);
+
+  readonly texts$ = loadTexts('TollwaySetup_600');
+  readonly content$ = loadBusinessContent();
+  readonly state = setUpRoad.state;
+  readonly origin = paymentOrigin();
+  readonly tollwayTnc: CheckBoxInput = { checked: false };
+  isLeaving = false;
+
+  /** Merchants have no place among the payees. */
+  get canSavePayee(): boolean {
+    const { group, registered, again } = this.state;
+    return group !== undefined && faceOf(group) === 'account' && !registered && !again;
+  }
+
+  confirmPay({ Txt_WhereToLook }: Texts['TollwaySetup_600']): void {
+    const { state } = this;
+    const request = this.confirmation.requestFor(state);
+    if (!request || !this.tollwayTnc.checked) return;
+    state.sent = { ...state };
+    state.payment
+      .send(this.confirmation.setUp(request, payeeOf(state), Txt_WhereToLook))
+      .subscribe(({ kind }) => {
+        if (kind === 'refused')
+          this.analytics.triggerSiteCatalyst(
+            'PAGELOAD',
+            failed('Review & Confirm', 'Tollway:Payment Unsuccessful'),
+          );
+        if (kind === 'unknown') this.wayBack.leave(this.origin);
+        else if (kind !== 'left')
+          this.animation.routingService('forward', '', kind === 'done' ? steps.result : steps.failure, {
+            replaceUrl: true,
+          });
+      });
+  }
+}

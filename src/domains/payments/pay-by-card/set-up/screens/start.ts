@@ -1,0 +1,61 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AnimationService } from '#core/routing/animation-service';
+import { paymentOrigin } from '../../../shared/origin';
+import { TollwayDataService } from '../../tollway-data-service';
+import { firstDay, steps } from '../road';
+import { loadTexts } from '../texts';
+
+/** Says what paying by card is, and finds out whether the customer can. */
+@Component({
+  selector: 'set-up-start',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Start" [backLabel]="texts.Lbl_Back" (back)="wayBack.leave(origin)" />
+        <main class="page-body">
+          <line-icon class="picture" name="card" />
+          <h2>{{ texts.Txt_Start }}</h2>
+          <ul class="card">
+            @for (point of texts.Txt_Points; track $index) {
+              <li list-row [icon]="icons[$index]">{{ point }}</li>
+            }
+          </ul>
+          <button type="button" class="link" (click)="go(steps.help)">{{ texts.Lnk_Help }}</button>
+          @if (!eligibility.value) {
+            <loading-state [of]="eligibility" [failure]="texts.Err_NotEligible" />
+          }
+        </main>
+        @if (eligibility.value) {
+          <div class="page-actions">
+            <zorv-button [text]="texts.Btn_Start" (onTapEmitter)="go(steps.choosePayee)" />
+          </div>
+        }
+      </zorv-page>
+    }
+  `,
+  styles: `
+    h2 {
+      text-align: center;
+    }
+  `,
+})
+export class Start {
+  private readonly animation = inject(AnimationService);
+  private readonly service = inject(TollwayDataService);
+  readonly wayBack = inject(WayBack);
+
+  readonly texts$ = loadTexts('TollwaySetup_050');
+  readonly steps = steps;
+  readonly icons = ['account', 'star', 'push'] as const;
+  readonly origin = paymentOrigin();
+  readonly eligibility = new Loading(() => firstDay(this.service));
+
+  go(step: string): void {
+    this.animation.routingService('forward', '', step);
+  }
+}
