@@ -3,7 +3,7 @@ import { Component, inject, Input } from '@angular/core';
 import { catchError, of } from 'rxjs';
 import { ContentService, type Texts } from '#core/texts/content-service';
 
-/** Frequencies with four payments to name; the others have a first and a final one. */
+/** Frequencies with three payments to name before the final one; the others have only the first. */
 const fourfold = ['WEEKLY', 'QUARTERLY'];
 
 /** When the payments of a standing instruction are made. */
@@ -13,11 +13,9 @@ const fourfold = ['WEEKLY', 'QUARTERLY'];
   template: `
     @if (texts$ | async; as texts) {
       <dl>
-        @for (payment of payments; track payment) {
-          @if (dateSchList[$index]; as date) {
-            <dt>{{ texts['Txt_TollwayReg_Pymt_Schd_' + payment] }}</dt>
-            <dd>{{ date }}</dd>
-          }
+        @for (payment of payments; track payment.name) {
+          <dt>{{ texts['Txt_TollwayReg_Pymt_Schd_' + payment.name] }}</dt>
+          <dd>{{ payment.date }}</dd>
         }
       </dl>
     }
@@ -45,12 +43,17 @@ export class PaymentScheduleWidget {
     .pipe(catchError(() => of<Texts>({})));
   /** "WEEKLY", "BIWEEKLY" and so on. */
   @Input() freq = '';
-  /** Ready for display. */
+  /** Of all payments, ready for display. */
   @Input() dateSchList: readonly string[] = [];
 
-  get payments(): readonly string[] {
-    return fourfold.includes(this.freq)
-      ? ['FirstPymtDt', 'SecondPymtDt', 'ThirdPymtDt', 'FinalPymtDt']
-      : ['FirstPymtDt', 'FinalPymtDt'];
+  get payments(): readonly { readonly name: string; readonly date?: string }[] {
+    const { dateSchList: dates } = this;
+    const first = fourfold.includes(this.freq)
+      ? ['FirstPymtDt', 'SecondPymtDt', 'ThirdPymtDt']
+      : ['FirstPymtDt'];
+    return [
+      ...first.slice(0, Math.max(0, dates.length - 1)).map((name, index) => ({ name, date: dates[index] })),
+      ...dates.slice(-1).map((date) => ({ name: 'FinalPymtDt', date })),
+    ];
   }
 }
