@@ -1,0 +1,68 @@
+import { expect, it } from 'vitest';
+import {
+  bank,
+  complaints,
+  dialog,
+  giveCodeByMessage,
+  heading,
+  look,
+  openScreen,
+  page,
+  press,
+  read,
+  start,
+  tap,
+  title,
+} from '../support/journey';
+
+const row = (name: RegExp) => page.getByRole('main').getByRole('button', { name }).first();
+const tab = (name: string) => page.getByRole('tab', { name });
+
+it('cancels what is still to be paid by card, once', async () => {
+  await start({ market: 'PH', signedOn: true });
+  await openScreen('tollway-manage/tollway-manage-100');
+  await title('Paid by card').waitFor();
+  await read(/^Rent/);
+  await look('list');
+
+  // The bank can't hold back what is paid tomorrow.
+  await tap(row(/Fairwater Insurance/));
+  await press('Cancel this payment');
+  await tap(dialog().getByRole('button', { name: 'Yes' }));
+  await giveCodeByMessage();
+  await heading("We couldn't cancel your payment").waitFor();
+  await look('not cancelled');
+  await press('Done');
+
+  await tap(row(/Willow Lane School/));
+  await read('Payment schedule');
+  await look('details');
+  await press('Cancel this payment');
+  await look('question');
+  await tap(dialog().getByRole('button', { name: 'Yes' }));
+  await giveCodeByMessage();
+  await heading('Your payment is cancelled').waitFor();
+  await look('cancelled');
+  await press('Done');
+  await read(/^Rent/);
+  expect(await row(/Willow Lane School/).count()).toBe(0);
+  await tap(tab('Cancelled'));
+  await row(/Willow Lane School/).waitFor();
+  expect(complaints.filter((line) => !line.includes('PAYMENT_UNDER_WAY'))).toEqual([]);
+});
+
+it('shows all that is over, and what merchants know of it', async () => {
+  await start({ market: 'SG', signedOn: true });
+  await openScreen('tollway-manage/tollway-manage-100');
+  await tap(row(/Revenue Office/));
+  await read('Details');
+  await look('merchant');
+  await press('Back');
+  bank.trouble('payments/creditCardPaymentEnrollmentList', 'unheard');
+  await tap(tab('Completed'));
+  await press('Try again');
+  await row(/Fairwater Insurance/).waitFor();
+  await press('Show more');
+  await expect.poll(() => page.getByRole('button', { name: /Fairwater Insurance/ }).count()).toBe(11);
+  await look('completed');
+});

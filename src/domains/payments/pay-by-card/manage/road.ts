@@ -1,0 +1,25 @@
+import { Road } from '#core/session/road';
+import type { Enrolment, InquiryType } from '../enrolments';
+
+/** What the customer does at each address. */
+export const steps = {
+  list: 'tollway-manage/tollway-manage-100',
+  details: 'tollway-manage/tollway-manage-110',
+  cancelled: 'tollway-manage/tollway-manage-700',
+  notCancelled: 'tollway-manage/tollway-manage-900',
+} as const;
+
+/** By which the phone leads here. */
+export const ownLink = 'TOLLWAY_BAU';
+
+interface Managing {
+  /** Which of his payments he looks at. */
+  inquiryType?: InquiryType;
+  /** By which link he has come, for what he sets up from here. */
+  deepLinkCode?: string;
+  /** What he has cancelled last, or why that couldn't be done: the bank's code. */
+  cancelled?: Enrolment;
+  refusal?: string;
+}
+
+export const manageRoad = new Road((): Managing => ({}), steps.list);

@@ -1,0 +1,53 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { manageRoad, steps } from '../road';
+import { cancelDone, pages } from '../tags';
+import { tagDetail } from '../terms';
+import { loadTexts } from '../texts';
+
+/** Nothing more will be paid. */
+@Component({
+  selector: 'payment-cancelled',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <main class="page-body">
+          <div class="page-message" role="status">
+            <zorv-tickmark />
+            <h1>{{ texts.Hdr_TollwayCancelPymtConf }}</h1>
+            <p>{{ texts.Txt_TollwayCancelPymtConf_Modes[mode] }}</p>
+          </div>
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Txt_TollwayCancelPymtConf_Done" (onTapEmitter)="goToList()" />
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class PaymentCancelled {
+  private readonly animation = inject(AnimationService);
+  private readonly payment = manageRoad.state.cancelled;
+
+  protected readonly texts$ = loadTexts('TollwayManage_700');
+  protected readonly mode =
+    this.payment?.paymentScheduleType === 'FUTURE_DATE'
+      ? 'single'
+      : this.payment?.transactionFeeOption === 'DISCOUNTED_LUMPSUM'
+        ? 'lumpsum'
+        : 'recurring';
+
+  constructor() {
+    const analytics = inject(AnalyticsEngine);
+    analytics.setDefaultValue(pages.cancelled);
+    if (this.payment) analytics.triggerSiteCatalyst('PAGELOAD', cancelDone(tagDetail(this.payment)));
+  }
+
+  protected goToList(): void {
+    this.animation.routingService('forward', '', steps.list, { replaceUrl: true });
+  }
+}

@@ -1,0 +1,148 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { catchError, forkJoin, of } from 'rxjs';
+import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { screenSubmission } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+import { loadBusinessContent } from '../../business-content';
+import type { Enrolment, InquiryType } from '../../enrolments';
+import { recipientOf } from '../names';
+import { PaymentFacts } from '../parts/payment-facts';
+import { manageRoad, steps } from '../road';
+import { canSetUpAgain } from '../rules';
+import { cancelTapped, pages } from '../tags';
+import { tagDetail } from '../terms';
+import { loadTexts, type Texts } from '../texts';
+import { TollwayManageService } from '../tollway-manage-service';
+
+/** One payment by card, whole: it can be cancelled, or set up again once it has ended. */
+@Component({
+  selector: 'enrolment-details',
+  imports: [AsyncPipe, controls, PaymentFacts],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_TollwayPymtDetail" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <main class="page-body">
+          @if (payment.value; as found) {
+            <payment-facts [enrolment]="found.enrolment" [names]="found.names" [isActive]="isActive" />
+            <notice-box kind="bad" [text]="error" />
+          } @else {
+            <loading-state [of]="payment" [failure]="texts.Err_TollwayPymtDetail_unabletoload" />
+          }
+        </main>
+        @if (payment.value?.enrolment; as enrolment) {
+          @if (isActive || canSetUpAgain(enrolment)) {
+            <div class="page-actions">
+              <zorv-button
+                [text]="isActive ? texts.Btn_TollwayPymtDetail_Cancel : texts.Btn_TollwayPymtDetail_Reinit"
+                [spinnerBtn]="cancellation.isBusy"
+                (onTapEmitter)="ask(enrolment)"
+              />
+            </div>
+          }
+          <question-sheet
+            [status]="showCancelPayment"
+            [title]="isActive ? texts.Hdr_TollwayCancelPymtPreConf : texts.Hdr_TollwayReinitPymtPreConf"
+            [text]="isActive ? warning(enrolment, texts) : texts.Hdr_TollwayReinitPymtPreConf_Desc1"
+            [yesText]="texts.Btn_TollwayCancelPymtPreConf_Yes"
+            [noText]="texts.Btn_TollwayCancelPymtPreConf_No"
+            (yes)="isActive ? cancel(enrolment, texts) : setUpAgain(enrolment)"
+            (no)="showCancelPayment = false"
+          />
+        }
+      </zorv-page>
+    }
+  `,
+})
+export class EnrolmentDetails {
+  private readonly service = inject(TollwayManageService);
+  private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly utils = inject(AppUtils);
+  private readonly store = inject(AppStore);
+  private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
+  private readonly inquiryType = (this.address.get('inquiryType') ?? '') as InquiryType;
+  private readonly businessContent = loadBusinessContent().pipe(catchError(() => of({})));
+
+  protected readonly texts$ = loadTexts('TollwayManage_110');
+  protected readonly isActive = ['', 'A'].includes(this.inquiryType);
+  protected readonly payment = new Loading(() =>
+    forkJoin({
+      names: this.businessContent,
+      enrolment: this.service.getCreditCardPaymentEnrollmentDetails(
+        this.address.get('referenceNumber') ?? '',
+        this.inquiryType,
+      ),
+    }),
+  );
+  protected readonly cancellation = screenSubmission();
+  protected showCancelPayment = false;
+  protected error = '';
+
+  constructor() {
+    this.analytics.setDefaultValue(pages.details);
+    this.analytics.triggerSiteCatalyst('PAGELOAD');
+  }
+
+  /** What merchants of the network want to know has to be said anew. */
+  protected canSetUpAgain({ paymentTransferType }: Enrolment): boolean {
+    return canSetUpAgain(this.store) && paymentTransferType !== 'AXS_MERCHANT';
+  }
+
+  protected warning(enrolment: Enrolment, texts: Texts['TollwayManage_110']): string {
+    const { paymentScheduleType, transactionFeeOption, transactionFee } = enrolment;
+    const name = recipientOf(enrolment, texts.Txt_TollwayPymtList_MCST);
+    const isFeeLost =
+      paymentScheduleType === 'FUTURE_DATE_RECURRING' && transactionFeeOption === 'DISCOUNTED_LUMPSUM';
+    const fee = this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), transactionFee);
+    return [
+      fillIn(texts.Txt_TollwayCancelPymtPreConf_Desc1, { name }),
+      isFeeLost ? fillIn(texts.Txt_TollwayCancelPymtPreConf_Desc2, { fee }) : '',
+    ].join(' ');
+  }
+
+  protected ask(enrolment: Enrolment): void {
+    this.showCancelPayment = true;
+    this.error = '';
+    if (this.isActive) this.analytics.triggerSiteCatalyst('ACTION', ...cancelTapped(tagDetail(enrolment)));
+  }
+
+  protected cancel(enrolment: Enrolment, texts: Texts['TollwayManage_110']): void {
+    this.showCancelPayment = false;
+    const plan = this.service.cancellation(enrolment, texts.Txt_TollwayPymtDetail_WhereToLook);
+    this.cancellation.send(plan).subscribe((outcome) => {
+      if (outcome.kind === 'left') return;
+      if (outcome.kind === 'unknown') return this.goOn(steps.list);
+      if (outcome.kind === 'refused' && outcome.why.status === null) {
+        this.error = texts.Err_TollwayPymtDetail_Offline;
+        return;
+      }
+      if (outcome.kind === 'done') manageRoad.state.cancelled = enrolment;
+      else manageRoad.state.refusal = outcome.why.customCode;
+      this.goOn(outcome.kind === 'done' ? steps.cancelled : steps.notCancelled);
+    });
+  }
+
+  protected setUpAgain(enrolment: Enrolment): void {
+    this.showCancelPayment = false;
+    this.store.addCustStore('ManagePayee', enrolment);
+    const queryParams = { isDeepLinkCode: manageRoad.state.deepLinkCode };
+    this.animation.routingService('forward', '', 'tollway-setup/tollway-setup-200', { queryParams });
+  }
+
+  protected goBack(): void {
+    this.animation.routingService('backward', '', '');
+  }
+
+  /** The way back doesn't lead to what has been cancelled. */
+  private goOn(step: string): void {
+    this.animation.routingService('forward', '', step, { replaceUrl: true });
+  }
+}

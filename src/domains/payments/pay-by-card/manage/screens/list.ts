@@ -1,0 +1,204 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { catchError, finalize, forkJoin, type Observable, of, tap } from 'rxjs';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
+import type { CallFailure } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { DeeplinkService } from '#core/routing/deeplink-service';
+import { AppStore } from '#core/stores/app-store';
+import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import { paymentOrigin } from '../../../shared/origin';
+import { type BusinessContent, loadBusinessContent } from '../../business-content';
+import type { Enrolment, InquiryType } from '../../enrolments';
+import { purposeOf, recipientOf } from '../names';
+import { manageRoad, ownLink, steps } from '../road';
+import { knowsStatus } from '../rules';
+import { notLoaded, pages } from '../tags';
+import { scheduleText } from '../terms';
+import { loadTexts, type Texts } from '../texts';
+import { TollwayManageService } from '../tollway-manage-service';
+
+const tabs = [
+  { type: 'A', label: 'Tab_TollwayPymtList_Active' },
+  { type: 'O', label: 'Tab_TollwayPymtList_Over' },
+  { type: 'C', label: 'Tab_TollwayPymtList_Cancelled' },
+] as const;
+
+/** What the customer has paid from his cards: still to come, over, and cancelled. */
+@Component({
+  selector: 'enrolment-list',
+  imports: [AsyncPipe, controls, TabList],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_TollwayPymtList" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <main class="page-body">
+          @if (tabs.length) {
+            <lumora-uiux-tab-list class="equal">
+              @for (tab of tabs; track tab.type) {
+                <button
+                  type="button"
+                  role="tab"
+                  [attr.aria-selected]="tab.type === inquiryType"
+                  (click)="choose(tab.type)"
+                >
+                  {{ texts[tab.label] }}
+                </button>
+              }
+            </lumora-uiux-tab-list>
+          }
+          @if (list.value; as found) {
+            @if (found.page.enrollments.length) {
+              <div class="card">
+                @for (one of found.page.enrollments; track one.enrollmentReferenceNumber) {
+                  <button type="button" list-row (click)="goto110(one)">
+                    {{ recipientOf(one, texts.Txt_TollwayPymtList_MCST) }}
+                    <small>{{ about(one, found.names, texts) }}</small>
+                    <strong end>{{ money(one) }}</strong>
+                  </button>
+                }
+                @if (found.page.nextStartIndex) {
+                  <button
+                    type="button"
+                    class="more"
+                    list-row
+                    [spinnerBtn]="moreOf === inquiryType"
+                    (click)="loadMore()"
+                  >
+                    {{ texts.Btn_TollwayPymtList_More }}
+                  </button>
+                }
+              </div>
+              <small>{{ texts.Txt_TollwayPymtList_Discl1 }}</small>
+            } @else {
+              <div class="page-message" role="status">
+                <line-icon class="picture" name="card" />
+                <h2>{{ texts.Txt_TollwayPymtList_NoPaymentsAvailDes1 }}</h2>
+                <p>{{ texts.Txt_TollwayPymtList_NoPaymentsAvailDes2 }}</p>
+              </div>
+            }
+          } @else {
+            <loading-state [of]="list" [failure]="texts.Err_TollwayPymtList_Unabletoload" />
+          }
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_TollwayPymtList_New" (onTapEmitter)="addPayment()" />
+        </div>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    strong {
+      white-space: nowrap;
+      font-variant-numeric: tabular-nums;
+    }
+
+    .more {
+      color: var(--action);
+    }
+  `,
+})
+export class EnrolmentList {
+  private readonly service = inject(TollwayManageService);
+  private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly utils = inject(AppUtils);
+  private readonly wayBack = inject(WayBack);
+  private readonly store = inject(AppStore);
+  private readonly destroyed = inject(DestroyRef);
+  private readonly origin = paymentOrigin();
+  private readonly businessContent = loadBusinessContent();
+
+  protected readonly texts$ = loadTexts('TollwayManage_100');
+  protected readonly recipientOf = recipientOf;
+  protected readonly tabs = knowsStatus(this.store) ? tabs : [];
+  protected readonly list = new Loading(() =>
+    forkJoin({
+      names: this.names(),
+      page: this.service.getCreditCardPaymentEnrollmentList(this.inquiryType),
+    }).pipe(tap({ error: () => this.analytics.triggerSiteCatalyst('PAGELOAD', notLoaded) })),
+  );
+  /** The list whose next page is on its way. */
+  protected moreOf?: InquiryType;
+
+  constructor() {
+    const code = inject(ActivatedRoute).snapshot.queryParamMap.get('isDeepLinkCode');
+    const isLinked = inject(DeeplinkService).isRequestedDeeplink(ownLink);
+    manageRoad.state.deepLinkCode ??= code ?? (isLinked ? ownLink : undefined);
+    // Nothing that was to be set up again outlives the way back from it.
+    this.store.addCustStore('ManagePayee');
+    this.analytics.setDefaultValue(pages.list);
+    this.analytics.triggerSiteCatalyst('PAGELOAD');
+  }
+
+  protected get inquiryType(): InquiryType {
+    return manageRoad.state.inquiryType ?? (knowsStatus(this.store) ? 'A' : '');
+  }
+
+  protected choose(type: InquiryType): void {
+    if (type === this.inquiryType) return;
+    manageRoad.state.inquiryType = type;
+    this.list.again();
+  }
+
+  protected money({ transactionAmount }: Enrolment): string {
+    return this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), transactionAmount);
+  }
+
+  protected about(
+    one: Enrolment,
+    names: Partial<BusinessContent>,
+    texts: Texts['TollwayManage_100'],
+  ): string {
+    return [purposeOf(one, names), scheduleText(one, texts)]
+      .filter(Boolean)
+      .join('\u00a0\u00a0|\u00a0\u00a0');
+  }
+
+  /** A page that comes when the customer looks at another list waits there for him. */
+  protected loadMore(): void {
+    const type = this.inquiryType;
+    if (this.moreOf === type) return;
+    this.moreOf = type;
+    this.service
+      .getMoreCreditCardPaymentEnrollmentList(type)
+      .pipe(
+        finalize(() => {
+          if (this.moreOf === type) this.moreOf = undefined;
+        }),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe({
+        next: (page) => {
+          if (this.list.value && type === this.inquiryType) this.list.value = { ...this.list.value, page };
+        },
+        error: (failure: CallFailure) => this.utils.notifyError(failure),
+      });
+  }
+
+  protected goto110({ enrollmentReferenceNumber: referenceNumber }: Enrolment): void {
+    const queryParams = { referenceNumber, inquiryType: this.inquiryType };
+    this.animation.routingService('forward', '', steps.details, { queryParams });
+  }
+
+  protected addPayment(): void {
+    const queryParams = { cameFrom: 'tollwayManage100', isDeepLinkCode: manageRoad.state.deepLinkCode };
+    this.animation.routingService('forward', '', 'tollway-setup/tollway-setup-205', { queryParams });
+  }
+
+  protected goBack(): void {
+    this.service.dropOffEvent();
+    this.wayBack.leave(this.origin);
+  }
+
+  /** The list does without them. */
+  private names(): Observable<Partial<BusinessContent>> {
+    return this.businessContent.pipe(catchError(() => of({})));
+  }
+}

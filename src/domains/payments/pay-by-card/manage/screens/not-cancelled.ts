@@ -1,0 +1,54 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { manageRoad, steps } from '../road';
+import { loadTexts, type Texts } from '../texts';
+
+/** The bank goes on paying. Why, and who can help. */
+@Component({
+  selector: 'payment-not-cancelled',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <main class="page-body">
+          <div class="page-message" role="alert">
+            <line-icon class="picture" name="info" />
+            <h1>{{ texts.Err_UnableToCancel_Desc1 }}</h1>
+            <p>{{ reason(texts) }}</p>
+            <p>
+              {{ texts.Err_UnableToCancel_Desc3 }}
+              <a [href]="'tel:' + texts.Err_UnableToCancel_Desc7">{{ texts.Err_UnableToCancel_Desc4 }}</a>{{
+                texts.Err_UnableToCancel_Desc5
+              }}
+            </p>
+          </div>
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Link_TollwayManage_UnableToCancel_Done" (onTapEmitter)="goToList()" />
+        </div>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    line-icon {
+      color: var(--bad);
+    }
+  `,
+})
+export class PaymentNotCancelled {
+  private readonly animation = inject(AnimationService);
+  private readonly refusal = manageRoad.state.refusal ?? '';
+
+  protected readonly texts$ = loadTexts('TollwayManage_900');
+
+  protected reason(texts: Texts['TollwayManage_900']): string {
+    const known: Readonly<Record<string, string>> = texts.Err_UnableToCancel_Reasons;
+    return known[this.refusal] ?? texts.Err_UnableToCancel_Desc2;
+  }
+
+  protected goToList(): void {
+    this.animation.routingService('forward', '', steps.list, { replaceUrl: true });
+  }
+}
