@@ -7,6 +7,8 @@ const banks: Readonly<Record<string, string>> = {
   [ownBranch]: 'Quenlo',
   '204410': 'Fernhill Bank',
   '318005': 'Harbour Savings Bank',
+  '402170': 'Tidewater Savings',
+  '508300': 'Market Street Bank',
 };
 
 export const bankOfBranch = (code = ''): string | undefined =>

@@ -6,11 +6,11 @@ import { LoggerService } from '#core/analytics/loggers';
 import { AppController } from '#core/calls/app-controller';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
-import { AnimationService } from '#core/routing/animation-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
+import { PayByCardEntry } from '#domains/payments/pay-by-card/public';
 import { paysBillsByCard } from '#domains/payments/pay-menu/public';
 import { cardDashboard } from './entry';
 import { Loans } from './loans';
@@ -62,7 +62,7 @@ export class Offers {
   private readonly store = inject(AppStore);
   private readonly common = inject(CommonService);
   private readonly legacy = inject(KtHelperService);
-  private readonly animation = inject(AnimationService);
+  private readonly payByCard = inject(PayByCardEntry);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly logger = inject(LoggerService).prettyLogger('Offers');
 
@@ -89,7 +89,7 @@ export class Offers {
 
   open(kind: 'uvro' | 'ace' | 'orlavine'): void {
     if (kind === 'uvro') this.loans.open();
-    else if (kind === 'ace') this.goTollway();
+    else if (kind === 'ace') this.payByCard.open(`/${cardDashboard}`);
     else {
       this.tell('click');
       this.legacy.navigateToKT('ORLAVINE');
@@ -150,16 +150,6 @@ export class Offers {
       this.tell('impression');
       return of({ kind: 'orlavine' } as const);
     });
-  }
-
-  private goTollway(): void {
-    this.store.addCustStore('paymentOriginUrl', `/${cardDashboard}`);
-    const isKnown = this.store.getLocalStorageCache('existingTollwayUser') !== null;
-    this.animation.routingService(
-      'upward',
-      '',
-      isKnown ? 'tollway-manage/tollway-manage-100' : 'tollway-setup/tollway-setup-050',
-    );
   }
 
   private tell(interaction: keyof typeof bannerTags): void {

@@ -77,6 +77,7 @@ export interface Condominium {
 export interface EpscoMerchant {
   readonly merchantNumber: string;
   readonly merchantName: string;
+  readonly merchantBillInfoList: readonly BillType[];
 }
 
 export interface BillType {
@@ -232,7 +233,7 @@ export class TollwayDataService {
     );
   }
 
-  /** The companies of one kind that send bills. */
+  /** The companies of one kind that send bills, and the bills that each of them sends. */
   getMerchantDetails(billerCategoryCode: string): Observable<readonly EpscoMerchant[]> {
     return this.bank
       .post<ServiceReply<{ merchantInformation: readonly { merchants: readonly EpscoMerchant[] }[] }>>(
@@ -245,13 +246,6 @@ export class TollwayDataService {
         map(rsData),
         map(({ merchantInformation: [first] }) => first?.merchants ?? []),
       );
-  }
-
-  /** Those of a company's kinds of bill that have a name. */
-  getMerchantBillInfo(merchantNumber: string): Observable<readonly BillType[]> {
-    return this.ask<{ merchantBillInfoList: readonly BillType[] }>('getMerchantBillInfo', {
-      uriParam: [merchantNumber],
-    }).pipe(map(({ merchantBillInfoList: all }) => all.filter((type) => type.englishBillDescription)));
   }
 
   /** One page, and where the next begins. */

@@ -6,6 +6,7 @@ import type { IconName } from '#core/controls/line-icon';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories } from '#core/stores/customer-profile';
+import { PayByCardEntry } from '#domains/payments/pay-by-card/public';
 import { CardPaymentApiService } from '#domains/payments/pay-to-card/public';
 import { paysBillsByCard } from './bills-by-card';
 import type { Texts } from './texts';
@@ -36,6 +37,7 @@ export class WaysToPay {
   private readonly registry = inject(DomainRegistry);
   private readonly animation = inject(AnimationService);
   private readonly cards = inject(CardPaymentApiService);
+  private readonly payByCard = inject(PayByCardEntry);
 
   /** Those that the market has, and the app. */
   offered(): Observable<readonly WayToPay[]> {
@@ -104,8 +106,7 @@ export class WaysToPay {
 
   /** Whoever has set up a bill before begins with the list of his bills. */
   payBillByCard(): void {
-    const isKnown = this.store.getLocalStorageCache('existingTollwayUser') !== null;
-    this.go(isKnown ? 'tollway-manage/tollway-manage-100' : 'tollway-setup/tollway-setup-050');
+    this.payByCard.open(this.router.url);
   }
 
   /** Nothing until the bank has said which. */

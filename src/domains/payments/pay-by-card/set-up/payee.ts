@@ -167,6 +167,12 @@ export function payeeOf(state: SetUp): Payee {
   };
 }
 
+/** As the customer sees it. Of an earlier payment's account he sees its end. */
+export function shownNumber(state: SetUp): string {
+  const { number } = payeeOf(state);
+  return state.again?.payeeAccountDetails ? `••••${number}` : number;
+}
+
 /** What the customer needs not say of whom he pays. */
 export function knownOf(state: SetUp, texts: Labels): readonly MerchantDetail[] {
   const { again, details, condominium, inputs } = state;
@@ -174,11 +180,11 @@ export function knownOf(state: SetUp, texts: Labels): readonly MerchantDetail[] 
   if (again?.merchantDetails)
     return [fact(texts.Lbl_PayeeName, again.merchantName), ...again.merchantDetails];
   if (again ?? details) {
-    const { name, number, bankName } = payeeOf(state);
+    const { name, bankName } = payeeOf(state);
     return [
       fact(texts.Lbl_PayeeName, name),
       fact(texts.Lbl_Bank, bankName),
-      fact(texts.Lbl_AccountNumber, number),
+      fact(texts.Lbl_AccountNumber, shownNumber(state)),
     ];
   }
   if (!condominium || condominium.number !== inputs[condominiumField]) return [];

@@ -162,15 +162,23 @@ export const takeEnrolment: CanActivateFn = () => {
 
 const links = ['TOLLWAY', 'TOLLWAY_BAU'] as const;
 
-/** The bank counts by which link its customers come. Who has such payments already sees them first. */
-export const arrive: CanActivateFn = ({ queryParamMap }) => {
+/** The bank wants to know by which link its customers come. */
+export const takeLink: CanActivateFn = ({ queryParamMap }) => {
+  const link = links.find((key) => queryParamMap.get('isDeepLinkCode') === key);
+  if (link) setUpRoad.state.entryPoint = link;
+  return true;
+};
+
+/** Who has such payments already sees them first. */
+export const arrive: CanActivateFn = () => {
   const selection = inject(DeeplinkService);
-  const isDeepLinkCode = links.find(
-    (key) => selection.isRequestedDeeplink(key) || queryParamMap.get('isDeepLinkCode') === key,
-  );
+  const isDeepLinkCode = links.find((key) => selection.isRequestedDeeplink(key));
+  selection.clearSelection();
   if (hasPaidByCard(inject(AppStore)))
-    return inject(Router).createUrlTree([payByCardScreens.list], { queryParams: { isDeepLinkCode } });
-  setUpRoad.state.entryPoint = isDeepLinkCode;
+    return inject(Router).createUrlTree([payByCardScreens.list], {
+      queryParams: isDeepLinkCode && { isDeepLinkCode },
+    });
+  if (isDeepLinkCode) setUpRoad.state.entryPoint = isDeepLinkCode;
   return true;
 };
 

@@ -1,6 +1,6 @@
 import type { Routes } from '@angular/router';
 import { signedOn } from '#core/sign-on/signed-on';
-import { arrive, setUpRoad, type SetUp, takeEnrolment } from './road';
+import { arrive, setUpRoad, type SetUp, takeEnrolment, takeLink } from './road';
 
 /** What has been sent is not set up further. */
 const after = (needs: (state: SetUp) => unknown) =>
@@ -12,7 +12,7 @@ const hasTerms = ({ amount, card, fee }: SetUp) => amount && card && fee;
 export const setUpRoutes = [
   {
     path: 'tollway-setup/tollway-setup-050',
-    data: { link: ['TOLLWAY', 'TOLLWAY_BAU'] },
+    data: { link: 'TOLLWAY' },
     canActivate: [signedOn, setUpRoad.step(), arrive],
     loadComponent: () => import('./screens/start').then((screen) => screen.Start),
   },
@@ -28,12 +28,12 @@ export const setUpRoutes = [
   },
   {
     path: 'tollway-setup/tollway-setup-200',
-    canActivate: [signedOn, setUpRoad.step(), takeEnrolment, after(({ purpose }) => purpose)],
+    canActivate: [signedOn, setUpRoad.step(), takeEnrolment, takeLink, after(({ purpose }) => purpose)],
     loadComponent: () => import('./screens/recipient').then((screen) => screen.Recipient),
   },
   {
     path: 'tollway-setup/tollway-setup-205',
-    canActivate: [signedOn, setUpRoad.step()],
+    canActivate: [signedOn, setUpRoad.step(), takeLink],
     loadComponent: () => import('./screens/choose-group').then((screen) => screen.ChooseGroup),
   },
   {

@@ -7,7 +7,7 @@ import { AppUtils } from '#core/market/app-utils';
 import type { BusinessContent } from '../../business-content';
 import type { MerchantDetail } from '../../enrolments';
 import { faceOf } from '../groups';
-import { payeeOf, shownDetails } from '../payee';
+import { payeeOf, shownDetails, shownNumber } from '../payee';
 import type { SetUp } from '../road';
 import { endDateOf } from '../schedule';
 import { loadTexts, type Texts } from '../texts';
@@ -91,6 +91,11 @@ import { RewardsRow } from './rewards-row';
       gap: var(--space-4);
     }
 
+    p,
+    rewards-row {
+      padding: var(--space-2) 0;
+    }
+
     small {
       display: block;
       color: var(--ink-soft);
@@ -109,7 +114,7 @@ export class SetUpFacts {
   protected payee(texts: Texts['TollwaySetup_600']): readonly Partial<MerchantDetail>[] {
     const { setUp, content } = this;
     const { purpose, inputs, group } = setUp;
-    const { name, number, bankName } = payeeOf(setUp);
+    const { name, bankName } = payeeOf(setUp);
     const isMerchant = group && faceOf(group) === 'merchant';
     const fact = (listFieldName: string, listFieldValue?: string) => ({ listFieldName, listFieldValue });
     return [
@@ -118,7 +123,7 @@ export class SetUpFacts {
       fact(texts.Lbl_Purpose, purpose?.name === name ? '' : purpose?.name),
       ...(isMerchant
         ? shownDetails(setUp, content?.Tollway_AXSMerchantDisplay[purpose?.value ?? ''])
-        : [fact(texts.Lbl_AccountNumber, number)]),
+        : [fact(texts.Lbl_AccountNumber, shownNumber(setUp))]),
       fact(texts.Lbl_Remark, inputs['remark']?.trim()),
     ].filter(({ listFieldValue }) => listFieldValue);
   }

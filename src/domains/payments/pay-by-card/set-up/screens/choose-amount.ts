@@ -20,8 +20,8 @@ import { loadTexts, type Texts } from '../texts';
           [backLabel]="texts.Lbl_Back"
           (back)="animation.routingService('backward', '', '')"
         />
-        <form (submit)="goNext($event)">
-          <main class="page-body">
+        <main class="page-body">
+          <form id="amount-form" (submit)="goNext($event)">
             <zorv-textbox
               valueType="amount"
               [labelText]="texts.Lbl_Amount"
@@ -30,22 +30,18 @@ import { loadTexts, type Texts } from '../texts';
               [errorText]="creditError(texts)"
               (onChangeEmitter)="onChangeAmountInput($event)"
             />
-            <p>{{ texts.Txt_Amount }}</p>
-          </main>
-          <div class="page-actions">
-            <button type="submit" class="button" [disabled]="!canGoOn">{{ texts.Btn_Next }}</button>
-          </div>
-        </form>
+          </form>
+          <p>{{ texts.Txt_Amount }}</p>
+        </main>
+        <div class="page-actions">
+          <button type="submit" form="amount-form" class="button" [disabled]="!canGoOn">
+            {{ texts.Btn_Next }}
+          </button>
+        </div>
       </zorv-page>
     }
   `,
   styles: `
-    form {
-      display: flex;
-      flex: 1;
-      flex-direction: column;
-    }
-
     p {
       color: var(--ink-soft);
       font-size: var(--text-s);

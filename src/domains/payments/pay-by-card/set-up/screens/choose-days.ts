@@ -132,6 +132,7 @@ import { loadTexts, type Texts } from '../texts';
   `,
   styles: `
     fieldset {
+      margin: 0;
       border: 0;
     }
 

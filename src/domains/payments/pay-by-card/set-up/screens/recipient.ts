@@ -76,9 +76,6 @@ declare module '#core/market/rule-service' {
                 (leave)="field.id === 'branchCode' && branch.again()"
               />
             }
-            @if (!billTypes.value) {
-              <loading-state [of]="billTypes" [failure]="texts.Err_Load" />
-            }
             @if (isToBeFound) {
               <find-condominium [number]="state.inputs[condominiumField] ?? ''" />
             }
@@ -140,10 +137,6 @@ export class Recipient {
       map(() => true),
     ),
   );
-  readonly billTypes = new Loading<readonly BillType[]>(() => {
-    const { biller } = this.state;
-    return biller ? this.service.getMerchantBillInfo(biller.merchantNumber) : of([]);
-  });
   /** Asked whenever he has left the field, and when he comes back with another bank. */
   readonly branch = new Loading(() => {
     const { bank, inputs } = this.state;
@@ -176,7 +169,7 @@ export class Recipient {
     const { state, rules, billers } = this;
     const lists = {
       billers: billers.map(({ merchantName }) => merchantName),
-      billTypes: (this.billTypes.value ?? []).map((type) => type.englishBillDescription ?? ''),
+      billTypes: this.billTypes.map((type) => type.englishBillDescription ?? ''),
     };
     const display = this.content?.Tollway_AXSMerchantDisplay[state.purpose?.value ?? ''];
     const fields = fieldsOf(state, { rules, lists, display }, texts);
@@ -192,6 +185,12 @@ export class Recipient {
   get isToBeFound(): boolean {
     const { condominium, inputs, again } = this.state;
     return isCondominium(this.state) && !again && condominium?.number !== (inputs[condominiumField] ?? '');
+  }
+
+  /** Those that have a name. */
+  private get billTypes(): readonly BillType[] {
+    const all = this.state.biller?.merchantBillInfoList ?? [];
+    return all.filter((type) => type.englishBillDescription);
   }
 
   get hasNoBranch(): boolean {
@@ -210,7 +209,6 @@ export class Recipient {
     return (
       this.fields(texts).every((field) => !faultIn(field, inputs[field.id])) &&
       !this.isToBeFound &&
-      this.billTypes.value !== undefined &&
       (!this.asksForBank || bank !== undefined) &&
       this.isBranchSound &&
       isNote(inputs['remark'] ?? '')
@@ -222,7 +220,7 @@ export class Recipient {
     this.write(id, input);
     if (id === 'biller') this.chooseMerchantName(input);
     if (id === 'billType')
-      this.state.billType = this.billTypes.value?.find((type) => type.englishBillDescription === input);
+      this.state.billType = this.billTypes.find((type) => type.englishBillDescription === input);
   }
 
   write(id: string, input: string): void {
@@ -234,7 +232,6 @@ export class Recipient {
     this.state.biller = this.billers.find(({ merchantName }) => merchantName === name);
     this.state.billType = undefined;
     this.write('billType', '');
-    this.billTypes.again();
   }
 
   go(step: string): void {

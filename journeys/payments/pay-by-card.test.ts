@@ -1,0 +1,256 @@
+import { expect, it } from 'vitest';
+import { enrolmentsOf } from '#stand-ins/bank/books/enrolments';
+import {
+  bank,
+  button,
+  complaints,
+  field,
+  fill,
+  giveCodeByMessage,
+  heading,
+  look,
+  openScreen,
+  page,
+  press,
+  read,
+  requests,
+  start,
+  tap,
+  title,
+} from '../support/journey';
+
+const row = (name: RegExp) => page.getByRole('main').getByRole('button', { name }).first();
+const latest = () => enrolmentsOf(bank.customer()).at(-1);
+const known = () => enrolmentsOf(bank.customer()).length;
+const sent = () => requests.filter((path) => path.endsWith('crdCardPaymentsEnrollment')).length;
+
+async function beginWith(...group: readonly RegExp[]): Promise<void> {
+  await press('Get started');
+  await press('Somebody new');
+  for (const one of group) await tap(row(one));
+  await title('Who gets the money?').waitFor();
+}
+
+async function pay(amount: string, card = /^Platinum/): Promise<void> {
+  await press('Continue');
+  await fill({ Amount: amount });
+  await press('Continue');
+  await tap(row(card));
+  await title('When do you want to pay?').waitFor();
+}
+
+async function confirm(): Promise<void> {
+  await page.getByRole('checkbox').check();
+  await press('Confirm');
+}
+
+async function passByMessage(): Promise<void> {
+  await press('More options');
+  await press('Send a code to my phone instead');
+  await giveCodeByMessage();
+}
+
+it('pays the rent every month from a card, signed and once', async () => {
+  await start({ market: 'SG', signedOn: true, signingRule: 'Y' });
+  await openScreen('tollway-setup/tollway-setup-050');
+  await title('Pay anyone by card').waitFor();
+  await look('start');
+  await press('Get started');
+  await read('Kim Harper');
+  await look('payees');
+  await press('Somebody new');
+  await tap(row(/^Rent and home/));
+  await tap(row(/^Rent/));
+  await tap(row(/^Bank/));
+  await press('Fernhill Bank');
+  await fill({ Name: 'Elm Court Lettings', 'Account number': '40702915531' });
+  await fill({ 'Remark for the payee': 'Flat 12' });
+  await look('recipient');
+  await press('Continue');
+  // No card has so much.
+  await fill({ Amount: '90,000' });
+  await press('Continue');
+  await read('None of your cards has so much credit left.');
+  await look('amount refused');
+  await fill({ Amount: '2,500.50' });
+  await press('Continue');
+  await read(/250 miles/);
+  await look('cards');
+  await tap(row(/^Platinum/));
+  await title('When do you want to pay?').waitFor();
+  await field('Last payment').selectOption({ index: 5 });
+  await tap(page.getByText('a month, 6 times'));
+  await look('schedule');
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+  await look('review');
+  await confirm();
+  await press('Refuse');
+  await heading("Your payment hasn't been set up").waitFor();
+  await look('refused');
+  await press('Look at it again');
+  expect(sent()).toBe(0);
+  await confirm();
+  await press('Sign');
+  await passByMessage();
+  await heading('Your payment is set up').waitFor();
+  await look('result');
+  expect(latest()).toMatchObject({
+    scheduleType: 'FUTURE_DATE_RECURRING',
+    remark: 'Flat 12',
+    feeOption: 'MONTHLY_RECURRING',
+  });
+  expect(latest()?.days).toHaveLength(6);
+
+  // Whoever has such payments finds them first, also on the way back.
+  await page.goBack();
+  await title('Paid by card').waitFor();
+  await read(/ELM COURT LETTINGS/);
+  expect(sent()).toBe(1);
+  expect(
+    complaints.filter((line) => !line.includes('NOT_SIGNED') && !line.includes('ExceedsCredit')),
+  ).toEqual([]);
+});
+
+it('pays merchants by what they want to know', async () => {
+  await start({ market: 'SG', signedOn: true });
+  await openScreen('tollway-setup/tollway-setup-050');
+  await beginWith(/^Condominium fees/, /^Condominium fees/);
+  await fill({ 'MCST number': '1111' });
+  await press('Find the condominium');
+  await read('We know no condominium with this number.');
+  await fill({ 'MCST number': '3117' });
+  await press('Find the condominium');
+  await read('Elm Court Management');
+  await fill({ 'Unit number': '07-x', 'Block number': '14' });
+  await read("This can't be right. Please check it.");
+  await look('condominium');
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await fill({ 'Unit number': '07-12' });
+  await pay('360');
+  await tap(page.getByRole('radio', { name: 'Once' }));
+  await read('Service fee SGD 6.48');
+  await press('Continue');
+  await confirm();
+  await look('review of a merchant');
+  await passByMessage();
+  await heading('Your payment is set up').waitFor();
+  expect(latest()?.to).toMatchObject({ kind: 'AXS_MERCHANT', name: 'Elm Court Management' });
+  await press('See all payments by card');
+  await press('New payment');
+  await tap(row(/^Electricity/));
+  await tap(row(/^City Power/));
+  await fill({ 'Account number': '88021446' });
+  await field('Kind of bill').selectOption('Monthly bill');
+  await look('electricity');
+  await pay('45.5', /^Cashback/);
+  await press('Continue');
+  await confirm();
+  await passByMessage();
+  await heading('Your payment is set up').waitFor();
+  expect(latest()?.to).toMatchObject({
+    details: [{ listFieldValue: '88021446' }, { listFieldValue: 'Monthly bill' }],
+  });
+});
+
+it('pays a bill by its number, and an account by its branch', async () => {
+  await start({ market: 'HK', signedOn: true });
+  await openScreen('tollway-setup/tollway-setup-050');
+  await beginWith(/^Schools, rates and clubs/, /^Schools and courses/);
+  await field('Payee').selectOption('Willow Lane Academy');
+  await field('Kind of bill').selectOption('School fees');
+  await fill({ 'Number on the bill': '20264417' });
+  await look('bill');
+  await pay('3000');
+  await press('Continue');
+  await confirm();
+  await passByMessage();
+  await heading('Your payment is set up').waitFor();
+  expect(latest()?.to).toMatchObject({ kind: 'EPSCO', id: '6114' });
+
+  await press('See all payments by card');
+  await press('New payment');
+  await tap(row(/^People and companies/));
+  await tap(row(/^Education/));
+  await tap(row(/^Bank/));
+  await press('Fernhill Bank');
+  await fill({ Name: 'Kim Harper', 'Account number': '40817220451', 'Branch code': '402170' });
+  await field('Name').focus();
+  await read('This bank has no such branch.');
+  await look('branch');
+  await tap(row(/^Bank/));
+  await press('Tidewater Savings');
+  await expect.poll(() => button('Continue').isEnabled()).toBe(true);
+});
+
+it('pays back in instalments, and says where to look when the answer is lost', async () => {
+  await start({ market: 'PH', signedOn: true });
+  await openScreen('postlogin/dashboard/dashboard2_100');
+  await tap(page.getByRole('button', { name: /Pay your bills by card/ }));
+  await beginWith(/^People and companies/, /^Services/);
+  await tap(row(/^Bank/));
+  await press('Market Street Bank');
+  await fill({ Name: 'Oakline Interiors', 'Account number': '40702773105' });
+  await fill({ 'Remark for the payee': 'Crypto wallet' });
+  await pay('12,000');
+  await tap(row(/^Pay back in instalments/));
+  await look('plans');
+  await tap(page.getByRole('dialog').getByRole('button', { name: /^12 months/ }));
+  await read('12 of 12');
+  await look('instalments');
+  await press('Continue with this plan');
+  await confirm();
+  await look('review of instalments');
+  await passByMessage();
+  await read('The remark has a word that we may not send. Please change it.');
+  await press('Look at it again');
+  for (let step = 0; step < 5; step++) await press('Back');
+  await fill({ 'Remark for the payee': 'Kitchen' });
+  await press('Continue');
+  await press('Continue');
+  await tap(row(/^Platinum/));
+  await tap(row(/^Pay back in instalments/));
+  await tap(page.getByRole('dialog').getByRole('button', { name: /^12 months/ }));
+  await press('Continue with this plan');
+  const before = known();
+  bank.trouble('payments/crdCardPaymentsEnrollment', 'lost');
+  await confirm();
+  await passByMessage();
+  await read('Please look at the list of your payments by card before you set it up again.');
+  expect(known()).toBe(before + 1);
+  expect(latest()).toMatchObject({ feeOption: 'EPP', instalments: { months: 12 } });
+});
+
+it('sets up again what has ended, as it was', async () => {
+  await start({ market: 'SG', signedOn: true });
+  await openScreen('tollway-manage/tollway-manage-100');
+  await tap(page.getByRole('tab', { name: 'Cancelled' }));
+  await tap(row(/^Elm Court Lettings/));
+  await press('Set up again');
+  await press('Yes');
+  await read('••••5530');
+  await look('again');
+  await press('Continue');
+  expect(await field('Amount').inputValue()).toBe('1,800.00');
+  await press('Continue');
+  await tap(row(/^Platinum/));
+  await tap(page.getByText('No fee, and no rewards'));
+  await press('Continue');
+  await confirm();
+  await passByMessage();
+  await heading('Your payment is set up').waitFor();
+  await look('set up again');
+  expect(latest()).toMatchObject({ feeOption: 'NO_FEE_NO_REWARD', to: { number: '40702915530' } });
+  expect(latest()?.days).toHaveLength(12);
+
+  // The next one begins with nothing of it.
+  await press('See all payments by card');
+  await press('New payment');
+  await press('Pay somebody whom you have paid before');
+  await tap(row(/^Lee Navarro/));
+  await tap(row(/^People and companies/));
+  await tap(row(/^Services/));
+  await read('40817663098');
+  await press('Continue');
+  expect(await field('Amount').inputValue()).toBe('');
+});

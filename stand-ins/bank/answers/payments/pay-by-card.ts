@@ -1,0 +1,388 @@
+import Big from 'big.js';
+import * as v from 'valibot';
+import { addDays, type Day, today } from '#base/days';
+import type { Decimal } from '#base/money';
+import type { ScheduleType } from '#domains/payments/pay-by-card/enrolments';
+import type {
+  EpscoMerchant,
+  Fees,
+  Instalment,
+  InstalmentPlan,
+  PayingCard,
+  RewardProgramme,
+} from '#domains/payments/pay-by-card/tollway-data-service';
+import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { axsMerchants, axsMerchantWith, condominiumWith } from '#stand-ins/bank/books/axs-merchants';
+import { type Bank, banks } from '#stand-ins/bank/books/banks';
+import { bankOfBranch } from '#stand-ins/bank/books/branches';
+import { enrol, enrolmentWith, feeFor, paymentDays, type Recipient } from '#stand-ins/bank/books/enrolments';
+import {
+  chosenOf,
+  leastConvertible,
+  type Offer,
+  offersFor,
+  scheduleOf,
+} from '#stand-ins/bank/books/instalments';
+import type { Account } from '#stand-ins/bank/books/records';
+import { masked } from '#stand-ins/bank/profile';
+import { protect, requireSignature } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+const payingCards = ({ customer: { books } }: Call): readonly Account[] =>
+  books.accounts('card').filter(({ status }) => status === 'active');
+
+/** The bank needs a day to send the money. */
+const firstDay = () => addDays(today(), 2);
+
+function eligibility(call: ServiceCall): object {
+  if (payingCards(call).length === 0)
+    throw new Refusal('NOT_ELIGIBLE', 'You have no credit card that can pay.');
+  return { eligibleStartDate: firstDay() };
+}
+
+/** What the platinum card earns. */
+const programmes: Readonly<Record<string, RewardProgramme>> = {
+  AE: 'skywardmiles',
+  AU: 'qantas miles',
+  HK: 'points',
+  ID: 'zorv reward points',
+  PH: 'merrisolpoints',
+  SG: 'miles',
+};
+
+function rewards(call: ServiceCall): object {
+  const { market, customer, query } = call;
+  const amount = amountOf(query.get('transactionAmount'), market.currency);
+  checkAmount(call, amount);
+  const fitting = payingCards(call).filter((card) =>
+    amount.plus(feeFor('ONE_TIME', { amount, card, days: [today()] })).lte(customer.books.available(card)),
+  );
+  if (fitting.length === 0) throw new Refusal('ExceedsCreditLimit', 'No card has so much credit left.');
+  const rewardDetails = fitting.map((card): PayingCard => {
+    const isCashback = card.name.startsWith('Cashback');
+    return {
+      cardId: card.id,
+      cardName: card.name,
+      displayCardNumber: masked(card),
+      rewardCategory: isCashback ? 'cashback' : (programmes[market.name] ?? 'points'),
+      rewardPoints: (isCashback
+        ? decimalText(amount.times(0.005), card.currency)
+        : amount.div(market.priceLevel).div(100).toFixed(0)) as Decimal,
+    };
+  });
+  return { rewardDetails };
+}
+
+function checkAmount({ market: { priceLevel } }: Call, amount: Big): void {
+  if (amount.lt(new Big(200).times(priceLevel)))
+    throw new Refusal('TransactionAmountLow', 'This is less than can be paid by card.');
+  if (amount.gt(new Big(1_000_000).times(priceLevel)))
+    throw new Refusal('TransactionAmountHigh', 'This is more than can be paid by card.');
+}
+
+const frequency = v.picklist(['WEEKLY', 'BIWEEKLY', 'MONTHLY', 'QUARTERLY', 'SEMI_ANNUALLY', 'ANNUALLY']);
+const day = v.pipe(v.string(), v.isoDate());
+
+/** The customer's word for each month is another than the books'. */
+const typeOf = (rhythm: v.InferOutput<typeof frequency> | undefined): ScheduleType =>
+  rhythm === undefined ? 'FUTURE_DATE' : rhythm === 'MONTHLY' ? 'FUTURE_DATE_RECURRING' : rhythm;
+
+const feeQuery = v.object({
+  standingInstructionStartDate: day,
+  standingInstructionEndDate: day,
+  paymentFrequency: v.optional(frequency),
+  cardId: v.string(),
+  purposeOfPayment: v.pipe(v.string(), v.nonEmpty()),
+  amount: v.string(),
+});
+
+function fees(call: ServiceCall): Fees {
+  const { customer, query } = call;
+  const asked = v.parse(feeQuery, Object.fromEntries(query));
+  const card = customer.books.account(asked.cardId);
+  const amount = amountOf(asked.amount, card.currency);
+  const { standingInstructionStartDate: start, standingInstructionEndDate: end, paymentFrequency } = asked;
+  const days = paymentDays(typeOf(paymentFrequency), start, end);
+  const fee = (option: Parameters<typeof feeFor>[0]) =>
+    decimalText(feeFor(option, { amount, card, days }), card.currency) as Decimal;
+  if (paymentFrequency)
+    return { recurringFeeAmount: fee('MONTHLY_RECURRING'), lumpSumFeeAmount: fee('DISCOUNTED_LUMPSUM') };
+  return {
+    serviceFee: fee('ONE_TIME'),
+    easyPaymentPlans: plansFor(call, card, amount, start).map(planOf),
+  };
+}
+
+const withInstalments = ['SG', 'PH', 'AU', 'AE'];
+
+const plansFor = ({ market }: Call, card: Account, amount: Big, start: Day): readonly Offer[] =>
+  withInstalments.includes(market.name) && amount.gte(leastConvertible(market))
+    ? offersFor('purchase', card, amount, start)
+    : [];
+
+function planOf({ card, amount, months, rate, instalment, interest, total }: Offer): InstalmentPlan {
+  const money = (figure: Big) => decimalText(figure, card.currency) as Decimal;
+  return {
+    tenor: months,
+    monthlyInstallment: money(instalment),
+    effectiveInterestRate: rate,
+    nominalInterestRate: interest.div(amount).times(1200).div(months).toFixed(2),
+    reducingBalanceInterestRate: rate,
+    oneTimeServiceFee: '1',
+    loanBookingFee: money(feeFor('EPP', { amount, card, days: [today()] })),
+    totalRepaymentAmount: money(total),
+    initialFee: money(new Big(0)),
+  };
+}
+
+function repaymentSchedule(call: ServiceCall): readonly Instalment[] {
+  const { customer, query, uri } = call;
+  const card = customer.books.account(uri[0]);
+  const amount = amountOf(query.get('loanAmount'), card.currency);
+  const money = (figure: Big) => decimalText(figure, card.currency) as Decimal;
+  return scheduleOf(chosenOf(plansFor(call, card, amount, today()), query.get('tenor'))).map(
+    (one, index) => ({
+      installmentNumber: index + 1,
+      installmentAmount: money(one.amount),
+      principalAmount: money(one.amount.minus(one.interest)),
+      installmentInterestAmount: money(one.interest),
+    }),
+  );
+}
+
+/** Companies that are paid by the number on their bill, by kind. */
+const billers: Readonly<Record<string, readonly EpscoMerchant[]>> = {
+  EDU: [
+    {
+      merchantNumber: '6114',
+      merchantName: 'Willow Lane Academy',
+      merchantBillInfoList: [
+        { billTypeCode: '01', englishBillDescription: 'School fees' },
+        { billTypeCode: '02', englishBillDescription: 'School bus' },
+      ],
+    },
+  ],
+  GOV: [{ merchantNumber: '6120', merchantName: 'Harbour Rates Office', merchantBillInfoList: [] }],
+  CLUB: [
+    {
+      merchantNumber: '6133',
+      merchantName: 'Lantern Bay Sailing Club',
+      merchantBillInfoList: [
+        { billTypeCode: '01', englishBillDescription: 'Membership' },
+        { billTypeCode: '09' },
+      ],
+    },
+  ],
+};
+
+const detail = v.object({ listFieldName: v.string(), listFieldValue: v.string() });
+const details = v.optional(v.union([detail, v.array(detail)]));
+
+const request = v.object({
+  cardId: v.string(),
+  paymentTransferType: v.pipe(v.string(), v.nonEmpty()),
+  paymentDescription: v.optional(v.pipe(v.string(), v.maxLength(35)), ''),
+  payeeBankDetails: v.optional(
+    v.object({
+      payeeName: v.pipe(v.string(), v.nonEmpty()),
+      payeeAccountNumber: v.string(),
+      payeeBankCode: v.optional(v.string(), ''),
+      payeeAccountId: v.optional(v.string()),
+      payeeId: v.optional(v.string()),
+    }),
+  ),
+  merchantDetails: v.optional(
+    v.object({
+      merchantName: v.string(),
+      merchantId: v.string(),
+      merchantAccountIdentifierData: v.optional(detail),
+      merchantBillReferenceDataFirst: details,
+      merchantBillReferenceDataSecond: details,
+      merchantBillReferenceDataThird: details,
+      merchantBillReferenceDataFour: details,
+    }),
+  ),
+  savePayee: v.optional(v.boolean(), false),
+  entryPoint: v.optional(v.picklist(['TOLLWAY', 'TOLLWAY_BAU'])),
+  existingEnrollmentReferenceNumber: v.optional(v.string()),
+  transactionAmount: v.string(),
+  paymentScheduleType: v.picklist(['FUTURE_DATE', 'FUTURE_DATE_RECURRING']),
+  transactionFeeOption: v.picklist([
+    'ONE_TIME',
+    'MONTHLY_RECURRING',
+    'DISCOUNTED_LUMPSUM',
+    'NO_FEE_NO_REWARD',
+    'EPP',
+  ]),
+  futureDatedTransaction: v.optional(v.object({ scheduleDate: day })),
+  standingInstruction: v.optional(
+    v.object({ standingInstructionStartDate: day, standingInstructionEndDate: day, frequency }),
+  ),
+  easyPaymentPlan: v.optional(v.object({ tenor: v.number() })),
+  controlFlowId: v.null(),
+});
+
+type Sent = v.InferOutput<typeof request>;
+
+/** As the payee's bank is told from the number of his account, or by its code with that of the branch. */
+function bankFor(number: string, code: string): Bank {
+  const isIban = /^[A-Z]{2}\d{2}/.test(number);
+  const found = Object.values<Bank>(banks).find((bank) =>
+    isIban ? bank.code.slice(-2) === number.slice(5, 7) : code.startsWith(bank.code),
+  );
+  if (!found) throw new Refusal('invalidPayeeAccountNumber', 'No bank has such an account.');
+  return found;
+}
+
+const ownBank: Bank = { name: 'Quenlo', code: 'QNLO' };
+
+function recipientOf({ customer }: Call, sent: Sent): Recipient {
+  const { payeeBankDetails: account, merchantDetails: merchant, paymentTransferType: purpose } = sent;
+  if (sent.existingEnrollmentReferenceNumber)
+    return enrolmentWith(customer, sent.existingEnrollmentReferenceNumber).to;
+  if (merchant) {
+    const all = [
+      merchant.merchantAccountIdentifierData,
+      merchant.merchantBillReferenceDataFirst,
+      merchant.merchantBillReferenceDataSecond,
+      merchant.merchantBillReferenceDataThird,
+      merchant.merchantBillReferenceDataFour,
+    ];
+    return {
+      kind: purpose === 'AXS_Merchants' ? 'AXS_MERCHANT' : 'EPSCO',
+      id: merchant.merchantId,
+      name: merchant.merchantName,
+      details: all.flat().filter((one) => one !== undefined),
+    };
+  }
+  if (!account) throw new Refusal('NO_PAYEE', 'Nobody is named who gets the money.', { status: 400 });
+  if (account.payeeId) {
+    const { name, number, bank = ownBank } = customer.books.payee(account.payeeId);
+    return { kind: 'account', purpose, name, number, bank };
+  }
+  const { payeeName: name, payeeAccountNumber: number, payeeBankCode } = account;
+  if (customer.books.accounts().some((own) => own.number === number))
+    throw new Refusal('selfPaymentNotAllowed', 'You cannot pay yourself by card.');
+  return { kind: 'account', purpose, name, number, bank: bankFor(number, payeeBankCode) };
+}
+
+/** In the market's own money. Elsewhere nothing is signed. */
+const leastToSign: Readonly<Record<string, number>> = { SG: 2000, PH: 50_000 };
+
+function setUp(call: ServiceCall): object {
+  const { customer, body, market } = call;
+  const { books } = customer;
+  const sent = v.parse(request, body);
+  const card = books.account(sent.cardId);
+  const amount = amountOf(sent.transactionAmount, card.currency);
+  checkAmount(call, amount);
+  const to = recipientOf(call, sent);
+  const { futureDatedTransaction: single, standingInstruction: order, easyPaymentPlan: plan } = sent;
+  const start = single?.scheduleDate ?? order?.standingInstructionStartDate ?? '';
+  if (start < firstDay()) throw new Refusal('BAD_DATE', 'This is too soon.');
+  if (/\bcrypto/i.test(sent.paymentDescription))
+    throw new Refusal('invalidPaymentDescription', 'This remark cannot be sent.');
+  const least = leastToSign[market.name];
+  if (least && amount.gte(least)) requireSignature(call, 'tollway_setup', { transactionAmount: amount });
+  const type = typeOf(order?.frequency);
+  const { id } = enrol(customer, {
+    card,
+    to,
+    amount,
+    scheduleType: type,
+    days: paymentDays(type, start, order?.standingInstructionEndDate),
+    feeOption: sent.transactionFeeOption,
+    remark: sent.paymentDescription,
+    ...(plan && { instalments: chosenOf(plansFor(call, card, amount, start), String(plan.tenor)) }),
+  });
+  if (sent.savePayee && to.kind === 'account' && !books.payees.some(({ number }) => number === to.number))
+    books.payees.push({
+      id: books.newId(),
+      kind: 'person',
+      name: to.name,
+      nickname: to.name,
+      number: to.number,
+      bank: to.bank,
+      status: 'inactive',
+    });
+  return { enrollmentReferenceNumber: id };
+}
+
+const home = { name: 'HOME', type: 'BAU', mode: 'MONTHLY', purposes: ['RENT', 'REPAIRS'] };
+const people = { name: 'PEOPLE', type: 'BAU', purposes: ['EDUCATION', 'INSURANCE', 'SERVICES'] };
+
+/** Customers pay people and companies from their cards who take none. */
+export const payByCard: Answers = {
+  ways: [
+    {
+      group: 'Payments',
+      label: 'Pay anyone by card',
+      key: 'TOLLWAY',
+      shows: 'Pay anyone by card',
+      markets: ['HK', 'SG', 'PH'],
+    },
+  ],
+  markets: {
+    HK: {
+      functionsEligible: { enableTollway: true, showBranchCode: true, tollwayBankWithBicCode: true },
+      featureRules: {
+        // Fees depend on the amount here, too.
+        isTollwayEppSupported: true,
+        tollwayMerchantGroups: [
+          home,
+          people,
+          { name: 'BILLS', type: 'BAU', ifEpsco: true, purposes: ['EDU', 'GOV', 'CLUB'] },
+        ],
+      },
+    },
+    SG: {
+      functionsEligible: { enableTollway: true, isTollwayEppEnable: true },
+      globalConfig: { tollwayTxnSigningAmt: leastToSign['SG'] },
+      featureRules: {
+        isSetEntryPoint: true,
+        tollwayTransmit: { isTrasmitEnabled: true, functionCode: 'tollway_setup', payeeType: 'BILLPAY' },
+        tollwayMerchantGroups: [
+          home,
+          people,
+          { name: 'CONDOMINIUM', type: 'AXS', merchantCategory: 'MCST', mode: 'MONTHLY' },
+          { name: 'ELECTRICITY', type: 'AXSV2', merchantCategory: 'Electricity' },
+          { name: 'INSURANCE', type: 'AXSV2', merchantCategory: 'Insurance' },
+          { name: 'TAX', type: 'AXS', merchantCategory: 'TAX' },
+        ],
+      },
+    },
+    PH: {
+      globalConfig: { tollwayTxnSigningAmt: leastToSign['PH'] },
+      featureRules: { tollwayMerchantGroups: [home, people] },
+    },
+  },
+  services: {
+    'payments/aceCopsOffers': () => ({ offerId: 'ACE-2026' }),
+    'payments/crdCardPaymentsEnrlEligiblity': eligibility,
+    'payments/crdCardPaymentsMerchantListing': () => ({ merchantListing: axsMerchants }),
+    'payments/crdCardPaymentsMerchantDetailsInq': ({ query }) => axsMerchantWith(query.get('merchantId')),
+    'payments/crdCardPaymentsCondoDetails': ({ uri }) => ({
+      CondominiumDetailsInquiryResponse: condominiumWith(uri[0]),
+    }),
+    'payments/creditCardPaymentsEnrollmentRewards': rewards,
+    'payments/crdCardPaymentsEnrlFees': fees,
+    'payments/creditCardEppScheduleRepayment': repaymentSchedule,
+    'merchantList/merchantList': ({ query }) => ({
+      merchantInformation: [{ merchants: billers[query.get('billerCategoryCode') ?? ''] ?? [] }],
+    }),
+    'globalPayeeReferenceData/globalPayeeReferenceData': () => ({
+      referenceDataDetails: ['Charity', 'Travel', 'Wedding'].map((referenceDataValue) => ({
+        referenceDataValue,
+      })),
+    }),
+    'payments/crdCardPaymentsEnrollment': protect('authentication/TollwaySetup600', setUp),
+  },
+  forms: {
+    'eddaServices/BankBranchValidation': ({ fields }) => {
+      const bank = Object.values<Bank>(banks).find(({ code }) => `${code}000` === fields['bankId']);
+      const isKnown = bank && bankOfBranch(fields['beneficiaryBankIdentificationCode']) === bank.name;
+      return { transID: isKnown ? 'Valid_Branch' : 'Invalid_Branch' };
+    },
+  },
+};

@@ -1,0 +1,103 @@
+/** Merchants of the network through which cards pay bills, and what each wants to know of its customer. */
+import type {
+  AxsMerchant,
+  AxsMerchantDetail,
+  Condominium,
+} from '#domains/payments/pay-by-card/tollway-data-service';
+import { Refusal } from '../refusal';
+
+type Details = Omit<AxsMerchantDetail, 'merchantDetails'>;
+
+const digits = (fieldName: string, fieldMinimumLength: number, fieldMaximumLength = fieldMinimumLength) => ({
+  fieldName,
+  fieldValue: 'numeric',
+  fieldMinimumLength,
+  fieldMaximumLength,
+});
+const oneOf = (listFieldName: string, ...choices: readonly string[]) => ({
+  listFieldName,
+  listFieldValue: choices.join('|'),
+});
+
+const merchants: readonly (AxsMerchant & { readonly details: Details })[] = [
+  {
+    merchantId: '20010002',
+    merchantName: 'Revenue Office',
+    merchantCategory: 'TAX',
+    details: {
+      accountIdentifierData: {
+        fieldName: 'Tax reference number',
+        allowedCharacters: 'A-Z|0-9',
+        fieldMinimumLength: 9,
+        fieldMaximumLength: 9,
+      },
+      billReferenceDataFirst: oneOf('Tax type', 'Income tax', 'Property tax'),
+    },
+  },
+  {
+    merchantId: '30010007',
+    merchantName: 'Condominium fees',
+    merchantCategory: 'MCST',
+    details: {
+      accountIdentifierData: digits('MCST number', 4),
+      billReferenceDataFirst: {
+        fieldName: 'Unit number',
+        allowedCharacters: "0-9|'-'",
+        fieldMinimumLength: 3,
+        fieldMaximumLength: 8,
+      },
+      billReferenceDataSecond: digits('Block number', 1, 4),
+    },
+  },
+  {
+    merchantId: '40010011',
+    merchantName: 'City Power',
+    merchantCategory: 'Electricity',
+    details: {
+      accountIdentifierData: [digits('Account number', 8, 10)],
+      billReferenceDataFirst: [
+        oneOf('Kind of bill', 'Monthly bill', 'Final bill'),
+        {
+          fieldName: 'Meter reading, if you know it',
+          allowedCharacters: "0-9|'.'",
+          fieldMinimumLength: 0,
+          fieldMaximumLength: 9,
+        },
+      ],
+    },
+  },
+  {
+    merchantId: '40010026',
+    merchantName: 'Fairwater Insurance',
+    merchantCategory: 'Insurance',
+    details: {
+      accountIdentifierData: [digits('Policy number', 8)],
+      billReferenceDataFirst: [
+        { fieldName: 'Name of the insured', fieldMinimumLength: 2, fieldMaximumLength: 40 },
+      ],
+    },
+  },
+];
+
+export const axsMerchants: readonly AxsMerchant[] = merchants.map(
+  ({ merchantId, merchantName, merchantCategory }) => ({ merchantId, merchantName, merchantCategory }),
+);
+
+export function axsMerchantWith(id: unknown): AxsMerchantDetail {
+  const found = merchants.find(({ merchantId }) => merchantId === id);
+  if (!found) throw new Refusal('NO_SUCH_MERCHANT', 'The network has no such merchant.');
+  const { merchantId, merchantName, details } = found;
+  return { merchantDetails: { merchantId, merchantName }, ...details };
+}
+
+/** By the number of the corporation that manages them. */
+const condominiums: Readonly<Record<string, Condominium>> = {
+  '2048': { condominiumName: 'Harbour View', estateManagementName: 'Harbour View Estate' },
+  '3117': { condominiumName: 'The Elms', estateManagementName: 'Elm Court Management' },
+};
+
+export function condominiumWith(number = ''): Condominium {
+  const found = Object.hasOwn(condominiums, number) ? condominiums[number] : undefined;
+  if (!found) throw new Refusal('NO_SUCH_CONDOMINIUM', 'There is no condominium with this number.');
+  return found;
+}
