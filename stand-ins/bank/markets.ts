@@ -23,6 +23,8 @@ const rows = {
   PH: { like: 'SG', bizCode: 'PHJQW', hosting: 'CO_HYBRID', priceLevel: 0.5 },
   AU: { like: 'SG', bizCode: 'AUJQW', priceLevel: 0.15 },
   TW: { like: 'RU', bizCode: 'TWJQW', locales: ['en'], priceLevel: 0.35 },
+  AE: { like: 'PH', bizCode: 'AEJQW', priceLevel: 0.05 },
+  ID: { like: 'PH', bizCode: 'IDJQW', priceLevel: 150 },
   UK: { like: 'RU', bizCode: 'VOROZ', locales: ['en'], priceLevel: 0.2 },
 } satisfies Record<string, Row>;
 

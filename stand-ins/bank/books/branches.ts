@@ -30,6 +30,8 @@ const cities: Readonly<Record<MarketName, City>> = {
   TW: { latitude: 25.04, longitude: 121.56, ahead: 8 },
   UK: { latitude: 51.5128, longitude: -0.1357, ahead: 0 },
   AU: { latitude: -33.8688, longitude: 151.2093, ahead: 10 },
+  AE: { latitude: 25.2048, longitude: 55.2708, ahead: 4 },
+  ID: { latitude: -6.2088, longitude: 106.8456, ahead: 7 },
 };
 
 /** In which the bank's branches are. */

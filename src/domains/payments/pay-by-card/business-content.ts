@@ -42,6 +42,15 @@ export interface BusinessContent {
 export const loadBusinessContent = (): Observable<BusinessContent> =>
   inject(ContentService).loadAndGetContents<BusinessContent>('business', 'business');
 
+/** By the bank's code for a purpose, or for a kind of company that sends bills. */
+export const purposeWith = (
+  value: string,
+  { Tollway_PurposeOfPayment: purposes, Tollway_EPSCOMerchantsMapping: kinds }: BusinessContent,
+): PurposeText | undefined => {
+  const name = kinds[value];
+  return name ? { value, name } : purposes.find((purpose) => purpose.value === value);
+};
+
 /** What the bank knows in English only, in the words of the market. */
 export const tollwayMiscLocaleFilter = (
   text: string,

@@ -6,10 +6,14 @@ import { Refusal } from '#stand-ins/bank/refusal';
 /** Who may collect from the customer, and the banks whose accounts money can go to. */
 export const directDebits: Answers = {
   services: {
-    'payments/bankList': () => ({
+    'payments/bankList': ({ market }) => ({
       bankInformationList: Object.values<Bank>(banks)
         .filter(({ country }) => !country)
-        .map(({ code, name }) => ({ bankIdentifierCode: code, bankName: name })),
+        .map(({ code, name }) => ({
+          bankIdentifierCode: code,
+          bankName: name,
+          ...(market.name === 'ID' && { bankIndication: '01' }),
+        })),
     }),
     'eddaServices/retrieveDirectDebitFulfillmentArrangementAuthorizationList': ({ customer, query }) => {
       const { books } = customer;

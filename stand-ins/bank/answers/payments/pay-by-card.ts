@@ -268,7 +268,11 @@ function recipientOf({ customer }: Call, sent: Sent): Recipient {
 }
 
 /** In the market's own money. Elsewhere nothing is signed. */
-const leastToSign: Readonly<Record<string, number>> = { SG: 2000, PH: 50_000 };
+const leastToSign: Readonly<Record<string, number>> = {
+  SG: 2000,
+  PH: 50_000,
+  ID: 20_000_000,
+};
 
 function setUp(call: ServiceCall): object {
   const { customer, body, market } = call;
@@ -355,6 +359,23 @@ export const payByCard: Answers = {
     PH: {
       globalConfig: { tollwayTxnSigningAmt: leastToSign['PH'] },
       featureRules: { tollwayMerchantGroups: [home, people] },
+    },
+    AE: { functionsEligible: { tollwayDetails: { showIBAN: true, showBankName: false } } },
+    AU: {
+      functionsEligible: { tollwayBankWithBicCode: true },
+      featureRules: { checkRecNameFull: true },
+      globalConfig: {
+        bankNameStarter_Tollway: 'Market',
+        bankNameReplacer_Tollway: 'Mkt',
+        bankRouteCodeStarter_Tollway: 'MRKT',
+      },
+    },
+    ID: {
+      globalConfig: { tollwayTxnSigningAmt: leastToSign['ID'] },
+      functionsEligible: { isTollwayMiscSubCategoryLocale: true },
+      featureRules: {
+        tollwayMerchantGroups: [home, { ...people, purposes: [...people.purposes, 'MISC'] }],
+      },
     },
   },
   services: {

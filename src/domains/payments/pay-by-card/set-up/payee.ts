@@ -228,6 +228,8 @@ export function validateRecipNameFormat(
   return /\S\s+\S/.test(name) ? undefined : 'Err_TollwayReg_RcptDtInput_RecName_Invalid';
 }
 
-/** The last four digits, each of the others hidden. */
-export const maskingAccountNo = (number: string, maskCharacter: string): string =>
-  number.length > 4 ? maskCharacter.charAt(0).repeat(number.length - 4) + number.slice(-4) : number;
+/** The last four characters, each of the others hidden. */
+export function maskingAccountNo(typed: string, maskCharacter: string): string {
+  const number = typed.replace(/\s/g, '');
+  return number.length > 4 ? maskCharacter.charAt(0).repeat(number.length - 4) + number.slice(-4) : number;
+}

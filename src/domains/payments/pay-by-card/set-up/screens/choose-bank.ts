@@ -21,13 +21,15 @@ import { loadTexts } from '../texts';
           (back)="animation.routingService('backward', '', '')"
         />
         @if (banks.value; as banks) {
-          <zorv-listsearchselector
-            [listContent]="banks"
-            [defaultSelection]="chosen"
-            [labels]="{ search: texts.Lbl_Search, noMatch: texts.Txt_NoMatch }"
-            [closeButtonAria]="texts.Lbl_ClearSearch"
-            (listEmitter)="choose($event.bank)"
-          />
+          <main>
+            <zorv-listsearchselector
+              [listContent]="banks"
+              [defaultSelection]="chosen"
+              [labels]="{ search: texts.Lbl_Search, noMatch: texts.Txt_NoMatch }"
+              [closeButtonAria]="texts.Lbl_ClearSearch"
+              (listEmitter)="choose($event.bank)"
+            />
+          </main>
         } @else {
           <main class="page-body">
             <loading-state [of]="banks" [failure]="texts.Err_Load" />

@@ -23,12 +23,14 @@ import { loadTexts } from '../texts';
           (back)="animation.routingService('backward', '', '')"
         />
         @if (values.value; as values) {
-          <zorv-listsearchselector
-            [listContent]="values"
-            [labels]="{ search: texts.Lbl_Search, noMatch: texts.Txt_NoMatch }"
-            [closeButtonAria]="texts.Lbl_ClearSearch"
-            (listEmitter)="merchantSel($event)"
-          />
+          <main>
+            <zorv-listsearchselector
+              [listContent]="values"
+              [labels]="{ search: texts.Lbl_Search, noMatch: texts.Txt_NoMatch }"
+              [closeButtonAria]="texts.Lbl_ClearSearch"
+              (listEmitter)="merchantSel($event)"
+            />
+          </main>
         } @else {
           <main class="page-body">
             <loading-state [of]="values" [failure]="texts.Err_Load" />

@@ -4,7 +4,7 @@ import { map, type Observable } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
-import { loadBusinessContent, type PurposeText } from '../../business-content';
+import { loadBusinessContent, type PurposeText, purposeWith } from '../../business-content';
 import { TollwayDataService } from '../../tollway-data-service';
 import { faceOf } from '../groups';
 import { setUpRoad, steps, takeRecipient } from '../road';
@@ -65,11 +65,8 @@ export class ChoosePurpose {
           ),
         );
     return this.content$.pipe(
-      map(({ Tollway_PurposeOfPayment: all, Tollway_EPSCOMerchantsMapping: kinds }) =>
-        purposes.flatMap((value) => {
-          const name = this.group?.ifEpsco && kinds[value];
-          return name ? [{ value, name }] : all.filter((purpose) => purpose.value === value);
-        }),
+      map((content) =>
+        purposes.map((value) => purposeWith(value, content)).filter((purpose) => purpose !== undefined),
       ),
     );
   }

@@ -7,7 +7,7 @@ import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { isNote, PayNote } from '../../../shared/pay-note';
-import { type BusinessContent, loadBusinessContent } from '../../business-content';
+import { type BusinessContent, loadBusinessContent, purposeWith } from '../../business-content';
 import type { MerchantDetail } from '../../enrolments';
 import { type BillType, type EpscoMerchant, TollwayDataService } from '../../tollway-data-service';
 import { faceOf } from '../groups';
@@ -133,7 +133,7 @@ export class Recipient {
   private billers: readonly EpscoMerchant[] = [];
   readonly known = new Loading(() =>
     combineLatest([this.ask(), this.content$, firstDay(this.service)]).pipe(
-      tap(([, content]) => (this.content = content)),
+      tap(([, content]) => this.takeContent(content)),
       map(() => true),
     ),
   );
@@ -146,6 +146,13 @@ export class Recipient {
       .bankBranchValidation(bank.bankIdentifierCode, code)
       .pipe(map((isKnown) => ({ bank, code, isKnown })));
   });
+
+  private takeContent(content: BusinessContent): void {
+    this.content = content;
+    const { again, purpose } = this.state;
+    // An earlier payment has the bank's code alone.
+    if (again && purpose) this.state.purpose = purposeWith(purpose.value, content) ?? purpose;
+  }
 
   /** What only the bank can tell of whom he pays. */
   private ask(): Observable<unknown> {
