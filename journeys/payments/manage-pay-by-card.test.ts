@@ -59,10 +59,18 @@ it('shows all that is over, and what merchants know of it', async () => {
   await look('merchant');
   await press('Back');
   bank.trouble('payments/creditCardPaymentEnrollmentList', 'unheard');
-  await tap(tab('Completed'));
+  await tap(tab('Paid'));
   await press('Try again');
   await row(/Fairwater Insurance/).waitFor();
   await press('Show more');
   await expect.poll(() => page.getByRole('button', { name: /Fairwater Insurance/ }).count()).toBe(11);
-  await look('completed');
+  await look('paid');
+
+  await tap(tab('Cancelled'));
+  await tap(row(/Elm Court Lettings/));
+  await press('Set up again');
+  await tap(dialog().getByRole('button', { name: 'Yes' }));
+  await title('Who gets the money?').waitFor();
+  await read(/Elm Court Lettings/);
+  await look('again');
 });

@@ -1,10 +1,16 @@
 /** What customers have paid from their credit cards to those who take none: on one day, or again and again. */
 import Big from 'big.js';
 import { addDays, addMonths, type Day, today } from '#base/days';
-import type { FeeOption, MerchantDetail, ScheduleType } from '#domains/payments/pay-by-card/enrolments';
+import type { Decimal } from '#base/money';
+import type {
+  EasyPaymentPlan,
+  FeeOption,
+  MerchantDetail,
+  ScheduleType,
+} from '#domains/payments/pay-by-card/enrolments';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
-import { rounded } from './amounts';
+import { decimalText, rounded } from './amounts';
 import { type Bank, banks } from './banks';
 import { type Books, notYours } from './books';
 import type { Customer } from './customers';
@@ -85,6 +91,24 @@ export function feeFor(
 }
 
 export const feeOf = (enrolment: Enrolment): Big => feeFor(enrolment.feeOption, enrolment);
+
+/** The card's offer, in the words of the app. */
+export function easyPaymentPlanOf({
+  card,
+  amount,
+  months,
+  rate,
+  instalment,
+  interest,
+}: Offer): EasyPaymentPlan {
+  return {
+    tenor: months,
+    monthlyInstallment: decimalText(instalment, card.currency) as Decimal,
+    effectiveInterestRate: rate,
+    nominalInterestRate: interest.div(amount).times(1200).div(months).toFixed(2),
+    reducingBalanceInterestRate: rate,
+  };
+}
 
 export const statusOf = ({ isCancelled, days }: Enrolment): EnrolmentStatus =>
   isCancelled ? 'C' : days.some((day) => day > today()) ? 'A' : 'O';

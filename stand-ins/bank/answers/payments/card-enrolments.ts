@@ -5,6 +5,7 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import {
   cancel,
+  easyPaymentPlanOf,
   type Enrolment,
   enrolmentsOf,
   enrolmentWith,
@@ -64,19 +65,7 @@ function told(enrolment: Enrolment): Told {
     transactionFee: money(feeOf(enrolment)),
     transactionFeeOption: feeOption,
     creditCard: { cardId: card.id },
-    ...(instalments && {
-      easyPaymentPlan: {
-        tenor: instalments.months,
-        monthlyInstallment: money(instalments.instalment),
-        effectiveInterestRate: instalments.rate,
-        nominalInterestRate: instalments.interest
-          .div(instalments.amount)
-          .times(1200)
-          .div(instalments.months)
-          .toFixed(2),
-        reducingBalanceInterestRate: instalments.rate,
-      },
-    }),
+    easyPaymentPlan: instalments && easyPaymentPlanOf(instalments),
     paymentDescription: remark,
   };
 }

@@ -15,11 +15,11 @@ export const ownLink = 'TOLLWAY_BAU';
 interface Managing {
   /** Which of his payments he looks at. */
   inquiryType?: InquiryType;
-  /** By which link he has come, for what he sets up from here. */
-  deepLinkCode?: string;
+  /** By which link he has come, for the address of what he sets up from here. */
+  origin: { readonly isDeepLinkCode?: string };
   /** What he has cancelled last, or why that couldn't be done: the bank's code. */
   cancelled?: Enrolment;
   refusal?: string;
 }
 
-export const manageRoad = new Road((): Managing => ({}), steps.list);
+export const manageRoad = new Road((): Managing => ({ origin: {} }), steps.list);

@@ -2,10 +2,11 @@
 import Big from 'big.js';
 import { type Day, showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
-import type { EasyPaymentPlan, Enrolment } from '../enrolments';
+import type { Enrolment } from '../enrolments';
 import type { Texts } from './texts';
 
-export const dateText = (day: Day): string => showDay(day, 'DD MMM YYYY');
+/** In one piece, wherever the line ends. */
+export const dateText = (day: Day): string => showDay(day, 'DD\u00a0MMM\u00a0YYYY');
 
 type ScheduleTexts = Pick<
   Texts['TollwayManage_100'],
@@ -38,29 +39,11 @@ const hasFee = ({ transactionFee }: Enrolment): boolean => new Big(transactionFe
 export const paysFeeEachTime = (enrolment: Enrolment): boolean =>
   enrolment.transactionFeeOption !== 'DISCOUNTED_LUMPSUM' && hasFee(enrolment);
 
-/** The fee for all payments is taken with the first. */
-export const isLumpSumPaid = ({ standingInstruction: order }: Enrolment): boolean =>
-  order !== undefined && order.standingInstructionStartDate < today();
-
-type Rate = 'effectiveInterestRate' | 'nominalInterestRate';
-
-const effective = (from: keyof EasyPaymentPlan) => [{ rate: 'effectiveInterestRate', from }] as const;
-
-/** Which rates a market shows, and from which of the plan's figures. */
-const rates: Readonly<
-  Record<string, readonly { readonly rate: Rate; readonly from: keyof EasyPaymentPlan }[]>
-> = {
-  AE: effective('reducingBalanceInterestRate'),
-  TH: effective('effectiveInterestRate'),
-  PH: effective('effectiveInterestRate'),
-  AU: effective('effectiveInterestRate'),
-  SG: [...effective('effectiveInterestRate'), { rate: 'nominalInterestRate', from: 'nominalInterestRate' }],
-};
-
-export const ratesOf = (plan: EasyPaymentPlan, country: string) =>
-  (rates[country] ?? [])
-    .map(({ rate, from }) => ({ rate, percent: plan[from] }))
-    .filter(({ rate, percent }) => rate !== 'nominalInterestRate' || Number(percent) > 0);
+/** The fee for all payments is taken with the first. Who cancels later doesn't get it back. */
+export const isLumpSumPaid = ({ transactionFeeOption, standingInstruction: order }: Enrolment): boolean =>
+  transactionFeeOption === 'DISCOUNTED_LUMPSUM' &&
+  order !== undefined &&
+  order.standingInstructionStartDate < today();
 
 /** For the bank's analytics, which tell months and single payments apart and no more. */
 export function tagDetail(enrolment: Enrolment): string {

@@ -2,6 +2,7 @@
 import type { GlobalConfig } from '#core/stores/global-config';
 import type { MerchantDisplay } from '../business-content';
 import type { MerchantDetail } from '../enrolments';
+import { detailsOf, shownOf } from '../names';
 import { condominiums, faceOf } from './groups';
 import { convertToRefDataArray, type Field, setInputDisplaySeq } from './merchant-fields';
 import type { SetUp } from './road';
@@ -177,8 +178,7 @@ export function shownNumber(state: SetUp): string {
 export function knownOf(state: SetUp, texts: Labels): readonly MerchantDetail[] {
   const { again, details, condominium, inputs } = state;
   const fact = (listFieldName: string, listFieldValue = '') => ({ listFieldName, listFieldValue });
-  if (again?.merchantDetails)
-    return [fact(texts.Lbl_PayeeName, again.merchantName), ...again.merchantDetails];
+  if (again?.merchantDetails) return [fact(texts.Lbl_PayeeName, again.merchantName), ...detailsOf(again)];
   if (again ?? details) {
     const { name, bankName } = payeeOf(state);
     return [
@@ -207,17 +207,13 @@ export const merchantDetailsOf = ({ merchant, inputs }: SetUp): readonly (readon
       )
     : [];
 
-/** Those that a merchant's rules show on the review, or all. A text stands for itself. */
+/** Those that a merchant's rules show on the review, or all. */
 export function shownDetails(
   setUp: SetUp,
   { setup600_FieldDataSeq: shown = [] }: MerchantDisplay = {},
 ): readonly Partial<MerchantDetail>[] {
   const details = setUp.again?.merchantDetails?.map((detail) => [detail]) ?? merchantDetailsOf(setUp);
-  if (shown.length === 0) return details.flat();
-  return shown.flatMap(({ refDataNo, showLabel }) => {
-    const all = typeof refDataNo === 'number' ? (details[refDataNo] ?? []) : [{ listFieldValue: refDataNo }];
-    return all.map((detail) => (showLabel ? detail : { listFieldValue: detail.listFieldValue }));
-  });
+  return shown.length === 0 ? details.flat() : shownOf(details, shown);
 }
 
 /** What is wrong with a name where the market wants it whole. */

@@ -10,10 +10,11 @@ import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { CustomerValues } from '#core/stores/values';
-import type { BusinessContent } from '../../business-content';
+import { type BusinessContent, tollwayMiscLocaleFilter } from '../../business-content';
 import type { Enrolment } from '../../enrolments';
-import { detailsOf, purposeOf, recipientOf, summaryOf } from '../names';
-import { dateText, isLumpSumPaid, paysFeeEachTime, periodText, ratesOf, scheduleText } from '../terms';
+import { ratesOf } from '../../rates';
+import { detailsOf, purposeOf, recipientOf, summaryOf } from '../../names';
+import { dateText, isLumpSumPaid, paysFeeEachTime, periodText, scheduleText } from '../terms';
 import { loadTexts, type Texts } from '../texts';
 
 const miles: readonly unknown[] = [appConstants.REWARDCURRENCY_MILES, appConstants.REWARDCURRENCY_MILES_FULL];
@@ -29,7 +30,7 @@ const miles: readonly unknown[] = [appConstants.REWARDCURRENCY_MILES, appConstan
         @for (item of summaryOf(enrolment, names); track $index) {
           <p>{{ item.listFieldName ? item.listFieldName + ': ' : '' }}{{ item.listFieldValue }}</p>
         } @empty {
-          <p>{{ purposeOf(enrolment, names) }}</p>
+          <p>{{ purpose }}</p>
         }
         <strong>{{ money(enrolment.transactionAmount) }}</strong>
         @if (paysFeeEachTime(enrolment)) {
@@ -179,7 +180,6 @@ export class PaymentFacts {
   protected readonly mask = this.store.getGlobalConfig().getMaskCharacter();
   protected readonly fillIn = fillIn;
   protected readonly recipientOf = recipientOf;
-  protected readonly purposeOf = purposeOf;
   protected readonly summaryOf = summaryOf;
   protected readonly detailsOf = detailsOf;
   protected readonly scheduleText = scheduleText;
@@ -192,6 +192,12 @@ export class PaymentFacts {
   @Input({ required: true }) names!: Partial<BusinessContent>;
   /** Something is still to be paid. */
   @Input({ required: true }) isActive!: boolean;
+
+  protected get purpose(): string {
+    const purpose = purposeOf(this.enrolment, this.names);
+    const { isTollwayMiscSubCategoryLocale: isTranslated } = this.store.getGlobalConfig().functionsEligible;
+    return this.country === 'ID' && isTranslated ? tollwayMiscLocaleFilter(purpose, this.names) : purpose;
+  }
 
   protected get isMonthly(): boolean {
     return this.enrolment.paymentScheduleType === 'FUTURE_DATE_RECURRING';

@@ -3,10 +3,16 @@ import { Component, inject } from '@angular/core';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
+import type { Enrolment } from '../../enrolments';
 import { manageRoad, steps } from '../road';
 import { cancelDone, pages } from '../tags';
-import { tagDetail } from '../terms';
+import { isLumpSumPaid, tagDetail } from '../terms';
 import { loadTexts } from '../texts';
+
+function modeOf(payment: Enrolment) {
+  if (payment.paymentScheduleType === 'FUTURE_DATE') return 'single';
+  return isLumpSumPaid(payment) ? 'lumpsum' : 'recurring';
+}
 
 /** Nothing more will be paid. */
 @Component({
@@ -34,12 +40,7 @@ export class PaymentCancelled {
   private readonly payment = manageRoad.state.cancelled;
 
   protected readonly texts$ = loadTexts('TollwayManage_700');
-  protected readonly mode =
-    this.payment?.paymentScheduleType === 'FUTURE_DATE'
-      ? 'single'
-      : this.payment?.transactionFeeOption === 'DISCOUNTED_LUMPSUM'
-        ? 'lumpsum'
-        : 'recurring';
+  protected readonly mode = this.payment ? modeOf(this.payment) : 'single';
 
   constructor() {
     const analytics = inject(AnalyticsEngine);

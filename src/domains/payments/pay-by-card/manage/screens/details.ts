@@ -12,12 +12,12 @@ import { screenSubmission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { loadBusinessContent } from '../../business-content';
 import type { Enrolment, InquiryType } from '../../enrolments';
-import { recipientOf } from '../names';
+import { recipientOf } from '../../names';
 import { PaymentFacts } from '../parts/payment-facts';
 import { manageRoad, steps } from '../road';
 import { canSetUpAgain } from '../rules';
 import { cancelTapped, pages } from '../tags';
-import { tagDetail } from '../terms';
+import { isLumpSumPaid, tagDetail } from '../terms';
 import { loadTexts, type Texts } from '../texts';
 import { TollwayManageService } from '../tollway-manage-service';
 
@@ -32,7 +32,6 @@ import { TollwayManageService } from '../tollway-manage-service';
         <main class="page-body">
           @if (payment.value; as found) {
             <payment-facts [enrolment]="found.enrolment" [names]="found.names" [isActive]="isActive" />
-            <notice-box kind="bad" [text]="error" />
           } @else {
             <loading-state [of]="payment" [failure]="texts.Err_TollwayPymtDetail_unabletoload" />
           }
@@ -40,6 +39,7 @@ import { TollwayManageService } from '../tollway-manage-service';
         @if (payment.value?.enrolment; as enrolment) {
           @if (isActive || canSetUpAgain(enrolment)) {
             <div class="page-actions">
+              <notice-box kind="bad" [text]="error" />
               <zorv-button
                 [text]="isActive ? texts.Btn_TollwayPymtDetail_Cancel : texts.Btn_TollwayPymtDetail_Reinit"
                 [spinnerBtn]="cancellation.isBusy"
@@ -97,14 +97,11 @@ export class EnrolmentDetails {
   }
 
   protected warning(enrolment: Enrolment, texts: Texts['TollwayManage_110']): string {
-    const { paymentScheduleType, transactionFeeOption, transactionFee } = enrolment;
     const name = recipientOf(enrolment, texts.Txt_TollwayPymtList_MCST);
-    const isFeeLost =
-      paymentScheduleType === 'FUTURE_DATE_RECURRING' && transactionFeeOption === 'DISCOUNTED_LUMPSUM';
-    const fee = this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), transactionFee);
+    const fee = this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), enrolment.transactionFee);
     return [
       fillIn(texts.Txt_TollwayCancelPymtPreConf_Desc1, { name }),
-      isFeeLost ? fillIn(texts.Txt_TollwayCancelPymtPreConf_Desc2, { fee }) : '',
+      isLumpSumPaid(enrolment) ? fillIn(texts.Txt_TollwayCancelPymtPreConf_Desc2, { fee }) : '',
     ].join(' ');
   }
 
@@ -133,7 +130,7 @@ export class EnrolmentDetails {
   protected setUpAgain(enrolment: Enrolment): void {
     this.showCancelPayment = false;
     this.store.addCustStore('ManagePayee', enrolment);
-    const queryParams = { isDeepLinkCode: manageRoad.state.deepLinkCode };
+    const queryParams = manageRoad.state.origin;
     this.animation.routingService('forward', '', 'tollway-setup/tollway-setup-200', { queryParams });
   }
 

@@ -16,7 +16,7 @@ import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { paymentOrigin } from '../../../shared/origin';
 import { type BusinessContent, loadBusinessContent } from '../../business-content';
 import type { Enrolment, InquiryType } from '../../enrolments';
-import { purposeOf, recipientOf } from '../names';
+import { purposeOf, recipientOf } from '../../names';
 import { manageRoad, ownLink, steps } from '../road';
 import { knowsStatus } from '../rules';
 import { notLoaded, pages } from '../tags';
@@ -58,9 +58,11 @@ const tabs = [
               <div class="card">
                 @for (one of found.page.enrollments; track one.enrollmentReferenceNumber) {
                   <button type="button" list-row (click)="goto110(one)">
-                    {{ recipientOf(one, texts.Txt_TollwayPymtList_MCST) }}
+                    <span class="first">
+                      <span>{{ recipientOf(one, texts.Txt_TollwayPymtList_MCST) }}</span>
+                      <strong>{{ money(one) }}</strong>
+                    </span>
                     <small>{{ about(one, found.names, texts) }}</small>
-                    <strong end>{{ money(one) }}</strong>
                   </button>
                 }
                 @if (found.page.nextStartIndex) {
@@ -94,6 +96,17 @@ const tabs = [
     }
   `,
   styles: `
+    .first {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 0 var(--space-3);
+    }
+
+    /* With large letters, the amount gives way before words are broken. */
+    .first > span {
+      flex: 1 1 min-content;
+    }
+
     strong {
       white-space: nowrap;
       font-variant-numeric: tabular-nums;
@@ -128,9 +141,12 @@ export class EnrolmentList {
   protected moreOf?: InquiryType;
 
   constructor() {
-    const code = inject(ActivatedRoute).snapshot.queryParamMap.get('isDeepLinkCode');
-    const isLinked = inject(DeeplinkService).isRequestedDeeplink(ownLink);
-    manageRoad.state.deepLinkCode ??= code ?? (isLinked ? ownLink : undefined);
+    const selection = inject(DeeplinkService);
+    const isDeepLinkCode = selection.isRequestedDeeplink(ownLink)
+      ? ownLink
+      : inject(ActivatedRoute).snapshot.queryParamMap.get('isDeepLinkCode');
+    selection.clearSelection();
+    if (isDeepLinkCode) manageRoad.state.origin = { isDeepLinkCode };
     // Nothing that was to be set up again outlives the way back from it.
     this.store.addCustStore('ManagePayee');
     this.analytics.setDefaultValue(pages.list);
@@ -188,7 +204,7 @@ export class EnrolmentList {
   }
 
   protected addPayment(): void {
-    const queryParams = { cameFrom: 'tollwayManage100', isDeepLinkCode: manageRoad.state.deepLinkCode };
+    const queryParams = { cameFrom: 'tollwayManage100', ...manageRoad.state.origin };
     this.animation.routingService('forward', '', 'tollway-setup/tollway-setup-205', { queryParams });
   }
 

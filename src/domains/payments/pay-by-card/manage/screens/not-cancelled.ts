@@ -32,7 +32,8 @@ import { loadTexts, type Texts } from '../texts';
     }
   `,
   styles: `
-    line-icon {
+    line-icon.picture {
+      background: var(--bad-soft);
       color: var(--bad);
     }
   `,

@@ -1,16 +1,16 @@
 /** By which names the customer knows what he pays. The bank's business content has them; it can be missing. */
-import type { BusinessContent } from '../business-content';
-import type { Enrolment, MerchantDetail } from '../enrolments';
+import { TOLLWAY_CONST } from '../shared/tollway-const';
+import type { BusinessContent, ShownDetail } from './business-content';
+import type { Enrolment, MerchantDetail } from './enrolments';
 
 type Names = Partial<BusinessContent>;
+
+const { AXS_KEY: merchant, EPSCO: biller, EPSCO_FIELD: fields } = TOLLWAY_CONST;
 
 /** The merchant whom owners pay the upkeep of their building. */
 const condominiumFees = '30010007';
 
 const isMCST = ({ merchantId }: Enrolment): boolean => merchantId === condominiumFees;
-
-export const isToMerchant = ({ paymentTransferType: type }: Enrolment): boolean =>
-  type === 'AXS_MERCHANT' || type === 'EPSCO';
 
 const detailNamed = ({ merchantDetails = [] }: Enrolment, name: string): string =>
   merchantDetails.find(({ listFieldName }) => listFieldName === name)?.listFieldValue ?? '';
@@ -24,12 +24,12 @@ export const recipientOf = (enrolment: Enrolment, condominium: string): string =
 /** What the money is for, or what tells it from other payments to the same merchant. */
 export function purposeOf(enrolment: Enrolment, names: Names): string {
   const { paymentTransferType: type, merchantId = '', merchantDetails = [] } = enrolment;
-  if (type === 'AXS_MERCHANT') {
+  if (type === merchant) {
     const [place = ''] = names.Tollway_AXSMerchantDisplay?.[merchantId]?.manage100_FieldDataSeq ?? [];
     return (typeof place === 'number' && merchantDetails[place]?.listFieldValue) || String(place);
   }
-  if (type === 'EPSCO')
-    return names.Tollway_EPSCOMerchantsMapping?.[detailNamed(enrolment, 'Merchant sub category')] ?? '';
+  if (type === biller)
+    return names.Tollway_EPSCOMerchantsMapping?.[detailNamed(enrolment, fields.MERCHANT_SUB_CATEGORY)] ?? '';
   return names.Tollway_PurposeOfPayment?.find(({ value }) => value === type)?.name ?? type;
 }
 
@@ -39,11 +39,21 @@ export function summaryOf(
   names: Names,
 ): readonly Partial<MerchantDetail>[] {
   const shown = names.Tollway_AXSMerchantDisplay?.[merchantId]?.manage110_FieldDataSeq ?? [];
-  return shown.flatMap(({ refDataNo, showLabel }) => {
-    const detail = typeof refDataNo === 'number' ? merchantDetails[refDataNo] : { listFieldValue: refDataNo };
-    return detail ? [showLabel ? detail : { listFieldValue: detail.listFieldValue }] : [];
-  });
+  return shownOf(
+    merchantDetails.map((detail) => [detail]),
+    shown,
+  );
 }
+
+/** Of a merchant's details by place, those that his rules show. A text stands for itself. */
+export const shownOf = (
+  details: readonly (readonly MerchantDetail[])[],
+  shown: readonly ShownDetail[],
+): readonly Partial<MerchantDetail>[] =>
+  shown.flatMap(({ refDataNo, showLabel }) => {
+    const all = typeof refDataNo === 'number' ? (details[refDataNo] ?? []) : [{ listFieldValue: refDataNo }];
+    return all.map((detail) => (showLabel ? detail : { listFieldValue: detail.listFieldValue }));
+  });
 
 /** Codes of the two tax offices, which say nothing to their customers. */
 const taxOffices = ['20010002', '40000001'];
@@ -52,18 +62,18 @@ const codesOfTaxes = ['Tax type', 'TaxCode', 'TaxAbbv', 'Estate management name'
 /** By what the merchant knows whose payment it is. */
 export function detailsOf(enrolment: Enrolment): readonly MerchantDetail[] {
   const { paymentTransferType, merchantId = '', merchantDetails = [] } = enrolment;
-  if (paymentTransferType === 'AXS_MERCHANT')
+  if (paymentTransferType === merchant)
     return merchantDetails.filter(
       ({ listFieldName: name }) => name && !(taxOffices.includes(merchantId) && codesOfTaxes.includes(name)),
     );
-  if (paymentTransferType !== 'EPSCO') return [];
-  const billType = ['Bill Type Code', 'Bill Type description']
+  if (paymentTransferType !== biller) return [];
+  const billType = [fields.BILL_TYPE_CODE, fields.BILL_TYPE_DESCRIPTION]
     .map((name) => detailNamed(enrolment, name))
     .filter(Boolean);
   const rows = {
-    'Bill Payee Account number': detailNamed(enrolment, 'Bill Payee Account number'),
-    'Bill Type': billType.join('-'),
-    Remarks: detailNamed(enrolment, 'Remarks'),
+    [fields.BILL_PAYEE_ACCOUNT_NUMBER]: detailNamed(enrolment, fields.BILL_PAYEE_ACCOUNT_NUMBER),
+    [TOLLWAY_CONST.BILL_TYPE]: billType.join('-'),
+    [fields.REMARKS]: detailNamed(enrolment, fields.REMARKS),
   };
   return Object.entries(rows).flatMap(([listFieldName, listFieldValue]) =>
     listFieldValue ? [{ listFieldName, listFieldValue }] : [],

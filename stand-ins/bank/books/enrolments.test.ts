@@ -1,0 +1,37 @@
+import Big from 'big.js';
+import { expect, it } from 'vitest';
+import { addDays, today } from '#base/days';
+import { marketNamed } from '../markets';
+import { openCustomers } from './customers';
+import { cancel, enrol, type Enrolment, enrolmentsOf, paymentDays, statusOf } from './enrolments';
+
+it('counts each payment from the first, so that a short month shifts only its own', () => {
+  expect(paymentDays('FUTURE_DATE_RECURRING', '2027-01-31', '2027-04-01')).toEqual([
+    '2027-01-31',
+    '2027-02-28',
+    '2027-03-31',
+  ]);
+});
+
+it('pays at once what is due today, and cancels what is not on its way yet', () => {
+  const [customer] = openCustomers(marketNamed('SG'));
+  const card = customer?.books.accounts('card')[0];
+  if (!customer || !card) throw new Error('Nobody has a card');
+  const owed = customer.books.balance(card);
+  const set = (first: string): Enrolment =>
+    enrol(customer, {
+      card,
+      to: enrolmentsOf(customer)[0]!.to,
+      amount: new Big(100),
+      scheduleType: 'WEEKLY',
+      days: paymentDays('WEEKLY', first, addDays(first, 7)),
+      feeOption: 'MONTHLY_RECURRING',
+      remark: '',
+    });
+  const [now, tomorrow] = [set(today()), set(addDays(today(), 1))];
+  expect(owed.minus(customer.books.balance(card)).toFixed(2)).toBe('101.80');
+  expect(() => cancel(tomorrow)).toThrow('on its way');
+  cancel(now);
+  expect([now, tomorrow].map(statusOf)).toEqual(['C', 'A']);
+  expect(() => cancel(now)).toThrow('nothing left');
+});
