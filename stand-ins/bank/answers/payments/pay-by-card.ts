@@ -4,7 +4,6 @@ import { addDays, type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import type { ScheduleType } from '#domains/payments/pay-by-card/enrolments';
 import type {
-  EpscoMerchant,
   Fees,
   Instalment,
   InstalmentPlan,
@@ -13,10 +12,17 @@ import type {
 } from '#domains/payments/pay-by-card/tollway-data-service';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { axsMerchants, axsMerchantWith, condominiumWith } from '#stand-ins/bank/books/axs-merchants';
+import { axsMerchants, axsMerchantWith, billersOf, condominiumWith } from '#stand-ins/bank/books/merchants';
 import { type Bank, banks } from '#stand-ins/bank/books/banks';
 import { bankOfBranch } from '#stand-ins/bank/books/branches';
-import { enrol, enrolmentWith, feeFor, paymentDays, type Recipient } from '#stand-ins/bank/books/enrolments';
+import {
+  easyPaymentPlanOf,
+  enrol,
+  enrolmentWith,
+  feeFor,
+  paymentDays,
+  type Recipient,
+} from '#stand-ins/bank/books/enrolments';
 import {
   chosenOf,
   leastConvertible,
@@ -121,14 +127,11 @@ const plansFor = ({ market }: Call, card: Account, amount: Big, start: Day): rea
     ? offersFor('purchase', card, amount, start)
     : [];
 
-function planOf({ card, amount, months, rate, instalment, interest, total }: Offer): InstalmentPlan {
+function planOf(offer: Offer): InstalmentPlan {
+  const { card, amount, total } = offer;
   const money = (figure: Big) => decimalText(figure, card.currency) as Decimal;
   return {
-    tenor: months,
-    monthlyInstallment: money(instalment),
-    effectiveInterestRate: rate,
-    nominalInterestRate: interest.div(amount).times(1200).div(months).toFixed(2),
-    reducingBalanceInterestRate: rate,
+    ...easyPaymentPlanOf(offer),
     oneTimeServiceFee: '1',
     loanBookingFee: money(feeFor('EPP', { amount, card, days: [today()] })),
     totalRepaymentAmount: money(total),
@@ -150,31 +153,6 @@ function repaymentSchedule(call: ServiceCall): readonly Instalment[] {
     }),
   );
 }
-
-/** Companies that are paid by the number on their bill, by kind. */
-const billers: Readonly<Record<string, readonly EpscoMerchant[]>> = {
-  EDU: [
-    {
-      merchantNumber: '6114',
-      merchantName: 'Willow Lane Academy',
-      merchantBillInfoList: [
-        { billTypeCode: '01', englishBillDescription: 'School fees' },
-        { billTypeCode: '02', englishBillDescription: 'School bus' },
-      ],
-    },
-  ],
-  GOV: [{ merchantNumber: '6120', merchantName: 'Harbour Rates Office', merchantBillInfoList: [] }],
-  CLUB: [
-    {
-      merchantNumber: '6133',
-      merchantName: 'Lantern Bay Sailing Club',
-      merchantBillInfoList: [
-        { billTypeCode: '01', englishBillDescription: 'Membership' },
-        { billTypeCode: '09' },
-      ],
-    },
-  ],
-};
 
 const detail = v.object({ listFieldName: v.string(), listFieldValue: v.string() });
 const details = v.optional(v.union([detail, v.array(detail)]));
@@ -390,7 +368,7 @@ export const payByCard: Answers = {
     'payments/crdCardPaymentsEnrlFees': fees,
     'payments/creditCardEppScheduleRepayment': repaymentSchedule,
     'merchantList/merchantList': ({ query }) => ({
-      merchantInformation: [{ merchants: billers[query.get('billerCategoryCode') ?? ''] ?? [] }],
+      merchantInformation: [{ merchants: billersOf(query.get('billerCategoryCode')) }],
     }),
     'globalPayeeReferenceData/globalPayeeReferenceData': () => ({
       referenceDataDetails: ['Charity', 'Travel', 'Wedding'].map((referenceDataValue) => ({

@@ -126,7 +126,9 @@ export class Recipient {
   private readonly face = this.state.group && faceOf(this.state.group);
   private readonly isNewAccount = this.face === 'account' && !this.state.again && !this.state.registered;
   readonly asksForBank = this.isNewAccount && this.rules.showBankName;
-  readonly showRemarks = this.face !== 'merchant' && this.rules.showRemarks;
+  /** Of a bill that is paid again, all is known. */
+  readonly showRemarks =
+    this.rules.showRemarks && (this.face === 'account' || (this.face === 'biller' && !this.state.again));
   nameError?: ReturnType<typeof validateRecipNameFormat>;
 
   private content?: BusinessContent;

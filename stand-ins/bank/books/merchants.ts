@@ -1,8 +1,9 @@
-/** Merchants of the network through which cards pay bills, and what each wants to know of its customer. */
+/** Merchants and companies that cards can pay, and what each wants to know of its customer. */
 import type {
   AxsMerchant,
   AxsMerchantDetail,
   Condominium,
+  EpscoMerchant,
 } from '#domains/payments/pay-by-card/tollway-data-service';
 import { Refusal } from '../refusal';
 
@@ -101,3 +102,30 @@ export function condominiumWith(number = ''): Condominium {
   if (!found) throw new Refusal('NO_SUCH_CONDOMINIUM', 'There is no condominium with this number.');
   return found;
 }
+
+/** Companies that are paid by the number on their bill, by kind. */
+const billers: Readonly<Record<string, readonly EpscoMerchant[]>> = {
+  EDU: [
+    {
+      merchantNumber: '6114',
+      merchantName: 'Willow Lane Academy',
+      merchantBillInfoList: [
+        { billTypeCode: '01', englishBillDescription: 'School fees' },
+        { billTypeCode: '02', englishBillDescription: 'School bus' },
+      ],
+    },
+  ],
+  GOV: [{ merchantNumber: '6120', merchantName: 'Harbour Rates Office', merchantBillInfoList: [] }],
+  CLUB: [
+    {
+      merchantNumber: '6133',
+      merchantName: 'Lantern Bay Sailing Club',
+      merchantBillInfoList: [
+        { billTypeCode: '01', englishBillDescription: 'Membership' },
+        { billTypeCode: '09' },
+      ],
+    },
+  ],
+};
+
+export const billersOf = (kind: string | null): readonly EpscoMerchant[] => billers[kind ?? ''] ?? [];
