@@ -33,7 +33,7 @@ export function isIban(text: string): boolean {
   const digits = (iban.slice(4) + iban.slice(0, 4)).replace(/[A-Z]/g, (letter) =>
     String(parseInt(letter, 36)),
   );
-  return BigInt(digits) % 97n === 1n;
+  return [...digits].reduce((rest, digit) => (rest * 10 + Number(digit)) % 97, 0) === 1;
 }
 
 /** What the market wants to know of an account. */

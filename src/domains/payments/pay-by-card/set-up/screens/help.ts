@@ -20,7 +20,7 @@ import { loadTexts } from '../texts';
           <div class="card">
             @for (selectedQuestion of texts.Questions; track $index) {
               <details>
-                <summary list-row [markup]="selectedQuestion.question | safeMarkup"></summary>
+                <summary list-row><span [markup]="selectedQuestion.question | safeMarkup"></span></summary>
                 @for (line of selectedQuestion.label; track $index) {
                   <p>{{ line }}</p>
                 }

@@ -1,6 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { catchError, map, of, throwError } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
+import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
@@ -27,10 +29,12 @@ import { loadTexts } from '../texts';
           </ul>
           <button type="button" class="link" (click)="go(steps.help)">{{ texts.Lnk_Help }}</button>
           @if (!eligibility.value) {
-            <loading-state [of]="eligibility" [failure]="texts.Err_NotEligible" />
+            <loading-state [of]="eligibility" [failure]="texts.Err_Load" />
+          } @else if (!eligibility.value.isEligible) {
+            <notice-box kind="warn" [text]="texts.Txt_NotEligible" />
           }
         </main>
-        @if (eligibility.value) {
+        @if (eligibility.value?.isEligible) {
           <div class="page-actions">
             <zorv-button [text]="texts.Btn_Start" (onTapEmitter)="go(steps.choosePayee)" />
           </div>
@@ -53,7 +57,15 @@ export class Start {
   readonly steps = steps;
   readonly icons = ['account', 'star', 'push'] as const;
   readonly origin = paymentOrigin();
-  readonly eligibility = new Loading(() => firstDay(this.service));
+  readonly eligibility = new Loading(() =>
+    firstDay(this.service).pipe(
+      map(() => ({ isEligible: true })),
+      catchError((error: unknown) => {
+        const isRefusal = error instanceof CallFailure && error.status === 200 && error.customCode !== '';
+        return isRefusal ? of({ isEligible: false }) : throwError(() => error);
+      }),
+    ),
+  );
 
   go(step: string): void {
     this.animation.routingService('forward', '', step);
