@@ -104,6 +104,7 @@ export const setUpRoad = new Road(
 
 /** What was said of the one before says nothing of another. */
 const nobody = {
+  again: undefined,
   details: undefined,
   bank: undefined,
   merchant: undefined,
@@ -173,7 +174,7 @@ export const takeLink: CanActivateFn = ({ queryParamMap }) => {
 export const arrive: CanActivateFn = () => {
   const selection = inject(DeeplinkService);
   const isDeepLinkCode = links.find((key) => selection.isRequestedDeeplink(key));
-  selection.clearSelection();
+  if (isDeepLinkCode) selection.clearSelection();
   if (hasPaidByCard(inject(AppStore)))
     return inject(Router).createUrlTree([payByCardScreens.list], {
       queryParams: isDeepLinkCode && { isDeepLinkCode },
