@@ -133,6 +133,22 @@ const layouts: Readonly<Record<MarketName, DemographicRules>> = {
     demographic_RoomMaxLength: 4,
     demographic_PostalCodeMaxLength: 6,
   },
+  AE: {
+    ...ownCountryOnly,
+    ...digits(9),
+    demographic_HomeNumberMin: 8,
+    demographic_OfficeNumberMin: 8,
+    demographic_CountryName: 'United Arab Emirates',
+    demographic_PhoneNumberCountryCode: '971',
+    demographic_MobileNumberStart: '5',
+  },
+  ID: {
+    ...ownCountryOnly,
+    ...digits(10),
+    demographic_CountryName: 'Indonesia',
+    demographic_PhoneNumberCountryCode: '62',
+    demographic_MobileNumberStart: '8',
+  },
   UK: {
     ...ownCountryOnly,
     ...digits(10),

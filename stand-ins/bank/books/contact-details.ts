@@ -106,6 +106,20 @@ const habits: Readonly<
       },
     },
   },
+  AE: {
+    mobiles: (own) => [{ phoneCountryCode: '971', phoneNumber: `50${own}` }],
+    home: { phoneCountryCode: '971', phoneNumber: '45550199' },
+    address: {
+      addressline1: 'Villa 14, Palm Street',
+      addressline2: 'Dubai',
+      countryName: 'United Arab Emirates',
+    },
+  },
+  ID: {
+    mobiles: (own) => [{ phoneCountryCode: '62', phoneNumber: `812${own}` }],
+    home: { phoneCountryCode: '62', phoneNumber: '2125550199' },
+    address: { addressline1: 'Jalan Melati 21', addressline2: 'Jakarta', countryName: 'Indonesia' },
+  },
   UK: {
     mobiles: (own) => [{ phoneCountryCode: '44', phoneNumber: `750${own}` }],
     home: { phoneCountryCode: '44', phoneNumber: '2075550199' },

@@ -1,12 +1,8 @@
 import type { Answers } from '#stand-ins/bank/answer';
-import { accountPayees } from '#stand-ins/bank/account-payees';
-import { paged } from '#stand-ins/bank/paged';
 
-/** Whom customers have paid before. */
-export const registeredPayees: Answers = {
+/** By which account those are paid whom the customer has paid before. */
+export const payeeDetails: Answers = {
   services: {
-    'payments/getBillPaymentPayees': ({ customer, query }) =>
-      paged('payeeList', accountPayees(customer.books), query),
     'payeeDetails/payeeIdDetails': ({ customer: { books }, uri }) => {
       const { name, number, bank } = books.payee(uri[0]);
       const details = {
