@@ -66,8 +66,18 @@ it('replaces a damaged card from the dashboard, and blocks a lost one, as shows 
   bank.trouble('manageCard/cardListing', 'refusal');
   await press('Block now');
   await read('Nothing has been blocked.');
+  let letThrough = () => {};
+  const isLetThrough = new Promise<void>((done) => (letThrough = done));
+  await page.route(`**/*reportLostReplace*`, (route) => isLetThrough.then(() => route.continue()));
+  const asks = page.waitForRequest(/reportLostReplace/);
   await press('Block now');
+  await asks;
+  await press('Back');
+  await tick(/^Platinum Card/);
+  await tick(/^Cashback Card/);
+  letThrough();
   await title('Your card is blocked').waitFor();
+  await read('Platinum Card');
   await press('Done');
   await press('Show Platinum Card');
   await look('a blocked card on the dashboard');
@@ -105,7 +115,7 @@ it('blocks lost cards, each by the bank’s word, and replaces them for a fee', 
   if (cashback) cashback.status = 'closed';
   await button('Agree and block').dblclick();
   await title('Some of your cards are blocked').waitFor();
-  await read('You have left this card in use.');
+  await read('This card stays in use.');
   await look('blocked');
   expect(sent()).toBe(1);
   expect([named('Platinum Card')?.status, travelCard?.status]).toEqual(['blocked', 'inactive']);

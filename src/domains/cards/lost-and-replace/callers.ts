@@ -35,9 +35,9 @@ export class Callers {
     this.store.addCustStore('CBROriginUrl', route);
   }
 
-  /** Back to the caller. Without one, back to the screen before, or home once something was sent. */
-  exitFlow({ route, params }: Caller, isOver: boolean): void {
+  /** Back to the caller. The list of cards can lie behind itself, so without one that is home, not the screen before. */
+  exitFlow({ route, params }: Caller): void {
     if (route) this.animation.routingService('forward', '', route, { queryParams: params });
-    else this.wayBack.leave(isOver ? home : '');
+    else this.wayBack.leave(home);
   }
 }

@@ -126,11 +126,13 @@ export interface NotDone {
   readonly code?: string;
 }
 
+export interface SortedCards {
+  readonly done: readonly CardEntry[];
+  readonly notDone: readonly NotDone[];
+}
+
 /** Every card is done by the bank's word, or not done. */
-export function sortOut(
-  cards: readonly CardEntry[],
-  { results }: CardResults,
-): { readonly done: readonly CardEntry[]; readonly notDone: readonly NotDone[] } {
+export function sortOut(cards: readonly CardEntry[], { results }: CardResults): SortedCards {
   const codeOf = ({ cardCloakNumber }: CardEntry) =>
     results.find(({ cardId }) => cardId === cardCloakNumber)?.resultCode;
   return {

@@ -24,7 +24,7 @@ export const lostAndReplace = defineDomain({
     {
       path: 'postlogin/managecard/reportlost_900',
       data: { purpose: 'report' },
-      canActivate: [signedOn, report.step(({ order }) => order.outcome?.kind === 'done')],
+      canActivate: [signedOn, report.step(({ results }) => results)],
       loadComponent: results,
     },
     {
@@ -46,7 +46,7 @@ export const lostAndReplace = defineDomain({
     {
       path: 'postlogin/managecard/replacecard_500',
       data: { purpose: 'replace' },
-      canActivate: [signedOn, replace.step(({ order }) => order.outcome?.kind === 'done')],
+      canActivate: [signedOn, replace.step(({ results }) => results)],
       loadComponent: results,
     },
   ],

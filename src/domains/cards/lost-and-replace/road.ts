@@ -4,7 +4,7 @@ import type { Scope } from '#base/scope';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { type Caller, Callers } from './callers';
-import type { CardEntry, Purpose } from './cards';
+import type { CardEntry, Purpose, SortedCards } from './cards';
 import type { CardResults, Delivery } from './records';
 
 /** What the customer does at each address. Others know these screens by "reportlost" and "replacecard" in it. */
@@ -30,6 +30,8 @@ interface Visit {
   /** What the bank has said of the cards that were chosen then. */
   delivery?: Delivery;
   readonly order: Submission<CardResults>;
+  /** Of the cards that were sent, whatever has been chosen while the bank was busy. */
+  results?: SortedCards;
 }
 
 const begin = (scope: Scope): Visit => ({ caller: {}, chosen: [], order: new Submission(scope) });

@@ -9,6 +9,9 @@ export type Names = Texts['names'];
 
 const load = textsOf<Texts>('contact-details');
 
+/** For other features, which write addresses on pages of their own. */
+export const loadNames = () => load('names');
+
 /** The texts of one page, with the names. For a component that is being made. */
 export const loadTexts = <Page extends keyof Texts>(page: Page): Observable<Texts[Page] & { names: Names }> =>
   combineLatest([load(page), load('names')]).pipe(map(([texts, names]) => ({ ...texts, names })));

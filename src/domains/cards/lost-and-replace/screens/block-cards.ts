@@ -7,7 +7,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
-import { isTransitCard } from '../cards';
+import { isTransitCard, sortOut } from '../cards';
 import { LostAndReplaceService } from '../lost-and-replace-service';
 import { CardList } from '../parts/card-list';
 import { chosenIn, roads, steps } from '../road';
@@ -104,12 +104,14 @@ export class ReportLost400Component {
         return () => (this.consent = undefined);
       });
     this.error = '';
-    this.order.send(this.service.block(ids, askConsent, Txt_WhereToLook)).subscribe(({ kind }) => {
-      if (kind === 'refused') this.error = Err_NotBlocked;
-      if (kind === 'done')
+    this.order.send(this.service.block(ids, askConsent, Txt_WhereToLook)).subscribe((outcome) => {
+      if (outcome.kind === 'refused') this.error = Err_NotBlocked;
+      if (outcome.kind === 'done') {
+        this.state.results = sortOut(this.cards, outcome.reply);
         this.animation.routingService('forward', '', steps.report.result, { replaceUrl: true });
+      }
       // The list says which are blocked by now.
-      if (kind === 'unknown')
+      if (outcome.kind === 'unknown')
         this.animation.routingService('backward', '', steps.report.choose, { replaceUrl: true });
     });
   }

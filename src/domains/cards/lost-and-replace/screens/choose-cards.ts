@@ -25,7 +25,7 @@ const pages = { report: 'ReportLost200', replace: 'ReplaceCard100' } as const;
         <page-header
           [title]="texts.Hdr_Page"
           [backLabel]="texts.Lbl_Back"
-          (back)="callers.exitFlow(state.caller, false)"
+          (back)="callers.exitFlow(state.caller)"
         />
         <main class="page-body">
           @if (cards.value; as all) {

@@ -1,14 +1,14 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { EMPTY, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { combineLatest, EMPTY, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { contactDetailsPage, linesOf } from '#domains/servicing/contact-details/public';
-import { type CardEntry, isTransitCard, migrates } from '../cards';
+import { contactDetailsPage, linesOf, loadNames } from '#domains/servicing/contact-details/public';
+import { type CardEntry, isTransitCard, migrates, sortOut } from '../cards';
 import { LostAndReplaceService } from '../lost-and-replace-service';
 import { CardName } from '../parts/card-name';
 import type { Delivery, Migration } from '../records';
@@ -47,7 +47,7 @@ const notes: readonly (readonly [
                 <details open>
                   <summary list-row><card-name [card]="card.entry" /></summary>
                   <address>
-                    @for (line of linesOf(card.address); track $index) {
+                    @for (line of linesOf(card.address, texts.names); track $index) {
                       <div>{{ line }}</div>
                     }
                   </address>
@@ -135,7 +135,9 @@ export class ReplaceCard400Component {
   private readonly state = roads.replace.state;
 
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('ReplaceCard400');
+  protected readonly texts$ = combineLatest([loadTexts('ReplaceCard400'), loadNames()]).pipe(
+    map(([texts, names]) => ({ ...texts, names })),
+  );
   protected readonly fillIn = fillIn;
   protected readonly linesOf = linesOf;
   protected readonly order = new Loading(() => this.perpareCardsDisplay());
@@ -169,13 +171,16 @@ export class ReplaceCard400Component {
   protected replaceCard({ Err_NotOrdered, Txt_WhereToLook }: Content['ReplaceCard400']): void {
     const { delivery } = this.order.value ?? {};
     if (!delivery) return;
+    const cards = chosenIn(this.state);
     this.error = '';
-    this.state.order.send(this.service.replace(delivery, Txt_WhereToLook)).subscribe(({ kind }) => {
-      if (kind === 'refused') this.error = Err_NotOrdered;
-      if (kind === 'done')
+    this.state.order.send(this.service.replace(delivery, Txt_WhereToLook)).subscribe((outcome) => {
+      if (outcome.kind === 'refused') this.error = Err_NotOrdered;
+      if (outcome.kind === 'done') {
+        this.state.results = sortOut(cards, outcome.reply);
         this.animation.routingService('forward', '', steps.replace.result, { replaceUrl: true });
+      }
       // The list says for which a new card is on its way by now.
-      if (kind === 'unknown') this.goMoreCardSelection();
+      if (outcome.kind === 'unknown') this.goMoreCardSelection();
     });
   }
 

@@ -6,9 +6,9 @@ import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { Callers } from '../callers';
-import { type CardEntry, type Purpose, sortOut } from '../cards';
+import type { CardEntry, Purpose } from '../cards';
 import { CardList } from '../parts/card-list';
-import { chosenIn, roads, steps } from '../road';
+import { roads, steps } from '../road';
 import { forCount, loadTexts, type Numbered } from '../texts';
 
 /** A card that was blocked before gets another in its place. Any other was damaged. */
@@ -86,16 +86,11 @@ export class Results {
   private readonly callers = inject(Callers);
   private readonly purpose = inject(ActivatedRoute).snapshot.data['purpose'] as Purpose;
   private readonly state = roads[this.purpose].state;
-  private readonly outcome = this.state.order.outcome;
-  private readonly sorted = sortOut(
-    chosenIn(this.state),
-    this.outcome?.kind === 'done' ? this.outcome.reply : { results: [] },
-  );
 
   protected readonly texts$: Observable<Texts> = loadTexts(pages[this.purpose]);
   protected readonly forCount = forCount;
-  protected readonly done = this.sorted.done;
-  protected readonly notDone = this.sorted.notDone;
+  protected readonly done = this.state.results?.done ?? [];
+  protected readonly notDone = this.state.results?.notDone ?? [];
   protected readonly failed = this.notDone.map(({ card }) => card);
   protected readonly sections = sections[this.purpose]
     .map(({ title, holds }) => ({ title, cards: this.done.filter(holds) }))
@@ -123,6 +118,6 @@ export class Results {
   }
 
   protected leave(): void {
-    this.callers.exitFlow(this.state.caller, true);
+    this.callers.exitFlow(this.state.caller);
   }
 }
