@@ -40,9 +40,9 @@ import { type Content, loadTexts } from '../texts';
               {{ texts.reportLost_Octopus_Card_TermsCondtions }}
             </button>
           }
-          <notice-box kind="bad" [text]="error" />
         </main>
         <div class="page-actions">
+          <notice-box kind="bad" [text]="error" />
           <zorv-button
             [text]="texts.Lbl_ReportLostInfoBlockNow"
             [spinnerBtn]="order.isBusy"

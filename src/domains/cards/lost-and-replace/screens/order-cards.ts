@@ -8,6 +8,7 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { contactDetailsPage, linesOf, loadNames } from '#domains/servicing/contact-details/public';
+import { Callers } from '../callers';
 import { type CardEntry, isTransitCard, migrates, sortOut } from '../cards';
 import { LostAndReplaceService } from '../lost-and-replace-service';
 import { CardName } from '../parts/card-name';
@@ -24,10 +25,10 @@ interface Order {
 /** What holds for some cards only: a key of the texts, and for which. */
 const notes: readonly (readonly [
   keyof Content['ReplaceCard400']['notes'],
-  (card: Order['cards'][number], order: Order) => boolean,
+  (card: Order['cards'][number], migrations: readonly Migration[]) => boolean,
 ])[] = [
   ['transit', ({ entry }) => isTransitCard('replace', entry)],
-  ['Lbl_ReportLostVisaMigrationDesc', ({ entry }, { migrations }) => migrates(entry, migrations)],
+  ['Lbl_ReportLostVisaMigrationDesc', ({ entry }, migrations) => migrates(entry, migrations)],
   ['Txt_ReplaceCardUnableToDeliverDesc4', ({ overseas }) => overseas],
 ];
 
@@ -46,11 +47,16 @@ const notes: readonly (readonly [
               @for (card of order.cards; track card.cardId) {
                 <details open>
                   <summary list-row><card-name [card]="card.entry" /></summary>
-                  <address>
-                    @for (line of linesOf(card.address, texts.names); track $index) {
-                      <div>{{ line }}</div>
+                  <div class="about">
+                    <address>
+                      @for (line of linesOf(card.address, texts.names); track $index) {
+                        <div>{{ line }}</div>
+                      }
+                    </address>
+                    @for (note of notesOn(card, order.migrations); track note) {
+                      <p>{{ texts.notes[note] }}</p>
                     }
-                  </address>
+                  </div>
                 </details>
               }
             </div>
@@ -80,17 +86,14 @@ const notes: readonly (readonly [
                 />
               }
             </card-section>
-            @for (note of notesOn(order); track note) {
-              <notice-box [text]="texts.notes[note]" />
-            }
             <p>{{ texts.Txt_ReplaceCardUnableToDeliverDesc1 }}</p>
             <p>{{ texts.Txt_ReplaceCardFooterDesc1 }}</p>
           } @else {
             <loading-state [of]="order" [failure]="texts.Txt_UnableToLoad" />
           }
-          <notice-box kind="bad" [text]="error" />
         </main>
         <div class="page-actions">
+          <notice-box kind="bad" [text]="error" />
           <zorv-button
             [text]="texts.Lbl_ReplacetCardListReplaceNow"
             [disabled]="!order.value"
@@ -115,8 +118,13 @@ const notes: readonly (readonly [
       border-top: var(--hairline) solid var(--line);
     }
 
-    address {
+    .about {
+      display: grid;
+      gap: var(--space-3);
       padding: 0 0 var(--space-4) calc(3rem + var(--space-3));
+    }
+
+    address {
       color: var(--ink-soft);
       font-style: normal;
     }
@@ -132,7 +140,10 @@ const notes: readonly (readonly [
 export class ReplaceCard400Component {
   private readonly service = inject(LostAndReplaceService);
   private readonly animation = inject(AnimationService);
+  private readonly callers = inject(Callers);
   private readonly state = roads.replace.state;
+  /** Otherwise he was sent here with his cards, and what lies behind is not a step of this road. */
+  private readonly hasSeenList = this.state.cards !== undefined;
 
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = combineLatest([loadTexts('ReplaceCard400'), loadNames()]).pipe(
@@ -152,12 +163,13 @@ export class ReplaceCard400Component {
     return Number(delivery.totalDeliveryCost) === 0;
   }
 
-  protected notesOn(order: Order) {
-    return notes.filter(([, holds]) => order.cards.some((card) => holds(card, order))).map(([note]) => note);
+  protected notesOn(card: Order['cards'][number], migrations: readonly Migration[]) {
+    return notes.filter(([, holds]) => holds(card, migrations)).map(([note]) => note);
   }
 
   protected goBack(): void {
-    this.animation.routingService('backward', '', '');
+    if (this.hasSeenList) this.animation.routingService('backward', '', '');
+    else this.callers.exitFlow(this.state.caller);
   }
 
   protected goMoreCardSelection(): void {
@@ -184,7 +196,6 @@ export class ReplaceCard400Component {
     });
   }
 
-  /** Whoever is sent here with a card has not seen the list of them. */
   private perpareCardsDisplay(): Observable<Order> {
     const { state } = this;
     const listed = state.cards
