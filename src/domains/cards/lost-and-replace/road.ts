@@ -45,16 +45,19 @@ export const roads: Readonly<Record<Purpose, Road<Visit>>> = {
 export const chosenIn = ({ cards = [], chosen }: Visit): readonly CardEntry[] =>
   cards.filter(({ cardCloakNumber, hindrance }) => !hindrance && chosen.includes(cardCloakNumber));
 
+/** Another visit, for the same caller unless somebody else has sent the customer. */
+export function beginAgain(purpose: Purpose, handedOver?: ReturnType<Callers['take']>): void {
+  const road = roads[purpose];
+  const { caller } = road.state;
+  road.end();
+  Object.assign(road.state, handedOver ?? { caller });
+}
+
 /** Whoever is sent here finds the cards of his caller chosen. Who comes back from an order begins another one. */
 export const beginAnew =
   (purpose: Purpose): CanActivateFn =>
   () => {
-    const road = roads[purpose];
-    const { caller, order } = road.state;
     const handedOver = inject(Callers).take();
-    if (handedOver || order.isSpent) {
-      road.end();
-      Object.assign(road.state, handedOver ?? { caller });
-    }
+    if (handedOver || roads[purpose].state.order.isSpent) beginAgain(purpose, handedOver);
     return true;
   };

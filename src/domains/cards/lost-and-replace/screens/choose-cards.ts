@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component, type DoCheck, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { tap } from 'rxjs';
 import { fillIn } from '#base/text';
@@ -10,7 +10,7 @@ import { Callers } from '../callers';
 import { type CardEntry, type Purpose, SelectedCardLimit } from '../cards';
 import { LostAndReplaceService } from '../lost-and-replace-service';
 import { CardList } from '../parts/card-list';
-import { chosenIn, roads, steps } from '../road';
+import { beginAgain, chosenIn, roads, steps } from '../road';
 import { loadTexts } from '../texts';
 
 const pages = { report: 'ReportLost200', replace: 'ReplaceCard100' } as const;
@@ -56,7 +56,7 @@ const pages = { report: 'ReportLost200', replace: 'ReplaceCard100' } as const;
     }
   `,
 })
-export class ChooseCards {
+export class ChooseCards implements DoCheck {
   private readonly service = inject(LostAndReplaceService);
   private readonly animation = inject(AnimationService);
   private readonly purpose = inject(ActivatedRoute).snapshot.data['purpose'] as Purpose;
@@ -65,10 +65,20 @@ export class ChooseCards {
   protected readonly texts$ = loadTexts(pages[this.purpose]);
   protected readonly fillIn = fillIn;
   protected readonly limit = SelectedCardLimit;
-  protected readonly state = roads[this.purpose].state;
   protected readonly cards = new Loading(() =>
     this.service.cardsFor(this.purpose).pipe(tap((cards) => (this.state.cards = cards))),
   );
+
+  protected get state() {
+    return roads[this.purpose].state;
+  }
+
+  /** He has come back while the bank was busy, and its answer was lost: the list has to say what has happened. */
+  ngDoCheck(): void {
+    if (this.state.order.outcome?.kind !== 'unknown') return;
+    beginAgain(this.purpose);
+    this.cards.again();
+  }
 
   protected get chosen(): readonly string[] {
     return this.cards.value ? chosenIn(this.state).map(({ cardCloakNumber }) => cardCloakNumber) : [];
