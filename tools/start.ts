@@ -1,7 +1,7 @@
 /** Builds what has changed and serves the app with the stand-in bank and phone. */
 import { startBank } from '#stand-ins/bank/bank';
 import { demoPassword, everybody } from '#stand-ins/bank/books/people';
-import { type MarketName, markets } from '#stand-ins/bank/markets';
+import { allMarkets, type MarketName } from '#stand-ins/bank/markets';
 import { buildSite } from './build-site';
 import { siteFolder } from './site';
 
@@ -26,7 +26,7 @@ const bank = await startBank({
 await buildSite(say);
 
 say('\nMarkets, as in MARKET=HK LOCALE=zh npm start');
-for (const { name, currency, locales } of markets)
+for (const { name, currency, locales } of allMarkets)
   say(`${name === bank.market.name ? '>' : ' '} ${name.padEnd(15)}${currency}; ${locales.join(', ')}`);
 say(`\nCustomers, all with the password ${demoPassword}`);
 for (const [userId, { firstName, lastName, story }] of everybody)

@@ -48,10 +48,10 @@ export function marketNamed(name: string, all: Readonly<Record<string, Row>> = r
   return { ...model, ...row, ...own, lineage: [...model.lineage, name] };
 }
 
+export const allMarkets: readonly Market[] = Object.keys(rows).map((name) => marketNamed(name));
+
 /** Without those that are like another one. */
-export const markets: readonly Market[] = Object.entries(rows)
-  .filter(([, row]) => !('like' in row))
-  .map(([name]) => marketNamed(name));
+export const markets = allMarkets.filter(({ lineage }) => lineage.length === 1);
 
 /** The one that the app takes itself to be in when its address names none. */
 export const usualMarket = marketNamed('RU');
