@@ -6,7 +6,8 @@ import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
-import { isNote, PayNote } from '../../../shared/pay-note';
+import { isFreeText } from '../../../shared/free-text';
+import { PayNote } from '../../../shared/pay-note';
 import { type BusinessContent, loadBusinessContent, purposeWith } from '../../business-content';
 import type { MerchantDetail } from '../../enrolments';
 import { type BillType, type EpscoMerchant, TollwayDataService } from '../../tollway-data-service';
@@ -220,7 +221,7 @@ export class Recipient {
       !this.isToBeFound &&
       (!this.asksForBank || bank !== undefined) &&
       this.isBranchSound &&
-      isNote(inputs['remark'] ?? '')
+      isFreeText(inputs['remark'] ?? '')
     );
   }
 
