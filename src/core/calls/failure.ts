@@ -64,3 +64,7 @@ export class CallFailure extends Error {
     return this.customCode;
   }
 }
+
+/** The bank has said no, and why. A fault of its own, or silence, leaves open how things stand. */
+export const isRefusal = (error: unknown): error is CallFailure =>
+  error instanceof CallFailure && !['', '0000'].includes(error.customCode) && (error.status ?? 500) < 500;

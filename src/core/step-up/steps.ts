@@ -18,7 +18,7 @@ import type { Scope } from '#base/scope';
 import { session } from '#base/session';
 import { LoggerService } from '#core/analytics/loggers';
 import { Profiles } from '#core/app/profiles';
-import { CallFailure } from '#core/calls/failure';
+import { CallFailure, isRefusal } from '#core/calls/failure';
 import { type FormReply, granted, rsData, type ServiceReply } from '#core/calls/reply';
 import { AppUtils, type WhereToLook } from '#core/market/app-utils';
 import { during } from '#core/session/during';
@@ -225,7 +225,3 @@ class Change<Reply> {
     this.injector.get(Profiles).renew();
   }
 }
-
-/** The bank has said no, and why. A fault of its own, or silence, leaves open what has happened. */
-const isRefusal = (error: unknown): boolean =>
-  error instanceof CallFailure && !['', '0000'].includes(error.customCode) && (error.status ?? 500) < 500;
