@@ -219,6 +219,10 @@ it('pays back in instalments, and says where to look when the answer is lost', a
   await read('Please look at the list of your payments by card before you set it up again.');
   expect(known()).toBe(before + 1);
   expect(latest()).toMatchObject({ feeOption: 'EPP', instalments: { months: 12 } });
+  // There is the list now, for who has never seen a payment set up.
+  await press('OK');
+  await tap(page.getByRole('button', { name: /Pay your bills by card/ }));
+  await read(/OAKLINE INTERIORS/);
 });
 
 it('sets up again what has ended, as it was', async () => {

@@ -12,7 +12,7 @@ const condominiumFees = '30010007';
 
 const isMCST = ({ merchantId }: Enrolment): boolean => merchantId === condominiumFees;
 
-const detailNamed = ({ merchantDetails = [] }: Enrolment, name: string): string =>
+export const detailNamed = ({ merchantDetails = [] }: Enrolment, name: string): string =>
   merchantDetails.find(({ listFieldName }) => listFieldName === name)?.listFieldValue ?? '';
 
 /** Who is paid. Condominiums are called by what is paid to them. */

@@ -209,7 +209,9 @@ function bankFor(number: string, code: string): Bank {
   const found = Object.values<Bank>(banks).find((bank) =>
     isIban ? bank.code.slice(-2) === number.slice(5, 7) : code.startsWith(bank.code),
   );
-  if (!found) throw new Refusal('invalidPayeeAccountNumber', 'No bank has such an account.');
+  const branch = found && !isIban ? code.slice(found.code.length) : '';
+  if (!found || (branch.length === 6 && bankOfBranch(branch) !== found.name))
+    throw new Refusal('invalidPayeeAccountNumber', 'No bank has such an account.');
   return found;
 }
 
@@ -248,6 +250,7 @@ function recipientOf({ customer }: Call, sent: Sent): Recipient {
 /** In the market's own money. Elsewhere nothing is signed. */
 const leastToSign: Readonly<Record<string, number>> = {
   SG: 2000,
+  AU: 3000,
   PH: 50_000,
   ID: 20_000_000,
 };
@@ -341,8 +344,9 @@ export const payByCard: Answers = {
     AE: { functionsEligible: { tollwayDetails: { showIBAN: true, showBankName: false } } },
     AU: {
       functionsEligible: { tollwayBankWithBicCode: true },
-      featureRules: { checkRecNameFull: true },
+      featureRules: { checkRecNameFull: true, tollwayMerchantGroups: [home, people] },
       globalConfig: {
+        tollwayTxnSigningAmt: leastToSign['AU'],
         bankNameStarter_Tollway: 'Market',
         bankNameReplacer_Tollway: 'Mkt',
         bankRouteCodeStarter_Tollway: 'MRKT',

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { finalize, tap } from 'rxjs';
+import { finalize, of } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
 import type { ServiceReply } from '#core/calls/reply';
 import { StorageService } from '#core/device/storage-service';
@@ -47,6 +47,8 @@ export class Confirmation {
     const { isTrasmitEnabled, functionCode, payeeType } =
       this.common.getFeatureRuleByKey('tollwayTransmit') || {};
     const leastToSign = this.store.getGlobalConfig().getTollwayTxnSigningAmt();
+    // From now on the list comes first: there he sees, too, what has become of a payment in doubt.
+    const remember = () => of(this.storage.setItemLocalStorage('existingTollwayUser', true));
     return this.steps
       .given(request)
       .sign(
@@ -66,15 +68,16 @@ export class Confirmation {
       .request((given) => this.send(given), {
         whereToLook: { text: whereToLook },
         expects: referenceOf,
+        afterwards: remember,
+        inDoubt: remember,
       });
   }
 
   /** Whatever comes of it, the list of such payments is to be asked for anew. */
   private send(request: SetUpRequest) {
-    return this.bank.post<ServiceReply<Receipt>>('payments', 'crdCardPaymentsEnrollment', request).pipe(
-      tap((reply) => reply?.rs?.success && this.storage.setItemLocalStorage('existingTollwayUser', true)),
-      finalize(() => this.store.addCustStore('tollwayManagePaymentEnrollmentList')),
-    );
+    return this.bank
+      .post<ServiceReply<Receipt>>('payments', 'crdCardPaymentsEnrollment', request)
+      .pipe(finalize(() => this.store.addCustStore('tollwayManagePaymentEnrollmentList')));
   }
 }
 

@@ -2,7 +2,8 @@
 import type { GlobalConfig } from '#core/stores/global-config';
 import type { MerchantDisplay } from '../business-content';
 import type { MerchantDetail } from '../enrolments';
-import { detailsOf, shownOf } from '../names';
+import { TOLLWAY_CONST } from '../../shared/tollway-const';
+import { detailNamed, detailsOf, shownOf } from '../names';
 import { condominiums, faceOf } from './groups';
 import { convertToRefDataArray, type Field, setInputDisplaySeq } from './merchant-fields';
 import type { SetUp } from './road';
@@ -67,7 +68,15 @@ const accountFields = ({ showIBAN, branch }: AccountRules, texts: Labels): reado
     fieldMaximumLength: 40,
   },
   ...(branch
-    ? [{ id: 'branchCode', fieldName: texts[branch], inputType: 'number', fieldMaximumLength: 6 } as const]
+    ? [
+        {
+          id: 'branchCode',
+          fieldName: texts[branch],
+          inputType: 'number',
+          fieldMinimumLength: branch === 'Lbl_BbsCode' ? 6 : 1,
+          fieldMaximumLength: 6,
+        } as const,
+      ]
     : []),
   showIBAN
     ? { id: 'accNo', fieldName: texts.Lbl_Iban, inputType: 'text', fieldMaximumLength: 42, isSound: isIban }
@@ -131,13 +140,20 @@ export interface Payee {
   readonly number: string;
   readonly bankName?: string;
   readonly bankCode?: string;
+  /** Which of the company's bills it is. */
+  readonly billType?: string;
 }
 
 export function payeeOf(state: SetUp): Payee {
-  const { group, again, details, bank, merchant, condominium, biller, inputs } = state;
+  const { group, again, details, bank, merchant, condominium, biller, billType, inputs } = state;
   if (again) {
     const { payeeAccountDetails: account, merchantName = '', merchantDetails: [first] = [] } = again;
-    if (!account) return { name: merchantName, number: first?.listFieldValue ?? '' };
+    if (!account)
+      return {
+        name: merchantName,
+        number: first?.listFieldValue ?? '',
+        billType: detailNamed(again, TOLLWAY_CONST.EPSCO_FIELD.BILL_TYPE_DESCRIPTION),
+      };
     return {
       name: account.payeeName,
       number: account.displayPayeeAccountNumber,
@@ -162,9 +178,10 @@ export function payeeOf(state: SetUp): Payee {
     };
   return {
     name: (face === 'biller' ? biller?.merchantName : inputs['payeeName']?.trim()) ?? '',
-    number: inputs['accNo']?.replace(/\s/g, '') ?? '',
+    number: inputs['accNo']?.replace(/\s/g, '').toUpperCase() ?? '',
     bankName: bank?.bankName,
     bankCode: bank?.bankIdentifierCode,
+    billType: billType?.englishBillDescription,
   };
 }
 

@@ -45,14 +45,18 @@ export function rewardUnit(
   return known[`Txt_TollwayReg_Cnfrm_${when}_${part}`] ?? '';
 }
 
-/** Of all payments together, but for those of every week or two, which show what each of them earns. */
+/** Payments of every week or two show what each of them earns. */
+export const earnsEachTime = (schedule: Schedule): boolean =>
+  isRecurring(schedule) && ['WEEKLY', 'BIWEEKLY'].includes(schedule.frequency);
+
+/** All others show what they earn together. */
 export function calculateTotalPointsByDuration(
   points: Decimal,
   schedule: Schedule | undefined,
   country: string,
   format: MoneyFormat,
 ): Written | string {
-  const isCounted = schedule && isRecurring(schedule) && !['WEEKLY', 'BIWEEKLY'].includes(schedule.frequency);
+  const isCounted = schedule && isRecurring(schedule) && !earnsEachTime(schedule);
   if (!isCounted || !schedule.count) return showAmount(points, format);
   const total = new Big(points).times(schedule.count);
   return country === 'ID' ? total.toFixed(2) : showAmount(total, format);

@@ -23,6 +23,7 @@ import type {
   RegisteredPayee,
   TollwayDataService,
 } from '../tollway-data-service';
+import { detailNamed } from '../names';
 import type { MerchantGroup } from './groups';
 import { type Schedule, scheduleOf } from './schedule';
 
@@ -133,12 +134,10 @@ const isChosen = (choice: Partial<SetUp>): boolean =>
 
 /** The start of a new set-up, as a payment of before has it. */
 export function setUpAgain(again: Enrolment): Partial<SetUp> {
-  const { paymentTransferType: kind, merchantDetails = [], paymentDescription = '' } = again;
+  const { paymentTransferType: kind, merchantId, paymentDescription = '' } = again;
   const isBiller = kind === 'EPSCO';
-  const subCategory = merchantDetails.find(
-    ({ listFieldName }) => listFieldName === TOLLWAY_CONST.EPSCO_FIELD.MERCHANT_SUB_CATEGORY,
-  );
-  const value = (isBiller ? subCategory?.listFieldValue : again.merchantId) ?? kind;
+  const { MERCHANT_SUB_CATEGORY: subCategory } = TOLLWAY_CONST.EPSCO_FIELD;
+  const value = (isBiller ? detailNamed(again, subCategory) : merchantId) || kind;
   return {
     again,
     group: { name: '', type: kind === TOLLWAY_CONST.AXS_KEY ? 'AXSV2' : 'BAU', ifEpsco: isBiller },
@@ -167,6 +166,12 @@ const links = ['TOLLWAY', 'TOLLWAY_BAU'] as const;
 export const takeLink: CanActivateFn = ({ queryParamMap }) => {
   const link = links.find((key) => queryParamMap.get('isDeepLinkCode') === key);
   if (link) setUpRoad.state.entryPoint = link;
+  return true;
+};
+
+/** Who comes from the list of his payments has not been asked whether he has paid them before. */
+export const beginWithGroup: CanActivateFn = ({ queryParamMap }) => {
+  if (queryParamMap.get('cameFrom') === 'tollwayManage100') takeRecipient({ registered: undefined });
   return true;
 };
 

@@ -1,6 +1,6 @@
 import type { Routes } from '@angular/router';
 import { signedOn } from '#core/sign-on/signed-on';
-import { arrive, setUpRoad, type SetUp, takeEnrolment, takeLink } from './road';
+import { arrive, beginWithGroup, setUpRoad, type SetUp, takeEnrolment, takeLink } from './road';
 
 /** What has been sent is not set up further. */
 const after = (needs: (state: SetUp) => unknown) =>
@@ -33,7 +33,7 @@ export const setUpRoutes = [
   },
   {
     path: 'tollway-setup/tollway-setup-205',
-    canActivate: [signedOn, setUpRoad.step(), takeLink],
+    canActivate: [signedOn, setUpRoad.step(), takeLink, beginWithGroup],
     loadComponent: () => import('./screens/choose-group').then((screen) => screen.ChooseGroup),
   },
   {

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
-import { of, tap } from 'rxjs';
+import { catchError, of, tap, throwError } from 'rxjs';
+import { isRefusal } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { TollwayDataService } from '../../tollway-data-service';
@@ -14,6 +15,8 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       @if (found.hasFailed) {
+        <notice-box kind="bad" [text]="texts.Err_CondominiumNotSought" />
+      } @else if (found.value === 'unknown') {
         <notice-box kind="bad" [text]="texts.Err_TollwayReg_RcptDtInput_MCSTNum" />
       }
       <zorv-button
@@ -38,9 +41,10 @@ export class FindCondominium {
   protected readonly found = new Loading(() => {
     const number = this.sought;
     if (!number) return of(null);
-    return this.service
-      .apiCondominiumDetailsInquiry(number)
-      .pipe(tap((condominium) => (setUpRoad.state.condominium = { ...condominium, number })));
+    return this.service.apiCondominiumDetailsInquiry(number).pipe(
+      tap((condominium) => (setUpRoad.state.condominium = { ...condominium, number })),
+      catchError((error: unknown) => (isRefusal(error) ? of('unknown' as const) : throwError(() => error))),
+    );
   });
 
   @Input({ required: true }) number!: string;

@@ -4,10 +4,12 @@ import { type Day, showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
+import { AppStore } from '#core/stores/app-store';
 import type { BusinessContent } from '../../business-content';
 import type { MerchantDetail } from '../../enrolments';
 import { faceOf } from '../groups';
-import { payeeOf, shownDetails, shownNumber } from '../payee';
+import { accountRules, isIban, payeeOf, shownDetails, shownNumber } from '../payee';
+import { earnsEachTime } from '../rewards';
 import type { SetUp } from '../road';
 import { endDateOf } from '../schedule';
 import { loadTexts, type Texts } from '../texts';
@@ -77,7 +79,9 @@ import { RewardsRow } from './rewards-row';
         @if (setUp.card; as card) {
           <rewards-row
             [card]="card"
-            [label]="texts.Lbl_Earns"
+            [label]="
+              setUp.schedule && earnsEachTime(setUp.schedule) ? texts.Lbl_EarnsEachTime : texts.Lbl_Earns
+            "
             [schedule]="setUp.schedule"
             [option]="setUp.fee?.option"
           />
@@ -105,8 +109,10 @@ import { RewardsRow } from './rewards-row';
 })
 export class SetUpFacts {
   protected readonly utils = inject(AppUtils);
+  private readonly branch = accountRules(inject(AppStore).getGlobalConfig()).branch;
   protected readonly texts$ = loadTexts('TollwaySetup_600');
   protected readonly fillIn = fillIn;
+  protected readonly earnsEachTime = earnsEachTime;
 
   @Input({ required: true }) setUp!: SetUp;
   @Input() content?: BusinessContent;
@@ -114,16 +120,23 @@ export class SetUpFacts {
   protected payee(texts: Texts['TollwaySetup_600']): readonly Partial<MerchantDetail>[] {
     const { setUp, content } = this;
     const { purpose, inputs, group } = setUp;
-    const { name, bankName } = payeeOf(setUp);
-    const isMerchant = group && faceOf(group) === 'merchant';
+    const { name, bankName, billType } = payeeOf(setUp);
+    const face = group && faceOf(group);
+    const number = shownNumber(setUp);
+    const numberLabel =
+      face === 'biller' ? texts.Lbl_BillNumber : isIban(number) ? texts.Lbl_Iban : texts.Lbl_AccountNumber;
     const fact = (listFieldName: string, listFieldValue?: string) => ({ listFieldName, listFieldValue });
     return [
       fact(texts.Lbl_Payee, name),
       fact(texts.Lbl_Bank, bankName),
       fact(texts.Lbl_Purpose, purpose?.name === name ? '' : purpose?.name),
-      ...(isMerchant
+      ...(face === 'merchant'
         ? shownDetails(setUp, content?.Tollway_AXSMerchantDisplay[purpose?.value ?? ''])
-        : [fact(texts.Lbl_AccountNumber, shownNumber(setUp))]),
+        : [
+            fact(texts.Lbl_BillType, billType),
+            fact(this.branch ? texts[this.branch] : '', inputs['branchCode']),
+            fact(numberLabel, number),
+          ]),
       fact(texts.Lbl_Remark, inputs['remark']?.trim()),
     ].filter(({ listFieldValue }) => listFieldValue);
   }

@@ -60,9 +60,7 @@ export class ChooseGroup {
   readonly texts$ = loadTexts('TollwaySetup_205');
   readonly steps = steps;
   /** He has not been asked whether he has paid them before. */
-  readonly isFromList =
-    inject(ActivatedRoute).snapshot.queryParamMap.get('cameFrom') === 'tollwayManage100' &&
-    !setUpRoad.state.registered;
+  readonly isFromList = inject(ActivatedRoute).snapshot.queryParamMap.get('cameFrom') === 'tollwayManage100';
   readonly groups = new Loading(() =>
     combineLatest([this.content$, firstDay(this.service)]).pipe(
       map(([{ Tollway_MerchantGroups: names }]) =>

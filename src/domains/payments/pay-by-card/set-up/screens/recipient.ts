@@ -69,13 +69,16 @@ declare module '#core/market/rule-service' {
                 [value]="state.inputs[field.id] ?? ''"
                 [isMasked]="field.id === 'accNo'"
                 [error]="
-                  field.id === 'branchCode' && hasNoBranch
+                  field.id === 'branchCode' && branch.value?.isKnown === false
                     ? texts.Lbl_TollwayReg_RcptDtInput_BranchCode_Error
                     : ''
                 "
                 (valueChange)="enter(field, $event)"
                 (leave)="field.id === 'branchCode' && branch.again()"
               />
+            }
+            @if (branch.hasFailed) {
+              <loading-state [of]="branch" [failure]="texts.Err_BranchNotChecked" />
             }
             @if (isToBeFound) {
               <find-condominium [number]="state.inputs[condominiumField] ?? ''" />
@@ -201,10 +204,6 @@ export class Recipient {
   private get billTypes(): readonly BillType[] {
     const all = this.state.biller?.merchantBillInfoList ?? [];
     return all.filter((type) => type.englishBillDescription);
-  }
-
-  get hasNoBranch(): boolean {
-    return this.branch.hasFailed || this.branch.value?.isKnown === false;
   }
 
   private get isBranchSound(): boolean {

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { catchError, map, of, throwError } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
-import { CallFailure } from '#core/calls/failure';
+import { isRefusal } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
@@ -60,10 +60,9 @@ export class Start {
   readonly eligibility = new Loading(() =>
     firstDay(this.service).pipe(
       map(() => ({ isEligible: true })),
-      catchError((error: unknown) => {
-        const isRefusal = error instanceof CallFailure && error.status === 200 && error.customCode !== '';
-        return isRefusal ? of({ isEligible: false }) : throwError(() => error);
-      }),
+      catchError((error: unknown) =>
+        isRefusal(error) ? of({ isEligible: false }) : throwError(() => error),
+      ),
     ),
   );
 
