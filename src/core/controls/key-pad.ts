@@ -39,7 +39,7 @@ export type Key = `${number}` | 'back' | 'backspace';
     button {
       display: grid;
       place-items: center;
-      height: clamp(var(--touch), 8dvh, 4.25rem);
+      height: clamp(var(--touch), 16dvh - 3.5rem, 4.25rem);
       padding: 0;
       border: 0;
       border-radius: var(--radius-l);
