@@ -39,6 +39,17 @@ export async function giveCodeByMessage(code = codeByMessage): Promise<void> {
   for (const digit of code) await button(digit).tap();
 }
 
+/** Who is about to sign something, and has no soft token in this phone, sets it up first. */
+export async function setUpSoftToken(): Promise<void> {
+  await press('Set up now');
+  await giveCodeByMessage();
+  for (const words of ['Create your unlock code', 'Enter it once more']) {
+    await read(words);
+    await type({ 'Unlock code': '135790' });
+  }
+  await press('Done');
+}
+
 /** Waits for what lies behind a step-up, and gives the code from the message if either generation asks for it. */
 export async function passStepUp(behind: Locator): Promise<void> {
   const keyPad = heading('Enter your one-time code');
