@@ -13,6 +13,7 @@ import {
   press,
   read,
   requests,
+  setUpSoftToken,
   start,
   tap,
   title,
@@ -21,17 +22,10 @@ import {
 
 const small = { viewport: { width: 320, height: 640 } };
 
-/** Who has no soft token in this phone sets it up first. */
 async function openForm(): Promise<void> {
   await openScreen('demographic-update/demo-update-100');
   await press('Change your details');
-  await press('Set up now');
-  await giveCodeByMessage();
-  for (const words of ['Create your unlock code', 'Enter it once more']) {
-    await read(words);
-    await type({ 'Unlock code': '135790' });
-  }
-  await press('Done');
+  await setUpSoftToken();
   await giveCodeByMessage('2468101214');
   await title('Change your details').waitFor();
 }
@@ -106,6 +100,10 @@ it('lets a customer write his address himself where the partner can not be asked
   await press('Send another code');
   await read(/We have sent a code to/, dialog());
   await look('small, code');
+  // Whether the bank has taken a code that it takes only once, nobody knows.
+  bank.trouble('demoUpdateOtpVerification/validateOtpByFunction', 'lost');
+  await confirm('9 Wattle Lane');
+  await read(/Another one is on its way/);
   await confirm('9 Wattle Lane');
   await read('Nothing has been changed.');
   expect(requests.filter((path) => path.startsWith('/partners') || path === '/address')).toEqual([]);

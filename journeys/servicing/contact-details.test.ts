@@ -11,22 +11,15 @@ import {
   page,
   press,
   read,
+  setUpSoftToken,
   start,
   tap,
   title,
-  type,
 } from '../support/journey';
 
-/** Who has no soft token in this phone sets it up first. */
 async function openForm(): Promise<void> {
   await press('Change your details');
-  await press('Set up now');
-  await giveCodeByMessage();
-  for (const words of ['Create your unlock code', 'Enter it once more']) {
-    await read(words);
-    await type({ 'Unlock code': '135790' });
-  }
-  await press('Done');
+  await setUpSoftToken();
   await giveCodeByMessage('2468101214');
   await title('Change your details').waitFor();
 }
@@ -55,9 +48,12 @@ it('changes e-mail, phone and addresses together, once the new e-mail address is
   await look('form');
   expect(await button('Save').isDisabled()).toBe(true);
   await fill({ 'E-mail address': 'robin@home.example', 'Office number': '98765432' });
-  await fill({ 'Home number': '25550177' });
+  await fill({ 'Home number': '+852 2555 0177' });
   await read("Such numbers don't begin like this.");
   await fill({ 'Office number': '28765432', 'Office number, Extension': '12' });
+  // A number isn't cut to what would fit.
+  await read('This number has too few or too many digits.');
+  await fill({ 'Home number': '25550177' });
   await tap(page.getByRole('switch', { name: 'Send letters to another address' }));
   await look('form, filled');
   await press('Save');

@@ -42,7 +42,6 @@ export interface DemographicRules extends Readonly<PhoneRules> {
   /** The phone number's country can be chosen, and foreign numbers changed. */
   readonly demographic_useContactComponent?: boolean;
   readonly demographic_disableAddOfficeAndHomeNumber?: boolean;
-  readonly demographic_EditForeignPhoneNumbers?: boolean;
   readonly demographic_enableSanctionCountryAPIForContacts?: boolean;
 
   readonly demographic_CountryName?: string;

@@ -16,6 +16,7 @@ import {
   type AddressLayout,
   fieldsFor,
   isBlank,
+  isLeftOut,
 } from './fields';
 import { linesOf } from './lines';
 
@@ -200,9 +201,9 @@ export class AddressEditor implements OnInit {
   }
 
   /** One that the bank holds can be too long: the customer sees it whole, and why it can't stay so. */
-  errorOf({ kind }: AddressBlock, field: AddressField, address: Address): string {
-    const fault = addressFault(field, address);
-    return fault && (fault === 'Length' || this.left.has(kind + field.api))
+  errorOf(block: AddressBlock, field: AddressField, address: Address): string {
+    const fault = isLeftOut(block, address) ? undefined : addressFault(field, address);
+    return fault && (fault === 'Length' || this.left.has(block.kind + field.api))
       ? fillIn(this.texts[`Err_DemoEdit_Address${fault}`], { limit: field.limit ?? '' })
       : '';
   }

@@ -1,9 +1,11 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { EMPTY, type Observable, of, tap } from 'rxjs';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import type { Address } from '../records';
 import type { DemographicRules } from '../rules';
+import { tellFind } from '../tags';
 import type { Texts } from '../texts';
 import { AddressLookUp, type Candidate } from './look-up';
 
@@ -38,6 +40,7 @@ import { AddressLookUp, type Candidate } from './look-up';
 })
 export class DemoAddressSearchComponent {
   private readonly lookUp = inject(AddressLookUp);
+  private readonly analytics = inject(AnalyticsEngine);
 
   @Input({ required: true }) texts!: Texts['DemoUpdate200'];
   @Input({ required: true }) rules!: DemographicRules;
@@ -64,6 +67,7 @@ export class DemoAddressSearchComponent {
   addressListEmitter({ suggestion }: Candidate): void {
     this.picked = suggestion;
     this.full.again();
-    if (!suggestion) this.noneFits.emit();
+    if (suggestion) tellFind(this.analytics);
+    else this.noneFits.emit();
   }
 }

@@ -22,8 +22,10 @@ export interface AddressField {
   readonly isFixed?: boolean;
   /** It comes from the search, unless the customer's address isn't found there. */
   readonly isFound?: boolean;
-  /** Only addresses in the market's own country have it. */
+  /** Only addresses in the market's own country have it ... */
   readonly isLocal?: boolean;
+  /** ... or only those in other countries. */
+  readonly isForeign?: boolean;
   /** What no longer fits once this has changed. */
   readonly clears?: readonly (keyof Address)[];
 }
@@ -60,7 +62,7 @@ export const country: AddressField = {
   api: 'countryName',
   label: 'Lbl_DemoEdit_Country',
   list: 'countries',
-  clears: ['state'],
+  clears: ['state', 'postalCode'],
 };
 
 export const postalCode = ({ demographic_PostalCodeMaxLength: limit }: DemographicRules): AddressField => ({
@@ -82,7 +84,7 @@ export function fieldsFor(
   address: Address,
   rules: DemographicRules,
 ): readonly AddressField[] {
-  if (isLocal(address, rules)) return fields;
+  if (isLocal(address, rules)) return fields.filter((field) => !field.isForeign);
   return fields
     .filter((field) => !field.isLocal)
     .map(({ level: _, ...field }) =>
@@ -102,6 +104,10 @@ export function addressFault(field: AddressField, address: Address): AddressFaul
 /** Nothing of it is written. */
 export const isBlank = (address: Address = {}): boolean => !Object.values(address).some(Boolean);
 
+/** The customer has no such address, and needs none. */
+export const isLeftOut = (block: AddressBlock, address: Address): boolean =>
+  block.isOptional === true && isBlank(address);
+
 export const isInOrder = (block: AddressBlock, address: Address, rules: DemographicRules): boolean =>
-  (block.isOptional && isBlank(address)) ||
+  isLeftOut(block, address) ||
   fieldsFor(block, address, rules).every((field) => !addressFault(field, address));

@@ -21,7 +21,6 @@ import { getkladrCode, type KladrLevel, type KladrRow } from './classifier';
       }"
       [ask]="ask"
       [chosen]="value ? { label: value, code: kladrCode } : undefined"
-      [errorText]="errorText"
       (chosenChange)="outputParamsEmitter.emit($event)"
     />
   `,
@@ -37,7 +36,6 @@ export class DemoKladrSelectorComponent {
   @Input() value = '';
   /** Of what was picked last for this address. */
   @Input() kladrCode = '';
-  @Input() errorText = '';
   @Output() readonly outputParamsEmitter = new EventEmitter<KladrRow>();
 
   /** Few letters are no search yet: all that lies there shows. */

@@ -4,8 +4,11 @@ import type { Names } from '../texts';
 
 /** As it stands on a letter: from the door to the country. */
 export function linesOf(address: Address, { parts }: Names): readonly string[] {
+  // Where the building or house has a number of its own, the unit is a flat in it.
+  const isFlat = Boolean(address.blockNumber || address.houseNumber);
+  const wordFor = (name: keyof typeof parts) => parts[isFlat && name === 'unitNumber' ? 'flat' : name];
   const named = (...names: readonly (keyof typeof parts & keyof Address)[]) =>
-    names.map((name) => address[name] && fillIn(parts[name], { value: address[name] }));
+    names.map((name) => address[name] && fillIn(wordFor(name), { value: address[name] }));
   const joined = (texts: readonly (string | undefined)[], separator = ', ') =>
     texts.filter(Boolean).join(separator);
   return [

@@ -34,9 +34,11 @@ const ownCountry: AddressField = {
 const countryOf = (rules: DemographicRules): AddressField =>
   rules.demographic_EditForeignAddress ? country : ownCountry;
 
-/** Some markets have none. */
-const postalCodeIfAny = (rules: DemographicRules): readonly AddressField[] =>
-  rules.demographic_PostalCodeMaxLength ? [postalCode(rules)] : [];
+/** Some markets have none, but most countries do. */
+const postalCodeIfAny = (rules: DemographicRules): AddressField => ({
+  ...postalCode(rules),
+  isForeign: !rules.demographic_PostalCodeMaxLength,
+});
 
 /** The home address, and one for letters where that is another. */
 export const withMailingAddress = (rules: DemographicRules): AddressLayout => ({
@@ -54,7 +56,7 @@ export const withMailingAddress = (rules: DemographicRules): AddressLayout => ({
           rules.demographic_Addressline4MaxLength,
         ),
         ...townAndState(rules, rules.demographic_StateProvinceRegionFreeText),
-        ...postalCodeIfAny(rules),
+        postalCodeIfAny(rules),
       ],
       mailSwitch: { on: mailing, off: residential },
     },
@@ -71,7 +73,7 @@ export const withMailingAddress = (rules: DemographicRules): AddressLayout => ({
           rules.demographic_Addressline4MaxLength,
         ),
         ...townAndState(rules, rules.demographic_SecondaryStateProvinceRegionFreeText),
-        ...postalCodeIfAny(rules),
+        postalCodeIfAny(rules),
       ],
     },
   ],
@@ -92,7 +94,7 @@ export function homeOrOffice(rules: DemographicRules): AddressLayout {
   return {
     blocks: [
       { kind: residential, title: 'Hdr_DemoEdit_residential', fields },
-      { kind: work, title: 'Hdr_DemoEdit_work', fields },
+      { kind: work, title: 'Hdr_DemoEdit_work', fields, isOptional: true },
     ],
     showsOne: true,
   };

@@ -21,19 +21,19 @@ const pause = 900;
   imports: [controls],
   template: `
     <zorv-bottomsheet [status]="true" [clickOutsideToClose]="false" (resetContent)="left.emit()">
-      <h2>{{ texts.Hdr_DemoUpdate_225 }}</h2>
-      @let row = inWords.get(change.profileUpdatePart);
-      <div class="change">
+      <div class="heading">
+        <h2>{{ texts.Hdr_DemoUpdate_225 }}</h2>
         @if (parts.length > 1) {
           <small>
             {{ fillIn(texts.Txt_DemoUpdate_225_Count, { place: place + 1, count: parts.length }) }}
           </small>
         }
-        <zorv-label-value
-          [labelValue]="row?.name ?? ''"
-          [contentValue]="row?.value || texts.Txt_DemoConf_Removed"
-        />
       </div>
+      @let row = inWords.get(change.profileUpdatePart);
+      <zorv-label-value
+        [labelValue]="row?.name ?? ''"
+        [contentValue]="row?.value?.replaceAll('\\n', ', ') || texts.Txt_DemoConf_Removed"
+      />
       @if (isUnsent) {
         <notice-box kind="bad" [text]="texts.Err_Generate_OTP_desc1 + ' ' + texts.Err_Generate_OTP_desc2" />
         <zorv-button [text]="texts.Txt_DemoUpdate_225_Resend" (onTapEmitter)="onResendOTP()" />
@@ -45,8 +45,8 @@ const pause = 900;
           [pinLength]="otpPinLength"
           [(pinValue)]="dpPinValue"
           [isBusy]="isBusy"
-          [errorTextTitle]="dpPinError === 'Err_DemoUpdate_225_Wrong' ? texts.Txt_OTPPinError : ''"
-          [errorText]="dpPinError ? texts[dpPinError] : ''"
+          [errorTextTitle]="dpPinError && texts.Txt_OTPPinError"
+          [errorText]="dpPinError"
           [news]="news ? texts[news] : ''"
           (onCompletePinEntry)="validateDPPin($event)"
         >
@@ -58,8 +58,15 @@ const pause = 900;
     </zorv-bottomsheet>
   `,
   styles: `
-    .change {
-      white-space: pre-line;
+    .heading {
+      display: flex;
+      align-items: baseline;
+      justify-content: space-between;
+      gap: var(--space-3);
+    }
+
+    zorv-label-value {
+      padding: 0;
       overflow-wrap: anywhere;
     }
 
@@ -69,6 +76,7 @@ const pause = 900;
     }
 
     small {
+      flex: none;
       color: var(--ink-soft);
     }
 
@@ -96,7 +104,7 @@ export class DemoUpdate225Component implements OnInit {
   /** Of the change that is being confirmed. */
   place = 0;
   dpPinValue = '';
-  dpPinError?: 'Err_DemoUpdate_225_Wrong' | 'Err_DemoUpdate_225_Failed';
+  dpPinError = '';
   news?: keyof Words;
   /** Empty until a code is on its way. */
   sentTo = '';
@@ -118,7 +126,8 @@ export class DemoUpdate225Component implements OnInit {
   }
 
   validateDPPin(code: string): void {
-    this.dpPinError = this.news = undefined;
+    this.dpPinError = '';
+    this.news = undefined;
     const confirmed = this.service.validateOTPforVerification(this.change, code).pipe(
       tap(() => (this.news = 'Txt_DemoUpdate_225_Confirmed')),
       switchMap(() => timer(pause)),
@@ -138,15 +147,16 @@ export class DemoUpdate225Component implements OnInit {
 
   private refuse(error: unknown): void {
     const { customCode } = error instanceof CallFailure ? error : { customCode: '' };
+    // The bank may have taken the code, which it does only once.
+    if (!customCode) return this.generateOTPCall('Txt_DemoUpdate_225_Unheard');
+    if (customCode !== 'WRONG_CODE') return this.otpVerifiedEmitter.emit(false);
     this.dpPinValue = '';
-    if (customCode === 'WRONG_CODE') this.dpPinError = 'Err_DemoUpdate_225_Wrong';
-    else if (customCode) this.otpVerifiedEmitter.emit(false);
-    else this.dpPinError = 'Err_DemoUpdate_225_Failed';
+    this.dpPinError = this.texts.Err_DemoUpdate_225_Wrong;
   }
 
   private generateOTPCall(news?: keyof Words): void {
-    this.dpPinValue = this.sentTo = '';
-    this.dpPinError = this.news = undefined;
+    this.dpPinValue = this.dpPinError = this.sentTo = '';
+    this.news = undefined;
     this.isUnsent = false;
     this.wait(
       this.service.generateOTPforVerification(this.change),

@@ -13,6 +13,7 @@ import { tellPage, tellToggle } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 import { excludeSanctionCountries, loadAddressLists } from './lists';
 import { PhoneEditor } from './phone-editor';
+import type { Sending } from './sending';
 
 /** E-mail, phones and addresses on one page. Its screens differ in what the customer proves before he sends them. */
 @Component({
@@ -95,7 +96,7 @@ export class ContactForm {
   private readonly analytics = inject(AnalyticsEngine);
 
   /** Why nothing has been changed. */
-  @Input() error?: 'Err_DemoEdit_Save' | 'Err_DemoEdit_Offline';
+  @Input() error: Sending['error'];
   @Output() readonly save = new EventEmitter<void>();
 
   readonly texts$ = loadTexts('DemoUpdate200');
@@ -124,7 +125,8 @@ export class ContactForm {
   }
 
   updateAddresses({ addressDetails, mailTo }: WrittenAddresses): void {
-    if (mailTo !== this.draft.details.mailTo) tellToggle(this.analytics, mailTo === 'mailing');
+    const isMailing = mailTo === 'mailing';
+    if (isMailing !== (this.draft.details.mailTo === 'mailing')) tellToggle(this.analytics, isMailing);
     this.draft.update({ addressDetails, mailTo });
   }
 

@@ -40,6 +40,6 @@ export class DemoUpdate201Component {
     const { confirming } = this;
     this.confirming = undefined;
     if (areAllConfirmed && confirming) this.sending.update(confirming);
-    else this.sending.error = 'Err_DemoEdit_Save';
+    else this.sending.error = 'Err_DemoEdit_Codes';
   }
 }

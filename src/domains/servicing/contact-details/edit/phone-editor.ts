@@ -45,7 +45,6 @@ export type Country = Texts['DemoUpdate216']['CountryCodeListArray'][number];
           valueType="number"
           [labelText]="name"
           [value]="number.phoneNumber ?? ''"
-          [maxlength]="parts.phoneNumber.maxLength"
           [errorText]="errorOf(number, 'phoneNumber')"
           (onChangeEmitter)="change(number, { phoneNumber: $event })"
           (focusOutEmitter)="leave(number, 'phoneNumber')"
@@ -115,7 +114,8 @@ export class PhoneEditor {
 
   /** Another country has other parts. */
   move(number: ContactNumber, { phoneCountryCode }: Country): void {
-    this.change(number, { phoneCountryCode, areaCode: '', extension: '' });
+    if (phoneCountryCode !== number.phoneCountryCode)
+      this.change(number, { phoneCountryCode, areaCode: '', extension: '' });
   }
 
   /** Some countries share a code, so only that is shown. */

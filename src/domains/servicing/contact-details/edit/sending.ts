@@ -1,10 +1,15 @@
 import { inject } from '@angular/core';
+import type { CallFailure } from '#core/calls/failure';
 import { AnimationService } from '#core/routing/animation-service';
 import { DemographicUpdateService } from '../demographic-update-service';
 import type { Changes } from '../draft';
 import { contactRoad, steps } from '../road';
 import { partsOf } from '../update-reply';
-import type { ContactForm } from './contact-form';
+
+function errorOf({ status, customCode }: CallFailure): Sending['error'] {
+  if (status === null) return 'Err_DemoEdit_Offline';
+  return customCode === 'STEP_UP_REQUIRED' ? 'Err_DemoEdit_Proof' : 'Err_DemoEdit_Save';
+}
 
 /** Sends what the customer has changed, and leads on to what has come of it. For a screen that is being made. */
 export class Sending {
@@ -12,7 +17,7 @@ export class Sending {
   private readonly animation = inject(AnimationService);
   private readonly state = contactRoad.state;
 
-  error: ContactForm['error'];
+  error?: 'Err_DemoEdit_Save' | 'Err_DemoEdit_Codes' | 'Err_DemoEdit_Proof' | 'Err_DemoEdit_Offline';
 
   update(changes: Changes): void {
     const { state } = this;
@@ -20,7 +25,7 @@ export class Sending {
     this.error = undefined;
     state.update.send(this.service.updateProfile(changes)).subscribe((outcome) => {
       if (outcome.kind === 'refused') {
-        this.error = outcome.why.status === null ? 'Err_DemoEdit_Offline' : 'Err_DemoEdit_Save';
+        this.error = errorOf(outcome.why);
         // Where the proof was what it lacked, the way back leads to a new one.
         state.isProven = false;
       }

@@ -134,9 +134,15 @@ export class DemoUpdate100Component {
 
   onConfirm(): void {
     tellConfirm(this.analytics);
-    this.state.confirmation.send(this.service.confirmProfileDetails()).subscribe(({ kind }) => {
+    const { confirmation } = this.state;
+    confirmation.send(this.service.confirmProfileDetails()).subscribe(({ kind }) => {
       if (kind === 'done') this.animation.routingService('forward', '', steps.updated);
-      else this.hasFailed = kind !== 'left';
+      this.hasFailed = kind === 'refused';
+      if (kind === 'unknown') {
+        // The bank says whether it still wants to know.
+        confirmation.renew();
+        this.details.again();
+      }
     });
   }
 
