@@ -48,7 +48,7 @@ export interface SelectorTexts {
       @for (row of placeholders; track $index) {
         <p class="shimmer"></p>
       }
-    } @else {
+    } @else if (rows.length > 0) {
       <ul>
         @for (row of rows; track $index) {
           <li>
@@ -56,10 +56,10 @@ export interface SelectorTexts {
               {{ row.label }}
             </button>
           </li>
-        } @empty {
-          <li class="none" role="status">{{ labels.noMatch }}</li>
         }
       </ul>
+    } @else if (labels.noMatch) {
+      <p role="status">{{ labels.noMatch }}</p>
     }
   `,
   styles: `
@@ -153,9 +153,8 @@ export interface SelectorTexts {
       float: inline-end;
     }
 
-    .none {
+    [role='status'] {
       padding: var(--space-5) var(--space-4);
-      border: 0;
       color: var(--ink-soft);
       text-align: center;
     }
