@@ -19,6 +19,7 @@ import {
   start,
   takeWay,
   tap,
+  title,
 } from '../support/journey';
 
 const home = 'postlogin/dashboard/dashboard_101';
@@ -78,20 +79,12 @@ it('settles where a card works, and shows what the bank holds whatever comes of 
   await read('Locked');
 });
 
-it('leads to a higher limit for the card that was chosen, and shows it while it holds', async () => {
+it('leads to a higher limit for a while, and shows it while it holds', async () => {
   await start({ signedOn: true });
   await open();
   await takeWay('Card settings');
   await tap(page.getByText('Platinum Card'));
-  await look('other cards');
   await tap(page.getByRole('button', { name: 'Cashback Card' }));
-  await tap(page.getByRole('button', { name: 'A higher limit for good' }));
-  await read(/Cashback Card/);
-  await look('a higher limit');
-  await press('Back');
-  await heading('Card settings').waitFor();
-  await read('Cashback Card');
-
   await tap(page.getByRole('button', { name: 'A higher limit for a while' }));
   await heading('New limit').waitFor();
   await read(/Cashback Card/);
@@ -104,11 +97,19 @@ it('leads to a higher limit for the card that was chosen, and shows it while it 
   expect(complaints).toEqual([]);
 });
 
-it('hands the card over to be reported lost or replaced, and shows it again afterwards', async () => {
+it('leads on with the card that was chosen, and shows it again afterwards', async () => {
   await start({ signedOn: true });
   await openScreen(home);
-  await press('Show Cashback Card');
   await press('Manage');
+  await heading('Card settings').waitFor();
+  await tap(page.getByText('Platinum Card'));
+  await look('other cards');
+  await tap(page.getByRole('button', { name: 'Cashback Card' }));
+  await tap(page.getByRole('button', { name: 'A higher limit for good' }));
+  await read(/Cashback Card/);
+  await look('a higher limit');
+  await press('Back');
+
   await press('Report lost');
   await heading('Which cards are missing?').waitFor();
   expect(await page.getByRole('checkbox', { name: /Cashback Card/ }).isChecked()).toBe(true);
@@ -121,6 +122,16 @@ it('hands the card over to be reported lost or replaced, and shows it again afte
   // Not back into what he has left.
   await press('Back');
   await button('Manage').waitFor();
+
+  await openScreen('postlogin/menu/settings100');
+  await press('Card settings');
+  await press('Report lost');
+  await heading('Which cards are missing?').waitFor();
+  await press('Back');
+  await heading('Card settings').waitFor();
+  await press('Back');
+  await title('Settings').waitFor();
+  await look('the way in from the settings');
   expect(complaints).toEqual([]);
 });
 

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
 import { RewardsApi } from '#business/api/rewards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card } from '#business/cards/records';
@@ -10,7 +11,6 @@ import { AppStore } from '#core/stores/app-store';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { offersReplacement, setCardStatus } from '#domains/cards/shared/card-state';
 import { PayWithPointsService } from '#domains/rewards/pay-with-points/public';
-import { cardSettings } from './route';
 import { tags } from './tags';
 
 /** In the order in which customers find them. */
@@ -57,6 +57,7 @@ export class CardLinks {
   private readonly legacy = inject(KtHelperService);
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
+  private readonly router = inject(Router);
 
   get canReportLost(): boolean {
     return (
@@ -73,12 +74,14 @@ export class CardLinks {
 
   for(card: Card): readonly CardLink[] {
     const listed = this.common.getFeatureRuleByKey('cardSettingsLinks') || [];
-    const isInUse = setCardStatus(card, this.features) === 'ACTIVE';
+    const state = setCardStatus(card, this.features);
+    const isInUse = state === 'ACTIVE';
+    const isOnItsWay = state === 'INACTIVE' || state === 'REISSUE';
     const isHolders = isInUse && card.primarySupplementaryIndicator === 'P';
     const has = (link: CardLink) => isHolders && listed.includes(link);
     const isOffered: Readonly<Record<CardLink, boolean>> = {
       supplementaryCard: has('supplementaryCard') && !this.hideSupplemetaryOV(card),
-      replaceCard: this.canReportLost,
+      replaceCard: this.canReportLost && !isOnItsWay,
       increaseLimit: has('increaseLimit'),
       decreaseLimit: has('decreaseLimit'),
       permanentIncrease: has('permanentIncrease'),
@@ -120,7 +123,7 @@ export class CardLinks {
   private handOver({ encodedCardNumber, cardName }: Card, route: string): void {
     this.manage.preSelectedCardToReplace_Cloaked = [encodedCardNumber];
     this.manage.backAdditionalParams = { cardListcloakedNo: encodedCardNumber, cardTitle: cardName };
-    this.store.addCustStore('CBROriginUrl', `/${cardSettings}`);
+    this.store.addCustStore('CBROriginUrl', this.router.url);
     this.animation.routingService('upward', '', route);
   }
 

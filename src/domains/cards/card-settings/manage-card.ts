@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
+import { ActivatedRoute, Router } from '@angular/router';
 import { tap } from 'rxjs';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card } from '#business/cards/records';
@@ -32,6 +32,7 @@ declare module '#core/market/rule-service' {
 }
 
 const home = 'postlogin/dashboard/dashboard_101';
+const settingsMenu = 'postlogin/menu/settings100';
 
 const rows = {
   supplementaryCard: {
@@ -66,7 +67,7 @@ const rows = {
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Page" [backLabel]="texts.Lbl_Back" (back)="wayBack.leave(home)" />
+        <page-header [title]="texts.Hdr_Page" [backLabel]="texts.Lbl_Back" (back)="wayBack.leave(origin)" />
         <main class="page-body">
           @if (!listing.value) {
             <loading-state [of]="listing" [failure]="texts.Err_Load" />
@@ -80,7 +81,7 @@ const rows = {
                     <span end>{{ texts.Btn_OtherCard }}</span>
                   </summary>
                   @for (other of others; track other.encodedCardNumber) {
-                    <button type="button" list-row (click)="choose(other)">
+                    <button type="button" list-row (click)="change(other)">
                       {{ other.cardName }}
                       <small>{{ other.cardNumber }}</small>
                     </button>
@@ -215,6 +216,7 @@ const rows = {
 export class CardSettings200Component {
   private readonly manage = inject(CardManageService);
   private readonly trans = inject(TransService);
+  private readonly router = inject(Router);
 
   protected readonly actions = inject(CardActions);
   protected readonly links = inject(CardLinks);
@@ -226,15 +228,14 @@ export class CardSettings200Component {
     !inject(CommonService).getFeatureRuleByKey('commonRule_isLockUnlock_CN');
 
   protected readonly texts$ = loadTexts('cardSettings200');
-  protected readonly home = home;
   protected readonly rows = rows;
   protected readonly dayOf = dayOf;
   protected readonly formatAmt = formatAmt;
 
+  private readonly query = inject(ActivatedRoute).snapshot.queryParamMap;
+  protected readonly origin = this.query.get('from') === 'settings' ? settingsMenu : home;
   /** Who leads here may name a card. Otherwise it is the one that the customer has looked at. */
-  private cardId =
-    inject(ActivatedRoute).snapshot.queryParamMap.get('cardListcloakedNo') ??
-    this.trans.getCurrentCard()?.encodedCardNumber;
+  private cardId = this.query.get('cardListcloakedNo') ?? this.trans.getCurrentCard()?.encodedCardNumber;
 
   protected readonly listing = new Loading(() =>
     this.manage.apiCardListing().pipe(tap(() => this.shown.forEach((card) => this.choose(card)))),
@@ -259,14 +260,21 @@ export class CardSettings200Component {
     return this.manage.cards.filter((one) => !shown.includes(one));
   }
 
-  /** Whoever leaves for another screen finds this card there, too. */
-  protected choose(card: Card): void {
-    this.cardId = card.encodedCardNumber;
-    if (this.trans.getCurrentCard()?.encodedCardNumber !== this.cardId)
-      this.trans.setCurrentCard(card, this.manage.cards.indexOf(card));
+  /** The address names the new card: the way back from where it leads shows this one, not the one before. */
+  protected change(card: Card): void {
+    this.choose(card);
+    const queryParams = { cardListcloakedNo: card.encodedCardNumber };
+    void this.router.navigate([], { queryParams, queryParamsHandling: 'merge', replaceUrl: true });
   }
 
   protected state(card: Card): CardState {
     return setCardStatus(card, this.features);
+  }
+
+  /** Whoever leaves for another screen finds this card there, too. */
+  private choose(card: Card): void {
+    this.cardId = card.encodedCardNumber;
+    if (this.trans.getCurrentCard()?.encodedCardNumber !== this.cardId)
+      this.trans.setCurrentCard(card, this.manage.cards.indexOf(card));
   }
 }

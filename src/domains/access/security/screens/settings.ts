@@ -5,7 +5,9 @@ import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
+import { accountsIn, categories } from '#core/stores/customer-profile';
 import { statementsPage } from '#domains/accounts/statements/public';
+import { cardSettings } from '#domains/cards/card-settings/public';
 import { bookAppointment, hasRelationshipManager } from '#domains/servicing/appointments/public';
 import { approvalCorner } from '#domains/servicing/approvals/public';
 import { contactDetailsPage } from '#domains/servicing/contact-details/public';
@@ -34,6 +36,7 @@ const services = [
   { name: 'contactDetails', icon: 'account', target: contactDetailsPage },
   { name: 'approvals', icon: 'tick', target: approvalCorner },
   { name: 'statements', icon: 'document', target: statementsPage },
+  { name: 'cardSettings', icon: 'card', target: `${cardSettings}?from=settings` },
   { name: 'appointments', icon: 'calendar', target: bookAppointment },
 ] as const;
 
@@ -98,8 +101,12 @@ export class Settings {
   readonly biometrics = inject(SignOnWays).biometrics;
   readonly features = features;
   readonly targets = targets;
-  private readonly hasManager = hasRelationshipManager(inject(AppStore).getCustomerProfile());
-  readonly services = services.filter(({ name }) => name !== 'appointments' || this.hasManager);
+  private readonly profile = inject(AppStore).getCustomerProfile();
+  private readonly has: Partial<Record<(typeof services)[number]['name'], boolean>> = {
+    cardSettings: accountsIn(this.profile, categories.cards).length > 0,
+    appointments: hasRelationshipManager(this.profile),
+  };
+  readonly services = services.filter(({ name }) => this.has[name] !== false);
   readonly alertSettings = alertSettings;
   readonly hasESignature = inject(CommonService).getFeatureRuleByKey('isESignatureEnabled');
 

@@ -120,22 +120,27 @@ export class SwitchList {
   }
 
   private readAgain(): void {
+    const settle = () => {
+      this.wanted = undefined;
+      this.change.renew();
+    };
     this.manage
       .apiCardListing()
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
-        next: () => {
-          this.wanted = undefined;
-          this.change.renew();
-        },
-        error: () => this.lost.emit(),
+        next: settle,
+        // What was refused or left has changed nothing: the switch goes back to what is known.
+        error: () => (this.change.isSpent ? this.lost.emit() : settle()),
       });
   }
 
-  private tellRefusal(name: CardSwitch, { customCode }: CallFailure, texts: Texts): void {
+  private tellRefusal(name: CardSwitch, why: CallFailure, texts: Texts): void {
     const reasons: Readonly<Record<string, string | undefined>> = texts.refusals;
-    const customMessage = reasons[customCode] ?? texts[labels[name].error];
-    this.utils.notifyError({ customTitle: texts.Lbl_CardOverseasActivation_Error_Title, customMessage });
+    const customMessage = reasons[why.customCode] ?? texts[labels[name].error];
+    why.customTitle = texts.Lbl_CardOverseasActivation_Error_Title;
+    // For want of a network, the popup has its own words.
+    if (why.status !== null) why.customMessage = customMessage;
+    this.utils.notifyError(why);
     if (name !== 'quickPass') return;
     this.analytics.setDefaultValue(tags.quickPassError);
     this.analytics.triggerSiteCatalyst('PAGELOAD', {
