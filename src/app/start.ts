@@ -7,6 +7,7 @@ import {
 } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { provideRouter, withInMemoryScrolling, withNavigationErrorHandler } from '@angular/router';
+import { dropStrayTaps } from '#base/stray-taps';
 import { AppService } from '#core/app/app-service';
 import { TXN_JOURNAL } from '#core/app/profiles';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -48,6 +49,7 @@ export function start(): Promise<ApplicationRef> {
         inject(LumoraLinks).listen();
         inject(PageRequests).listen();
         openOutsideLinks();
+        dropStrayTaps();
         noticeScreenReader();
         const [app, logOff] = [inject(AppService), inject(LogOff)];
         await app.setup();

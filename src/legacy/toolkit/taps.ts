@@ -1,3 +1,5 @@
+import { dropStrayTaps } from '#base/stray-taps';
+
 /** Milliseconds of rest that make a press a hold. */
 const holdTime = 500;
 /** Pixels that a finger moves even when it means to rest. */
@@ -14,7 +16,7 @@ export function watchTaps(): void {
   let press: { readonly target: EventTarget | null; readonly x: number; readonly y: number } | undefined;
   let hold: ReturnType<typeof setTimeout>;
 
-  document.addEventListener('click', dropStray, { capture: true });
+  dropStrayTaps();
 
   document.addEventListener('click', (event) => {
     if (!send(event.target, 'tap')) event.preventDefault();
@@ -47,18 +49,6 @@ export function watchTaps(): void {
     clearTimeout(hold);
     press = undefined;
   });
-}
-
-let tapped: EventTarget | null = null;
-
-/** The second half of a double tap isn't meant for what the first half has brought up in the same place. */
-function dropStray(event: MouseEvent): void {
-  const isStray = event.detail > 1 && tapped instanceof Element && !tapped.checkVisibility();
-  if (!isStray) tapped = event.target;
-  else {
-    event.preventDefault();
-    event.stopImmediatePropagation();
-  }
 }
 
 const send = (target: EventTarget | null, name: string): boolean =>
