@@ -43,7 +43,9 @@ it('books a meeting with the relationship manager, once, and cancels it', async 
   await tap(page.getByRole('radio', { name: 'In person' }));
   await read('12 Harbour Road');
   await look('topics');
-  await press('Continue');
+  // Whoever slips and taps twice still sees what he books.
+  await button('Continue').dblclick();
+  await title('Check your meeting').waitFor();
   await read(`, ${time}`);
   await read('Investments, Borrowing');
   await look('review');
@@ -63,6 +65,8 @@ it('books a meeting with the relationship manager, once, and cancels it', async 
 
   // The time is gone until the meeting is cancelled.
   await press('Done');
+  await title('Jordan Ashby').waitFor();
+  await openScreen('rmappointment');
   await times().first().waitFor();
   expect(await page.getByRole('button', { name: time, exact: true }).count()).toBe(0);
   await press('Your meetings');
@@ -106,6 +110,13 @@ it('shows the name in the address as text, and who the bank says it is', async (
   await read('With <b>$&</b>, your relationship manager');
   await press('Try again');
   await read('With Ellis Warrick, your relationship manager');
+});
+
+it('lets nobody meet the relationship manager of others', async () => {
+  await start({ customer: 'demo-wealth' });
+  await openScreen('rmappointment?RMSOEID=RM0001&RMNAME=Somebody');
+  await read(/^This relationship manager doesn't look after you/);
+  expect(await page.getByText('Somebody').count()).toBe(0);
 });
 
 it('says so to whoever has no relationship manager', async () => {

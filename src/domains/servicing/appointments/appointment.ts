@@ -1,6 +1,6 @@
 /** A meeting with whoever looks after the customer, and when it can be. */
 import { addDays, type Day, saturday, showDay, sunday } from '#base/days';
-import { isOffered, type Offer } from '#lumora/primitives/calendar/range';
+import { isOffered, lengthOf, type Offer } from '#lumora/primitives/calendar/range';
 
 export interface Branch {
   readonly branchName: string;
@@ -38,12 +38,13 @@ export const offeredDays = ({ rangeMinDate, rangeMaxDate, disableDates }: Office
   holidays: disableDates,
 });
 
-/** The day to begin with: the first on which a meeting can be. */
-export function firstOffered(office: Office): Day {
+/** On which a meeting can be. */
+export function daysOf(office: Office): Day[] {
+  const { rangeMinDate, rangeMaxDate } = office;
   const offer = offeredDays(office);
-  let day = office.rangeMinDate;
-  while (day < office.rangeMaxDate && !isOffered(day, offer)) day = addDays(day, 1);
-  return day;
+  return Array.from({ length: lengthOf({ from: rangeMinDate, to: rangeMaxDate }) }, (_, count) =>
+    addDays(rangeMinDate, count),
+  ).filter((day) => isOffered(day, offer));
 }
 
 /**

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { firstOffered, type Office, showDate, showTime } from './appointment';
+import { daysOf, type Office, showDate, showTime } from './appointment';
 
 it("shows times by the branch's clock, whatever the phone's says", () => {
   // In Greenwich it is still Sunday.
@@ -8,12 +8,12 @@ it("shows times by the branch's clock, whatever the phone's says", () => {
   expect([showDate(undefined), showTime(undefined)]).toEqual(['', '']);
 });
 
-it('begins with the first day on which a meeting can be', () => {
+it('offers the days on which a meeting can be', () => {
   // A Friday that is full, and a weekend.
   const office = {
     rangeMinDate: '2027-01-01',
-    rangeMaxDate: '2027-01-20',
+    rangeMaxDate: '2027-01-05',
     disableDates: ['2027-01-01'],
   } as unknown as Office;
-  expect(firstOffered(office)).toBe('2027-01-04');
+  expect(daysOf(office)).toEqual(['2027-01-04', '2027-01-05']);
 });

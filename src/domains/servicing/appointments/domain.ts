@@ -13,8 +13,18 @@ export const appointments = defineDomain({
       loadComponent: () => import('./screens/choose-time').then((screen) => screen.ChooseTime),
     },
     {
-      path: 'rmappointment/book',
+      path: 'rmappointment/topics',
       canActivate: [signedOn, bookingRoad.step(({ startTime, booking }) => startTime && !booking.isSpent)],
+      loadComponent: () => import('./screens/choose-topics').then((screen) => screen.ChooseTopics),
+    },
+    {
+      path: 'rmappointment/book',
+      canActivate: [
+        signedOn,
+        bookingRoad.step(
+          ({ startTime, topics, booking }) => startTime && topics.length > 0 && !booking.isSpent,
+        ),
+      ],
       loadComponent: () => import('./screens/book').then((screen) => screen.RmAppointmentBookingComponent),
     },
     {

@@ -26,7 +26,7 @@ export class RmAppointmentAppService {
   private readonly bank = inject(AppController);
   private readonly steps = inject(Steps);
 
-  /** Null: nobody looks after the customer. */
+  /** Null: nobody looks after the customer, or not whom he wants to meet. */
   getOffice(rmSoeId: readonly string[]): Observable<Office | null> {
     return this.ask<Partial<Office>>('details', { rmSoeId }).pipe(
       map((office) => (office.rmDetails ? (office as Office) : null)),

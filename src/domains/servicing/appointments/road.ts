@@ -8,6 +8,7 @@ import type { Booked } from './rm-appointment-app-service';
 /** What the customer does at each address. */
 export const steps = {
   chooseTime: bookAppointment,
+  chooseTopics: `${bookAppointment}/topics`,
   book: `${bookAppointment}/book`,
   booked: `${bookAppointment}/booked`,
   appointments: `${bookAppointment}/appointments`,

@@ -25,8 +25,12 @@ const diaries = remember((_: readonly Customer[]) => new Map<string, Entry>());
 function managerFor({ customer, body }: ServiceCall) {
   const manager = managerOf(customer);
   const named = v.parse(v.optional(v.array(v.string()), []), body['rmSoeId']);
-  if (!manager || (named.length > 0 && !named.includes(manager.id)))
-    throw new Refusal('NO_MANAGER', 'This relationship manager does not look after you.');
+  return manager && (named.length === 0 || named.includes(manager.id)) ? manager : undefined;
+}
+
+function requireManager(call: ServiceCall) {
+  const manager = managerFor(call);
+  if (!manager) throw new Refusal('NO_MANAGER', 'This relationship manager does not look after you.');
   return manager;
 }
 
@@ -64,7 +68,10 @@ const booking = v.object({
 
 /** Customers meet whoever looks after them. */
 export const appointments: Answers = {
-  markets: { HK: { functionsEligible: { isTalvaneEnable: true } } },
+  markets: {
+    HK: { functionsEligible: { isTalvaneEnable: true } },
+    SG: { functionsEligible: { rmDatePickerHorizontal: true } },
+  },
   ways: [
     {
       group: 'Services',
@@ -76,8 +83,8 @@ export const appointments: Answers = {
   ],
   services: {
     'rmAppointment/details': (call) => {
-      if (!managerOf(call.customer)) return {};
       const manager = managerFor(call);
+      if (!manager) return {};
       const first = nowAt(cityOf(call.market).ahead).slice(0, 10);
       const days = Array.from({ length: daysAhead + 1 }, (_, count) => addDays(first, count));
       return {
@@ -90,12 +97,12 @@ export const appointments: Answers = {
       };
     },
     'rmAppointment/timeSlots': (call) => {
-      managerFor(call);
+      requireManager(call);
       const date = v.parse(v.pipe(v.string(), v.isoDate()), call.body['date']);
       return { timeSlots: freeOn(call, date).map((startTime) => ({ startTime })) };
     },
     'rmAppointment/book': (call) => {
-      const manager = managerFor(call);
+      const manager = requireManager(call);
       const { startTime, ...wishes } = v.parse(booking, call.body);
       if (!freeOn(call, startTime.slice(0, 10)).includes(startTime))
         throw new Refusal('SLOT_TAKEN', 'This time is taken.');

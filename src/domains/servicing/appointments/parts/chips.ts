@@ -26,8 +26,10 @@ import { LineIcon } from '#core/controls/line-icon';
 
     button {
       display: flex;
+      flex: none;
       align-items: center;
       gap: var(--space-1);
+      max-width: 100%;
       min-height: var(--touch);
       padding: 0 var(--space-4);
       border: var(--hairline) solid var(--line);

@@ -7,7 +7,7 @@ import type { Texts } from '../texts';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
-    /** Online meetings can be joined in the app. */
+    /** Online meetings are held on the bank's live video channel. */
     isTalvaneEnable?: boolean;
   }
 }
@@ -47,6 +47,11 @@ declare module '#core/stores/global-config' {
 
     h2 {
       font-size: var(--text-m);
+    }
+
+    p {
+      margin-top: var(--space-1);
+      color: var(--ink-soft);
     }
   `,
 })

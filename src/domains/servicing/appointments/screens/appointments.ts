@@ -10,7 +10,7 @@ import { type Appointment, showDate, showTime } from '../appointment';
 import { MeetingFacts } from '../parts/meeting-facts';
 import { RmAppointmentAppService } from '../rm-appointment-app-service';
 import { tagAction, tagPage } from '../tags';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts, reasonOf, type Texts } from '../texts';
 
 /** The meetings that are booked. Here the customer cancels one. */
 @Component({
@@ -21,7 +21,7 @@ import { loadTexts, type Texts } from '../texts';
       <zorv-page>
         <page-header [title]="texts.Btn_Appointments" [backLabel]="texts.Lbl_Back" (back)="back()" />
         <main class="page-body">
-          <notice-box kind="bad" [text]="hasFailed ? texts.Err_NotCancelled : ''" />
+          <notice-box kind="bad" [title]="refusal && texts.Err_NotCancelled" [text]="refusal" />
           @for (meeting of appointments.value; track meeting.appointmentId) {
             @if (cancelled.has(meeting.appointmentId)) {
               <div class="card gone" role="status">
@@ -86,7 +86,7 @@ export class Appointments {
   readonly cancelled = new Set<string>();
   /** The one that he is asked about. */
   asked?: Appointment;
-  hasFailed = false;
+  refusal = '';
 
   constructor() {
     tagPage(this.analytics, 'SITE_CATALYST_APPOINTMENTS');
@@ -94,7 +94,7 @@ export class Appointments {
 
   ask(meeting: Appointment): void {
     tagAction(this.analytics, 'SITE_CATALYST_CANCEL_START');
-    this.hasFailed = false;
+    this.refusal = '';
     this.asked = meeting;
   }
 
@@ -111,11 +111,11 @@ export class Appointments {
     this.cancellation
       .send(this.calls.cancellation(asked, texts.Txt_WhereToLook))
       .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(({ kind }) => {
-        if (kind === 'done') this.cancelled.add(asked.appointmentId);
+      .subscribe((outcome) => {
+        if (outcome.kind === 'done') this.cancelled.add(asked.appointmentId);
+        if (outcome.kind === 'refused') this.refusal = reasonOf(outcome.why, texts);
         // The list says what has become of it.
-        if (kind === 'unknown') this.appointments.again();
-        this.hasFailed = kind === 'refused';
+        if (outcome.kind === 'unknown') this.appointments.again();
         this.cancellation.renew();
       });
   }

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { showDate, showTime } from '../appointment';
@@ -23,7 +24,7 @@ import { loadTexts } from '../texts';
           </div>
         </main>
         <div class="page-actions">
-          <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="back()" />
+          <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave(home)" />
           <button type="button" class="link" (click)="showAll()">{{ texts.Btn_Appointments }}</button>
         </div>
       </zorv-page>
@@ -38,7 +39,9 @@ import { loadTexts } from '../texts';
 })
 export class AppointmentBooked {
   private readonly animation = inject(AnimationService);
+  readonly wayBack = inject(WayBack);
   readonly texts$ = loadTexts();
+  readonly home = 'postlogin/dashboard/dashboard_101';
   readonly showDate = showDate;
   readonly showTime = showTime;
   private readonly outcome = bookingRoad.state.booking.outcome;
@@ -46,10 +49,6 @@ export class AppointmentBooked {
 
   constructor() {
     tagPage(inject(AnalyticsEngine), 'SITE_CATALYST_COMPLETE');
-  }
-
-  back(): void {
-    this.animation.routingService('backward', '', '');
   }
 
   showAll(): void {

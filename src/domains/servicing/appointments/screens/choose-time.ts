@@ -9,13 +9,21 @@ import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
-import { firstOffered, type Office, showDate, showTime } from '../appointment';
+import { AppStore } from '#core/stores/app-store';
+import { daysOf, type Office, showDate, showTime } from '../appointment';
 import { ChoiceChips } from '../parts/chips';
 import { DatePicker } from '../parts/date-picker';
 import { bookingRoad, steps } from '../road';
 import { RmAppointmentAppService } from '../rm-appointment-app-service';
 import { tagPage } from '../tags';
 import { loadTexts } from '../texts';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** The days stand beside each other, instead of in a calendar. */
+    rmDatePickerHorizontal?: boolean;
+  }
+}
 
 /** When the customer meets his relationship manager. */
 @Component({
@@ -39,14 +47,28 @@ import { loadTexts } from '../texts';
                 {{ texts.Btn_Appointments }}
               </button>
             </div>
-            <card-section [title]="texts.Txt_RMAppointment_TimeSlot">
-              <app-rm-date-picker
-                [office]="office.value"
-                [day]="day"
-                [texts]="texts"
-                (selectedDate)="getRmbookingTimeSlot($event)"
-              />
-            </card-section>
+            @if (rmDatePickerHorizontal) {
+              <section>
+                <h2>{{ texts.Txt_RMAppointment_TimeSlot }}</h2>
+                <choice-chips
+                  class="strip"
+                  [label]="texts.Txt_RMAppointment_TimeSlot"
+                  [values]="days"
+                  [chosen]="[day]"
+                  [show]="showShort"
+                  (choose)="getRmbookingTimeSlot($event)"
+                />
+              </section>
+            } @else {
+              <card-section [title]="texts.Txt_RMAppointment_TimeSlot">
+                <app-rm-date-picker
+                  [office]="office.value"
+                  [day]="day"
+                  [texts]="texts"
+                  (selectedDate)="getRmbookingTimeSlot($event)"
+                />
+              </card-section>
+            }
             <section>
               <h2>{{ showDay(day, 'dddd, D MMMM') }} {{ texts.Txt_RMAppointment_TimeZone }}</h2>
               @if (slots.value?.length) {
@@ -65,7 +87,7 @@ import { loadTexts } from '../texts';
               }
             </section>
           } @else if (office.value === null) {
-            <notice-box [text]="texts.Txt_NoManager" />
+            <notice-box [text]="state.rmSoeId.length ? texts.Txt_OtherManager : texts.Txt_NoManager" />
           } @else {
             <loading-state [of]="office" [failure]="texts.Err_Load" />
           }
@@ -75,7 +97,7 @@ import { loadTexts } from '../texts';
             <zorv-button
               [text]="texts.Btn_Continue"
               [disabled]="!state.startTime"
-              (onTapEmitter)="goTo(steps.book)"
+              (onTapEmitter)="goTo(steps.chooseTopics)"
             />
           </div>
         }
@@ -90,6 +112,17 @@ import { loadTexts } from '../texts';
 
     h2 {
       font-size: var(--text-m);
+    }
+
+    /* From edge to edge of the phone, however many days there are. */
+    .strip {
+      flex-wrap: nowrap;
+      width: 0;
+      min-width: calc(100% + 2 * var(--space-4));
+      margin: calc(-1 * var(--space-1)) calc(-1 * var(--space-4));
+      padding: var(--space-1) var(--space-4);
+      overflow-x: auto;
+      white-space: nowrap;
     }
 
     small {
@@ -108,8 +141,12 @@ export class ChooseTime {
   readonly fillIn = fillIn;
   readonly showDay = showDay;
   readonly showTime = showTime;
+  readonly showShort = (day: Day) => showDay(day, 'ddd D MMM');
+  readonly rmDatePickerHorizontal =
+    inject(AppStore).getGlobalConfig().functionsEligible.rmDatePickerHorizontal;
   readonly steps = steps;
   readonly state = bookingRoad.state;
+  days: readonly Day[] = [];
   day?: Day = this.state.startTime && showDate(this.state.startTime, 'YYYY-MM-DD');
   readonly slots = new Loading(() =>
     this.day
@@ -124,7 +161,8 @@ export class ChooseTime {
       this.calls.getOffice(this.state.rmSoeId).pipe(
         tap((office) => {
           this.state.office = office ?? undefined;
-          if (office && !this.day) this.getRmbookingTimeSlot(firstOffered(office));
+          this.days = office ? daysOf(office) : [];
+          if (office && !this.day) this.getRmbookingTimeSlot(this.days[0] ?? office.rangeMinDate);
         }),
       ),
     );
