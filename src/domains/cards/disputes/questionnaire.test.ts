@@ -36,7 +36,7 @@ it.each<[string, [string, Answer][], string[], boolean]>([
   ['the document', [['reason', 'wrong'], ['receipt', receipt]], ['reason', 'receipt'], true], // prettier-ignore
   ['a document taken back', [['reason', 'wrong'], ['receipt', receipt], ['receipt', []]], ['reason', 'receipt'], false], // prettier-ignore
   ['a changed answer', [['reason', 'late'], ['reason', 'wrong']], ['reason', 'receipt'], false], // prettier-ignore
-  ['a day taken back', [['reason', 'late'], ['day', '']], ['reason', 'day'], false], // prettier-ignore
+  ['a day taken back', [['reason', 'late'], ['day', '']], ['reason', 'day', 'proof'], false], // prettier-ignore
 ])('goes on after %s', (_, answers, expected, isComplete) => {
   const { questionnaire, shown } = answering(...answers);
   expect(shown).toEqual(expected);
@@ -48,6 +48,17 @@ it('asks anew, without a default, what an abandoned answer had led to', () => {
   expect(list.map(({ answer }) => answer)).toEqual(['wrong', '']);
   const { shown } = answering(['reason', 'late'], ['reason', 'wrong'], ['reason', 'late']);
   expect(shown).toEqual(['reason', 'day']);
+});
+
+it('keeps what follows a day that is put right', () => {
+  const { questionnaire, list } = answering(
+    ['reason', 'late'],
+    ['proof', receipt],
+    ['day', ''],
+    ['day', '2026-12-05'],
+  );
+  expect(list.map(({ answer }) => answer)).toEqual(['late', '2026-12-05', receipt]);
+  expect(questionnaire.checkForEnableSubmit()).toBe(true);
 });
 
 it('waits for a document that is on its way', () => {

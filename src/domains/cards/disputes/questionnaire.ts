@@ -61,21 +61,22 @@ export class Questionnaire {
     this.show(questions[0]);
   }
 
-  /** A changed answer can lead elsewhere: all that came after it is forgotten, and asked without a default. */
+  /**
+   * Another choice can lead elsewhere: all that came after it is forgotten, and asked without a default. A day or
+   * documents that are put right lead on as before.
+   */
   answer(question: AnsweredQuestion, response: Answer): void {
     if (isSame(question.answer, response)) return;
     question.answer = response;
     const list = this.answeredQuestionIdList;
-    const abandoned = list.splice(list.indexOf(question) + 1);
+    const abandoned = question.data.answerType === 'O' ? list.splice(list.indexOf(question) + 1) : [];
     this.show(this.find(nextAfter(question)), abandoned.length > 0);
   }
 
   /** Every answer that the bank must have is there, and the last one leads nowhere. */
   checkForEnableSubmit(): boolean {
-    const last = this.answeredQuestionIdList.at(-1);
-    const next = last && nextAfter(last);
-    const isUploading = this.answeredQuestionIdList.some((one) => one.isUploading);
-    return next !== undefined && !this.find(next) && !isUploading;
+    const leads = this.answeredQuestionIdList.map((one) => (one.isUploading ? undefined : nextAfter(one)));
+    return leads.length > 0 && !leads.includes(undefined) && !this.find(leads.at(-1));
   }
 
   private find(id: string | undefined): Question | undefined {

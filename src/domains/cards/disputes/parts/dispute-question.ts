@@ -11,13 +11,14 @@ import { UploadDocuments } from './upload-documents';
   host: { class: 'card' },
   template: `
     @let data = question.data;
+    @let hintId = data.additonalInfoText ? id + '-hint' : null;
     <h2 [id]="id">{{ data.questionText }}</h2>
     @if (data.additonalInfoText) {
-      <p [id]="id + '-hint'">{{ data.additonalInfoText }}</p>
+      <p [id]="hintId">{{ data.additonalInfoText }}</p>
     }
     @switch (data.answerType) {
       @case ('O') {
-        <div role="radiogroup" [attr.aria-labelledby]="id">
+        <div role="radiogroup" [attr.aria-labelledby]="id" [attr.aria-describedby]="hintId">
           @for (option of data.options; track option.value) {
             <label>
               <input
@@ -38,7 +39,7 @@ import { UploadDocuments } from './upload-documents';
           <input
             type="date"
             [attr.aria-labelledby]="id"
-            [attr.aria-describedby]="data.additonalInfoText ? id + '-hint' : null"
+            [attr.aria-describedby]="hintId"
             [min]="first"
             [max]="last"
             [attr.value]="question.answer"
