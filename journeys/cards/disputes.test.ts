@@ -95,6 +95,11 @@ it('disputes a purchase that never came, and shows that it is disputed', async (
       .getByRole('button', { name: /^Have an issue/ })
       .count(),
   ).toBe(0);
+  await tap(dialog().getByRole('button', { name: 'See your disputes' }));
+  await title('Dispute status').waitFor();
+  await read('Paper Lantern Books');
+  await press('Back');
+  await title('Transactions').waitFor();
   expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
 });
 
@@ -140,4 +145,26 @@ it('reads and talks first, and hears when there is nothing to dispute', async ()
   await look('disputed already');
   await press('Back to my transactions');
   await title('Transactions').waitFor();
+});
+
+it('shows what has become of disputes, and for which the bank needs more', async () => {
+  await start({ signedOn: true, market: 'HK', phone: { viewport: { width: 320, height: 640 } } });
+  await open();
+  bank.trouble('disputes/list', 'fault');
+  await takeWay('Your disputes');
+  await press('Try again');
+  await look('open disputes');
+  await read('Only latest 50 dispute records');
+  await tap(page.getByRole('button', { name: /Summit Sports/ }));
+  await title('Additional Information Required').waitFor();
+  await look('information required');
+  await press('Done');
+  await tap(page.getByRole('tab', { name: 'Closed' }));
+  await read('Starlight Cinema');
+  expect(await page.getByRole('button', { name: /Starlight Cinema/ }).count()).toBe(0);
+  await look('closed disputes');
+  await press('Help and chat');
+  await title('Help and support').waitFor();
+  await press('Back');
+  await title('Dispute status').waitFor();
 });

@@ -27,12 +27,14 @@ const referenceFor = ({ reference }: Posting) => `DSP${reference}`;
 /** The latest first. */
 export const disputesOf = remember(({ books }: Customer): Dispute[] => {
   const postings = books.accounts('card').flatMap((card) => books.postings(card));
-  return past.flatMap(({ shop, status }) => {
-    const purchase = postings.findLast(({ counterpart }) => counterpart === shop);
-    if (!purchase) return [];
-    const openedOn = addDays(purchase.date, 5);
-    return [{ reference: referenceFor(purchase), purchase, openedOn, answers: [], status }];
-  });
+  return past
+    .flatMap(({ shop, status }) => {
+      const purchase = postings.findLast(({ counterpart }) => counterpart === shop);
+      if (!purchase) return [];
+      const openedOn = addDays(purchase.date, 5);
+      return [{ reference: referenceFor(purchase), purchase, openedOn, answers: [], status }];
+    })
+    .sort((one, other) => other.openedOn.localeCompare(one.openedOn));
 });
 
 export const isDisputed = (customer: Customer, purchase: Posting): boolean =>

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { from, map, type Observable, switchMap } from 'rxjs';
 import { bytesToBase64 } from '#base/crypto/base64';
+import type { Day } from '#base/days';
 import type { CardTransaction } from '#business/cards/records';
 import { AppController } from '#core/calls/app-controller';
 import type { CallFailure } from '#core/calls/failure';
@@ -19,6 +20,14 @@ export interface DisputeReceipt {
   readonly disputeReferenceId: string;
 }
 
+export interface DisputeRecord
+  extends
+    DisputeReceipt,
+    Pick<CardTransaction, 'transactionDescription' | 'transactionAmount' | 'currencyCode'> {
+  readonly openedOn: Day;
+  readonly status: 'OPEN' | 'INFORMATION_REQUIRED' | 'CLOSED';
+}
+
 /** To these there is nothing that the customer can do here. */
 const hindrances = ['ALREADY_DISPUTED', 'NOT_DISPUTABLE'] as const;
 export type Hindrance = (typeof hindrances)[number];
@@ -31,6 +40,13 @@ export const hindranceIn = ({ customCode }: CallFailure): Hindrance | undefined 
 export class DisputeService {
   private readonly bank = inject(AppController);
   private readonly steps = inject(Steps);
+
+  /** The latest first. */
+  disputes(): Observable<readonly DisputeRecord[]> {
+    return this.bank
+      .post<ServiceReply<{ readonly disputes: readonly DisputeRecord[] }>>('disputes', 'list')
+      .pipe(map((reply) => rsData(reply).disputes));
+  }
 
   /** The first of them begins the questionnaire. */
   questions(disputed: Disputed): Observable<readonly Question[]> {

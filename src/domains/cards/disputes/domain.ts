@@ -1,10 +1,27 @@
 import { defineDomain } from '#core/domains/domain';
+import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
 import { disputeRoad, takeTapped } from './road';
 
-/** Customers tell the bank what is wrong with a card transaction. */
+const providers = { DisputeDashboard: () => import('./status-provider').then((m) => m.DisputeDashboardFdm) };
+const pages = {
+  'lvq-pg-dispute-status': () => import('./status-pages').then((m) => m.status),
+  'lvq-pg-dispute-open': () => import('./status-pages').then((m) => m.openDisputes),
+  'lvq-pg-dispute-closed': () => import('./status-pages').then((m) => m.closedDisputes),
+  'lvq-pg-dispute-information': () => import('./status-pages').then((m) => m.information),
+};
+
+declare module '#core/domains/names' {
+  interface Providers extends Loaded<typeof providers> {}
+  interface Pages extends Loaded<typeof pages> {}
+}
+
+/** Customers tell the bank what is wrong with a card transaction, and see what has become of it. */
 export const disputes = defineDomain({
   name: 'disputes',
+  providers,
+  pages,
+  links: { LUMORA_DISPUTESTATUS: ['lvq-pg-dispute-status'] },
   routes: [
     {
       path: 'postlogin/disputes/questionnaire_500',

@@ -9,6 +9,7 @@ import { type BookedPlan, type Card, type CardTransaction, currencyShown } from 
 import { TransService } from '#business/cards/trans-service';
 import { TxnJournalService } from '#business/cards/txn-journal-service';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { AppService } from '#core/app/app-service';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -101,6 +102,11 @@ import { type DisputeEligibility, TransactionCalls } from './transaction-calls';
               <small>{{ texts.Lbl_Dispurethistransaction_desc }}</small>
             </button>
           }
+          @if (dispute.duplicateDisputeFlag && showsDisputes) {
+            <button type="button" list-row (click)="openDisputes()">
+              {{ texts.Link_Disputes }}
+            </button>
+          }
           @if (transaction.transactionStatus === 'UNDER_REVIEW' && !isCancelled) {
             <button type="button" list-row (click)="askToCancel(texts)">
               {{ texts.Lnk_TxnDetailsCancelSDN }}
@@ -182,6 +188,7 @@ export class TransactionSheet {
   private readonly rewards = inject(RewardsApi);
   private readonly common = inject(CommonService);
   private readonly shared = inject(SharedService);
+  private readonly app = inject(AppService);
   private readonly bridge = inject(BridgeService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly sessionExt = inject(SessionExtService);
@@ -191,6 +198,7 @@ export class TransactionSheet {
   private readonly instalments = inject(InstalmentEntries);
   private readonly navigation = inject(AutoNavigationService);
   private readonly cancellation = screenSubmission();
+  protected readonly showsDisputes = this.common.getFeatureRuleByKey('isCreditCardTxnDisputeEnabled');
 
   /** The customer has seen enough of it. */
   @Output() readonly closed = new EventEmitter<void>();
@@ -301,6 +309,10 @@ export class TransactionSheet {
       transactionCurrency: currencyCode,
       skipLvqDshbrdRefresh: 'true',
     });
+  }
+
+  protected openDisputes(): void {
+    this.app.navigateWithDeeplink('LUMORA_DISPUTESTATUS');
   }
 
   getPdfStatement(texts: Texts['detail']): void {

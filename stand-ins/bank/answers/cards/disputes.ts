@@ -1,9 +1,11 @@
 import * as v from 'valibot';
 import { readDay, today } from '#base/days';
-import type { DisputeReceipt } from '#domains/cards/disputes/dispute-service';
+import type { Decimal } from '#base/money';
+import type { DisputeReceipt, DisputeRecord } from '#domains/cards/disputes/dispute-service';
 import type { Question } from '#domains/cards/disputes/questionnaire';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { type Dispute, isDisputed, openDispute } from '#stand-ins/bank/books/disputes';
+import { decimalText } from '#stand-ins/bank/books/amounts';
+import { type Dispute, disputesOf, isDisputed, openDispute } from '#stand-ins/bank/books/disputes';
 import type { Posting } from '#stand-ins/bank/books/records';
 import { htmlPage } from '#stand-ins/bank/http';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -147,14 +149,31 @@ function readAnswers(call: ServiceCall, questions: readonly Question[]): Dispute
   return read;
 }
 
+const mostRecords = 50;
+const statuses = { open: 'OPEN', waits: 'INFORMATION_REQUIRED', closed: 'CLOSED' } as const;
+
+const describe = ({ reference, purchase, openedOn, status }: Dispute): DisputeRecord => ({
+  disputeReferenceId: reference,
+  transactionDescription: purchase.description,
+  transactionAmount: decimalText(purchase.amount.neg(), purchase.account.currency) as Decimal,
+  currencyCode: purchase.account.currency,
+  openedOn,
+  status: statuses[status],
+});
+
 const faq = (title: string, text: string) => () =>
   htmlPage(`<title>${title}</title><h1>${title}</h1><p>${text}`);
 
 /** Purchases that customers don't agree with. */
 export const disputes: Answers = {
-  rules: { functionsEligible: { disputeChat: 'vreChat' } },
+  rules: {
+    functionsEligible: { disputeChat: 'vreChat' },
+    featureRules: { isCreditCardTxnDisputeEnabled: true },
+  },
+  markets: { HK: { featureRules: { enableDCDispute: true } } },
   ways: [
     { group: 'Cards', label: 'Dispute a transaction', key: 'DISPUTEFAQ', shows: 'Dispute a transaction' },
+    { group: 'Cards', label: 'Your disputes', key: 'LUMORA_DISPUTESTATUS', shows: 'Dispute status' },
   ],
   documents: {
     '/public/disputes/en': faq('Disputes', 'We ask the shop, and have an answer for you within 45 days.'),
@@ -168,6 +187,9 @@ export const disputes: Answers = {
         duplicateDisputeFlag: posting !== undefined && isDisputed(call.customer, posting),
       };
     },
+    'disputes/list': ({ customer }) => ({
+      disputes: disputesOf(customer).slice(0, mostRecords).map(describe),
+    }),
     'disputes/questions': (call) => ({ questions: questionsFor(disputable(call)) }),
     'disputes/uploadDocument': upload,
     'disputes/submit': (call): DisputeReceipt => {
