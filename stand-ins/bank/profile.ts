@@ -73,12 +73,12 @@ export function profileOf(customer: Customer, { currency, money }: Market): Cust
     gweligiblestatus: String(canHaveWallet(books)),
     gwenrollstatus: books.debitCards.some((card) => walletOf(card).size > 0) ? 'Y' : 'N',
     accountClusters,
-    activeZorvCardDetails: books.debitCards.map(({ id, number, account, status }) => ({
+    activeZorvCardDetails: books.debitCards.map(({ id, number, account, status, isAtmCard }) => ({
       cloakedZorvCardNo: id,
       lastFourDigitsOfZorvCardNo: number.slice(-4),
       accountNo: masked(account),
       embossName: name.toUpperCase(),
-      cardFace: 'DEBIT',
+      cardFace: isAtmCard ? 'ATM' : 'DEBIT',
       zorvCardStatusCode: debitCodes[status],
       plasticActivationIndicator: status === 'inactive' ? 'N' : 'Y',
     })),

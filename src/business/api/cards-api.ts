@@ -3,6 +3,7 @@ import type { Observable } from 'rxjs';
 import type { FlowKey } from '#base/flow';
 import type { FormReply, ServiceReply } from '#core/calls/reply';
 import type { Plan } from '#core/step-up/submission';
+import type { Account } from '#core/stores/customer-profile';
 import { ApiBase, keyOf } from './api-base';
 
 interface Card {
@@ -22,8 +23,24 @@ export interface CardsForActivation extends FormReply {
   readonly cardList: readonly (Card & { readonly status: string })[];
 }
 
+/** A debit card that can draw on another account. */
+export interface LinkableCard extends Card {
+  readonly cardNum: string;
+  readonly linkedAccount: Account;
+}
+
+export interface LinkableAccount extends Account {
+  /** The card draws on it now. */
+  readonly isDefault: boolean;
+}
+
+/** "NavigateToAccountList": the customer has only one. */
 export interface CardsForLinkage extends FormReply {
-  readonly cards: readonly (Card & { readonly cardNum: string })[];
+  readonly cards: readonly LinkableCard[];
+}
+
+export interface AccountsForLinkage extends FormReply {
+  readonly accounts: readonly LinkableAccount[];
 }
 
 export interface NewPin {
@@ -111,7 +128,9 @@ export class CardsApi extends ApiBase {
   }
 
   /** The accounts on which the card could draw. */
-  getAcclinkageAccountDetails(card: ListedCard & { readonly cardNum: string }): Observable<FormReply | null> {
+  getAcclinkageAccountDetails(
+    card: ListedCard & { readonly cardNum: string },
+  ): Observable<AccountsForLinkage | null> {
     return this.step('account_linkage', 'ktro_crdLink_accDetail', {
       ...keyOf(card),
       cardNum: card.cardNum,

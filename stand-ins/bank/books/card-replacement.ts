@@ -26,7 +26,8 @@ export function replace(books: Books, card: AnyCard, fee: Big): void {
     card.number = nextNumber(card.number);
     card.status = 'inactive';
   } else {
-    books.issueDebitCard({ account, number: nextNumber(card.number), pin: card.pin });
+    const { number, pin, isAtmCard } = card;
+    books.issueDebitCard({ account, number: nextNumber(number), pin, ...(isAtmCard && { isAtmCard }) });
     card.status = 'closed';
   }
   if (fee.gt(0))

@@ -240,7 +240,12 @@ export function writePast(books: Books, owner: Owner): void {
     const account = accounts.get(product as Product);
     if (!account) continue;
     const number = numberOf('5', lastDigits, owner);
-    books.issueDebitCard({ number, account, status: 'active' });
+    books.issueDebitCard({
+      number,
+      account,
+      status: 'active',
+      ...(product === 'household' && { isAtmCard: true }),
+    });
   }
   const everyday = accounts.get('everyday');
   if (everyday) {

@@ -85,6 +85,8 @@ export interface DebitCard {
   status: Status;
   pin: string;
   abroad?: DaysAbroad;
+  /** It pays out cash, and pays in no shop. */
+  readonly isAtmCard?: true;
 }
 
 export interface Posting {

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { CallFailure } from '#core/calls/failure';
-import { endOf, outspoken } from './application';
+import { outspoken } from '#domains/cards/shared/outspoken';
+import { endOf } from './application';
 
 it.each([
   [null, '', 'server_unavailable_error'],

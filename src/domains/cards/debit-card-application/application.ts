@@ -6,6 +6,7 @@ import type { CallFailure } from '#core/calls/failure';
 import type { FormReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { denied, outspoken } from '#domains/cards/shared/outspoken';
 
 /** The account for which the bank would issue a card. */
 export interface Offer extends FormReply {
@@ -15,7 +16,6 @@ export interface Offer extends FormReply {
 
 const group = 'apply_debit_card';
 const granted = ['NavigateToVerification', 'NavigateToConfirmation'];
-const denied = ['NavigateToErrorPage', 'NavigateToErrorPopUp'];
 
 /** The bank's flow for new debit cards. */
 @Injectable({ providedIn: 'root' })
@@ -34,12 +34,6 @@ export class DebitCardApplications extends ApiBase {
     });
   }
 }
-
-/** The flow may call it a success that it has come to the page of an error. */
-export const outspoken = (reply: FormReply | null): FormReply | null =>
-  reply?.status === 'success' && denied.includes(reply.transID ?? '')
-    ? { ...reply, status: 'error', errorCode: 'DENIED' }
-    : reply;
 
 const step = v.fallback(v.pipe(v.string(), v.parseJson(), v.object({ transID: v.string() })), {
   transID: '',

@@ -8,6 +8,7 @@ const card: CardDetails = {
   cardNumber: '••••0093',
   cardImageName: '100_101',
   subCardType: 'CREDIT',
+  cardStatus: 'ACT',
   localCardActivationIndicator: 'ACTIVE',
   cardFunctionsAllowed: [{ cardFunction: 'REPORT_LOST_STOLEN' }],
 };

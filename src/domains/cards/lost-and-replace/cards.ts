@@ -1,5 +1,6 @@
 /** The rules for choosing cards, telling what holds for them, and saying what has become of each. */
 import type { CustomerProfile } from '#core/stores/customer-profile';
+import { type CardFaces, faceOf } from '#domains/cards/shared/card-faces';
 import type { CardDetails, CardResults, Migration } from './records';
 
 declare module '#core/market/rule-service' {
@@ -88,9 +89,7 @@ export const poplateCardListing = (
     hindrance: hindrances[purpose].find(([, holds]) => holds(card, restrictions))?.[0],
   }));
 
-/** Names and images of debit cards, by the face that the customer has chosen for them. */
-export type CardFaces = Readonly<Record<string, { readonly text: string; readonly id: string } | undefined>>;
-
+/** Debit cards have the names and images of their faces. */
 export const withFaces = (
   cards: readonly CardEntry[],
   faces: CardFaces,
@@ -100,7 +99,7 @@ export const withFaces = (
     const own = activeZorvCardDetails.find(
       ({ cloakedZorvCardNo }) => cloakedZorvCardNo === card.cardCloakNumber,
     );
-    const face = own?.cardFace && faces[`cardface_${own.cardFace}`];
+    const face = own && faceOf(faces, own.cardFace);
     return face ? { ...card, cardTitle: face.text, cardImageName: face.id } : card;
   });
 

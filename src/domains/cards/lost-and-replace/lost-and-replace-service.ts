@@ -8,7 +8,8 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { ContentService } from '#core/texts/content-service';
-import { type CardEntry, type CardFaces, poplateCardListing, type Purpose, withFaces } from './cards';
+import type { CardFaces } from '#domains/cards/shared/card-faces';
+import { type CardEntry, poplateCardListing, type Purpose, withFaces } from './cards';
 import type { CardListing, CardResults, Delivery, Migration } from './records';
 
 /** The bank's side of cards that are lost, stolen or damaged: credit cards and debit cards alike. */

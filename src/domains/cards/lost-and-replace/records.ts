@@ -1,22 +1,9 @@
 /** What the bank says of cards that can be reported lost, or replaced. */
 import type { Decimal } from '#base/money';
+import type { CardDetails } from '#domains/cards/shared/card-details';
 import type { Address } from '#domains/servicing/contact-details/public';
 
-export interface CardDetails {
-  readonly cardId: string;
-  readonly cardName: string;
-  /** Its last digits, behind a mask. */
-  readonly cardNumber: string;
-  /** Ends in the card's logo code, which also follows the first "_". */
-  readonly cardImageName: string;
-  readonly subCardType: 'CREDIT' | 'DEBIT';
-  /** "INACTIVE": it waits to be activated. */
-  readonly localCardActivationIndicator: 'ACTIVE' | 'INACTIVE';
-  /** False: it was reported lost, and no other has taken its place. */
-  readonly lostStolenReplacedFlag?: boolean;
-  /** "REPORT_LOST_STOLEN": the customer can report it, and have it replaced. */
-  readonly cardFunctionsAllowed?: readonly { readonly cardFunction: string }[];
-}
+export type { CardDetails };
 
 export interface CardListing {
   /** Both "Y": the customer's cards move to another network, to which he has to agree. */

@@ -36,3 +36,15 @@ export function setCardStatus(
   if (locked.includes(cardStatus)) return rules.lockAndUnlock === false ? 'INACTIVE' : 'LOCK';
   return 'ACTIVE';
 }
+
+/** The bank has codes of their own for debit cards. */
+const debitCardStates: Readonly<Record<string, CardState>> = {
+  TLCK: 'LOCK',
+  DCT: 'INACTIVE',
+  PBA: 'INACTIVE',
+  LSR: 'BLOCK',
+};
+
+/** By the code that the profile has for it. */
+export const debitCardState = (zorvCardStatusCode = ''): CardState =>
+  debitCardStates[zorvCardStatusCode] ?? 'ACTIVE';

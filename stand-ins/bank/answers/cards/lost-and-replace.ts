@@ -1,20 +1,17 @@
 import Big from 'big.js';
 import * as v from 'valibot';
-import type {
-  CardDetails,
-  CardListing,
-  CardResults,
-  Delivery,
-} from '#domains/cards/lost-and-replace/records';
+import type { CardListing, CardResults, Delivery } from '#domains/cards/lost-and-replace/records';
+import type { CardDetails } from '#domains/cards/shared/card-details';
 import type { Decimal } from '#base/money';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, rounded, sum } from '#stand-ins/bank/books/amounts';
 import { type AnyCard, cardWith, isCredit, replace } from '#stand-ins/bank/books/card-replacement';
 import { letterboxOf } from '#stand-ins/bank/books/contact-details';
 import { replaceCard } from '#stand-ins/bank/books/pay-later';
+import { cardsOn } from '#stand-ins/bank/ledger';
 import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
-import { describeDebitCard, masked } from '#stand-ins/bank/profile';
+import { cardCodes, describeDebitCard, masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
@@ -46,25 +43,48 @@ function describe({ market }: ServiceCall, card: AnyCard): CardDetails {
   const logo = isCredit(card)
     ? (market.name === 'HK' && transitLogos[name]) || (logos[name] ?? '100')
     : '201';
+  const replaces = isCredit(card) && card.replaces;
   return {
     cardId: card.id,
     cardName: name,
     cardNumber: masked(card),
     cardImageName: `100_${logo}`,
     subCardType: isCredit(card) ? 'CREDIT' : 'DEBIT',
+    cardStatus: cardCodes[card.status],
     localCardActivationIndicator: card.status === 'inactive' ? 'INACTIVE' : 'ACTIVE',
+    ...(card.status === 'inactive' && !replaces && { cardIssueReason: 'NEWLY_ONBOARDED_CARD' }),
+    plasticActivatedFlag: card.status !== 'inactive',
     ...(card.status === 'blocked' && { lostStolenReplacedFlag: false }),
     cardFunctionsAllowed: [{ cardFunction: 'REPORT_LOST_STOLEN' }],
   };
 }
 
+/** Cards that others have on the customer's accounts. Only they can do anything with them. */
+const cardsOfOthers = (call: ServiceCall): readonly CardDetails[] =>
+  call.customer.books.accounts('card').flatMap((account) =>
+    cardsOn(call.customer.books, account)
+      .slice(1)
+      .map(({ cardId, cardNumber, cardMember }) => ({
+        ...describe(call, account),
+        cardId: `${account.id}-${cardId}`,
+        cardNumber,
+        cardMember,
+        subCardType: 'SUPPLEMENTARY',
+        cardFunctionsAllowed: [],
+      })),
+  );
+
 function list(call: ServiceCall): CardListing {
   const { books } = call.customer;
+  const others = call.body['withSupplementary'] === true ? cardsOfOthers(call) : [];
   const migrates = call.market.name === 'HK' ? 'Y' : 'N';
   return {
     cardMigrationEligibilityIndicator: migrates,
     migrationIndicator: migrates,
-    cardDetails: [...books.debitCards, ...books.accounts('card')].map((card) => describe(call, card)),
+    cardDetails: [
+      ...[...books.debitCards, ...books.accounts('card')].map((card) => describe(call, card)),
+      ...others,
+    ],
   };
 }
 

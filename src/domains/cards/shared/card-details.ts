@@ -1,0 +1,25 @@
+/** What the bank says of any card, whoever holds it. */
+export interface CardDetails {
+  readonly cardId: string;
+  readonly cardName: string;
+  /** Its last digits, behind a mask. */
+  readonly cardNumber: string;
+  /** Ends in the card's logo code, which also follows the first "_". */
+  readonly cardImageName: string;
+  /** "SUPPLEMENTARY": somebody else's, on the customer's account. Only who asks for them is told of these. */
+  readonly subCardType: 'CREDIT' | 'SUPPLEMENTARY' | 'DEBIT';
+  /** Who holds it, where that is somebody else. */
+  readonly cardMember?: string;
+  /** As the card screens know it: see `setCardStatus`. */
+  readonly cardStatus: string;
+  /** "INACTIVE": it waits to be activated. */
+  readonly localCardActivationIndicator: 'ACTIVE' | 'INACTIVE';
+  /** "NEWLY_ONBOARDED_CARD": it takes the place of no other. */
+  readonly cardIssueReason?: string;
+  /** False: the customer has had no plastic card yet. */
+  readonly plasticActivatedFlag?: boolean;
+  /** False: it was reported lost, and no other has taken its place. */
+  readonly lostStolenReplacedFlag?: boolean;
+  /** "REPORT_LOST_STOLEN": the customer can report it, and have it replaced. */
+  readonly cardFunctionsAllowed?: readonly { readonly cardFunction: string }[];
+}
