@@ -3,6 +3,7 @@ import type { Account, DebitCard } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
 import { describe, describeDebitCard, masked } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';
@@ -60,13 +61,11 @@ function verify(call: FormCall): object {
   return { transID: 'NavigateToVerification' };
 }
 
-const confirm = (call: FormCall): object =>
-  askForCode(call, () =>
-    links.confirm(call, ({ card, account }) => {
-      card.account = account;
-      return { transID: 'NavigateToConfirmation' };
-    }),
-  );
+const link = (call: FormCall): object =>
+  links.confirm(call, ({ card, account }) => {
+    card.account = account;
+    return { transID: 'NavigateToConfirmation' };
+  });
 
 /** A debit card can draw on another account than the one that it came with. */
 export const cardLinkage: Answers = {
@@ -78,10 +77,20 @@ export const cardLinkage: Answers = {
       isLegacy: true,
       shows: 'Debit Card Linkage',
     },
+    {
+      group: 'Cards',
+      label: 'Change the account of a debit card',
+      key: 'LUMORA_CARDLINKAGE',
+      shows: 'Link a debit card',
+    },
   ],
   forms: {
     'account_linkage/ktro_crdLink_init': stepsBy({ cardLinkageInit: listCards }),
     'account_linkage/ktro_crdLink_accDetail': stepsBy({ getAccountList: chooseCard }),
+    'account_linkage/ktro_crdLink_verification': stepsBy({ verify }),
+    'account_linkage/ktro_crdLink_confirmation': stepsBy({
+      confirmation: protect('account_linkage/ktro_crdLink_confirmation', link),
+    }),
   },
   pages: {
     cardLinkageInit: {
@@ -93,6 +102,9 @@ export const cardLinkage: Answers = {
       step: stepsBy({ cardLinkageInit: listCards, getAccountList: chooseCard }),
     },
     cardLinkageVerification: { action: 'QXZ/cards/linkageVerification.action', step: verify },
-    cardLinkageConfirmation: { action: 'QXZ/cards/linkageConfirmation.action', step: confirm },
+    cardLinkageConfirmation: {
+      action: 'QXZ/cards/linkageConfirmation.action',
+      step: (call) => askForCode(call, () => link(call)),
+    },
   },
 };

@@ -1,0 +1,140 @@
+import { accountLook } from '#business/account-row';
+import {
+  back,
+  block,
+  button,
+  call,
+  close,
+  cta,
+  details,
+  enter,
+  heading,
+  menuPage,
+  onlyIf,
+  open,
+  page,
+  pageView,
+  paragraph,
+  provider,
+  section,
+  sheet,
+  stay,
+  tagged,
+  tell,
+  toLegacy,
+  toScreen,
+  way,
+  ways,
+} from '#lumora/builders';
+import { accountsText, cardsText, debitCardText, supplementaryText } from './texts';
+
+const manage = provider('ManageCards');
+const start = open('lvq-pg-managecards-cards');
+const row = 'v2-label-icon-group';
+
+const flow = 'MobileApp|Lumora|Manage Cards and Accounts';
+const debitCardPage = `${flow}|Manage Debit Card`;
+const site_name = 'Banking';
+
+const view = (step: string, pagecat: string) =>
+  pageView(`${flow}|${step}`, {
+    site_name,
+    site_section1: 'MobileApp|',
+    site_section2: 'MobileApp|Lumora|',
+    site_section3: `${flow}|`,
+    pagecat,
+    flow_name: 'Manage Cards and Accounts',
+    flow_step_num: step,
+    action: `${flow}|${step}`,
+  });
+
+const accountList = section({}, [
+  block(row, {
+    from: manage.accountRows,
+    set: accountLook,
+    on: { iconClicked: call(manage.chooseAccount, { chosen: open('lvq-pg-deposit-account') }) },
+  }),
+]);
+
+/** Whoever has come from the profile's search is on his way back there. */
+const onBack = tell(manage.backButtonClickedToNativePage, { then: back });
+
+export const cards = page({
+  title: cardsText.Hdr_Cards,
+  tag: view('Cards', 'wesl\u00a0account\u00a0services'),
+  entry: call(manage.getManageCardAccountFromNative, {
+    cards: enter,
+    LUMORA_KTREFRESH_ACC: open('lvq-pg-managecards-accounts'),
+  }),
+  onBack,
+  blocks: [
+    paragraph(cardsText.Txt_NoListing, { when: manage.isListingMissing }),
+    button(
+      cardsText.Btn_Again,
+      call(manage.askForCards, { cards: stay, LUMORA_KTREFRESH_ACC: open('lvq-pg-managecards-accounts') }),
+      { when: manage.isListingMissing, look: 'secondary' },
+    ),
+    paragraph(cardsText.Txt_NoCards, { when: manage.hasNoCards }),
+    section({}, [ways(manage.creditCardRows, toScreen('CARDSETTINGS', manage.creditCard))]),
+    section({}, [ways(manage.supplementaryCardRows, open('lvq-pg-managecards-supplementary'))]),
+    section({}, [
+      ways(manage.debitCardRows, call(manage.checkCardOption, { go: open('lvq-pg-managecards-debit-card') })),
+      way(
+        cardsText.Btn_Apply,
+        tagged(
+          cta(debitCardPage, ['Manage Debit Card:Apply for Debit Card', 'Button', 'Footer'], {
+            site_name,
+            cta_clicks: 'Click',
+          }),
+          open('lvq-pg-debitcard-application'),
+        ),
+        { icon: 'c-plus' },
+      ),
+    ]),
+    accountList,
+    section({}, [
+      heading(cardsText.Txt_Profile_settings_report_lost, { when: manage.hasLostReplacement }),
+      way(cardsText.Lbl_ReportLost, toScreen('REPORTLOST'), { icon: 'c-shield', when: manage.canReportLost }),
+      way(cardsText.Lbl_Replace, toScreen('REPLACECARD'), { icon: 'c-refresh', when: manage.canReplace }),
+    ]),
+  ],
+});
+
+/** For customers who have no cards. */
+export const accounts = page({
+  title: accountsText.Hdr_Accounts,
+  tag: view('Accounts', 'wesl account services'),
+  onBack,
+  blocks: [accountList],
+});
+
+export const supplementary = sheet({
+  title: supplementaryText.Hdr_Notice,
+  blocks: [paragraph(supplementaryText.Txt_Profile_settings_credit_card_content)],
+  footer: [button(supplementaryText.Lbl_Profile_settings_credit_card_done, close())],
+});
+
+export const debitCard = menuPage({
+  titleFrom: manage.manageCardsAccountsHeader,
+  title: debitCardText.Hdr_Profile_settings_Manage_debit_card,
+  entry: onlyIf(manage.hasCardInHand, start),
+  rows: [
+    section({}, [
+      block(row, { from: manage.cardInHand, set: { imageIcon: 'c-card', imageColor: 'tap' } }),
+      details(manage.linkedAccount),
+    ]),
+    section({}, [
+      ways(
+        manage.cardMenu,
+        call(manage.follow, {
+          activate: toLegacy('CRDA'),
+          pin: toLegacy('ResetAtmPin', manage.cardToServe),
+          onlinePin: open('lvq-pg-onlinepin-new'),
+          account: open('lvq-pg-cardlinkage-cards'),
+          reportLost: toScreen('REPORTLOST'),
+          replace: toScreen('REPLACECARD'),
+        }),
+      ),
+    ]),
+  ],
+});
