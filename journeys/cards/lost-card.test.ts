@@ -31,7 +31,7 @@ it('blocks a lost card for good, and signs the customer off', async () => {
   await takeWay('Report a lost debit card');
   await read('Which debit card is lost or stolen?');
   await look('cards');
-  await choose(`Debit Card`);
+  await choose('ATM Card');
   await read("You can't undo this", dialog());
   await look('question');
 
@@ -45,7 +45,7 @@ it('blocks a lost card for good, and signs the customer off', async () => {
   expect(books.debitCards).toHaveLength(2);
   await press('Try again');
 
-  await choose(`Debit Card`);
+  await choose('ATM Card');
   await button('Block this card').dblclick();
   await giveCodeByMessage();
   await title('Your card is blocked').waitFor();

@@ -108,7 +108,7 @@ export const cardListOf = ({ books }: Customer) =>
 /** A debit card, as form flows list it beside accounts and credit cards. */
 export const describeDebitCard = (card: DebitCard) => ({
   accountId: card.id,
-  accountName: 'Debit Card',
+  accountName: card.isAtmCard ? 'ATM Card' : 'Debit Card',
   accountNumber: masked(card),
 });
 

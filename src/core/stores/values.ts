@@ -35,7 +35,6 @@ export interface CustomerValues {
   businessPrimaryCurrency: string;
   /** Cloaked numbers of the customer's cards, for when the profile names none. */
   cloakAccounts: readonly string[];
-  cloakedDc90DaysAccountNumber: string;
 
   /** The payment that the legacy pages want started; the payment screens drop it once they have. */
   redirectionModule: string;

@@ -16,19 +16,6 @@ export interface SharedValues {
   CASA_OFFER_PAYLOAD: Offer;
   DATA_OFFERS_PRODUCT_NAME: string;
 
-  /** The pages serve a child's card. */
-  MY_FAMILY_ENTRY: boolean;
-  SELECTED_CHILD: { readonly childFullName: string };
-  CHILD_DEBIT_CARD_DETAILS: {
-    readonly childDebitCardId: string;
-    readonly childDisplayDebitCardNumber?: string;
-  };
-  selectedAccLinkageDetails: {
-    readonly cardNum: string;
-    readonly cardUUID: string;
-    readonly multiCard: boolean;
-  };
-
   /** The empty text takes back what is chosen in the chips, or in the option lists, that are on the screen. */
   chipsSelectedSubject: string;
   atmChipsSelectedSubject: string;
