@@ -7,6 +7,7 @@ import {
   dialog,
   giveCodeByMessage,
   heading,
+  homeSheet,
   look,
   open,
   page,
@@ -41,6 +42,7 @@ it('links a debit card to another account, from the list of all cards', async ()
   await press('Done');
 
   await tap(row(/^Debit Card/));
+  await title('Manage debit card').waitFor();
   await read(/Everyday Account/);
   await look('a debit card');
   await tap(row('Link to another account'));
@@ -71,4 +73,68 @@ it('links a debit card to another account, from the list of all cards', async ()
   await read(/Savings/);
   await look('the card afterwards');
   expect(unexpected()).toEqual([]);
+});
+
+it('leads to what each card and account can do, as its state allows', async () => {
+  await start({ market: 'HK', customer: 'demo-services' });
+  const { books } = bank.customer('demo-services');
+  const [debitCard, atmCard] = books.debitCards;
+  if (debitCard) debitCard.status = 'locked';
+  await open();
+  bank.trouble('manageCard/cardListing', 'unheard');
+  await takeWay('Cards and accounts');
+  await read("We can't show your credit cards right now.");
+  await look('without credit cards');
+  await press('Try again');
+  await tap(row(/^Platinum Card/));
+  await title('Card settings').waitFor();
+  await press('Back');
+
+  await tap(row(/^Debit Card.*Locked/));
+  await title('Manage debit card').waitFor();
+  expect(await row('Link to another account').isHidden()).toBe(true);
+  await look('a locked card');
+  await tap(row('Replace this card'));
+  await title('Which cards do you need anew?').waitFor();
+  expect(await page.getByRole('checkbox', { name: /^Debit Card/ }).isChecked()).toBe(true);
+  await press('Back');
+  await title('Manage debit card').waitFor();
+  await press('Back');
+  await tap(row(/^ATM Card/));
+  await title('Manage ATM card').waitFor();
+  expect(await row('PIN for online payments').isHidden()).toBe(true);
+  await press('Back');
+  await tap(row(/^Savings Account/));
+  await title('Savings Account').waitFor();
+  await press('Back');
+  await press('Back');
+  await homeSheet().waitFor();
+
+  if (debitCard) debitCard.status = 'active';
+  await takeWay('Change the account of a debit card');
+  await read('Draws on Household Account');
+  await look('cards to link');
+  await tap(row(/Household Account/));
+  await tap(row(/^Everyday Account/));
+  bank.trouble(confirmation, 'lost');
+  await press('Update');
+  await giveCodeByMessage();
+  await read('Please open this card again');
+  await tap(dialog().getByRole('button').last());
+  expect(atmCard?.account.name).toBe('Everyday Account');
+  await title('Link a debit card').waitFor();
+  await look('linked after all');
+});
+
+it('shows whoever has no card his accounts alone', async () => {
+  await start({ customer: 'demo-accounts' });
+  const { books } = bank.customer('demo-accounts');
+  for (const card of books.debitCards) card.status = 'closed';
+  await open();
+  await takeWay('Cards and accounts');
+  await title('Your accounts').waitFor();
+  await look('accounts alone');
+  await takeWay('Change the account of a debit card');
+  await read('You have no debit card that is in use.');
+  await look('nothing to link');
 });

@@ -1,25 +1,46 @@
 import { inject, Injectable } from '@angular/core';
-import { combineLatest, map, type Observable } from 'rxjs';
+import { combineLatest, map, type Observable, take } from 'rxjs';
 import { ProfileApi } from '#business/api/profile-api';
-import { debitCardState } from '#domains/cards/shared/card-state';
+import { CommonService } from '#core/market/common-service';
+import { ContentService } from '#core/texts/content-service';
+import type { CardFaces } from '#domains/cards/shared/card-faces';
 import { Flow } from '#lumora/providers/flow';
-import type { ManagedCard } from './debit-cards';
+import { debitcardList, type ManagedCard } from './debit-cards';
 
 /**
- * The card that the pages before the customer are about. Whoever leads to such a page takes it in hand first. It goes
- * with his stay on these pages, so that none can act on a card of an earlier visit.
+ * The card that the pages before the customer are about. The entry of a card's first page takes it in hand, by
+ * the `cardId` of its link. It goes with his stay on these pages, so that none can act on a card of an earlier visit.
  */
 @Injectable({ providedIn: 'root' })
 export class CardInHand {
   private readonly profiles = inject(ProfileApi);
+  private readonly content = inject(ContentService);
+  private readonly common = inject(CommonService);
   private readonly visit = new Flow((): { readonly card?: ManagedCard } => ({}));
 
-  take(card: ManagedCard): void {
-    this.visit.set({ card });
+  /** All debit cards of the customer's own, anew after every change. */
+  ownCards(): Observable<readonly ManagedCard[]> {
+    const faces = this.content.loadAndGetContents<CardFaces>('postlogin', 'flashDcDigitalCard');
+    return combineLatest([this.profiles.getCustomerProfile(), faces]).pipe(
+      map(([profile, known]) => debitcardList(profile, known, this.common.countryCode)),
+    );
   }
 
-  hasCard(): Observable<boolean> {
-    return this.visit.has('card');
+  /** False: the customer has no such card. */
+  takeOwn(cardId: unknown): Observable<boolean> {
+    return this.ownCards().pipe(
+      take(1),
+      map((cards) => {
+        const card = cards.find((one) => one.cardId === cardId);
+        if (card) this.take(card);
+        return card !== undefined;
+      }),
+    );
+  }
+
+  /** For a card that is not among these, such as a child's. */
+  take(card: ManagedCard): void {
+    this.visit.set({ card });
   }
 
   /** Fails rather than go on without one. */
@@ -29,12 +50,8 @@ export class CardInHand {
 
   /** As the bank has it now: it may have been locked, or linked to another account. Nothing once it is out of hand. */
   live<View>(view: (card: ManagedCard) => View): Observable<View | undefined> {
-    return combineLatest([this.visit.live(({ card }) => card), this.profiles.getCustomerProfile()]).pipe(
-      map(([card, { activeZorvCardDetails = [] }]) => {
-        const own = activeZorvCardDetails.find(({ cloakedZorvCardNo }) => cloakedZorvCardNo === card?.cardId);
-        if (!card || !own) return card;
-        return { ...card, state: debitCardState(own.zorvCardStatusCode), accountNumber: own.accountNo };
-      }),
+    return combineLatest([this.visit.live(({ card }) => card), this.ownCards()]).pipe(
+      map(([card, own]) => own.find(({ cardId }) => cardId === card?.cardId) ?? card),
       map((card) => card && view(card)),
     );
   }

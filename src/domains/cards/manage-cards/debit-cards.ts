@@ -22,7 +22,7 @@ export interface ManagedCard {
 /** In Hong Kong, customers find only those cards here whose face the market lists. */
 export const debitcardList = (
   { activeZorvCardDetails = [] }: CustomerProfile,
-  faces: CardFaces & { readonly Txt_CArdsDashboard_CArdName: string },
+  faces: CardFaces,
   country: string,
 ): readonly ManagedCard[] =>
   activeZorvCardDetails

@@ -3,6 +3,7 @@ import type { Loaded } from '#core/domains/names';
 
 const providers = {
   ManageCards: () => import('./provider').then((m) => m.ManageCardsFdm),
+  DebitCard: () => import('./debit-card-provider').then((m) => m.DebitCardFdm),
   AccountLinkage: () => import('./linkage-provider').then((m) => m.AccountLinkageFdm),
 };
 const pages = {

@@ -1,4 +1,5 @@
 import {
+  back,
   block,
   call,
   enter,
@@ -25,7 +26,7 @@ const unavailablePage = open('lvq-pg-cardlinkage-unavailable');
 const accountsPage = 'MobileApp|Lumora|Debit Card Linkage|Select Account To Link Card';
 
 export const cards = menuPage({
-  title: text.Hdr_Cards,
+  title: text.Hdr_Linkage,
   entry: call(link.getCards, {
     NavigateToCardList: enter,
     NavigateToAccountList: accountList,
@@ -41,7 +42,7 @@ export const cards = menuPage({
 });
 
 export const accounts = formPage({
-  title: text.Hdr_Accounts,
+  title: text.Hdr_Linkage,
   entry: onlyIf(link.hasAccounts, start),
   intro: link.question,
   fields: [
@@ -70,7 +71,7 @@ export const accounts = formPage({
 export const unavailable = resultPage({
   kind: 'failure',
   title: errorText.Txt_AcctLinkage_Service_not_available,
-  done: [linkedText.Lbl_AcctLinkage_Done, tell(link.finish)],
+  done: [linkedText.Lbl_AcctLinkage_Done, back],
 });
 
 export const failed = errorSheet({ title: errorText.Txt_AcctLinkage_unable_switch_account });

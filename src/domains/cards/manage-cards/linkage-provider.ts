@@ -121,18 +121,16 @@ export class AccountLinkageFdm extends LumoraProviderBase {
 
   accountLinkConfirm() {
     const { singleCard, list } = this.linkage.state;
-    if (singleCard) return 'singlecard';
-    if (list && list.cards.length > 1) return 'multicard';
+    if (singleCard)
+      return { key: 'singlecard', args: { cardId: this.linkage.need('card').cardUUID } } as const;
+    if (list && list.cards.length > 1) return 'multicard' as const;
     this.leave();
     return undefined;
   }
 
-  finish(): void {
-    this.leave();
-  }
-
+  /** A bank that can't be heard has given no reason. */
   private refusal({ status, errorMsg }: CallFailure, otherwise: string) {
-    const reason = status === null ? this.errorText.Txt_Unheard : errorMsg || otherwise;
+    const reason = errorMsg || (status === 200 ? otherwise : this.errorText.Txt_Unheard);
     return { key: 'error', args: { reason } } as const;
   }
 }

@@ -10,7 +10,6 @@ import {
   enter,
   heading,
   menuPage,
-  onlyIf,
   open,
   page,
   pageView,
@@ -29,6 +28,7 @@ import {
 import { accountsText, cardsText, debitCardText, supplementaryText } from './texts';
 
 const manage = provider('ManageCards');
+const debit = provider('DebitCard');
 const start = open('lvq-pg-managecards-cards');
 const row = 'v2-label-icon-group';
 
@@ -54,7 +54,23 @@ const accountList = section({}, [
     set: accountLook,
     on: { iconClicked: call(manage.chooseAccount, { chosen: open('lvq-pg-deposit-account') }) },
   }),
+  way(accountsText.Lbl_Reactivate, tell(manage.openReactivation), {
+    icon: 'c-refresh',
+    when: manage.canReactivate,
+  }),
 ]);
+
+const application = way(
+  cardsText.Btn_Apply,
+  tagged(
+    cta(debitCardPage, ['Manage Debit Card:Apply for Debit Card', 'Button', 'Footer'], {
+      site_name,
+      cta_clicks: 'Click',
+    }),
+    open('lvq-pg-debitcard-application'),
+  ),
+  { icon: 'c-plus', when: manage.canApply },
+);
 
 /** Whoever has come from the profile's search is on his way back there. */
 const onBack = tell(manage.backButtonClickedToNativePage, { then: back });
@@ -75,21 +91,22 @@ export const cards = page({
       { when: manage.isListingMissing, look: 'secondary' },
     ),
     paragraph(cardsText.Txt_NoCards, { when: manage.hasNoCards }),
-    section({}, [ways(manage.creditCardRows, toScreen('CARDSETTINGS', manage.creditCard))]),
+    section({}, [
+      ways(
+        manage.creditCardRows,
+        tagged(manage.getFlashSiteCatalyst, toScreen('CARDSETTINGS', manage.creditCard)),
+      ),
+    ]),
     section({}, [ways(manage.supplementaryCardRows, open('lvq-pg-managecards-supplementary'))]),
     section({}, [
-      ways(manage.debitCardRows, call(manage.checkCardOption, { go: open('lvq-pg-managecards-debit-card') })),
-      way(
-        cardsText.Btn_Apply,
+      ways(
+        manage.debitCardRows,
         tagged(
-          cta(debitCardPage, ['Manage Debit Card:Apply for Debit Card', 'Button', 'Footer'], {
-            site_name,
-            cta_clicks: 'Click',
-          }),
-          open('lvq-pg-debitcard-application'),
+          manage.getFlashSiteCatalyst,
+          call(manage.checkCardOption, { go: open('lvq-pg-managecards-debit-card') }),
         ),
-        { icon: 'c-plus' },
       ),
+      application,
     ]),
     accountList,
     section({}, [
@@ -105,7 +122,7 @@ export const accounts = page({
   title: accountsText.Hdr_Accounts,
   tag: view('Accounts', 'wesl account services'),
   onBack,
-  blocks: [accountList],
+  blocks: [accountList, section({}, [application])],
 });
 
 export const supplementary = sheet({
@@ -115,25 +132,28 @@ export const supplementary = sheet({
 });
 
 export const debitCard = menuPage({
-  titleFrom: manage.manageCardsAccountsHeader,
+  titleFrom: debit.manageCardsAccountsHeader,
   title: debitCardText.Hdr_Profile_settings_Manage_debit_card,
-  entry: onlyIf(manage.hasCardInHand, start),
+  entry: call(debit.takeCard, { taken: enter, gone: start }),
   rows: [
     section({}, [
-      block(row, { from: manage.cardInHand, set: { imageIcon: 'c-card', imageColor: 'tap' } }),
-      details(manage.linkedAccount),
+      block(row, { from: debit.card, set: { imageIcon: 'c-card', imageColor: 'tap' } }),
+      details(debit.linkedAccount),
     ]),
     section({}, [
       ways(
-        manage.cardMenu,
-        call(manage.follow, {
-          activate: toLegacy('CRDA'),
-          pin: toLegacy('ResetAtmPin', manage.cardToServe),
-          onlinePin: open('lvq-pg-onlinepin-new'),
-          account: open('lvq-pg-cardlinkage-cards'),
-          reportLost: toScreen('REPORTLOST'),
-          replace: toScreen('REPLACECARD'),
-        }),
+        debit.menu,
+        tagged(
+          debit.getFlashManageLimits,
+          call(debit.follow, {
+            activate: toLegacy('CRDA'),
+            pin: toLegacy('ResetAtmPin', debit.cardToServe),
+            onlinePin: open('lvq-pg-onlinepin-new'),
+            account: open('lvq-pg-cardlinkage-cards'),
+            reportLost: toScreen('REPORTLOST'),
+            replace: toScreen('REPLACECARD'),
+          }),
+        ),
       ),
     ]),
   ],

@@ -1,3 +1,3 @@
 export { CardInHand } from './card-in-hand';
-export { debitcardList, type ManagedCard } from './debit-cards';
+export type { ManagedCard } from './debit-cards';
 export { isCCReportLostReplaceAllowed, isDebitReportLostReplaceAllowed, isReplaceCard } from './eligibility';

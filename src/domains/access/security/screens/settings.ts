@@ -67,12 +67,20 @@ const services = [
                 }
               }
               @if (hasESignature) {
-                <button type="button" list-row icon="shield" (click)="openESignature()">
+                <button
+                  type="button"
+                  list-row
+                  icon="shield"
+                  (click)="openPage('LUMORA_CFCA_eSignSettingPage')"
+                >
                   {{ texts.Lbl_ESignature }}
                 </button>
               }
             </div>
             <card-section [title]="texts.Hdr_Services">
+              <button type="button" list-row icon="card" (click)="openPage('managecards')">
+                {{ texts.Lbl_ManageCards }}
+              </button>
               @for (service of services; track service.name) {
                 <button type="button" list-row [icon]="service.icon" (click)="open(service.target)">
                   {{ texts.services[service.name] }}
@@ -114,8 +122,9 @@ export class Settings {
     this.animation.routingService('forward', path, target);
   }
 
-  openESignature(): void {
-    this.pages.navigateWithDeeplink('LUMORA_CFCA_eSignSettingPage');
+  /** One of the design system's, by its link. */
+  openPage(key: string): void {
+    this.pages.navigateWithDeeplink(key);
   }
 
   goHome(): void {

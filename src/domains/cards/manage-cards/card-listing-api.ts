@@ -1,0 +1,17 @@
+import { Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { ApiBase } from '#business/api/api-base';
+import type { ServiceReply } from '#core/calls/reply';
+import type { CardDetails } from '#domains/cards/shared/card-details';
+
+interface Listing {
+  readonly cardDetails: readonly CardDetails[];
+}
+
+@Injectable({ providedIn: 'root' })
+export class CardListingApi extends ApiBase {
+  /** All of the customer's cards, and those that others have on his accounts. */
+  apiCardListing(): Observable<ServiceReply<Listing> | null> {
+    return this.request('manageCard', 'cardListing', { withSupplementary: true });
+  }
+}

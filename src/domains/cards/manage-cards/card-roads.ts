@@ -1,0 +1,43 @@
+import { inject, Injectable } from '@angular/core';
+import { LumoraPages } from '#core/app/lumora-pages';
+import { DomainRegistry } from '#core/domains/registry';
+import { CommonService } from '#core/market/common-service';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** By link key: false takes an entry out of the menu of debit cards. */
+    debitCardMenu: Readonly<Partial<Record<CardLink, boolean>>>;
+  }
+}
+
+/** Roads of other features that begin at a card. The entry of the first page gets its `cardId`. */
+const cardLinks = [
+  'LUMORA_CARDPAGE',
+  'LUMORA_CARDACTIVATION',
+  'LUMORA_CARDLOCK',
+  'LUMORA_DAILYLIMITS',
+  'LUMORA_CARDFUNCTIONS',
+  'LUMORA_OVERSEASUSE',
+  'LUMORA_TRUSTEDMERCHANTS',
+  'LUMORA_CARDWALLET',
+] as const;
+
+export type CardLink = (typeof cardLinks)[number];
+
+/** Each is offered from the day on which a feature brings its link, unless the market does without it. */
+@Injectable({ providedIn: 'root' })
+export class CardRoads {
+  private readonly registry = inject(DomainRegistry);
+  private readonly common = inject(CommonService);
+  private readonly pages = inject(LumoraPages);
+
+  async offered(): Promise<ReadonlySet<CardLink>> {
+    const rules = this.common.getFeatureRuleByKey('debitCardMenu') || {};
+    const isThere = await Promise.all(cardLinks.map((link) => this.registry.has('links', link)));
+    return new Set(cardLinks.filter((link, index) => isThere[index] && rules[link] !== false));
+  }
+
+  open(link: CardLink, cardId: string): undefined {
+    this.pages.navigateWithDeeplink(link, { cardId });
+  }
+}

@@ -1,0 +1,113 @@
+import { inject } from '@angular/core';
+import { from, map, type Observable, of, switchMap } from 'rxjs';
+import { CardManageService } from '#business/cards/card-manage-service';
+import { accountsIn, categories } from '#core/stores/customer-profile';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
+import type { CardDetails } from '#domains/cards/shared/card-details';
+import { cta } from '#lumora/builders';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { CardInHand } from './card-in-hand';
+import { CardListingApi } from './card-listing-api';
+import { entriesFor, isOwnEntry, type OwnEntry } from './card-menu';
+import { type CardLink, CardRoads } from './card-roads';
+import { stateWord } from './card-states';
+import { isDebitReportLostReplaceAllowed, isReplaceCard } from './eligibility';
+import { atmCardText, debitCardText, stateText } from './texts';
+
+interface Choice {
+  readonly target: CardLink | OwnEntry;
+  readonly label: string;
+}
+
+/** One debit card, and all that the customer can do with it. */
+export class DebitCardFdm extends LumoraProviderBase {
+  private readonly inHand = inject(CardInHand);
+  private readonly listing = inject(CardListingApi);
+  private readonly roads = inject(CardRoads);
+  private readonly cardManage = inject(CardManageService);
+  private readonly ktHelper = inject(KtHelperService);
+  private readonly text = this.texts(debitCardText);
+  private readonly atmCardText = this.texts(atmCardText);
+  private readonly stateText = this.texts(stateText);
+  private readonly visit = this.flow((): { readonly details?: CardDetails } => ({}));
+
+  /** Also for whoever comes back from another feature, where he may have changed something. */
+  takeCard({ params: { cardId } }: Entry): Observable<'taken' | 'gone'> {
+    return this.inHand.takeOwn(cardId).pipe(
+      switchMap((isTaken) => {
+        if (!isTaken) return of('gone' as const);
+        // What can't be looked up is not offered.
+        return this.load(this.listing.apiCardListing(), {
+          ok: ({ cardDetails }) => cardDetails.find((one) => one.cardId === cardId),
+          failed: () => undefined,
+        }).pipe(
+          map((details) => {
+            this.visit.set({ details });
+            return 'taken' as const;
+          }),
+        );
+      }),
+    );
+  }
+
+  manageCardsAccountsHeader = () =>
+    this.inHand.card.isAtmCard
+      ? this.atmCardText.Hdr_Profile_settings_Manage_Atm_card
+      : this.text.Hdr_Profile_settings_Manage_debit_card;
+
+  card = () =>
+    this.inHand.live(({ title, number, state }) => ({
+      title,
+      descValue: number,
+      valueTag: stateWord(state, this.stateText),
+    }));
+
+  linkedAccount = () =>
+    this.inHand.live((card) =>
+      accountsIn(this.profile, categories.deposits)
+        .filter(({ accountNumber }) => accountNumber === card.accountNumber)
+        .map((account) => ({
+          title: this.text.Lbl_DrawsOn,
+          value: `${account.accountName} ${account.accountNumber}`,
+        })),
+    );
+
+  menu = () =>
+    from(this.roads.offered()).pipe(
+      switchMap((links) =>
+        this.inHand.live((card) =>
+          entriesFor(card).flatMap(({ name, icon, link }) => {
+            const own = isOwnEntry(name) && this.isOffered(name) ? name : undefined;
+            const target = link && links.has(link) ? link : own;
+            const label = this.text[`Lbl_${name}`];
+            return target ? [{ title: label, imageIcon: icon, payload: { target, label } }] : [];
+          }),
+        ),
+      ),
+    );
+
+  follow({ payload: { target } }: Tap<Choice>) {
+    const args = this.cardToServe();
+    if (!isOwnEntry(target)) return this.roads.open(target, args.cardId);
+    if (target === 'reportLost' || target === 'replace')
+      this.cardManage.preSelectedCardToReplace_Cloaked = [args.cardId];
+    return { key: target, args };
+  }
+
+  cardToServe = () => ({ cardId: this.inHand.card.cardId });
+
+  getFlashManageLimits = ({ label }: Choice) =>
+    cta(
+      'MobileApp|Lumora|Manage Cards and Accounts|Manage Debit Card',
+      [`Manage Debit Card:${label}`, 'Button', 'Footer'],
+      { site_name: 'Banking' },
+    );
+
+  private isOffered(entry: OwnEntry): boolean {
+    const { details } = this.visit.state;
+    if (entry === 'reportLost') return details !== undefined && isDebitReportLostReplaceAllowed(details);
+    if (entry === 'replace') return details !== undefined && isReplaceCard(details);
+    return ['pin', 'activate'].includes(entry) ? this.ktHelper.hasLegacyPages : true;
+  }
+}
