@@ -10,6 +10,7 @@ import {
   homeSheet,
   look,
   open,
+  openScreen,
   page,
   press,
   read,
@@ -137,4 +138,21 @@ it('shows whoever has no card his accounts alone', async () => {
   await takeWay('Change the account of a debit card');
   await read('You have no debit card that is in use.');
   await look('nothing to link');
+  await press('Done');
+
+  const [account] = books.accounts('current');
+  if (account) books.issueDebitCard({ account });
+  await openScreen('postlogin/menu/settings100');
+  await press('Cards and accounts');
+  await tap(row(/^Debit Card.*To be activated/));
+  await read('Report lost or stolen');
+  await look('a new card');
+  await press('Back');
+  await press('Back');
+  await title('Settings').waitFor();
+  await open();
+  await takeWay('Cards and accounts');
+  await tap(row(/^Debit Card/));
+  await tap(row('Activate this card'));
+  await title('Activate a card').waitFor();
 });

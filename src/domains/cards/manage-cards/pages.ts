@@ -69,7 +69,7 @@ const application = way(
     }),
     open('lvq-pg-debitcard-application'),
   ),
-  { icon: 'c-plus', when: manage.canApply },
+  { icon: 'c-plus', when: manage.hasAccounts },
 );
 
 /** Whoever has come from the profile's search is on his way back there. */
@@ -122,7 +122,11 @@ export const accounts = page({
   title: accountsText.Hdr_Accounts,
   tag: view('Accounts', 'wesl account services'),
   onBack,
-  blocks: [accountList, section({}, [application])],
+  blocks: [
+    paragraph(accountsText.Txt_NoAccounts, { when: manage.hasNoAccounts }),
+    accountList,
+    section({}, [application]),
+  ],
 });
 
 export const supplementary = sheet({

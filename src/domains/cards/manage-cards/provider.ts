@@ -127,7 +127,8 @@ export class ManageCardsFdm extends LumoraProviderBase {
       site_name: 'Banking',
     });
 
-  canApply = () => this.ofProfile((profile) => accountsIn(profile, categories.deposits).length > 0);
+  hasAccounts = () => this.ofProfile((profile) => accountsIn(profile, categories.deposits).length > 0);
+  hasNoAccounts = () => this.hasAccounts().pipe(map((hasAccounts) => !hasAccounts));
   canReportLost = () => this.rule('enable_ktref_reportLost_L1') === true;
   canReplace = () => this.rule('enable_ktref_replacecard_L1') === true;
   hasLostReplacement = () => this.canReportLost() || this.canReplace();
