@@ -19,7 +19,7 @@ it.each([
     { queryParams: { errorCode: '422' } },
     '/edda-manage/edda-manage-400?errorCode=422',
   ],
-  ['/pnt/payment?tab=bills', { queryParams: { page: 2 } }, '/pnt/payment?tab=bills&page=2'],
+  ['/pnt/payment?tab=bills', { queryParams: { page: 2, sort: undefined } }, '/pnt/payment?tab=bills&page=2'],
 ])('goes to %s', async (target, extras, url) => {
   TestBed.configureTestingModule(routed);
   const router = TestBed.inject(Router);

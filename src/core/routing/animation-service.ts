@@ -40,8 +40,8 @@ export class AnimationService {
 
   /**
    * Targets name their route in full, whether they begin with "../", "./", "/" or nothing: the current route
-   * does not matter to them. An empty target goes back. A query in the target is kept. Records in `queryParams`
-   * reach the next screen as they are, but not one that is loaded anew.
+   * does not matter to them. An empty target goes back. A query in the target is kept. Of `queryParams`, what has
+   * no value is left out; records reach the next screen as they are, but not one that is loaded anew.
    */
   routingService(direction: Direction, _current: string, target: string, extras: RoutingExtras = {}): void {
     this.direction.next(direction);
@@ -49,7 +49,10 @@ export class AnimationService {
 
     const { queryParams, ...options } = extras;
     const route = this.router.parseUrl(target.replace(/^(\.{0,2}\/)+/, '/'));
-    route.queryParams = { ...route.queryParams, ...queryParams };
+    const query = Object.entries({ ...route.queryParams, ...queryParams });
+    route.queryParams = Object.fromEntries(
+      query.filter(([, value]) => value !== undefined && value !== null),
+    );
     void this.router.navigateByUrl(route, options).then((arrived) => {
       const app = document.querySelector('app');
       if (arrived && app) slide(app, outside[entrances[direction]], 'none');
