@@ -57,7 +57,12 @@ it('shows all that is over, and what merchants know of it', async () => {
   await tap(row(/Revenue Office/));
   await read('Details');
   await look('merchant');
-  await press('Back');
+  await press('Cancel this payment');
+  // The bank can't even ask for a proof, and has no words for it.
+  bank.trouble('interdiction/start', 'fault');
+  await tap(dialog().getByRole('button', { name: 'Yes' }));
+  await heading("We couldn't cancel your payment").waitFor();
+  await press('Done');
   bank.trouble('payments/creditCardPaymentEnrollmentList', 'unheard');
   await tap(tab('Paid'));
   await press('Try again');

@@ -1,6 +1,6 @@
 /** By which names the customer knows what he pays. The bank's business content has them; it can be missing. */
 import { TOLLWAY_CONST } from '../shared/tollway-const';
-import type { BusinessContent, ShownDetail } from './business-content';
+import { type BusinessContent, type ShownDetail, tollwayMiscLocaleFilter } from './business-content';
 import type { Enrolment, MerchantDetail } from './enrolments';
 
 type Names = Partial<BusinessContent>;
@@ -15,22 +15,26 @@ const isMCST = ({ merchantId }: Enrolment): boolean => merchantId === condominiu
 export const detailNamed = ({ merchantDetails = [] }: Enrolment, name: string): string =>
   merchantDetails.find(({ listFieldName }) => listFieldName === name)?.listFieldValue ?? '';
 
-/** Who is paid. Condominiums are called by what is paid to them. */
+/** Who gets the money. */
+export const payeeNameOf = ({ merchantName, payeeAccountDetails }: Enrolment): string =>
+  merchantName ?? payeeAccountDetails?.payeeName ?? '';
+
+/** The same as a heading. Condominiums are called by what is paid to them. */
 export const recipientOf = (enrolment: Enrolment, condominium: string): string =>
-  isMCST(enrolment)
-    ? condominium
-    : (enrolment.merchantName ?? enrolment.payeeAccountDetails?.payeeName ?? '');
+  isMCST(enrolment) ? condominium : payeeNameOf(enrolment);
 
 /** What the money is for, or what tells it from other payments to the same merchant. */
 export function purposeOf(enrolment: Enrolment, names: Names): string {
   const { paymentTransferType: type, merchantId = '', merchantDetails = [] } = enrolment;
   if (type === merchant) {
     const [place = ''] = names.Tollway_AXSMerchantDisplay?.[merchantId]?.manage100_FieldDataSeq ?? [];
-    return (typeof place === 'number' && merchantDetails[place]?.listFieldValue) || String(place);
+    const detail = typeof place === 'number' ? merchantDetails[place]?.listFieldValue : place;
+    return detail ?? String(place);
   }
   if (type === biller)
     return names.Tollway_EPSCOMerchantsMapping?.[detailNamed(enrolment, fields.MERCHANT_SUB_CATEGORY)] ?? '';
-  return names.Tollway_PurposeOfPayment?.find(({ value }) => value === type)?.name ?? type;
+  const purpose = names.Tollway_PurposeOfPayment?.find(({ value }) => value === type);
+  return purpose?.name ?? tollwayMiscLocaleFilter(type, names);
 }
 
 /** What the merchant's own rules show above all else. Without a name it speaks for itself. */

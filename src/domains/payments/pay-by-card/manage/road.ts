@@ -1,3 +1,6 @@
+import { inject } from '@angular/core';
+import { type CanActivateFn, Router } from '@angular/router';
+import { DeeplinkService } from '#core/routing/deeplink-service';
 import { Road } from '#core/session/road';
 import type { Enrolment, InquiryType } from '../enrolments';
 
@@ -17,9 +20,17 @@ interface Managing {
   inquiryType?: InquiryType;
   /** By which link he has come, for the address of what he sets up from here. */
   origin: { readonly isDeepLinkCode?: string };
-  /** What he has cancelled last, or why that couldn't be done: the bank's code. */
+  /** What he has cancelled last, or why that couldn't be done: the bank's code, empty where it gave none. */
   cancelled?: Enrolment;
   refusal?: string;
 }
 
 export const manageRoad = new Road((): Managing => ({ origin: {} }), steps.list);
+
+/** The list's address keeps the link by which the customer has come, for when he is back from a set-up. */
+export const keepLink: CanActivateFn = () => {
+  const selection = inject(DeeplinkService);
+  if (!selection.isRequestedDeeplink(ownLink)) return true;
+  selection.clearSelection();
+  return inject(Router).createUrlTree([steps.list], { queryParams: { isDeepLinkCode: ownLink } });
+};

@@ -1,13 +1,13 @@
 import type { Routes } from '@angular/router';
 import { signedOn } from '#core/sign-on/signed-on';
-import { manageRoad, ownLink } from './road';
+import { manageRoad, ownLink, keepLink } from './road';
 
 /** What customers have paid from their cards, and how they change their minds. */
 export const manageRoutes = [
   {
     path: 'tollway-manage/tollway-manage-100',
     data: { link: ownLink },
-    canActivate: [signedOn, manageRoad.step()],
+    canActivate: [signedOn, keepLink, manageRoad.step()],
     loadComponent: () => import('./screens/list').then((screen) => screen.EnrolmentList),
   },
   {
@@ -22,7 +22,7 @@ export const manageRoutes = [
   },
   {
     path: 'tollway-manage/tollway-manage-900',
-    canActivate: [signedOn, manageRoad.step(({ refusal }) => refusal)],
+    canActivate: [signedOn, manageRoad.step(({ refusal }) => refusal !== undefined)],
     loadComponent: () => import('./screens/not-cancelled').then((screen) => screen.PaymentNotCancelled),
   },
 ] satisfies Routes;

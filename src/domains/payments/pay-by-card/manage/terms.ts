@@ -39,6 +39,9 @@ const hasFee = ({ transactionFee }: Enrolment): boolean => new Big(transactionFe
 export const paysFeeEachTime = (enrolment: Enrolment): boolean =>
   enrolment.transactionFeeOption !== 'DISCOUNTED_LUMPSUM' && hasFee(enrolment);
 
+/** In which the card pays back. Of a payment without instalments the bank may say that there are none. */
+export const planOf = ({ easyPaymentPlan: plan }: Enrolment) => (plan?.tenor ? plan : undefined);
+
 /** The fee for all payments is taken with the first. Who cancels later doesn't get it back. */
 export const isLumpSumPaid = ({ transactionFeeOption, standingInstruction: order }: Enrolment): boolean =>
   transactionFeeOption === 'DISCOUNTED_LUMPSUM' &&

@@ -40,16 +40,18 @@ export class TollwayManageService {
     );
   }
 
-  /** Whatever comes of it, the lists are to be asked for anew. */
+  /** From the request on, the lists are to be asked for anew: by whoever doesn't wait for its end, too. */
   cancellation({ enrollmentReferenceNumber }: Enrolment, whereToLook: string): Plan {
     return this.steps
       .given({ enrollmentReferenceNumber })
       .stepUp('TollwayManage600')
       .request(
-        (request) =>
-          this.bank
+        (request) => {
+          this.forget();
+          return this.bank
             .post('payments', 'creditCardPaymentEnrollmentCancellation', request)
-            .pipe(finalize(() => this.store.addCustStore('tollwayManagePaymentEnrollmentList'))),
+            .pipe(finalize(() => this.forget()));
+        },
         { whereToLook: { text: whereToLook } },
       );
   }
@@ -66,6 +68,10 @@ export class TollwayManageService {
     this.bank.post('uvro', 'customerEventTriggering', event).subscribe({
       error: (error: unknown) => this.logger.error('dropOffEvent()', error),
     });
+  }
+
+  private forget(): void {
+    this.store.addCustStore('tollwayManagePaymentEnrollmentList');
   }
 
   private known(inquiryType: InquiryType): EnrolmentPage | undefined {

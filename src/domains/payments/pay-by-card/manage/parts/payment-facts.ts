@@ -10,11 +10,11 @@ import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { CustomerValues } from '#core/stores/values';
-import { type BusinessContent, tollwayMiscLocaleFilter } from '../../business-content';
+import type { BusinessContent } from '../../business-content';
 import type { Enrolment } from '../../enrolments';
 import { ratesOf } from '../../rates';
 import { detailsOf, purposeOf, recipientOf, summaryOf } from '../../names';
-import { dateText, isLumpSumPaid, paysFeeEachTime, periodText, scheduleText } from '../terms';
+import { dateText, isLumpSumPaid, paysFeeEachTime, periodText, planOf, scheduleText } from '../terms';
 import { loadTexts, type Texts } from '../texts';
 
 const miles: readonly unknown[] = [appConstants.REWARDCURRENCY_MILES, appConstants.REWARDCURRENCY_MILES_FULL];
@@ -30,9 +30,14 @@ const miles: readonly unknown[] = [appConstants.REWARDCURRENCY_MILES, appConstan
         @for (item of summaryOf(enrolment, names); track $index) {
           <p>{{ item.listFieldName ? item.listFieldName + ': ' : '' }}{{ item.listFieldValue }}</p>
         } @empty {
-          <p>{{ purpose }}</p>
+          @if (purposeOf(enrolment, names); as purpose) {
+            <p>{{ purpose }}</p>
+          }
         }
         <strong>{{ money(enrolment.transactionAmount) }}</strong>
+        @if (country === 'AU' && enrolment.payeeAccountDetails) {
+          <p>{{ texts.Txt_TollwayPymtDetail_Country }}</p>
+        }
         @if (paysFeeEachTime(enrolment)) {
           <p>{{ feeText(texts) }}</p>
         }
@@ -62,7 +67,11 @@ const miles: readonly unknown[] = [appConstants.REWARDCURRENCY_MILES, appConstan
               [labelValue]="texts.Lbl_TollwayPymtDetail_NumberOfPayments"
               [contentValue]="'' + order.standingInstructionDuration"
             />
-            <payment-schedule-widget [freq]="enrolment.paymentScheduleType" [dateSchList]="dateSchList" />
+            <payment-schedule-widget
+              class="facts"
+              [freq]="enrolment.paymentScheduleType"
+              [dateSchList]="dateSchList"
+            />
           } @else {
             <zorv-label-value
               [labelValue]="texts.Lbl_TollwayPymtDetail_Period"
@@ -81,7 +90,7 @@ const miles: readonly unknown[] = [appConstants.REWARDCURRENCY_MILES, appConstan
         </card-section>
       }
 
-      @if (enrolment.easyPaymentPlan; as plan) {
+      @if (planOf(enrolment); as plan) {
         <card-section [title]="texts.Txt_TollwayPymtDetail_EPP">
           <zorv-label-value
             [labelValue]="texts.Txt_TollwayPymtDetail_EPP_RepaymentPeriod"
@@ -181,10 +190,12 @@ export class PaymentFacts {
   protected readonly fillIn = fillIn;
   protected readonly recipientOf = recipientOf;
   protected readonly summaryOf = summaryOf;
+  protected readonly purposeOf = purposeOf;
   protected readonly detailsOf = detailsOf;
   protected readonly scheduleText = scheduleText;
   protected readonly periodText = periodText;
   protected readonly paysFeeEachTime = paysFeeEachTime;
+  protected readonly planOf = planOf;
   protected readonly isLumpSumPaid = isLumpSumPaid;
   protected readonly ratesOf = ratesOf;
 
@@ -192,12 +203,6 @@ export class PaymentFacts {
   @Input({ required: true }) names!: Partial<BusinessContent>;
   /** Something is still to be paid. */
   @Input({ required: true }) isActive!: boolean;
-
-  protected get purpose(): string {
-    const purpose = purposeOf(this.enrolment, this.names);
-    const { isTollwayMiscSubCategoryLocale: isTranslated } = this.store.getGlobalConfig().functionsEligible;
-    return this.country === 'ID' && isTranslated ? tollwayMiscLocaleFilter(purpose, this.names) : purpose;
-  }
 
   protected get isMonthly(): boolean {
     return this.enrolment.paymentScheduleType === 'FUTURE_DATE_RECURRING';
@@ -219,7 +224,7 @@ export class PaymentFacts {
   }
 
   protected feeText(texts: Texts['TollwayManage_110']): string {
-    const text = this.enrolment.easyPaymentPlan
+    const text = planOf(this.enrolment)
       ? texts.Txt_TollwayPymtDetail_OnetimefpoServiceFee
       : texts.Txt_TollwayPymtDetail_ServiceFee;
     return fillIn(text, { fee: this.money(this.enrolment.transactionFee) });

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { catchError, forkJoin, of } from 'rxjs';
+import { forkJoin } from 'rxjs';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
@@ -10,15 +10,14 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { screenSubmission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { loadBusinessContent } from '../../business-content';
 import type { Enrolment, InquiryType } from '../../enrolments';
-import { recipientOf } from '../../names';
+import { payeeNameOf } from '../../names';
 import { PaymentFacts } from '../parts/payment-facts';
 import { manageRoad, steps } from '../road';
 import { canSetUpAgain } from '../rules';
 import { cancelTapped, pages } from '../tags';
 import { isLumpSumPaid, tagDetail } from '../terms';
-import { loadTexts, type Texts } from '../texts';
+import { loadNames, loadTexts, type Texts } from '../texts';
 import { TollwayManageService } from '../tollway-manage-service';
 
 /** One payment by card, whole: it can be cancelled, or set up again once it has ended. */
@@ -69,13 +68,13 @@ export class EnrolmentDetails {
   private readonly store = inject(AppStore);
   private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly inquiryType = (this.address.get('inquiryType') ?? '') as InquiryType;
-  private readonly businessContent = loadBusinessContent().pipe(catchError(() => of({})));
+  private readonly names = loadNames();
 
   protected readonly texts$ = loadTexts('TollwayManage_110');
   protected readonly isActive = ['', 'A'].includes(this.inquiryType);
   protected readonly payment = new Loading(() =>
     forkJoin({
-      names: this.businessContent,
+      names: this.names,
       enrolment: this.service.getCreditCardPaymentEnrollmentDetails(
         this.address.get('referenceNumber') ?? '',
         this.inquiryType,
@@ -97,10 +96,9 @@ export class EnrolmentDetails {
   }
 
   protected warning(enrolment: Enrolment, texts: Texts['TollwayManage_110']): string {
-    const name = recipientOf(enrolment, texts.Txt_TollwayPymtList_MCST);
     const fee = this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), enrolment.transactionFee);
     return [
-      fillIn(texts.Txt_TollwayCancelPymtPreConf_Desc1, { name }),
+      fillIn(texts.Txt_TollwayCancelPymtPreConf_Desc1, { name: payeeNameOf(enrolment) }),
       isLumpSumPaid(enrolment) ? fillIn(texts.Txt_TollwayCancelPymtPreConf_Desc2, { fee }) : '',
     ].join(' ');
   }

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { catchError, finalize, forkJoin, type Observable, of, tap } from 'rxjs';
+import { finalize, forkJoin, tap } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import type { CallFailure } from '#core/calls/failure';
@@ -10,18 +10,17 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { DeeplinkService } from '#core/routing/deeplink-service';
 import { AppStore } from '#core/stores/app-store';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { paymentOrigin } from '../../../shared/origin';
-import { type BusinessContent, loadBusinessContent } from '../../business-content';
+import type { BusinessContent } from '../../business-content';
 import type { Enrolment, InquiryType } from '../../enrolments';
 import { purposeOf, recipientOf } from '../../names';
-import { manageRoad, ownLink, steps } from '../road';
+import { manageRoad, steps } from '../road';
 import { knowsStatus } from '../rules';
 import { notLoaded, pages } from '../tags';
 import { scheduleText } from '../terms';
-import { loadTexts, type Texts } from '../texts';
+import { loadNames, loadTexts, type Texts } from '../texts';
 import { TollwayManageService } from '../tollway-manage-service';
 
 const tabs = [
@@ -126,14 +125,14 @@ export class EnrolmentList {
   private readonly store = inject(AppStore);
   private readonly destroyed = inject(DestroyRef);
   private readonly origin = paymentOrigin();
-  private readonly businessContent = loadBusinessContent();
+  private readonly names = loadNames();
 
   protected readonly texts$ = loadTexts('TollwayManage_100');
   protected readonly recipientOf = recipientOf;
   protected readonly tabs = knowsStatus(this.store) ? tabs : [];
   protected readonly list = new Loading(() =>
     forkJoin({
-      names: this.names(),
+      names: this.names,
       page: this.service.getCreditCardPaymentEnrollmentList(this.inquiryType),
     }).pipe(tap({ error: () => this.analytics.triggerSiteCatalyst('PAGELOAD', notLoaded) })),
   );
@@ -141,11 +140,7 @@ export class EnrolmentList {
   protected moreOf?: InquiryType;
 
   constructor() {
-    const selection = inject(DeeplinkService);
-    const isDeepLinkCode = selection.isRequestedDeeplink(ownLink)
-      ? ownLink
-      : inject(ActivatedRoute).snapshot.queryParamMap.get('isDeepLinkCode');
-    selection.clearSelection();
+    const isDeepLinkCode = inject(ActivatedRoute).snapshot.queryParamMap.get('isDeepLinkCode');
     if (isDeepLinkCode) manageRoad.state.origin = { isDeepLinkCode };
     // Nothing that was to be set up again outlives the way back from it.
     this.store.addCustStore('ManagePayee');
@@ -211,10 +206,5 @@ export class EnrolmentList {
   protected goBack(): void {
     this.service.dropOffEvent();
     this.wayBack.leave(this.origin);
-  }
-
-  /** The list does without them. */
-  private names(): Observable<Partial<BusinessContent>> {
-    return this.businessContent.pipe(catchError(() => of({})));
   }
 }

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { settings } from '#base/settings';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { manageRoad, steps } from '../road';
@@ -17,12 +18,14 @@ import { loadTexts, type Texts } from '../texts';
             <line-icon class="picture" name="info" />
             <h1>{{ texts.Err_UnableToCancel_Desc1 }}</h1>
             <p>{{ reason(texts) }}</p>
-            <p>
-              {{ texts.Err_UnableToCancel_Desc3 }}
-              <a [href]="'tel:' + texts.Err_UnableToCancel_Desc7">{{ texts.Err_UnableToCancel_Desc4 }}</a>{{
-                texts.Err_UnableToCancel_Desc5
-              }}
-            </p>
+          </div>
+          <div class="page-message">
+            @for (line of telephones(texts); track line.number) {
+              <p>
+                {{ line.text }} <a [href]="'tel:' + line.number.replaceAll(' ', '')">{{ line.number }}</a>
+              </p>
+            }
+            <p>{{ texts.Err_UnableToCancel_Desc5 }}</p>
           </div>
         </main>
         <div class="page-actions">
@@ -36,6 +39,10 @@ import { loadTexts, type Texts } from '../texts';
       background: var(--bad-soft);
       color: var(--bad);
     }
+
+    a {
+      white-space: nowrap;
+    }
   `,
 })
 export class PaymentNotCancelled {
@@ -47,6 +54,14 @@ export class PaymentNotCancelled {
   protected reason(texts: Texts['TollwayManage_900']): string {
     const known: Readonly<Record<string, string>> = texts.Err_UnableToCancel_Reasons;
     return known[this.refusal] ?? texts.Err_UnableToCancel_Desc2;
+  }
+
+  protected telephones(texts: Texts['TollwayManage_900']) {
+    const { customerService, textTelephone } = settings.links;
+    return [
+      { text: texts.Err_UnableToCancel_Desc3, number: customerService },
+      { text: texts.Err_UnableToCancel_Desc8, number: textTelephone },
+    ];
   }
 
   protected goToList(): void {
