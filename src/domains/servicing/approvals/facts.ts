@@ -4,7 +4,9 @@ import { fillIn } from '#base/text';
 import type { AppUtils } from '#core/market/app-utils';
 import {
   type AccountSide,
+  allDone,
   fxSidesOf,
+  hasExpired,
   priceOf,
   type TransactionItem,
   valueDateOf,
@@ -30,11 +32,40 @@ type Row = readonly [
 type Notation = Pick<AppUtils, 'formatCurrencyHelper' | 'amountFormatter'>;
 
 export function factsOf(item: TransactionItem, texts: Texts, notation: Notation): readonly Fact[] {
-  const { fxOrderWatch, fxTrade, bellquayBooking, orderDetails, fundOrders = [] } = item;
-  const [valueDate, lastDay] = [valueDateOf(item), watchedUntil(item)];
-  const rows: readonly Row[] = [
-    [texts.Lbl_FundOrder, fundOrders.map((order) => fundOrderText(order, texts))],
+  const { fxOrderWatch, fxTrade, orderDetails } = item;
+  const orderedOn = (fxTrade ?? fxOrderWatch) && showDateOf(orderDetails.orderTimeStamp);
+  return filled([
+    fundsOf(item, texts),
     ...accountsOf(item, texts, notation),
+    ...termsOf(item, texts, notation),
+    [texts.Txt_AppvlMgr_TransactionDate, orderedOn],
+    reasonRow(item, texts),
+  ]);
+}
+
+/** The same for whoever shows accounts and date in his own way. */
+export const furtherFactsOf = (item: TransactionItem, texts: Texts, notation: Notation): readonly Fact[] =>
+  filled([fundsOf(item, texts), ...termsOf(item, texts, notation), reasonRow(item, texts)]);
+
+const filled = (rows: readonly Row[]): readonly Fact[] =>
+  rows
+    .map(([label, text, help]) => ({ label, lines: [text || []].flat().filter(Boolean), help }))
+    .filter(({ lines }) => lines.length > 0);
+
+const fundsOf = ({ fundOrders = [] }: TransactionItem, texts: Texts): Row => [
+  texts.Lbl_FundOrder,
+  fundOrders.map((order) => fundOrderText(order, texts)),
+];
+
+const reasonRow = ({ orderDetails }: TransactionItem, texts: Texts): Row => [
+  texts.Txt_Cancel_Reason,
+  orderDetails.reasonText,
+];
+
+function termsOf(item: TransactionItem, texts: Texts, notation: Notation): readonly Row[] {
+  const { fxOrderWatch, fxTrade, bellquayBooking } = item;
+  const [valueDate, lastDay] = [valueDateOf(item), watchedUntil(item)];
+  return [
     [texts.Lbl_IPP_Instalments, instalmentsOf(item, texts, notation)],
     [texts.Txt_BQ_Account_Number, bellquayBooking?.displayBellquayNumber],
     [texts.Txt_BQ_InterestRate, bellquayBooking && shownPrice(item, notation)],
@@ -43,15 +74,7 @@ export function factsOf(item: TransactionItem, texts: Texts, notation: Notation)
     [texts.Txt_IndicativeIntRate, fxTrade?.interestRate, 'Indicative_InterestRate'],
     [texts.Txt_ValDate, valueDate && showDateInDigits(valueDate), 'ValDate'],
     [texts.Txt_ExpiryDate, lastDay && showDateInDigits(lastDay)],
-    [
-      texts.Txt_AppvlMgr_TransactionDate,
-      (fxTrade ?? fxOrderWatch) && showDateOf(orderDetails.orderTimeStamp),
-    ],
-    [texts.Txt_Cancel_Reason, orderDetails.reasonText],
   ];
-  return rows
-    .map(([label, text, help]) => ({ label, lines: [text || []].flat().filter(Boolean), help }))
-    .filter(({ lines }) => lines.length > 0);
 }
 
 /** A type that the app doesn't know shows the product only. */
@@ -106,7 +129,34 @@ function ratesOf(item: TransactionItem, texts: Texts, { amountFormatter }: Notat
   return [texts.Txt_FXTradeRate_Per_1, texts.Txt_FXTradeRate_Per_100].map((text) => fillIn(text, values));
 }
 
-export function shownPrice(item: TransactionItem, { amountFormatter }: Notation): string {
+function shownPrice(item: TransactionItem, { amountFormatter }: Notation): string {
   const price = priceOf(item);
   return price ? `${amountFormatter(price)}${item.bellquayBooking ? '%' : ''}` : '';
+}
+
+/** What the customer should know of an order whose worth can change. With markup. */
+export function disclaimersOf(item: TransactionItem, texts: Texts): readonly string[] {
+  if (item.bellquayBooking) return [texts.Txt_AppvlMgr_BQ_Disclaimer_1, texts.Txt_AppvlMgr_BQ_Disclaimer_2];
+  return [
+    texts.Txt_Disclaimer_Desc1,
+    ...(item.fxOrderWatch
+      ? [texts.Txt_Scrolldown_Desc3, texts.Txt_Approve_Desc]
+      : [texts.Txt_Scrolldown_Desc, texts.Txt_Approve_Desc_FXT]),
+  ];
+}
+
+/** The price as it is now, and what it is good for. */
+export function priceLine(item: TransactionItem, texts: Texts, notation: Notation): string {
+  const { fxOrderWatch, fxTrade } = item;
+  const [label, note] = fxOrderWatch
+    ? [texts.Txt_AppvlMgrPcs_FXOW, texts.Txt_AppvlMgrDsc2]
+    : [fxTrade ? texts.Txt_AppvlMgrPcs_FXT : texts.Txt_AppvlMgrPcs_BQ, texts.Txt_AppvlMgrDscl];
+  return `${label}: ${shownPrice(item, notation)}. ${note}`;
+}
+
+/** What the customer still has to do before he can approve. */
+export function hintFor(item: TransactionItem, hasAgreed: boolean, texts: Texts): string {
+  if (hasExpired(item)) return texts.Txt_Closed.EXPIRED;
+  if (!allDone(item)) return texts.Txt_ReadFirst;
+  return hasAgreed ? '' : texts.Txt_AcceptFirst;
 }

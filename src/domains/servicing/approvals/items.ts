@@ -71,6 +71,9 @@ interface OrderLeg {
   readonly destinationAccount: AccountSide;
 }
 
+/** Characters that the adviser reads of a reason. */
+export const longestReason = 140;
+
 export const referenceOf = ({ orderDetails }: TransactionItem): string => orderDetails.orderReferenceNumber;
 
 export const isPending = ({ transaction }: TransactionItem): boolean =>
@@ -138,3 +141,7 @@ export function fxSidesOf({ fxTrade, fxOrderWatch, ...item }: TransactionItem) {
     ? getfxBuySellDetail(order.buySellIndicator, sourceAccount, destinationAccount)
     : undefined;
 }
+
+/** Somebody else gets the money. */
+export const paysOther = ({ destinationAccount }: TransactionItem): boolean =>
+  destinationAccount?.currencyCode === '';

@@ -9,7 +9,11 @@ export type Texts = (typeof content)['TransactionManagerContent'];
 export const loadTexts = () => loadPage('TransactionManagerContent');
 
 /** A text whose name ends with a code of the bank's. Empty for a code that has none. */
-export function textFor(texts: Texts, prefix: 'Txt_Product_' | 'TC_Txt_TransactionStatus_', code: string) {
+export function textFor(
+  texts: Texts,
+  prefix: 'Txt_Product_' | 'Txt_About_' | 'TC_Txt_TransactionStatus_',
+  code: string,
+) {
   const text = (texts as Readonly<Record<string, unknown>>)[prefix + code];
   return typeof text === 'string' ? text : '';
 }

@@ -1,5 +1,7 @@
 import { type Day, showDay } from '#base/days';
 import { getDateString } from '#base/dates';
+import type { TransactionItem } from './items';
+import { type Texts, textFor } from './texts';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -21,3 +23,31 @@ export const showOrderTime = (timestamp: string, ifDateFormat = false): string =
 /** "03/05/2024", in all markets. */
 export const showDateInDigits = (day: Day): string => showDay(day, inDigits);
 export const showDateOf = (timestamp: string): string => getDateString(timestamp, inDigits);
+
+/** Until when the customer can decide, and since when. */
+export const timesOf = (
+  { jointAccount, transaction, orderDetails }: TransactionItem,
+  texts: Texts,
+  ifDateFormat?: boolean,
+) =>
+  [
+    {
+      label: jointAccount ? texts.Txt_Intermediate_ExpireDesc : texts.Txt_ExpireDesc,
+      time: showMoment(transaction.transactionExpirationTimeStamp, ifDateFormat),
+    },
+    { label: texts.Txt_OrderedOn, time: showOrderTime(orderDetails.orderTimeStamp, ifDateFormat) },
+  ] as const;
+
+/** How an order stands, and since when: "Approved, 05 MAR, 02:07 PM". */
+export const statusOf = (
+  { jointAccount, transaction, orderDetails }: TransactionItem,
+  texts: Texts,
+  ifDateFormat?: boolean,
+): string =>
+  [
+    textFor(texts, 'TC_Txt_TransactionStatus_', transaction.transactionPostingStatus),
+    jointAccount?.isPartiallyApproved ? texts.Txt_PartiallyApproved : '',
+    showMoment(orderDetails.documentStatusUpdateTimeStamp, ifDateFormat),
+  ]
+    .filter(Boolean)
+    .join(', ');

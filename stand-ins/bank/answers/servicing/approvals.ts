@@ -146,7 +146,10 @@ const locales = new Set(markets.flatMap((market) => market.locales));
 /** Orders that wait for the customer's yes, and the companies that have it. */
 export const approvals: Answers = {
   ways: [{ group: 'Services', label: 'Approvals', key: 'TRANSACTIONCORNER', shows: 'Approvals' }],
-  markets: { HK: { functionsEligible: { ifDateFormat: true } } },
+  markets: {
+    HK: { functionsEligible: { ifDateFormat: true } },
+    SG: { featureRules: { isLumoraApprovalsEnabled: true } },
+  },
   documents: Object.fromEntries(
     Object.entries(papers).flatMap(([name, title]) =>
       [...locales].map((locale) => [

@@ -2,20 +2,15 @@ import { Component, inject, Input } from '@angular/core';
 import { AppStore } from '#core/stores/app-store';
 import type { TransactionItem } from '../items';
 import type { Texts } from '../texts';
-import { showMoment, showOrderTime } from '../times';
+import { timesOf } from '../times';
 
 /** Until when the customer can decide, and since when. */
 @Component({
   selector: 'approval-times',
   template: `
-    <small>
-      {{ transactionItem.jointAccount ? texts.Txt_Intermediate_ExpireDesc : texts.Txt_ExpireDesc }}
-      {{ showMoment(transactionItem.transaction.transactionExpirationTimeStamp, ifDateFormat) }}
-    </small>
-    <small>
-      {{ texts.Txt_OrderedOn }}
-      {{ showOrderTime(transactionItem.orderDetails.orderTimeStamp, ifDateFormat) }}
-    </small>
+    @for (one of timesOf(transactionItem, texts, ifDateFormat); track one.label) {
+      <small>{{ one.label }} {{ one.time }}</small>
+    }
   `,
   styles: `
     small {
@@ -27,8 +22,7 @@ import { showMoment, showOrderTime } from '../times';
 })
 export class ApprovalTimes {
   protected readonly ifDateFormat = inject(AppStore).getGlobalConfig().functionsEligible.ifDateFormat;
-  protected readonly showMoment = showMoment;
-  protected readonly showOrderTime = showOrderTime;
+  protected readonly timesOf = timesOf;
   @Input({ required: true }) transactionItem!: TransactionItem;
   @Input({ required: true }) texts!: Texts;
 }

@@ -1,10 +1,8 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
+import { longestReason } from '../items';
 import type { Texts } from '../texts';
-
-/** Characters that the adviser reads of a reason. */
-const longestReason = 140;
 
 /** Asks why the customer declines. */
 @Component({

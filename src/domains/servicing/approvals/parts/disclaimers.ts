@@ -1,5 +1,6 @@
 import { Component, inject, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
+import { disclaimersOf } from '../facts';
 import { isPriced, type TransactionItem } from '../items';
 import { OrderPapers } from '../order-papers';
 import type { Texts } from '../texts';
@@ -12,20 +13,15 @@ import type { Texts } from '../texts';
     @if (isPriced(item)) {
       <section class="card">
         <h2>{{ texts.Txt_Disclaimer }}</h2>
+        @for (text of disclaimersOf(item, texts); track $index) {
+          <p [markup]="text | safeMarkup"></p>
+        }
         @if (item.bellquayBooking) {
-          <p [markup]="texts.Txt_AppvlMgr_BQ_Disclaimer_1 | safeMarkup"></p>
           @for (title of texts.Txt_Disclaimer_titles; track $index) {
             <button type="button" class="link" (click)="papers.openDisclaimerPDF($index, texts)">
               {{ title }}
             </button>
           }
-          <p [markup]="texts.Txt_AppvlMgr_BQ_Disclaimer_2 | safeMarkup"></p>
-        } @else {
-          <p [markup]="texts.Txt_Disclaimer_Desc1 | safeMarkup"></p>
-          <p>{{ item.fxOrderWatch ? texts.Txt_Scrolldown_Desc3 : texts.Txt_Scrolldown_Desc }}</p>
-          <p
-            [markup]="(item.fxOrderWatch ? texts.Txt_Approve_Desc : texts.Txt_Approve_Desc_FXT) | safeMarkup"
-          ></p>
         }
       </section>
     }
@@ -45,6 +41,7 @@ import type { Texts } from '../texts';
 export class Disclaimers {
   protected readonly papers = inject(OrderPapers);
   protected readonly isPriced = isPriced;
+  protected readonly disclaimersOf = disclaimersOf;
   @Input({ required: true }) item!: TransactionItem;
   @Input({ required: true }) texts!: Texts;
 }

@@ -1,13 +1,12 @@
 import { Component, DestroyRef, EventEmitter, inject, Input, Output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { finalize, switchMap } from 'rxjs';
-import { BridgeService } from '#core/bridge/bridge-service';
+import { finalize } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { noticeOf } from '../failures';
-import { isViewed, type TransactionItem, withViewed } from '../items';
+import { isViewed, type TransactionItem } from '../items';
+import { documentTitle, OrderPapers } from '../order-papers';
 import type { Texts } from '../texts';
-import { TransactionCornerAPIService } from '../transaction-corner-api-service';
 
 /** The documents of an order. The customer opens each on his phone, and it counts as read. */
 @Component({
@@ -24,7 +23,7 @@ import { TransactionCornerAPIService } from '../transaction-corner-api-service';
             [spinnerBtn]="loading === $index"
             (click)="readDocument($index)"
           >
-            {{ titleOf($index) }}
+            {{ documentTitle(item, $index, texts) }}
             <small>{{
               isViewed(document)
                 ? texts.Txt_DocDetails_DocumentStatusViewed
@@ -37,8 +36,7 @@ import { TransactionCornerAPIService } from '../transaction-corner-api-service';
   `,
 })
 export class OrderDocuments {
-  private readonly calls = inject(TransactionCornerAPIService);
-  private readonly phone = inject(BridgeService);
+  private readonly papers = inject(OrderPapers);
   private readonly utils = inject(AppUtils);
   private readonly destroyRef = inject(DestroyRef);
   @Input({ required: true }) item!: TransactionItem;
@@ -46,27 +44,21 @@ export class OrderDocuments {
   /** With one more that is read. */
   @Output() readonly itemChange = new EventEmitter<TransactionItem>();
   protected readonly isViewed = isViewed;
+  protected readonly documentTitle = documentTitle;
   /** The place of the one that is on its way. */
   protected loading?: number;
-
-  protected titleOf(index: number): string {
-    return this.item.documentDetails?.[index]?.documentDescription || this.texts.TC_Txt_DefaultDocumentName;
-  }
 
   protected readDocument(index: number): void {
     if (this.loading !== undefined) return;
     this.loading = index;
-    const pdfHeaderLabel = this.titleOf(index);
-    const description = { pdfHeaderLabel, pdfFileName: `${pdfHeaderLabel}.pdf` };
-    this.calls
-      .getDocument(this.item, index)
+    this.papers
+      .readDocument(this.item, index, this.texts)
       .pipe(
-        switchMap((pdf) => this.phone.r47GetpdfStatment(pdf, description)),
         finalize(() => (this.loading = undefined)),
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe({
-        next: () => this.itemChange.emit(withViewed(this.item, index)),
+        next: (item) => this.itemChange.emit(item),
         error: (failure: unknown) => this.utils.notifyError(noticeOf(failure, this.texts)),
       });
   }

@@ -9,6 +9,7 @@ import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { StepUp } from '#core/step-up/step-up';
 import { AccountSummary } from '../account-summary';
+import { openBondAdvice } from '../bond-advice';
 import { addressOf, cornerVisit } from '../corner';
 import { isBondAdvice, isPending, referenceOf, type TransactionItem } from '../items';
 import { ApprovalItemComponent } from '../parts/approval-item';
@@ -113,11 +114,8 @@ export class ApprovalListComponent {
   open(item: TransactionItem): void {
     const { transactionDescription } = item.transaction;
     this.analytics.triggerSiteCatalyst('ACTION', ...tags.opened(transactionDescription));
-    // No address of ours stands for these: it would hand over again to whoever comes back.
-    if (isBondAdvice(item)) {
-      const deepLinkKey = 'LUMORA_EBONDS_ADVISORY';
-      this.app.proceedWithDeeplink(deepLinkKey, { deepLinkKey, deepLinkParams: { entranceParams: 1 } });
-    } else
+    if (isBondAdvice(item)) openBondAdvice(this.app);
+    else
       this.animation.routingService('forward', '', addressOf(isPending(item) ? 'review' : 'history', item));
   }
 

@@ -11,9 +11,9 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import type { Plan } from '#core/step-up/submission';
 import { addressOf, cornerVisit, itemAt, keep } from '../corner';
-import { shownPrice } from '../facts';
+import { hintFor, priceLine } from '../facts';
 import { closedFor, hasPriceMoved, noticeOf, reasonOf, whyClosed } from '../failures';
-import { allDone, hasExpired, isPriced, needsAgreement, priceOf } from '../items';
+import { allDone, isPriced, needsAgreement, priceOf } from '../items';
 import { OrderPapers } from '../order-papers';
 import { ApprovalTimes } from '../parts/approval-times';
 import { DeclineSheet } from '../parts/decline-sheet';
@@ -52,7 +52,7 @@ import { type Decision, TransactionCornerAPIService } from '../transaction-corne
               <notice-box
                 [kind]="refreshed === 'changed' ? 'warn' : 'plain'"
                 [title]="refreshed ? texts[notes[refreshed]] : ''"
-                [text]="refreshed ? priceLine(texts) : ''"
+                [text]="refreshed ? priceLine(item, texts, utils) : ''"
               />
               <button
                 type="button"
@@ -76,7 +76,9 @@ import { type Decision, TransactionCornerAPIService } from '../transaction-corne
           </main>
           <div class="page-actions">
             <notice-box kind="bad" [text]="refusal" />
-            <small role="status">{{ hintOf(texts) }}</small>
+            <small role="status">{{
+              hintFor(item, !needsTick || selectAllCheckBoxInput.checked, texts)
+            }}</small>
             <div class="choice">
               <button
                 type="button"
@@ -144,13 +146,15 @@ export class ApprovalDetailComponent {
   private readonly calls = inject(TransactionCornerAPIService);
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
-  private readonly utils = inject(AppUtils);
+  protected readonly utils = inject(AppUtils);
   private readonly destroyRef = inject(DestroyRef);
   readonly papers = inject(OrderPapers);
 
   readonly texts$ = loadTexts();
   readonly keep = keep;
   readonly isPriced = isPriced;
+  readonly hintFor = hintFor;
+  readonly priceLine = priceLine;
   readonly notes = { changed: 'Txt_PriceChanged', unchanged: 'Txt_PriceUnchanged' } as const;
   readonly state = cornerVisit.state;
   readonly decision = this.state.decision;
@@ -181,21 +185,6 @@ export class ApprovalDetailComponent {
     const isAgreed =
       this.terms.value !== undefined && (!this.needsTick || this.selectAllCheckBoxInput.checked);
     return isAgreed && allDone(this.transactionItem) && !this.isRefreshing;
-  }
-
-  /** What he still has to do before he can approve. */
-  hintOf({ Txt_Closed, Txt_ReadFirst, Txt_AcceptFirst }: Texts): string {
-    if (hasExpired(this.transactionItem)) return Txt_Closed.EXPIRED;
-    if (!allDone(this.transactionItem)) return Txt_ReadFirst;
-    return this.needsTick && !this.selectAllCheckBoxInput.checked ? Txt_AcceptFirst : '';
-  }
-
-  priceLine(texts: Texts): string {
-    const { fxOrderWatch, fxTrade } = this.transactionItem;
-    const [label, note] = fxOrderWatch
-      ? [texts.Txt_AppvlMgrPcs_FXOW, texts.Txt_AppvlMgrDsc2]
-      : [fxTrade ? texts.Txt_AppvlMgrPcs_FXT : texts.Txt_AppvlMgrPcs_BQ, texts.Txt_AppvlMgrDscl];
-    return `${label}: ${shownPrice(this.transactionItem, this.utils)}. ${note}`;
   }
 
   /** A price that has moved is another one to agree to. */

@@ -1,0 +1,89 @@
+/** The orders that wait for the customer's yes, as design-system pages. */
+import { expect, it } from 'vitest';
+import { decline, preparedFor } from '#stand-ins/bank/books/approvals';
+import {
+  balance,
+  bank,
+  button,
+  complaints,
+  dialog,
+  fill,
+  giveCodeByMessage,
+  look,
+  open,
+  openScreen,
+  page,
+  press,
+  pressPhoneBack,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const row = (name: string | RegExp) => page.getByRole('button', { name }).last();
+const tab = (name: string) => tap(page.getByRole('tab', { name }));
+const terms = () => page.getByRole('checkbox');
+const decisions = () => requests.filter((path) => /(approve|decline)Transaction/.test(path)).length;
+const unexpected = () =>
+  complaints.filter((line) => !/REFUSED|PRICE_CHANGED|ALREADY_DECIDED|no answer|ERR_/.test(line));
+
+async function readDocument(name: string): Promise<void> {
+  await tap(row(new RegExp(`^${name}.*Not read yet`)));
+  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await row(new RegExp(`^${name}.*Read$`)).waitFor();
+}
+
+it('approves an order once, after a warning, and the money moves', async () => {
+  await start({ market: 'SG', customer: 'demo' });
+  await open();
+  await takeWay('Approvals');
+  await giveCodeByMessage();
+  await row(/^Transfer to Elm Court Lettings/).waitFor();
+  await look('orders');
+  await tap(row(/^Transfer to Elm Court Lettings/));
+  await title('Transfer to Elm Court Lettings').waitFor();
+  await look('order');
+  await press('What is this?');
+  await read('the money leaves your account');
+  await look('help');
+  await press('Done');
+  await press('Common questions');
+  await look('questions');
+  await pressPhoneBack();
+
+  await readDocument('Payment order');
+  expect(await button('Approve').isDisabled()).toBe(true);
+  await tap(terms());
+  const before = balance('Everyday Account');
+  await press('Approve');
+  await read('Beware of fraudsters');
+  await look('warning');
+  bank.trouble('transactionCorner/approveTransaction', 'refusal');
+  await press('I know this payee');
+  await read("This hasn't worked, and nothing has changed.");
+  await look('refused');
+  expect(balance('Everyday Account')).toBe(before);
+  await press('Close');
+  await press('Approve');
+  await button('I know this payee').dblclick();
+  await title('All done').waitFor();
+  await look('approved');
+  expect(decisions()).toBe(2);
+  expect(balance('Everyday Account')).not.toBe(before);
+
+  // Nothing asks for a second code, and what is decided has moved to the history.
+  await pressPhoneBack();
+  await row(/^Sale of USD/).waitFor();
+  expect(await page.getByText('Transfer to Elm Court Lettings').count()).toBe(0);
+  await tab('History');
+  await look('history');
+  await tap(row(/^Transfer to Elm.*Approved/));
+  await read('Ordered on');
+  await look('decided');
+  await press('Back');
+  await row(/^Purchase of Global Equity Fund.*Expired/).waitFor();
+  expect(unexpected()).toEqual([]);
+});
