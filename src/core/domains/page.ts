@@ -34,6 +34,8 @@ export interface PageTraits {
   readonly tmxProfileEnabled?: boolean;
   /** Shows card numbers or takes a PIN: the phone makes no pictures of it, whatever the market's rules say. */
   readonly secured?: boolean;
+  /** In the place of a page that could not show. Once another one shows, no way leads back here. */
+  readonly standsIn?: boolean;
   readonly pageOptions?: FrameOptions;
 }
 

@@ -19,7 +19,7 @@ export type PageStep = Step<Offer<object>>;
 
 export interface PageOptions
   extends
-    Pick<PageTraits, 'secured' | 'tmxProfileEnabled'>,
+    Pick<PageTraits, 'secured' | 'standsIn' | 'tmxProfileEnabled'>,
     Pick<FrameOptions, 'showBackToTopAfter' | 'scrollIndicator'> {
   readonly title?: Caption;
   /** In place of `title`, for one that changes. */

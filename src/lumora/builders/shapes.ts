@@ -133,6 +133,7 @@ export const unavailablePage = ({
 }: Pick<Result, 'title' | 'message'> & Readonly<Record<'start' | 'leave', PageStep>>): PageDocument =>
   resultPage({
     kind: 'failure',
+    standsIn: true,
     message: text.Txt_Unavailable,
     done: [text.Lbl_Close, leave],
     also: [text.Btn_Retry, start],

@@ -52,9 +52,9 @@ export class Layer {
 
   /** A page that has shown before takes its old place: a road that is walked twice is not walked back twice. */
   show(showing: Showing): void {
-    const pages = this.pages();
+    const pages = this.pages().filter(({ page }) => !page.standsIn);
     const earlier = pages.findIndex(({ page }) => page.id === showing.page.id);
-    this.direction = pages.length > 0 ? 'forward' : undefined;
+    this.direction = this.pages().length > 0 ? 'forward' : undefined;
     if (earlier < 0) this.pages.set([...pages, showing]);
     else
       this.pages.set([

@@ -56,6 +56,14 @@ describe.each([{ isKESLRefresh: false }, { isKESLRefresh: true }])('sheets where
   });
 });
 
+it('leads back past a page that has only stood in for another', async () => {
+  const { stack, open, shown } = await started();
+  open('unavailable', {}, { ...page, standsIn: true });
+  open('list', {}, page);
+  stack.back();
+  expect(shown()).toEqual(['home']);
+});
+
 it('closes only the upper of two sheets that show the same page', async () => {
   const { stack, open, shown } = await started();
   for (const id of ['fund', 'fund']) open(id);
