@@ -81,9 +81,73 @@ it('approves an order once, after a warning, and the money moves', async () => {
   await tab('History');
   await look('history');
   await tap(row(/^Transfer to Elm.*Approved/));
-  await read('Ordered on');
+  await read('Prepared on');
   await look('decided');
   await press('Back');
   await row(/^Purchase of Global Equity Fund.*Expired/).waitFor();
+  expect(unexpected()).toEqual([]);
+});
+
+it('asks again when the price has moved, tells of a lost answer, and takes a reason', async () => {
+  await start({ market: 'SG', customer: 'demo' });
+  await openScreen('postlogin/menu/settings100');
+  await press('Approvals');
+  await title('Enter your one-time code').waitFor();
+  await page.keyboard.press('Escape');
+  await title('Settings').waitFor();
+  bank.trouble('transactionCorner/getTransactionsV2', 'unheard');
+  await press('Approvals');
+  await giveCodeByMessage();
+  await read("We can't show your approvals yet.");
+  await look('unavailable');
+  await press('Try again');
+
+  await page.setViewportSize({ width: 320, height: 640 });
+  await tap(row(/^Sale of USD/));
+  await readDocument('Terms of trade');
+  await tap(terms());
+  await look('exchange');
+  await press('Approve');
+  await look('confirm');
+  await press('Yes, approve');
+  await read('The price has changed');
+  await look('price');
+  expect(await terms().isChecked()).toBe(false);
+  expect(await button('Approve').isDisabled()).toBe(true);
+  await tap(terms());
+  await press('Approve');
+  const before = balance('US Dollar Account');
+  bank.trouble('transactionCorner/approveTransaction', 'lost');
+  await press('Yes, approve');
+  await read(/what is in the history is done/);
+  await page.keyboard.press('Escape');
+  await row(/^Dual currency deposit/).waitFor();
+  expect(await row(/^Sale of USD/).count()).toBe(0);
+  expect(balance('US Dollar Account')).not.toBe(before);
+
+  await tap(row(/^Dual currency deposit/));
+  await look('deposit');
+  await press('Decline');
+  expect(await dialog().getByRole('button', { name: 'Decline' }).isDisabled()).toBe(true);
+  await fill({ 'Your reason': 'Too risky for me' });
+  await look('decline');
+  await page.keyboard.press('Enter');
+  await read('You have declined “Dual currency deposit for 3 months”');
+  await look('declined');
+  await press('Done');
+
+  // Somebody has decided on it elsewhere in the meantime.
+  await tap(row(/^Purchase of USD at your rate/));
+  const other = preparedFor(bank.customer()).find(({ product }) => product === 'watch');
+  if (other) decline(other, 'By phone');
+  await tap(terms());
+  await press('Approve');
+  await press('Yes, approve');
+  await read('You have already decided on this order. You find it in the history.');
+  await look('closed');
+  await press('Done');
+  await row(/^Oakline Furniture/).waitFor();
+  await press('Back');
+  await title('Settings').waitFor();
   expect(unexpected()).toEqual([]);
 });

@@ -13,6 +13,7 @@ import {
   field,
   fixed,
   formPage,
+  into,
   note,
   onlyIf,
   open,
@@ -111,11 +112,12 @@ export const review = page({
     block(row, { when: corner.isPriced, from: corner.priceNow }),
     button(text.Txt_AppvlMgr_RfreshPage, refreshPrice, { when: corner.isPriced, look: 'link' }),
     way(text.Btn_Help, open('lvq-pg-authcorner-help'), { icon: 'c-help' }),
-    way(text.Hdr_Questions, open('lvq-pg-authcorner-questions'), { icon: 'c-question' }),
+    way(text.Hdr_Questions, open('lvq-pg-authcorner-questions'), { icon: 'c-chat' }),
     way(text.Lnk_Terms, tell(corner.openTerms), { icon: 'c-document' }),
     block(row, {
       when: corner.needsTick,
       from: corner.agreement,
+      set: { title: text.Lbl_AcceptTerms, titleVariation: 'small-normal' },
       on: { checkboxChanged: tell(corner.tick) },
     }),
   ],
@@ -214,11 +216,14 @@ export const failed = errorSheet({ title: text.Txt_AppvlMgrUnablePcs });
 
 export const tooLate = errorSheet({ title: text.Hdr_Closed, done: [text.Btn_Done, start] });
 
+const inTheMiddle = { layoutVariation: 'centre', textValueVariation: 'small-neutral' };
+const reference = block(row, { from: into('textValue', corner.reference), set: inTheMiddle });
+
 export const approved = resultPage({
   title: text.Lbl_Success_Hdr,
   entry: onlyIf(corner.isApproved, start),
   message: corner.approvedMessage,
-  note: corner.reference,
+  blocks: [reference],
   done: [text.Btn_Done, start],
 });
 
@@ -226,7 +231,6 @@ export const declined = resultPage({
   title: text.TC_Txt_TransactionStatus_4,
   entry: onlyIf(corner.isDeclined, start),
   message: corner.declinedMessage,
-  blocks: [paragraph(text.Lbl_AppvlMgr_FT_LveComment)],
-  note: corner.reference,
+  blocks: [block(row, { set: { ...inTheMiddle, textValue: text.Lbl_AppvlMgr_FT_LveComment } }), reference],
   done: [text.Btn_Done, start],
 });

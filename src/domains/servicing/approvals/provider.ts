@@ -26,7 +26,7 @@ import {
 import { documentTitle, OrderPapers } from './order-papers';
 import { text } from './page-texts';
 import { textFor } from './texts';
-import { showOrderTime, statusOf, timesOf } from './times';
+import { showMoment, statusOf } from './times';
 import { type Decision, TransactionCornerAPIService } from './transaction-corner-api-service';
 
 interface Visit {
@@ -94,8 +94,8 @@ export class AuthCornerFdm extends LumoraProviderBase {
 
   pendingOrders = () =>
     this.rows(isPending, (item) => {
-      const [{ label, time }] = timesOf(item, this.text, this.ifDateFormat);
-      return `${label} ${time}`;
+      const { title, value } = this.deadline(item);
+      return `${title} ${value}`;
     });
   decidedOrders = () =>
     this.rows(
@@ -118,40 +118,33 @@ export class AuthCornerFdm extends LumoraProviderBase {
 
   description = () => this.visit.need('item').transaction.transactionDescription;
   status = () => statusOf(this.visit.need('item'), this.text, this.ifDateFormat);
-  times = () =>
-    timesOf(this.visit.need('item'), this.text, this.ifDateFormat).map(({ label, time }) => ({
-      title: label,
-      value: time,
-    }));
+  times = () => [this.deadline(this.visit.need('item')), this.preparedOn(this.visit.need('item'))];
 
   getAuthTransferFromData() {
-    const { sourceAccount: account, transaction } = this.visit.need('item');
+    const { sourceAccount: account, transaction, bellquayBooking } = this.visit.need('item');
     if (!account) return undefined;
-    return [
-      {
-        sectionTitle: this.text.Lbl_AppvlMgr_Tran_From,
-        title: this.text.Lbl_AppvlMgr_Account_No,
-        value: account.displayAccountNumber,
-        note: textFor(this.text, 'Txt_Product_', account.productCode),
-      },
-      {
-        title: this.text.Lbl_AppvlMgr_Amount,
-        value: this.appUtils.formatCurrencyHelper(account.currencyCode, transaction.transactionAmount),
-      },
-    ];
+    const amount = {
+      title: this.text.Lbl_AppvlMgr_Amount,
+      value: this.appUtils.formatCurrencyHelper(account.currencyCode, transaction.transactionAmount),
+    };
+    // A deposit names the account that pays by itself.
+    if (bellquayBooking) return [amount];
+    const from = {
+      sectionTitle: this.text.Lbl_AppvlMgr_Tran_From,
+      title: this.text.Lbl_AppvlMgr_Account_No,
+      value: account.displayAccountNumber,
+      note: textFor(this.text, 'Txt_Product_', account.productCode),
+    };
+    return [from, amount];
   }
 
   getAuthTransferToData() {
     const item = this.visit.need('item');
-    const { sourceAccount, destinationAccount: account, customer, transaction, orderDetails } = item;
+    const { sourceAccount, destinationAccount: account, customer, transaction } = item;
     // What changes currency arrives as another amount.
     const [currency, amount] = account?.amount
       ? [account.currencyCode, account.amount]
       : [sourceAccount?.currencyCode, transaction.transactionAmount];
-    const orderedOn = {
-      title: this.text.Lbl_AppvlMgr_TranDate,
-      value: showOrderTime(orderDetails.orderTimeStamp, this.ifDateFormat),
-    };
     return [
       ...(account
         ? [
@@ -167,7 +160,7 @@ export class AuthCornerFdm extends LumoraProviderBase {
             { title: this.text.Lbl_AppvlMgr_Account_No, value: account.displayAccountNumber },
           ]
         : []),
-      ...(isPending(item) ? [] : [orderedOn]),
+      ...(isPending(item) ? [] : [this.preparedOn(item)]),
     ];
   }
 
@@ -258,10 +251,7 @@ export class AuthCornerFdm extends LumoraProviderBase {
   // The decision
 
   needsTick = () => this.visit.live((state) => this.mustTick(state));
-  agreement = () =>
-    this.visit.live(({ isTicked = false }) => ({
-      checkboxInputs: { checked: isTicked, labelText: this.text.Lbl_AcceptTerms },
-    }));
+  agreement = () => this.visit.live(({ isTicked = false }) => ({ checkboxInputs: { checked: isTicked } }));
 
   tick({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
     this.visit.set({ isTicked: checked });
@@ -333,6 +323,20 @@ export class AuthCornerFdm extends LumoraProviderBase {
 
   private get ifDateFormat() {
     return this.appStore.getGlobalConfig().functionsEligible.ifDateFormat;
+  }
+
+  private deadline({ jointAccount, transaction }: TransactionItem) {
+    return {
+      title: jointAccount ? this.text.Txt_Intermediate_ExpireDesc : this.text.Txt_ExpireDesc,
+      value: showMoment(transaction.transactionExpirationTimeStamp, this.ifDateFormat),
+    };
+  }
+
+  private preparedOn({ orderDetails }: TransactionItem) {
+    return {
+      title: this.text.Lbl_AppvlMgr_TranDate,
+      value: showMoment(orderDetails.orderTimeStamp, this.ifDateFormat),
+    };
   }
 
   private mustTick({ item, hasAcceptedTerms = false }: Visit): boolean {

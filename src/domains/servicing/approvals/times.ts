@@ -24,20 +24,6 @@ export const showOrderTime = (timestamp: string, ifDateFormat = false): string =
 export const showDateInDigits = (day: Day): string => showDay(day, inDigits);
 export const showDateOf = (timestamp: string): string => getDateString(timestamp, inDigits);
 
-/** Until when the customer can decide, and since when. */
-export const timesOf = (
-  { jointAccount, transaction, orderDetails }: TransactionItem,
-  texts: Texts,
-  ifDateFormat?: boolean,
-) =>
-  [
-    {
-      label: jointAccount ? texts.Txt_Intermediate_ExpireDesc : texts.Txt_ExpireDesc,
-      time: showMoment(transaction.transactionExpirationTimeStamp, ifDateFormat),
-    },
-    { label: texts.Txt_OrderedOn, time: showOrderTime(orderDetails.orderTimeStamp, ifDateFormat) },
-  ] as const;
-
 /** How an order stands, and since when: "Approved, 05 MAR, 02:07 PM". */
 export const statusOf = (
   { jointAccount, transaction, orderDetails }: TransactionItem,
