@@ -1,5 +1,6 @@
 /** The orders that wait for the customer's yes, as design-system pages. */
 import { expect, it } from 'vitest';
+import { getDateString } from '#base/dates';
 import { decline, preparedFor } from '#stand-ins/bank/books/approvals';
 import {
   balance,
@@ -81,7 +82,8 @@ it('approves an order once, after a warning, and the money moves', async () => {
   await tab('History');
   await look('history');
   await tap(row(/^Transfer to Elm.*Approved/));
-  await read('Prepared on');
+  const [decided] = preparedFor(bank.customer());
+  await read(getDateString(decided!.preparedAt, 'dd MMM, hh:mm a').toUpperCase());
   await look('decided');
   await press('Back');
   await row(/^Purchase of Global Equity Fund.*Expired/).waitFor();

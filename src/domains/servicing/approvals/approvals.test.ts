@@ -6,6 +6,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { factsOf } from './facts';
 import { noticeOf } from './failures';
 import { allDone, type TransactionItem } from './items';
+import { toLines } from './order-lines';
 import content from './texts/approvals.en.json';
 import { showMoment, showOrderTime } from './times';
 
@@ -58,6 +59,21 @@ it('says what is bought at which rate, and no date that the bank has not set', (
     ['Rate', '1 USD = 85,5 RUB'],
     ['Order date', '03/05/2024'],
   ]);
+});
+
+it('dates what is decided by its order, and says what arrives in the other currency', () => {
+  const side = { productCode: 'savings', displayAccountNumber: '••••7718' };
+  const sold = {
+    ...item,
+    transaction: { ...item.transaction, transactionAmount: '100' as Decimal },
+    sourceAccount: { ...side, currencyCode: 'USD' },
+    destinationAccount: { ...side, currencyCode: 'RUB', amount: '8550' as Decimal },
+  };
+  const wording = { texts, utils: TestBed.inject(AppUtils) };
+  const valuesOf = (one: TransactionItem) => toLines(one, wording).map(({ value }) => value);
+  const approved = { ...sold, transaction: { ...sold.transaction, transactionPostingStatus: '3' } };
+  expect(valuesOf(sold)).toEqual([undefined, 'RUB 8\u00a0550,00', '••••7718']);
+  expect(valuesOf(approved).at(-1)).toBe('05 MAR, 02:07 PM');
 });
 
 it('writes times as the market does', () => {

@@ -143,7 +143,7 @@ export const review = page({
 export const decided = page({
   titleFrom: corner.description,
   entry: onlyIf(corner.isHistory, start),
-  blocks: [paragraph(corner.status), ...order, documents],
+  blocks: [paragraph(corner.status), note(corner.advice), ...order, documents],
 });
 
 export const help = sheet({

@@ -9,24 +9,35 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
 import { openBondAdvice } from './bond-advice';
-import { disclaimersOf, furtherFactsOf, hintFor, priceLine } from './facts';
+import { disclaimersOf, hintFor, priceLine } from './facts';
 import { closedFor, hasPriceMoved, noticeOf, reasonOf, whyClosed } from './failures';
 import {
   allDone,
   isBondAdvice,
   isPending,
   isPriced,
-  isViewed,
   needsAgreement,
   paysOther,
   priceOf,
   referenceOf,
   type TransactionItem,
 } from './items';
-import { documentTitle, OrderPapers } from './order-papers';
+import {
+  adviceOn,
+  amountOf,
+  deadlineOf,
+  documentLines,
+  fromLines,
+  furtherLines,
+  helpTitleOf,
+  preparedOn,
+  toLines,
+  type Wording,
+} from './order-lines';
+import { OrderPapers } from './order-papers';
 import { text } from './page-texts';
 import { textFor } from './texts';
-import { showMoment, statusOf } from './times';
+import { statusOf } from './times';
 import { type Decision, TransactionCornerAPIService } from './transaction-corner-api-service';
 
 interface Visit {
@@ -48,6 +59,11 @@ interface Visit {
   readonly decided?: 'approved' | 'declined';
 }
 
+const isDecided = (item: TransactionItem): boolean => !isPending(item);
+
+const sameIn = (items: readonly TransactionItem[], item: TransactionItem) =>
+  items.find((one) => referenceOf(one) === referenceOf(item));
+
 /** The same orders as on the container's screens, and the same rules. */
 export class AuthCornerFdm extends LumoraProviderBase {
   private readonly calls = inject(TransactionCornerAPIService);
@@ -60,7 +76,7 @@ export class AuthCornerFdm extends LumoraProviderBase {
   hasOrders = () => this.visit.has('items');
   canDecide = () =>
     this.visit.live(({ item, decision }) => Boolean(item && isPending(item) && !decision.isSpent));
-  isHistory = () => this.visit.live(({ item }) => Boolean(item && !isPending(item)));
+  isHistory = () => this.visit.live(({ item }) => Boolean(item && isDecided(item)));
   isApproved = () => this.visit.live(({ decided }) => decided === 'approved');
   isDeclined = () => this.visit.live(({ decided }) => decided === 'declined');
 
@@ -84,9 +100,10 @@ export class AuthCornerFdm extends LumoraProviderBase {
     ];
     return this.withLoader(forkJoin({ items, hasAcceptedTerms })).pipe(
       map((known) => {
+        const { decision, item } = this.visit.state;
         // What the bank still lists can be decided.
-        this.visit.state.decision.renew();
-        this.visit.set(known);
+        decision.renew();
+        this.visit.set({ ...known, item: item && sameIn(known.items, item) });
         return 'loaded' as const;
       }),
     );
@@ -94,16 +111,12 @@ export class AuthCornerFdm extends LumoraProviderBase {
 
   pendingOrders = () =>
     this.rows(isPending, (item) => {
-      const { title, value } = this.deadline(item);
+      const { title, value } = deadlineOf(item, this.wording);
       return `${title} ${value}`;
     });
-  decidedOrders = () =>
-    this.rows(
-      (item) => !isPending(item),
-      (item) => statusOf(item, this.text, this.ifDateFormat),
-    );
+  decidedOrders = () => this.rows(isDecided, (item) => this.statusOf(item));
   hasNothingToApprove = () => this.hasNone(isPending);
-  hasNoHistory = () => this.hasNone((item) => !isPending(item));
+  hasNoHistory = () => this.hasNone(isDecided);
 
   navigateToNextPage({ payload: item }: Tap<TransactionItem>) {
     if (isBondAdvice(item)) {
@@ -117,84 +130,23 @@ export class AuthCornerFdm extends LumoraProviderBase {
   // One order
 
   description = () => this.visit.need('item').transaction.transactionDescription;
-  status = () => statusOf(this.visit.need('item'), this.text, this.ifDateFormat);
-  times = () => [this.deadline(this.visit.need('item')), this.preparedOn(this.visit.need('item'))];
-
-  getAuthTransferFromData() {
-    const { sourceAccount: account, transaction, bellquayBooking } = this.visit.need('item');
-    if (!account) return undefined;
-    const amount = {
-      title: this.text.Lbl_AppvlMgr_Amount,
-      value: this.appUtils.formatCurrencyHelper(account.currencyCode, transaction.transactionAmount),
-    };
-    // A deposit names the account that pays by itself.
-    if (bellquayBooking) return [amount];
-    const from = {
-      sectionTitle: this.text.Lbl_AppvlMgr_Tran_From,
-      title: this.text.Lbl_AppvlMgr_Account_No,
-      value: account.displayAccountNumber,
-      note: textFor(this.text, 'Txt_Product_', account.productCode),
-    };
-    return [from, amount];
-  }
-
-  getAuthTransferToData() {
-    const item = this.visit.need('item');
-    const { sourceAccount, destinationAccount: account, customer, transaction } = item;
-    // What changes currency arrives as another amount.
-    const [currency, amount] = account?.amount
-      ? [account.currencyCode, account.amount]
-      : [sourceAccount?.currencyCode, transaction.transactionAmount];
-    return [
-      ...(account
-        ? [
-            {
-              sectionTitle: this.text.Lbl_AppvlMgr_transferTo,
-              title: this.text.Lbl_ApprvlMgr_Name,
-              value: customer?.customerName,
-            },
-            {
-              title: this.text.Lbl_AppvlMgr_Amount,
-              value: this.appUtils.formatCurrencyHelper(currency, amount),
-            },
-            { title: this.text.Lbl_AppvlMgr_Account_No, value: account.displayAccountNumber },
-          ]
-        : []),
-      ...(isPending(item) ? [] : [this.preparedOn(item)]),
-    ];
-  }
-
-  furtherFacts = () =>
-    this.visit.live(
-      ({ item }) =>
-        item &&
-        furtherFactsOf(item, this.text, this.appUtils).map(({ label, lines }) => ({
-          title: label,
-          value: lines.join(', '),
-        })),
-    );
-
-  helpTitle(): string {
-    const { productReference } = this.visit.need('item');
-    if (productReference === 'FXOW') return this.text.Txt_AppvlMgr_FX_Order;
-    return productReference === 'FXT' ? this.text.Txt_AppvlMgr_FX_Trade : this.description();
-  }
-
+  status = () => this.statusOf(this.visit.need('item'));
+  advice = () => adviceOn(this.visit.need('item'), this.text);
+  helpTitle = () => helpTitleOf(this.visit.need('item'), this.text);
   getAuthCornerHelp = () => textFor(this.text, 'Txt_About_', this.visit.need('item').productReference);
+
+  times() {
+    const item = this.visit.need('item');
+    return [deadlineOf(item, this.wording), preparedOn(item, this.wording)];
+  }
+
+  getAuthTransferFromData = () => fromLines(this.visit.need('item'), this.wording);
+  getAuthTransferToData = () => toLines(this.visit.need('item'), this.wording);
+  furtherFacts = () => this.visit.live(({ item }) => item && furtherLines(item, this.wording));
 
   // What there is to read
 
-  documents = () =>
-    this.visit.live(({ item }) =>
-      item?.documentDetails?.map((document, index) => ({
-        sectionTitle: index === 0 ? this.text.Hdr_Documents : undefined,
-        title: documentTitle(item, index, this.text),
-        note: isViewed(document)
-          ? this.text.Txt_DocDetails_DocumentStatusViewed
-          : this.text.Txt_DocDetails_DocumentStatusPending,
-        payload: index,
-      })),
-    );
+  documents = () => this.visit.live(({ item }) => item && documentLines(item, this.wording));
 
   readDocument({ payload: index }: Tap<number>): Observable<void> {
     return this.orNotice(this.papers.readDocument(this.visit.need('item'), index, this.text)).pipe(
@@ -321,22 +273,13 @@ export class AuthCornerFdm extends LumoraProviderBase {
     return { text: this.text.Txt_WhereToLook };
   }
 
-  private get ifDateFormat() {
-    return this.appStore.getGlobalConfig().functionsEligible.ifDateFormat;
+  private get wording(): Wording {
+    const { ifDateFormat } = this.appStore.getGlobalConfig().functionsEligible;
+    return { texts: this.text, utils: this.appUtils, ifDateFormat };
   }
 
-  private deadline({ jointAccount, transaction }: TransactionItem) {
-    return {
-      title: jointAccount ? this.text.Txt_Intermediate_ExpireDesc : this.text.Txt_ExpireDesc,
-      value: showMoment(transaction.transactionExpirationTimeStamp, this.ifDateFormat),
-    };
-  }
-
-  private preparedOn({ orderDetails }: TransactionItem) {
-    return {
-      title: this.text.Lbl_AppvlMgr_TranDate,
-      value: showMoment(orderDetails.orderTimeStamp, this.ifDateFormat),
-    };
+  private statusOf(item: TransactionItem): string {
+    return statusOf(item, this.text, this.wording.ifDateFormat);
   }
 
   private mustTick({ item, hasAcceptedTerms = false }: Visit): boolean {
@@ -351,12 +294,7 @@ export class AuthCornerFdm extends LumoraProviderBase {
     return this.visit.live(({ items }) =>
       items?.filter(fits).map((item) => ({
         title: item.transaction.transactionDescription,
-        value:
-          item.transaction.transactionAmount &&
-          this.appUtils.formatCurrencyHelper(
-            item.sourceAccount?.currencyCode,
-            item.transaction.transactionAmount,
-          ),
+        value: amountOf(item, this.wording),
         note: noteOn(item),
         payload: item,
       })),

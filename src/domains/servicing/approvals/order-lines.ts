@@ -1,0 +1,98 @@
+/** How the design-system pages tell of an order, row by row. */
+import type { AppUtils } from '#core/market/app-utils';
+import type { Line } from '#lumora/providers/views';
+import { furtherFactsOf } from './facts';
+import { isPending, isViewed, type TransactionItem, wasMissed } from './items';
+import { documentTitle } from './order-papers';
+import { type Texts, textFor } from './texts';
+import { showMoment } from './times';
+
+/** The words and the notation of the market. */
+export interface Wording {
+  readonly texts: Texts;
+  readonly utils: Pick<AppUtils, 'formatCurrencyHelper' | 'amountFormatter'>;
+  readonly ifDateFormat?: boolean;
+}
+
+export const deadlineOf = (
+  { jointAccount, transaction }: TransactionItem,
+  { texts, ifDateFormat }: Wording,
+): Line => ({
+  title: jointAccount ? texts.Txt_Intermediate_ExpireDesc : texts.Txt_ExpireDesc,
+  value: showMoment(transaction.transactionExpirationTimeStamp, ifDateFormat),
+});
+
+export const preparedOn = ({ orderDetails }: TransactionItem, { texts, ifDateFormat }: Wording): Line => ({
+  title: texts.Lbl_AppvlMgr_TranDate,
+  value: showMoment(orderDetails.orderTimeStamp, ifDateFormat),
+});
+
+/** Nothing for an order that moves no money. */
+export const amountOf = ({ sourceAccount, transaction }: TransactionItem, { utils }: Wording) =>
+  transaction.transactionAmount &&
+  utils.formatCurrencyHelper(sourceAccount?.currencyCode, transaction.transactionAmount);
+
+export function fromLines(item: TransactionItem, wording: Wording): readonly Line[] {
+  const { sourceAccount: account, bellquayBooking } = item;
+  if (!account) return [];
+  const { texts } = wording;
+  const amount = { title: texts.Lbl_AppvlMgr_Amount, value: amountOf(item, wording) };
+  // A deposit names the account that pays by itself.
+  if (bellquayBooking) return [amount];
+  const from = {
+    sectionTitle: texts.Lbl_AppvlMgr_Tran_From,
+    title: texts.Lbl_AppvlMgr_Account_No,
+    value: account.displayAccountNumber,
+    note: textFor(texts, 'Txt_Product_', account.productCode),
+  };
+  return [from, amount];
+}
+
+/** What is decided also says when it was prepared. */
+export function toLines(item: TransactionItem, wording: Wording): readonly Line[] {
+  const { destinationAccount: account, customer } = item;
+  const { texts, utils } = wording;
+  const date = isPending(item) ? [] : [preparedOn(item, wording)];
+  if (!account) return date;
+  const { currencyCode, amount, displayAccountNumber } = account;
+  return [
+    {
+      sectionTitle: texts.Lbl_AppvlMgr_transferTo,
+      title: texts.Lbl_ApprvlMgr_Name,
+      value: customer?.customerName,
+    },
+    {
+      title: texts.Lbl_AppvlMgr_Amount,
+      // What changes currency arrives as another amount.
+      value: amount ? utils.formatCurrencyHelper(currencyCode, amount) : amountOf(item, wording),
+    },
+    { title: texts.Lbl_AppvlMgr_Account_No, value: displayAccountNumber },
+    ...date,
+  ];
+}
+
+export const furtherLines = (item: TransactionItem, { texts, utils }: Wording): readonly Line[] =>
+  furtherFactsOf(item, texts, utils).map(({ label, lines }) => ({ title: label, value: lines.join(', ') }));
+
+/** The payload is the document's place. */
+export const documentLines = (item: TransactionItem, { texts }: Wording) =>
+  item.documentDetails?.map((document, payload) => ({
+    sectionTitle: payload === 0 ? texts.Hdr_Documents : undefined,
+    title: documentTitle(item, payload, texts),
+    note: isViewed(document)
+      ? texts.Txt_DocDetails_DocumentStatusViewed
+      : texts.Txt_DocDetails_DocumentStatusPending,
+    payload,
+  }));
+
+/** Of the sheet that explains the order. */
+export function helpTitleOf({ productReference, transaction }: TransactionItem, texts: Texts): string {
+  if (productReference === 'FXOW') return texts.Txt_AppvlMgr_FX_Order;
+  return productReference === 'FXT' ? texts.Txt_AppvlMgr_FX_Trade : transaction.transactionDescription;
+}
+
+/** What can be done about an order whose time is over. */
+export function adviceOn(item: TransactionItem, texts: Texts): string | undefined {
+  if (!wasMissed(item)) return undefined;
+  return item.jointAccount ? texts.Lbl_Intermediate_Unable_Desc : texts.Lbl_AppvlMgr_FT_LveComment;
+}
