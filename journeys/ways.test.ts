@@ -68,7 +68,9 @@ async function walk(way: Way, market: Market): Promise<void> {
   if (markets.find((one) => waysOf(one).includes(way)) === market) await look(`${way.group}, ${label}`);
 
   for (const name of leave) await press(name);
-  if (leave.length > 0) await title(shows).waitFor({ state: 'hidden' });
+  // The screen behind may have a section of that name.
+  const shown = page.getByRole('heading', { name: shows, exact: true, level: 1 });
+  if (leave.length > 0) await shown.waitFor({ state: 'hidden' });
   const leadsToPhone = market.hosting.endsWith('_NATIVE') && taps.length === 0;
   await (leadsToPhone ? homeSheet() : page.getByRole('heading', { level: 1 }).first()).waitFor();
   expect(complaints.filter((line) => !(way.visitor && nobodyIsSignedOn.test(line)))).toEqual([]);
