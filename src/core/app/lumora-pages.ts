@@ -30,6 +30,8 @@ export type DataRefresh =
 export interface Chain {
   readonly pages: readonly string[];
   readonly params?: LinkParameters;
+  /** They come after the page that shows, and not in place of all before them. */
+  readonly leadsOn?: boolean;
 }
 
 const route = '/lumora';
@@ -67,11 +69,12 @@ export class LumoraPages {
 
   /** Only pages that a domain names by a link can be opened; for any other key the route says that there is none. */
   navigateWithDeeplink(key: string, params: LinkParameters = {}): void {
-    this.deeplink.select({ key, params: { params } });
-    this.registry.link(key).then(
-      (target) => this.open({ pages: target?.pages ?? [''], params }),
-      (error: object) => this.utils.notifyError(error),
-    );
+    this.follow(key, { params });
+  }
+
+  /** From one of these pages into another feature: the way back from there leads to the page again. */
+  leadOn(key: string, params: LinkParameters = {}): void {
+    this.follow(key, { params, leadsOn: true });
   }
 
   preloginLumora(key: string, params?: LinkParameters): void {
@@ -124,6 +127,14 @@ export class LumoraPages {
   leave(): void {
     const target = this.origin?.hasStrayed ? this.origin.address : '';
     this.animation.routingService('backward', '', target, { replaceUrl: true });
+  }
+
+  private follow(key: string, way: Omit<Chain, 'pages'>): void {
+    this.deeplink.select({ key, params: { params: way.params } });
+    this.registry.link(key).then(
+      (target) => this.open({ pages: target?.pages ?? [''], ...way }),
+      (error: object) => this.utils.notifyError(error),
+    );
   }
 
   private open(chain: Chain): void {

@@ -48,7 +48,9 @@ export class BasePage {
     sessionEnds().subscribe(() => this.own.set(this.makeLayer()));
     effect(() => {
       const id = this.layer.current()?.page.id;
-      if (id && this.state() === 'idle') this.pages.nameInAddress(id);
+      if (!id || this.state() !== 'idle') return;
+      this.pages.nameInAddress(id);
+      this.takeEarlierPlace(id);
     });
     inject(DestroyRef).onDestroy(() => {
       left().trail = this.trail;
@@ -71,7 +73,7 @@ export class BasePage {
     if (!chain && id === this.layer.current()?.page.id) return;
     const { trail } = left();
     const last = !chain && trail.at(-1)?.id === id ? trail.at(-1) : undefined;
-    this.earlier = last ? trail.slice(0, -1) : [];
+    if (!chain?.leadsOn) this.earlier = last ? trail.slice(0, -1) : [];
     left().trail = [];
     this.open(chain ?? { pages: [id], params: last?.params });
   }
@@ -108,7 +110,7 @@ export class BasePage {
         during(walk),
         finalize(() => {
           // A chain of sheets alone lies over the page that was there.
-          if (layer.current() !== before.at(-1)) layer.forget(before);
+          if (!chain.leadsOn && layer.current() !== before.at(-1)) layer.forget(before);
           if (this.state() === 'opening') this.state.set('idle');
           walk.end();
         }),
@@ -125,6 +127,14 @@ export class BasePage {
     if (this.layer.current()) return this.failures.tell('LE:Open', error);
     this.failures.log('LE:Open', error);
     this.state.set('failed');
+  }
+
+  /** As within a layer: a page that has shown before is not walked back to twice. */
+  private takeEarlierPlace(id: string): void {
+    const place = this.earlier.findIndex((stop) => stop.id === id);
+    if (place < 0) return;
+    this.earlier = this.earlier.slice(0, place);
+    this.layer.forget(this.layer.history().slice(0, -1));
   }
 
   private goBefore(): void {

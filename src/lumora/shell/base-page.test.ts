@@ -1,0 +1,73 @@
+import { createEnvironmentInjector, EnvironmentInjector } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { expect, it, vi } from 'vitest';
+import { LumoraPages } from '#core/app/lumora-pages';
+import type { PageDocument } from '#core/domains/page';
+import { startEngine } from '../testing/show-page';
+import { BasePage } from './base-page';
+
+const page: PageDocument = { widgets: [] };
+
+/** Each visit is a stay on the route. */
+async function started(pages: Readonly<Record<string, PageDocument>>) {
+  await startEngine(pages);
+  const links = TestBed.inject(LumoraPages);
+  const leave = vi.spyOn(links, 'leave').mockReturnValue();
+  return {
+    leave,
+    visit() {
+      const injector = createEnvironmentInjector([BasePage], TestBed.inject(EnvironmentInjector));
+      const base = injector.get(BasePage);
+      const shows = (id: string) =>
+        vi.waitFor(() => {
+          TestBed.tick();
+          expect([base.state(), base.layer.current()?.page.id]).toEqual(['idle', id]);
+        });
+      return {
+        shows,
+        back: () => base.layer.back(),
+        end: () => injector.destroy(),
+        async open(id: string, leadsOn = false) {
+          vi.spyOn(links, 'takeChain').mockReturnValueOnce({ pages: [id], leadsOn });
+          base.arrive(id);
+          await shows(id);
+        },
+        comeBackTo: (id: string) => base.arrive(id),
+      };
+    },
+  };
+}
+
+it('leads back from another feature to the page that has led there, but not from a link from outside', async () => {
+  const { visit, leave } = await started({ list: page, card: page, limits: page });
+  const { open, back, shows } = visit();
+  await open('list');
+  await open('card', true);
+  await open('limits', true);
+  back();
+  await shows('card');
+  await open('limits');
+  back();
+  expect(leave).toHaveBeenCalledOnce();
+});
+
+it('leads back once from the start to which a page sends whoever comes back to it', async () => {
+  let isGone = false;
+  const card: PageDocument = {
+    ...page,
+    get entry() {
+      return isGone ? ({ type: 'open', 'target-page': 'list' } as const) : undefined;
+    },
+  };
+  const { visit, leave } = await started({ list: page, card });
+  const first = visit();
+  await first.open('list');
+  await first.open('card', true);
+  first.end();
+  isGone = true;
+  const { comeBackTo, shows, back } = visit();
+  comeBackTo('card');
+  await shows('list');
+  back();
+  expect(leave).toHaveBeenCalledOnce();
+});
