@@ -48,7 +48,13 @@ export function cta(
   more?: Fields,
 ): SiteCatalystData {
   const action = [name, type, position].join('|');
-  const fields = { cta_type: type, cta_position: position, cta_clicks: 'click', page_inter: action };
+  const fields = {
+    cta_name: name,
+    cta_type: type,
+    cta_position: position,
+    cta_clicks: 'click',
+    page_inter: action,
+  };
   return click(page, name, { ...fields, action, ...more });
 }
 

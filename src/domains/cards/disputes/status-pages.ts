@@ -29,7 +29,7 @@ export const status = page({
   action: {
     icon: 'c-chat',
     label: text.Lbl_Help,
-    onTap: tagged(cta(site, [help, 'Icon', 'Header'], { ...usual, cta_name: help }), toScreen('HELP')),
+    onTap: tagged(cta(site, [help, 'Icon', 'Header'], usual), toScreen('HELP')),
   },
   entry: onlyIf(dashboard.isEnabled, toScreen('HELP')),
   blocks: [
@@ -56,7 +56,6 @@ export const openDisputes = page({
         iconClicked: tagged(
           cta(`${site}:Open`, [item, 'Link', 'Middle'], {
             ...usual,
-            cta_name: item,
             action: `${needed}|Link|Middle`,
           }),
           open('lvq-pg-dispute-information'),
