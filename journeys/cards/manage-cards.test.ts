@@ -74,6 +74,18 @@ it('links a debit card to another account, from the list of all cards', async ()
   await read(/Savings/);
   await look('the card afterwards');
   expect(unexpected()).toEqual([]);
+
+  await tap(row('Link to another account'));
+  await tap(row(/^Everyday Account/));
+  bank.trouble(confirmation, 'lost');
+  await press('Update');
+  await giveCodeByMessage();
+  await read('Please open this card again');
+  await tap(dialog().getByRole('button').last());
+  await title('Manage debit card').waitFor();
+  await read(/Everyday Account/);
+  await press('Back');
+  await title('Cards and accounts').waitFor();
 });
 
 it('leads to what each card and account can do, as its state allows', async () => {
@@ -117,14 +129,11 @@ it('leads to what each card and account can do, as its state allows', async () =
   await look('cards to link');
   await tap(row(/Household Account/));
   await tap(row(/^Everyday Account/));
-  bank.trouble(confirmation, 'lost');
   await press('Update');
   await giveCodeByMessage();
-  await read('Please open this card again');
-  await tap(dialog().getByRole('button').last());
-  expect(atmCard?.account.name).toBe('Everyday Account');
+  await press('Done');
   await title('Link a debit card').waitFor();
-  await look('linked after all');
+  expect(atmCard?.account.name).toBe('Everyday Account');
 });
 
 it('shows whoever has no card his accounts alone', async () => {
@@ -140,8 +149,12 @@ it('shows whoever has no card his accounts alone', async () => {
   await look('nothing to link');
   await press('Done');
 
-  const [account] = books.accounts('current');
-  if (account) books.issueDebitCard({ account });
+  await takeWay('Cards and accounts');
+  await press('Apply for a debit card');
+  await page.getByRole('checkbox').check();
+  await press('Apply');
+  await press('Done');
+  await title('Cards and accounts').waitFor();
   await openScreen('postlogin/menu/settings100');
   await press('Cards and accounts');
   await tap(row(/^Debit Card.*To be activated/));

@@ -38,6 +38,6 @@ export class CardRoads {
   }
 
   open(link: CardLink, cardId: string): undefined {
-    this.pages.navigateWithDeeplink(link, { cardId });
+    this.pages.leadOn(link, { cardId });
   }
 }

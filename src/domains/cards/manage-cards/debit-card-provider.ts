@@ -15,6 +15,8 @@ import { stateWord } from './card-states';
 import { isDebitReportLostReplaceAllowed, isReplaceCard } from './eligibility';
 import { atmCardText, debitCardText, stateText } from './texts';
 
+const flow = 'MobileApp|Lumora|Manage Cards and Accounts';
+
 interface Choice {
   readonly target: CardLink | OwnEntry;
   readonly label: string;
@@ -97,12 +99,14 @@ export class DebitCardFdm extends LumoraProviderBase {
 
   cardToServe = () => ({ cardId: this.inHand.card.cardId });
 
-  getFlashManageLimits = ({ label }: Choice) =>
-    cta(
-      'MobileApp|Lumora|Manage Cards and Accounts|Manage Debit Card',
-      [`Manage Debit Card:${label}`, 'Button', 'Footer'],
-      { site_name: 'Banking' },
-    );
+  getFlashManageLimits({ label }: Choice) {
+    const page_inter = `Manage Debit Card:${label}`;
+    return cta(`${flow}|Manage Debit Card`, [page_inter, 'Button', 'Footer'], {
+      site_name: 'Banking',
+      page_inter,
+      action: `${flow}|Cards`,
+    });
+  }
 
   private isOffered(entry: OwnEntry): boolean {
     const { details } = this.visit.state;

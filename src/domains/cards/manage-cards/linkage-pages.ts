@@ -23,6 +23,9 @@ const start = open('lvq-pg-cardlinkage-cards');
 const accountList = open('lvq-pg-cardlinkage-accounts');
 const unavailablePage = open('lvq-pg-cardlinkage-unavailable');
 
+/** Where the customer sees on which account his card draws. */
+const wayBack = { singlecard: open('lvq-pg-managecards-debit-card'), multicard: start };
+
 const accountsPage = 'MobileApp|Lumora|Debit Card Linkage|Select Account To Link Card';
 
 export const cards = menuPage({
@@ -61,7 +64,7 @@ export const accounts = formPage({
       call(link.updateAccSelection, {
         success: open('lvq-pg-cardlinkage-linked'),
         error: open('lvq-pg-cardlinkage-failed'),
-        unknown: start,
+        ...wayBack,
       }),
     ),
     { enabled: link.canUpdate },
@@ -81,8 +84,5 @@ export const linked = resultPage({
   entry: onlyIf(link.isLinked, start),
   message: linkedText.Txt_Linked,
   details: link.summary,
-  done: [
-    linkedText.Lbl_AcctLinkage_Done,
-    call(link.accountLinkConfirm, { singlecard: open('lvq-pg-managecards-debit-card'), multicard: start }),
-  ],
+  done: [linkedText.Lbl_AcctLinkage_Done, call(link.accountLinkConfirm, wayBack)],
 });

@@ -108,7 +108,7 @@ export class AccountLinkageFdm extends LumoraProviderBase {
         return 'success';
       },
       failed: (why) => this.refusal(why, this.errorText.Txt_NotLinked),
-      unknown: () => 'unknown',
+      unknown: () => this.wayBack(),
     });
   }
 
@@ -121,11 +121,14 @@ export class AccountLinkageFdm extends LumoraProviderBase {
 
   accountLinkConfirm() {
     const { singleCard, list } = this.linkage.state;
-    if (singleCard)
-      return { key: 'singlecard', args: { cardId: this.linkage.need('card').cardUUID } } as const;
-    if (list && list.cards.length > 1) return 'multicard' as const;
+    if (singleCard || (list && list.cards.length > 1)) return this.wayBack();
     this.leave();
     return undefined;
+  }
+
+  private wayBack() {
+    if (!this.linkage.state.singleCard) return 'multicard' as const;
+    return { key: 'singlecard', args: { cardId: this.linkage.need('card').cardUUID } } as const;
   }
 
   /** A bank that can't be heard has given no reason. */

@@ -10,6 +10,7 @@ import {
   enter,
   heading,
   menuPage,
+  onlyIf,
   open,
   page,
   pageView,
@@ -66,6 +67,7 @@ const application = way(
     cta(debitCardPage, ['Manage Debit Card:Apply for Debit Card', 'Button', 'Footer'], {
       site_name,
       cta_clicks: 'Click',
+      action: debitCardPage,
     }),
     open('lvq-pg-debitcard-application'),
   ),
@@ -121,6 +123,7 @@ export const cards = page({
 export const accounts = page({
   title: accountsText.Hdr_Accounts,
   tag: view('Accounts', 'wesl account services'),
+  entry: onlyIf(manage.isAccountOnly, start),
   onBack,
   blocks: [
     paragraph(accountsText.Txt_NoAccounts, { when: manage.hasNoAccounts }),

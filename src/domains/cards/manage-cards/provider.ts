@@ -12,8 +12,10 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { CardInHand } from './card-in-hand';
 import { CardListingApi } from './card-listing-api';
+import { entriesFor } from './card-menu';
 import { CardRoads } from './card-roads';
 import { stateWord } from './card-states';
+import type { ManagedCard } from './debit-cards';
 import { accountsText, cardsText, stateText } from './texts';
 
 declare module '#core/market/rule-service' {
@@ -33,12 +35,13 @@ interface Visit {
   readonly menuNamePnS?: unknown;
   /** Missing: the bank could not tell. */
   readonly listing?: readonly CardDetails[];
+  /** The customer has no cards to manage. */
+  readonly isAccountOnly?: true;
 }
 
-interface Chosen {
-  readonly cardId: string;
-  readonly title: string;
-}
+type Chosen = Pick<ManagedCard, 'cardId' | 'title'>;
+
+const cardsPage = 'MobileApp|Lumora|Manage Cards and Accounts|Cards';
 
 /** Customers of this type manage their debit cards elsewhere. */
 const withoutDebitCards = '002';
@@ -80,6 +83,7 @@ export class ManageCardsFdm extends LumoraProviderBase {
     this.appStore.addCustStore('isNavFromPNS', false);
   }
 
+  isAccountOnly = () => this.visit.has('isAccountOnly');
   isListingMissing = () => this.visit.live(({ listing }) => !listing);
   hasNoCards = () => this.visit.live(({ listing }) => listing?.length === 0);
 
@@ -98,13 +102,13 @@ export class ManageCardsFdm extends LumoraProviderBase {
       map((cards) => {
         const isShown =
           this.rule('isKTRefreshDisplayL1DebitCardFunctions') && this.profile?.custType !== withoutDebitCards;
-        return (isShown ? cards : []).map(({ cardId, title, number, state }, index) => ({
+        return (isShown ? cards : []).map((card, index) => ({
           sectionTitle: index === 0 ? this.text.Txt_Profile_settings_Debit_cards : undefined,
-          title,
-          note: number,
-          valueTag: stateWord(state, this.stateText),
+          title: card.title,
+          note: card.number,
+          valueTag: stateWord(card.state, this.stateText),
           imageIcon: 'c-card',
-          payload: { cardId, title },
+          payload: card,
         }));
       }),
     );
@@ -112,8 +116,10 @@ export class ManageCardsFdm extends LumoraProviderBase {
   creditCard = ({ cardId }: Chosen) => ({ cardListcloakedNo: cardId });
 
   /** Leads to the card's menu, or straight to its lock for whoever has come for that. */
-  async checkCardOption({ payload: { cardId } }: Tap<Chosen>) {
+  async checkCardOption({ payload: card }: Tap<ManagedCard>) {
+    const { cardId } = card;
     const isForLock =
+      entriesFor(card).some(({ link }) => link === 'LUMORA_CARDLOCK') &&
       this.rule('isPNSRevampEnabled') &&
       this.rule('isTempCardLockUnlockFromPNSEnabled') &&
       this.visit.state.menuNamePnS === 'tempCardLockUnlock';
@@ -123,9 +129,7 @@ export class ManageCardsFdm extends LumoraProviderBase {
   }
 
   getFlashSiteCatalyst = ({ title }: Chosen) =>
-    cta('MobileApp|Lumora|Manage Cards and Accounts|Cards', [`Cards:${title}`, 'Link', 'Middle'], {
-      site_name: 'Banking',
-    });
+    cta(cardsPage, [`Cards:${title}`, 'Link', 'Middle'], { site_name: 'Banking', action: cardsPage });
 
   hasAccounts = () => this.ofProfile((profile) => accountsIn(profile, categories.deposits).length > 0);
   hasNoAccounts = () => this.hasAccounts().pipe(map((hasAccounts) => !hasAccounts));
@@ -154,12 +158,14 @@ export class ManageCardsFdm extends LumoraProviderBase {
   canReactivate = () => this.registry.has('links', reactivation);
 
   openReactivation(): void {
-    this.pages.navigateWithDeeplink(reactivation);
+    this.pages.leadOn(reactivation);
   }
 
   private startFor(hasCreditCards: boolean) {
     const hasCards = hasCreditCards || Boolean(this.profile?.activeZorvCardDetails?.length);
-    return hasCards || this.commonService.customerType === 'CARDONLY' ? 'cards' : 'LUMORA_KTREFRESH_ACC';
+    if (hasCards || this.commonService.customerType === 'CARDONLY') return 'cards';
+    this.visit.set({ isAccountOnly: true });
+    return 'LUMORA_KTREFRESH_ACC';
   }
 
   private cardsOf(
