@@ -149,6 +149,7 @@ export function describe(books: Books, account: Account): ProfileAccount {
       isInlineMessageDisplay: 'Y',
       inLineMsgNoDetailsContentId: account.silence,
     }),
+    ...(account.status === 'dormant' && { productAccountStatusCode: 'DORMANT' }),
     ...(kind === 'creditLine' && { stmtType: 'OV', CreditLineAmount: text(account.limit) }),
     ...(kind === 'card' && {
       orgCode: '100',

@@ -130,7 +130,11 @@ const cases: Readonly<Record<string, Case>> = {
     told: { accounts: [{ accountName: 'Companion Card' }] },
   },
   confirmAccountReactivation: {
-    ask: () => api(AccountsApi).confirmAccountReactivation(account('Companion Card').id),
+    ask: () =>
+      api(AccountsApi).confirmAccountReactivation(
+        [account('Everyday Account'), account('Companion Card')].map(({ id }) => id),
+        { SowFields: { employmentStatus: 'RETIRED', sourceOfWealth: 'SAVINGS' } },
+      ),
     told: { transID: 'reactivationConfirm' },
     changes: [() => account('Companion Card').status, 'active'],
   },

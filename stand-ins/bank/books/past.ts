@@ -35,6 +35,28 @@ const plans = {
     balance: 96_000,
     silence: 'BLOCKED',
   },
+  sleepingHousehold: {
+    kind: 'current',
+    name: 'Old Household Account',
+    lastDigits: 1946,
+    balance: 2310.4,
+    status: 'dormant',
+  },
+  sleepingSavings: {
+    kind: 'savings',
+    name: 'Travel Fund',
+    lastDigits: 6258,
+    balance: 18_750,
+    status: 'dormant',
+  },
+  sleepingDollars: {
+    kind: 'savings',
+    name: 'US Dollar Savings',
+    lastDigits: 9417,
+    balance: 640,
+    currency: 'USD',
+    status: 'dormant',
+  },
   platinum: {
     kind: 'card',
     name: 'Platinum Card',

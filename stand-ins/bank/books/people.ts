@@ -123,6 +123,13 @@ export const people = {
     products: ['everyday', 'newPayLater'],
     means: 0.7,
   },
+  'demo-back': {
+    firstName: 'Ellis',
+    lastName: 'Wren',
+    story: 'is back after two years, and has accounts that sleep',
+    products: ['everyday', 'sleepingHousehold', 'sleepingSavings', 'sleepingDollars'],
+    means: 0.8,
+  },
 } satisfies Record<string, Person>;
 
 export type UserId = keyof typeof people;

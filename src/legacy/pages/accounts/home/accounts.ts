@@ -22,8 +22,12 @@ const groupTitles: Readonly<Record<string, Group>> = {
   '4': { title: texts.cards, meaning: texts.owed },
 };
 
-/** What a customer should know of a card, by the bank's code. */
-const states: Readonly<Record<string, string>> = { NOC: texts.isNew, DORM: texts.isAsleep };
+/** What a customer should know of a card or an account, by the bank's code. */
+const states: Readonly<Record<string, string>> = {
+  NOC: texts.isNew,
+  DORM: texts.isAsleep,
+  DORMANT: texts.isAsleep,
+};
 
 export function renderAccounts({ accountClusters = [] }: CustomerProfile) {
   const groups = accountClusters.map(({ catagoryCode, objAccountInfoTab = [] }) => ({
