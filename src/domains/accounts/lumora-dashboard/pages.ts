@@ -93,6 +93,10 @@ export const dashboard = page({
       }),
     ]),
     section({}, [
+      way(text.Btn_Reactivate, call(dash.reactivate, { accounts: open('lvq-pg-reactivation-accounts') }), {
+        icon: 'c-refresh',
+        when: dash.hasDormantAccount,
+      }),
       way(text.Btn_OpenAccount, open('lvq-pg-acq-offer'), {
         icon: 'c-savings',
         when: dash.canOpenAccount,

@@ -39,6 +39,13 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
   customerName = () => this.ofProfile(({ welcomeMessage }) => welcomeMessage?.userName ?? '');
   hasNothingYet = () => this.ofProfile((profile) => accountsOf(profile).length === 0);
 
+  hasDormantAccount = () =>
+    this.ofProfile((profile) =>
+      accountsOf(profile).some(({ productAccountStatusCode }) => productAccountStatusCode === 'DORMANT'),
+    );
+  /** Tags further on name the page on which the road began. */
+  reactivate = () => ({ key: 'accounts', args: { entryPoint: 'Dashboard' } }) as const;
+
   canOpenAccount = () => this.rule('isAccountApplicationEnabled') === true;
 
   deposits = () => this.rowsOf(categories.deposits, this.text.Hdr_Accounts);
@@ -99,6 +106,7 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
     const tags: Readonly<Record<string, string>> = {
       NOC: this.text.Lbl_CardIsNew,
       DORM: this.text.Lbl_CardSleeps,
+      DORMANT: this.text.Lbl_CardSleeps,
     };
     const valueTag = tags[productAccountStatusCode ?? ''];
     const allowClick = hasPage && !isInlineMessageDisplay;

@@ -55,10 +55,18 @@ const accountList = section({}, [
     set: accountLook,
     on: { iconClicked: call(manage.chooseAccount, { chosen: open('lvq-pg-deposit-account') }) },
   }),
-  way(accountsText.Lbl_Reactivate, tell(manage.openReactivation), {
-    icon: 'c-refresh',
-    when: manage.canReactivate,
-  }),
+  way(
+    accountsText.Lbl_Reactivate,
+    tagged(
+      cta(`${flow}|Accounts`, ['Accounts:Reactivate\u00a0Accounts', 'Link', 'Middle'], {
+        site_name,
+        cta_clicks: 'Click',
+        action: `${flow}|Accounts`,
+      }),
+      tell(manage.openReactivation),
+    ),
+    { icon: 'c-refresh', when: manage.canReactivate },
+  ),
 ]);
 
 const application = way(

@@ -145,6 +145,8 @@ export class ManageCardsFdm extends LumoraProviderBase {
         return {
           ...accountRow(account, this.appUtils),
           sectionTitle: index === 0 ? this.accountsText.Txt_Profile_settings_account_management : undefined,
+          valueTag:
+            account.productAccountStatusCode === 'DORMANT' ? this.accountsText.Lbl_Inactive : undefined,
           descValue: isSilent ? this.accountsText.Txt_NoDetails : undefined,
           actionIconVariation: isSilent ? 'disabled' : 'next',
           allowClick: !isSilent,

@@ -1,0 +1,157 @@
+/** Accounts that have slept for long are used again. */
+import { expect, it } from 'vitest';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  field,
+  fill,
+  giveCodeByMessage,
+  heading,
+  look,
+  open,
+  page,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const confirmation = 'account_reactivation/ktro_encrypt_form';
+const sent = () => requests.filter((path) => path.includes(confirmation)).length;
+const row = (name: string | RegExp) => page.getByRole('button', { name }).first();
+const small = { width: 320, height: 844 };
+const usual = { width: 390, height: 844 };
+
+async function pick(question: string, ...answers: string[]): Promise<void> {
+  await tap(row(question));
+  for (const answer of answers) await tap(dialog().getByRole('button', { name: answer }));
+}
+
+async function answer(question: string, choice: 'Yes' | 'No'): Promise<void> {
+  await tap(page.getByLabel(question).getByText(choice, { exact: true }));
+}
+
+it('wakes the accounts that the bank allows, once the customer has said where his money comes from', async () => {
+  await start({ customer: 'demo-back' });
+  const { books } = bank.customer('demo-back');
+  const states = () => books.accounts().map(({ name, status }) => `${name}: ${status}`);
+  await open();
+  bank.trouble('accountReactivation/validateAddress', 'unheard');
+  await takeWay('Reactivate accounts');
+  await title("You can't reactivate accounts now").waitFor();
+  await look('unavailable');
+  await press('Try again');
+
+  await title('Select accounts to reactivate').waitFor();
+  expect(await button('Continue').isDisabled()).toBe(true);
+  for (const name of [/^Old Household/, /^Travel Fund/, /^US Dollar/]) await tap(row(name));
+  await look('accounts');
+  await press('Continue');
+  await pick('What do you do?', 'I own a business');
+  await look('the form');
+  await pick('Industry', 'Trade');
+  await pick(
+    'Where does your money come from?',
+    'Profits of a business',
+    'Savings',
+    'Investments',
+    'An inheritance',
+  );
+  await look('sources');
+  await press('Done');
+  await fill({ 'Name of the company': 'Wren & Daughters' });
+  await answer('Do you receive a pension?', 'Yes');
+  await fill({ 'Your pension in a year': '1.234,50' });
+  expect(await button('Submit').isDisabled()).toBe(true);
+  await answer('Is there another source of your wealth?', 'Yes');
+  await pick('What is the other source?', 'My spouse or partner');
+  await fill({ 'What it brings in a year': '20000', "Your partner's date of birth": '31.02.1980' });
+  await pick("Your partner's industry", 'Education');
+  await fill({ "Your partner's company": 'Hill Lane School' });
+  await read('Please check this.');
+  expect(await button('Submit').isDisabled()).toBe(true);
+  await fill({ "Your partner's date of birth": '28.02.1980' });
+  await look('the form with all answers');
+  await page.setViewportSize(small);
+  await look('the form on a small phone');
+  await page.setViewportSize(usual);
+
+  await press('Submit');
+  await heading('Enter your one-time code').waitFor();
+  await page.keyboard.press('Escape');
+  expect(sent()).toBe(0);
+  await press('Back');
+  await tap(row(/^Old Household/));
+  await tap(row(/^Travel Fund/));
+  await press('Continue');
+  expect(await field('Name of the company').inputValue()).toBe('Wren & Daughters');
+  await press('Submit');
+  await giveCodeByMessage();
+  await title('Your accounts were not reactivated').waitFor();
+  await look('refused');
+  await tap(dialog().getByRole('button', { name: 'Close' }));
+
+  await press('Back');
+  await tap(row(/^Old Household/));
+  await tap(row(/^Travel Fund/));
+  await press('Continue');
+  await button('Submit').dblclick();
+  await giveCodeByMessage();
+  await title('Not all accounts are active again').waitFor();
+  await look('partly done');
+  await page.setViewportSize(small);
+  await look('partly done on a small phone');
+  expect(sent()).toBe(4);
+  expect(states()).toEqual([
+    'Everyday Account: active',
+    'Old Household Account: active',
+    'Travel Fund: active',
+    'US Dollar Savings: dormant',
+  ]);
+  await press('Done');
+  await title('Not all accounts are active again').waitFor({ state: 'detached' });
+  await read('Old Household Account');
+  await look('the accounts afterwards');
+  expect(complaints.filter((line) => !/REFUSED|FOREIGN|ERR_|failed/.test(line))).toEqual([]);
+});
+
+it('begins at the dashboard, and tells who has nothing to wake, or has to come to a branch', async () => {
+  await start({ customer: 'demo-back' });
+  const { books } = bank.customer('demo-back');
+  const [everyday, household, travel, dollars] = books.accounts();
+  if (!everyday || !household || !travel || !dollars) throw new Error('Accounts are missing');
+  travel.status = dollars.status = 'active';
+  await open('?link=LUMORA_DASHBOARD');
+  await button('Use an inactive account again').waitFor();
+  await look('the dashboard before');
+  await press('Use an inactive account again');
+  await title('Select an account to reactivate').waitFor();
+  await look('a single account');
+  await press('Continue');
+  await pick('What do you do?', 'I study');
+  await pick('Where does your money come from?', 'Savings');
+  await press('Done');
+  bank.trouble(confirmation, 'lost');
+  await press('Submit');
+  await giveCodeByMessage();
+  await read(/accounts/, dialog());
+  await look('an unknown outcome');
+  await tap(dialog().getByRole('button').last());
+  await title('All your accounts are active').waitFor();
+  await look('nothing to do');
+  expect(sent()).toBe(1);
+  await press('Done');
+  await read('Old Household Account');
+  await page.getByText('Inactive', { exact: true }).waitFor({ state: 'detached' });
+  await look('the dashboard afterwards');
+
+  for (const account of books.accounts()) account.status = 'dormant';
+  await open('?link=LUMORA_ACCOUNTREACTIVATION');
+  await title('All accounts inactive').waitFor();
+  await look('all inactive');
+});

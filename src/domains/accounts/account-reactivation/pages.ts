@@ -1,0 +1,106 @@
+import { wealthForm, wealthOption, wealthOptions } from '#domains/accounts/shared/public';
+import {
+  block,
+  call,
+  enter,
+  errorSheet,
+  formPage,
+  into,
+  onlyIf,
+  open,
+  provider,
+  resultPage,
+  tagged,
+  tell,
+  toScreen,
+  unavailablePage,
+} from '#lumora/builders';
+import { choiceText, errorText, nothingText, resultText } from './texts';
+
+const reactivation = provider('AccountReactivation');
+const start = open('lvq-pg-reactivation-accounts');
+const noReactivation = open('lvq-pg-reactivation-unavailable');
+const finish = [nothingText.Lbl_AcctReactv_Done, tell(reactivation.finish)] as const;
+const contact = [nothingText.Btn_Contact, toScreen('HELP')] as const;
+
+export const accounts = formPage({
+  titleFrom: reactivation.accountsTitle,
+  entry: call(reactivation.validateAddress, {
+    'reactivate-mutiple-account': call(reactivation.findAccounts, {
+      found: enter,
+      none: open('lvq-pg-reactivation-all-active'),
+      allInactive: open('lvq-pg-reactivation-all-inactive'),
+      'account-error': noReactivation,
+    }),
+    'account-error': noReactivation,
+  }),
+  intro: reactivation.getAccountsListSelect,
+  fields: [
+    block('v2-option-picker', {
+      from: into('options', reactivation.accountOptions),
+      on: { itemClicked: tell(reactivation.selectedAccoutToReactivate) },
+    }),
+  ],
+  submit: [
+    choiceText.Btn_Continue,
+    tagged(reactivation.getConfirmBtnSiteCatalyst, open('lvq-pg-reactivation-wealth')),
+    { enabled: reactivation.hasChosen },
+  ],
+});
+
+export const unavailable = unavailablePage({
+  title: errorText.Txt_AccountReactivationInactiveStatusHeader,
+  message: errorText.Txt_AccountReactivationInactiveStatusDesc1,
+  start,
+  leave: finish[1],
+});
+
+export const allInactive = resultPage({
+  kind: 'failure',
+  title: nothingText.Txt_AcctReactv_All_accounts_inactivate,
+  message: nothingText.Txt_AcctReactv_All_accounts_inactivate_content,
+  done: finish,
+  also: contact,
+});
+
+export const allActive = resultPage({
+  title: nothingText.Hdr_NothingToDo,
+  entry: onlyIf(reactivation.hasNothingToDo, start),
+  message: nothingText.Txt_NothingToDo,
+  done: finish,
+});
+
+export const wealth = wealthForm(reactivation, {
+  title: choiceText.headerTitle,
+  entry: onlyIf(reactivation.hasChosen, start),
+  intro: choiceText.Txt_Wealth,
+  one: open('lvq-pg-reactivation-option'),
+  several: open('lvq-pg-reactivation-options'),
+  onSubmit: call(reactivation.reactivate, {
+    'reactivate-success': open('lvq-pg-reactivation-done'),
+    'unable-to-act-all': open('lvq-pg-reactivation-partly-done'),
+    refused: open('lvq-pg-reactivation-failed'),
+    unknown: start,
+  }),
+});
+
+export const option = wealthOption(reactivation, start);
+export const options = wealthOptions(reactivation, start);
+
+export const failed = errorSheet({ title: resultText.Hdr_Failed, message: resultText.Txt_Failed });
+
+export const done = resultPage({
+  title: resultText.txt_successMsg,
+  entry: onlyIf(reactivation.hasResult, start),
+  details: reactivation.outcomes,
+  done: finish,
+});
+
+export const partlyDone = resultPage({
+  kind: 'failure',
+  title: resultText.Hdr_Partly,
+  entry: onlyIf(reactivation.hasResult, start),
+  details: reactivation.outcomes,
+  done: finish,
+  also: contact,
+});

@@ -1,0 +1,156 @@
+import { inject } from '@angular/core';
+import { accountRow } from '#business/account-row';
+import { AccountsApi, type DormantAccount, type Reactivation } from '#business/api/accounts-api';
+import type { ServiceReply } from '#core/calls/reply';
+import { Submission } from '#core/step-up/submission';
+import { type InField, WealthFormProvider } from '#domains/accounts/shared/public';
+import { cta } from '#lumora/builders';
+import { type Selection, toggled } from '#lumora/primitives/core/selection';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { refused } from '#lumora/providers/views';
+import { choiceText, errorText, resultText } from './texts';
+
+interface Walk {
+  readonly order: Submission<Reactivation>;
+  /** Where the road began, in the words of the tags. */
+  readonly entryPoint: string;
+  readonly accounts?: readonly DormantAccount[];
+  readonly chosen: readonly DormantAccount[];
+  readonly result?: Reactivation;
+}
+
+const mostAtOnce = 5;
+const manageCards = 'Profile & Settings|Cards & Accounts|Manage Cards & Accounts';
+const dashboard = 'Dashboard';
+
+export class AccountReactivationFdm extends WealthFormProvider {
+  private readonly api = inject(AccountsApi);
+  private readonly choiceText = this.texts(choiceText);
+  private readonly errorText = this.texts(errorText);
+  private readonly resultText = this.texts(resultText);
+  private readonly road = this.flow((scope): Walk => ({
+    order: new Submission(scope),
+    entryPoint: manageCards,
+    chosen: [],
+  }));
+
+  /** The bank wakes accounts only for those whom its letters reach. */
+  validateAddress({ params: { entryPoint } }: Entry) {
+    this.road.begin(entryPoint === dashboard ? { entryPoint } : {});
+    this.wealth.begin();
+    type Reply = ServiceReply<{ readonly result: string }>;
+    return this.load(this.lumoraController.post<Reply>('accountReactivation', 'validateAddress'), {
+      ok: ({ result }) => (result === 'success' ? 'reactivate-mutiple-account' : this.accountError(result)),
+      failed: () => this.accountError('error'),
+    });
+  }
+
+  findAccounts() {
+    return this.load(this.api.retreiveAcctsToReactivate(), {
+      ok: ({ accounts }) => {
+        // A single one needs no choice.
+        this.road.set({ accounts, chosen: accounts.length === 1 ? accounts : [] });
+        return accounts.length > 0 ? 'found' : 'none';
+      },
+      failed: ({ customCode }) =>
+        customCode === 'ALL_INACTIVE' ? 'allInactive' : this.accountError('error'),
+    });
+  }
+
+  accountsTitle = () =>
+    this.hasOneAccount
+      ? this.choiceText.Hdr_Acctreactvn_Select_an_account_to_reactivate
+      : this.choiceText.Txt_SelectAccountsToReactivate;
+
+  getAccountsListSelect = () => (this.hasOneAccount ? undefined : this.choiceText.txt_Upto5Accounts);
+
+  accountOptions = () =>
+    this.road.live(({ accounts, chosen }) =>
+      accounts?.map((account) => ({
+        title: account.accountName ?? '',
+        note: account.accountNumber,
+        value: accountRow(account, this.appUtils).value,
+        isChosen: chosen.includes(account),
+        payload: account,
+      })),
+    );
+
+  selectedAccoutToReactivate({ payload }: Tap<DormantAccount>): void {
+    const chosen = toggled(this.road.state.chosen, payload);
+    if (chosen.length <= mostAtOnce) this.road.set({ chosen });
+    else this.toast(this.choiceText.txt_Upto5Accounts);
+  }
+
+  hasChosen = () => this.road.live(({ chosen }) => chosen.length > 0);
+
+  hasNothingToDo = () => this.road.live(({ accounts }) => accounts?.length === 0);
+
+  reactivate() {
+    const { chosen, order } = this.road.state;
+    const declaration = this.declaration;
+    if (!declaration) return undefined;
+    const ids = chosen.map(({ accUUID }) => accUUID);
+    return this.send(this.api.confirmAccountReactivation(ids, declaration), {
+      once: order,
+      ok: (result) => {
+        this.road.set({ result });
+        this.wealth.begin();
+        return Object.keys(result.refusals).length === 0 ? 'reactivate-success' : 'unable-to-act-all';
+      },
+      failed: (why) => refused(why, this.resultText),
+      unknown: () => 'unknown',
+    });
+  }
+
+  hasResult = () => this.road.has('result');
+
+  outcomes() {
+    const { refusals } = this.road.need('result');
+    const { accounts = [], chosen } = this.road.state;
+    return accounts
+      .filter((account) => chosen.includes(account))
+      .map(({ accUUID, accountName = '', accountNumber = '' }) => ({
+        title: `${accountName} ${accountNumber}`,
+        value: accUUID in refusals ? this.resultText.Lbl_Inactive : this.resultText.Lbl_Active,
+        note: refusals[accUUID],
+      }));
+  }
+
+  finish(): void {
+    this.leave();
+  }
+
+  getConfirmBtnSiteCatalyst = () =>
+    this.tagOf('Select Accounts', `Select Accounts to Reactivate:${this.choiceText.Btn_Continue}`, 'Footer');
+
+  accReacSowBtnClicked = ({ clickedItem = '' }: Selection, { id }: InField) =>
+    this.tagOf('Source of Wealth', `Source of Wealth:${id}:${clickedItem}`, 'Middle');
+
+  private get hasOneAccount(): boolean {
+    return this.road.state.accounts?.length === 1;
+  }
+
+  private tagOf(page: string, name: string, position: string) {
+    const { entryPoint } = this.road.state;
+    const isFromDashboard = entryPoint === dashboard;
+    const place = isFromDashboard
+      ? `${this.commonService.customerType ?? ''} ${dashboard}`.trim()
+      : entryPoint;
+    const evarPageName = `MobileApp|Lumora|${place}|${page}`;
+    const prefix = isFromDashboard ? dashboard : 'Manage Cards & Accounts';
+    return cta(evarPageName, [`${prefix}:${name}`, 'Button', position], {
+      site_name: 'Banking',
+      action: evarPageName,
+    });
+  }
+
+  /** By the code of the reason, or "error" where the bank could not check. */
+  private accountError(code: string) {
+    const texts: Readonly<Record<string, string>> = this.errorText;
+    const reason =
+      code === 'error'
+        ? this.errorText.Service_Unavailable
+        : (texts[`Unable-to-activate-Account_${code}`] ?? this.errorText['Unable-to-activate-Account_']);
+    return { key: 'account-error', args: { reason } } as const;
+  }
+}

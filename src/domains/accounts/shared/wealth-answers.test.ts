@@ -1,0 +1,45 @@
+import { expect, it } from 'vitest';
+import { readTyped } from '#base/money';
+import { type Answers, declarationOf } from './wealth-answers';
+
+const employed = {
+  employmentStatus: 'EMPLOYED',
+  selfIndustry: 'TRADE',
+  employerName: ' Wren ',
+  sourceOfWealth: 'SALARY,SAVINGS',
+  pension: 'N',
+};
+const student = { employmentStatus: 'STUDENT', sourceOfWealth: 'SAVINGS' };
+const inheritance = { additionalSource: 'INHERITANCE', additionalAmount: '1.234,50' };
+
+const cases: readonly (readonly [what: string, main: Answers, additional: Answers, isComplete: boolean])[] = [
+  ['who works has to say whether there is another source', employed, {}, false],
+  ['another source that he denies is not asked for', { ...employed, additionalSOWFlag: 'N' }, {}, true],
+  ['one that he has is', { ...employed, additionalSOWFlag: 'Y' }, {}, false],
+  ['with its answers the form is complete', { ...employed, additionalSOWFlag: 'Y' }, inheritance, true],
+  ['a student need not say', student, {}, true],
+  ['a pension has an amount', { ...employed, additionalSOWFlag: 'N', pension: 'Y' }, {}, false],
+  [
+    'a fourth source is one too many',
+    { ...student, sourceOfWealth: 'SALARY,SAVINGS,PROPERTY,PROFITS' },
+    {},
+    false,
+  ],
+];
+
+const declare = (SowFields: Answers, additionalSOWFields: Answers) =>
+  declarationOf({ SowFields, additionalSOWFields }, (typed) =>
+    readTyped(typed, { decimal: ',', thousands: '.' }),
+  );
+
+it.each(cases)('%s', (_, main, additional, isComplete) => {
+  expect(declare(main, additional) !== undefined).toBe(isComplete);
+});
+
+it('declares only what is asked, in the words of the bank', () => {
+  const left = { pensionAmount: '900', spousedob: '01 / 02 / 1980' };
+  expect(declare({ ...employed, ...left, additionalSOWFlag: 'Y' }, inheritance)).toEqual({
+    SowFields: { ...employed, employerName: 'Wren', additionalSOWFlag: 'Y' },
+    additionalSOWFields: { additionalSource: 'INHERITANCE', additionalAmount: '1234.50' },
+  });
+});

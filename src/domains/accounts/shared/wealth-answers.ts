@@ -1,0 +1,142 @@
+/** What the bank asks of a customer's wealth, by what he has said so far, and what it takes for an answer. */
+import { addMonths, readDay, today } from '#base/days';
+import type { Decimal } from '#base/money';
+import type content from './texts/accaao-sow.en.json';
+
+type Texts = (typeof content)['Sowservicing'];
+type Named<Prefix extends string> = {
+  [Key in keyof Texts]: Key extends `${Prefix}_${infer Name}` ? Name : never;
+}[keyof Texts];
+
+export interface WealthField {
+  readonly id: Named<'Txt'>;
+  readonly type: 'singleDropdown' | 'multiDropdown' | 'buttonSelect' | 'input' | 'amount' | 'date';
+  readonly options?: readonly Named<'Lbl'>[];
+  readonly isOptional?: boolean;
+}
+
+/** By field: the text as it is typed, or the keys of what was chosen, with commas between them. */
+export type Answers = Readonly<Record<string, string | undefined>>;
+
+export interface WealthForm {
+  readonly SowFields: Answers;
+  /** Of another source of wealth. It counts while the customer says that there is one. */
+  readonly additionalSOWFields: Answers;
+}
+
+export type WealthPart = keyof WealthForm;
+
+export const emptyForm: WealthForm = { SowFields: {}, additionalSOWFields: {} };
+
+export const maxSelection = 3;
+
+/** How the customer writes a day. */
+const typedDay = 'DD / MM / YYYY';
+
+const working: ReadonlySet<string> = new Set(['EMPLOYED', 'SELF_EMPLOYED', 'BUSINESS_OWNER']);
+
+const industries = [
+  'TRADE',
+  'FINANCE',
+  'HEALTH',
+  'EDUCATION',
+  'MANUFACTURING',
+  'TECHNOLOGY',
+  'PUBLIC_SERVICE',
+  'OTHER',
+] as const;
+
+const spouse: readonly WealthField[] = [
+  { id: 'spousedob', type: 'date' },
+  { id: 'spouseselfIndustry', type: 'singleDropdown', options: industries },
+  { id: 'spouseEmployerName', type: 'input' },
+];
+
+const questions: Readonly<Record<WealthPart, (answers: Answers) => readonly WealthField[]>> = {
+  SowFields({ employmentStatus = '', pension }) {
+    const works = working.has(employmentStatus);
+    const status: WealthField = {
+      id: 'employmentStatus',
+      type: 'singleDropdown',
+      options: ['EMPLOYED', 'SELF_EMPLOYED', 'BUSINESS_OWNER', 'RETIRED', 'HOMEMAKER', 'STUDENT'],
+    };
+    if (!employmentStatus) return [status];
+    return [
+      status,
+      ...(works
+        ? ([
+            { id: 'selfIndustry', type: 'singleDropdown', options: industries },
+            { id: 'employerName', type: 'input' },
+          ] as const)
+        : []),
+      ...(employmentStatus === 'HOMEMAKER' ? spouse : []),
+      {
+        id: 'sourceOfWealth',
+        type: 'multiDropdown',
+        options: ['SALARY', 'PROFITS', 'SAVINGS', 'INVESTMENTS', 'PROPERTY', 'INHERITANCE', 'SPOUSE'],
+      },
+      ...(works || employmentStatus === 'RETIRED'
+        ? ([
+            { id: 'pension', type: 'buttonSelect', options: ['Y', 'N'] },
+            ...(pension === 'Y' ? ([{ id: 'pensionAmount', type: 'amount' }] as const) : []),
+          ] as const)
+        : []),
+      { id: 'additionalSOWFlag', type: 'buttonSelect', options: ['Y', 'N'], isOptional: !works },
+    ];
+  },
+
+  additionalSOWFields: ({ additionalSource }) => [
+    {
+      id: 'additionalSource',
+      type: 'singleDropdown',
+      options: ['INVESTMENTS', 'PROPERTY', 'INHERITANCE', 'SPOUSE'],
+    },
+    { id: 'additionalAmount', type: 'amount' },
+    ...(additionalSource === 'SPOUSE' ? spouse : []),
+  ],
+};
+
+/** The fields of a part that are asked now. */
+export function fieldsOf(form: WealthForm, part: WealthPart): readonly WealthField[] {
+  const isAsked = part === 'SowFields' || form.SowFields['additionalSOWFlag'] === 'Y';
+  return isAsked ? questions[part](form[part]) : [];
+}
+
+export const withAnswer = (form: WealthForm, part: WealthPart, id: string, value: string): WealthForm => ({
+  ...form,
+  [part]: { ...form[part], [id]: value },
+});
+
+export const chosenIn = (value = ''): readonly string[] => value.split(',').filter(Boolean);
+
+/** Reads an amount as the market writes it. */
+type ReadAmount = (typed: string) => Decimal | undefined;
+
+/** The answer as the bank gets it; nothing for one that it doesn't take. */
+export function readAnswer({ type, options }: WealthField, value = '', readAmount: ReadAmount) {
+  if (options) {
+    const chosen = chosenIn(value);
+    const isOffered = chosen.every((key) => options.some((option) => option === key));
+    return isOffered && chosen.length <= maxSelection ? value || undefined : undefined;
+  }
+  if (type === 'amount') return Number(readAmount(value)) > 0 ? readAmount(value) : undefined;
+  if (type === 'input') return /\p{L}|\d/u.test(value) ? value.trim() : undefined;
+  const day = readDay(value, typedDay);
+  return day && day <= today() && day >= addMonths(today(), -1200) ? day : undefined;
+}
+
+/** All that is asked, as the bank gets it; nothing while an answer is missing. */
+export function declarationOf(form: WealthForm, readAmount: ReadAmount) {
+  const parts = (['SowFields', 'additionalSOWFields'] as const).map((part) => {
+    const answers = fieldsOf(form, part).map((field) => ({
+      ...field,
+      answer: readAnswer(field, form[part][field.id], readAmount),
+    }));
+    const isComplete = answers.every(({ answer, isOptional }) => answer !== undefined || isOptional);
+    return isComplete && ([part, Object.fromEntries(answers.map(({ id, answer }) => [id, answer]))] as const);
+  });
+  const complete = parts.filter((part) => part !== false);
+  return complete.length === parts.length
+    ? (Object.fromEntries(complete) as Readonly<Record<WealthPart, Answers>>)
+    : undefined;
+}

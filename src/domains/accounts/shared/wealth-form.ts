@@ -1,0 +1,164 @@
+import { currencyDecimals } from '#base/money';
+import type { SiteCatalystData } from '#core/domains/meta-event';
+import { type Selection, toggled } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView } from '#lumora/providers/views';
+import { wealthText } from './texts';
+import {
+  chosenIn,
+  declarationOf,
+  emptyForm,
+  fieldsOf,
+  maxSelection,
+  readAnswer,
+  type WealthField,
+  type WealthForm,
+  type WealthPart,
+  withAnswer,
+} from './wealth-answers';
+
+/** Says of which field an event is. */
+export interface InField {
+  readonly id: string;
+  readonly part: WealthPart;
+}
+
+interface Wealth {
+  readonly form: WealthForm;
+  /** Fields that the customer has been to, by part and id: only these say what is wrong. */
+  readonly left: readonly string[];
+  /** The field whose options show. */
+  readonly choosing?: WealthField & InField;
+}
+
+const placeOf = ({ part, id }: InField) => `${part}.${id}`;
+
+/** The form on which a customer says where his money comes from. Each road that asks for it has its own. */
+export abstract class WealthFormProvider extends LumoraProviderBase {
+  private readonly words: Readonly<Record<string, string>> = this.texts(wealthText);
+  protected readonly wealth = this.flow((): Wealth => ({ form: emptyForm, left: [] }));
+
+  /** Of a question that is answered by a button. */
+  abstract accReacSowBtnClicked(answer: Selection, field: InField): SiteCatalystData;
+
+  /** The rows to type in or to choose for, each group under the buttons from which it follows. */
+  mainRows = () => this.rows('SowFields', ({ id }) => id !== 'pensionAmount');
+  pensionRows = () => this.rows('SowFields', ({ id }) => id === 'pensionAmount');
+  additionalRows = () => this.rows('additionalSOWFields', () => true);
+
+  pensionButtons = () => this.buttons('pension');
+  additionalButtons = () => this.buttons('additionalSOWFlag');
+
+  setinputTextdata({ payload }: Tap<string>, { part, id }: InField): void {
+    this.answer(part, id, payload);
+  }
+
+  setbuttonSelectValueAction({ payload: { clickedItem = '' } }: Tap<Selection>, { part, id }: InField): void {
+    this.answer(part, id, clickedItem);
+  }
+
+  leaveField(_: unknown, field: InField): void {
+    const { left } = this.wealth.state;
+    const place = placeOf(field);
+    if (!left.includes(place)) this.wealth.set({ left: [...left, place] });
+  }
+
+  /** Every opening of a list says anew whose it is. */
+  setSingleDropdownData(_: unknown, { part, id }: InField) {
+    const field = fieldsOf(this.wealth.state.form, part).find((one) => one.id === id);
+    this.wealth.set({ choosing: field && { ...field, part } });
+    return field?.type === 'multiDropdown' ? 'several' : 'one';
+  }
+
+  isChoosing = () => this.wealth.has('choosing');
+  dropdownSheetTitle = () => this.wordOf('Txt', this.wealth.need('choosing').id);
+
+  options = () =>
+    this.wealth.live(({ form, choosing }) => {
+      const chosen = choosing && chosenIn(form[choosing.part][choosing.id]);
+      return choosing?.options?.map((key) => ({
+        title: this.wordOf('Lbl', key),
+        isChosen: chosen?.includes(key),
+        payload: key,
+      }));
+    });
+
+  setSOWDropdownValue({ payload }: Tap<string>): void {
+    const { part, id } = this.wealth.need('choosing');
+    this.answer(part, id, payload);
+  }
+
+  /** One more than allowed is not taken. */
+  setMutlipleSelectedOption({ payload }: Tap<string>): void {
+    const { part, id } = this.wealth.need('choosing');
+    const chosen = toggled(chosenIn(this.wealth.state.form[part][id]), payload);
+    if (chosen.length <= maxSelection) this.answer(part, id, chosen.join(','));
+  }
+
+  canActivateSubmitBtnV2 = () => this.wealth.live(() => this.declaration !== undefined);
+
+  /** Nothing while an answer is missing. */
+  protected get declaration() {
+    return declarationOf(this.wealth.state.form, this.appUtils.readTyped);
+  }
+
+  private answer(part: WealthPart, id: string, value: string): void {
+    this.wealth.set({ form: withAnswer(this.wealth.state.form, part, id, value) });
+  }
+
+  private wordOf = (kind: 'Txt' | 'Lbl' | 'Hint', name: string) => this.words[`${kind}_${name}`] ?? '';
+
+  private rows(part: WealthPart, isHere: (field: WealthField) => boolean) {
+    return this.wealth.live(({ form }) =>
+      fieldsOf(form, part)
+        .filter((field) => field.type !== 'buttonSelect' && isHere(field))
+        .map((field) => this.rowOf(part, field)),
+    );
+  }
+
+  private rowOf(part: WealthPart, field: WealthField) {
+    const { form, left } = this.wealth.state;
+    const { id, type, options } = field;
+    const value = form[part][id] ?? '';
+    const kvPayload: InField = { part, id };
+    const isWrong = left.includes(placeOf(kvPayload)) && !readAnswer(field, value, this.appUtils.readTyped);
+    const error = isWrong ? this.words[value ? 'Err_Wrong' : 'Err_Missing'] : undefined;
+    if (options)
+      return {
+        dropdownTitle: this.wordOf('Txt', id),
+        dropdownValue: chosenIn(value)
+          .map((key) => this.wordOf('Lbl', key))
+          .join(', '),
+        dropdownIcon: 'c-chevron-down',
+        kvPayload,
+      };
+    const currency = type === 'amount' ? this.appUtils.getLocalCurrency() : undefined;
+    const decimals = currency && currencyDecimals(currency);
+    const hint = this.wordOf('Hint', id) || undefined;
+    return {
+      ...fieldView({ value, hint, error, currency, decimals: decimals || undefined }),
+      titleText: this.wordOf('Txt', id),
+      variation: { amount: 'amount', date: 'date-with-slash' }[type as string],
+      kvPayload,
+    };
+  }
+
+  /** Under their question, where it is asked. */
+  private buttons(id: WealthField['id']) {
+    return this.wealth.live(({ form }) =>
+      fieldsOf(form, 'SowFields')
+        .filter((field) => field.id === id)
+        .map(({ options = [] }) => ({
+          options: options.map((key) => ({
+            name: this.wordOf('Lbl', key),
+            value: key,
+            checked: form.SowFields[id] === key,
+          })),
+          sectionTitle: this.wordOf('Txt', id),
+          a11yAria: { ariaLabel: this.wordOf('Txt', id) },
+          kvPayload: { part: 'SowFields', id } satisfies InField,
+        })),
+    );
+  }
+}
