@@ -21,6 +21,7 @@ const cardLinks = [
   'decreaseLimit',
   'permanentIncrease',
   'temporaryIncrease',
+  'notPresentLimit',
   'recurringPoints',
 ] as const;
 
@@ -86,6 +87,7 @@ export class CardLinks {
       decreaseLimit: has('decreaseLimit'),
       permanentIncrease: has('permanentIncrease'),
       temporaryIncrease: has('temporaryIncrease') && this.legacy.hasLegacyPages && !card.raise,
+      notPresentLimit: has('notPresentLimit'),
       recurringPoints: isInUse && this.hasRecurringPoints && this.earnsPoints(card),
     };
     return cardLinks.filter((link) => isOffered[link]);
@@ -107,6 +109,8 @@ export class CardLinks {
         return this.animation.routingService('forward', '', 'lvq-pcli/pcli-200');
       case 'temporaryIncrease':
         return this.legacy.navigateToKT('TCLI', { cardId });
+      case 'notPresentLimit':
+        return this.app.navigateWithDeeplink('LUMORA_CARDNOTPRESENT', { cardId });
       case 'recurringPoints':
         this.points.selectedEnrollmentCardId = cardId;
         return this.animation.routingService('forward', '', 'pay-with-points/pay-with-points-300', {

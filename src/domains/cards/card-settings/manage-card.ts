@@ -57,6 +57,7 @@ const rows = {
     title: 'Lbl_TCLI_increaseCredit_title1',
     about: 'Lbl_TCLI_increaseCredit_title_desc',
   },
+  notPresentLimit: { icon: 'shield', title: 'Lbl_NotPresentLimit', about: 'Txt_NotPresentLimit' },
   recurringPoints: { icon: 'star', title: 'Txt_RewardsRedeemDesc1', about: 'Txt_RewardsRedeemDesc2' },
 } as const satisfies Record<CardLink, { icon: IconName } & Record<'title' | 'about', keyof Texts>>;
 

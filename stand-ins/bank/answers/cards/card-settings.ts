@@ -23,6 +23,11 @@ const turn = (change: (card: Account, isOn: boolean, call: ServiceCall) => void)
 export const cardSettings: Answers = {
   ways: [{ group: 'Cards', label: 'Card settings', key: 'CARDSETTINGS', shows: 'Card settings' }],
   rules: { featureRules: { cardSettingsLinks: ['permanentIncrease', 'temporaryIncrease'] } },
+  markets: {
+    HK: {
+      featureRules: { cardSettingsLinks: ['permanentIncrease', 'temporaryIncrease', 'notPresentLimit'] },
+    },
+  },
   services: {
     'cards/contactless': protect(
       'authentication/Contactless',

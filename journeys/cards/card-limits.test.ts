@@ -1,0 +1,186 @@
+/** What cards can pay, and in which ways: the customer sets it, and finds it again. */
+import { expect, it } from 'vitest';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  field,
+  fill,
+  giveCodeByMessage,
+  heading,
+  look,
+  open,
+  page,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const row = (name: string | RegExp) => page.getByRole('button', { name }).first();
+const sentTo = (path: string) => requests.filter((one) => one.includes(path));
+const unexpected = () => complaints.filter((line) => !line.includes('REFUSED'));
+
+async function lookAtBothSizes(name: string): Promise<void> {
+  await look(name);
+  await page.setViewportSize({ width: 320, height: 844 });
+  await look(`${name} on a small phone`);
+  await page.setViewportSize({ width: 390, height: 844 });
+}
+
+it('sets what a debit card can spend and withdraw in a day', async () => {
+  await start({ market: 'SG', customer: 'demo' });
+  await open();
+  await takeWay('Daily limits of a debit card');
+  await tap(row(/^Debit Card/));
+  await title('Manage debit card').waitFor();
+  await tap(row('Daily limits'));
+  await title('Daily limits').waitFor();
+  await lookAtBothSizes('daily limits');
+  await press('Frequently asked questions');
+  await tap(row('When does a new limit hold?'));
+  await read('At once.');
+  await look('questions about daily limits');
+  await press('Back');
+
+  await tap(row(/^Daily ATM withdrawal limit/));
+  await title('Daily ATM withdrawal limit').waitFor();
+  expect(await button('Update').isDisabled()).toBe(true);
+  await fill({ 'New limit': '1,255' });
+  expect(await button('Update').isDisabled()).toBe(true);
+  await look('a limit that no machine can pay');
+  await fill({ 'New limit': '1,250' });
+  await lookAtBothSizes('a new daily limit');
+  await press('Update');
+  await read('SGD 1,250');
+  await lookAtBothSizes('review of a daily limit');
+
+  await press('Confirm');
+  await heading('Enter your one-time code').waitFor();
+  await page.keyboard.press('Escape');
+  bank.trouble('debitCards/updateDailyLimit', 'refusal');
+  await press('Confirm');
+  await giveCodeByMessage();
+  await title('Update failed').waitFor();
+  await look('a limit refused');
+  await tap(dialog().getByRole('button', { name: 'Close' }));
+
+  await button('Confirm').dblclick();
+  await giveCodeByMessage();
+  await title('Your limit is updated').waitFor();
+  await lookAtBothSizes('a daily limit updated');
+  expect(sentTo('debitCards/updateDailyLimit')).toHaveLength(2);
+  await press('Done');
+  await title('Daily limits').waitFor();
+  await read('SGD 1,250');
+
+  await tap(row(/^Daily spend limit/));
+  await fill({ 'New limit': '800' });
+  await press('Update');
+  expect(unexpected()).toEqual([]);
+  bank.trouble('debitCards/updateDailyLimit', 'lost');
+  await press('Confirm');
+  await giveCodeByMessage();
+  await read("We don't know whether this went through");
+  await look('nobody knows');
+  await tap(dialog().getByRole('button').last());
+  await title('Daily limits').waitFor();
+  await read('SGD 800');
+
+  await tap(row(/^Daily spend limit/));
+  await title('Daily spend limit').waitFor();
+  await page.reload();
+  await title('Cards and accounts').waitFor();
+});
+
+it('limits what can be paid without showing a credit card', async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  await open();
+  await takeWay('Card settings');
+  await tap(row(/^Payments without showing the card/));
+  await title('Card-not-present payments').waitFor();
+  await lookAtBothSizes('without a limit');
+  const limit = page.getByRole('switch', { name: 'Daily limit' });
+  await tap(limit);
+  await read('Choose an amount, then confirm.');
+  expect(await button('Confirm').isDisabled()).toBe(true);
+  await fill({ 'Highest amount a day': '9,999,999' });
+  await read(/This is more than your credit limit/);
+  await look('more than the credit limit');
+  await fill({ 'Highest amount a day': '2,500' });
+  await lookAtBothSizes('a limit for one day');
+
+  bank.trouble('cardnotpresent/update', 'refusal');
+  await press('Confirm');
+  await giveCodeByMessage();
+  await title('Something went wrong').waitFor();
+  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await press('Confirm');
+  await giveCodeByMessage();
+  await title('Your card is updated').waitFor();
+  await lookAtBothSizes('payments limited');
+  await press('Done');
+  await title('Card settings').waitFor();
+
+  await tap(row(/^Payments without showing the card/));
+  await read(/You choose how much/);
+  expect(await field('Highest amount a day').inputValue()).toBe('2,500');
+  await press('Terms and conditions');
+  await look('terms of the limit');
+  await press('Back');
+  await tap(limit);
+  await press('Confirm');
+  await giveCodeByMessage();
+  await read('No limit of its own');
+  expect(unexpected()).toEqual([]);
+});
+
+it('sets all limits and functions of a debit card', async () => {
+  await start({ market: 'HK', customer: 'demo-services' });
+  await open();
+  await takeWay('Limits and functions of a debit card');
+  await tap(row(/^Debit Card/));
+  await tap(row('Limits and functions'));
+  await title('Limits and functions').waitFor();
+  await lookAtBothSizes('limits and functions');
+  await tap(page.getByRole('button', { name: /More about/ }).first());
+  await read(/whether or not it is shown/);
+  await look('what the spending limit means');
+
+  await fill({ 'Daily spending limit': '20,000' });
+  await read("This can't be more than the daily spending limit.");
+  expect(await button('Confirm').isDisabled()).toBe(true);
+  await fill({ 'Daily card-not-present limit': '5,000' });
+  await tap(page.getByRole('switch', { name: 'Monthly limits' }));
+  expect(await button('Confirm').isDisabled()).toBe(true);
+  await fill({ 'Monthly spending limit': '100,000', 'Monthly card-not-present limit': '20,000' });
+  await tap(page.getByRole('switch', { name: 'Contactless payments' }));
+  await lookAtBothSizes('new limits and functions');
+  bank.trouble('cardnotpresent/updateFunctions', 'refusal');
+  await press('Confirm');
+  await giveCodeByMessage();
+  await title('Something went wrong').waitFor();
+  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await press('Confirm');
+  await giveCodeByMessage();
+  await title('Your card is updated').waitFor();
+  await lookAtBothSizes('limits and functions updated');
+  await press('Done');
+
+  await title('Manage debit card').waitFor();
+  await tap(row('Limits and functions'));
+  expect(await field('Monthly spending limit').inputValue()).toBe('100,000');
+  expect(await page.getByRole('switch', { name: 'Contactless payments' }).isChecked()).toBe(false);
+
+  await takeWay('Cards and accounts');
+  await tap(row(/^ATM Card/));
+  await tap(row('Limits and functions'));
+  await field('Daily ATM withdrawal limit').waitFor();
+  expect(await page.getByRole('switch').count()).toBe(0);
+  await look('a card that only pays out cash');
+  expect(unexpected()).toEqual([]);
+});

@@ -1,0 +1,140 @@
+import {
+  block,
+  call,
+  enter,
+  errorSheet,
+  faqPage,
+  field,
+  formPage,
+  onlyIf,
+  open,
+  page,
+  paragraph,
+  provider,
+  resultPage,
+  section,
+  tagged,
+  tell,
+  unavailablePage,
+  way,
+} from '#lumora/builders';
+import { functionsQuestionsClick, functionsQuestionsView, spendingClick } from './tags';
+import {
+  functionsFaqText as faqText,
+  functionsTermsText as termsText,
+  functionsText as text,
+  functionsUnavailableText as unavailableText,
+} from './texts';
+
+const card = provider('CardNotPresentdc');
+const start = open('lvq-pg-cardfunctions-100');
+const leave = call(card.backToCard, { card: open('lvq-pg-managecards-debit-card') });
+const row = 'v2-label-icon-group';
+const amount = { kind: 'amount' };
+/** Its icon says what the limit means. */
+const variation = 'amount-field-with-info-icon';
+
+export const form = formPage({
+  title: text.Hdr_Functions,
+  entry: call(card.detailAPIForCardNotPresent, {
+    success: enter,
+    gone: open('lvq-pg-managecards-cards'),
+    error: open('lvq-pg-cardfunctions-unavailable'),
+  }),
+  fields: [
+    section({}, [block(row, { from: card.getDcCardname, set: { imageIcon: 'c-card', imageColor: 'tap' } })]),
+    block('v2-input', {
+      from: card.dailyField,
+      set: { titleText: text.Lbl_daily, variation },
+      on: {
+        valueChanged: tell(card.enterDaily),
+        iconClicked: tagged(spendingClick, tell(card.headerInfodailySpendIcon)),
+      },
+    }),
+    block('v2-input', {
+      from: card.dailyNotPresentField,
+      set: { titleText: text.Lbl_dailyNotPresent, variation },
+      on: {
+        valueChanged: tell(card.enterDailyNotPresent),
+        iconClicked: tell(card.headerInfodailyCnpSpendIcon),
+      },
+    }),
+    field(text.Lbl_withdrawal, card.withdrawalField, tell(card.enterWithdrawal), amount),
+    section({}, [
+      block(row, {
+        when: card.paysInShops,
+        from: card.contactlessSwitch,
+        set: { title: text.Lbl_Contactless, descValue: text.Txt_DC_Contactlesspnt_tooltip, isSwitch: true },
+        on: { switchToggle: tell(card.switchContactless) },
+      }),
+      block(row, {
+        when: card.paysInShops,
+        from: card.monthlySwitch,
+        set: {
+          title: text.Lbl_MonthlySwitch,
+          descValue: text.Txt_DC_MonthlySpendingLimit_tooltip,
+          isSwitch: true,
+        },
+        on: { switchToggle: tell(card.switchMonthlyLimits) },
+      }),
+    ]),
+    field(text.Lbl_monthly, card.monthlyField, tell(card.enterMonthly), {
+      ...amount,
+      when: card.hasMonthlyLimits,
+    }),
+    field(text.Lbl_monthlyNotPresent, card.monthlyNotPresentField, tell(card.enterMonthlyNotPresent), {
+      ...amount,
+      when: card.hasMonthlyLimits,
+    }),
+  ],
+  blocks: [
+    section({}, [
+      way(text.Btn_Terms, open('lvq-pg-cardfunctions-terms'), { icon: 'c-document' }),
+      way(
+        faqText.Txt_cnp_faq_header,
+        tagged(functionsQuestionsClick, open('lvq-pg-cardfunctions-questions')),
+        { icon: 'c-help' },
+      ),
+    ]),
+  ],
+  note: text.Txt_dc_terms_conditions,
+  submit: [
+    text.Txt_dc_cnp_confirm,
+    call(card.confirm, {
+      success: open('lvq-pg-cardfunctions-done'),
+      refused: open('lvq-pg-cardfunctions-failed'),
+      unknown: start,
+    }),
+    { enabled: card.getConfirmButton },
+  ],
+});
+
+export const unavailable = unavailablePage({
+  title: unavailableText.Txt_debit_card_limit_service_unavailable,
+  start,
+  leave,
+});
+
+export const failed = errorSheet({ title: text.Hdr_Failed, message: text.Txt_Failed });
+
+export const done = resultPage({
+  title: text.Hdr_Done,
+  entry: onlyIf(card.isDone, start),
+  message: text.Txt_Done,
+  details: card.summary,
+  done: [text.Btn_Done, leave],
+});
+
+export const terms = page({
+  title: text.Btn_Terms,
+  blocks: [paragraph(termsText.Txt_Terms1), paragraph(termsText.Txt_Terms2)],
+});
+
+export const questions = faqPage({
+  title: faqText.Txt_cnp_faq_header,
+  tag: functionsQuestionsView,
+  questions: [
+    { question: faqText.Txt_faq_dc_trans_qs_one, answer: faqText.Txt_faq_dc_trans_ans_one },
+    { question: faqText.Txt_faq_dc_trans_qs_two, answer: faqText.Txt_faq_dc_trans_ans_two },
+  ],
+});

@@ -1,0 +1,190 @@
+import { inject } from '@angular/core';
+import { of, switchMap } from 'rxjs';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { CardInHand } from '#domains/cards/manage-cards/public';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, refused } from '#lumora/providers/views';
+import {
+  type CardFunctions,
+  CardFunctionsApi,
+  faultIn,
+  type Functions,
+  isSame,
+  type LimitName,
+} from './card-functions';
+import { functionsText } from './texts';
+
+interface Visit {
+  readonly cardId?: unknown;
+  readonly settled?: CardFunctions;
+  readonly typed: Readonly<Partial<Record<LimitName, string>>>;
+  readonly hasMonthlyLimits: boolean;
+  readonly isContactless: boolean;
+  /** The limit whose meaning the customer has asked for. */
+  readonly explained?: LimitName;
+  readonly isDone?: true;
+}
+
+const names: readonly LimitName[] = [
+  'daily',
+  'dailyNotPresent',
+  'monthly',
+  'monthlyNotPresent',
+  'withdrawal',
+];
+const isMonthly = (name: LimitName) => name.startsWith('monthly');
+
+/** What a debit card can pay, and in which ways. */
+export class CardNotPresentdcFdm extends LumoraProviderBase {
+  private readonly api = inject(CardFunctionsApi);
+  private readonly inHand = inject(CardInHand);
+  private readonly text = this.texts(functionsText);
+  private readonly visit = this.flow((): Visit => ({
+    typed: {},
+    hasMonthlyLimits: false,
+    isContactless: false,
+  }));
+
+  isDone = () => this.visit.has('isDone');
+  hasMonthlyLimits = () => this.visit.live(({ hasMonthlyLimits }) => hasMonthlyLimits);
+  paysInShops = () => !this.inHand.card.isAtmCard;
+
+  /** Also for whoever comes back from a change: the link has named the card only once. */
+  detailAPIForCardNotPresent({ params }: Entry) {
+    const { cardId = this.visit.state.cardId } = params;
+    this.visit.begin({ cardId });
+    return this.inHand
+      .takeOwn(cardId)
+      .pipe(switchMap((isTaken) => (isTaken ? this.askForFunctions() : of('gone' as const))));
+  }
+
+  getDcCardname = () => this.inHand.live(({ title, number }) => ({ title, descValue: number }));
+
+  dailyField = () => this.fieldOf('daily', this.text.Txt_DC_Spending_tooltip);
+  dailyNotPresentField = () => this.fieldOf('dailyNotPresent', this.text.Txt_DC_CNP_tooltip);
+  monthlyField = () => this.fieldOf('monthly');
+  monthlyNotPresentField = () => this.fieldOf('monthlyNotPresent');
+  withdrawalField = () => this.fieldOf('withdrawal');
+
+  enterDaily = ({ payload }: Tap<string>) => this.enter('daily', payload);
+  enterDailyNotPresent = ({ payload }: Tap<string>) => this.enter('dailyNotPresent', payload);
+  enterMonthly = ({ payload }: Tap<string>) => this.enter('monthly', payload);
+  enterMonthlyNotPresent = ({ payload }: Tap<string>) => this.enter('monthlyNotPresent', payload);
+  enterWithdrawal = ({ payload }: Tap<string>) => this.enter('withdrawal', payload);
+
+  headerInfodailySpendIcon = () => this.explain('daily');
+  headerInfodailyCnpSpendIcon = () => this.explain('dailyNotPresent');
+
+  monthlySwitch = () => this.visit.live(({ hasMonthlyLimits }) => ({ switchValue: hasMonthlyLimits }));
+  contactlessSwitch = () => this.visit.live(({ isContactless }) => ({ switchValue: isContactless }));
+
+  switchMonthlyLimits({ payload: hasMonthlyLimits }: Tap<boolean>): void {
+    this.visit.set({ hasMonthlyLimits, explained: undefined });
+  }
+
+  switchContactless({ payload: isContactless }: Tap<boolean>): void {
+    this.visit.set({ isContactless, explained: undefined });
+  }
+
+  /** All amounts are good, and something is new. */
+  getConfirmButton = () =>
+    this.visit.live(({ settled }) => {
+      if (!settled) return false;
+      const wanted = this.wanted();
+      return this.asked().every((name) => !this.faultIn(name)) && !isSame(wanted, settled);
+    });
+
+  confirm() {
+    const [settled, wanted] = [this.visit.need('settled'), this.wanted()];
+    return this.send(this.api.update(settled.cardId, wanted), {
+      stepUp: 'debitCardFunctions',
+      whereToLook: { text: this.text.Txt_WhereToLook },
+      ok: () => {
+        this.visit.set({ settled: { ...settled, ...wanted }, isDone: true });
+        return 'success';
+      },
+      failed: (why) => refused(why, this.text),
+      unknown: () => 'unknown',
+    });
+  }
+
+  summary = () => {
+    const { amounts, isContactless } = this.visit.need('settled');
+    const limits = names.flatMap((name) => {
+      const amount = amounts[name];
+      return amount ? [{ title: this.text[`Lbl_${name}`], value: this.money(amount) }] : [];
+    });
+    const value = isContactless ? this.text.Txt_On : this.text.Txt_Off;
+    return this.paysInShops() ? [...limits, { title: this.text.Lbl_Contactless, value }] : limits;
+  };
+
+  backToCard = () => ({ key: 'card', args: { cardId: this.visit.state.cardId } }) as const;
+
+  private askForFunctions() {
+    return this.load(this.api.functions(), {
+      ok: (all) => {
+        const settled = all.find(({ cardId }) => cardId === this.inHand.card.cardId);
+        if (!settled) return 'error';
+        const typed = Object.fromEntries(
+          Object.entries(settled.amounts).map(([name, amount]) => [
+            name,
+            this.appUtils.formatAmount(amount, 0),
+          ]),
+        );
+        const { isContactless } = settled;
+        this.visit.set({ settled, typed, isContactless, hasMonthlyLimits: 'monthly' in settled.amounts });
+        return 'success';
+      },
+      failed: () => 'error',
+    });
+  }
+
+  private fieldOf(name: LimitName, alertMsg?: string) {
+    return this.visit.live(({ settled, typed, explained }) => {
+      const most = settled?.highest[name];
+      if (!most) return undefined;
+      const value = typed[name];
+      const hint = fillIn(this.text.Txt_Range, { maximum: this.money(most) });
+      const faults = { range: hint, part: this.text[isMonthly(name) ? 'Err_MonthlyPart' : 'Err_DailyPart'] };
+      const fault = value ? this.faultIn(name) : undefined;
+      const currency = this.appUtils.getLocalCurrency();
+      const view = fieldView({ value, currency, decimals: 0, hint, error: fault && faults[fault] });
+      return { ...view, alertMsg, showAlertBox: explained === name };
+    });
+  }
+
+  private enter(name: LimitName, text: string): void {
+    this.visit.set({ typed: { ...this.visit.state.typed, [name]: text }, explained: undefined });
+  }
+
+  /** It opens again after the customer has closed it, of which the page does not hear. */
+  private explain(explained: LimitName): void {
+    this.visit.set({ explained: undefined });
+    this.visit.set({ explained });
+  }
+
+  /** The limits that the customer sees. */
+  private asked(): readonly LimitName[] {
+    const { settled, hasMonthlyLimits } = this.visit.state;
+    return names.filter((name) => settled?.highest[name] && (hasMonthlyLimits || !isMonthly(name)));
+  }
+
+  private wanted(): Functions {
+    const { typed, isContactless } = this.visit.state;
+    const amounts = this.asked().flatMap((name): [LimitName, Decimal][] => {
+      const amount = this.appUtils.readTyped(typed[name]);
+      return amount ? [[name, amount]] : [];
+    });
+    return { amounts: Object.fromEntries(amounts), isContactless };
+  }
+
+  private faultIn(name: LimitName) {
+    return faultIn(name, this.wanted().amounts, this.visit.need('settled').highest);
+  }
+
+  private money(amount: Decimal): string {
+    return `${this.appUtils.getLocalCurrency()} ${this.appUtils.formatAmount(amount, 0)}`;
+  }
+}

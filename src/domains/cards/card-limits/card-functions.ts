@@ -1,0 +1,58 @@
+import { Injectable } from '@angular/core';
+import Big from 'big.js';
+import type { Observable } from 'rxjs';
+import type { Decimal } from '#base/money';
+import { ApiBase } from '#business/api/api-base';
+import type { ServiceReply } from '#core/calls/reply';
+
+/** "NotPresent": what is paid while nobody sees the card. It is a part of all that the card pays. */
+export type LimitName = 'daily' | 'dailyNotPresent' | 'monthly' | 'monthlyNotPresent' | 'withdrawal';
+
+export type Amounts = Readonly<Partial<Record<LimitName, Decimal>>>;
+
+/** What the holder of a debit card settles for it. A card has the monthly limits only while he wants them. */
+export interface Functions {
+  readonly amounts: Amounts;
+  readonly isContactless: boolean;
+}
+
+export interface CardFunctions extends Functions {
+  readonly cardId: string;
+  /** The most that can be chosen. Without it, the card has no such limit. */
+  readonly highest: Amounts;
+}
+
+const wholeOf: Readonly<Partial<Record<LimitName, LimitName>>> = {
+  dailyNotPresent: 'daily',
+  monthlyNotPresent: 'monthly',
+};
+
+/** "part": it is more than that of which it is a part. Nothing speaks against a limit that the card has not. */
+export function faultIn(name: LimitName, amounts: Amounts, highest: Amounts): 'range' | 'part' | undefined {
+  const [amount, most] = [amounts[name], highest[name]];
+  if (!most) return undefined;
+  if (!amount || new Big(amount).lte(0) || new Big(amount).gt(most) || !new Big(amount).mod(1).eq(0))
+    return 'range';
+  const whole = wholeOf[name];
+  const limit = whole && amounts[whole];
+  return limit && new Big(amount).gt(limit) ? 'part' : undefined;
+}
+
+export const isSame = (one: Functions, other: Functions): boolean =>
+  one.isContactless === other.isContactless &&
+  Object.keys({ ...one.amounts, ...other.amounts }).every((key) => {
+    const [first, second] = [one.amounts[key as LimitName], other.amounts[key as LimitName]];
+    return first && second ? new Big(first).eq(second) : first === second;
+  });
+
+@Injectable({ providedIn: 'root' })
+export class CardFunctionsApi extends ApiBase {
+  /** Of all the customer's debit cards that are in use. */
+  functions(): Observable<ServiceReply<readonly CardFunctions[]> | null> {
+    return this.request('cardnotpresent', 'Overseas_Settings');
+  }
+
+  update(cardId: string, { amounts, isContactless }: Functions): Observable<ServiceReply | null> {
+    return this.request('cardnotpresent', 'updateFunctions', { cardId, amounts, isContactless });
+  }
+}

@@ -1,0 +1,100 @@
+import {
+  block,
+  call,
+  enter,
+  errorSheet,
+  faqPage,
+  field,
+  formPage,
+  onlyIf,
+  open,
+  page,
+  paragraph,
+  provider,
+  resultPage,
+  section,
+  tagged,
+  tell,
+  unavailablePage,
+  way,
+} from '#lumora/builders';
+import { limitDone, limitView, questionsClick, questionsView, termsClick, termsView } from './tags';
+import { notPresentFaqText as faqText, notPresentText as text, termsText } from './texts';
+
+const limit = provider('CardNotPresent');
+const start = open('lvq-pg-cardnotpresent-100');
+const leave = tell(limit.finish);
+const row = 'v2-label-icon-group';
+
+export const form = formPage({
+  title: text.Txt_cardnotpresent_cc_header,
+  tag: limitView,
+  entry: call(limit.detailAPIForCardNotPresent, {
+    success: enter,
+    error: open('lvq-pg-cardnotpresent-unavailable'),
+  }),
+  intro: text.Txt_CC_CNP_Tooltip,
+  fields: [
+    section({}, [
+      block(row, { from: limit.card, set: { imageIcon: 'c-card', imageColor: 'tap' } }),
+      block(row, {
+        from: limit.limitSwitch,
+        set: { title: text.Lbl_Switch, isSwitch: true },
+        on: {
+          switchToggle: tagged(limit.getSitecatalystForCCcnptoggleclick, tell(limit.cnpToggleToast)),
+        },
+      }),
+    ]),
+    field(text.Lbl_Amount, limit.amountField, tell(limit.enterAmount), {
+      kind: 'amount',
+      when: limit.isLimited,
+      onLeave: tagged(limit.validateFocusOutLimitSiteCatalyst),
+    }),
+  ],
+  blocks: [
+    section({}, [
+      way(text.Btn_Terms, tagged(termsClick, open('lvq-pg-cardnotpresent-terms')), { icon: 'c-document' }),
+      way(faqText.Txt_cnp_faq_header, tagged(questionsClick, open('lvq-pg-cardnotpresent-questions')), {
+        icon: 'c-help',
+      }),
+    ]),
+  ],
+  note: text.Txt_Terms,
+  submit: [
+    text.Btn_Confirm,
+    call(limit.confirm, {
+      success: open('lvq-pg-cardnotpresent-done'),
+      refused: open('lvq-pg-cardnotpresent-failed'),
+      unknown: start,
+    }),
+    { enabled: limit.isComplete },
+  ],
+});
+
+export const unavailable = unavailablePage({ title: text.Hdr_SomethingWrongErr, start, leave });
+
+export const failed = errorSheet({ title: text.Hdr_SomethingWrongErr, message: text.Txt_SomethingWrongErr1 });
+
+export const done = resultPage({
+  title: text.Hdr_Done,
+  tag: limitDone,
+  entry: onlyIf(limit.isDone, start),
+  message: limit.doneMessage,
+  details: limit.summary,
+  done: [text.Btn_Done, leave],
+});
+
+export const terms = page({
+  title: text.Btn_Terms,
+  tag: termsView,
+  blocks: [paragraph(termsText.Txt_Terms1), paragraph(termsText.Txt_Terms2), paragraph(termsText.Txt_Terms3)],
+});
+
+export const questions = faqPage({
+  title: faqText.Txt_cnp_faq_header,
+  tag: questionsView,
+  questions: [
+    { question: faqText.Txt_faq_qs_one, answer: faqText.Txt_faq_ans_one },
+    { question: faqText.Txt_faq_qs_two, answer: faqText.Txt_faq_ans_two },
+  ],
+});

@@ -1,0 +1,151 @@
+import { inject } from '@angular/core';
+import Big from 'big.js';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { TransService } from '#business/cards/trans-service';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, refused } from '#lumora/providers/views';
+import { NotPresentApi, type NotPresentLimit } from './card-not-present';
+import { limitExceeded, limitToggled } from './tags';
+import { notPresentText } from './texts';
+
+interface Visit {
+  readonly cardId?: unknown;
+  readonly card?: NotPresentLimit;
+  readonly isOn: boolean;
+  readonly typed?: string;
+  readonly isDone?: true;
+}
+
+/** The most that can be paid by a credit card in a day while nobody sees it. */
+export class CardNotPresentFdm extends LumoraProviderBase {
+  private readonly api = inject(NotPresentApi);
+  private readonly trans = inject(TransService);
+  private readonly text = this.texts(notPresentText);
+  private readonly visit = this.flow((): Visit => ({ isOn: false }));
+
+  isDone = () => this.visit.has('isDone');
+  isLimited = () => this.visit.live(({ isOn }) => isOn);
+
+  /** The link names the card. Otherwise it is the one that the customer has looked at. */
+  detailAPIForCardNotPresent({ params }: Entry) {
+    const known = this.visit.state.cardId ?? this.trans.getCurrentCard()?.encodedCardNumber;
+    const { cardId = known } = params;
+    this.visit.begin({ cardId });
+    return this.load(this.api.limits(), {
+      ok: (cards) => {
+        const card = cards.find((one) => one.cardId === cardId) ?? (cardId ? undefined : cards[0]);
+        if (!card) return 'error';
+        const { dailyLimit } = card;
+        const typed = dailyLimit && this.appUtils.formatAmount(dailyLimit, 0);
+        this.visit.set({ card, isOn: dailyLimit !== undefined, typed });
+        return 'success';
+      },
+      failed: () => 'error',
+    });
+  }
+
+  card = () => {
+    const { cardName, cardNumber } = this.visit.need('card');
+    return { title: cardName, descValue: cardNumber };
+  };
+
+  limitSwitch = () =>
+    this.visit.live(({ isOn }) => ({
+      switchValue: isOn,
+      descValue: isOn ? this.text.Txt_cnp_toggle_tooltip_on : this.text.Txt_cnp_toggle_tooltip_off,
+    }));
+
+  /** Nothing has changed yet, and the toast says so. */
+  cnpToggleToast({ payload: isOn }: Tap<boolean>): void {
+    this.visit.set({ isOn });
+    if (isOn === (this.visit.need('card').dailyLimit !== undefined)) return;
+    this.toast(isOn ? this.text.Txt_Toggle_CC_On : this.text.Txt_Toggle_CC_Off, {
+      variation: 'positive',
+      pos: 'top',
+      duration: Number(this.text.ToastMessageDurationCC),
+    });
+  }
+
+  amountField = () =>
+    this.visit.live(({ card, typed = '' }) => {
+      if (!card) return undefined;
+      const maximum = this.money(card.creditLimit, card);
+      const hint = fillIn(this.text.Txt_Range, { maximum });
+      const exceeded = this.isExceeded(typed) && fillIn(this.text.Err_Exceeded, { maximum });
+      const error = exceeded || (typed === '' || this.read(typed) ? undefined : hint);
+      return fieldView({ value: typed, currency: card.currency, decimals: 0, hint, error });
+    });
+
+  enterAmount({ payload: typed }: Tap<string>): void {
+    this.visit.set({ typed });
+  }
+
+  /** There is something to confirm. */
+  isComplete = () =>
+    this.visit.live(({ card, isOn }) => {
+      if (!card) return false;
+      const wanted = this.wanted();
+      if (isOn && !wanted) return false;
+      return wanted && card.dailyLimit ? !new Big(wanted).eq(card.dailyLimit) : wanted !== card.dailyLimit;
+    });
+
+  confirm() {
+    const [card, dailyLimit] = [this.visit.need('card'), this.wanted()];
+    return this.send(this.api.update(card.cardId, dailyLimit), {
+      stepUp: 'cardNotPresent',
+      whereToLook: { text: this.text.Txt_WhereToLook },
+      ok: () => {
+        this.visit.set({ card: { ...card, dailyLimit }, isDone: true });
+        return 'success';
+      },
+      failed: (why) => refused(why, this.text),
+      unknown: () => 'unknown',
+    });
+  }
+
+  doneMessage = () => (this.visit.need('card').dailyLimit ? this.text.Txt_Done_On : this.text.Txt_Done_Off);
+
+  summary = () => {
+    const card = this.visit.need('card');
+    const { cardName, cardNumber, dailyLimit } = card;
+    return [
+      { title: this.text.Lbl_Card, value: `${cardName} ${cardNumber}` },
+      {
+        title: this.text.Lbl_Switch,
+        value: dailyLimit ? this.money(dailyLimit, card) : this.text.Txt_NoLimit,
+      },
+    ];
+  };
+
+  finish(): void {
+    this.leave();
+  }
+
+  getSitecatalystForCCcnptoggleclick = (isOn: boolean) => limitToggled(isOn);
+
+  /** Sent when the customer leaves the field with an amount that is too high. */
+  validateFocusOutLimitSiteCatalyst = () =>
+    this.isExceeded(this.visit.state.typed) ? limitExceeded : undefined;
+
+  private wanted(): Decimal | undefined {
+    const { isOn, typed } = this.visit.state;
+    return isOn ? this.read(typed) : undefined;
+  }
+
+  private read(typed: string | undefined): Decimal | undefined {
+    const amount = this.appUtils.readTyped(typed);
+    const isWhole = amount && new Big(amount).gt(0) && new Big(amount).mod(1).eq(0);
+    return isWhole && !this.isExceeded(typed) ? amount : undefined;
+  }
+
+  private isExceeded(typed: string | undefined): boolean {
+    const amount = this.appUtils.readTyped(typed);
+    return amount !== undefined && new Big(amount).gt(this.visit.need('card').creditLimit);
+  }
+
+  private money(amount: Decimal, { currency }: NotPresentLimit): string {
+    return `${currency} ${this.appUtils.formatAmount(amount, 0)}`;
+  }
+}

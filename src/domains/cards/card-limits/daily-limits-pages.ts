@@ -1,0 +1,100 @@
+import {
+  back,
+  block,
+  call,
+  enter,
+  errorSheet,
+  faqPage,
+  field,
+  formPage,
+  menuPage,
+  onlyIf,
+  open,
+  provider,
+  resultPage,
+  reviewPage,
+  section,
+  tell,
+  unavailablePage,
+  way,
+  ways,
+} from '#lumora/builders';
+import { editText, failedText, faqText, limitsText, reviewText, updatedText } from './texts';
+
+const limits = provider('ManageLimit');
+const start = open('lvq-pg-dailylimits-100');
+
+export const list = menuPage({
+  title: limitsText.Hdr_Limits,
+  entry: call(limits.getLimits, {
+    success: enter,
+    gone: open('lvq-pg-managecards-cards'),
+    error: open('lvq-pg-dailylimits-unavailable'),
+  }),
+  rows: [
+    section({}, [
+      block('v2-label-icon-group', {
+        from: limits.card,
+        set: { imageIcon: 'c-card', imageColor: 'tap' },
+      }),
+    ]),
+    section({}, [
+      ways(limits.limitRows, tell(limits.chooseLimit, { then: open('lvq-pg-dailylimits-200') })),
+      way(limitsText.Btn_Questions, open('lvq-pg-dailylimits-400'), { icon: 'c-help' }),
+    ]),
+  ],
+  note: limitsText.Txt_Limits,
+});
+
+export const unavailable = unavailablePage({
+  title: failedText.Hdr_Unavailable,
+  start,
+  leave: call(limits.backToCard, { card: open('lvq-pg-managecards-debit-card') }),
+});
+
+export const edit = formPage({
+  titleFrom: limits.manageLimitHeader,
+  entry: onlyIf(limits.hasLimit, start),
+  intro: limits.getHeaderContent,
+  fields: [field(editText.Lbl_Limit, limits.amountField, tell(limits.enterAmount), { kind: 'amount' })],
+  note: editText.Txt_DebitLimitSettings_TC,
+  submit: [editText.Btn_Update, open('lvq-pg-dailylimits-300'), { enabled: limits.hasAmount }],
+  cancel: [editText.Btn_Cancel, back],
+});
+
+export const review = reviewPage({
+  title: reviewText.Hdr_Review,
+  entry: onlyIf(limits.hasAmount, start),
+  details: limits.getDebitlimitDetails,
+  confirm: [
+    reviewText.Btn_Confirm,
+    call(limits.updateLimit, {
+      success: open('lvq-pg-dailylimits-700'),
+      refused: open('lvq-pg-dailylimits-900'),
+      unknown: start,
+    }),
+  ],
+  cancel: [editText.Btn_Cancel, back],
+});
+
+export const updated = resultPage({
+  title: updatedText.Hdr_Updated,
+  entry: onlyIf(limits.isUpdated, start),
+  message: limits.getSuccessMessage,
+  details: limits.getDebitlimitSuccessDetails,
+  done: [updatedText.Btn_Done, start],
+});
+
+export const failed = errorSheet({
+  title: failedText.Hdr_DebitSpendLimitSettings_900,
+  message: failedText.Txt_DebitSpendLimitSettings_900_Desc1,
+});
+
+export const questions = faqPage({
+  title: faqText.Txt_debit_card_limit_faq,
+  questions: [
+    { question: faqText.Txt_Question1, answer: faqText.Txt_Answer1 },
+    { question: faqText.Txt_Question2, answer: faqText.Txt_Answer2 },
+    { question: faqText.Txt_Question3, answer: faqText.Txt_Answer3 },
+  ],
+});

@@ -1,0 +1,154 @@
+import { inject } from '@angular/core';
+import Big from 'big.js';
+import { of, switchMap } from 'rxjs';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { CardInHand } from '#domains/cards/manage-cards/public';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, refused } from '#lumora/providers/views';
+import { type DailyLimit, DailyLimitApi, isAllowed } from './daily-limits';
+import { editText, failedText, reviewText, successText } from './texts';
+
+interface Limits {
+  readonly cardId?: unknown;
+  readonly limits: readonly DailyLimit[];
+  readonly chosen?: DailyLimit;
+  readonly typed?: string;
+  /** What is typed, while it may be the new limit. */
+  readonly amount?: Decimal;
+  readonly updated?: Decimal;
+}
+
+/** What a debit card can spend and withdraw in a day. */
+export class ManageLimitFdm extends LumoraProviderBase {
+  private readonly api = inject(DailyLimitApi);
+  private readonly inHand = inject(CardInHand);
+  private readonly editText = this.texts(editText);
+  private readonly reviewText = this.texts(reviewText);
+  private readonly successText = this.texts(successText);
+  private readonly failedText = this.texts(failedText);
+  private readonly road = this.flow((): Limits => ({ limits: [] }));
+
+  hasLimit = () => this.road.has('chosen');
+  hasAmount = () => this.road.has('amount');
+  isUpdated = () => this.road.has('updated');
+
+  /** Also for whoever comes back from a change: the link has named the card only once. */
+  getLimits({ params }: Entry) {
+    const { cardId = this.road.state.cardId } = params;
+    this.road.begin({ cardId });
+    return this.inHand
+      .takeOwn(cardId)
+      .pipe(switchMap((isTaken) => (isTaken ? this.askForLimits() : of('gone' as const))));
+  }
+
+  card = () => this.inHand.live(({ title, number }) => ({ title, descValue: number }));
+
+  limitRows = () =>
+    this.road.live(({ limits }) =>
+      limits.map((limit) => ({
+        title: this.titleOf(limit),
+        value: this.money(limit.current),
+        payload: limit,
+      })),
+    );
+
+  chooseLimit({ payload: chosen }: Tap<DailyLimit>): void {
+    const typed = this.appUtils.formatAmount(chosen.current, 0);
+    this.road.set({ chosen, typed, amount: undefined, updated: undefined });
+  }
+
+  manageLimitHeader = () => this.titleOf(this.road.need('chosen'));
+
+  getHeaderContent = () =>
+    this.road.need('chosen').kind === 'spending'
+      ? this.editText.Txt_DebitSpendLimitSettings_200_Desc1
+      : this.editText.Txt_DebitATMLimitSettings_200_Desc1;
+
+  amountField = () =>
+    this.road.live(({ chosen, typed = '' }) => {
+      if (!chosen) return undefined;
+      const words = chosen.kind === 'spending' ? this.editText.Txt_Range : this.editText.Txt_Multiples;
+      const hint = fillIn(words, {
+        maximum: this.money(chosen.maxLimit),
+        multiple: String(this.multiple),
+      });
+      const error = typed === '' || this.read(typed) ? undefined : hint;
+      return fieldView({ value: typed, currency: this.currency, decimals: 0, hint, error });
+    });
+
+  enterAmount({ payload: typed }: Tap<string>): void {
+    const amount = this.read(typed);
+    const isNew = amount && !new Big(amount).eq(this.road.need('chosen').current);
+    this.road.set({ typed, amount: isNew ? amount : undefined });
+  }
+
+  getDebitlimitDetails = () => {
+    const chosen = this.road.need('chosen');
+    return [
+      this.cardLine(),
+      { title: this.reviewText.Lbl_Current, value: this.money(chosen.current) },
+      { title: this.titleOf(chosen), value: this.money(this.road.need('amount')) },
+    ];
+  };
+
+  updateLimit() {
+    const [chosen, amount] = [this.road.need('chosen'), this.road.need('amount')];
+    return this.send(this.api.update(this.inHand.card.cardId, chosen, amount), {
+      stepUp: 'debitCardLimit',
+      ok: () => {
+        this.road.set({ updated: amount });
+        return 'success';
+      },
+      failed: (why) => refused(why, this.failedText),
+      unknown: () => 'unknown',
+    });
+  }
+
+  getSuccessMessage = () =>
+    fillIn(this.successText.Txt_debit_card_limit_successfull_message, { card: this.inHand.card.number });
+
+  getDebitlimitSuccessDetails = () => [
+    { title: this.manageLimitHeader(), value: this.money(this.road.need('updated')) },
+  ];
+
+  backToCard = () => ({ key: 'card', args: { cardId: this.road.state.cardId } }) as const;
+
+  private askForLimits() {
+    return this.load(this.api.limitsOf(this.inHand.card.cardId), {
+      ok: (limits) => {
+        this.road.set({ limits });
+        return 'success';
+      },
+      failed: () => 'error',
+    });
+  }
+
+  private cardLine() {
+    const { title, number } = this.inHand.card;
+    return { title: this.reviewText.Lbl_Card, value: `${title} ${number}` };
+  }
+
+  private titleOf = ({ kind }: DailyLimit): string =>
+    kind === 'spending'
+      ? this.editText.Hdr_DebitSpendLimitSettings_200
+      : this.editText.Hdr_DebitATMLimitSettings_200;
+
+  private read(typed: string): Decimal | undefined {
+    const amount = this.appUtils.readTyped(typed);
+    return amount && isAllowed(amount, this.road.need('chosen'), this.multiple) ? amount : undefined;
+  }
+
+  private get multiple(): number {
+    return Number(this.reviewText.atmWithdrawal_multiplier);
+  }
+
+  private get currency(): string {
+    return this.appUtils.getLocalCurrency();
+  }
+
+  private money(amount: Decimal): string {
+    return `${this.currency} ${this.appUtils.formatAmount(amount, 0)}`;
+  }
+}

@@ -1,0 +1,31 @@
+import { Injectable } from '@angular/core';
+import Big from 'big.js';
+import type { Observable } from 'rxjs';
+import type { Decimal } from '#base/money';
+import { ApiBase } from '#business/api/api-base';
+import type { ServiceReply } from '#core/calls/reply';
+
+export interface DailyLimit {
+  readonly kind: 'spending' | 'withdrawal';
+  readonly current: Decimal;
+  readonly maxLimit: Decimal;
+}
+
+/** What a debit card can pay in a day, and what cash machines give for it. */
+@Injectable({ providedIn: 'root' })
+export class DailyLimitApi extends ApiBase {
+  /** A card that pays in no shop has one limit only. */
+  limitsOf(cardId: string): Observable<ServiceReply<readonly DailyLimit[]> | null> {
+    return this.request('debitCards', 'dailyLimits', { cardId });
+  }
+
+  update(cardId: string, { kind }: DailyLimit, amount: Decimal): Observable<ServiceReply | null> {
+    return this.request('debitCards', 'updateDailyLimit', { cardId, kind, amount });
+  }
+}
+
+/** Cash machines give notes only. */
+export const isAllowed = (amount: Decimal, { kind, maxLimit }: DailyLimit, multiple: number): boolean =>
+  new Big(amount).gt(0) &&
+  new Big(amount).lte(maxLimit) &&
+  new Big(amount).mod(kind === 'withdrawal' ? multiple : 1).eq(0);

@@ -1,0 +1,51 @@
+import * as v from 'valibot';
+import type { Answers, Call } from '#stand-ins/bank/answer';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import type { Account } from '#stand-ins/bank/books/records';
+import { creditCardIn } from '#stand-ins/bank/credit-card';
+import { masked } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+const settled = remember((_: Account): { dailyLimit?: string } => ({}));
+
+const cardsOf = ({ customer: { books } }: Call) =>
+  books.accounts('card').filter(({ status }) => status === 'active');
+
+/** The most that can be paid by a credit card in a day while nobody sees it. */
+export const cardNotPresent: Answers = {
+  ways: [
+    {
+      group: 'Cards',
+      label: 'Limit payments without showing the card',
+      key: 'LUMORA_CARDNOTPRESENT',
+      shows: 'Card-not-present payments',
+      markets: ['HK'],
+    },
+  ],
+  services: {
+    'cardnotpresent/cardnotpresent': (call) =>
+      cardsOf(call).map((card) => ({
+        cardId: card.id,
+        cardName: card.name,
+        cardNumber: masked(card),
+        currency: card.currency,
+        creditLimit: decimalText(card.limit, card.currency),
+        ...settled(card),
+      })),
+    'cardnotpresent/update': protect('authentication/cardNotPresent', (call) => {
+      const card = creditCardIn(call);
+      if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'This card is not in use.');
+      if (!v.parse(v.boolean(), call.body['isOn'])) {
+        delete settled(card).dailyLimit;
+        return {};
+      }
+      const amount = amountOf(call.body['dailyLimit'], card.currency);
+      if (amount.gt(card.limit))
+        throw new Refusal('BAD_LIMIT', 'This is more than the credit limit of the card.');
+      settled(card).dailyLimit = decimalText(amount, card.currency);
+      return {};
+    }),
+  },
+};
