@@ -27,7 +27,7 @@ const sent = (service: string) => requests.filter((path) => path.endsWith(servic
 
 it('locks money: a menu, questions, a form, a question, a refusal and a result', async () => {
   await start({ market: 'SG', customer: 'demo' });
-  await open('?link=LUMORA_MONEYLOCK');
+  await open('?link=TRIAL_MONEYLOCK');
   await read('Keep your savings out of reach');
   await look('introduction');
   await choose('Common questions');
@@ -49,7 +49,7 @@ it('locks money: a menu, questions, a form, a question, a refusal and a result',
   await read('SGD 1,250.50', dialog());
   await look('question');
 
-  bank.trouble('moneyLock/hold', new Refusal('INSUFFICIENT_FUNDS', ''));
+  bank.trouble('trialMoneyLock/hold', new Refusal('INSUFFICIENT_FUNDS', ''));
   await press('Confirm');
   await read('There is less in this account now.');
   await look('refused');
@@ -58,7 +58,7 @@ it('locks money: a menu, questions, a form, a question, a refusal and a result',
   await button('Confirm').dblclick();
   await read('Locked in all');
   await look('result');
-  expect(sent('moneyLock/hold')).toBe(2);
+  expect(sent('trialMoneyLock/hold')).toBe(2);
 
   await pressPhoneBack();
   await homeSheet().waitFor();
@@ -75,7 +75,7 @@ it('refunds a credit balance: choices, chips, and pickers that search', async ()
     amount: books.balance(card).neg().plus(80),
     description: '',
   });
-  await open('?link=LUMORA_CASHREFUND');
+  await open('?link=TRIAL_CASHREFUND');
   await read('You have paid SGD 80.00 more');
   await look('empty');
   await choose('Reason for refund');

@@ -11,9 +11,9 @@ const hold = remember(() => ({ amount: new Big(0) }));
 const free = (books: Books, account: Account) => books.available(account).minus(hold(account).amount);
 
 /** For the trial pages, which only the journeys' site has: so there is no way to them, and payments ignore a lock. */
-export const moneyLock: Answers = {
+export const trialMoneyLock: Answers = {
   services: {
-    'moneyLock/holdingAccounts': ({ customer: { books } }) => {
+    'trialMoneyLock/holdingAccounts': ({ customer: { books } }) => {
       const holdDetails = books.accounts('current', 'savings').map((account) => ({
         accountId: account.id,
         accountName: account.name,
@@ -24,7 +24,7 @@ export const moneyLock: Answers = {
       if (holdDetails.length === 0) throw new Refusal('NO_ELIGIBLE_ACCOUNT', 'No account can hold money.');
       return { holdDetails };
     },
-    'moneyLock/hold': ({ customer: { books }, body }) => {
+    'trialMoneyLock/hold': ({ customer: { books }, body }) => {
       const account = books.account(body['accountId']);
       const amount = amountOf(body['lockAmount'], account.currency);
       if (amount.gt(free(books, account)))

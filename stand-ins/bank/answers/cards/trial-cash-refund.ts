@@ -12,9 +12,9 @@ const party = (account: Account) => ({
 });
 
 /** For the trial pages, which only the journeys' site has: so there is no way to them. */
-export const cashRefund: Answers = {
+export const trialCashRefund: Answers = {
   services: {
-    'cashRefund/overpaid': ({ customer: { books } }) => {
+    'trialCashRefund/overpaid': ({ customer: { books } }) => {
       const card = books.accounts('card').find((one) => books.balance(one).gt(0));
       if (!card) return null;
       const { currency } = card;
@@ -26,7 +26,7 @@ export const cashRefund: Answers = {
         destinations: others.filter((one) => one.currency === currency).map(party),
       };
     },
-    'cashRefund/submit': ({ customer: { books }, body }) => {
+    'trialCashRefund/submit': ({ customer: { books }, body }) => {
       const [from, to] = [books.account(body['cardId']), books.account(body['beneficiary'])];
       const amount = amountOf(body['amount'], from.currency);
       if (amount.gt(books.balance(from))) throw new Refusal('NOT_OVERPAID', 'The card holds less than that.');

@@ -1,16 +1,16 @@
 import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 
-const providers = { MoneyLock: () => import('./provider').then((m) => m.MoneyLockFdm) };
+const providers = { TrialMoneyLock: () => import('./provider').then((m) => m.MoneyLockFdm) };
 const pages = {
-  'lvq-pg-moneylock-intro': () => import('./pages').then((m) => m.intro),
-  'lvq-pg-moneylock-questions': () => import('./pages').then((m) => m.questions),
-  'lvq-pg-moneylock-no-account': () => import('./pages').then((m) => m.noAccount),
-  'lvq-pg-moneylock-accounts': () => import('./pages').then((m) => m.accounts),
-  'lvq-pg-moneylock-amount': () => import('./pages').then((m) => m.amount),
-  'lvq-pg-moneylock-confirm': () => import('./pages').then((m) => m.confirm),
-  'lvq-pg-moneylock-locked': () => import('./pages').then((m) => m.locked),
-  'lvq-pg-moneylock-failed': () => import('./pages').then((m) => m.failed),
+  'trial-moneylock-intro': () => import('./pages').then((m) => m.intro),
+  'trial-moneylock-questions': () => import('./pages').then((m) => m.questions),
+  'trial-moneylock-no-account': () => import('./pages').then((m) => m.noAccount),
+  'trial-moneylock-accounts': () => import('./pages').then((m) => m.accounts),
+  'trial-moneylock-amount': () => import('./pages').then((m) => m.amount),
+  'trial-moneylock-confirm': () => import('./pages').then((m) => m.confirm),
+  'trial-moneylock-locked': () => import('./pages').then((m) => m.locked),
+  'trial-moneylock-failed': () => import('./pages').then((m) => m.failed),
 };
 
 declare module '#core/domains/names' {
@@ -19,8 +19,8 @@ declare module '#core/domains/names' {
 }
 
 export const moneyLock = defineDomain({
-  name: 'money-lock',
+  name: 'trial-money-lock',
   providers,
   pages,
-  links: { LUMORA_MONEYLOCK: ['lvq-pg-moneylock-intro'] },
+  links: { TRIAL_MONEYLOCK: ['trial-moneylock-intro'] },
 });

@@ -27,8 +27,8 @@ import {
 } from '#lumora/builders';
 import { text } from './texts';
 
-const lock = provider('MoneyLock');
-const start = open('lvq-pg-moneylock-intro');
+const lock = provider('TrialMoneyLock');
+const start = open('trial-moneylock-intro');
 
 const name = withCountryCode('MobileApp|Lumora|Money Lock');
 const amountName = `${name}|Amount to lock Up`;
@@ -36,9 +36,9 @@ const confirmName = `${name}|Confirm Lock Amount Overlay`;
 const flow = { pagecat: 'wesl account services', flow_name: 'Money Lock' };
 
 const findAccounts = call(lock.getHoldingAccount, {
-  Accountselection: open('lvq-pg-moneylock-accounts'),
-  Noaccount: open('lvq-pg-moneylock-no-account'),
-  error: open('lvq-pg-moneylock-failed'),
+  Accountselection: open('trial-moneylock-accounts'),
+  Noaccount: open('trial-moneylock-no-account'),
+  error: open('trial-moneylock-failed'),
 });
 
 export const intro = menuPage({
@@ -46,7 +46,7 @@ export const intro = menuPage({
   tag: milestone(name, ['transaction', 'start', 'Money Lock Initiated'], flow),
   rows: [
     headline('c-lock', text.Hdr_Intro, text.Txt_Intro),
-    way(text.Hdr_Questions, open('lvq-pg-moneylock-questions'), { icon: 'c-question' }),
+    way(text.Hdr_Questions, open('trial-moneylock-questions'), { icon: 'c-question' }),
     way(text.Lbl_Terms, tell(lock.openPDFViewer), { icon: 'c-document' }),
   ],
   footer: [text.Btn_GetStarted, tagged(click(name, 'Get Started'), findAccounts)],
@@ -70,7 +70,7 @@ export const accounts = menuPage({
   title: text.Hdr_Accounts,
   entry: onlyIf(lock.hasAccounts, start),
   intro: text.Txt_Accounts,
-  rows: [ways(lock.accountRows, tell(lock.choose, { then: open('lvq-pg-moneylock-amount') }))],
+  rows: [ways(lock.accountRows, tell(lock.choose, { then: open('trial-moneylock-amount') }))],
 });
 
 export const amount = formPage({
@@ -83,15 +83,15 @@ export const amount = formPage({
   note: text.Txt_Unlock,
   submit: [
     text.Btn_Continue,
-    tagged(click(amountName, 'Amount to Lock Up:Continue'), open('lvq-pg-moneylock-confirm')),
+    tagged(click(amountName, 'Amount to Lock Up:Continue'), open('trial-moneylock-confirm')),
     { enabled: lock.hasAmount },
   ],
   cancel: [text.Btn_Cancel, tagged(click(amountName, 'Amount to Lock Up:Cancel'), back)],
 });
 
 const send = call(lock.updateHoldingAmount, {
-  NegativeToSuccess: open('lvq-pg-moneylock-locked'),
-  refused: replace('lvq-pg-moneylock-failed'),
+  NegativeToSuccess: open('trial-moneylock-locked'),
+  refused: replace('trial-moneylock-failed'),
   unknown: start,
 });
 

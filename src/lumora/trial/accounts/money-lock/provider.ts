@@ -52,7 +52,7 @@ export class MoneyLockFdm extends LumoraProviderBase {
 
   getHoldingAccount() {
     type Reply = ServiceReply<{ readonly holdDetails: readonly HoldingAccount[] }>;
-    return this.load(this.lumoraController.post<Reply>('moneyLock', 'holdingAccounts'), {
+    return this.load(this.lumoraController.post<Reply>('trialMoneyLock', 'holdingAccounts'), {
       ok: ({ holdDetails }) => {
         this.lock.begin({ accounts: holdDetails });
         return 'Accountselection';
@@ -114,7 +114,7 @@ export class MoneyLockFdm extends LumoraProviderBase {
         lockAmount: this.lock.need('amount'),
         holdReasonCode: HOLD_REASON_CODE,
       })
-      .request((lock) => this.lumoraController.post<ServiceReply<Locked>>('moneyLock', 'hold', lock), {
+      .request((lock) => this.lumoraController.post<ServiceReply<Locked>>('trialMoneyLock', 'hold', lock), {
         whereToLook: 'accounts',
       });
     return this.send(plan, {

@@ -1,16 +1,16 @@
 import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 
-const providers = { CashRefund: () => import('./provider').then((m) => m.CashRefundFdm) };
+const providers = { TrialCashRefund: () => import('./provider').then((m) => m.CashRefundFdm) };
 const pages = {
-  'lvq-pg-cashrefund-request': () => import('./pages').then((m) => m.request),
-  'lvq-pg-cashrefund-nothing': () => import('./pages').then((m) => m.nothing),
-  'lvq-pg-cashrefund-reasons': () => import('./pages').then((m) => m.reasons),
-  'lvq-pg-cashrefund-cards': () => import('./pages').then((m) => m.cards),
-  'lvq-pg-cashrefund-accounts': () => import('./pages').then((m) => m.accounts),
-  'lvq-pg-cashrefund-confirm': () => import('./pages').then((m) => m.confirm),
-  'lvq-pg-cashrefund-submitted': () => import('./pages').then((m) => m.submitted),
-  'lvq-pg-cashrefund-failed': () => import('./pages').then((m) => m.failed),
+  'trial-cashrefund-request': () => import('./pages').then((m) => m.request),
+  'trial-cashrefund-nothing': () => import('./pages').then((m) => m.nothing),
+  'trial-cashrefund-reasons': () => import('./pages').then((m) => m.reasons),
+  'trial-cashrefund-cards': () => import('./pages').then((m) => m.cards),
+  'trial-cashrefund-accounts': () => import('./pages').then((m) => m.accounts),
+  'trial-cashrefund-confirm': () => import('./pages').then((m) => m.confirm),
+  'trial-cashrefund-submitted': () => import('./pages').then((m) => m.submitted),
+  'trial-cashrefund-failed': () => import('./pages').then((m) => m.failed),
 };
 
 declare module '#core/domains/names' {
@@ -19,8 +19,8 @@ declare module '#core/domains/names' {
 }
 
 export const cashRefund = defineDomain({
-  name: 'cash-refund',
+  name: 'trial-cash-refund',
   providers,
   pages,
-  links: { LUMORA_CASHREFUND: ['lvq-pg-cashrefund-request'] },
+  links: { TRIAL_CASHREFUND: ['trial-cashrefund-request'] },
 });

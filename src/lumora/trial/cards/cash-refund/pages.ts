@@ -23,8 +23,8 @@ import {
 } from '#lumora/builders';
 import { text } from './texts';
 
-const refund = provider('CashRefund');
-const start = open('lvq-pg-cashrefund-request');
+const refund = provider('TrialCashRefund');
+const start = open('trial-cashrefund-request');
 const midway = onlyIf(refund.isBegun, start);
 const done = [text.Btn_Done, tell(refund.finish)] as const;
 
@@ -37,19 +37,19 @@ const clickOn = (page: string, label: string) => click(page, label, { action: pa
 export const request = formPage({
   title: text.Hdr_Refund,
   tag: milestone(name, ['service', 'start', flow_name], { flow_name, action: name }),
-  entry: call(refund.findOverpaid, { found: enter, none: open('lvq-pg-cashrefund-nothing') }),
+  entry: call(refund.findOverpaid, { found: enter, none: open('trial-cashrefund-nothing') }),
   intro: refund.introduction,
   fields: [
-    choice(text.Txt_Reason_for_refund, refund.getreasonHeader, open('lvq-pg-cashrefund-reasons')),
+    choice(text.Txt_Reason_for_refund, refund.getreasonHeader, open('trial-cashrefund-reasons')),
     heading(text.Lbl_RefundTo),
     chips(text.Lbl_RefundTo, refund.planChipOption, tell(refund.chooseKind)),
-    choice(text.Txt_CC_dropdown_select, refund.destinationField, open('lvq-pg-cashrefund-cards'), {
+    choice(text.Txt_CC_dropdown_select, refund.destinationField, open('trial-cashrefund-cards'), {
       when: refund.goesToCard,
     }),
     choice(
       text.Txt_depositaccount_dropdown_select,
       refund.destinationField,
-      open('lvq-pg-cashrefund-accounts'),
+      open('trial-cashrefund-accounts'),
       {
         when: refund.goesToAccount,
       },
@@ -57,7 +57,7 @@ export const request = formPage({
   ],
   submit: [
     text.Txt_proceed_btn,
-    tagged(clickOn(name, 'Proceed'), open('lvq-pg-cashrefund-confirm')),
+    tagged(clickOn(name, 'Proceed'), open('trial-cashrefund-confirm')),
     { enabled: refund.isComplete },
   ],
 });
@@ -90,8 +90,8 @@ export const cards = destinations(text.Txt_Select_CC_dropdown_header, text.Txt_N
 export const accounts = destinations(text.Txt_Select_deposit_dropdown_header, text.Txt_NoAccount);
 
 const send = call(refund.submit, {
-  submitted: open('lvq-pg-cashrefund-submitted'),
-  refused: replace('lvq-pg-cashrefund-failed'),
+  submitted: open('trial-cashrefund-submitted'),
+  refused: replace('trial-cashrefund-failed'),
   unknown: start,
 });
 

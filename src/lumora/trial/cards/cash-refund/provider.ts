@@ -53,12 +53,15 @@ export class CashRefundFdm extends LumoraProviderBase {
   goesToAccount = () => this.refund.live(({ kind }) => kind === 'Account');
 
   findOverpaid() {
-    return this.load(this.lumoraController.post<ServiceReply<Overpaid | null>>('cashRefund', 'overpaid'), {
-      ok: (overpaid) => {
-        this.refund.begin({ overpaid: overpaid ?? undefined });
-        return overpaid ? 'found' : 'none';
+    return this.load(
+      this.lumoraController.post<ServiceReply<Overpaid | null>>('trialCashRefund', 'overpaid'),
+      {
+        ok: (overpaid) => {
+          this.refund.begin({ overpaid: overpaid ?? undefined });
+          return overpaid ? 'found' : 'none';
+        },
       },
-    });
+    );
   }
 
   isBegun = () => this.refund.has('overpaid');
@@ -139,7 +142,7 @@ export class CashRefundFdm extends LumoraProviderBase {
     const plan = this.steps
       .given({ cardId: card.accountId, amount, beneficiary, reason: this.refund.need('reason') })
       .request(
-        (refund) => this.lumoraController.post<ServiceReply<Receipt>>('cashRefund', 'submit', refund),
+        (refund) => this.lumoraController.post<ServiceReply<Receipt>>('trialCashRefund', 'submit', refund),
         {
           whereToLook: 'accounts',
         },
