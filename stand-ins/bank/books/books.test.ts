@@ -48,9 +48,13 @@ it.each<[string, unknown, string]>([
   expect(balances(name, 'Savings')).toEqual(before);
 });
 
-it('spends neither money that is on its way in nor from a locked card', () => {
+it('spends neither money that is locked or on its way in nor from a locked card', () => {
   books.post({ from: 'Cheque', to: the('Everyday'), amount: 1000, description: '', isPending: true });
   expect(books.available(the('Everyday')).toFixed(2)).toBe('84250.75');
+  the('Everyday').held = new Big(84_000);
+  expect(() => books.post({ from: the('Everyday'), to: 'Shop', amount: 251, description: '' })).toThrow(
+    refused('INSUFFICIENT_FUNDS'),
+  );
   the('Platinum').status = 'locked';
   expect(() => books.post({ from: the('Platinum'), to: 'Shop', amount: 1, description: '' })).toThrow(
     refused('NOT_ACTIVE'),

@@ -73,6 +73,14 @@ const plans = {
     limit: 100_000,
     points: 3150,
   },
+  overpaid: {
+    kind: 'card',
+    name: 'Voyager Card',
+    lastDigits: 9158,
+    balance: 640,
+    limit: 80_000,
+    points: 920,
+  },
   newCard: {
     kind: 'card',
     name: 'Travel Card',
@@ -166,6 +174,7 @@ const month: readonly (readonly [
 const latest: typeof month = [
   [1, 'platinum', 'Harbourline Antiques', 4300],
   [1, 'platinum', 'Tallow Lane Bicycles', 3450],
+  [6, 'Summit Sports', 'overpaid', 1990, 'Money back for a purchase'],
 ];
 const spendingByMonth = [1, 0.93, 1.06];
 

@@ -130,6 +130,13 @@ export const people = {
     products: ['everyday', 'sleepingHousehold', 'sleepingSavings', 'sleepingDollars'],
     means: 0.8,
   },
+  'demo-overpaid': {
+    firstName: 'Emery',
+    lastName: 'Vance',
+    story: 'has paid a card more than is owed on it',
+    products: ['everyday', 'savings', 'dollars', 'platinum', 'overpaid'],
+    means: 0.9,
+  },
 } satisfies Record<string, Person>;
 
 export type UserId = keyof typeof people;

@@ -27,6 +27,8 @@ export interface Account {
   /** Of a card that has taken the place of another: what was wrong with that one. */
   replaces?: 'lost' | 'damaged';
   points: number;
+  /** What the customer has locked of his money: it stays, and nobody can spend it. */
+  held?: Big;
   /** Of a card. */
   pin?: string;
   abroad?: DaysAbroad;
