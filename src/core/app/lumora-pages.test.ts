@@ -5,6 +5,7 @@ import { DomainRegistry } from '#core/domains/registry';
 import { AnimationService } from '#core/routing/animation-service';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { AppService, type DeepDrop } from './app-service';
+import { LumoraPages } from './lumora-pages';
 
 function started() {
   const registry = new DomainRegistry([{ name: 'rewards', links: { OFFERS: ['dashboardpage', 'offers'] } }]);
@@ -35,6 +36,21 @@ it.each<[DeepDrop | undefined, object]>([
   );
   const rule = TestBed.inject(DeeplinkService).getSelectedRule();
   expect(rule?.params?.params).toEqual(page && (page.deepLinkParams ?? {}));
+});
+
+it('leads back past a road that began at a screen', async () => {
+  const { route } = started();
+  const [pages, router] = [TestBed.inject(LumoraPages), TestBed.inject(Router)];
+  await router.navigateByUrl('/lumora?layoutId=cards');
+  await router.navigateByUrl('/card-settings');
+  pages.navigateWithDeeplink('OFFERS');
+  await vi.waitFor(() => expect(route).toHaveBeenCalled());
+  await router.navigateByUrl('/lumora?layoutId=offers');
+  pages.leave();
+  await router.navigateByUrl('/card-settings');
+  pages.goBack();
+  expect(route).toHaveBeenLastCalledWith('backward', '', '/lumora?layoutId=cards');
+  expect(pages.cameFromScreen).toBe(false);
 });
 
 it('leads back to the page from which the customer came', async () => {

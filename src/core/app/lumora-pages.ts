@@ -34,6 +34,15 @@ export interface Chain {
   readonly leadsOn?: boolean;
 }
 
+/** The screen from which the customer came. */
+interface Origin {
+  readonly address: string;
+  /** He has been at others since. */
+  hasStrayed?: boolean;
+  /** The page that had led to the screen, and that page's own origin. */
+  readonly before: { readonly latest?: string; readonly origin?: Origin };
+}
+
 const route = '/lumora';
 export const dashboard = 'dashboardpage';
 
@@ -51,8 +60,7 @@ export class LumoraPages {
   private readonly location = inject(Location);
   /** Until the route has taken it: parameters never stand in the address. */
   @Lasts('session') private chain?: Chain = undefined;
-  /** Address of the screen from which the customer came, and whether he has been at others since. */
-  @Lasts('session') private origin?: { readonly address: string; hasStrayed?: boolean } = undefined;
+  @Lasts('session') private origin?: Origin = undefined;
   /** Address of the page that showed last. */
   @Lasts('session') private latest?: string = undefined;
 
@@ -123,9 +131,10 @@ export class LumoraPages {
     return this.origin !== undefined;
   }
 
-  /** To where the customer came from. */
+  /** To where the customer came from. Where a page had led him there, the way back from there leads to that page. */
   leave(): void {
     const target = this.origin?.hasStrayed ? this.origin.address : '';
+    if (this.origin?.before.latest) ({ latest: this.latest, origin: this.origin } = this.origin.before);
     this.animation.routingService('backward', '', target, { replaceUrl: true });
   }
 
@@ -140,7 +149,10 @@ export class LumoraPages {
   private open(chain: Chain): void {
     const address = this.router.url;
     const replaceUrl = address.startsWith(route);
-    if (!replaceUrl) this.origin = ['/', '/none'].includes(address) ? undefined : { address };
+    if (!replaceUrl) {
+      const { latest, origin } = this;
+      this.origin = ['/', '/none'].includes(address) ? undefined : { address, before: { latest, origin } };
+    }
     this.chain = chain;
     const queryParams = queryFor(chain.pages.at(-1));
     this.animation.routingService('forward', '', route, {
