@@ -13,6 +13,13 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { depositText } from './texts';
 
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Customers can lock money in an account. */
+    isMoneyLockEnabled: boolean;
+  }
+}
+
 interface Transaction {
   readonly refNo: string;
   readonly tranDesc: string;
@@ -117,6 +124,8 @@ export class DepositeFdm extends LumoraProviderBase {
     );
 
   getAccountInfoForNative = () => ({ accountId: this.road.need('accountId') });
+
+  canLockMoney = () => this.rule('isMoneyLockEnabled') === true;
 
   openStatements = () => ({ key: 'chosen', args: this.getAccountInfoForNative() }) as const;
 

@@ -1,0 +1,97 @@
+/** Money that stays in its account, where nobody can take it. */
+import { expect, it } from 'vitest';
+import { Refusal } from '#stand-ins/bank/refusal';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  fill,
+  homeSheet,
+  look,
+  open,
+  page,
+  press,
+  pressPhoneBack,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const row = (name: string | RegExp) => page.getByRole('button', { name }).last();
+const hold = 'moneyLock/updateHoldingAmount';
+
+it('locks money in an account, and shows everywhere that less can be spent', async () => {
+  await start({ market: 'SG', customer: 'demo' });
+  const savings = bank.customer().books.accounts('savings')[0]!;
+  await open();
+  await takeWay('Lock money');
+  await read('Keep your savings out of reach');
+  await look('introduction');
+  await press('Get started');
+  await read('SGD 31,240.00');
+  await look('accounts');
+  await tap(row(/^Savings Account/));
+
+  await fill({ Amount: '40000' });
+  await page.getByRole('alert').getByText('You can lock up to SGD 31,240.00').waitFor();
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await look('too much');
+  await fill({ Amount: '1,234.50' });
+  await press('Continue');
+  await read('SGD 1,234.50', dialog());
+  await look('question');
+  bank.trouble(hold, new Refusal('INSUFFICIENT_FUNDS', ''));
+  await press('Confirm');
+  await read('There is less to lock in this account now.');
+  await look('refused');
+  await press('Close');
+  await press('Continue');
+  await button('Confirm').dblclick();
+  await title('Your money is locked').waitFor();
+  await read('Locked in this account');
+  await page.setViewportSize({ width: 320, height: 700 });
+  await look('locked');
+  expect(savings.held?.toFixed(2)).toBe('1234.50');
+  expect(requests.filter((path) => path.endsWith(hold))).toHaveLength(2);
+  await pressPhoneBack();
+  await homeSheet().waitFor();
+
+  await takeWay('Cards and accounts');
+  await tap(row(/^Savings Account/));
+  await read('SGD 30,005.50');
+  await look('the account afterwards');
+  await tap(row('Lock money'));
+  await press('Get started');
+  await read('SGD 1,234.50 locked');
+  await look('accounts afterwards');
+  await tap(row(/^Savings Account/));
+  await fill({ Amount: '5.5' });
+  await press('Continue');
+  expect(complaints.filter((line) => !line.includes('INSUFFICIENT_FUNDS'))).toEqual([]);
+  bank.trouble(hold, 'lost');
+  await press('Confirm');
+  await read('Look at your accounts first', dialog().last());
+  await look('nobody knows');
+  await tap(dialog().last().getByRole('button').last());
+  await press('Get started');
+  await read('SGD 1,240.00 locked');
+});
+
+it('tells whoever has no such account, and whoever the bank does not answer', async () => {
+  await start({ market: 'SG', customer: 'demo-cards' });
+  await open('?link=LUMORA_MONEYLOCK');
+  await press('Get started');
+  await title('None of your accounts can be locked').waitFor();
+  await look('no account');
+  await press('Close');
+  bank.trouble('moneyLock/getHoldingAccounts', 'unheard');
+  await press('Get started');
+  await title("We can't show your accounts right now").waitFor();
+  await press('Close');
+  await press('Back');
+  await homeSheet().waitFor();
+});

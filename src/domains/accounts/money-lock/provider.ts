@@ -1,0 +1,121 @@
+import { inject } from '@angular/core';
+import { currencyDecimals, type Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { Submission } from '#core/step-up/submission';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, refused } from '#lumora/providers/views';
+import { canLock, type HoldingAccount, type Locked, MoneyLocks, NO_ELIGIBLE_ACCOUNT } from './money-locks';
+import { text } from './texts';
+
+interface Road {
+  readonly order: Submission<Locked>;
+  readonly accounts?: readonly HoldingAccount[];
+  readonly account?: HoldingAccount;
+  readonly typed?: string;
+  /** What is typed, while so much can be locked. */
+  readonly amount?: Decimal;
+  readonly locked?: Locked;
+}
+
+export class MoneyLockFdm extends LumoraProviderBase {
+  private readonly locks = inject(MoneyLocks);
+  private readonly text = this.texts(text);
+  private readonly road = this.flow((scope): Road => ({ order: new Submission(scope) }));
+  private readonly money = this.appUtils.formatCurrencyHelper;
+
+  hasAccounts = () => this.road.has('accounts');
+  hasAccount = () => this.road.has('account');
+  hasAmount = () => this.road.has('amount');
+  isLocked = () => this.road.has('locked');
+
+  getHoldingAccount() {
+    return this.load(this.locks.getHoldingAccounts(), {
+      ok: ({ holdDetails: accounts }) => {
+        this.road.begin({ accounts });
+        return 'Accountselection';
+      },
+      failed: ({ customCode }) => (customCode === NO_ELIGIBLE_ACCOUNT ? 'Noaccount' : 'error'),
+    });
+  }
+
+  accountRows() {
+    return this.road.state.accounts?.map((account) => {
+      const { accountName, displayAccountNumber, currencyCode, availableAmount, totalLockedAmount } = account;
+      const amount = this.money(currencyCode, totalLockedAmount);
+      const isUntouched = Number(totalLockedAmount) === 0;
+      return {
+        title: accountName,
+        value: this.money(currencyCode, availableAmount),
+        note: [
+          displayAccountNumber,
+          ...(isUntouched ? [] : [fillIn(this.text.Txt_LockedAlready, { amount })]),
+        ].join(' · '),
+        payload: account,
+      };
+    });
+  }
+
+  choose({ payload: account }: Tap<HoldingAccount>): void {
+    this.road.set({ account, typed: undefined, amount: undefined });
+  }
+
+  accountName = () =>
+    this.road.live(({ account }) => account && `${account.accountName} ${account.displayAccountNumber}`);
+
+  amountField() {
+    return this.road.live(({ account, typed, amount }) => {
+      if (!account) return undefined;
+      const { currencyCode: currency, availableAmount } = account;
+      const hint = fillIn(this.text.Txt_Available, { amount: this.money(currency, availableAmount) });
+      const isTooMuch = !amount && this.appUtils.parseNumber(typed) > 0;
+      return fieldView({
+        value: typed,
+        currency,
+        decimals: currencyDecimals(currency),
+        hint,
+        error: isTooMuch ? hint : undefined,
+      });
+    });
+  }
+
+  enterAmount({ payload: typed }: Tap<string>): void {
+    const amount = this.appUtils.readTyped(typed);
+    const fits = amount !== undefined && canLock(amount, this.road.need('account'));
+    this.road.set({ typed, amount: fits ? amount : undefined });
+  }
+
+  summary() {
+    const { accountName, displayAccountNumber, currencyCode } = this.road.need('account');
+    const { locked } = this.road.state;
+    return [
+      { title: this.text.Lbl_Account, value: `${accountName} ${displayAccountNumber}` },
+      { title: this.text.Lbl_Amount, value: this.money(currencyCode, this.road.need('amount')) },
+      ...(locked
+        ? [{ title: this.text.Lbl_TotalLocked, value: this.money(currencyCode, locked.totalLockedAmount) }]
+        : []),
+    ];
+  }
+
+  updateHoldingAmount() {
+    const { accountId, currencyCode } = this.road.need('account');
+    const lock = { accountId, currencyCode, lockAmount: this.road.need('amount') };
+    return this.send(this.locks.updateHoldingAmount(lock), {
+      once: this.road.state.order,
+      ok: (locked) => {
+        this.road.set({ locked });
+        return 'NegativeToSuccess';
+      },
+      failed: (why) => refused(why, this.text),
+      unknown: () => 'unknown',
+    });
+  }
+
+  openPDFViewer(): void {
+    this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Url_Terms });
+  }
+
+  clearAllCaches(): void {
+    this.leave();
+  }
+}

@@ -1,0 +1,60 @@
+import Big from 'big.js';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { notYours } from '#stand-ins/bank/books/books';
+import type { Account } from '#stand-ins/bank/books/records';
+import { htmlPage } from '#stand-ins/bank/http';
+import { masked } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+const accountsOf = ({ customer: { books } }: ServiceCall) =>
+  books
+    .accounts('current', 'savings')
+    .filter(({ status, silence }) => status === 'active' && silence === undefined);
+
+const heldIn = ({ held = new Big(0), currency }: Account) => decimalText(held, currency);
+
+/** Customers lock money in their accounts. Only a branch unlocks it. */
+export const moneyLock: Answers = {
+  markets: { SG: { featureRules: { isMoneyLockEnabled: true } } },
+  ways: [
+    {
+      group: 'Accounts',
+      label: 'Lock money',
+      key: 'LUMORA_MONEYLOCK',
+      shows: 'Money Lock',
+      markets: ['SG'],
+    },
+  ],
+  documents: {
+    '/public/money-lock-terms': () =>
+      htmlPage(
+        '<!doctype html><html lang="en"><title>Money Lock</title><h1>Money Lock</h1><p>Locked money stays yours, and earns its interest. We unlock it in a branch, for you in person.</p></html>',
+      ),
+  },
+  services: {
+    'moneyLock/getHoldingAccounts': (call) => {
+      const holdDetails = accountsOf(call).map((account) => ({
+        accountId: account.id,
+        accountName: account.name,
+        displayAccountNumber: masked(account),
+        currencyCode: account.currency,
+        availableAmount: decimalText(call.customer.books.available(account), account.currency),
+        totalLockedAmount: heldIn(account),
+      }));
+      if (holdDetails.length === 0) throw new Refusal('NO_ELIGIBLE_ACCOUNT', 'No account can hold money.');
+      return { holdDetails };
+    },
+    'moneyLock/updateHoldingAmount': (call) => {
+      const { accountId, currencyCode, lockAmount, holdReasonCode } = call.body;
+      const account = accountsOf(call).find(({ id }) => id === accountId);
+      if (!account) throw notYours();
+      if (currencyCode !== account.currency || holdReasonCode !== 'MONEY_LOCK')
+        throw new Refusal('BAD_HOLD', 'The bank cannot read this.', { status: 400 });
+      const amount = amountOf(lockAmount, account.currency);
+      call.customer.books.checkFunds(account, amount);
+      account.held = amount.plus(account.held ?? 0);
+      return { totalLockedAmount: heldIn(account) };
+    },
+  },
+};
