@@ -23,6 +23,7 @@ const cardLinks = [
   'temporaryIncrease',
   'notPresentLimit',
   'recurringPoints',
+  'refund',
 ] as const;
 
 export type CardLink = (typeof cardLinks)[number];
@@ -89,6 +90,7 @@ export class CardLinks {
       temporaryIncrease: has('temporaryIncrease') && this.legacy.hasLegacyPages && !card.raise,
       notPresentLimit: has('notPresentLimit'),
       recurringPoints: isInUse && this.hasRecurringPoints && this.earnsPoints(card),
+      refund: has('refund') && Number(card.sides[0]?.balance) < 0,
     };
     return cardLinks.filter((link) => isOffered[link]);
   }
@@ -116,6 +118,8 @@ export class CardLinks {
         return this.animation.routingService('forward', '', 'pay-with-points/pay-with-points-300', {
           queryParams: { cardId },
         });
+      case 'refund':
+        return this.app.navigateWithDeeplink('LUMORA_CASHREFUND', { cardId });
     }
   }
 

@@ -59,6 +59,7 @@ const rows = {
   },
   notPresentLimit: { icon: 'shield', title: 'Lbl_NotPresentLimit', about: 'Txt_NotPresentLimit' },
   recurringPoints: { icon: 'star', title: 'Txt_RewardsRedeemDesc1', about: 'Txt_RewardsRedeemDesc2' },
+  refund: { icon: 'wallet', title: 'Lbl_Refund', about: 'Txt_Refund' },
 } as const satisfies Record<CardLink, { icon: IconName } & Record<'title' | 'about', keyof Texts>>;
 
 /** All that a customer can do with one of his credit cards. */

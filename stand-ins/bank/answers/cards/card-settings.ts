@@ -19,14 +19,15 @@ const turn = (change: (card: Account, isOn: boolean, call: ServiceCall) => void)
   return {};
 };
 
+const links = ['permanentIncrease', 'temporaryIncrease'];
+
 /** What customers settle for one of their credit cards. */
 export const cardSettings: Answers = {
   ways: [{ group: 'Cards', label: 'Card settings', key: 'CARDSETTINGS', shows: 'Card settings' }],
-  rules: { featureRules: { cardSettingsLinks: ['permanentIncrease', 'temporaryIncrease'] } },
+  rules: { featureRules: { cardSettingsLinks: links } },
   markets: {
-    HK: {
-      featureRules: { cardSettingsLinks: ['permanentIncrease', 'temporaryIncrease', 'notPresentLimit'] },
-    },
+    HK: { featureRules: { cardSettingsLinks: [...links, 'notPresentLimit'] } },
+    SG: { featureRules: { cardSettingsLinks: [...links, 'refund'] } },
   },
   services: {
     'cards/contactless': protect(

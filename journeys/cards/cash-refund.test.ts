@@ -1,0 +1,100 @@
+/** What a customer has paid his credit card too much comes back to him. */
+import { expect, it } from 'vitest';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  homeSheet,
+  look,
+  open,
+  page,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const row = (name: string | RegExp) => page.getByRole('button', { name }).last();
+const chip = (name: string) => tap(page.getByText(name, { exact: true }));
+const canProceed = () => expect.poll(() => button('Proceed').isEnabled());
+const submit = 'cashRefund/submit';
+
+it('pays a credit balance back to the destination that shows', async () => {
+  await start({ market: 'SG', customer: 'demo-overpaid' });
+  const { books } = bank.customer('demo-overpaid');
+  const [card, savings] = [books.accounts('card')[1]!, books.accounts('savings')[0]!];
+  const before = books.balance(savings);
+  await open();
+  await takeWay('Cards and accounts');
+  await tap(row(/^Voyager Card/));
+  await title('Card settings').waitFor();
+  await look('the card');
+  await tap(row(/^Take back what you overpaid/));
+  await read('SGD 57.60 more on it than you owe');
+  await look('empty');
+
+  await tap(row('Reason for refund'));
+  await look('reasons');
+  await tap(row('I paid twice'));
+  await tap(row('Select Your Credit Card'));
+  await look('cards');
+  await tap(row(/^Platinum Card Card Number Ends with/));
+  await row(/^Select Your Credit Card Platinum Card Card Number Ends with/).waitFor();
+  await canProceed().toBe(true);
+  await chip('Deposit account');
+  await canProceed().toBe(false);
+  await tap(row('Select Your deposit account'));
+  await look('accounts');
+  await tap(row(/^Savings Account/));
+  await canProceed().toBe(true);
+  await page.setViewportSize({ width: 320, height: 700 });
+  await look('filled');
+
+  await press('Proceed');
+  await read(/Savings Account/, dialog());
+  await look('question');
+  bank.trouble(submit, 'refusal');
+  await press('Confirm');
+  await title('Nothing has been refunded').waitFor();
+  await look('refused');
+  await press('Close');
+  await press('Proceed');
+  await button('Confirm').dblclick();
+  await title('Your refund is paid').waitFor();
+  await look('paid');
+  expect(requests.filter((path) => path.endsWith(submit))).toHaveLength(2);
+  expect(books.balance(card).toFixed()).toBe('0');
+  expect(books.balance(savings).minus(before).toFixed()).toBe('57.6');
+
+  await press('Done');
+  await title('Card settings').waitFor();
+  await read('Voyager Card');
+  expect(await row(/^Take back what you overpaid/).isHidden()).toBe(true);
+  await press('Back');
+  await title('Cards and accounts').waitFor();
+  await press('Back');
+  await homeSheet().waitFor();
+  await takeWay('Refund of a credit balance');
+  await title('There is nothing to refund').waitFor();
+  await look('nothing');
+  await press('Done');
+
+  books.post({ from: savings, to: card, amount: 20, description: 'Card payment' });
+  await takeWay('Refund of a credit balance');
+  await read('SGD 20.00 more on it');
+  await tap(row('Select Your Credit Card'));
+  await tap(row(/^Platinum Card/));
+  await tap(row('Reason for refund'));
+  await tap(row('I paid the wrong amount'));
+  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+  bank.trouble(submit, 'lost');
+  await press('Proceed');
+  await press('Confirm');
+  await read('Look at your accounts first', dialog().last());
+  await tap(dialog().last().getByRole('button').last());
+  await title('There is nothing to refund').waitFor();
+});

@@ -1,0 +1,155 @@
+import { inject } from '@angular/core';
+import { fillIn, spokenAccountNumber } from '#base/text';
+import { Submission } from '#core/step-up/submission';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import {
+  CashRefunds,
+  type Kind,
+  kinds,
+  nameOf,
+  type Overpaid,
+  type Party,
+  type Reason,
+  reasons,
+  type Receipt,
+} from './cash-refunds';
+import { text } from './texts';
+
+interface Road {
+  readonly order: Submission<Receipt>;
+  /** Of the destination. */
+  readonly kind: Kind;
+  readonly overpaid?: Overpaid;
+  readonly reason?: Reason;
+  readonly destination?: Party;
+  readonly receipt?: Receipt;
+}
+
+export class cashRefundFdm extends LumoraProviderBase {
+  private readonly refunds = inject(CashRefunds);
+  private readonly text = this.texts(text);
+  private readonly road = this.flow((scope): Road => ({ order: new Submission(scope), kind: 'Card' }));
+
+  isBegun = () => this.road.has('overpaid');
+  isComplete = () => this.road.has('reason', 'destination');
+  isSubmitted = () => this.road.has('receipt');
+  goesToCard = () => this.road.live(({ kind }) => kind === 'Card');
+  goesToAccount = () => this.road.live(({ kind }) => kind === 'Account');
+
+  findOverpaid({ params: { cardId } }: Entry) {
+    return this.load(this.refunds.overpaid(cardId), {
+      ok: (overpaid) => {
+        this.road.begin({ overpaid: overpaid ?? undefined });
+        return overpaid ? 'found' : 'none';
+      },
+    });
+  }
+
+  introduction() {
+    const { card, currency, amount } = this.road.need('overpaid');
+    const values = { amount: this.appUtils.formatCurrencyHelper(currency, amount), card: nameOf(card) };
+    return fillIn(this.text.Txt_Overpaid, values);
+  }
+
+  getreasonHeader() {
+    return this.road.live(({ reason }) => ({ chosen: reason && this.text[`Txt_Reason_${reason}`] }));
+  }
+
+  reasonOptions() {
+    return reasons.map((reason) => ({
+      title: this.text[`Txt_Reason_${reason}`],
+      isChosen: reason === this.road.state.reason,
+      payload: reason,
+    }));
+  }
+
+  selectedReason({ payload: reason }: Tap<Reason>): void {
+    this.road.set({ reason });
+  }
+
+  planChipOption() {
+    const { kind } = this.road.state;
+    return kinds.map((value) => ({ name: this.text[`Lbl_${value}`], value, checked: value === kind }));
+  }
+
+  /** The destination goes with the field that showed it. */
+  selectedChip({ payload }: Tap<Selection>): void {
+    const kind = kinds.find((one) => one === payload.clickedItem);
+    if (kind && kind !== this.road.state.kind) this.road.set({ kind, destination: undefined });
+  }
+
+  getCCreasonHeader = () => this.destinationField('Card');
+  getDepositAccountreasonHeader = () => this.destinationField('Account');
+  cardOptions = () => this.destinationOptions('Card');
+  accountOptions = () => this.destinationOptions('Account');
+
+  selectedDestination({ payload: destination }: Tap<Party>): void {
+    this.road.set({ destination });
+  }
+
+  summary() {
+    const { card, currency, amount } = this.road.need('overpaid');
+    const { receipt } = this.road.state;
+    return [
+      { title: this.text.Lbl_Amount, value: this.appUtils.formatCurrencyHelper(currency, amount) },
+      { title: this.text.Lbl_RefundFrom, value: nameOf(card) },
+      { title: this.text.Lbl_RefundTo, value: nameOf(this.road.need('destination')) },
+      { title: this.text.Txt_Reason_for_refund, value: this.text[`Txt_Reason_${this.road.need('reason')}`] },
+      ...(receipt ? [{ title: this.text.Lbl_Reference, value: receipt.reference }] : []),
+    ];
+  }
+
+  submit() {
+    const { card, amount } = this.road.need('overpaid');
+    const refund = {
+      cardId: card.accountId,
+      amount,
+      reason: this.road.need('reason'),
+      beneficiary: this.road.need('destination').accountId,
+    };
+    return this.send(this.refunds.submit(refund), {
+      once: this.road.state.order,
+      ok: (receipt) => {
+        this.road.set({ receipt });
+        return 'submitted';
+      },
+      failed: (why) => refused(why, this.text),
+      unknown: () => 'unknown',
+    });
+  }
+
+  finish(): void {
+    this.leave();
+  }
+
+  private destinationField(kind: Kind) {
+    return this.road.live(({ destination }) => {
+      const chosen = destination?.kind === kind ? destination : undefined;
+      const spoken = chosen && `${chosen.name.replaceAll('®', 'Registered')} ${this.spokenNumber(chosen)}`;
+      return {
+        chosen: chosen && nameOf(chosen),
+        a11yUIUXAria: { dropdownValue: { ariaLabel: spoken } },
+      };
+    });
+  }
+
+  private destinationOptions(kind: Kind) {
+    const { overpaid, destination } = this.road.state;
+    return overpaid?.destinations
+      .filter((one) => one.kind === kind)
+      .map((one) => ({
+        title: one.name,
+        note: one.displayNumber,
+        spokenNote: this.spokenNumber(one),
+        isChosen: one === destination,
+        payload: one,
+      }));
+  }
+
+  private spokenNumber({ kind, displayNumber }: Party): string {
+    return fillIn(this.text[`Txt_A11Y_${kind}`], { digits: spokenAccountNumber(displayNumber) });
+  }
+}

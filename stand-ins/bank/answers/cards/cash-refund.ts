@@ -1,0 +1,72 @@
+import Big from 'big.js';
+import * as v from 'valibot';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { notYours } from '#stand-ins/bank/books/books';
+import type { Account } from '#stand-ins/bank/books/records';
+import { masked } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+const reason = v.picklist(['PAID_TWICE', 'WRONG_AMOUNT', 'WRONG_CARD', 'MERCHANT']);
+
+/** What has arrived on the card beyond what the customer owes. */
+const creditOn = ({ customer: { books } }: ServiceCall, card: Account): Big =>
+  card.kind === 'card' && card.status === 'active' ? books.available(card).minus(card.limit) : new Big(0);
+
+const destinationsFor = ({ customer: { books } }: ServiceCall, card: Account) =>
+  books
+    .accounts('card', 'current', 'savings')
+    .filter(
+      (one) =>
+        one !== card &&
+        one.status === 'active' &&
+        one.currency === card.currency &&
+        one.silence === undefined,
+    );
+
+const describeParty = (account: Account) => ({
+  kind: account.kind === 'card' ? 'Card' : 'Account',
+  accountId: account.id,
+  name: account.name,
+  displayNumber: masked(account),
+});
+
+/** Customers take back what they have paid a credit card too much. */
+export const cashRefund: Answers = {
+  ways: [
+    {
+      group: 'Cards',
+      label: 'Refund of a credit balance',
+      key: 'LUMORA_CASHREFUND',
+      shows: 'Refund of a credit balance',
+      markets: ['SG'],
+      customer: 'demo-overpaid',
+    },
+  ],
+  services: {
+    'cashRefund/overpaid': (call) => {
+      const { cardId } = call.body;
+      const { books } = call.customer;
+      const cards = cardId === undefined ? books.accounts('card') : [books.account(cardId)];
+      const card = cards.find((one) => creditOn(call, one).gt(0));
+      if (!card) return null;
+      return {
+        card: describeParty(card),
+        currency: card.currency,
+        amount: decimalText(creditOn(call, card), card.currency),
+        destinations: destinationsFor(call, card).map(describeParty),
+      };
+    },
+    'cashRefund/submit': (call) => {
+      const { books } = call.customer;
+      const from = books.account(call.body['cardId']);
+      const to = destinationsFor(call, from).find(({ id }) => id === call.body['beneficiary']);
+      if (!to) throw notYours();
+      v.parse(reason, call.body['reason']);
+      const amount = amountOf(call.body['amount'], from.currency);
+      if (!amount.eq(creditOn(call, from)))
+        throw new Refusal('NOT_OVERPAID', 'The credit balance of the card has changed.');
+      return { reference: books.post({ from, to, amount, description: 'Refund of a credit balance' }) };
+    },
+  },
+};
