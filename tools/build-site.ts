@@ -78,7 +78,7 @@ const steps: readonly Step[] = [
   },
   {
     name: 'styles',
-    reads: ['src/look', 'src/legacy', 'src/app', 'src/domains'],
+    reads: ['src/look', 'src/legacy', 'src/app', 'src/domains', 'src/lumora/trial'],
     run: async ({ styleSheet }) => {
       for (const [file, source] of Object.entries(styleSheets)) await put(file, await styleSheet(source));
       await domainStyles(styleSheet);
