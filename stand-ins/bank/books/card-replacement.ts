@@ -4,14 +4,17 @@ import { Refusal } from '../refusal';
 import type { Books } from './books';
 import { nextNumber } from './card-print';
 import type { Account, DebitCard } from './records';
+import { type SupplementaryCard, supplementaryCards } from './supplementary-cards';
 
-export type AnyCard = Account | DebitCard;
+export type AnyCard = Account | DebitCard | SupplementaryCard;
 
 export const isCredit = (card: AnyCard): card is Account => 'kind' in card;
+export const isSupplementary = (card: AnyCard): card is SupplementaryCard => 'cardMember' in card;
 
-/** A credit card, or a debit card. */
+/** A credit card, one that somebody else has on its account, or a debit card. */
 export function cardWith(books: Books, id: unknown): AnyCard {
-  const card = books.debitCards.find((one) => one.id === id) ?? books.account(id);
+  const card =
+    [...books.debitCards, ...supplementaryCards(books)].find((one) => one.id === id) ?? books.account(id);
   if (isCredit(card) && card.kind !== 'card') throw new Refusal('NO_CARD', 'This is no card.');
   return card;
 }
@@ -23,6 +26,9 @@ export function replace(books: Books, card: AnyCard, fee: Big): void {
   const account = isCredit(card) ? card : card.account;
   if (isCredit(card)) {
     card.replaces = card.status === 'blocked' ? 'lost' : 'damaged';
+    card.number = nextNumber(card.number);
+    card.status = 'inactive';
+  } else if (isSupplementary(card)) {
     card.number = nextNumber(card.number);
     card.status = 'inactive';
   } else {

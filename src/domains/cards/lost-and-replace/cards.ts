@@ -29,6 +29,8 @@ export interface CardEntry {
   readonly isBlocked: boolean;
   /** Nothing: it can be chosen. */
   readonly hindrance?: Hindrance;
+  /** All that the bank says of it. */
+  readonly details: CardDetails;
 }
 
 /** The most cards that can be chosen at once. */
@@ -87,7 +89,12 @@ export const poplateCardListing = (
     isDebitCard: card.subCardType === 'DEBIT',
     isBlocked: card.lostStolenReplacedFlag === false,
     hindrance: hindrances[purpose].find(([, holds]) => holds(card, restrictions))?.[0],
+    details: card,
   }));
+
+/** The card has a new number since it was lost, and its plastic has not been ordered yet. */
+export const awaitsPlastic = ({ lostStolenReplacedFlag, plasticActivatedFlag }: CardDetails): boolean =>
+  lostStolenReplacedFlag === false && !plasticActivatedFlag;
 
 /** Debit cards have the names and images of their faces. */
 export const withFaces = (

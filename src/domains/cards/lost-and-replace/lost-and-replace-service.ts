@@ -22,14 +22,17 @@ export class LostAndReplaceService {
   private readonly stepUp = inject(StepUp);
   private readonly steps = inject(Steps);
 
-  /** All cards as the bank has them now. Those that can't be chosen say why. */
-  cardsFor(purpose: Purpose): Observable<readonly CardEntry[]> {
+  /**
+   * All cards as the bank has them now, with those that others have on the customer's accounts where he is asked about
+   * these, too. Those that can't be chosen say why.
+   */
+  cardsFor(purpose: Purpose, withSupplementary = false): Observable<readonly CardEntry[]> {
     const restrictions = {
       logos: this.store.getGlobalConfig().getLogosToRestrictBlockFunct(),
       isForTransitOnly: this.common.getFeatureRuleByKey('commonRule_enableOctopusCardReportLost'),
     };
     return forkJoin([
-      this.getCardListing(),
+      this.getCardListing({ withSupplementary }),
       this.content.loadAndGetContents<CardFaces>('postlogin', 'flashDcDigitalCard'),
     ]).pipe(
       map(([{ cardDetails }, faces]) =>
@@ -98,8 +101,8 @@ export class LostAndReplaceService {
       });
   }
 
-  private getCardListing(): Observable<CardListing> {
-    return this.bank.post<ServiceReply<CardListing>>('manageCard', 'cardListing').pipe(map(rsData));
+  private getCardListing(asked: { readonly withSupplementary?: boolean } = {}): Observable<CardListing> {
+    return this.bank.post<ServiceReply<CardListing>>('manageCard', 'cardListing', asked).pipe(map(rsData));
   }
 
   private reportLostReplace(order: object) {

@@ -26,6 +26,8 @@ export interface Delivery {
   readonly controlFlowId: string;
   readonly currencyCode: string;
   readonly totalDeliveryCost: Decimal;
+  /** How long they take, such as "5 working days". */
+  readonly deliveryPeriod: string;
   readonly cards: readonly {
     readonly cardId: string;
     readonly fee: Decimal;

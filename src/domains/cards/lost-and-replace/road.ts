@@ -42,7 +42,7 @@ export const roads: Readonly<Record<Purpose, Road<Visit>>> = {
 };
 
 /** Without those that turn out not to be his to choose. */
-export const chosenIn = ({ cards = [], chosen }: Visit): readonly CardEntry[] =>
+export const chosenIn = ({ cards = [], chosen }: Pick<Visit, 'cards' | 'chosen'>): readonly CardEntry[] =>
   cards.filter(({ cardCloakNumber, hindrance }) => !hindrance && chosen.includes(cardCloakNumber));
 
 /** Another visit, for the same caller unless somebody else has sent the customer. */

@@ -92,8 +92,12 @@ export class DebitCardFdm extends LumoraProviderBase {
   follow({ payload: { target } }: Tap<Choice>) {
     const args = this.cardToServe();
     if (!isOwnEntry(target)) return this.roads.open(target, args.cardId);
-    if (target === 'reportLost' || target === 'replace')
-      this.cardManage.preSelectedCardToReplace_Cloaked = [args.cardId];
+    if (target === 'reportLost' || target === 'replace') {
+      const cardIds = [args.cardId];
+      if (this.rule('enableReportLostLvq'))
+        return { key: target === 'replace' ? 'newCards' : 'lostCards', args: { cardIds } } as const;
+      this.cardManage.preSelectedCardToReplace_Cloaked = cardIds;
+    }
     return { key: target, args };
   }
 

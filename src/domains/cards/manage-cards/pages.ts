@@ -4,6 +4,7 @@ import {
   block,
   button,
   call,
+  click,
   close,
   cta,
   details,
@@ -25,6 +26,7 @@ import {
   toScreen,
   way,
   ways,
+  withCountryCode,
 } from '#lumora/builders';
 import { accountsText, cardsText, debitCardText, supplementaryText } from './texts';
 
@@ -48,6 +50,13 @@ const view = (step: string, pagecat: string) =>
     flow_step_num: step,
     action: `${flow}|${step}`,
   });
+
+const lost = 'Report Lost Damage Stolen Card';
+const reportLostBtnClickAction = click(
+  withCountryCode(`${flow}|Cards`),
+  `Manage Cards and Accounts:${lost}`,
+  { action: withCountryCode(`${flow}|${lost}`) },
+);
 
 const accountList = section({}, [
   block(row, {
@@ -107,7 +116,18 @@ export const cards = page({
         tagged(manage.getFlashSiteCatalyst, toScreen('CARDSETTINGS', manage.creditCard)),
       ),
     ]),
-    section({}, [ways(manage.supplementaryCardRows, open('lvq-pg-managecards-supplementary'))]),
+    section({}, [
+      ways(
+        manage.supplementaryCardRows,
+        tagged(
+          manage.getReportLostSuppCardActionSiteCat,
+          call(manage.chooseSupplementaryCard, {
+            plastic: open('lvq-pg-lostcards-card'),
+            notice: open('lvq-pg-managecards-supplementary'),
+          }),
+        ),
+      ),
+    ]),
     section({}, [
       ways(
         manage.debitCardRows,
@@ -121,8 +141,19 @@ export const cards = page({
     accountList,
     section({}, [
       heading(cardsText.Txt_Profile_settings_report_lost, { when: manage.hasLostReplacement }),
-      way(cardsText.Lbl_ReportLost, toScreen('REPORTLOST'), { icon: 'c-shield', when: manage.canReportLost }),
-      way(cardsText.Lbl_Replace, toScreen('REPLACECARD'), { icon: 'c-refresh', when: manage.canReplace }),
+      way(
+        cardsText.Lbl_ReportLost,
+        tagged(
+          reportLostBtnClickAction,
+          call(manage.lostCards, { pages: open('lvq-pg-lostcards-cards'), screens: toScreen('REPORTLOST') }),
+        ),
+        { icon: 'c-shield', when: manage.canReportLost },
+      ),
+      way(
+        cardsText.Lbl_Replace,
+        call(manage.lostCards, { pages: open('lvq-pg-newcards-cards'), screens: toScreen('REPLACECARD') }),
+        { icon: 'c-refresh', when: manage.canReplace },
+      ),
     ]),
   ],
 });
@@ -165,6 +196,8 @@ export const debitCard = menuPage({
             pin: toLegacy('ResetAtmPin', debit.cardToServe),
             onlinePin: open('lvq-pg-onlinepin-new'),
             account: open('lvq-pg-cardlinkage-cards'),
+            lostCards: open('lvq-pg-lostcards-cards'),
+            newCards: open('lvq-pg-newcards-cards'),
             reportLost: toScreen('REPORTLOST'),
             replace: toScreen('REPLACECARD'),
           }),

@@ -7,7 +7,7 @@ import { DomainRegistry } from '#core/domains/registry';
 import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import type { CardDetails } from '#domains/cards/shared/card-details';
 import { setCardStatus } from '#domains/cards/shared/card-state';
-import { cta } from '#lumora/builders';
+import { click, cta, withCountryCode } from '#lumora/builders';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { CardInHand } from './card-in-hand';
@@ -115,6 +115,14 @@ export class ManageCardsFdm extends LumoraProviderBase {
 
   creditCard = ({ cardId }: Chosen) => ({ cardListcloakedNo: cardId });
 
+  /** In which generation the market reports and replaces cards. */
+  lostCards = () => (this.rule('enableReportLostLvq') ? 'pages' : 'screens');
+
+  /** Where the market lets the customer, he can at least block it and order it anew. */
+  chooseSupplementaryCard({ payload: { cardId } }: Tap<Chosen>) {
+    return this.rule('enableReportLostLvq') ? ({ key: 'plastic', args: { cardId } } as const) : 'notice';
+  }
+
   /** Leads to the card's menu, or straight to its lock for whoever has come for that. */
   async checkCardOption({ payload: card }: Tap<ManagedCard>) {
     const { cardId } = card;
@@ -130,6 +138,11 @@ export class ManageCardsFdm extends LumoraProviderBase {
 
   getFlashSiteCatalyst = ({ title }: Chosen) =>
     cta(cardsPage, [`Cards:${title}`, 'Link', 'Middle'], { site_name: 'Banking', action: cardsPage });
+
+  getReportLostSuppCardActionSiteCat = ({ title }: Chosen) =>
+    click(withCountryCode(cardsPage), `Manage Cards and Accounts:Supplementary Cards:${title}`, {
+      action: withCountryCode(cardsPage),
+    });
 
   hasAccounts = () => this.ofProfile((profile) => accountsIn(profile, categories.deposits).length > 0);
   hasNoAccounts = () => this.hasAccounts().pipe(map((hasAccounts) => !hasAccounts));

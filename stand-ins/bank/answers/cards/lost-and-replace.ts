@@ -5,10 +5,16 @@ import type { CardDetails } from '#domains/cards/shared/card-details';
 import type { Decimal } from '#base/money';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, rounded, sum } from '#stand-ins/bank/books/amounts';
-import { type AnyCard, cardWith, isCredit, replace } from '#stand-ins/bank/books/card-replacement';
+import {
+  type AnyCard,
+  cardWith,
+  isCredit,
+  isSupplementary,
+  replace,
+} from '#stand-ins/bank/books/card-replacement';
 import { letterboxOf } from '#stand-ins/bank/books/contact-details';
 import { replaceCard } from '#stand-ins/bank/books/pay-later';
-import { cardsOn } from '#stand-ins/bank/ledger';
+import { supplementaryCards } from '#stand-ins/bank/books/supplementary-cards';
 import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { cardCodes, describeDebitCard, masked } from '#stand-ins/bank/profile';
@@ -39,51 +45,38 @@ const logos: Readonly<Record<string, string>> = {
 const transitLogos: Readonly<Record<string, string>> = { 'Cashback Card': '987', 'Companion Card': '988' };
 
 function describe({ market }: ServiceCall, card: AnyCard): CardDetails {
-  const name = isCredit(card) ? card.name : describeDebitCard(card).accountName;
-  const logo = isCredit(card)
+  const account = isSupplementary(card) ? card.account : card;
+  const name = isCredit(account) ? account.name : describeDebitCard(account).accountName;
+  const logo = isCredit(account)
     ? (market.name === 'HK' && transitLogos[name]) || (logos[name] ?? '100')
     : '201';
-  const replaces = isCredit(card) && card.replaces;
+  const isNew = isCredit(card) ? !card.replaces : !isSupplementary(card);
   return {
     cardId: card.id,
     cardName: name,
     cardNumber: masked(card),
     cardImageName: `100_${logo}`,
-    subCardType: isCredit(card) ? 'CREDIT' : 'DEBIT',
+    subCardType: isSupplementary(card) ? 'SUPPLEMENTARY' : isCredit(card) ? 'CREDIT' : 'DEBIT',
+    ...(isSupplementary(card) && { cardMember: card.cardMember }),
     cardStatus: cardCodes[card.status],
     localCardActivationIndicator: card.status === 'inactive' ? 'INACTIVE' : 'ACTIVE',
-    ...(card.status === 'inactive' && !replaces && { cardIssueReason: 'NEWLY_ONBOARDED_CARD' }),
-    plasticActivatedFlag: card.status !== 'inactive',
+    ...(card.status === 'inactive' && isNew && { cardIssueReason: 'NEWLY_ONBOARDED_CARD' }),
+    // The plastic of a card that was lost is worth nothing.
+    plasticActivatedFlag: card.status !== 'inactive' && card.status !== 'blocked',
     ...(card.status === 'blocked' && { lostStolenReplacedFlag: false }),
     cardFunctionsAllowed: [{ cardFunction: 'REPORT_LOST_STOLEN' }],
   };
 }
 
-/** Cards that others have on the customer's accounts. Only they can do anything with them. */
-const cardsOfOthers = (call: ServiceCall): readonly CardDetails[] =>
-  call.customer.books.accounts('card').flatMap((account) =>
-    cardsOn(call.customer.books, account)
-      .slice(1)
-      .map(({ cardId, cardNumber, cardMember }) => ({
-        ...describe(call, account),
-        cardId: `${account.id}-${cardId}`,
-        cardNumber,
-        cardMember,
-        subCardType: 'SUPPLEMENTARY',
-        cardFunctionsAllowed: [],
-      })),
-  );
-
 function list(call: ServiceCall): CardListing {
   const { books } = call.customer;
-  const others = call.body['withSupplementary'] === true ? cardsOfOthers(call) : [];
+  const others = call.body['withSupplementary'] === true ? supplementaryCards(books) : [];
   const migrates = call.market.name === 'HK' ? 'Y' : 'N';
   return {
     cardMigrationEligibilityIndicator: migrates,
     migrationIndicator: migrates,
     cardDetails: [
-      ...[...books.debitCards, ...books.accounts('card')].map((card) => describe(call, card)),
-      ...others,
+      ...[...books.debitCards, ...books.accounts('card'), ...others].map((card) => describe(call, card)),
     ],
   };
 }
@@ -121,6 +114,7 @@ function deliver(call: ServiceCall): Delivery {
     controlFlowId: replacements.review(call, ordered),
     currencyCode: market.currency,
     totalDeliveryCost: money(sum(ordered.map(({ fee }) => fee))),
+    deliveryPeriod: isAbroad ? '15 working days' : '5 working days',
     cards: ordered.map(({ id, fee }) => ({
       cardId: id,
       fee: money(fee),
@@ -143,6 +137,7 @@ export const lostAndReplace: Answers = {
       },
       globalConfig: { logosToRestrictBlockFunct: ['988'] },
     },
+    SG: { featureRules: { enableReportLostLvq: true } },
   },
   ways: [
     {

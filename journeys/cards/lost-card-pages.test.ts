@@ -1,0 +1,164 @@
+/** Lost cards and those that take their place, where the market has design-system pages for them. */
+import { expect, it } from 'vitest';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  giveCodeByMessage,
+  heading,
+  homeSheet,
+  look,
+  open,
+  page,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const service = 'manageCard/reportLostReplace';
+const sent = () => requests.filter((path) => path.includes(service)).length;
+const row = (name: string | RegExp) => page.getByRole('button', { name }).first();
+const box = (name: RegExp) => page.getByRole('checkbox', { name }).first();
+
+it('blocks lost cards, and orders others in their place', async () => {
+  await start({ market: 'SG', customer: 'demo-services' });
+  const { books } = bank.customer('demo-services');
+  const named = (name: string) => books.accounts('card').find((one) => one.name === name);
+  await open();
+  await takeWay('Report a lost or stolen card');
+  await title('Which cards are missing?').waitFor();
+  await press('Back');
+  await homeSheet().waitFor();
+  await takeWay('Report a lost or stolen card');
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await look('cards');
+  await tap(box(/^Platinum Card/));
+  await tap(box(/^Cashback Card/));
+  await page.setViewportSize({ width: 320, height: 900 });
+  await look('cards on a small phone');
+  await press('Continue');
+  await read('To be blocked: 2 card(s)');
+  await look('about to block');
+  await press('Add or remove cards');
+  expect(await box(/^Cashback Card/).isChecked()).toBe(true);
+  await tap(box(/^Cashback Card/));
+  await press('Continue');
+  await read('To be blocked: 1 card(s)');
+  await page.setViewportSize({ width: 390, height: 844 });
+
+  await press('Proceed');
+  await read("You can't undo this", dialog());
+  await look('question');
+  bank.trouble(service, 'refusal');
+  await press('Block now');
+  await title('Service unavailable').waitFor();
+  await look('refused');
+  await press('Done');
+  await press('Proceed');
+  await button('Block now').dblclick();
+  await title('Your cards are blocked').waitFor();
+  await look('blocked');
+  expect(sent()).toBe(2);
+  expect([named('Platinum Card')?.status, named('Cashback Card')?.status]).toEqual(['blocked', 'active']);
+
+  await press('Order new cards');
+  await heading('Enter your one-time code').waitFor();
+  await page.keyboard.press('Escape');
+  await read('To be ordered: 1 card(s)');
+  await press('Proceed');
+  await giveCodeByMessage();
+  await title('Where your new cards go').waitFor();
+  await look('address');
+  await press('Continue');
+  await read('Replacement fee SGD');
+  await look('fee');
+  await button('Replace now').dblclick();
+  await title('Your new cards are on the way').waitFor();
+  await look('ordered');
+  expect(sent()).toBe(3);
+  expect(named('Platinum Card')?.status).toBe('inactive');
+  await press('Done');
+  await homeSheet().waitFor();
+  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+});
+
+it('blocks a card of somebody else, and issues the plastic of the one in its place', async () => {
+  await start({ market: 'SG', customer: 'demo-services' });
+  await open();
+  await takeWay('Cards and accounts');
+  await tap(row(/Kim Harper/));
+  await title('Supplementary card').waitFor();
+  await look('a supplementary card');
+  await tap(row('Report lost or stolen'));
+  await read('To be blocked: 1 card(s)');
+  await press('Proceed');
+  await page.route('**/*cardListing*', async (route) => {
+    const response = await route.fetch();
+    const body = (await response.text()).replace(/(migration\w*Indicator":)"N"/gi, '$1"Y"');
+    await route.fulfill({ response, body });
+  });
+  await press('Block now');
+  await title('Your new cards will look different').waitFor();
+  await look('consent');
+  await page.keyboard.press('Escape');
+  await press('Block now');
+  await press('Agree and block');
+  await title('Your cards are blocked').waitFor();
+  await press('Done');
+
+  await title('Cards and accounts').waitFor();
+  await tap(row(/Kim Harper/));
+  await tap(row('Issue plastic'));
+  await press('Proceed');
+  await giveCodeByMessage();
+  await title('Where your new cards go').waitFor();
+  await press('Continue');
+  bank.trouble(service, 'lost');
+  await press('Replace now');
+  await read("We don't know whether your cards are ordered.");
+  await tap(dialog().getByRole('button').last());
+  await title('Which cards do you need anew?').waitFor();
+  await read('A new card is on its way');
+  await look('ordered after all');
+  expect(sent()).toBe(2);
+});
+
+it('begins with the card of which the customer comes, and says why it can’t be helped', async () => {
+  await start({ market: 'SG', customer: 'demo-services' });
+  const [card] = bank.customer('demo-services').books.debitCards;
+  await open();
+  await takeWay('Cards and accounts');
+  await tap(row(/^Debit Card/));
+  await tap(row('Replace this card'));
+  await read('To be ordered: 1 card(s)');
+  if (card) card.status = 'inactive';
+  bank.trouble('manageCard/replacementAddressFee', 'refusal');
+  await press('Proceed');
+  await giveCodeByMessage();
+  await title('Service unavailable').waitFor();
+  await look('unavailable');
+  await press('Try again');
+  await title("You can't replace this card here").waitFor();
+  await read('A new card is on its way');
+  await look('a card on its way');
+  await press('Back');
+  await title('Manage debit card').waitFor();
+});
+
+it('leads from the settings of a card to its report, and back', async () => {
+  await start({ market: 'SG', customer: 'demo-services' });
+  await open();
+  await takeWay('Cards and accounts');
+  await tap(row(/^Cashback Card/));
+  await title('Card settings').waitFor();
+  await press('Report lost');
+  await read('To be blocked: 1 card(s)');
+  await read('Cashback Card');
+  await press('Back');
+  await title('Card settings').waitFor();
+});

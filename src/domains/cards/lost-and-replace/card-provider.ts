@@ -1,0 +1,40 @@
+import { inject } from '@angular/core';
+import { map } from 'rxjs';
+import type { Entry } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { awaitsPlastic, type CardEntry } from './cards';
+import { LostAndReplaceService } from './lost-and-replace-service';
+import { choiceText } from './page-texts';
+
+/** A card that somebody else has on the customer's account: he can block it, and order it anew. */
+export class CardPlasticFdm extends LumoraProviderBase {
+  private readonly calls = inject(LostAndReplaceService);
+  private readonly text = this.texts(choiceText);
+  private readonly visit = this.flow((): { readonly card?: CardEntry } => ({}));
+
+  takeCard({ params: { cardId = this.visit.state.card?.cardCloakNumber } }: Entry) {
+    return this.withLoader(this.calls.cardsFor('replace', true)).pipe(
+      map((cards) => {
+        const card = cards.find(({ cardCloakNumber }) => cardCloakNumber === cardId);
+        this.visit.begin({ card });
+        return card ? 'taken' : 'gone';
+      }),
+    );
+  }
+
+  card = () =>
+    this.visit.live(
+      ({ card }) =>
+        card && { title: `${card.cardTitle} ••••${card.cardNO}`, descValue: card.details.cardMember },
+    );
+
+  hindrance = () => this.visit.live(({ card }) => card?.hindrance && this.text[card.hindrance]);
+
+  canReport = () => this.visit.live(({ card }) => card !== undefined && !card.isBlocked && !card.hindrance);
+  canReplace = () =>
+    this.visit.live(({ card }) => card !== undefined && !card.hindrance && !awaitsPlastic(card.details));
+  isIssuePlasticEnable = () =>
+    this.visit.live(({ card }) => card !== undefined && !card.hindrance && awaitsPlastic(card.details));
+
+  handOver = () => ({ key: 'chosen', args: { cardIds: [this.visit.need('card').cardCloakNumber] } }) as const;
+}

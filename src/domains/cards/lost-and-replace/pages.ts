@@ -1,0 +1,265 @@
+import {
+  answer,
+  back,
+  block,
+  button,
+  call,
+  close,
+  confirmSheet,
+  details,
+  enter,
+  errorSheet,
+  formPage,
+  heading,
+  headline,
+  menuPage,
+  note,
+  onlyIf,
+  open,
+  page,
+  paragraph,
+  provider,
+  replace,
+  resultPage,
+  reviewPage,
+  section,
+  sheet,
+  stay,
+  tagged,
+  tell,
+  toLink,
+  toScreen,
+  unavailablePage,
+  way,
+} from '#lumora/builders';
+import { pageTags as tags } from './page-tags';
+import {
+  addressText,
+  cardText,
+  choiceText,
+  deniedText,
+  orderedText,
+  replaceText,
+  reportText,
+  unableText,
+} from './page-texts';
+
+const lost = provider('Reportlost');
+const plastic = provider('CardPlastic');
+const lostStart = open('lvq-pg-lostcards-cards');
+const newStart = open('lvq-pg-newcards-cards');
+const row = 'v2-label-icon-group';
+const finish = tell(lost.finish);
+
+/** A card that somebody else has on the customer's account. */
+export const card = menuPage({
+  title: cardText.Hdr_Card,
+  entry: call(plastic.takeCard, { taken: enter, gone: open('lvq-pg-managecards-cards') }),
+  rows: [
+    section({}, [block(row, { from: plastic.card, set: { imageIcon: 'c-card', imageColor: 'tap' } })]),
+    note(plastic.hindrance),
+    section({}, [
+      way(cardText.Lbl_ReportLost, call(plastic.handOver, { chosen: open('lvq-pg-lostcards-cards') }), {
+        icon: 'c-shield',
+        when: plastic.canReport,
+      }),
+      way(
+        cardText.Lbl_Replace,
+        tagged(tags.card.replace, call(plastic.handOver, { chosen: open('lvq-pg-newcards-cards') })),
+        {
+          icon: 'c-refresh',
+          when: plastic.canReplace,
+        },
+      ),
+      way(
+        cardText.Txt_Issue_Plastic_Title,
+        tagged(tags.card.issuePlastic, call(plastic.handOver, { chosen: open('lvq-pg-newcards-cards') })),
+        { icon: 'c-card', note: cardText.Txt_Issue_Plastic_Desc, when: plastic.isIssuePlasticEnable },
+      ),
+    ]),
+  ],
+});
+
+export const lostCards = page({
+  title: reportText.Hdr_Page,
+  entry: call(lost.getCardsToReport, {
+    listed: enter,
+    unable: open('lvq-pg-lostcards-unable'),
+    error: open('lvq-pg-lostcards-unavailable'),
+  }),
+  blocks: [
+    paragraph(reportText.Txt_Page),
+    heading(lost.getCardListSubHeaderTxt),
+    details(lost.chosenCards),
+    way(reportText.Btn_Choose, tagged(tags.choose, open('lvq-pg-lostcards-choice')), { icon: 'c-plus' }),
+    note(lost.limit),
+  ],
+  footer: [
+    button(reportText.btnDone, tagged(tags.proceed, open('lvq-pg-lostcards-confirm')), {
+      enabled: lost.canProceed,
+    }),
+  ],
+});
+
+export const newCards = page({
+  title: replaceText.Hdr_Page,
+  entry: call(lost.getCardsToReplace, {
+    listed: enter,
+    unable: open('lvq-pg-newcards-unable'),
+    error: open('lvq-pg-newcards-unavailable'),
+  }),
+  blocks: [
+    paragraph(replaceText.Txt_Page),
+    heading(lost.getCardList400SubHeaderTxt),
+    details(lost.chosenCards),
+    way(reportText.Btn_Choose, open('lvq-pg-newcards-choice'), { icon: 'c-plus' }),
+    note(lost.limit),
+  ],
+  footer: [button(reportText.btnDone, open('lvq-pg-newcards-address'), { enabled: lost.canProceed })],
+});
+
+const boxes = (from: typeof lost.creditCards) =>
+  section({}, [block(row, { from, on: { checkboxChanged: tell(lost.updateCheckbox200) } })]);
+
+const choicePage = (title: typeof choiceText.Hdr_Replace, start: typeof lostStart) =>
+  formPage({
+    title,
+    entry: onlyIf(lost.hasCards, start),
+    onBack: call(lost.turnBack, { back }),
+    fields: [
+      paragraph(choiceText.Txt_None, { when: lost.hasNoCards }),
+      boxes(lost.creditCards),
+      boxes(lost.supplementaryCards),
+      boxes(lost.debitCards),
+    ],
+    note: lost.limit,
+    submit: [choiceText.Btn_Next, back, { enabled: lost.canProceed }],
+  });
+
+export const lostChoice = choicePage(choiceText.Txt_addreportlost_Header, lostStart);
+export const newChoice = choicePage(choiceText.Hdr_Replace, newStart);
+
+export const lostUnavailable = unavailablePage({
+  title: deniedText.errTitle,
+  start: call(lost.tryAgain, { again: lostStart }),
+  leave: finish,
+});
+const listAgain = call(lost.tryAgain, { again: newStart });
+
+export const newUnavailable = unavailablePage({
+  title: deniedText.errTitle,
+  start: listAgain,
+  leave: finish,
+});
+
+const contact = [unableText.Btn_Contact, toScreen('HELP')] as const;
+
+export const notReported = resultPage({
+  kind: 'failure',
+  title: unableText.Hdr_NotReported,
+  message: unableText.Txt_Call,
+  done: [unableText.Btn_Back, tagged(tags.notReported, finish)],
+  also: contact,
+});
+
+export const notReplaced = resultPage({
+  kind: 'failure',
+  title: unableText.Hdr_NotReplaced,
+  done: [unableText.Btn_Back, tagged(tags.notReplaced, finish)],
+  also: contact,
+});
+
+export const confirm = confirmSheet({
+  title: reportText.Hdr_Confirm,
+  entry: onlyIf(lost.hasChosen, lostStart),
+  details: lost.chosenCards,
+  note: reportText.Txt_Confirm,
+  confirm: [
+    reportText.Btn_Confirm,
+    call(lost.reportLost, {
+      done: replace('lvq-pg-lostcards-reported'),
+      none: replace('lvq-pg-lostcards-denied'),
+      refused: replace('lvq-pg-lostcards-denied'),
+      unknown: toLink('LUMORA_LOSTCARDS_CHOICE'),
+    }),
+    { look: 'negative' },
+  ],
+});
+
+/** Where a card that is blocked can only come back in another network. */
+export const consent = confirmSheet({
+  title: reportText.Hdr_Consent,
+  entry: onlyIf(lost.hasChosen, lostStart),
+  intro: reportText.Txt_Consent,
+  details: lost.chosenCards,
+  confirm: [reportText.Btn_Consent, answer],
+});
+
+/** Of a report as of an order. */
+export const denied = errorSheet({
+  title: deniedText.errTitle,
+  message: deniedText.errMsg,
+  done: [deniedText.btnConfirm, tagged(tags.denied, close())],
+});
+
+export const reported = sheet({
+  title: replaceText.Hdr_Reported,
+  header: { hideBSHeader: true },
+  entry: onlyIf(lost.hasResults, lostStart),
+  onBack: finish,
+  blocks: [
+    headline('c-shield', replaceText.Hdr_Reported, replaceText.Txt_Reported),
+    details(lost.doneCards),
+    details(lost.cardsNotDone),
+  ],
+  footer: [
+    button(replaceText.Btn_Order, tagged(tags.order, toLink('LUMORA_NEWCARDS', lost.toReplace))),
+    button(replaceText.Btn_Done, finish, { look: 'tertiary' }),
+  ],
+});
+
+export const address = page({
+  title: addressText.Hdr_Address,
+  entry: call(lost.setDeliveryAddress300, {
+    known: enter,
+    none: newStart,
+    left: stay,
+    error: open('lvq-pg-newcards-unavailable'),
+  }),
+  blocks: [
+    paragraph(addressText.Txt_Address),
+    details(lost.addresses),
+    way(addressText.Btn_WrongAddress, toScreen('CONTACTDETAILS'), { icon: 'c-edit' }),
+  ],
+  footer: [button(addressText.Btn_Next, open('lvq-pg-newcards-review'))],
+});
+
+export const review = reviewPage({
+  title: replaceText.Hdr_Review,
+  entry: onlyIf(lost.hasDelivery, newStart),
+  details: lost.fees,
+  blocks: [paragraph(lost.getReplaceInfo)],
+  note: replaceText.Txt_OldCard,
+  confirm: [
+    replaceText.Btn_Confirm,
+    tagged(
+      tags.replaceNow,
+      call(lost.replaceCards, {
+        done: open('lvq-pg-newcards-ordered'),
+        // The list says why.
+        none: listAgain,
+        refused: open('lvq-pg-lostcards-denied'),
+        unknown: toLink('LUMORA_NEWCARDS_CHOICE'),
+      }),
+    ),
+  ],
+});
+
+export const ordered = resultPage({
+  title: orderedText.Hdr_500Succes,
+  entry: onlyIf(lost.hasResults, newStart),
+  message: lost.getSuccess500Header,
+  details: lost.doneCards,
+  blocks: [details(lost.cardsNotDone)],
+  done: [orderedText.Btn_500Succes, tagged(tags.ordered, finish)],
+});

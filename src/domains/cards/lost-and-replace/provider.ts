@@ -1,0 +1,256 @@
+import { inject } from '@angular/core';
+import { catchError, combineLatest, EmptyError, map, type Observable, of, take } from 'rxjs';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { type Plan, Submission } from '#core/step-up/submission';
+import { isCCReportLostReplaceAllowed } from '#domains/cards/manage-cards/public';
+import type { CardDetails } from '#domains/cards/shared/card-details';
+import { linesOf, loadNames } from '#domains/servicing/contact-details/public';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import { WidgetService } from '#lumora/shell/widget-service';
+import { type CardEntry, type Purpose, SelectedCardLimit, sortOut, type SortedCards } from './cards';
+import { LostAndReplaceService } from './lost-and-replace-service';
+import { addressText, choiceText, deniedText, orderedText, replaceText, reportText } from './page-texts';
+import type { CardResults, Delivery } from './records';
+import { chosenIn } from './road';
+
+interface Visit {
+  readonly purpose: Purpose;
+  /** Ids of the ticked cards. */
+  readonly chosen: readonly string[];
+  /** As the bank had them when they were listed. */
+  readonly cards?: readonly CardEntry[];
+  readonly delivery?: Delivery;
+  readonly order: Submission<CardResults>;
+  readonly results?: SortedCards;
+}
+
+const idsOf = (cards: readonly CardEntry[]) => cards.map(({ cardCloakNumber }) => cardCloakNumber);
+const nameOf = ({ cardTitle, cardNO }: CardEntry) => `${cardTitle} ••••${cardNO}`;
+
+/** Of these pages only: a credit card that is on its way can't be reported. */
+const withPlasticRule = (card: CardEntry): CardEntry =>
+  card.details.subCardType === 'CREDIT' && !isCCReportLostReplaceAllowed(card.details)
+    ? { ...card, hindrance: card.hindrance ?? 'isOnItsWay' }
+    : card;
+
+/** The same cards as on the container's screens, and those that others have on the customer's accounts. */
+export class ReportlostFdm extends LumoraProviderBase {
+  private readonly calls = inject(LostAndReplaceService);
+  private readonly widgets = inject(WidgetService);
+  private readonly names = loadNames();
+  private readonly reportText = this.texts(reportText);
+  private readonly choiceText = this.texts(choiceText);
+  private readonly addressText = this.texts(addressText);
+  private readonly replaceText = this.texts(replaceText);
+  private readonly orderedText = this.texts(orderedText);
+  private readonly deniedText = this.texts(deniedText);
+  private readonly visit = this.flow((scope): Visit => ({
+    purpose: 'report',
+    chosen: [],
+    order: new Submission(scope),
+  }));
+
+  hasCards = () => this.visit.has('cards');
+  hasDelivery = () => this.visit.has('delivery');
+  hasResults = () => this.visit.has('results');
+  hasChosen = () => this.visit.live((state) => chosenIn(state).length > 0);
+
+  getCardsToReport = (entry: Entry) => this.list('report', entry);
+  getCardsToReplace = (entry: Entry) => this.list('replace', entry);
+
+  /** For the same cards as before. */
+  tryAgain = () => ({ key: 'again', args: { cardIds: this.visit.state.chosen } }) as const;
+
+  /** The cards that are handed over start ticked. */
+  private list(purpose: Purpose, { params }: Entry) {
+    const { cardIds = [] } = params as { readonly cardIds?: readonly string[] };
+    this.visit.set({ chosen: cardIds });
+    return this.withLoader(this.calls.cardsFor(purpose, true)).pipe(
+      map((all) => {
+        const cards = purpose === 'report' ? all.map(withPlasticRule) : all;
+        const chosen = idsOf(chosenIn({ cards, chosen: cardIds }));
+        this.visit.begin({ purpose, cards, chosen });
+        const hindrance = cards.find(({ cardCloakNumber }) => cardIds.includes(cardCloakNumber))?.hindrance;
+        if (chosen.length > 0 || !hindrance) return 'listed' as const;
+        return { key: 'unable', args: { reason: this.choiceText[hindrance] } } as const;
+      }),
+    );
+  }
+
+  // The choice
+
+  getCardListSubHeaderTxt = () => this.counted(this.reportText.headerText, this.reportText.headerText_card);
+  getCardList400SubHeaderTxt = () => this.counted(this.replaceText.headerText1, this.replaceText.headerText2);
+
+  chosenCards = () =>
+    this.visit.live((state) => chosenIn(state).map((card) => ({ title: nameOf(card), imageIcon: 'c-card' })));
+
+  creditCards = () => this.boxes('CREDIT', this.choiceText.Txt_addreportlost_SubHeaderText1);
+  supplementaryCards = () => this.boxes('SUPPLEMENTARY', this.choiceText.Txt_addreportlost_SubHeaderText2);
+  debitCards = () => this.boxes('DEBIT', this.choiceText.Txt_DebitCards);
+  hasNoCards = () => this.visit.live(({ cards }) => cards?.length === 0);
+
+  /** A tap turns the box over, whatever the box says of itself. */
+  updateCheckbox200({ payload }: Tap<{ readonly item: unknown }>): void {
+    const { chosen } = this.visit.state;
+    const { value: id } = payload.item as { readonly value?: string };
+    if (id)
+      this.visit.set({ chosen: chosen.includes(id) ? chosen.filter((one) => one !== id) : [...chosen, id] });
+  }
+
+  canProceed = () =>
+    this.visit.live((state) => {
+      const { length } = chosenIn(state);
+      return length > 0 && length <= SelectedCardLimit;
+    });
+
+  limit = () =>
+    this.visit.live((state) =>
+      chosenIn(state).length > SelectedCardLimit
+        ? fillIn(this.choiceText.Txt_Limit, { limit: SelectedCardLimit })
+        : undefined,
+    );
+
+  // The report
+
+  reportLost() {
+    const cards = chosenIn(this.visit.state);
+    const askConsent = () =>
+      this.widgets
+        .interdictPage('MIGRATION', { targetPage: 'lvq-pg-lostcards-consent' })
+        .pipe(map((answer) => (answer ? idsOf(cards) : [])));
+    return this.settle(cards, this.calls.block(idsOf(cards), askConsent, this.reportText.Txt_WhereToLook));
+  }
+
+  doneCards = () =>
+    this.visit.state.results?.done.map((card) => ({ title: nameOf(card), imageIcon: 'c-card' }));
+
+  cardsNotDone = () =>
+    this.visit.state.results?.notDone.map(({ card }, index) => ({
+      sectionTitle: index === 0 ? this.deniedText.Txt_NotDone : undefined,
+      title: nameOf(card),
+      note: this.choiceText.isRestricted,
+      imageIcon: 'c-warning',
+    }));
+
+  toReplace = () => ({ cardIds: idsOf(this.visit.need('results').done) });
+
+  // The order
+
+  /** Whoever doesn't prove himself stays where he is. */
+  setDeliveryAddress300() {
+    const cardIds = idsOf(chosenIn(this.visit.state));
+    if (cardIds.length === 0) return of('none' as const);
+    return this.withLoader(this.calls.replacementAddressFee(cardIds)).pipe(
+      map((delivery) => {
+        this.visit.set({ delivery });
+        return 'known' as const;
+      }),
+      catchError((failure: unknown) => {
+        if (failure instanceof EmptyError) return of('left' as const);
+        throw failure;
+      }),
+    );
+  }
+
+  addresses = () =>
+    combineLatest([this.names.pipe(take(1)), this.ordered()]).pipe(
+      map(([names, cards]) =>
+        cards?.map(({ entry, address, overseas }) => ({
+          title: nameOf(entry),
+          note: [...linesOf(address, names), overseas && this.addressText.Txt_Overseas]
+            .filter(Boolean)
+            .join(', '),
+        })),
+      ),
+    );
+
+  fees = () =>
+    this.ordered().pipe(
+      map((cards) => cards?.map(({ entry, fee }) => ({ title: nameOf(entry), value: this.money(fee) }))),
+    );
+
+  getReplaceInfo = () =>
+    this.visit.live(({ delivery }) => {
+      if (!delivery || Number(delivery.totalDeliveryCost) === 0) return this.replaceText.Txt_400info;
+      return `${this.replaceText.Txt_400info1} ${this.money(delivery.totalDeliveryCost)}`;
+    });
+
+  replaceCards() {
+    const plan = this.calls.replace(this.visit.need('delivery'), this.replaceText.Txt_WhereToLook);
+    return this.settle(chosenIn(this.visit.state), plan);
+  }
+
+  getSuccess500Header = () =>
+    fillIn(this.orderedText.Txt_500Succes1, {
+      deliveryPeriod: this.visit.need('delivery').deliveryPeriod,
+    });
+
+  /** Without a card, there is nothing to go back to on this road. */
+  turnBack() {
+    if (chosenIn(this.visit.state).length > 0) return 'back' as const;
+    this.leave();
+    return undefined;
+  }
+
+  finish(): void {
+    this.leave();
+  }
+
+  /** The bank has a word for each card. Where it has helped none, the customer may try again. */
+  private settle(cards: readonly CardEntry[], plan: Plan<CardResults>) {
+    const { order } = this.visit.state;
+    return this.send(plan, {
+      once: order,
+      ok: (reply) => {
+        const results = sortOut(cards, reply);
+        if (results.done.length > 0) {
+          this.visit.set({ results });
+          return 'done';
+        }
+        order.renew();
+        return 'none';
+      },
+      failed: (why) => refused(why, this.deniedText),
+      unknown: () => 'unknown',
+    });
+  }
+
+  private boxes(type: CardDetails['subCardType'], sectionTitle: string) {
+    return this.visit.live(({ cards = [], chosen }) =>
+      cards
+        .filter(({ details }) => details.subCardType === type)
+        .map((card, index) => ({
+          sectionTitle: index === 0 ? sectionTitle : undefined,
+          title: nameOf(card),
+          descValue: card.hindrance ? this.choiceText[card.hindrance] : card.details.cardMember,
+          checkboxInputs: {
+            value: card.cardCloakNumber,
+            checked: !card.hindrance && chosen.includes(card.cardCloakNumber),
+            disabled: card.hindrance !== undefined,
+          },
+        })),
+    );
+  }
+
+  private counted(before: string, after: string): Observable<string> {
+    return this.visit.live((state) => `${before} ${chosenIn(state).length} ${after}`);
+  }
+
+  /** What the bank would send, and where. */
+  private ordered() {
+    return this.visit.live(({ delivery, cards = [] }) =>
+      delivery?.cards.flatMap((card) => {
+        const entry = cards.find(({ cardCloakNumber }) => cardCloakNumber === card.cardId);
+        return entry ? [{ ...card, entry }] : [];
+      }),
+    );
+  }
+
+  private money(amount: Decimal): string {
+    return this.appUtils.formatCurrencyHelper(this.visit.need('delivery').currencyCode, amount);
+  }
+}
