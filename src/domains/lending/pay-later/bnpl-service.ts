@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { EMPTY, forkJoin, map, type Observable, switchMap } from 'rxjs';
+import { EMPTY, map, type Observable, switchMap } from 'rxjs';
 import { dataOrFailure } from '#business/api/answers';
 import { SecurityApi } from '#business/api/security-api';
 import type { Decimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { type FormReply, granted, type ServiceReply } from '#core/calls/reply';
+import type { ServiceReply } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { LumoraController } from '#lumora/providers/lumora-controller';
@@ -48,27 +48,11 @@ export interface BankAccount {
   readonly bankName: string;
 }
 
-/** What the card's print would say. */
-export interface CardPrint {
-  readonly accountnoplain: string;
-  readonly securityCode: string;
-}
-
-interface EncryptedCard extends FormReply {
-  readonly accountClusters: readonly {
-    readonly objAccountInfoTab: readonly { readonly encAccountNo: string }[];
-  }[];
-  readonly encSecurityCode: string;
-}
-
 export const BRANCH_CODE_MAXLENGTH = 6;
 export const ACCOUNT_NUMBER_REGEXP = /^\d{6,11}$/;
 export const ACCOUNT_NUMBER_MAXLENGTH = 11;
 export const VERIFY_CODE_REGEXP = /^\d{6}$/;
 export const VERIFY_CODE_MAXLENGTH = 6;
-
-/** "4000 0000 0012 345", counted from the left. */
-export const inFours = (digits: string): string => digits.replace(/\d{4}(?=\d)/g, '$& ');
 
 /** The bank's services for the pay-later card. What changes something is sent by the provider. */
 @Injectable({ providedIn: 'root' })
@@ -128,24 +112,6 @@ export class BnplService {
     return this.controller.postAlt('bnplServicing', 'verifyTransactionToken', {
       reqData: { transactionAuthenticationToken, controlFlowId },
     });
-  }
-
-  /** The bank gives it after the step-up only, and the phone alone can read it. Fails where either doesn't. */
-  getCustomerProfileJwsCall(clockedAccountNum: string): Observable<EncryptedCard> {
-    const screenName = 'ktro_common_noForm';
-    return this.controller
-      .postFormData<EncryptedCard>('fetchEncryptedCardNum', screenName, { screenName, clockedAccountNum })
-      .pipe(map(granted));
-  }
-
-  decrypt({ accountClusters: [cluster], encSecurityCode }: EncryptedCard): Observable<CardPrint> {
-    const encrypted = [cluster?.objAccountInfoTab[0]?.encAccountNo ?? '', encSecurityCode];
-    return forkJoin(encrypted.map((value) => this.bridge.decryptAESDataFlash(value))).pipe(
-      map(([number, code]) => {
-        if (!number?.decryptedData || !code?.decryptedData) throw new Error('The phone cannot read the card');
-        return { accountnoplain: inFours(number.decryptedData), securityCode: code.decryptedData };
-      }),
-    );
   }
 
   isInWallet({ accountNumber }: BsbAccountDetails): Observable<boolean> {

@@ -3,6 +3,7 @@ import Big from 'big.js';
 import { catchError, EMPTY, filter, map, type Observable, of, switchMap } from 'rxjs';
 import type { BankAmount } from '#base/money';
 import { fillIn } from '#base/text';
+import { type CardPrint, CardPrintService } from '#business/cards/card-print-service';
 import { CallFailure } from '#core/calls/failure';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -11,7 +12,6 @@ import {
   ACCOUNT_NUMBER_REGEXP,
   BnplService,
   type BsbAccountDetails,
-  type CardPrint,
   type DebitAccount,
   VERIFY_CODE_REGEXP,
 } from './bnpl-service';
@@ -36,6 +36,7 @@ const nameOf = ({ bankName, accountNumber }: DebitAccount) => `${bankName} ${acc
 /** The pay-later card: setting it up, looking after it, and the account from which it is paid back. */
 export class BnplManageFdm extends LumoraProviderBase {
   private readonly bnpl = inject(BnplService);
+  private readonly prints = inject(CardPrintService);
   private readonly text = this.texts(cardText);
   private readonly road = this.flow((): Manage => ({}));
 
@@ -103,11 +104,7 @@ export class BnplManageFdm extends LumoraProviderBase {
     const cardId = this.road.need('bsbAccountDetails').accountId;
     return this.stepUp('flashDigitalCard').pipe(
       filter(Boolean),
-      switchMap(() =>
-        this.withLoader(
-          this.bnpl.getCustomerProfileJwsCall(cardId).pipe(switchMap((card) => this.bnpl.decrypt(card))),
-        ),
-      ),
+      switchMap(() => this.withLoader(this.prints.getCardPrint(cardId))),
       map((bnplCardDetails) => {
         this.road.set({ bnplCardDetails });
         return undefined;

@@ -9,7 +9,6 @@ import { isSent } from '#stand-ins/bank/code-by-message';
 import { masked, shownBalance } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { sealFor } from '#stand-ins/bank/secrets';
 import { remember } from '#stand-ins/bank/sessions';
 
 /** A penny is on its way to this account, with a code that only its holder gets to see. */
@@ -127,14 +126,5 @@ export const payLaterCard: Answers = {
     },
     'fraudAnalysis/inquire': protect('authentication/AddApplePay', () => ({})),
     'fraudAnalysis/transmit': protect('authentication/AddApplePay', () => ({})),
-  },
-  forms: {
-    'fetchEncryptedCardNum/ktro_common_noForm': protect('authentication/flashDigitalCard', (call) => {
-      const account = accountIn(call, call.fields['clockedAccountNum']);
-      return {
-        accountClusters: [{ objAccountInfoTab: [{ encAccountNo: sealFor(call.session, account.number) }] }],
-        encSecurityCode: sealFor(call.session, termsOf(account).securityCode),
-      };
-    }),
   },
 };
