@@ -69,6 +69,11 @@ export class CardsApi extends ApiBase {
     return this.request('viewAndDeleteTrustedMerchant', 'viewMerchantList', { cardId, merchantName });
   }
 
+  /** From then on the customer confirms each payment there. */
+  deleteTrustedMerchant(cardId: string, merchantName: string): Observable<ServiceReply<object> | null> {
+    return this.request('viewAndDeleteTrustedMerchant', 'deleteMerchant', { cardId, merchantName });
+  }
+
   /** The contract of a credit card. */
   getIndCredAgreementBase64PDF(
     cardId: string,

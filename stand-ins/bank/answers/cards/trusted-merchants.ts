@@ -1,14 +1,17 @@
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { accountWithDetails, transactionsOf } from '#stand-ins/bank/ledger';
+import { cardOf, shopsPaidBy } from '#stand-ins/bank/card-shops';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
 
 /** The customer has paid there so often with the card. */
-const often = 4;
+const often = 3;
 
-function merchantsOf({ customer: { books }, market }: ServiceCall, cardId: unknown): readonly string[] {
-  const shops = transactionsOf(books, accountWithDetails(books, cardId), market)
-    .filter(({ tranType }) => tranType === 'Purchases')
-    .map(({ counterpart }) => counterpart);
-  return [...new Set(shops)].filter((shop) => shops.filter((one) => one === shop).length >= often).sort();
+/** Shops that the customer no longer trusts with a card. */
+const removedFrom = remember((_: object) => new Set<string>());
+
+function merchantsOf(call: ServiceCall): readonly string[] {
+  const card = cardOf(call);
+  return shopsPaidBy(card, often, call).filter((shop) => !removedFrom(card).has(shop));
 }
 
 /** Shops in which a card pays without a further question. */
@@ -17,10 +20,16 @@ export const trustedMerchants: Answers = {
     'viewAndDeleteTrustedMerchant/viewMerchantList': (call) => {
       const { cardId, merchantName = '' } = call.body;
       const part = String(merchantName).toLowerCase();
-      const found = merchantsOf(call, cardId).filter((name) => name.toLowerCase().includes(part));
+      const found = merchantsOf(call).filter((name) => name.toLowerCase().includes(part));
       // Where there is none, one without a name stands for that.
       const merchantDetails = found.length > 0 ? found.map((name) => ({ merchantName: name })) : [{}];
       return { cardDetails: [{ cardId, merchantDetails }] };
+    },
+    'viewAndDeleteTrustedMerchant/deleteMerchant': (call) => {
+      const name = merchantsOf(call).find((one) => one === call.body['merchantName']);
+      if (!name) throw new Refusal('NOT_TRUSTED', 'This shop is not among those that you trust.');
+      removedFrom(cardOf(call)).add(name);
+      return {};
     },
   },
 };
