@@ -87,6 +87,8 @@ export interface DebitCard {
   status: Status;
   pin: string;
   abroad?: DaysAbroad;
+  /** Its holder has locked it abroad on these days; without a last one, until he allows it again. */
+  lockedAbroad?: Omit<DaysAbroad, 'to'> & Partial<DaysAbroad>;
   /** It pays out cash, and pays in no shop. */
   readonly isAtmCard?: true;
 }

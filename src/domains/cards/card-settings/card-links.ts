@@ -15,6 +15,7 @@ import { tags } from './tags';
 
 /** In the order in which customers find them. */
 const cardLinks = [
+  'cardDetails',
   'supplementaryCard',
   'replaceCard',
   'increaseLimit',
@@ -82,6 +83,7 @@ export class CardLinks {
     const isHolders = isInUse && card.primarySupplementaryIndicator === 'P';
     const has = (link: CardLink) => isHolders && listed.includes(link);
     const isOffered: Readonly<Record<CardLink, boolean>> = {
+      cardDetails: has('cardDetails'),
       supplementaryCard: has('supplementaryCard') && !this.hideSupplemetaryOV(card),
       replaceCard: this.canReportLost && !isOnItsWay,
       increaseLimit: has('increaseLimit'),
@@ -98,6 +100,8 @@ export class CardLinks {
   open(link: CardLink, card: Card): void {
     const cardId = card.encodedCardNumber;
     switch (link) {
+      case 'cardDetails':
+        return this.app.navigateWithDeeplink('LUMORA_CARDPAGE', { cardId });
       case 'replaceCard':
         return this.handOver(card, 'postlogin/managecard/replacecard_100');
       case 'supplementaryCard':

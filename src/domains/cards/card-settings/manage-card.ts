@@ -35,6 +35,7 @@ const home = 'postlogin/dashboard/dashboard_101';
 const settingsMenu = 'postlogin/menu/settings100';
 
 const rows = {
+  cardDetails: { icon: 'card', title: 'Lbl_CardDetails', about: 'Txt_CardDetails' },
   supplementaryCard: {
     icon: 'card',
     title: 'Lbl_Apply_ForSuppCard',

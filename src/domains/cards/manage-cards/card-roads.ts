@@ -22,6 +22,12 @@ const cardLinks = [
   'LUMORA_CARDWALLET',
 ] as const;
 
+/** Those that open from the card's menu, so that the way back leads there. */
+const openFromMenu = ['LUMORA_CARDPAGE', 'LUMORA_CARDLOCK', 'LUMORA_TRUSTEDMERCHANTS'] as const;
+
+export const opensFromMenu = (link: CardLink): link is (typeof openFromMenu)[number] =>
+  (openFromMenu as readonly string[]).includes(link);
+
 export type CardLink = (typeof cardLinks)[number];
 
 /** Each is offered from the day on which a feature brings its link, unless the market does without it. */

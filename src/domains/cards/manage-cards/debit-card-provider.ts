@@ -10,7 +10,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { CardInHand } from './card-in-hand';
 import { CardListingApi } from './card-listing-api';
 import { entriesFor, isOwnEntry, type OwnEntry } from './card-menu';
-import { type CardLink, CardRoads } from './card-roads';
+import { type CardLink, CardRoads, opensFromMenu } from './card-roads';
 import { stateWord } from './card-states';
 import { isDebitReportLostReplaceAllowed, isReplaceCard } from './eligibility';
 import { atmCardText, debitCardText, stateText } from './texts';
@@ -91,6 +91,7 @@ export class DebitCardFdm extends LumoraProviderBase {
 
   follow({ payload: { target } }: Tap<Choice>) {
     const args = this.cardToServe();
+    if (!isOwnEntry(target) && opensFromMenu(target)) return { key: target, args };
     if (!isOwnEntry(target)) return this.roads.open(target, args.cardId);
     if (target === 'reportLost' || target === 'replace') {
       const cardIds = [args.cardId];

@@ -1,3 +1,4 @@
 export { CardInHand } from './card-in-hand';
+export { CardRoads } from './card-roads';
 export type { ManagedCard } from './debit-cards';
 export { isCCReportLostReplaceAllowed, isDebitReportLostReplaceAllowed, isReplaceCard } from './eligibility';

@@ -1,0 +1,169 @@
+/** What a customer sees and settles of one card. */
+import { expect, it } from 'vitest';
+import { today } from '#base/days';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  giveCodeByMessage,
+  heading,
+  look,
+  open,
+  page,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+  wholeDocument,
+} from '../support/journey';
+
+const row = (name: string | RegExp) => page.getByRole('button', { name }).first();
+const unexpected = () => complaints.filter((line) => !line.includes('REFUSED'));
+
+it('shows the number of a card after a step-up, and lets its holder lock it', async () => {
+  await start({ customer: 'demo-services' });
+  const { books } = bank.customer('demo-services');
+  const [card] = books.debitCards;
+  const number = card?.number.replace(/\d{4}(?=\d)/g, '$& ') ?? '';
+  await open();
+  await takeWay('Cards and accounts');
+  await tap(row(/^Debit Card/));
+  await tap(row('Card details'));
+  await title('Card details').waitFor();
+  await look('a debit card');
+
+  await tap(row(/^Show the card number/));
+  await heading('Enter your one-time code').waitFor();
+  await page.keyboard.press('Escape');
+  await tap(row(/^Show the card number/));
+  await giveCodeByMessage();
+  await read(number);
+  await look('its number');
+  await press('Hide the card number');
+  await dialog().waitFor({ state: 'detached' });
+  expect(await wholeDocument()).not.toContain(number);
+
+  await tap(row('Lock this card'));
+  await read('Nobody can pay with it');
+  await look('to lock it');
+  bank.trouble('cards/lockDebitCard', 'refusal');
+  await press('Lock the card');
+  await giveCodeByMessage();
+  await title('Your card is not locked').waitFor();
+  await look('not locked');
+  await tap(dialog().getByRole('button', { name: 'Close' }).last());
+  expect(card?.status).toBe('active');
+  await button('Lock the card').dblclick();
+  await giveCodeByMessage();
+  await title('Your card is locked').waitFor();
+  await look('locked');
+  expect(card?.status).toBe('locked');
+  expect(requests.filter((path) => path.includes('lockDebitCard'))).toHaveLength(2);
+  await press('Done');
+
+  expect(unexpected()).toEqual([]);
+
+  await tap(row('Unlock this card'));
+  bank.trouble('cards/unlockDebitCard', 'lost');
+  await press('Unlock the card');
+  await press('Yes, go on');
+  await read('Please look at this card again');
+  await tap(dialog().getByRole('button').last());
+  await row('Lock this card').waitFor();
+  expect(card?.status).toBe('active');
+});
+
+it('settles use abroad, the shops that have a card on file, and those that it trusts', async () => {
+  await start({ customer: 'demo-services' });
+  const { books } = bank.customer('demo-services');
+  const [card] = books.debitCards;
+  await open();
+  await takeWay('Cards and accounts');
+  await tap(row(/^Debit Card/));
+  await tap(row('Card details'));
+
+  await tap(row('Use abroad'));
+  await title('Use abroad').waitFor();
+  expect(await button('Lock use abroad').isDisabled()).toBe(true);
+  await tap(row('For a week'));
+  await look('use abroad');
+  bank.trouble('cards/lockOverseas', 'refusal');
+  await press('Lock use abroad');
+  await giveCodeByMessage();
+  await title('Nothing has changed').waitFor();
+  await tap(dialog().getByRole('button', { name: 'Close' }).last());
+  await tap(page.getByText('By date'));
+  await look('use abroad by date');
+  await page.setViewportSize({ width: 320, height: 844 });
+  for (const label of ['First day', 'Last day']) {
+    await tap(page.getByText(label).first());
+    await tap(dialog().getByRole('button', { name: 'Done' }));
+  }
+  await press('Lock use abroad');
+  await giveCodeByMessage();
+  await title('Use abroad is locked').waitFor();
+  await look('locked abroad');
+  expect(card?.lockedAbroad).toEqual({ from: today(), to: today() });
+  await press('Done');
+  await press('Allow use abroad again');
+  await giveCodeByMessage();
+  await title('Use abroad is allowed').waitFor();
+  await look('allowed abroad');
+  expect(card?.lockedAbroad).toBeUndefined();
+  await press('Done');
+  await press('Back');
+
+  await tap(row('Shops that have this card on file'));
+  await look('shops with the card on file');
+  const shop = row(/Allowed$/);
+  await tap(shop);
+  await look('to stop a shop');
+  await press('Stop the shop');
+  await giveCodeByMessage();
+  await read('Stopped');
+  await press('Back');
+  await press('Back');
+
+  await tap(row('Shops that you trust'));
+  await title('Shops that you trust').waitFor();
+  await look('trusted shops');
+  await tap(row('Corner Grocer'));
+  await read('From then on you confirm each payment there.');
+  await look('to remove a shop');
+  await press('Remove the shop');
+  await read('You trust no shop with this card.');
+  await look('a shop less');
+  expect(unexpected()).toEqual([]);
+});
+
+it('shows the agreement on a credit card, and introduces a new debit card once', async () => {
+  await start({ customer: 'demo-services' });
+  const { books } = bank.customer('demo-services');
+  const [account] = books.accounts('current');
+  if (account) books.issueDebitCard({ account });
+  await open();
+  await takeWay('Cards and accounts');
+  await tap(row(/^Platinum Card/));
+  await tap(row(/^Card number and agreement/));
+  await title('Card details').waitFor();
+  await look('a credit card');
+  await tap(row('Credit agreement'));
+  await look('its agreement');
+  await open();
+  await takeWay('Cards and accounts');
+  await tap(row(/^Debit Card.*To be activated/));
+  await tap(row('Card details'));
+  await title('Your new card is on its way').waitFor();
+  await look('a new card');
+  await press('Skip for now');
+  await row('Activate this card').waitFor();
+  await press('Back');
+  await tap(row('Card details'));
+  await row('Activate this card').waitFor();
+  expect(await dialog().count()).toBe(0);
+  expect(unexpected()).toEqual([]);
+});

@@ -1,0 +1,121 @@
+import {
+  block,
+  button,
+  call,
+  close,
+  cta,
+  enter,
+  errorSheet,
+  menuPage,
+  note,
+  onlyIf,
+  open,
+  pageView,
+  provider,
+  section,
+  sheet,
+  stay,
+  tagged,
+  tell,
+  toLegacy,
+  toScreen,
+  unavailablePage,
+  way,
+  withCountryCode,
+  back,
+} from '#lumora/builders';
+import { cardText as text } from '../texts';
+
+const flash = provider('Flash');
+const row = 'v2-label-icon-group';
+const cardList = open('lvq-pg-managecards-cards');
+const start = open('lvq-pg-cardcontrols-card');
+
+const services = withCountryCode('MobileApp|Lumora|Cards|Services');
+const tapped = (name: string) =>
+  cta(services, [name, 'Link', 'Middle'], { site_name: 'Banking', cta_clicks: 'Click', action: services });
+
+const activate = call(flash.activate, { legacy: toLegacy('CRDA') });
+const lock = call(flash.cardToServe, { card: open('lvq-pg-cardcontrols-lock') });
+
+export const card = menuPage({
+  title: text.Hdr_Card,
+  entry: call(flash.getCardDetails, {
+    open: enter,
+    gone: cardList,
+    error: open('lvq-pg-cardcontrols-unavailable'),
+  }),
+  onShown: call(flash.isFlashDcAutoDrawer, { FlashdcAutodrawer: open('lvq-pg-cardcontrols-new') }),
+  rows: [
+    section({}, [block(row, { from: flash.card, set: { imageIcon: 'c-card', imageColor: 'tap' } })]),
+    section({}, [
+      way(text.Lbl_Activate, activate, { icon: 'c-check', when: flash.canActivate }),
+      way(
+        text.Lbl_Number,
+        tagged(
+          tapped('Show'),
+          call(flash.performMultipleInterdictionFlashdc, {
+            shown: open('lvq-pg-cardcontrols-number'),
+            error: open('lvq-pg-cardcontrols-no-number'),
+          }),
+        ),
+        { icon: 'c-eye', note: text.Txt_Number, when: flash.hasNumber },
+      ),
+      way(text.Lbl_Lock, lock, { icon: 'c-lock', when: flash.canLock }),
+      way(text.Lbl_Unlock, lock, { icon: 'c-unlock', when: flash.canUnlock }),
+      way(text.Lbl_Overseas, call(flash.cardToServe, { card: open('lvq-pg-cardcontrols-overseas') }), {
+        icon: 'c-globe',
+        when: flash.canLockOverseas,
+      }),
+      way(text.Lbl_Tokens, call(flash.cardToServe, { card: open('lvq-pg-cardcontrols-tokens') }), {
+        icon: 'c-shopping',
+        when: flash.paysInShops,
+      }),
+      way(
+        text.Lbl_Agreement,
+        call(flash.openIndCredAgreement, { shown: stay, refused: open('lvq-pg-cardcontrols-no-agreement') }),
+        { icon: 'c-document', when: flash.hasAgreement },
+      ),
+      way(text.Txt_PCLIEntry, tell(flash.raiseLimit, { then: toScreen('goPcli100') }), {
+        icon: 'c-wallet',
+        note: text.Txt_PCLIEntryDesc,
+        when: flash.initCliWidget,
+      }),
+    ]),
+  ],
+});
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave: back });
+
+export const fullNumber = sheet({
+  title: text.Hdr_FullNumber,
+  secured: true,
+  entry: onlyIf(flash.isNumberShown, start),
+  blocks: [
+    block(row, {
+      from: flash.fullNumber,
+      set: { variation: 'divider', titleVariation: 'normal-neutral' },
+      destroy: flash.dropNumber,
+    }),
+    note(text.Txt_FullNumber),
+  ],
+  footer: [button(text.Btn_Hide, close())],
+});
+
+export const noNumber = errorSheet({ title: text.Hdr_NoNumber, message: text.Txt_NoNumber });
+export const noAgreement = errorSheet({ title: text.Hdr_NoAgreement });
+
+export const newCard = sheet({
+  title: text.Hdr_New,
+  tag: pageView(withCountryCode('MobileApp|Lumora|Dashboard|New Card Details'), {
+    site_name: 'Debit Card',
+    pagecat: 'wesl account services',
+    flow_name: 'Debit Card Activation',
+    flow_step_num: 'New Card Details',
+  }),
+  blocks: [note(text.Txt_New)],
+  footer: [
+    button(text.Btn_Activate, close(1, activate)),
+    button(text.Btn_Skip, close(), { look: 'tertiary' }),
+  ],
+});

@@ -1,0 +1,27 @@
+import { inject, Injectable } from '@angular/core';
+import { AppController } from '#core/calls/app-controller';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+
+/** The bank's names of the change and of the step-up before it. */
+const operations = {
+  lock: { operation: 'lockDebitCard', screen: 'flashDcLock' },
+  unlock: { operation: 'unlockDebitCard', screen: 'flashDcUnlock' },
+} as const;
+
+export type LockChange = keyof typeof operations;
+
+/** Locks a debit card for as long as its holder wants. */
+@Injectable({ providedIn: 'root' })
+export class CardLocks {
+  private readonly bank = inject(AppController);
+  private readonly steps = inject(Steps);
+
+  apiDcLockAndUnlock(cardId: string, change: LockChange, whereToLook: string): Plan {
+    const { operation, screen } = operations[change];
+    return this.steps
+      .given({ cardId })
+      .stepUp(screen)
+      .request((card) => this.bank.post('cards', operation, card), { whereToLook: { text: whereToLook } });
+  }
+}

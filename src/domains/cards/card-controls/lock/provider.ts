@@ -1,0 +1,60 @@
+import { inject } from '@angular/core';
+import { map } from 'rxjs';
+import { Submission } from '#core/step-up/submission';
+import { CardInHand } from '#domains/cards/manage-cards/public';
+import type { Entry } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { lockText } from '../texts';
+import { CardLocks, type LockChange } from './locks';
+
+interface Change {
+  readonly order: Submission;
+  readonly done?: LockChange;
+}
+
+/** A debit card that its holder has mislaid, or has found again. */
+export class CardLockFdm extends LumoraProviderBase {
+  private readonly inHand = inject(CardInHand);
+  private readonly locks = inject(CardLocks);
+  private readonly text = this.texts(lockText);
+  private readonly change = this.flow((scope): Change => ({ order: new Submission(scope) }));
+
+  isLocked = () => this.change.live(({ done }) => done === 'lock');
+  isUnlocked = () => this.change.live(({ done }) => done === 'unlock');
+
+  /** Which of the two the card's state allows. */
+  begin({ params: { cardId } }: Entry) {
+    this.change.begin();
+    return this.inHand.takeOwn(cardId).pipe(
+      map((isTaken) => {
+        const state = isTaken && this.inHand.card.state;
+        const key = state === 'ACTIVE' ? 'lock' : state === 'LOCK' ? 'unlock' : 'neither';
+        return { key, args: { cardId } } as const;
+      }),
+    );
+  }
+
+  summary() {
+    const { title, number } = this.inHand.card;
+    return [{ title: this.text.Lbl_Card, value: `${title} ${number}` }];
+  }
+
+  performDcLockCard = () => this.turn('lock');
+  performDcUnLockCard = () => this.turn('unlock');
+
+  private turn(change: LockChange) {
+    const plan = this.locks.apiDcLockAndUnlock(this.inHand.card.cardId, change, this.text.Txt_WhereToLook);
+    return this.send(plan, {
+      once: this.change.state.order,
+      ok: () => {
+        this.change.set({ done: change });
+        return 'successEvent';
+      },
+      failed: ({ errorMsg }) => ({
+        key: 'errorEvent',
+        args: { reason: errorMsg || this.text.Txt_Failed },
+      }),
+      unknown: () => 'unknown',
+    });
+  }
+}

@@ -1,0 +1,78 @@
+import { inject } from '@angular/core';
+import { type Observable, of, switchMap } from 'rxjs';
+import { fillIn } from '#base/text';
+import { CardsApi } from '#business/api/cards-api';
+import { CardInHand } from '#domains/cards/manage-cards/public';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import { merchantsText } from '../texts';
+
+interface Visit {
+  readonly merchants?: readonly string[];
+  readonly merchant?: string;
+}
+
+/** Online shops in which a debit card pays without a further question. */
+export class TrustedMerchantsFdm extends LumoraProviderBase {
+  private readonly inHand = inject(CardInHand);
+  private readonly cards = inject(CardsApi);
+  private readonly text = this.texts(merchantsText);
+  private readonly visit = this.flow((): Visit => ({}));
+
+  hasMerchant = () => this.visit.has('merchant');
+  hasMerchants = () => this.visit.live(({ merchants = [] }) => merchants.length > 0);
+  hasNone = () => this.visit.live(({ merchants }) => merchants?.length === 0);
+
+  navigateToDeleteMerchants({ params: { cardId } }: Entry): Observable<'success' | 'gone' | 'error'> {
+    this.visit.begin();
+    return this.inHand.takeOwn(cardId).pipe(
+      switchMap((isTaken) => {
+        if (!isTaken) return of('gone' as const);
+        return this.load(this.cards.getInquiryMerchanttDetails(this.inHand.card.cardId), {
+          ok: ({ cardDetails }) => {
+            const merchants = cardDetails
+              .flatMap(({ merchantDetails = [] }) => merchantDetails)
+              .flatMap(({ merchantName }) => merchantName ?? []);
+            this.visit.set({ merchants });
+            return 'success' as const;
+          },
+          failed: () => 'error' as const,
+        });
+      }),
+    );
+  }
+
+  rows = () =>
+    this.visit.live(({ merchants = [] }) => merchants.map((name) => ({ title: name, payload: name })));
+
+  choose({ payload: merchant }: Tap<string>): void {
+    this.visit.set({ merchant });
+  }
+
+  summary() {
+    const { title, number } = this.inHand.card;
+    return [
+      { title: this.text.Lbl_Shop, value: this.visit.need('merchant') },
+      { title: this.text.Lbl_Card, value: `${title} ${number}` },
+    ];
+  }
+
+  remove() {
+    const { cardId } = this.inHand.card;
+    const merchant = this.visit.need('merchant');
+    return this.send(this.cards.deleteTrustedMerchant(cardId, merchant), {
+      whereToLook: { text: this.text.Txt_WhereToLook },
+      ok: () => {
+        this.visit.set({ merchants: this.visit.state.merchants?.filter((name) => name !== merchant) });
+        this.toast(fillIn(this.text.Txt_Removed, { shop: merchant }), { variation: 'positive' });
+        return 'removed';
+      },
+      failed: (why) => {
+        const { args } = refused(why, this.text);
+        return { key: 'refused', args: args ?? { reason: this.text.Txt_Failed } };
+      },
+      unknown: () => ({ key: 'unknown', args: { cardId } }),
+    });
+  }
+}

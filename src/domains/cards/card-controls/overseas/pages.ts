@@ -1,0 +1,108 @@
+import {
+  asSheet,
+  back,
+  block,
+  button,
+  call,
+  chips,
+  choice,
+  close,
+  details,
+  enter,
+  errorSheet,
+  into,
+  menuPage,
+  onlyIf,
+  open,
+  page,
+  paragraph,
+  provider,
+  resultPage,
+  tell,
+  toLegacy,
+  unavailablePage,
+  ways,
+} from '#lumora/builders';
+import { overseasText as text } from '../texts';
+
+const overseas = provider('OverseasLock');
+const start = open('lvq-pg-cardcontrols-overseas');
+
+const outcomes = {
+  locked: open('lvq-pg-cardcontrols-overseas-locked'),
+  allowed: open('lvq-pg-cardcontrols-overseas-allowed'),
+  refused: open('lvq-pg-cardcontrols-overseas-failed'),
+  unknown: start,
+};
+
+export const settings = page({
+  title: text.Hdr_Overseas,
+  entry: call(overseas.checkDebitLockOverseasLinkout, {
+    overseasSingleLinkout: enter,
+    selectDebitCard: open('lvq-pg-cardcontrols-overseas-cards'),
+    overseasNoDebitLinkout: open('lvq-pg-cardcontrols-overseas-no-card'),
+    error: open('lvq-pg-cardcontrols-overseas-unavailable'),
+  }),
+  blocks: [
+    paragraph(text.Txt_Overseas),
+    details(overseas.summary),
+    chips(text.Lbl_How, overseas.tabs, tell(overseas.updateSelectedTab), { when: overseas.isOpen }),
+    block('v2-option-picker', {
+      from: into('options', overseas.periodOptions),
+      when: overseas.isByTime,
+      on: { itemClicked: tell(overseas.choosePeriod) },
+    }),
+    choice(text.Lbl_First, overseas.firstDay, tell(overseas.pickFirstDay), { when: overseas.isByDate }),
+    choice(text.Lbl_Last, overseas.lastDay, tell(overseas.pickLastDay), { when: overseas.isByDate }),
+  ],
+  footer: [
+    button(text.Btn_Lock, call(overseas.lockOverseasUsageByDate, outcomes), {
+      when: overseas.isOpen,
+      enabled: overseas.canLock,
+    }),
+    button(text.Btn_Allow, call(overseas.allowOverseasUsage, outcomes), { when: overseas.isLocked }),
+  ],
+});
+
+export const cards = menuPage({
+  title: text.Hdr_Cards,
+  intro: text.Txt_Cards,
+  rows: [ways(overseas.cardRows, call(overseas.choose, { chosen: start }))],
+});
+
+export const noCard = resultPage({
+  kind: 'failure',
+  title: text.Err_DebitCardOverseasErrHeader,
+  message: text.Err_NoDebitCardFound,
+  done: [text.Btn_CardOverseasActivation_Done, back],
+});
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave: back });
+
+const done = [text.Btn_CardOverseasActivation_Done, close()] as const;
+
+export const locked = asSheet(
+  resultPage({
+    title: text.Hdr_Locked,
+    entry: onlyIf(overseas.isDoneLocking, start),
+    details: overseas.summary,
+    done,
+  }),
+);
+
+export const allowed = asSheet(
+  resultPage({
+    title: text.Hdr_Allowed,
+    entry: onlyIf(overseas.isDoneAllowing, start),
+    message: text.Txt_CreateAtmPIN,
+    details: overseas.summary,
+    done,
+    also: [
+      text.Txt_CardOverseasActivation_Btn_CreateAtmPIN,
+      toLegacy('ResetAtmPin', overseas.cardToServe),
+      { when: overseas.canCreatePin },
+    ],
+  }),
+);
+
+export const failed = errorSheet({ title: text.Lbl_CardOverseasActivation_Error_Title });

@@ -1,0 +1,162 @@
+import { inject } from '@angular/core';
+import { filter, map, type Observable, of, switchMap, take } from 'rxjs';
+import { type Day, showDay, today } from '#base/days';
+import { fillIn } from '#base/text';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
+import { CardInHand } from '#domains/cards/manage-cards/public';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import { overseasText } from '../texts';
+import { OverseasLocks } from './overseas-locks';
+import { type Chosen, type DaysLocked, daysOf, type Period, periods } from './periods';
+
+interface Visit extends Chosen {
+  /** As the bank has it. */
+  readonly locked?: DaysLocked;
+  readonly done?: 'locked' | 'allowed';
+}
+
+/** A debit card that does not work abroad, for as long as its holder wants. */
+export class OverseasLockFdm extends LumoraProviderBase {
+  private readonly inHand = inject(CardInHand);
+  private readonly locks = inject(OverseasLocks);
+  private readonly bridge = inject(BridgeService);
+  private readonly ktHelper = inject(KtHelperService);
+  private readonly text = this.texts(overseasText);
+  private readonly visit = this.flow((): Visit => ({ isByDate: false }));
+
+  isDoneLocking = () => this.visit.live(({ done }) => done === 'locked');
+  isDoneAllowing = () => this.visit.live(({ done }) => done === 'allowed');
+  isLocked = () => this.visit.has('locked');
+  isOpen = () => this.visit.live(({ locked }) => !locked);
+  isByTime = () => this.visit.live(({ locked, isByDate }) => !locked && !isByDate);
+  isByDate = () => this.visit.live(({ locked, isByDate }) => !locked && isByDate);
+  canLock = () => this.visit.live((state) => daysOf(state) !== undefined);
+
+  /** Who has come without a card chooses one, unless he has only one. */
+  checkDebitLockOverseasLinkout({
+    params: { cardId },
+  }: Entry): Observable<'selectDebitCard' | 'overseasNoDebitLinkout' | 'overseasSingleLinkout' | 'error'> {
+    this.visit.begin();
+    return this.cardsInUse().pipe(
+      take(1),
+      switchMap((cards) => {
+        const card =
+          cards.find((one) => one.cardId === cardId) ?? (cards.length === 1 ? cards[0] : undefined);
+        if (!card)
+          return of(cards.length > 0 ? ('selectDebitCard' as const) : ('overseasNoDebitLinkout' as const));
+        this.inHand.take(card);
+        return this.load(this.locks.getLock(card.cardId), {
+          ok: ({ locked }) => {
+            this.visit.set({ locked });
+            return 'overseasSingleLinkout' as const;
+          },
+          failed: () => 'error' as const,
+        });
+      }),
+    );
+  }
+
+  cardRows = () =>
+    this.cardsInUse().pipe(
+      map((cards) =>
+        cards.map(({ cardId, title, number }) => ({ title, note: number, payload: { cardId } })),
+      ),
+    );
+
+  choose = ({ payload: args }: Tap<{ readonly cardId: string }>) => ({ key: 'chosen', args }) as const;
+
+  card() {
+    const { title, number } = this.inHand.card;
+    return [{ title: this.text.Lbl_Card, value: `${title} ${number}` }];
+  }
+
+  summary = () =>
+    this.visit.live(({ locked }) => [
+      ...this.card(),
+      ...(locked ? [{ title: this.text.Lbl_Locked, value: this.wordsFor(locked) }] : []),
+    ]);
+
+  tabs = () => [
+    {
+      name: this.text.Lbl_LockCardOverseasUse_Activation_ByTime,
+      value: 'time',
+      checked: !this.visit.state.isByDate,
+    },
+    {
+      name: this.text.Lbl_LockCardOverseasUse_Activation_ByDate,
+      value: 'date',
+      checked: this.visit.state.isByDate,
+    },
+  ];
+
+  updateSelectedTab({ payload: { clickedItem } }: Tap<Selection>): void {
+    this.visit.set({ isByDate: clickedItem === 'date' });
+  }
+
+  periodOptions = () =>
+    this.visit.live(({ period }) =>
+      periods.map((one) => ({ title: this.text[`Lbl_${one}`], isChosen: one === period, payload: one })),
+    );
+
+  choosePeriod({ payload: period }: Tap<Period>): void {
+    this.visit.set({ period });
+  }
+
+  firstDay = () => this.visit.live(({ first }) => ({ chosen: this.dayOr(first) }));
+  lastDay = () => this.visit.live(({ last }) => ({ chosen: this.dayOr(last) }));
+
+  pickFirstDay = () =>
+    this.pickDay(this.visit.state.first, today()).pipe(map((first) => this.visit.set({ first })));
+
+  pickLastDay() {
+    const { first = today(), last } = this.visit.state;
+    return this.pickDay(last, first).pipe(map((day) => this.visit.set({ last: day })));
+  }
+
+  lockOverseasUsageByDate = () => this.change(daysOf(this.visit.state));
+  allowOverseasUsage = () => this.change(undefined);
+
+  canCreatePin = () => this.ktHelper.hasLegacyPages;
+  cardToServe = () => ({ cardId: this.inHand.card.cardId });
+
+  private change(days: DaysLocked | undefined) {
+    const { cardId } = this.inHand.card;
+    return this.send(days ? this.locks.lock(cardId, days) : this.locks.allow(cardId), {
+      stepUp: 'lockOverseasUse',
+      whereToLook: { text: this.text.Txt_WhereToLook },
+      ok: () => {
+        this.visit.set({ locked: days, done: days ? 'locked' : 'allowed' });
+        return days ? 'locked' : 'allowed';
+      },
+      failed: (why) => {
+        const { args } = refused(why, this.text);
+        return { key: 'refused', args: args ?? { reason: this.text.Txt_CardOverseasUse_Error_Desc } };
+      },
+      unknown: () => ({ key: 'unknown', args: { cardId } }),
+    });
+  }
+
+  private cardsInUse() {
+    return this.inHand.ownCards().pipe(map((cards) => cards.filter(({ state }) => state === 'ACTIVE')));
+  }
+
+  /** Nothing when the customer closes the phone's calendar. */
+  private pickDay(chosen: Day | undefined, minDate: Day) {
+    return this.bridge
+      .getR47DatePickerWithDate({ date: chosen ?? minDate, mode: 'date', minDate })
+      .pipe(filter((day) => day >= minDate));
+  }
+
+  private wordsFor({ startDate, endDate }: DaysLocked): string {
+    const from = this.dayOr(startDate);
+    return endDate
+      ? fillIn(this.text.Txt_Period, { from, to: this.dayOr(endDate) })
+      : fillIn(this.text.Txt_Open, { from });
+  }
+
+  private dayOr = (day: Day | undefined) => (day ? showDay(day, 'D MMM YYYY') : this.text.Txt_Choose);
+}

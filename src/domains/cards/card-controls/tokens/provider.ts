@@ -1,0 +1,74 @@
+import { inject } from '@angular/core';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import { tokensText } from '../texts';
+import { type MerchantToken, MerchantTokens } from './tokens';
+
+interface Visit {
+  readonly cardId?: string;
+  readonly tokens?: readonly MerchantToken[];
+  readonly token?: MerchantToken;
+}
+
+/** Shops that have a card on file, and may charge it until its holder stops them. */
+export class CardTokensFdm extends LumoraProviderBase {
+  private readonly service = inject(MerchantTokens);
+  private readonly text = this.texts(tokensText);
+  private readonly visit = this.flow((): Visit => ({}));
+
+  hasToken = () => this.visit.has('token');
+  hasTokens = () => this.visit.live(({ tokens = [] }) => tokens.length > 0);
+  hasNone = () => this.visit.live(({ tokens }) => tokens?.length === 0);
+
+  getTokens({ params: { cardId } }: Entry) {
+    this.visit.begin();
+    return this.load(this.service.getTokens(String(cardId)), {
+      ok: ({ tokens }) => {
+        this.visit.set({ cardId: String(cardId), tokens });
+        return 'listed';
+      },
+      failed: () => 'error',
+    });
+  }
+
+  rows = () =>
+    this.visit.live(({ tokens }) =>
+      tokens?.map((token) => ({
+        title: token.merchantName,
+        value: token.isOn ? this.text.Lbl_On : this.text.Lbl_Off,
+        payload: token,
+      })),
+    );
+
+  mastercardTokenToggle({ payload: token }: Tap<MerchantToken>) {
+    this.visit.set({ token });
+    return token.isOn ? 'stop' : 'allow';
+  }
+
+  summary = () => [{ title: this.text.Lbl_Shop, value: this.visit.need('token').merchantName }];
+
+  openSpeedBumpTermsAndConditions(): void {
+    this.openPdf({ docTitle: this.text.Txt_TollwayReg_TNC_Header, docUrl: this.text.Txt_PDF_Filename });
+  }
+
+  mastercardSpeedbump() {
+    const [cardId, token] = [this.visit.need('cardId'), this.visit.need('token')];
+    return this.send(this.service.turn(cardId, token.merchantId, !token.isOn), {
+      stepUp: 'merchantToken',
+      whereToLook: { text: this.text.Txt_WhereToLook },
+      ok: () => {
+        const tokens = this.visit
+          .need('tokens')
+          .map((one) => (one === token ? { ...one, isOn: !one.isOn } : one));
+        this.visit.set({ tokens });
+        return 'turned';
+      },
+      failed: (why) => {
+        const { args } = refused(why, this.text);
+        return { key: 'refused', args: args ?? { reason: this.text.Txt_Failed } };
+      },
+      unknown: () => ({ key: 'unknown', args: { cardId } }),
+    });
+  }
+}

@@ -1,0 +1,121 @@
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import * as v from 'valibot';
+import { addDays, readDay, today } from '#base/days';
+import { cardOf, shopsPaidBy } from '#stand-ins/bank/card-shops';
+import type { DebitCard, Status } from '#stand-ins/bank/books/records';
+import { pdfOf } from '#stand-ins/bank/pdf';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+const cardIn = ({ customer: { books }, body }: ServiceCall): DebitCard => books.debitCard(body['cardId']);
+
+const sightOf = remember((_: DebitCard) => ({ isSeen: false }));
+
+const change = (from: Status, to: Status) => (call: ServiceCall) => {
+  const card = cardIn(call);
+  if (card.status !== from)
+    throw new Refusal('WRONG_STATUS', 'Your card is in another state by now. Please have a look at it.');
+  card.status = to;
+  return {};
+};
+
+/** Shops that may not charge a card which they have on file. */
+const stoppedOn = remember((_: object) => new Set<string>());
+
+/** Whoever was paid so often by a card has it on file. */
+const often = 2;
+
+const tokensOf = (call: ServiceCall) => {
+  const card = cardOf(call);
+  return shopsPaidBy(card, often, call).map((merchantName) => ({
+    merchantId: merchantName.toUpperCase().replaceAll(' ', '-'),
+    merchantName,
+    isOn: !stoppedOn(card).has(merchantName),
+  }));
+};
+
+function turnToken(call: ServiceCall): object {
+  const { merchantId, isOn } = call.body;
+  const token = tokensOf(call).find((one) => one.merchantId === merchantId);
+  if (!token || typeof isOn !== 'boolean')
+    throw new Refusal('NOT_ON_FILE', 'This shop does not have your card on file.');
+  const stopped = stoppedOn(cardOf(call));
+  if (isOn) stopped.delete(token.merchantName);
+  else stopped.add(token.merchantName);
+  return {};
+}
+
+/** As far ahead as a lock can end. */
+const longestLock = 365;
+
+const daysLocked = v.object({ startDate: v.string(), endDate: v.optional(v.string()) });
+
+function lockAbroad(call: ServiceCall): object {
+  const card = cardIn(call);
+  const { startDate, endDate } = v.parse(daysLocked, call.body);
+  const from = readDay(startDate, 'YYYY-MM-DD');
+  const to = endDate === undefined ? undefined : readDay(endDate, 'YYYY-MM-DD');
+  if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'This card is not in use.');
+  const isOpen = endDate === undefined || (to && from && to >= from && to <= addDays(today(), longestLock));
+  if (!from || from < today() || !isOpen)
+    throw new Refusal('NO_SUCH_DAYS', 'Please choose days from today on, up to a year ahead.');
+  card.lockedAbroad = { from, ...(to && { to }) };
+  return {};
+}
+
+/** What customers see and settle of one card. */
+export const cardControls: Answers = {
+  rules: {
+    featureRules: {
+      isFlashDcEnabled: true,
+      'ktrefresh-cardactivation-overseas': { showOverseasToggle: true },
+    },
+    lumora: { cli: { flashEnable: true } },
+  },
+  ways: [
+    {
+      group: 'Cards',
+      label: 'Lock or unlock a debit card',
+      key: 'LUMORA_CARDLOCK',
+      shows: 'Cards and accounts',
+    },
+    {
+      group: 'Cards',
+      label: 'Lock a card abroad',
+      key: 'LUMORA_LOCKOVERSEAS',
+      shows: 'Choose a card',
+      customer: 'demo-services',
+    },
+  ],
+  documents: {
+    '/public/card-on-file-terms.pdf': () =>
+      pdfOf('Cards on file', [
+        'A shop that has your card on file can charge it without asking for its number.',
+        'You can stop and allow each shop at any time. What you owe the shop stays as it is.',
+      ]),
+  },
+  services: {
+    'cards/lockDebitCard': protect('authentication/flashDcLock', change('active', 'locked')),
+    'cards/unlockDebitCard': protect('authentication/flashDcUnlock', change('locked', 'active')),
+    'cards/merchantTokens': (call) => ({ tokens: tokensOf(call) }),
+    'cards/turnMerchantToken': protect('authentication/merchantToken', turnToken),
+    'cards/overseasLock': (call) => {
+      const { lockedAbroad: lock } = cardIn(call);
+      const holds = lock && (!lock.to || lock.to >= today());
+      return holds ? { locked: { startDate: lock.from, endDate: lock.to } } : {};
+    },
+    'cards/lockOverseas': protect('authentication/lockOverseasUse', lockAbroad),
+    'cards/allowOverseas': protect('authentication/lockOverseasUse', (call: ServiceCall) => {
+      delete cardIn(call).lockedAbroad;
+      return {};
+    }),
+    /** Whether the customer opens this card for the first time. */
+    'cards/firstSight': (call) => {
+      const sight = sightOf(cardIn(call));
+      const value = !sight.isSeen;
+      sight.isSeen = true;
+      return { value };
+    },
+  },
+};
