@@ -1,5 +1,6 @@
 /** The stretches that many roads share: into the app, through its menu, and out. */
 import type { Locator } from 'playwright-core';
+import { expect } from 'vitest';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { customer } from '#stand-ins/bank/customer';
 import { button, dialog, field, fill, heading, press, read, tap, type } from './screen';
@@ -55,6 +56,9 @@ export async function passStepUp(behind: Locator): Promise<void> {
   const keyPad = heading('Enter your one-time code');
   const legacyField = field('Enter One-Time Password');
   await behind.or(keyPad).or(legacyField).first().waitFor();
+  // A screen may stand there before it has asked for the proof.
+  const waits = page.getByRole('status', { name: 'Please wait' }).first();
+  await expect.poll(async () => (await keyPad.isVisible()) || (await waits.isHidden())).toBe(true);
   if (await keyPad.isVisible()) await giveCodeByMessage();
   else if (await legacyField.isVisible()) {
     await type({ 'Enter One-Time Password': codeByMessage });

@@ -15,8 +15,8 @@ const entrances: Readonly<Record<Direction, Side>> = {
   downward: 'above',
 };
 
-/** Milliseconds after a tap in which another one is a slip of the finger. */
-const slip = 225;
+/** Milliseconds until a way back that leads nowhere counts as over. */
+const longestWayBack = 225;
 
 interface RoutingExtras extends NavigationBehaviorOptions {
   readonly queryParams?: Params;
@@ -29,10 +29,14 @@ export class AnimationService {
   private readonly location = inject(Location);
   @Lasts('page') private readonly direction = new BehaviorSubject<Direction>('forward');
 
-  @Lasts('page') private lastBack = -Infinity;
+  @Lasts('page') private leftAt = -Infinity;
 
   /** The direction that brought the screen now showing, and each later one. */
   readonly emitCurrentDirection = this.direction.asObservable();
+
+  constructor() {
+    this.location.subscribe(() => (this.leftAt = -Infinity));
+  }
 
   animationDirection(): Direction {
     return this.direction.value;
@@ -59,11 +63,11 @@ export class AnimationService {
     });
   }
 
-  /** A double tap leads one page back, not two. */
+  /** A second tap before the page has gone doesn't lead back once more. */
   private goBack(): void {
     const now = performance.now();
-    if (now - this.lastBack < slip) return;
-    this.lastBack = now;
+    if (now - this.leftAt < longestWayBack) return;
+    this.leftAt = now;
     this.location.back();
   }
 }
