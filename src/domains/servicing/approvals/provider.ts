@@ -141,7 +141,8 @@ export class AuthCornerFdm extends LumoraProviderBase {
   }
 
   getAuthTransferFromData = () => fromLines(this.visit.need('item'), this.wording);
-  getAuthTransferToData = () => toLines(this.visit.need('item'), this.wording);
+  /** At another price something else arrives. */
+  getAuthTransferToData = () => this.visit.live(({ item }) => item && toLines(item, this.wording));
   furtherFacts = () => this.visit.live(({ item }) => item && furtherLines(item, this.wording));
 
   // What there is to read
