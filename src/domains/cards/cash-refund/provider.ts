@@ -20,6 +20,8 @@ import { text } from './texts';
 
 interface Road {
   readonly order: Submission<Receipt>;
+  /** The card from which the customer has come. */
+  readonly cardId?: unknown;
   /** Of the destination. */
   readonly kind: Kind;
   readonly overpaid?: Overpaid;
@@ -39,10 +41,13 @@ export class cashRefundFdm extends LumoraProviderBase {
   goesToCard = () => this.road.live(({ kind }) => kind === 'Card');
   goesToAccount = () => this.road.live(({ kind }) => kind === 'Account');
 
-  findOverpaid({ params: { cardId } }: Entry) {
+  /** Whoever begins again still means the card from which he has come. */
+  findOverpaid({ params }: Entry) {
+    const { cardId = this.road.state.cardId } = params;
+    this.road.begin({ cardId });
     return this.load(this.refunds.overpaid(cardId), {
       ok: (overpaid) => {
-        this.road.begin({ overpaid: overpaid ?? undefined });
+        this.road.set({ overpaid: overpaid ?? undefined });
         return overpaid ? 'found' : 'none';
       },
     });
