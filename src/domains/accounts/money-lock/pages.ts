@@ -110,4 +110,8 @@ export const locked = resultPage({
   done: [text.Btn_Done, tell(lock.clearAllCaches)],
 });
 
-export const failed = errorSheet({ title: text.Hdr_Failed, message: text.Txt_Failed });
+export const failed = errorSheet({
+  title: text.Hdr_Failed,
+  message: text.Txt_Failed,
+  also: [text.Btn_Again, start],
+});

@@ -124,4 +124,8 @@ export const submitted = resultPage({
   done,
 });
 
-export const failed = errorSheet({ title: text.Hdr_Failed, message: text.Txt_Failed });
+export const failed = errorSheet({
+  title: text.Hdr_Failed,
+  message: text.Txt_Failed,
+  also: [text.Btn_Again, start],
+});
