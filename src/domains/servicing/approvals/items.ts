@@ -133,10 +133,15 @@ export function getfxBuySellDetail(
   return buySellIndicator === 'BUY' ? [bought, sold] : [sold, bought];
 }
 
-/** The two sides of an exchange. Those of an order that is waited for stand in its first leg. */
-export function fxSidesOf({ fxTrade, fxOrderWatch, ...item }: TransactionItem) {
-  const { sourceAccount, destinationAccount } = fxOrderWatch?.fxOrderLeg[0] ?? item;
-  const order = fxOrderWatch ?? fxTrade;
+/** The accounts of an order. Those of one that is waited for stand in its first leg. */
+export const sidesOf = (
+  item: TransactionItem,
+): Pick<TransactionItem, 'sourceAccount' | 'destinationAccount'> => item.fxOrderWatch?.fxOrderLeg[0] ?? item;
+
+/** The two sides of an exchange. */
+export function fxSidesOf(item: TransactionItem) {
+  const { sourceAccount, destinationAccount } = sidesOf(item);
+  const order = item.fxOrderWatch ?? item.fxTrade;
   return order && sourceAccount && destinationAccount
     ? getfxBuySellDetail(order.buySellIndicator, sourceAccount, destinationAccount)
     : undefined;

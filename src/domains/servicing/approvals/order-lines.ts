@@ -2,7 +2,7 @@
 import type { AppUtils } from '#core/market/app-utils';
 import type { Line } from '#lumora/providers/views';
 import { furtherFactsOf } from './facts';
-import { isPending, isViewed, type TransactionItem, wasMissed } from './items';
+import { isPending, isViewed, sidesOf, type TransactionItem, wasMissed } from './items';
 import { documentTitle } from './order-papers';
 import { type Texts, textFor } from './texts';
 import { showMoment } from './times';
@@ -28,17 +28,18 @@ export const preparedOn = ({ orderDetails }: TransactionItem, { texts, ifDateFor
 });
 
 /** Nothing for an order that moves no money. */
-export const amountOf = ({ sourceAccount, transaction }: TransactionItem, { utils }: Wording) =>
-  transaction.transactionAmount &&
-  utils.formatCurrencyHelper(sourceAccount?.currencyCode, transaction.transactionAmount);
+export function amountOf(item: TransactionItem, { utils }: Wording) {
+  const { transactionAmount: amount } = item.transaction;
+  return amount && utils.formatCurrencyHelper(sidesOf(item).sourceAccount?.currencyCode, amount);
+}
 
 export function fromLines(item: TransactionItem, wording: Wording): readonly Line[] {
-  const { sourceAccount: account, bellquayBooking } = item;
+  const { sourceAccount: account } = sidesOf(item);
   if (!account) return [];
   const { texts } = wording;
   const amount = { title: texts.Lbl_AppvlMgr_Amount, value: amountOf(item, wording) };
   // A deposit names the account that pays by itself.
-  if (bellquayBooking) return [amount];
+  if (item.bellquayBooking) return [amount];
   const from = {
     sectionTitle: texts.Lbl_AppvlMgr_Tran_From,
     title: texts.Lbl_AppvlMgr_Account_No,
@@ -50,7 +51,7 @@ export function fromLines(item: TransactionItem, wording: Wording): readonly Lin
 
 /** What is decided also says when it was prepared. */
 export function toLines(item: TransactionItem, wording: Wording): readonly Line[] {
-  const { destinationAccount: account, customer } = item;
+  const { destinationAccount: account } = sidesOf(item);
   const { texts, utils } = wording;
   const date = isPending(item) ? [] : [preparedOn(item, wording)];
   if (!account) return date;
@@ -59,7 +60,7 @@ export function toLines(item: TransactionItem, wording: Wording): readonly Line[
     {
       sectionTitle: texts.Lbl_AppvlMgr_transferTo,
       title: texts.Lbl_ApprvlMgr_Name,
-      value: customer?.customerName,
+      value: item.customer?.customerName,
     },
     {
       title: texts.Lbl_AppvlMgr_Amount,
