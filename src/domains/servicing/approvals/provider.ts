@@ -96,7 +96,8 @@ export class AuthCornerFdm extends LumoraProviderBase {
   private fetchTransactions() {
     const [items, hasAcceptedTerms] = [
       this.calls.updateTransactions(),
-      this.calls.getTermAndConditionSatus(),
+      // Where the bank can't say, he accepts them again. He can still decline and look back.
+      this.calls.getTermAndConditionSatus().pipe(catchError(() => of(false))),
     ];
     return this.withLoader(forkJoin({ items, hasAcceptedTerms })).pipe(
       map((known) => {
