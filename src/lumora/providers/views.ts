@@ -61,9 +61,12 @@ export interface ChoiceView {
   readonly error?: string;
 }
 
-/** The outcome "refused", with the reason that the page of a failure shows: the text "Err_<code>", else the bank's. */
-export function refused({ customCode, errorMsg }: CallFailure, texts: object) {
-  const own: unknown = Reflect.get(texts, `Err_${customCode}`);
+/**
+ * The outcome "refused", with the reason that the page of a failure shows: the text "Err_<code>", else the bank's.
+ * Without a connection it is "Err_Offline".
+ */
+export function refused({ status, customCode, errorMsg }: CallFailure, texts: object) {
+  const own: unknown = Reflect.get(texts, `Err_${status === null ? 'Offline' : customCode}`);
   const reason = typeof own === 'string' ? own : errorMsg;
   return { key: 'refused', args: reason ? { reason } : undefined } as const;
 }
