@@ -115,7 +115,11 @@ export const newCards = page({
     way(reportText.Btn_Choose, open('lvq-pg-newcards-choice'), { icon: 'c-plus' }),
     note(lost.limit),
   ],
-  footer: [button(reportText.btnDone, open('lvq-pg-newcards-address'), { enabled: lost.canProceed })],
+  footer: [
+    button(reportText.btnDone, call(lost.handOver, { chosen: open('lvq-pg-newcards-address') }), {
+      enabled: lost.canProceed,
+    }),
+  ],
 });
 
 const boxes = (from: typeof lost.creditCards) =>
@@ -141,10 +145,10 @@ export const newChoice = choicePage(choiceText.Hdr_Replace, newStart);
 
 export const lostUnavailable = unavailablePage({
   title: deniedText.errTitle,
-  start: call(lost.tryAgain, { again: lostStart }),
+  start: call(lost.handOver, { chosen: lostStart }),
   leave: finish,
 });
-const listAgain = call(lost.tryAgain, { again: newStart });
+const listAgain = call(lost.handOver, { chosen: newStart });
 
 export const newUnavailable = unavailablePage({
   title: deniedText.errTitle,

@@ -61,8 +61,8 @@ export class ReportlostFdm extends LumoraProviderBase {
   getCardsToReport = (entry: Entry) => this.list('report', entry);
   getCardsToReplace = (entry: Entry) => this.list('replace', entry);
 
-  /** For the same cards as before. */
-  tryAgain = () => ({ key: 'again', args: { cardIds: this.visit.state.chosen } }) as const;
+  /** The next page's entry finds the cards again even after the customer has been at another screen. */
+  handOver = () => ({ key: 'chosen', args: { cardIds: this.visit.state.chosen } }) as const;
 
   /** The cards that are handed over start ticked. */
   private list(purpose: Purpose, { params }: Entry) {
@@ -141,9 +141,9 @@ export class ReportlostFdm extends LumoraProviderBase {
   // The order
 
   /** Whoever doesn't prove himself stays where he is. */
-  setDeliveryAddress300() {
+  setDeliveryAddress300({ params }: Entry) {
     const cardIds = idsOf(chosenIn(this.visit.state));
-    if (cardIds.length === 0) return of('none' as const);
+    if (cardIds.length === 0) return of({ key: 'none', args: params } as const);
     return this.withLoader(this.calls.replacementAddressFee(cardIds)).pipe(
       map((delivery) => {
         this.visit.set({ delivery });
@@ -159,12 +159,13 @@ export class ReportlostFdm extends LumoraProviderBase {
   addresses = () =>
     combineLatest([this.names.pipe(take(1)), this.ordered()]).pipe(
       map(([names, cards]) =>
-        cards?.map(({ entry, address, overseas }) => ({
-          title: nameOf(entry),
-          note: [...linesOf(address, names), overseas && this.addressText.Txt_Overseas]
-            .filter(Boolean)
-            .join(', '),
-        })),
+        cards?.map(({ entry, address, overseas }) => {
+          const place = linesOf(address, names).join(', ');
+          return {
+            title: nameOf(entry),
+            note: overseas ? `${place}. ${this.addressText.Txt_Overseas}` : place,
+          };
+        }),
       ),
     );
 
