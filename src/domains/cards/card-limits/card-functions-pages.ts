@@ -30,6 +30,8 @@ const card = provider('CardNotPresentdc');
 const start = open('lvq-pg-cardfunctions-100');
 const leave = call(card.backToCard, { card: open('lvq-pg-managecards-debit-card') });
 const row = 'v2-label-icon-group';
+const readOn = (page: 'lvq-pg-cardfunctions-terms' | 'lvq-pg-cardfunctions-questions') =>
+  tell(card.stopExplaining, { then: open(page) });
 const amount = { kind: 'amount' };
 /** Its icon says what the limit means. */
 const variation = 'amount-field-with-info-icon';
@@ -89,10 +91,10 @@ export const form = formPage({
   ],
   blocks: [
     section({}, [
-      way(text.Btn_Terms, open('lvq-pg-cardfunctions-terms'), { icon: 'c-document' }),
+      way(text.Btn_Terms, readOn('lvq-pg-cardfunctions-terms'), { icon: 'c-document' }),
       way(
         faqText.Txt_cnp_faq_header,
-        tagged(functionsQuestionsClick, open('lvq-pg-cardfunctions-questions')),
+        tagged(functionsQuestionsClick, readOn('lvq-pg-cardfunctions-questions')),
         { icon: 'c-help' },
       ),
     ]),

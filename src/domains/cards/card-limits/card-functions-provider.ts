@@ -77,6 +77,11 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
   headerInfodailySpendIcon = () => this.explain('daily');
   headerInfodailyCnpSpendIcon = () => this.explain('dailyNotPresent');
 
+  /** Before another page opens. This one is drawn anew afterwards, and would open again what was closed. */
+  stopExplaining(): void {
+    this.visit.set({ explained: undefined });
+  }
+
   monthlySwitch = () => this.visit.live(({ hasMonthlyLimits }) => ({ switchValue: hasMonthlyLimits }));
   contactlessSwitch = () => this.visit.live(({ isContactless }) => ({ switchValue: isContactless }));
 
@@ -161,7 +166,7 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
 
   /** It opens again after the customer has closed it, of which the page does not hear. */
   private explain(explained: LimitName): void {
-    this.visit.set({ explained: undefined });
+    this.stopExplaining();
     this.visit.set({ explained });
   }
 
