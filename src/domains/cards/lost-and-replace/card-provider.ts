@@ -30,7 +30,9 @@ export class CardPlasticFdm extends LumoraProviderBase {
 
   hindrance = () => this.visit.live(({ card }) => card?.hindrance && this.text[card.hindrance]);
 
-  canReport = () => this.visit.live(({ card }) => card !== undefined && !card.isBlocked && !card.hindrance);
+  /** One that is on its way, too: it may have been stolen there. */
+  canReport = () =>
+    this.visit.live(({ card }) => card !== undefined && !card.isBlocked && card.hindrance !== 'isRestricted');
   canReplace = () =>
     this.visit.live(({ card }) => card !== undefined && !card.hindrance && !awaitsPlastic(card.details));
   isIssuePlasticEnable = () =>
