@@ -28,7 +28,7 @@ import {
 
 const card = provider('CardNotPresentdc');
 const start = open('lvq-pg-cardfunctions-100');
-const leave = call(card.backToCard, { card: open('lvq-pg-managecards-debit-card') });
+const leave = tell(card.finish);
 const row = 'v2-label-icon-group';
 const readOn = (page: 'lvq-pg-cardfunctions-terms' | 'lvq-pg-cardfunctions-questions') =>
   tell(card.stopExplaining, { then: open(page) });

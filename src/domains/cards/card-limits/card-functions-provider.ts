@@ -125,7 +125,9 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
     return this.paysInShops() ? [...limits, { title: this.text.Lbl_Contactless, value }] : limits;
   };
 
-  backToCard = () => ({ key: 'card', args: { cardId: this.visit.state.cardId } }) as const;
+  finish(): void {
+    this.leave();
+  }
 
   private askForFunctions() {
     return this.load(this.api.functions(), {

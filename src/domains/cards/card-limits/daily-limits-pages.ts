@@ -49,7 +49,7 @@ export const list = menuPage({
 export const unavailable = unavailablePage({
   title: failedText.Hdr_Unavailable,
   start,
-  leave: call(limits.backToCard, { card: open('lvq-pg-managecards-debit-card') }),
+  leave: tell(limits.finish),
 });
 
 export const edit = formPage({

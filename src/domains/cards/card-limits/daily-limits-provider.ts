@@ -113,7 +113,9 @@ export class ManageLimitFdm extends LumoraProviderBase {
     { title: this.manageLimitHeader(), value: this.money(this.road.need('updated')) },
   ];
 
-  backToCard = () => ({ key: 'card', args: { cardId: this.road.state.cardId } }) as const;
+  finish(): void {
+    this.leave();
+  }
 
   private askForLimits() {
     return this.load(this.api.limitsOf(this.inHand.card.cardId), {
