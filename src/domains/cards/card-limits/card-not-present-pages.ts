@@ -31,6 +31,7 @@ export const form = formPage({
   tag: limitView,
   entry: call(limit.detailAPIForCardNotPresent, {
     success: enter,
+    gone: open('lvq-pg-managecards-cards'),
     error: open('lvq-pg-cardnotpresent-unavailable'),
   }),
   intro: text.Txt_CC_CNP_Tooltip,

@@ -36,7 +36,7 @@ export class CardNotPresentFdm extends LumoraProviderBase {
     return this.load(this.api.limits(), {
       ok: (cards) => {
         const card = cards.find((one) => one.cardId === cardId) ?? (cardId ? undefined : cards[0]);
-        if (!card) return 'error';
+        if (!card) return 'gone';
         const { dailyLimit } = card;
         const typed = dailyLimit && this.appUtils.formatAmount(dailyLimit, 0);
         this.visit.set({ card, isOn: dailyLimit !== undefined, typed });
