@@ -109,6 +109,11 @@ class Draft<Values extends object> {
     return this.next((values, cover) => cover(work(values)).pipe(map((more) => ({ ...more, ...values }))));
   }
 
+  /** A question of the feature's own, which no loader may cover. No answer: the customer has left. */
+  consult<More extends object>(ask: (values: Readonly<Values>) => Observable<More>): Draft<Values & More> {
+    return this.next((values) => ask(values).pipe(map((more) => ({ ...more, ...values }))));
+  }
+
   /** The service that makes the change. */
   request<Data>(
     send: (values: Readonly<Values>) => Observable<ServiceReply<Data> | null>,
