@@ -57,7 +57,7 @@ export class LostAndReplaceService {
     return this.steps
       .given({ chosen: cardIds })
       .prepare(() => this.getCardListing())
-      .prepare(({ chosen, cardMigrationEligibilityIndicator: isEligible, migrationIndicator: isDue }) =>
+      .consult(({ chosen, cardMigrationEligibilityIndicator: isEligible, migrationIndicator: isDue }) =>
         (isYes(isEligible) && isYes(isDue) ? askConsent() : of(chosen)).pipe(
           filter(({ length }) => length > 0),
           map((agreed) => ({ agreed })),
