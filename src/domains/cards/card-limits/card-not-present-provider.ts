@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import Big from 'big.js';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
-import { TransService } from '#business/cards/trans-service';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
@@ -21,21 +20,20 @@ interface Visit {
 /** The most that can be paid by a credit card in a day while nobody sees it. */
 export class CardNotPresentFdm extends LumoraProviderBase {
   private readonly api = inject(NotPresentApi);
-  private readonly trans = inject(TransService);
   private readonly text = this.texts(notPresentText);
   private readonly visit = this.flow((): Visit => ({ isOn: false }));
 
   isDone = () => this.visit.has('isDone');
   isLimited = () => this.visit.live(({ isOn }) => isOn);
 
-  /** The link names the card. Otherwise it is the one that the customer has looked at. */
+  /** The link names the card. After a reload nobody does: whoever has several chooses anew. */
   detailAPIForCardNotPresent({ params }: Entry) {
-    const known = this.visit.state.cardId ?? this.trans.getCurrentCard()?.encodedCardNumber;
-    const { cardId = known } = params;
+    const { cardId = this.visit.state.cardId } = params;
     this.visit.begin({ cardId });
     return this.load(this.api.limits(), {
       ok: (cards) => {
-        const card = cards.find((one) => one.cardId === cardId) ?? (cardId ? undefined : cards[0]);
+        const isOnlyOne = cardId === undefined && cards.length === 1;
+        const card = isOnlyOne ? cards[0] : cards.find((one) => one.cardId === cardId);
         if (!card) return 'gone';
         const { dailyLimit } = card;
         const typed = dailyLimit && this.appUtils.formatAmount(dailyLimit, 0);

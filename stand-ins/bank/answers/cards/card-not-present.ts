@@ -20,7 +20,7 @@ export const cardNotPresent: Answers = {
       group: 'Cards',
       label: 'Limit payments without showing the card',
       key: 'LUMORA_CARDNOTPRESENT',
-      shows: 'Card-not-present payments',
+      shows: 'Cards and accounts',
       markets: ['HK'],
     },
   ],
