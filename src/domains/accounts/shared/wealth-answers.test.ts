@@ -18,6 +18,13 @@ const cases: readonly (readonly [what: string, main: Answers, additional: Answer
   ['one that he has is', { ...employed, additionalSOWFlag: 'Y' }, {}, false],
   ['with its answers the form is complete', { ...employed, additionalSOWFlag: 'Y' }, inheritance, true],
   ['a student need not say', student, {}, true],
+  [
+    'who looks after a home need not have a partner',
+    { employmentStatus: 'HOMEMAKER', sourceOfWealth: 'SAVINGS' },
+    {},
+    true,
+  ],
+  ['whose money comes from a partner says who that is', { ...student, sourceOfWealth: 'SPOUSE' }, {}, false],
   ['a pension has an amount', { ...employed, additionalSOWFlag: 'N', pension: 'Y' }, {}, false],
   [
     'a fourth source is one too many',

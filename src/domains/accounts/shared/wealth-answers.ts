@@ -53,7 +53,7 @@ const spouse: readonly WealthField[] = [
 ];
 
 const questions: Readonly<Record<WealthPart, (answers: Answers) => readonly WealthField[]>> = {
-  SowFields({ employmentStatus = '', pension }) {
+  SowFields({ employmentStatus = '', sourceOfWealth, pension }) {
     const works = working.has(employmentStatus);
     const status: WealthField = {
       id: 'employmentStatus',
@@ -69,12 +69,12 @@ const questions: Readonly<Record<WealthPart, (answers: Answers) => readonly Weal
             { id: 'employerName', type: 'input' },
           ] as const)
         : []),
-      ...(employmentStatus === 'HOMEMAKER' ? spouse : []),
       {
         id: 'sourceOfWealth',
         type: 'multiDropdown',
         options: ['SALARY', 'PROFITS', 'SAVINGS', 'INVESTMENTS', 'PROPERTY', 'INHERITANCE', 'SPOUSE'],
       },
+      ...(chosenIn(sourceOfWealth).includes('SPOUSE') ? spouse : []),
       ...(works || employmentStatus === 'RETIRED'
         ? ([
             { id: 'pension', type: 'buttonSelect', options: ['Y', 'N'] },
