@@ -19,6 +19,7 @@ import { choiceText, errorText, nothingText, resultText } from './texts';
 
 const reactivation = provider('AccountReactivation');
 const start = open('lvq-pg-reactivation-accounts');
+const startAgain = call(reactivation.startAgain, { accounts: start });
 const noReactivation = open('lvq-pg-reactivation-unavailable');
 const finish = [nothingText.Lbl_AcctReactv_Done, tell(reactivation.finish)] as const;
 const contact = [nothingText.Btn_Contact, toScreen('HELP')] as const;
@@ -51,7 +52,7 @@ export const accounts = formPage({
 export const unavailable = unavailablePage({
   title: errorText.Txt_AccountReactivationInactiveStatusHeader,
   message: errorText.Txt_AccountReactivationInactiveStatusDesc1,
-  start,
+  start: startAgain,
   leave: finish[1],
 });
 
@@ -80,7 +81,7 @@ export const wealth = wealthForm(reactivation, {
     'reactivate-success': open('lvq-pg-reactivation-done'),
     'unable-to-act-all': open('lvq-pg-reactivation-partly-done'),
     refused: open('lvq-pg-reactivation-failed'),
-    unknown: start,
+    unknown: startAgain,
   }),
 });
 

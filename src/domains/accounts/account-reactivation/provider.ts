@@ -45,6 +45,9 @@ export class AccountReactivationFdm extends WealthFormProvider {
     });
   }
 
+  /** The road still began where it did. */
+  startAgain = () => ({ key: 'accounts', args: { entryPoint: this.road.state.entryPoint } }) as const;
+
   findAccounts() {
     return this.load(this.api.retreiveAcctsToReactivate(), {
       ok: ({ accounts }) => {
