@@ -1,4 +1,3 @@
-import { currencyDecimals } from '#base/money';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { type Selection, toggled } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -134,10 +133,9 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
         kvPayload,
       };
     const currency = type === 'amount' ? this.appUtils.getLocalCurrency() : undefined;
-    const decimals = currency && currencyDecimals(currency);
     const hint = this.wordOf('Hint', id) || undefined;
     return {
-      ...fieldView({ value, hint, error, currency, decimals: decimals || undefined }),
+      ...fieldView({ value, hint, error, currency }),
       titleText: this.wordOf('Txt', id),
       variation: { amount: 'amount', date: 'date-with-slash' }[type as string],
       kvPayload,
