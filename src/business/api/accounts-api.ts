@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, from, last, map, mergeScan, type Observable, of } from 'rxjs';
-import { isRefusal } from '#core/calls/failure';
+import { CallFailure, isRefusal } from '#core/calls/failure';
 import type { FormReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -70,7 +70,8 @@ export class AccountsApi extends ApiBase {
 /** One yes makes it a success: the refusals stand beside it. */
 function withReply(before: Reactivation, accUUID: string, reply: FormReply | null): Reactivation {
   if (reply?.status === 'success') return { ...reply, refusals: before.refusals };
-  if (!reply?.errorCode) throw new Error('The bank has not said what became of the account');
+  if (!reply || !isRefusal(new CallFailure(200, JSON.stringify(reply))))
+    throw new Error('The bank has not said what became of the account');
   const refusals = { ...before.refusals, [accUUID]: reply.errorMsg ?? '' };
   return before.status === 'success' ? { ...before, ...keyIn(reply), refusals } : { ...reply, refusals };
 }
