@@ -41,6 +41,7 @@ interface OpenCard {
 }
 
 interface Visit {
+  readonly cardId?: unknown;
   readonly creditCard?: OpenCard;
   /** Only while its sheet shows, and never that of another card. */
   readonly print?: CardPrint;
@@ -58,8 +59,10 @@ export class FlashFdm extends LumoraProviderBase {
   private readonly text = this.texts(cardText);
   private readonly visit = this.flow((): Visit => ({}));
 
-  getCardDetails({ params: { cardId } }: Entry): Observable<'open' | 'gone'> {
-    this.visit.begin();
+  /** Also for whoever tries again: the link has named the card only once. */
+  getCardDetails({ params }: Entry): Observable<'open' | 'gone'> {
+    const { cardId = this.visit.state.cardId } = params;
+    this.visit.begin({ cardId });
     return this.inHand.takeOwn(cardId).pipe(
       switchMap((isDebitCard) => {
         if (isDebitCard) return of('open' as const);

@@ -9,6 +9,7 @@ import { refused } from '#lumora/providers/views';
 import { merchantsText } from '../texts';
 
 interface Visit {
+  readonly cardId?: unknown;
   readonly merchants?: readonly string[];
   readonly merchant?: string;
 }
@@ -24,8 +25,10 @@ export class TrustedMerchantsFdm extends LumoraProviderBase {
   hasMerchants = () => this.visit.live(({ merchants = [] }) => merchants.length > 0);
   hasNone = () => this.visit.live(({ merchants }) => merchants?.length === 0);
 
-  navigateToDeleteMerchants({ params: { cardId } }: Entry): Observable<'success' | 'gone' | 'error'> {
-    this.visit.begin();
+  /** Also for whoever tries again: the link has named the card only once. */
+  navigateToDeleteMerchants({ params }: Entry): Observable<'success' | 'gone' | 'error'> {
+    const { cardId = this.visit.state.cardId } = params;
+    this.visit.begin({ cardId });
     return this.inHand.takeOwn(cardId).pipe(
       switchMap((isTaken) => {
         if (!isTaken) return of('gone' as const);

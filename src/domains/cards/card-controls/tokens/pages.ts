@@ -23,7 +23,11 @@ const start = open('lvq-pg-cardcontrols-tokens');
 
 export const list = page({
   title: text.Hdr_Tokens,
-  entry: call(tokens.getTokens, { listed: enter, error: open('lvq-pg-cardcontrols-no-tokens') }),
+  entry: call(tokens.getTokens, {
+    listed: enter,
+    gone: open('lvq-pg-managecards-cards'),
+    error: open('lvq-pg-cardcontrols-no-tokens'),
+  }),
   blocks: [
     paragraph(text.Txt_Tokens, { when: tokens.hasTokens }),
     section({}, [

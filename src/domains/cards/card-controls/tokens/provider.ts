@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { type Observable, of } from 'rxjs';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
@@ -21,14 +22,17 @@ export class CardTokensFdm extends LumoraProviderBase {
   hasTokens = () => this.visit.live(({ tokens = [] }) => tokens.length > 0);
   hasNone = () => this.visit.live(({ tokens }) => tokens?.length === 0);
 
-  getTokens({ params: { cardId } }: Entry) {
-    this.visit.begin();
-    return this.load(this.service.getTokens(String(cardId)), {
+  /** Also for whoever tries again: the page before has named the card only once. */
+  getTokens({ params }: Entry): Observable<'listed' | 'gone' | 'error'> {
+    const { cardId = this.visit.state.cardId } = params;
+    if (typeof cardId !== 'string') return of('gone');
+    this.visit.begin({ cardId });
+    return this.load(this.service.getTokens(cardId), {
       ok: ({ tokens }) => {
-        this.visit.set({ cardId: String(cardId), tokens });
-        return 'listed';
+        this.visit.set({ tokens });
+        return 'listed' as const;
       },
-      failed: () => 'error',
+      failed: () => 'error' as const,
     });
   }
 
