@@ -44,8 +44,7 @@ export class OverseasLockFdm extends LumoraProviderBase {
     return this.cardsInUse().pipe(
       take(1),
       switchMap((cards) => {
-        const card =
-          cards.find((one) => one.cardId === cardId) ?? (cards.length === 1 ? cards[0] : undefined);
+        const card = cards.find((one) => (cardId === undefined ? cards.length === 1 : one.cardId === cardId));
         if (!card)
           return of(cards.length > 0 ? ('selectDebitCard' as const) : ('overseasNoDebitLinkout' as const));
         this.inHand.take(card);
@@ -109,8 +108,15 @@ export class OverseasLockFdm extends LumoraProviderBase {
   firstDay = () => this.visit.live(({ first }) => ({ chosen: this.dayOr(first) }));
   lastDay = () => this.visit.live(({ last }) => ({ chosen: this.dayOr(last) }));
 
-  pickFirstDay = () =>
-    this.pickDay(this.visit.state.first, today()).pipe(map((first) => this.visit.set({ first })));
+  /** A last day that would come before it is to be chosen anew. */
+  pickFirstDay() {
+    return this.pickDay(this.visit.state.first, today()).pipe(
+      map((first) => {
+        const { last } = this.visit.state;
+        this.visit.set({ first, last: last && last >= first ? last : undefined });
+      }),
+    );
+  }
 
   pickLastDay() {
     const { first = today(), last } = this.visit.state;
