@@ -8,7 +8,7 @@ import type { PdfDocument, PdfTexts } from '#core/device/pdf';
 import { AppUtils, type WhereToLook } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import type { FeatureRules } from '#core/market/rule-service';
-import { InterdictService } from '#core/step-up/interdict-service';
+import { StepUp } from '#core/step-up/step-up';
 import { Steps } from '#core/step-up/steps';
 import { type Plan, Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -68,7 +68,7 @@ export abstract class LumoraProviderBase {
   protected readonly commonService = inject(CommonService);
   protected readonly steps = inject(Steps);
   readonly #content = inject(ContentService);
-  readonly #interdict = inject(InterdictService);
+  readonly #stepUp = inject(StepUp);
   readonly #pages = inject(LumoraPages);
   readonly #loader = inject(Loader);
   readonly #needs: Observable<unknown>[] = [];
@@ -211,9 +211,9 @@ export abstract class LumoraProviderBase {
     return this.#loader.cover(work);
   }
 
-  /** True when the customer has passed, false when he has closed it or the bank has refused. */
+  /** True: the customer has passed. False: he has closed it. Fails when the bank refuses or can't be asked. */
   protected stepUp(screen: string): Observable<boolean> {
-    return this.#interdict.performInterdictionAlt('authentication', screen);
+    return this.#stepUp.begin({ group: 'authentication', screen });
   }
 
   /**
