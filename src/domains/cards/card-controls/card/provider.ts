@@ -101,11 +101,7 @@ export class FlashFdm extends LumoraProviderBase {
   hasAgreement = () => this.is(({ creditCard }) => creditCard !== undefined);
 
   hasNumber = () =>
-    this.is(
-      ({ state, creditCard }) =>
-        (state === 'ACTIVE' || state === 'LOCK') &&
-        (creditCard !== undefined || this.rule('isFlashDcEnabled') === true),
-    );
+    this.is((card) => (card.state === 'ACTIVE' || card.state === 'LOCK') && this.showsNumber(card));
 
   /** Only who has the card itself can ask for a higher limit. */
   initCliWidget = () =>
@@ -157,7 +153,7 @@ export class FlashFdm extends LumoraProviderBase {
   isFlashDcAutoDrawer() {
     return this.canActivate().pipe(
       take(1),
-      filter(Boolean),
+      filter((canActivate) => canActivate && this.showsNumber(this.inHand.card)),
       switchMap(() =>
         this.load(
           this.lumoraController.post<ServiceReply<{ readonly value: boolean }>>('cards', 'firstSight', {
@@ -188,7 +184,7 @@ export class FlashFdm extends LumoraProviderBase {
         const pdfFileName = this.text.Txt_CreditAgreement_PDF_Filename;
         this.bridge
           .r47GetPDFObservable(pdfBinary, { pdfHeaderLabel, pdfFileName, isLumora: 'YES' })
-          .subscribe();
+          .subscribe({ error: () => this.toast(this.text.Hdr_NoAgreement) });
         return 'shown';
       },
       failed: (why) => refused(why, this.text),
@@ -197,6 +193,11 @@ export class FlashFdm extends LumoraProviderBase {
 
   private get openCardId(): string {
     return this.visit.state.creditCard?.cardId ?? this.inHand.card.cardId;
+  }
+
+  /** Once it is in use. A card that pays in no shop needs no number. */
+  private showsNumber({ creditCard, isAtmCard }: OpenCard): boolean {
+    return creditCard !== undefined || (this.rule('isFlashDcEnabled') === true && !isAtmCard);
   }
 
   private live<View>(view: (card: OpenCard) => View): Observable<View | undefined> {
