@@ -1,11 +1,15 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
+import { ProfileApi } from '#business/api/profile-api';
 import { Submission } from '#core/step-up/submission';
 import { CardInHand } from '#domains/cards/manage-cards/public';
 import type { Entry } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { lockText } from '../texts';
 import { CardLocks, type LockChange } from './locks';
+
+/** As the profile writes the card's state. */
+const statusAfter = { lock: 'TLCK', unlock: 'ACT' } as const satisfies Readonly<Record<LockChange, string>>;
 
 interface Change {
   readonly order: Submission;
@@ -16,6 +20,7 @@ interface Change {
 export class CardLockFdm extends LumoraProviderBase {
   private readonly inHand = inject(CardInHand);
   private readonly locks = inject(CardLocks);
+  private readonly profiles = inject(ProfileApi);
   private readonly text = this.texts(lockText);
   private readonly change = this.flow((scope): Change => ({ order: new Submission(scope) }));
 
@@ -43,10 +48,12 @@ export class CardLockFdm extends LumoraProviderBase {
   performDcUnLockCard = () => this.turn('unlock');
 
   private turn(change: LockChange) {
-    const plan = this.locks.apiDcLockAndUnlock(this.inHand.card.cardId, change, this.text.Txt_WhereToLook);
+    const { cardId } = this.inHand.card;
+    const plan = this.locks.apiDcLockAndUnlock(cardId, change, this.text.Txt_WhereToLook);
     return this.send(plan, {
       once: this.change.state.order,
       ok: () => {
+        this.showAtOnce(cardId, change);
         this.change.set({ done: change });
         return 'successEvent';
       },
@@ -56,5 +63,14 @@ export class CardLockFdm extends LumoraProviderBase {
       }),
       unknown: () => 'unknown',
     });
+  }
+
+  /** The profile as the bank has it takes a while, and may not come. */
+  private showAtOnce(cardId: string, change: LockChange): void {
+    const cards = this.profile?.activeZorvCardDetails ?? [];
+    const activeZorvCardDetails = cards.map((card) =>
+      card.cloakedZorvCardNo === cardId ? { ...card, zorvCardStatusCode: statusAfter[change] } : card,
+    );
+    this.profiles.syncAllCustomerProfile({ activeZorvCardDetails });
   }
 }
