@@ -31,12 +31,11 @@ const row = 'v2-label-icon-group';
 const cardList = open('lvq-pg-managecards-cards');
 const start = open('lvq-pg-cardcontrols-card');
 
-const services = withCountryCode('MobileApp|Lumora|Cards|Services');
-const tapped = (name: string) =>
-  cta(services, [name, 'Link', 'Middle'], { site_name: 'Banking', cta_clicks: 'Click', action: services });
-
 const activate = call(flash.activate, { legacy: toLegacy('CRDA') });
-const lock = call(flash.cardToServe, { card: open('lvq-pg-cardcontrols-lock') });
+const lock = tagged(
+  flash.getSitecatalystActionForDcLockUnlockIcon,
+  call(flash.cardToServe, { card: open('lvq-pg-cardcontrols-lock') }),
+);
 
 export const card = menuPage({
   title: text.Hdr_Card,
@@ -53,7 +52,7 @@ export const card = menuPage({
       way(
         text.Lbl_Number,
         tagged(
-          tapped('Show'),
+          flash.getSitecatalystActionForShowButton,
           call(flash.performMultipleInterdictionFlashdc, {
             shown: open('lvq-pg-cardcontrols-number'),
             error: open('lvq-pg-cardcontrols-no-number'),
@@ -105,17 +104,25 @@ export const fullNumber = sheet({
 export const noNumber = errorSheet({ title: text.Hdr_NoNumber, message: text.Txt_NoNumber });
 export const noAgreement = errorSheet({ title: text.Hdr_NoAgreement });
 
+const newCardName = withCountryCode('MobileApp|Lumora|Dashboard|New Card Details');
+const site_name = 'Debit Card';
+const activateClick = cta(newCardName, ['Activate to view card details', 'Button', 'Footer'], {
+  site_name,
+  cta_clicks: 'Click',
+  action: newCardName,
+});
+
 export const newCard = sheet({
   title: text.Hdr_New,
-  tag: pageView(withCountryCode('MobileApp|Lumora|Dashboard|New Card Details'), {
-    site_name: 'Debit Card',
+  tag: pageView(newCardName, {
+    site_name,
     pagecat: 'wesl account services',
     flow_name: 'Debit Card Activation',
     flow_step_num: 'New Card Details',
   }),
   blocks: [note(text.Txt_New)],
   footer: [
-    button(text.Btn_Activate, close(1, activate)),
+    button(text.Btn_Activate, tagged(activateClick, close(1, activate))),
     button(text.Btn_Skip, close(), { look: 'tertiary' }),
   ],
 });

@@ -9,6 +9,7 @@ import type { ServiceReply } from '#core/calls/reply';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { CardInHand, CardRoads } from '#domains/cards/manage-cards/public';
 import { type CardState, setCardStatus } from '#domains/cards/shared/card-state';
+import { click, cta, withCountryCode } from '#lumora/builders';
 import type { Entry } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
@@ -116,7 +117,7 @@ export class FlashFdm extends LumoraProviderBase {
     this.appStore.addCustStore('pcliCardId', this.visit.need('creditCard').cardId);
   }
 
-  cardToServe = () => ({ key: 'card', args: { cardId: this.openCardId } }) as const;
+  cardToServe = () => ({ key: 'card', args: { cardId: this.shown.cardId } }) as const;
 
   // The whole number
 
@@ -124,7 +125,7 @@ export class FlashFdm extends LumoraProviderBase {
   performMultipleInterdictionFlashdc(): Observable<'shown'> {
     return this.stepUp('flashDigitalCard').pipe(
       filter(Boolean),
-      switchMap(() => this.withLoader(this.prints.getCardPrint(this.openCardId))),
+      switchMap(() => this.withLoader(this.prints.getCardPrint(this.shown.cardId))),
       map((print) => {
         this.visit.set({ print });
         return 'shown';
@@ -191,8 +192,26 @@ export class FlashFdm extends LumoraProviderBase {
     });
   }
 
-  private get openCardId(): string {
-    return this.visit.state.creditCard?.cardId ?? this.inHand.card.cardId;
+  // What analytics hear
+
+  getSitecatalystActionForShowButton() {
+    const { title, creditCard } = this.shown;
+    const services = `MobileApp|Lumora|Cards|${title}|Services`;
+    const action = creditCard ? services : withCountryCode(services);
+    const site_name = creditCard ? 'Credit Card' : 'Debit Card';
+    return cta(action, ['Show', 'Link', 'Middle'], { site_name, cta_clicks: 'Click', action });
+  }
+
+  getSitecatalystActionForDcLockUnlockIcon = () =>
+    this.inHand.live(({ state, isAtmCard }) =>
+      click(
+        withCountryCode('MobileApp|Lumora|Profile & Settings|Manage Cards & Accounts|Card Settings'),
+        `${state === 'LOCK' ? 'Unlock' : 'Lock'} ${isAtmCard ? 'ATM' : 'Debit'} Card`,
+      ),
+    );
+
+  private get shown(): OpenCard {
+    return this.visit.state.creditCard ?? this.inHand.card;
   }
 
   /** Once it is in use. A card that pays in no shop needs no number. */

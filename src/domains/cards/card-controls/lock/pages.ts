@@ -7,10 +7,12 @@ import {
   errorSheet,
   onlyIf,
   open,
+  pageView,
   provider,
   replace,
   resultPage,
   toLink,
+  withCountryCode,
 } from '#lumora/builders';
 import { lockText as text } from '../texts';
 
@@ -68,5 +70,13 @@ export const unlocked = asSheet(
   }),
 );
 
-export const notLocked = errorSheet({ title: text.Hdr_NotLocked });
-export const notUnlocked = errorSheet({ title: text.Hdr_NotUnlocked });
+const cardSettings = 'MobileApp|Lumora|Profile & Settings|Manage Cards & Accounts|Card Settings';
+const tag = pageView(withCountryCode(`${cardSettings}|lock and unlock_e:Error Scenarios`), {
+  eventCategory: 'service',
+  eventAction: 'start',
+  eventLabel: 'Wesl error',
+  flow_name: 'Wesl error',
+});
+
+export const notLocked = errorSheet({ title: text.Hdr_NotLocked, tag });
+export const notUnlocked = errorSheet({ title: text.Hdr_NotUnlocked, tag });
