@@ -75,10 +75,7 @@ export class ThreeDsPinResetFdm extends LumoraProviderBase {
         this.reset.set({ isSet: true });
         return 'success';
       },
-      failed: (why) => {
-        const { args } = refused(why, this.text);
-        return { key: 'refused', args: args ?? { reason: this.text.Txt_ThreeDsPin_Error_content } };
-      },
+      failed: (why) => refused(why, this.text, this.text.Txt_ThreeDsPin_Error_content),
       unknown: () => 'unknown',
     });
   }

@@ -71,10 +71,7 @@ export class TrustedMerchantsFdm extends LumoraProviderBase {
         this.toast(fillIn(this.text.Txt_Removed, { shop: merchant }), { variation: 'positive' });
         return 'removed';
       },
-      failed: (why) => {
-        const { args } = refused(why, this.text);
-        return { key: 'refused', args: args ?? { reason: this.text.Txt_Failed } };
-      },
+      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
       unknown: () => ({ key: 'unknown', args: { cardId } }),
     });
   }

@@ -138,10 +138,7 @@ export class OverseasLockFdm extends LumoraProviderBase {
         this.visit.set({ locked: days, done: days ? 'locked' : 'allowed' });
         return days ? 'locked' : 'allowed';
       },
-      failed: (why) => {
-        const { args } = refused(why, this.text);
-        return { key: 'refused', args: args ?? { reason: this.text.Txt_CardOverseasUse_Error_Desc } };
-      },
+      failed: (why) => refused(why, this.text, this.text.Txt_CardOverseasUse_Error_Desc),
       unknown: () => ({ key: 'unknown', args: { cardId } }),
     });
   }

@@ -68,10 +68,7 @@ export class CardTokensFdm extends LumoraProviderBase {
         this.visit.set({ tokens });
         return 'turned';
       },
-      failed: (why) => {
-        const { args } = refused(why, this.text);
-        return { key: 'refused', args: args ?? { reason: this.text.Txt_Failed } };
-      },
+      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
       unknown: () => ({ key: 'unknown', args: { cardId } }),
     });
   }
