@@ -1,18 +1,12 @@
-import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import type { Status } from '#stand-ins/bank/books/records';
+import type { Answers } from '#stand-ins/bank/answer';
+import { statusChange } from '#stand-ins/bank/card-status';
 import { creditCardIn } from '#stand-ins/bank/credit-card';
 import { checkNewPin } from '#stand-ins/bank/credentials';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { openSecret } from '#stand-ins/bank/secrets';
 
-const change = (from: Status, to: Status) => (call: ServiceCall) => {
-  const card = creditCardIn(call);
-  if (card.status !== from)
-    throw new Refusal('WRONG_STATUS', 'Your card is in another state by now. Please have a look at it.');
-  card.status = to;
-  return {};
-};
+const change = statusChange(creditCardIn);
 
 /** What customers do with their credit cards in one step. */
 export const cardActions: Answers = {

@@ -2,7 +2,8 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import * as v from 'valibot';
 import { addDays, readDay, today } from '#base/days';
 import { cardOf, shopsPaidBy } from '#stand-ins/bank/card-shops';
-import type { DebitCard, Status } from '#stand-ins/bank/books/records';
+import { statusChange } from '#stand-ins/bank/card-status';
+import type { DebitCard } from '#stand-ins/bank/books/records';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -10,15 +11,8 @@ import { remember } from '#stand-ins/bank/sessions';
 
 const cardIn = ({ customer: { books }, body }: ServiceCall): DebitCard => books.debitCard(body['cardId']);
 
+const change = statusChange(cardIn);
 const sightOf = remember((_: DebitCard) => ({ isSeen: false }));
-
-const change = (from: Status, to: Status) => (call: ServiceCall) => {
-  const card = cardIn(call);
-  if (card.status !== from)
-    throw new Refusal('WRONG_STATUS', 'Your card is in another state by now. Please have a look at it.');
-  card.status = to;
-  return {};
-};
 
 /** Shops that may not charge a card which they have on file. */
 const stoppedOn = remember((_: object) => new Set<string>());
