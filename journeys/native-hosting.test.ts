@@ -156,6 +156,7 @@ it('leads home whichever way a page is left', async () => {
 
   // Nothing lies behind it.
   await page.keyboard.press('Escape');
+  await homeSheet().waitFor();
   await takeWay('Settings');
   await press("Phone's home");
   await press('Close');
