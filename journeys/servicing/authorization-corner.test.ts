@@ -32,7 +32,7 @@ const unexpected = () =>
   complaints.filter((line) => !/REFUSED|PRICE_CHANGED|ALREADY_DECIDED|no answer|ERR_/.test(line));
 
 async function readDocument(name: string): Promise<void> {
-  await tap(row(new RegExp(`^${name}.*Not read yet`)));
+  await row(new RegExp(`^${name}.*Not read yet`)).dblclick();
   await tap(dialog().getByRole('button', { name: 'Close' }));
   await row(new RegExp(`^${name}.*Read$`)).waitFor();
 }
@@ -57,7 +57,7 @@ it('approves an order once, after a warning, and the money moves', async () => {
 
   await readDocument('Payment order');
   expect(await button('Approve').isDisabled()).toBe(true);
-  await tap(terms());
+  await tap(page.getByText('I have read everything and accept the terms.'));
   const before = balance('Everyday Account');
   await press('Approve');
   await read('Beware of fraudsters');
@@ -107,6 +107,8 @@ it('asks again when the price has moved, tells of a lost answer, and takes a rea
   await page.setViewportSize({ width: 320, height: 640 });
   await tap(row(/^Sale of USD/));
   await readDocument('Terms of trade');
+  // Nobody has asked the bank yet whether it still is.
+  expect(await page.getByText("Today's rate").count()).toBe(0);
   await tap(terms());
   await look('exchange');
   await press('Approve');

@@ -45,7 +45,7 @@ export const status = page({
 });
 
 const row = 'v2-label-icon-group';
-const set = { variation: 'divider', titleTagVariation: 'tag-warning' };
+const set = { variation: 'divider', valueTagVariation: 'tag-warning' };
 
 export const openDisputes = page({
   blocks: [

@@ -50,7 +50,7 @@ export class DisputeDashboardFdm extends LumoraProviderBase {
         day: showDay(openedOn, 'D MMMM YYYY'),
         reference: dispute.disputeReferenceId,
       }),
-      titleTag: isWaiting ? this.text.Lbl_InfoRequired : undefined,
+      valueTag: isWaiting ? this.text.Lbl_InfoRequired : undefined,
       actionIconVariation: isWaiting ? 'next' : undefined,
       allowClick: isWaiting,
     };

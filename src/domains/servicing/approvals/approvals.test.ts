@@ -2,13 +2,14 @@ import { TestBed } from '@angular/core/testing';
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import { CallFailure } from '#core/calls/failure';
-import { AppUtils } from '#core/market/app-utils';
+import { AppStore } from '#core/stores/app-store';
+import { makeGlobalConfig } from '#core/stores/global-config';
 import { factsOf } from './facts';
 import { noticeOf } from './failures';
 import { allDone, type TransactionItem } from './items';
+import { Notation } from './notation';
 import { toLines } from './order-lines';
 import content from './texts/approvals.en.json';
-import { showMoment, showOrderTime } from './times';
 
 const texts = content.TransactionManagerContent;
 const tomorrow = new Date(Date.now() + 86_400_000).toISOString();
@@ -52,12 +53,12 @@ it('says what is bought at which rate, and no date that the bank has not set', (
       },
     ],
   } as const;
-  const facts = factsOf({ ...item, fxOrderWatch }, texts, TestBed.inject(AppUtils));
+  const facts = factsOf({ ...item, fxOrderWatch }, texts, TestBed.inject(Notation));
   expect(facts.map(({ label, lines: [line] }) => [label, line])).toEqual([
     ['You buy', 'USD 100,00'],
     ['You sell', 'RUB 8\u00a0550,00'],
     ['Rate', '1 USD = 85,5 RUB'],
-    ['Order date', '03/05/2024'],
+    ['Order date', '05 MAR 2024'],
   ]);
 });
 
@@ -69,20 +70,20 @@ it('dates what is decided by its order, and says what arrives in the other curre
     sourceAccount: { ...side, currencyCode: 'USD' },
     destinationAccount: { ...side, currencyCode: 'RUB', amount: '8550' as Decimal },
   };
-  const wording = { texts, utils: TestBed.inject(AppUtils) };
+  const wording = { texts, notation: TestBed.inject(Notation) };
   const valuesOf = (one: TransactionItem) => toLines(one, wording).map(({ value }) => value);
   const approved = { ...sold, transaction: { ...sold.transaction, transactionPostingStatus: '3' } };
   expect(valuesOf(sold)).toEqual([undefined, 'RUB 8\u00a0550,00', '••••7718']);
   expect(valuesOf(approved).at(-1)).toBe('05 MAR, 02:07 PM');
 });
 
-it('writes times as the market does', () => {
-  const time = '2024-03-05T14:07:00';
-  expect([showMoment(time), showMoment(time, true), showOrderTime(time)]).toEqual([
-    '05 MAR, 02:07 PM',
-    '03/05/2024, 02:07 PM',
-    '05 Mar, 02:07 pm',
-  ]);
+it.each([
+  [false, ['05 MAR 2024', '05 MAR, 02:07 PM']],
+  [true, ['03/05/2024', '03/05/2024, 02:07 PM']],
+])('writes days and times in one way, in digits: %s', (ifDateFormat, expected) => {
+  TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig({ functionsEligible: { ifDateFormat } }));
+  const { showDay, showMoment } = TestBed.inject(Notation);
+  expect([showDay('2024-03-05'), showMoment('2024-03-05T14:07:00')]).toEqual(expected);
 });
 
 const told = (code: string) => JSON.stringify({ code, errorMsg: 'The server is tired.' });

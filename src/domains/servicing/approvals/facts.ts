@@ -1,7 +1,6 @@
 /** What an order says, line by line, in the words and the notation of the market. */
 import Big from 'big.js';
 import { fillIn } from '#base/text';
-import type { AppUtils } from '#core/market/app-utils';
 import {
   type AccountSide,
   allDone,
@@ -12,8 +11,8 @@ import {
   valueDateOf,
   watchedUntil,
 } from './items';
+import type { Notation } from './notation';
 import { type Texts, textFor } from './texts';
-import { showDateInDigits, showDateOf } from './times';
 
 export interface Fact {
   readonly label: string;
@@ -29,11 +28,9 @@ type Row = readonly [
   help?: Fact['help'],
 ];
 
-type Notation = Pick<AppUtils, 'formatCurrencyHelper' | 'amountFormatter'>;
-
 export function factsOf(item: TransactionItem, texts: Texts, notation: Notation): readonly Fact[] {
   const { fxOrderWatch, fxTrade, orderDetails } = item;
-  const orderedOn = (fxTrade ?? fxOrderWatch) && showDateOf(orderDetails.orderTimeStamp);
+  const orderedOn = (fxTrade ?? fxOrderWatch) && notation.showDay(orderDetails.orderTimeStamp);
   return filled([
     fundsOf(item, texts),
     ...accountsOf(item, texts, notation),
@@ -72,8 +69,8 @@ function termsOf(item: TransactionItem, texts: Texts, notation: Notation): reado
     [texts.Txt_FX_Trading_Rate, ratesOf(item, texts, notation)],
     [texts.Txt_TranClass, fxOrderWatch?.transactionClassificationIndicator],
     [texts.Txt_IndicativeIntRate, fxTrade?.interestRate, 'Indicative_InterestRate'],
-    [texts.Txt_ValDate, valueDate && showDateInDigits(valueDate), 'ValDate'],
-    [texts.Txt_ExpiryDate, lastDay && showDateInDigits(lastDay)],
+    [texts.Txt_ValDate, valueDate && notation.showDay(valueDate), 'ValDate'],
+    [texts.Txt_ExpiryDate, lastDay && notation.showDay(lastDay)],
   ];
 }
 
@@ -133,6 +130,20 @@ function shownPrice(item: TransactionItem, { amountFormatter }: Notation): strin
   const price = priceOf(item);
   return price ? `${amountFormatter(price)}${item.bellquayBooking ? '%' : ''}` : '';
 }
+
+/** How it stands, and since when: "Approved, 05 MAR, 02:07 PM". */
+export const statusOf = (
+  { jointAccount, transaction, orderDetails }: TransactionItem,
+  texts: Texts,
+  { showMoment }: Notation,
+): string =>
+  [
+    textFor(texts, 'TC_Txt_TransactionStatus_', transaction.transactionPostingStatus),
+    jointAccount?.isPartiallyApproved ? texts.Txt_PartiallyApproved : '',
+    showMoment(orderDetails.documentStatusUpdateTimeStamp),
+  ]
+    .filter(Boolean)
+    .join(', ');
 
 /** What the customer should know of an order whose worth can change. With markup. */
 export function disclaimersOf(item: TransactionItem, texts: Texts): readonly string[] {

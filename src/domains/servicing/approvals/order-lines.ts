@@ -1,36 +1,34 @@
 /** How the design-system pages tell of an order, row by row. */
-import type { AppUtils } from '#core/market/app-utils';
 import type { Line } from '#lumora/providers/views';
 import { furtherFactsOf } from './facts';
 import { isPending, isViewed, sidesOf, type TransactionItem, wasMissed } from './items';
+import type { Notation } from './notation';
 import { documentTitle } from './order-papers';
 import { type Texts, textFor } from './texts';
-import { showMoment } from './times';
 
 /** The words and the notation of the market. */
 export interface Wording {
   readonly texts: Texts;
-  readonly utils: Pick<AppUtils, 'formatCurrencyHelper' | 'amountFormatter'>;
-  readonly ifDateFormat?: boolean;
+  readonly notation: Notation;
 }
 
 export const deadlineOf = (
   { jointAccount, transaction }: TransactionItem,
-  { texts, ifDateFormat }: Wording,
+  { texts, notation }: Wording,
 ): Line => ({
   title: jointAccount ? texts.Txt_Intermediate_ExpireDesc : texts.Txt_ExpireDesc,
-  value: showMoment(transaction.transactionExpirationTimeStamp, ifDateFormat),
+  value: notation.showMoment(transaction.transactionExpirationTimeStamp),
 });
 
-export const preparedOn = ({ orderDetails }: TransactionItem, { texts, ifDateFormat }: Wording): Line => ({
+export const preparedOn = ({ orderDetails }: TransactionItem, { texts, notation }: Wording): Line => ({
   title: texts.Lbl_AppvlMgr_TranDate,
-  value: showMoment(orderDetails.orderTimeStamp, ifDateFormat),
+  value: notation.showMoment(orderDetails.orderTimeStamp),
 });
 
 /** Nothing for an order that moves no money. */
-export function amountOf(item: TransactionItem, { utils }: Wording) {
+export function amountOf(item: TransactionItem, { notation }: Wording) {
   const { transactionAmount: amount } = item.transaction;
-  return amount && utils.formatCurrencyHelper(sidesOf(item).sourceAccount?.currencyCode, amount);
+  return amount && notation.formatCurrencyHelper(sidesOf(item).sourceAccount?.currencyCode, amount);
 }
 
 export function fromLines(item: TransactionItem, wording: Wording): readonly Line[] {
@@ -52,7 +50,7 @@ export function fromLines(item: TransactionItem, wording: Wording): readonly Lin
 /** What is decided also says when it was prepared. */
 export function toLines(item: TransactionItem, wording: Wording): readonly Line[] {
   const { destinationAccount: account } = sidesOf(item);
-  const { texts, utils } = wording;
+  const { texts, notation } = wording;
   const date = isPending(item) ? [] : [preparedOn(item, wording)];
   if (!account) return date;
   const { currencyCode, amount, displayAccountNumber } = account;
@@ -65,20 +63,25 @@ export function toLines(item: TransactionItem, wording: Wording): readonly Line[
     {
       title: texts.Lbl_AppvlMgr_Amount,
       // What changes currency arrives as another amount.
-      value: amount ? utils.formatCurrencyHelper(currencyCode, amount) : amountOf(item, wording),
+      value: amount ? notation.formatCurrencyHelper(currencyCode, amount) : amountOf(item, wording),
     },
     { title: texts.Lbl_AppvlMgr_Account_No, value: displayAccountNumber },
     ...date,
   ];
 }
 
-export const furtherLines = (item: TransactionItem, { texts, utils }: Wording): readonly Line[] =>
-  furtherFactsOf(item, texts, utils).map(({ label, lines }) => ({ title: label, value: lines.join(', ') }));
+export const furtherLines = (item: TransactionItem, { texts, notation }: Wording): readonly Line[] =>
+  furtherFactsOf(item, texts, notation).map(({ label, lines: [value, ...others] }) => ({
+    title: label,
+    value,
+    note: others.join(', '),
+  }));
 
 /** The payload is the document's place. */
 export const documentLines = (item: TransactionItem, { texts }: Wording) =>
   item.documentDetails?.map((document, payload) => ({
     sectionTitle: payload === 0 ? texts.Hdr_Documents : undefined,
+    imageIcon: isViewed(document) ? 'c-tick' : 'c-document',
     title: documentTitle(item, payload, texts),
     note: isViewed(document)
       ? texts.Txt_DocDetails_DocumentStatusViewed

@@ -109,7 +109,7 @@ export const review = page({
     documents,
     block(row, { from: corner.disclaimers }),
     ways(corner.riskPapers, tell(corner.openRiskPaper)),
-    block(row, { when: corner.isPriced, from: corner.priceNow }),
+    block(row, { from: corner.priceNow }),
     button(text.Txt_AppvlMgr_RfreshPage, refreshPrice, { when: corner.isPriced, look: 'link' }),
     way(text.Btn_Help, open('lvq-pg-authcorner-help'), { icon: 'c-help' }),
     way(text.Hdr_Questions, open('lvq-pg-authcorner-questions'), { icon: 'c-chat' }),
@@ -117,7 +117,7 @@ export const review = page({
     block(row, {
       when: corner.needsTick,
       from: corner.agreement,
-      set: { title: text.Lbl_AcceptTerms, titleVariation: 'small-normal' },
+      set: { isCheckbox: true, title: text.Lbl_AcceptTerms, titleVariation: 'small-normal' },
       on: { checkboxChanged: tell(corner.tick) },
     }),
   ],

@@ -1,15 +1,14 @@
 import { inject } from '@angular/core';
-import { catchError, EMPTY, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { catchError, EMPTY, finalize, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { AppService } from '#core/app/app-service';
 import type { CallFailure } from '#core/calls/failure';
-import { StepUp } from '#core/step-up/step-up';
 import { type Plan, Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
 import { openBondAdvice } from './bond-advice';
-import { disclaimersOf, hintFor, priceLine } from './facts';
+import { disclaimersOf, hintFor, priceLine, statusOf } from './facts';
 import { closedFor, hasPriceMoved, noticeOf, reasonOf, whyClosed } from './failures';
 import {
   allDone,
@@ -22,6 +21,7 @@ import {
   referenceOf,
   type TransactionItem,
 } from './items';
+import { Notation } from './notation';
 import {
   adviceOn,
   amountOf,
@@ -37,7 +37,6 @@ import {
 import { OrderPapers } from './order-papers';
 import { text } from './page-texts';
 import { textFor } from './texts';
-import { statusOf } from './times';
 import { type Decision, TransactionCornerAPIService } from './transaction-corner-api-service';
 
 interface Visit {
@@ -68,10 +67,12 @@ const sameIn = (items: readonly TransactionItem[], item: TransactionItem) =>
 export class AuthCornerFdm extends LumoraProviderBase {
   private readonly calls = inject(TransactionCornerAPIService);
   private readonly papers = inject(OrderPapers);
-  private readonly challenge = inject(StepUp);
   private readonly app = inject(AppService);
+  private readonly notation = inject(Notation);
   private readonly text = this.texts(text);
   private readonly visit = this.flow((scope): Visit => ({ decision: new Submission(scope) }));
+  /** A document is on its way. A second tap would open it twice. */
+  private isOpening = false;
 
   hasOrders = () => this.visit.has('items');
   canDecide = () =>
@@ -88,9 +89,7 @@ export class AuthCornerFdm extends LumoraProviderBase {
 
   private performInterdiction(): Observable<boolean> {
     if (this.visit.state.isProven) return of(true);
-    return this.challenge
-      .begin({ group: 'authentication', screen: 'TransactionCorner' })
-      .pipe(tap((isProven) => this.visit.set({ isProven })));
+    return this.stepUp('TransactionCorner').pipe(tap((isProven) => this.visit.set({ isProven })));
   }
 
   private fetchTransactions() {
@@ -151,7 +150,10 @@ export class AuthCornerFdm extends LumoraProviderBase {
   documents = () => this.visit.live(({ item }) => item && documentLines(item, this.wording));
 
   readDocument({ payload: index }: Tap<number>): Observable<void> {
+    if (this.isOpening) return EMPTY;
+    this.isOpening = true;
     return this.orNotice(this.papers.readDocument(this.visit.need('item'), index, this.text)).pipe(
+      finalize(() => (this.isOpening = false)),
       map((item) => this.keep(item)),
     );
   }
@@ -183,9 +185,9 @@ export class AuthCornerFdm extends LumoraProviderBase {
 
   priceNow = () =>
     this.visit.live(({ item, price }) => {
-      if (!item) return undefined;
+      if (!item || !price) return undefined;
       const news = { changed: this.text.Txt_PriceChanged, unchanged: this.text.Txt_PriceUnchanged };
-      return { title: price && news[price], descValue: priceLine(item, this.text, this.appUtils) };
+      return { title: news[price], descValue: priceLine(item, this.text, this.notation) };
     });
 
   /** A price that has moved is another one to agree to. */
@@ -276,12 +278,11 @@ export class AuthCornerFdm extends LumoraProviderBase {
   }
 
   private get wording(): Wording {
-    const { ifDateFormat } = this.appStore.getGlobalConfig().functionsEligible;
-    return { texts: this.text, utils: this.appUtils, ifDateFormat };
+    return { texts: this.text, notation: this.notation };
   }
 
   private statusOf(item: TransactionItem): string {
-    return statusOf(item, this.text, this.wording.ifDateFormat);
+    return statusOf(item, this.text, this.notation);
   }
 
   private mustTick({ item, hasAcceptedTerms = false }: Visit): boolean {

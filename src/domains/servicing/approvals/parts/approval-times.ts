@@ -1,8 +1,7 @@
 import { Component, inject, Input } from '@angular/core';
-import { AppStore } from '#core/stores/app-store';
 import type { TransactionItem } from '../items';
+import { Notation } from '../notation';
 import type { Texts } from '../texts';
-import { showMoment, showOrderTime } from '../times';
 
 /** Until when the customer can decide, and since when. */
 @Component({
@@ -10,11 +9,11 @@ import { showMoment, showOrderTime } from '../times';
   template: `
     <small>
       {{ transactionItem.jointAccount ? texts.Txt_Intermediate_ExpireDesc : texts.Txt_ExpireDesc }}
-      {{ showMoment(transactionItem.transaction.transactionExpirationTimeStamp, ifDateFormat) }}
+      {{ notation.showMoment(transactionItem.transaction.transactionExpirationTimeStamp) }}
     </small>
     <small>
       {{ texts.Txt_OrderedOn }}
-      {{ showOrderTime(transactionItem.orderDetails.orderTimeStamp, ifDateFormat) }}
+      {{ notation.showMoment(transactionItem.orderDetails.orderTimeStamp) }}
     </small>
   `,
   styles: `
@@ -26,9 +25,7 @@ import { showMoment, showOrderTime } from '../times';
   `,
 })
 export class ApprovalTimes {
-  protected readonly ifDateFormat = inject(AppStore).getGlobalConfig().functionsEligible.ifDateFormat;
-  protected readonly showMoment = showMoment;
-  protected readonly showOrderTime = showOrderTime;
+  protected readonly notation = inject(Notation);
   @Input({ required: true }) transactionItem!: TransactionItem;
   @Input({ required: true }) texts!: Texts;
 }

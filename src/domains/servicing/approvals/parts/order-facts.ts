@@ -1,8 +1,8 @@
 import { Component, inject, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
-import { AppUtils } from '#core/market/app-utils';
 import { type Fact, factsOf } from '../facts';
 import type { TransactionItem } from '../items';
+import { Notation } from '../notation';
 import type { Texts } from '../texts';
 
 /** What the order says, with an explanation of what few people know. */
@@ -65,7 +65,7 @@ import type { Texts } from '../texts';
   `,
 })
 export class OrderFacts {
-  private readonly utils = inject(AppUtils);
+  private readonly notation = inject(Notation);
   @Input({ required: true }) item!: TransactionItem;
   @Input({ required: true }) texts!: Texts;
   /** In place of the order's own. */
@@ -75,7 +75,7 @@ export class OrderFacts {
   protected explained?: Fact;
 
   protected get facts(): readonly Fact[] {
-    return factsOf(this.item, this.texts, this.utils);
+    return factsOf(this.item, this.texts, this.notation);
   }
 
   protected toHelpPage(fact: Fact): void {

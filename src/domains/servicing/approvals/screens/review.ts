@@ -14,6 +14,7 @@ import { addressOf, cornerVisit, itemAt, keep } from '../corner';
 import { hintFor, priceLine } from '../facts';
 import { closedFor, hasPriceMoved, noticeOf, reasonOf, whyClosed } from '../failures';
 import { allDone, isPriced, needsAgreement, priceOf } from '../items';
+import { Notation } from '../notation';
 import { OrderPapers } from '../order-papers';
 import { ApprovalTimes } from '../parts/approval-times';
 import { DeclineSheet } from '../parts/decline-sheet';
@@ -52,7 +53,7 @@ import { type Decision, TransactionCornerAPIService } from '../transaction-corne
               <notice-box
                 [kind]="refreshed === 'changed' ? 'warn' : 'plain'"
                 [title]="refreshed ? texts[notes[refreshed]] : ''"
-                [text]="refreshed ? priceLine(item, texts, utils) : ''"
+                [text]="refreshed ? priceLine(item, texts, notation) : ''"
               />
               <button
                 type="button"
@@ -146,7 +147,8 @@ export class ApprovalDetailComponent {
   private readonly calls = inject(TransactionCornerAPIService);
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
-  protected readonly utils = inject(AppUtils);
+  private readonly utils = inject(AppUtils);
+  protected readonly notation = inject(Notation);
   private readonly destroyRef = inject(DestroyRef);
   readonly papers = inject(OrderPapers);
 

@@ -1,0 +1,33 @@
+import { inject, Injectable } from '@angular/core';
+import { getDateString } from '#base/dates';
+import type { Day } from '#base/days';
+import { AppUtils } from '#core/market/app-utils';
+import { AppStore } from '#core/stores/app-store';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** Days are written in digits: "03/05/2024". Elsewhere it is "05 MAR 2024". */
+    ifDateFormat?: boolean;
+  }
+}
+
+/** How the market writes the amounts, days and times of an order. */
+@Injectable({ providedIn: 'root' })
+export class Notation {
+  private readonly store = inject(AppStore);
+  private readonly utils = inject(AppUtils);
+  readonly formatCurrencyHelper = this.utils.formatCurrencyHelper;
+  readonly amountFormatter = this.utils.amountFormatter;
+
+  /** Of a time, its day. */
+  readonly showDay = (day: Day): string => this.show(day, 'dd MMM yyyy');
+
+  /** "05 MAR, 02:07 PM": what it is about lies within weeks. */
+  readonly showMoment = (timestamp: string): string =>
+    `${this.show(timestamp, 'dd MMM')}, ${getDateString(timestamp, 'hh:mm a')}`;
+
+  private show(time: string, inWords: string): string {
+    const { ifDateFormat } = this.store.getGlobalConfig().functionsEligible;
+    return getDateString(time, ifDateFormat ? 'MM/dd/yyyy' : inWords).toUpperCase();
+  }
+}
