@@ -9,6 +9,7 @@ import {
   page,
   paragraph,
   provider,
+  stay,
   tabs,
   tagged,
   toScreen,
@@ -31,7 +32,7 @@ export const status = page({
     label: text.Lbl_Help,
     onTap: tagged(cta(site, [help, 'Icon', 'Header'], usual), toScreen('HELP')),
   },
-  entry: onlyIf(dashboard.isEnabled, toScreen('HELP')),
+  entry: onlyIf(dashboard.isEnabled, stay),
   blocks: [
     tabs({
       isEqualTabs: true,

@@ -19,7 +19,7 @@ export class Notation {
   readonly formatCurrencyHelper = this.utils.formatCurrencyHelper;
   readonly amountFormatter = this.utils.amountFormatter;
 
-  /** Of a time, its day. */
+  /** "05 MAR 2024". Of a time, it is the day. */
   readonly showDay = (day: Day): string => this.show(day, 'dd MMM yyyy');
 
   /** "05 MAR, 02:07 PM": what it is about lies within weeks. */
