@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
+import { type Day, showDay } from '#base/days';
 import type { FlowKey } from '#base/flow';
 import type { FormReply, ServiceReply } from '#core/calls/reply';
 import type { Plan } from '#core/step-up/submission';
@@ -41,6 +42,19 @@ export interface CardsForLinkage extends FormReply {
 
 export interface AccountsForLinkage extends FormReply {
   readonly accounts: readonly LinkableAccount[];
+}
+
+export interface DaysAbroad {
+  readonly first: Day;
+  readonly last: Day;
+}
+
+/** What a card pays out abroad, and on which days. Without days it pays nothing there. */
+export interface UseAbroad extends FormReply {
+  /** How long the days can last. */
+  readonly maxDays: number;
+  readonly from?: Day;
+  readonly to?: Day;
 }
 
 export interface NewPin {
@@ -112,14 +126,18 @@ export class CardsApi extends ApiBase {
     });
   }
 
-  /** What the card would pay out abroad. */
-  overseasAtmWithdrawalLimit(card: ListedCard): Observable<FormReply | null> {
+  /** How things stand. With new days, which come after the step-up, the card pays out cash abroad on these. */
+  overseasAtmWithdrawalLimit(card: ListedCard, days?: DaysAbroad): Observable<UseAbroad | null> {
     return this.step(activation, 'ktro_crda_actOrdeactCard', {
       _eventId: 'overseasRecap',
       ...keyOf(card),
       cardNo: card.cardUUID,
       status: 'A',
       cardType: card.cardType,
+      ...(days && {
+        startDateSet: showDay(days.first, 'DD/MM/YYYY'),
+        endDateSet: showDay(days.last, 'DD/MM/YYYY'),
+      }),
     });
   }
 

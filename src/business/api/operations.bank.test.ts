@@ -452,8 +452,8 @@ it('takes a new card into use, with a PIN, by the date on it', async () => {
   expect(account('Travel Card')).toMatchObject({ status: 'active', pin: '7394' });
 
   const { fek, fekName } = await answerTo<FlowKey>(cards.getDebitCardsForActivation());
-  const abroad = cards.overseasAtmWithdrawalLimit({ ...card, fek, fekName });
-  expect(await answerTo(abroad)).toMatchObject({ atmWithdrawalLimit: '20000' });
+  const inUse = { cardUUID: debitCard().id, cardType: 'DEBIT', fek, fekName };
+  expect(await answerTo(cards.overseasAtmWithdrawalLimit(inUse))).toMatchObject({ maxDays: 90 });
 });
 
 it('lists the accounts on which a card could draw', async () => {

@@ -1,6 +1,7 @@
 /** Cards pay out cash abroad only on the days that their holder has chosen. */
 import { addDays, readDay, today } from '#base/days';
 import { Refusal } from '../refusal';
+import { cardPrint } from './card-print';
 import type { Account, DaysAbroad, DebitCard } from './records';
 
 /** From the first day on. */
@@ -17,5 +18,12 @@ export function checkDaysAbroad(card: Account | DebitCard, first: unknown, last:
   const isOpen = from && to && (from >= today() || from === daysAbroad(card)?.from);
   if (!isOpen || to < today() || to < from || to > addDays(from, longestStay))
     throw new Refusal('NO_SUCH_DAYS', `Please choose up to ${longestStay} days from today on.`);
+  if (to.slice(0, 7) > cardPrint.expiry) throw new Refusal('CARD_EXPIRED', 'Your card expires before then.');
+  const lock = 'lockedAbroad' in card ? card.lockedAbroad : undefined;
+  if (lock && lock.from <= to && (!lock.to || lock.to >= from))
+    throw new Refusal(
+      'LOCKED_ABROAD',
+      'You have locked this card abroad on these days. Please allow its use first.',
+    );
   return { from, to };
 }

@@ -224,19 +224,6 @@ function activateAtOnce(call: FormCall): object {
   return { transID: 'crda-pin-confirm', cardList: [describe(card)] };
 }
 
-/** What the card pays out abroad in a day, once the customer says when he travels. */
-function tellLimitAbroad({ customer, fields, market }: FormCall): object {
-  const card = cardOf(customer, fields['cardNo']);
-  if (fields['status'] !== 'A' || fields['cardType'] !== describe(card).cardType) throw outOfOrder();
-  if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'Please activate the card first.');
-  return {
-    transID: 'crdaOverseasRecap',
-    card: describe(card),
-    atmWithdrawalLimit: String(20_000 * market.priceLevel),
-    maxDays: longestStay,
-  };
-}
-
 const cardsOf = ({ books }: Customer): readonly Card[] => [...books.accounts('card'), ...books.debitCards];
 
 const cardOf = ({ books }: Customer, id = ''): Card =>
@@ -305,7 +292,6 @@ export const cardActivation: Answers = {
     }),
     'debit_cardactivation/ktro_crda_crdaExpDateActivation': stepsBy({ PostExpirydatedetails: chooseCard }),
     'debit_cardactivation/ktro_crda_crdaExpDateContinue': stepsBy({ crdtExpirydatevalidate: checkDate }),
-    'debit_cardactivation/ktro_crda_actOrdeactCard': stepsBy({ overseasRecap: tellLimitAbroad }),
   },
   visitors: {
     pages: {

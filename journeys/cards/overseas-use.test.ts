@@ -1,0 +1,105 @@
+/** A debit card that pays out cash abroad, on the days that its holder has chosen. */
+import { expect, it } from 'vitest';
+import { addDays, showDay, today } from '#base/days';
+import { Refusal } from '#stand-ins/bank/refusal';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  giveCodeByMessage,
+  heading,
+  look,
+  open,
+  page,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const row = (name: string | RegExp) => page.getByRole('button', { name }).first();
+const schedule = 'debit_cardactivation/ktro_crda_actOrdeactCard';
+const closeSheet = () =>
+  tap(
+    dialog()
+      .getByRole('button', { name: /Close|Done/ })
+      .last(),
+  );
+
+async function pickDays(): Promise<void> {
+  for (const label of ['First day abroad', 'Last day abroad']) {
+    await tap(page.getByText(label).first());
+    await tap(dialog().getByRole('button', { name: 'Done' }));
+  }
+}
+
+it('takes a debit card abroad for some days', async () => {
+  await start({ market: 'HK', customer: 'demo-services' });
+  const [card] = bank.customer('demo-services').books.debitCards;
+  await open();
+  await takeWay('Cards and accounts');
+  await tap(row(/^Debit Card/));
+  bank.trouble('debit_cardactivation/ktro_crda_landingPage', 'unheard');
+  await tap(row('Cash abroad'));
+  await title('Service unavailable').waitFor();
+  await look('unavailable');
+  await press('Try again');
+  await read('None');
+  await look('off');
+  await tap(row('Overseas daily ATM withdrawal limit'));
+  await read(/HKD 20,000/);
+  await look('limit');
+  await closeSheet();
+
+  await press('Choose the days');
+  await title('Select date range').waitFor();
+  expect(await button('Set schedule').isDisabled()).toBe(true);
+  await page.setViewportSize({ width: 320, height: 844 });
+  await pickDays();
+  await look('days');
+  await press('Set schedule');
+  await heading('Enter your one-time code').waitFor();
+  await page.keyboard.press('Escape');
+  bank.trouble(schedule, new Refusal('CARD_EXPIRED', 'Your card expires before then.'));
+  await press('Set schedule');
+  await giveCodeByMessage();
+  await title('Your card expires before then').waitFor();
+  await look('expired');
+  await closeSheet();
+  expect(card?.abroad).toBeUndefined();
+  if (card) card.lockedAbroad = { from: today() };
+  await press('Set schedule');
+  await giveCodeByMessage();
+  await read('You have locked this card abroad on these days.');
+  await look('locked abroad');
+  await closeSheet();
+  delete card?.lockedAbroad;
+  await button('Set schedule').dblclick();
+  await giveCodeByMessage();
+  await title('Your card is ready for your stay').waitFor();
+  await look('ready');
+  expect(card?.abroad).toEqual({ from: today(), to: today() });
+  expect(requests.filter((path) => path.includes(schedule))).toHaveLength(4);
+  await press('Done');
+
+  await title('Manage debit card').waitFor();
+  await tap(row('Cash abroad'));
+  await press('Choose the days');
+  expect(await button('Set schedule').isDisabled()).toBe(true);
+  expect(complaints.filter((line) => !/INVALID_HTTP_RESPONSE|CARD_EXPIRED|LOCKED_ABROAD/.test(line))).toEqual([]);
+
+  await tap(page.getByText('Last day abroad').first());
+  await dialog().getByLabel('Date').fill(addDays(today(), 3));
+  await tap(dialog().getByRole('button', { name: 'Done' }));
+  bank.trouble(schedule, 'lost');
+  await press('Set schedule');
+  await giveCodeByMessage();
+  await read('Please open cash abroad again');
+  await tap(dialog().getByRole('button').last());
+  await read(`to ${showDay(addDays(today(), 3), 'D MMM YYYY')}`);
+  await look('longer');
+});

@@ -1,0 +1,53 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable, switchMap } from 'rxjs';
+import { addDays, type Day } from '#base/days';
+import { CardsApi, type DaysAbroad, type ListedCard, type UseAbroad } from '#business/api/cards-api';
+import { granted } from '#core/calls/reply';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+
+/** The stay as far as it has been chosen. */
+export type Stay = Partial<DaysAbroad>;
+
+/** The last day that can follow on this first one. */
+export const latestAfter = (first: Day, maxDays: number): Day => addDays(first, maxDays);
+
+/** A last day that no longer fits is to be chosen anew. */
+export function stayFrom(first: Day, { last }: Stay, maxDays: number): Stay {
+  const fits = last !== undefined && last >= first && last <= latestAfter(first, maxDays);
+  return { first, last: fits ? last : undefined };
+}
+
+/** Debit cards that pay out cash abroad on the days that their holders have chosen. */
+@Injectable({ providedIn: 'root' })
+export class OverseasUse {
+  private readonly cards = inject(CardsApi);
+  private readonly steps = inject(Steps);
+
+  getUse(cardId: string): Observable<UseAbroad | null> {
+    return this.listed(cardId).pipe(switchMap((card) => this.cards.overseasAtmWithdrawalLimit(card)));
+  }
+
+  /** Walks the bank's flow from its start, so that it can be sent again after a refusal. */
+  schedule(cardId: string, days: DaysAbroad, whereToLook: string): Plan<UseAbroad> {
+    return this.steps
+      .given({ cardId, days })
+      .stepUp('ktro_crda_actOrdeactCard', { group: 'debit_cardactivation' })
+      .prepare((stay) => this.listed(stay.cardId))
+      .form((stay) => this.cards.overseasAtmWithdrawalLimit(stay, stay.days), {
+        whereToLook: { text: whereToLook },
+        expects: ({ transID }) => transID === 'crdaOverseasConfirm',
+      });
+  }
+
+  private listed(cardId: string): Observable<ListedCard> {
+    return this.cards.getDebitCardsForActivation().pipe(
+      map(granted),
+      map(({ cardList, fek, fekName }) => {
+        const card = cardList.find(({ cardUUID }) => cardUUID === cardId);
+        if (!card) throw new Error('The bank does not list this card');
+        return { cardUUID: cardId, cardType: card.cardType, fek, fekName };
+      }),
+    );
+  }
+}

@@ -1,0 +1,137 @@
+import { inject } from '@angular/core';
+import { filter, map, of, switchMap } from 'rxjs';
+import { type Day, showDay, today } from '#base/days';
+import { fillIn } from '#base/text';
+import type { UseAbroad } from '#business/api/cards-api';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { Submission } from '#core/step-up/submission';
+import { CardInHand } from '#domains/cards/manage-cards/public';
+import { cta } from '#lumora/builders';
+import type { Entry } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import { latestAfter, OverseasUse, type Stay, stayFrom } from './overseas-use';
+import { calendarText, overviewText } from './texts';
+
+interface Visit extends Stay {
+  readonly order: Submission<UseAbroad>;
+  readonly cardId?: unknown;
+  /** As the bank has it. */
+  readonly use?: UseAbroad;
+  readonly done?: 'scheduled' | 'updated';
+}
+
+/** When a debit card pays out cash abroad. */
+export class OverseasUseFdm extends LumoraProviderBase {
+  private readonly inHand = inject(CardInHand);
+  private readonly overseas = inject(OverseasUse);
+  private readonly bridge = inject(BridgeService);
+  private readonly text = this.texts(overviewText);
+  private readonly calendarText = this.texts(calendarText);
+  private readonly visit = this.flow((scope): Visit => ({ order: new Submission(scope) }));
+
+  isKnown = () => this.visit.has('use');
+  isScheduled = () => this.visit.live(({ done }) => done === 'scheduled');
+  isUpdated = () => this.visit.live(({ done }) => done === 'updated');
+
+  /** Also for whoever tries again or comes to look: the link has named the card only once. */
+  overseasCardActivationCardlisting({ params }: Entry) {
+    const { cardId = this.visit.state.cardId } = params;
+    this.visit.begin({ cardId });
+    return this.inHand
+      .takeOwn(cardId)
+      .pipe(switchMap((isTaken) => (isTaken ? this.askForUse() : of('gone' as const))));
+  }
+
+  summary = () =>
+    this.visit.live(({ use }) => {
+      const { title, number } = this.inHand.card;
+      return [
+        { title: this.text.Lbl_Card, value: `${title} ${number}` },
+        { title: this.text.Lbl_Days, value: this.wordsFor(use) },
+      ];
+    });
+
+  /** Whoever has days already is about to change them. */
+  getFlashOverseasActivationSiteCatalyst() {
+    const page = `MobileApp|Lumora|Cards|${this.inHand.card.title}|Services`;
+    const name = `Services:Overseas Use${this.visit.state.use?.from ? ' Update' : ''}`;
+    return cta(page, [name, 'Link', 'Middle'], { site_name: 'Banking', cta_clicks: 'Click', action: page });
+  }
+
+  getOverseasDatePicker = () =>
+    fillIn(this.calendarText.txt_CardActvnOverseas_date_range, {
+      count: String(this.visit.need('use').maxDays),
+    });
+
+  firstDay = () => this.visit.live(({ first }) => this.chosen(first));
+  lastDay = () => this.visit.live(({ last }) => this.chosen(last));
+
+  pickFirstDay() {
+    return this.pickDay(this.visit.state.first, today()).pipe(
+      map((first) => this.visit.set(stayFrom(first, this.visit.state, this.visit.need('use').maxDays))),
+    );
+  }
+
+  pickLastDay() {
+    const { first = today(), last } = this.visit.state;
+    // A stay that has begun can be prolonged.
+    const earliest = first > today() ? first : today();
+    return this.pickDay(last, earliest, latestAfter(first, this.visit.need('use').maxDays)).pipe(
+      map((day) => this.visit.set({ first, last: day })),
+    );
+  }
+
+  /** Both days are chosen, and something is new. */
+  canSchedule = () =>
+    this.visit.live(
+      ({ use, first, last }) =>
+        first !== undefined && last !== undefined && !(first === use?.from && last === use.to),
+    );
+
+  setOverseasDate() {
+    const { cardId } = this.inHand.card;
+    const { order, use } = this.visit.state;
+    const days = { first: this.visit.need('first'), last: this.visit.need('last') };
+    return this.send(this.overseas.schedule(cardId, days, this.text.Txt_WhereToLook), {
+      once: order,
+      ok: (changed) => {
+        this.visit.set({ use: changed, done: use?.from ? 'updated' : 'scheduled' });
+        return use?.from ? 'overseas-update-success' : 'overseas-success';
+      },
+      failed: (why) => (why.customCode === 'CARD_EXPIRED' ? 'expired' : refused(why, this.calendarText)),
+      unknown: () => 'unknown',
+    });
+  }
+
+  finish(): void {
+    this.leave();
+  }
+
+  private askForUse() {
+    return this.load(this.overseas.getUse(this.inHand.card.cardId), {
+      ok: (use) => {
+        this.visit.set({ use, first: use.from, last: use.to });
+        return 'shown';
+      },
+      failed: () => 'cardactivate-server-error',
+    });
+  }
+
+  /** Nothing when the customer closes the phone's calendar. */
+  private pickDay(chosen: Day | undefined, minDate: Day, maxDate?: Day) {
+    const date = chosen && chosen > minDate ? chosen : minDate;
+    return this.bridge
+      .getR47DatePickerWithDate({ date, mode: 'date', minDate, maxDate })
+      .pipe(filter((day) => day >= minDate && (!maxDate || day <= maxDate)));
+  }
+
+  private wordsFor({ from, to }: Partial<UseAbroad> = {}): string {
+    if (!from || !to) return this.text.Txt_Off;
+    return from === to ? shown(from) : fillIn(this.text.Txt_Days, { from: shown(from), to: shown(to) });
+  }
+
+  private chosen = (day: Day | undefined) => ({ chosen: day ? shown(day) : this.calendarText.Txt_Choose });
+}
+
+const shown = (day: Day) => showDay(day, 'D MMM YYYY');

@@ -1,0 +1,9 @@
+import { textsIn } from '#lumora/builders';
+import type content from './texts/overseasuse.en.json';
+
+const abroad = textsIn<typeof content>('overseasuse');
+
+export const overviewText = abroad('CardActvnOverseas_Page100');
+export const calendarText = abroad('CardActvnOverseas_Page300');
+export const limitText = abroad('CardActvnOverseas_Page800');
+export const expiredText = abroad('CardActvnOverseas_Page900');

@@ -1,0 +1,53 @@
+import { readDay } from '#base/days';
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import { checkDaysAbroad, daysAbroad, longestStay } from '#stand-ins/bank/books/abroad';
+import type { DebitCard } from '#stand-ins/bank/books/records';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+const screen = 'debit_cardactivation/ktro_crda_actOrdeactCard';
+
+function cardIn({ customer: { books }, fields }: FormCall): DebitCard {
+  const card = books.debitCard(fields['cardNo']);
+  if (fields['status'] !== 'A' || fields['cardType'] !== 'DEBIT')
+    throw new Refusal('OUT_OF_ORDER', 'We cannot do this now. Please start again.');
+  if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'Please activate the card first.');
+  return card;
+}
+
+const describe = (card: DebitCard) => ({ maxDays: longestStay, ...daysAbroad(card) });
+
+const schedule = protect(screen, (call: FormCall) => {
+  const card = cardIn(call);
+  const [first, last] = ['startDateSet', 'endDateSet'].map((name) =>
+    readDay(call.fields[name], 'DD/MM/YYYY'),
+  );
+  card.abroad = checkDaysAbroad(card, first, last);
+  return { transID: 'crdaOverseasConfirm', ...describe(card) };
+});
+
+/** When a debit card pays out cash abroad. */
+export const overseasUse: Answers = {
+  ways: [
+    {
+      group: 'Cards',
+      label: 'Cash abroad with a debit card',
+      key: 'managecards',
+      taps: ['Debit Card ••••6604', 'Cash abroad'],
+      shows: 'Cash abroad',
+      markets: ['HK'],
+    },
+  ],
+  rules: { featureRules: { debitCardMenu: { LUMORA_OVERSEASUSE: false } } },
+  markets: { HK: { featureRules: { debitCardMenu: { LUMORA_OVERSEASUSE: true } } } },
+  forms: {
+    [screen]: stepsBy({
+      /** With new days it changes them, without it tells. */
+      overseasRecap: (call) =>
+        call.fields['startDateSet']
+          ? schedule(call)
+          : { transID: 'crdaOverseasRecap', ...describe(cardIn(call)) },
+    }),
+  },
+};
