@@ -17,19 +17,20 @@ export const notePassed = ({ session }: Call, operation: string): void =>
 export const noteSigned = ({ session }: Call, functionCode: string, details: Tree): void =>
   void signatures(session.visit).set(functionCode, details);
 
-/** Spends the proof for the operation, or refuses. The answer gives it back, for when nothing comes of it. */
-export function requireProof({ session }: Call, operation: string): () => void {
+/** Spends the proof for one of the operations, or refuses. The answer gives it back, for when nothing comes of it. */
+export function requireProof({ session }: Call, ...operations: readonly string[]): () => void {
   const proofs = passed(session.visit);
-  if (!proofs.delete(operation))
+  const operation = operations.find((one) => proofs.delete(one));
+  if (!operation)
     throw new Refusal('STEP_UP_REQUIRED', 'Please prove that it is you first.', { status: 403 });
   return () => void proofs.add(operation);
 }
 
-/** The answer is for those who have passed the operation's step-up. One that refuses leaves the proof unspent. */
+/** The answer is for those who have passed the operation's step-up, or that of one of several. One that refuses leaves the proof unspent. */
 export const protect =
-  <C extends Call, Reply>(operation: string, answer: (call: C) => Reply) =>
+  <C extends Call, Reply>(operation: string | readonly string[], answer: (call: C) => Reply) =>
   async (call: C): Promise<Awaited<Reply>> => {
-    const giveBack = requireProof(call, operation);
+    const giveBack = requireProof(call, ...[operation].flat());
     try {
       return await answer(call);
     } catch (error) {
