@@ -1,9 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { EMPTY, map, type Observable, switchMap } from 'rxjs';
+import { EMPTY, map, type Observable } from 'rxjs';
 import { dataOrFailure } from '#business/api/answers';
-import { SecurityApi } from '#business/api/security-api';
 import type { Decimal } from '#base/money';
-import { BridgeService } from '#core/bridge/bridge-service';
 import type { ServiceReply } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories } from '#core/stores/customer-profile';
@@ -58,8 +56,6 @@ export const VERIFY_CODE_MAXLENGTH = 6;
 @Injectable({ providedIn: 'root' })
 export class BnplService {
   private readonly controller = inject(LumoraController);
-  private readonly bridge = inject(BridgeService);
-  private readonly security = inject(SecurityApi);
   private readonly store = inject(AppStore);
 
   /** The one of his cards that the customer has come to, else the first. */
@@ -112,20 +108,6 @@ export class BnplService {
     return this.controller.postAlt('bnplServicing', 'verifyTransactionToken', {
       reqData: { transactionAuthenticationToken, controlFlowId },
     });
-  }
-
-  isInWallet({ accountNumber }: BsbAccountDetails): Observable<boolean> {
-    return this.bridge.isCardInWallet(accountNumber.slice(-4));
-  }
-
-  /** The bank looks for signs of fraud before the phone takes the card, which the customer may still refuse there. */
-  getAddToWallet({ accountNumber }: BsbAccountDetails, cardName: string): Observable<boolean> {
-    return this.security
-      .analyse({ eventType: 'ACTIVATE_CARD', userDefinedEventType: 'WJQ_CARD_APPLEPAY' })
-      .pipe(
-        dataOrFailure(),
-        switchMap(() => this.bridge.addCardToWallet({ cardName, lastFourDigits: accountNumber.slice(-4) })),
-      );
   }
 
   blockCardAPICall(cardId: string) {

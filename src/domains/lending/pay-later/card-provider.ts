@@ -4,6 +4,7 @@ import { catchError, EMPTY, filter, map, type Observable, of, switchMap } from '
 import type { BankAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { type CardPrint, CardPrintService } from '#business/cards/card-print-service';
+import { PhoneWallet } from '#business/cards/phone-wallet';
 import { CallFailure } from '#core/calls/failure';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -37,6 +38,7 @@ const nameOf = ({ bankName, accountNumber }: DebitAccount) => `${bankName} ${acc
 export class BnplManageFdm extends LumoraProviderBase {
   private readonly bnpl = inject(BnplService);
   private readonly prints = inject(CardPrintService);
+  private readonly wallet = inject(PhoneWallet);
   private readonly text = this.texts(cardText);
   private readonly road = this.flow((): Manage => ({}));
 
@@ -118,21 +120,22 @@ export class BnplManageFdm extends LumoraProviderBase {
 
   /** Where the phone has no wallet, nothing is offered. */
   isWalletOpen = () =>
-    this.bnpl.isInWallet(this.road.need('bsbAccountDetails')).pipe(
+    this.wallet.has(this.road.need('bsbAccountDetails').accountNumber.slice(-4)).pipe(
       map((isThere) => !isThere),
       catchError(() => of(false)),
     );
 
   addToWallet(): Observable<'added' | undefined> {
-    const account = this.road.need('bsbAccountDetails');
-    return this.stepUp('AddApplePay').pipe(
-      filter(Boolean),
-      switchMap(() => this.bnpl.getAddToWallet(account, this.text.Lbl_Dashboard_Quorvin)),
-      map((isAdded) => {
-        if (isAdded) this.toast(this.text.Txt_InWallet, { variation: 'positive' });
-        return isAdded ? 'added' : undefined;
-      }),
-    );
+    const lastFourDigits = this.road.need('bsbAccountDetails').accountNumber.slice(-4);
+    const card = { cardName: this.text.Lbl_Dashboard_Quorvin, lastFourDigits };
+    return this.wallet
+      .add(card, 'AddApplePay', (wait) => this.withLoader(wait))
+      .pipe(
+        map((isAdded) => {
+          if (isAdded) this.toast(this.text.Txt_InWallet, { variation: 'positive' });
+          return isAdded ? 'added' : undefined;
+        }),
+      );
   }
 
   blockCard() {

@@ -1,0 +1,39 @@
+import { inject, Injectable } from '@angular/core';
+import { filter, type Observable, switchMap } from 'rxjs';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { StepUp } from '#core/step-up/step-up';
+import type { Cover } from '#core/step-up/submission';
+import { dataOrFailure } from '../api/answers';
+import { SecurityApi } from '../api/security-api';
+
+const event = { eventType: 'ACTIVATE_CARD', userDefinedEventType: 'WJQ_CARD_APPLEPAY' };
+
+interface WalletCard {
+  readonly cardName: string;
+  readonly lastFourDigits: string;
+}
+
+/** The wallet with which the phone pays in shops. */
+@Injectable({ providedIn: 'root' })
+export class PhoneWallet {
+  private readonly bridge = inject(BridgeService);
+  private readonly security = inject(SecurityApi);
+  private readonly stepUp = inject(StepUp);
+
+  /** Whether it holds a card with these last digits. Fails where the phone has no wallet. */
+  has(lastFourDigits: string): Observable<boolean> {
+    return this.bridge.isCardInWallet(lastFourDigits);
+  }
+
+  /**
+   * The bank looks for signs of fraud before the phone takes the card; `cover` shows that wait. No answer: the
+   * customer has closed the step-up. False: he has refused on the phone's own sheet.
+   */
+  add(card: WalletCard, screen: string, cover: Cover): Observable<boolean> {
+    return this.stepUp.begin({ group: 'authentication', screen }).pipe(
+      filter(Boolean),
+      switchMap(() => cover(this.security.analyse(event).pipe(dataOrFailure()))),
+      switchMap(() => this.bridge.addCardToWallet(card)),
+    );
+  }
+}
