@@ -207,17 +207,20 @@ it('lets a customer use his card abroad on the days that he chooses', async () =
 
 it('activates a card that a customer finds among his own, and offers it to the wallet', async () => {
   await start({ customer: 'demo-services' });
-  await changeRules({ isWalletAddSupported: 'true' });
+  const { books } = bank.customer('demo-services');
+  const [account] = books.accounts('current');
+  const card = account && books.issueDebitCard({ account });
+  const row = page.getByRole('button').filter({ hasText: card?.number.slice(-4) });
   await openLegacyHome();
   await chooseInLegacyMenu('Activate a card, use it abroad');
   await press('Use a card abroad');
   await press('Activation');
   await look('cards to activate');
-  await page.getByRole('button', { name: 'Travel Card' }).click();
+  await row.click();
   await proveDate();
   await title('Activate your card').waitFor();
   await press('Back');
-  await page.getByRole('button', { name: 'Travel Card' }).click();
+  await row.click();
   await press('Activate');
   await field('Enter One-Time Password').waitFor();
   await press('Cancel');
@@ -228,7 +231,10 @@ it('activates a card that a customer finds among his own, and offers it to the w
   await look('terms of the wallet');
   await dialog().getByRole('button').first().click();
   await look('active, for a customer');
-  await press('Done');
+  await press("Add to your phone's wallet");
+  await title("Your phone's wallet").waitFor();
+  await look('the wallet');
+  await press('Add later');
   await heading('Your accounts').waitFor();
   expect(complaints).toEqual([]);
 });

@@ -67,6 +67,10 @@ export const account = page({
           icon: 'c-statement',
         },
       ),
+      way(depositText.Btn_Wallet, call(deposit.openWallet, { chosen: open('lvq-pg-cardwallet-200') }), {
+        icon: 'c-phone',
+        when: deposit.hasCardForWallet,
+      }),
       way(depositText.Btn_LockMoney, open('lvq-pg-moneylock-intro'), {
         icon: 'c-lock',
         when: deposit.canLockMoney,

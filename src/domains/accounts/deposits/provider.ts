@@ -1,10 +1,11 @@
 import { inject } from '@angular/core';
-import { map, type Observable, switchMap } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap } from 'rxjs';
 import { accountRow } from '#business/account-row';
 import { dataOrFailure } from '#business/api/answers';
 import { ProfileApi } from '#business/api/profile-api';
 import type { Decimal } from '#base/money';
 import { showDay } from '#base/days';
+import { BridgeService } from '#core/bridge/bridge-service';
 import type { ServiceReply } from '#core/calls/reply';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { type Account, accountsIn, categories } from '#core/stores/customer-profile';
@@ -17,6 +18,8 @@ declare module '#core/market/rule-service' {
   interface FeatureRules {
     /** Customers can lock money in an account. */
     isMoneyLockEnabled: boolean;
+    /** The phone's wallet takes debit cards. */
+    isapplePayDCenabled: boolean;
   }
 }
 
@@ -45,6 +48,7 @@ const cardServices: Readonly<Record<string, CardService>> = {
 
 export class DepositeFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
+  private readonly bridge = inject(BridgeService);
   private readonly deeplink = inject(DeeplinkService);
   private readonly ktHelper = inject(KtHelperService);
   private readonly text = this.texts(depositText);
@@ -122,6 +126,27 @@ export class DepositeFdm extends LumoraProviderBase {
             })),
       ),
     );
+
+  /** A card that is in use, and pays in shops. */
+  hasCardForWallet = () =>
+    this.ofAccount((account) => {
+      const card = this.cardOf(account);
+      return card?.zorvCardStatusCode === 'ACT' && card.cardFace !== 'ATM';
+    }).pipe(
+      switchMap((isFit) =>
+        isFit && this.rule('isapplePayDCenabled')
+          ? this.bridge.isAppleWalletDcEnabledInStaticRule()
+          : of(false),
+      ),
+      // Nor is it offered where the phone can't say.
+      catchError(() => of(false)),
+    );
+
+  openWallet = () =>
+    this.ofAccount((account) => {
+      const cardNumber = this.cardOf(account)?.lastFourDigitsOfZorvCardNo;
+      return { key: 'chosen', args: { cardNumber } } as const;
+    });
 
   getAccountInfoForNative = () => ({ accountId: this.road.need('accountId') });
 

@@ -277,8 +277,7 @@ export const cardActivation: Answers = {
       shows: 'Your cards',
     },
   ],
-  // Nothing of the container adds cards to a wallet yet.
-  rules: { legacy: { isWalletAddSupported: 'false' } },
+  rules: { legacy: { isWalletAddSupported: 'true' } },
   documents: Object.fromEntries(
     ['en_ru', 'en_pl', 'ru', 'pl'].map((language) => [
       `/QVRWEB/crd/crda/assets/Terms_for_Information_Disclosure_Speedbump_DC_${language}.pdf`,

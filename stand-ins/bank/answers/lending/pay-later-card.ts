@@ -7,7 +7,6 @@ import { feeFor, overdueOf, purchasesOn, termsOf } from '#stand-ins/bank/books/p
 import type { Account, DebitAccount } from '#stand-ins/bank/books/records';
 import { isSent } from '#stand-ins/bank/code-by-message';
 import { masked, shownBalance } from '#stand-ins/bank/profile';
-import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
@@ -124,7 +123,5 @@ export const payLaterCard: Answers = {
         termsOf(accountIn(call, cardId)).isSeen = true;
       return {};
     },
-    'fraudAnalysis/inquire': protect('authentication/AddApplePay', () => ({})),
-    'fraudAnalysis/transmit': protect('authentication/AddApplePay', () => ({})),
   },
 };

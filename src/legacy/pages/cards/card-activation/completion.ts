@@ -37,11 +37,14 @@ export function showConfirmation({ cardList = [], userIdList = [] }: Activated):
       action,
       cards: cardList.map((card) => ({ name: accountLabel(card) })),
       isNewcomer: button === 'crdaCreateUserId',
-      canAddToWallet: KT.getIsWalletAddSupported() === 'true',
+      canAddToWallet: KT.getIsWalletAddSupported() === 'true' && isForWallet(cardList[0]),
     }),
   );
   if (isSignedOn()) void KT.util.asAdaCommonRefreshCall();
 }
+
+/** The container adds the debit cards of customers. */
+const isForWallet = (card?: ListedCard) => isSignedOn() && card?.cardType === 'DEBIT';
 
 function nextStep() {
   if (isSignedOn()) return ['crdaDone', commonTexts.done] as const;

@@ -1,0 +1,166 @@
+import { inject } from '@angular/core';
+import { catchError, EMPTY, map, type Observable, of, switchMap } from 'rxjs';
+import { PhoneWallet } from '#business/cards/phone-wallet';
+import { CallFailure } from '#core/calls/failure';
+import { CardInHand, type ManagedCard } from '#domains/cards/manage-cards/public';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import { cardsText, speedBumpText } from './texts';
+import {
+  hasSomethingToShow,
+  isOneOfSeveral,
+  lastFourDigitsOf,
+  WalletCardService,
+  type WalletCards,
+} from './wallet-cards';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Whoever comes from a debit card reads first what the wallet learns about him. */
+    isFlashdcSpeedbumpEnabled: boolean;
+    /** Whoever has only one card is not asked to read it when he comes by another way. */
+    isApplePayAdaSpeedbumpDisabled: boolean;
+    /** The customer has to agree to it, which he can once he has opened the terms. */
+    isApplePayDCConsumerConsentRequired: boolean;
+  }
+}
+
+interface Visit {
+  readonly cards?: WalletCards;
+  readonly card?: ManagedCard;
+  readonly hasOpenedTerms?: true;
+  readonly hasAgreed?: boolean;
+  readonly isAdded?: true;
+}
+
+/** Debit cards on their way into the phone's wallet. */
+export class AppleWalletFdm extends LumoraProviderBase {
+  private readonly inHand = inject(CardInHand);
+  private readonly wallet = inject(PhoneWallet);
+  private readonly walletCards = inject(WalletCardService);
+  private readonly text = this.texts(cardsText);
+  private readonly speedBumpText = this.texts(speedBumpText);
+  private readonly visit = this.flow((): Visit => ({}));
+
+  hasCard = () => this.visit.has('card');
+  isAdded = () => this.visit.has('isAdded');
+  hasCardsToAdd = () => this.visit.live(({ cards }) => cards !== undefined && cards.displayCards.length > 0);
+
+  /** From the card's own page. */
+  checkForSpeedBumpDc({ params: { cardId } }: Entry) {
+    this.visit.begin();
+    return this.inHand.takeOwn(cardId).pipe(
+      switchMap((isTaken): Observable<'gone' | 'alreadyAdded' | 'showSpeedBumpDc' | 'dcAddToApplePay'> => {
+        if (!isTaken || this.inHand.card.state !== 'ACTIVE') return of('gone');
+        const { card } = this.inHand;
+        this.visit.set({ card });
+        return this.wallet.has(lastFourDigitsOf(card)).pipe(
+          map((isThere) => {
+            if (isThere) return 'alreadyAdded';
+            const isWarned = this.rule('isFlashdcSpeedbumpEnabled') || this.needsConsent();
+            return isWarned ? 'showSpeedBumpDc' : 'dcAddToApplePay';
+          }),
+        );
+      }),
+    );
+  }
+
+  /** From elsewhere: a card may be chosen already, such as the one that was just activated. */
+  setCardIdFromKT({ params: { cardNumber } }: Entry) {
+    this.visit.begin();
+    return this.withLoader(this.walletCards.getEligibleCards()).pipe(
+      map((cards) => {
+        const { displayCards } = cards;
+        const named = displayCards.find((card) => lastFourDigitsOf(card) === cardNumber);
+        this.visit.set({ cards, card: named ?? (displayCards.length === 1 ? displayCards[0] : undefined) });
+        return hasSomethingToShow(cards) ? '200page' : '900page';
+      }),
+    );
+  }
+
+  cardOptions = () =>
+    this.visit.live(({ cards, card }) =>
+      cards?.displayCards.map((one) => ({
+        title: one.title,
+        note: one.number,
+        isChosen: one === card,
+        payload: one,
+      })),
+    );
+
+  /** Who has agreed has done so for one card. */
+  choose({ payload: card }: Tap<ManagedCard>): void {
+    this.visit.set({ card, hasOpenedTerms: undefined, hasAgreed: undefined });
+  }
+
+  otherCards = () =>
+    this.visit.live(({ cards }) => [
+      ...(cards?.alreadyAddedCards ?? []).map((card) => this.rowFor(card, this.text.Lbl_Added)),
+      ...(cards?.inActiveCards ?? []).map((card) => this.rowFor(card, this.text.Lbl_Inactive)),
+    ]);
+
+  applePaySpeedbump() {
+    const isSkipped =
+      this.rule('isApplePayAdaSpeedbumpDisabled') &&
+      !this.needsConsent() &&
+      !isOneOfSeveral(this.visit.need('cards'));
+    return isSkipped ? 'applepayspeedbumpRemoved' : 'applePaySpeedbump';
+  }
+
+  summary() {
+    const { title, number } = this.visit.need('card');
+    return [{ title: this.text.Lbl_Card, value: `${title} ${number}` }];
+  }
+
+  getApplePDFUrlAction(): void {
+    this.visit.set({ hasOpenedTerms: true });
+    this.openPdf({ docTitle: this.speedBumpText.Lbl_Terms, docUrl: this.speedBumpText.Lnk_Terms });
+  }
+
+  needsConsent = () => this.rule('isApplePayDCConsumerConsentRequired') === true;
+
+  consent = () =>
+    this.visit.live(({ hasOpenedTerms = false, hasAgreed = false }) => ({
+      text: this.speedBumpText.Txt_Consent,
+      checkboxInputs: { checked: hasAgreed, disabled: !hasOpenedTerms },
+    }));
+
+  agree({ payload: { checked: hasAgreed } }: Tap<{ readonly checked: boolean }>): void {
+    this.visit.set({ hasAgreed });
+  }
+
+  canAdd = () => this.visit.live(({ hasAgreed = false }) => hasAgreed || !this.needsConsent());
+
+  /** Leads nowhere when the customer closes the step-up, or refuses on the phone's own sheet. */
+  getAddToWalletDC() {
+    const card = this.visit.need('card');
+    const shown = { cardName: card.title, lastFourDigits: lastFourDigitsOf(card) };
+    return this.wallet
+      .add(shown, 'AddApplePayADADC', (wait) => this.withLoader(wait))
+      .pipe(
+        switchMap((isAdded) => (isAdded ? this.noteAdded() : EMPTY)),
+        catchError((why: unknown) => {
+          const failure = why instanceof CallFailure ? why : new CallFailure(200, '', why);
+          return of(refused(failure, this.text, this.text.Txt_Failed));
+        }),
+      );
+  }
+
+  finish(): void {
+    this.leave();
+  }
+
+  /** There may be others to add. */
+  private noteAdded() {
+    return this.walletCards.getEligibleCards().pipe(
+      catchError(() => of(undefined)),
+      map((cards) => {
+        this.visit.set({ cards, isAdded: true });
+        return 'added' as const;
+      }),
+    );
+  }
+
+  private rowFor = ({ title, number }: ManagedCard, value: string) => ({ title, note: number, value });
+}
