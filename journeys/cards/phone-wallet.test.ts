@@ -86,6 +86,8 @@ it('adds a card from its account, and then another one', async () => {
   await page.setViewportSize({ width: 320, height: 844 });
   await look('one less');
   await press('Add later');
+  await title('Everyday Account').waitFor();
+  await button('Pay with your phone').waitFor();
   expect(unexpected()).toEqual([]);
 });
 

@@ -67,7 +67,7 @@ export const account = page({
           icon: 'c-statement',
         },
       ),
-      way(depositText.Btn_Wallet, call(deposit.openWallet, { chosen: open('lvq-pg-cardwallet-200') }), {
+      way(depositText.Btn_Wallet, tell(deposit.openWallet), {
         icon: 'c-phone',
         when: deposit.hasCardForWallet,
       }),

@@ -5,6 +5,7 @@ import { dataOrFailure } from '#business/api/answers';
 import { ProfileApi } from '#business/api/profile-api';
 import type { Decimal } from '#base/money';
 import { showDay } from '#base/days';
+import { LumoraPages } from '#core/app/lumora-pages';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { ServiceReply } from '#core/calls/reply';
 import { DeeplinkService } from '#core/routing/deeplink-service';
@@ -49,6 +50,7 @@ const cardServices: Readonly<Record<string, CardService>> = {
 export class DepositeFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
   private readonly bridge = inject(BridgeService);
+  private readonly pages = inject(LumoraPages);
   private readonly deeplink = inject(DeeplinkService);
   private readonly ktHelper = inject(KtHelperService);
   private readonly text = this.texts(depositText);
@@ -142,10 +144,10 @@ export class DepositeFdm extends LumoraProviderBase {
       catchError(() => of(false)),
     );
 
+  /** The way back from there leads to this account. */
   openWallet = () =>
     this.ofAccount((account) => {
-      const cardNumber = this.cardOf(account)?.lastFourDigitsOfZorvCardNo;
-      return { key: 'chosen', args: { cardNumber } } as const;
+      this.pages.leadOn('applePayDc', { cardNumber: this.cardOf(account)?.lastFourDigitsOfZorvCardNo });
     });
 
   getAccountInfoForNative = () => ({ accountId: this.road.need('accountId') });
