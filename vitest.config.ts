@@ -1,5 +1,6 @@
 import { defineConfig } from 'vitest/config';
 import { templates } from '#tools/templates';
+import { LongestFirst } from '#tools/testing/longest-first';
 
 const screens = 'src/{core,lumora,business,domains,app}/**/*.test.ts';
 /** The app's services in front of the stand-in bank, which runs in the test's own process. */
@@ -12,6 +13,7 @@ export default defineConfig({
     environment: './tools/testing/environment.ts',
     globalSetup: ['tools/testing/dom-script.ts'],
     restoreMocks: true,
+    sequence: { sequencer: LongestFirst },
     // A busy machine is no fault of the code's.
     testTimeout: 30_000,
     hookTimeout: 30_000,
