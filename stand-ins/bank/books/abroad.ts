@@ -7,9 +7,15 @@ import type { Account, DaysAbroad, DebitCard } from './records';
 /** From the first day on. */
 export const longestStay = 90;
 
-/** Days that are over no longer count. */
-export const daysAbroad = ({ abroad }: Account | DebitCard): DaysAbroad | undefined =>
-  abroad && abroad.to >= today() ? abroad : undefined;
+/** Its holder has locked the card abroad on some of these days. */
+const isLockedAbroad = (card: Account | DebitCard, { from, to }: DaysAbroad): boolean => {
+  const lock = 'lockedAbroad' in card ? card.lockedAbroad : undefined;
+  return lock !== undefined && lock.from <= to && (!lock.to || lock.to >= from);
+};
+
+/** Days that are over no longer count, and none do while the card is locked on them. */
+export const daysAbroad = (card: Account | DebitCard): DaysAbroad | undefined =>
+  card.abroad && card.abroad.to >= today() && !isLockedAbroad(card, card.abroad) ? card.abroad : undefined;
 
 /** Refuses days on which the card can't be used abroad. Those that have begun may be prolonged. */
 export function checkDaysAbroad(card: Account | DebitCard, first: unknown, last: unknown): DaysAbroad {
