@@ -86,8 +86,10 @@ it('settles use abroad, the shops that have a card on file, and those that it tr
   await tap(row(/^Debit Card/));
   await tap(row('Card details'));
 
-  await tap(row('Use abroad'));
-  await title('Use abroad').waitFor();
+  bank.trouble('cards/overseasLock', 'refusal');
+  await tap(row('Lock abroad'));
+  await press('Try again');
+  await title('Lock abroad').waitFor();
   expect(await button('Lock use abroad').isDisabled()).toBe(true);
   await tap(row('For a week'));
   await look('use abroad');
@@ -118,6 +120,7 @@ it('settles use abroad, the shops that have a card on file, and those that it tr
   await press('Back');
 
   await tap(row('Shops that have this card on file'));
+  await title('Shops with your card on file').waitFor();
   await look('shops with the card on file');
   const shop = row(/Allowed$/);
   await tap(shop);
@@ -153,6 +156,13 @@ it('shows the agreement on a credit card, and introduces a new debit card once',
   await look('a credit card');
   await tap(row('Credit agreement'));
   await look('its agreement');
+  await tap(dialog().getByRole('button', { name: 'Close' }).last());
+  await tap(row('Report lost or stolen'));
+  await press('Continue');
+  await press('Block now');
+  await press('Done');
+  await read('Blocked');
+  await look('a lost credit card');
   await open();
   await takeWay('Cards and accounts');
   await tap(row(/^Debit Card.*To be activated/));

@@ -104,12 +104,11 @@ export const cardControls: Answers = {
       delete cardIn(call).lockedAbroad;
       return {};
     }),
-    /** Whether the customer opens this card for the first time. */
-    'cards/firstSight': (call) => {
-      const sight = sightOf(cardIn(call));
-      const value = !sight.isSeen;
-      sight.isSeen = true;
-      return { value };
+    /** Whether this card has yet to be introduced to the customer. */
+    'cards/firstSight': (call) => ({ value: !sightOf(cardIn(call)).isSeen }),
+    'cards/seen': (call) => {
+      sightOf(cardIn(call)).isSeen = true;
+      return {};
     },
   },
 };

@@ -3,14 +3,12 @@ import {
   button,
   call,
   close,
-  cta,
   enter,
   errorSheet,
   menuPage,
   note,
   onlyIf,
   open,
-  pageView,
   provider,
   section,
   sheet,
@@ -21,7 +19,6 @@ import {
   toScreen,
   unavailablePage,
   way,
-  withCountryCode,
   back,
 } from '#lumora/builders';
 import { cardText as text } from '../texts';
@@ -44,7 +41,9 @@ export const card = menuPage({
     gone: cardList,
     error: open('lvq-pg-cardcontrols-unavailable'),
   }),
-  onShown: call(flash.isFlashDcAutoDrawer, { FlashdcAutodrawer: open('lvq-pg-cardcontrols-new') }),
+  onShown: tell(flash.dataRefreshFromR47, {
+    then: call(flash.isFlashDcAutoDrawer, { FlashdcAutodrawer: open('lvq-pg-cardcontrols-new') }),
+  }),
   rows: [
     section({}, [block(row, { from: flash.card, set: { imageIcon: 'c-card', imageColor: 'tap' } })]),
     section({}, [
@@ -66,7 +65,7 @@ export const card = menuPage({
         icon: 'c-globe',
         when: flash.canLockOverseas,
       }),
-      way(text.Lbl_Tokens, call(flash.cardToServe, { card: open('lvq-pg-cardcontrols-tokens') }), {
+      way(text.Lbl_Tokens, call(flash.cardOnFile, { card: open('lvq-pg-cardcontrols-tokens') }), {
         icon: 'c-shopping',
         when: flash.paysInShops,
       }),
@@ -79,6 +78,16 @@ export const card = menuPage({
         icon: 'c-wallet',
         note: text.Txt_PCLIEntryDesc,
         when: flash.initCliWidget,
+      }),
+    ]),
+    section({}, [
+      way(text.Lbl_ReportLost, call(flash.goToReportLostLvqStolen, { screen: toScreen('REPORTLOST') }), {
+        icon: 'c-shield',
+        when: flash.canReportLost,
+      }),
+      way(text.Lbl_Replace, call(flash.goToReplaceCard, { screen: toScreen('REPLACECARD') }), {
+        icon: 'c-refresh',
+        when: flash.canReplace,
       }),
     ]),
   ],
@@ -104,25 +113,13 @@ export const fullNumber = sheet({
 export const noNumber = errorSheet({ title: text.Hdr_NoNumber, message: text.Txt_NoNumber });
 export const noAgreement = errorSheet({ title: text.Hdr_NoAgreement });
 
-const newCardName = withCountryCode('MobileApp|Lumora|Dashboard|New Card Details');
-const site_name = 'Debit Card';
-const activateClick = cta(newCardName, ['Activate to view card details', 'Button', 'Footer'], {
-  site_name,
-  cta_clicks: 'Click',
-  action: newCardName,
-});
-
 export const newCard = sheet({
   title: text.Hdr_New,
-  tag: pageView(newCardName, {
-    site_name,
-    pagecat: 'wesl account services',
-    flow_name: 'Debit Card Activation',
-    flow_step_num: 'New Card Details',
-  }),
+  tag: flash.getSitecatalystActionForDCAutoDrawer,
+  onShown: tell(flash.updateDigitallySeenCard),
   blocks: [note(text.Txt_New)],
   footer: [
-    button(text.Btn_Activate, tagged(activateClick, close(1, activate))),
+    button(text.Btn_Activate, tagged(flash.getSitecatalystActionForDCDigitalButton, close(1, activate))),
     button(text.Btn_Skip, close(), { look: 'tertiary' }),
   ],
 });

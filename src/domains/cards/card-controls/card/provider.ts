@@ -1,18 +1,19 @@
 import { inject } from '@angular/core';
-import { filter, from, map, type Observable, of, switchMap, take } from 'rxjs';
+import { catchError, filter, from, map, type Observable, of, switchMap, take } from 'rxjs';
 import { CardsApi } from '#business/api/cards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { type CardPrint, CardPrintService } from '#business/cards/card-print-service';
 import type { Card } from '#business/cards/records';
+import { LumoraPages } from '#core/app/lumora-pages';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { ServiceReply } from '#core/calls/reply';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
-import { CardInHand, CardRoads } from '#domains/cards/manage-cards/public';
-import { type CardState, setCardStatus } from '#domains/cards/shared/card-state';
-import { click, cta, withCountryCode } from '#lumora/builders';
+import { CardInHand, CardRoads, stateText, stateWord } from '#domains/cards/manage-cards/public';
+import { type CardState, offersReplacement, setCardStatus } from '#domains/cards/shared/card-state';
 import type { Entry } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
+import { cardType, lockClick, newCardClick, newCardView, numberClick } from '../tags';
 import { cardText } from '../texts';
 
 declare module '#core/market/rule-service' {
@@ -43,7 +44,10 @@ interface OpenCard {
 
 interface Visit {
   readonly cardId?: unknown;
-  readonly creditCard?: OpenCard;
+  /** As it was when the page opened. */
+  readonly creditCard?: Card;
+  /** The customer has been led on to where the card may change. */
+  readonly isAway?: boolean;
   /** Only while its sheet shows, and never that of another card. */
   readonly print?: CardPrint;
 }
@@ -55,9 +59,11 @@ export class FlashFdm extends LumoraProviderBase {
   private readonly prints = inject(CardPrintService);
   private readonly cards = inject(CardsApi);
   private readonly creditCards = inject(CardManageService);
+  private readonly pages = inject(LumoraPages);
   private readonly bridge = inject(BridgeService);
   private readonly ktHelper = inject(KtHelperService);
   private readonly text = this.texts(cardText);
+  private readonly stateText = this.texts(stateText);
   private readonly visit = this.flow((): Visit => ({}));
 
   /** Also for whoever tries again: the link has named the card only once. */
@@ -69,9 +75,9 @@ export class FlashFdm extends LumoraProviderBase {
         if (isDebitCard) return of('open' as const);
         return this.withLoader(this.creditCards.apiCardListing()).pipe(
           map(({ cardDetails }) => cardDetails.find(({ encodedCardNumber }) => encodedCardNumber === cardId)),
-          map((card) => {
-            if (!card) return 'gone';
-            this.visit.set({ creditCard: this.openCard(card) });
+          map((creditCard) => {
+            if (!creditCard) return 'gone';
+            this.visit.set({ creditCard });
             return 'open';
           }),
         );
@@ -79,7 +85,19 @@ export class FlashFdm extends LumoraProviderBase {
     );
   }
 
-  card = () => this.live(({ title, number }) => ({ title, descValue: number }));
+  /** For whoever comes back to the card of which he was about to report or order something. */
+  dataRefreshFromR47(): Observable<void> {
+    const { isAway } = this.visit.state;
+    this.visit.set({ isAway: false });
+    return isAway ? quietly(this.creditCards.apiCardListing()) : of(undefined);
+  }
+
+  card = () =>
+    this.live(({ title, number, state }) => ({
+      title,
+      descValue: number,
+      valueTag: stateWord(state, this.stateText),
+    }));
 
   canActivate = () =>
     from(this.activation()).pipe(
@@ -114,10 +132,44 @@ export class FlashFdm extends LumoraProviderBase {
     );
 
   raiseLimit(): void {
-    this.appStore.addCustStore('pcliCardId', this.visit.need('creditCard').cardId);
+    this.appStore.addCustStore('pcliCardId', this.shown.cardId);
   }
 
   cardToServe = () => ({ key: 'card', args: { cardId: this.shown.cardId } }) as const;
+
+  /** With what analytics are told of it on the next page. */
+  cardOnFile() {
+    const { cardId, title: cardName, creditCard } = this.shown;
+    return { key: 'card', args: { cardId, cardName, cardType: cardType(creditCard) } } as const;
+  }
+
+  // A credit card that is lost, and another in its place
+
+  canReportLost = () => this.isReplaceable('ACTIVE', 'LOCK');
+  canReplace = () => this.isReplaceable('ACTIVE', 'LOCK', 'BLOCK');
+
+  goToReportLostLvqStolen = () => this.handOver('LUMORA_LOSTCARDS');
+  goToReplaceCard = () => this.handOver('LUMORA_NEWCARDS');
+
+  private isReplaceable(...states: readonly CardState[]) {
+    const { functionsEligible } = this.appStore.getGlobalConfig();
+    return this.is(
+      ({ creditCard, state }) =>
+        creditCard !== undefined && states.includes(state) && offersReplacement(functionsEligible),
+    );
+  }
+
+  /** The market says in which generation the road opens. The card is chosen there already. */
+  private handOver(link: 'LUMORA_LOSTCARDS' | 'LUMORA_NEWCARDS'): 'screen' | undefined {
+    const cardIds = [this.shown.cardId];
+    this.visit.set({ isAway: true });
+    if (this.rule('enableReportLostLvq')) {
+      this.pages.leadOn(link, { cardIds });
+      return undefined;
+    }
+    this.creditCards.preSelectedCardToReplace_Cloaked = cardIds;
+    return 'screen';
+  }
 
   // The whole number
 
@@ -150,7 +202,7 @@ export class FlashFdm extends LumoraProviderBase {
 
   // A new card
 
-  /** A new card introduces itself once. The bank notes that the customer has seen it. */
+  /** A new card introduces itself once. */
   isFlashDcAutoDrawer() {
     return this.canActivate().pipe(
       take(1),
@@ -166,6 +218,10 @@ export class FlashFdm extends LumoraProviderBase {
     );
   }
 
+  /** Only now: the customer may have left before its sheet could open. */
+  updateDigitallySeenCard = () =>
+    quietly(this.lumoraController.post('cards', 'seen', { cardId: this.inHand.card.cardId }));
+
   async activate() {
     const road = await this.activation();
     return road === 'link' ? this.roads.open('LUMORA_CARDACTIVATION', this.inHand.card.cardId) : road;
@@ -179,7 +235,7 @@ export class FlashFdm extends LumoraProviderBase {
   // The agreement on a credit card
 
   openIndCredAgreement() {
-    return this.load(this.cards.getIndCredAgreementBase64PDF(this.visit.need('creditCard').cardId), {
+    return this.load(this.cards.getIndCredAgreementBase64PDF(this.shown.cardId), {
       ok: ({ pdfBinary }) => {
         const { Txt_IndividualCreditAgreementPDFHeader: pdfHeaderLabel } = this.text;
         const pdfFileName = this.text.Txt_CreditAgreement_PDF_Filename;
@@ -194,24 +250,16 @@ export class FlashFdm extends LumoraProviderBase {
 
   // What analytics hear
 
-  getSitecatalystActionForShowButton() {
-    const { title, creditCard } = this.shown;
-    const services = `MobileApp|Lumora|Cards|${title}|Services`;
-    const action = creditCard ? services : withCountryCode(services);
-    const site_name = creditCard ? 'Credit Card' : 'Debit Card';
-    return cta(action, ['Show', 'Link', 'Middle'], { site_name, cta_clicks: 'Click', action });
-  }
-
-  getSitecatalystActionForDcLockUnlockIcon = () =>
-    this.inHand.live(({ state, isAtmCard }) =>
-      click(
-        withCountryCode('MobileApp|Lumora|Profile & Settings|Manage Cards & Accounts|Card Settings'),
-        `${state === 'LOCK' ? 'Unlock' : 'Lock'} ${isAtmCard ? 'ATM' : 'Debit'} Card`,
-      ),
-    );
+  getSitecatalystActionForShowButton = () => numberClick(this.shown);
+  getSitecatalystActionForDcLockUnlockIcon = () => this.inHand.live(lockClick);
+  getSitecatalystActionForDCAutoDrawer = () =>
+    newCardView(this.commonService.customerType, this.inHand.card.title);
+  getSitecatalystActionForDCDigitalButton = () => newCardClick(this.commonService.customerType);
 
   private get shown(): OpenCard {
-    return this.visit.state.creditCard ?? this.inHand.card;
+    const { creditCard } = this.visit.state;
+    if (!creditCard) return this.inHand.card;
+    return this.openCard(this.creditCards.getCardDetailByCardId(creditCard.encodedCardNumber) ?? creditCard);
   }
 
   /** Once it is in use. A card that pays in no shop needs no number. */
@@ -220,8 +268,8 @@ export class FlashFdm extends LumoraProviderBase {
   }
 
   private live<View>(view: (card: OpenCard) => View): Observable<View | undefined> {
-    const { creditCard } = this.visit.state;
-    return creditCard ? of(view(creditCard)) : this.inHand.live(view);
+    if (!this.visit.state.creditCard) return this.inHand.live(view);
+    return this.creditCards.cards$.pipe(map(() => view(this.shown)));
   }
 
   private is(test: (card: OpenCard) => boolean): Observable<boolean> {
@@ -234,3 +282,10 @@ export class FlashFdm extends LumoraProviderBase {
     return { cardId, title, number, state: setCardStatus(creditCard, functionsEligible), creditCard };
   }
 }
+
+/** The customer doesn't wait for it, and needn't know that it has failed. */
+const quietly = (work: Observable<unknown>): Observable<void> =>
+  work.pipe(
+    map(() => undefined),
+    catchError(() => of(undefined)),
+  );

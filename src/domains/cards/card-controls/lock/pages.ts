@@ -22,6 +22,7 @@ const cardList = toLink('managecards', { pnsMenuId: 'tempCardLockUnlock' });
 
 export const lockCard = confirmSheet({
   title: text.Hdr_Lock,
+  tag: lock.getSitecatalystActionForDcLockConfirmKESL,
   entry: call(lock.begin, { lock: enter, unlock: open('lvq-pg-cardcontrols-unlock'), neither: cardList }),
   intro: text.Txt_Lock,
   details: lock.summary,
@@ -37,6 +38,7 @@ export const lockCard = confirmSheet({
 
 export const unlockCard = confirmSheet({
   title: text.Hdr_Unlock,
+  tag: lock.getSitecatalystActionForDcUnlockConfirmKESL,
   entry: call(lock.begin, { unlock: enter, lock: open('lvq-pg-cardcontrols-lock'), neither: cardList }),
   intro: text.Txt_Unlock,
   details: lock.summary,

@@ -5,6 +5,7 @@ import { Submission } from '#core/step-up/submission';
 import { CardInHand } from '#domains/cards/manage-cards/public';
 import type { Entry } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { lockView } from '../tags';
 import { lockText } from '../texts';
 import { CardLocks, type LockChange } from './locks';
 
@@ -43,6 +44,9 @@ export class CardLockFdm extends LumoraProviderBase {
     const { title, number } = this.inHand.card;
     return [{ title: this.text.Lbl_Card, value: `${title} ${number}` }];
   }
+
+  getSitecatalystActionForDcLockConfirmKESL = () => lockView('lock', this.inHand.card);
+  getSitecatalystActionForDcUnlockConfirmKESL = () => lockView('unlock', this.inHand.card);
 
   performDcLockCard = () => this.turn('lock');
   performDcUnLockCard = () => this.turn('unlock');

@@ -18,6 +18,7 @@ import {
   paragraph,
   provider,
   resultPage,
+  tagged,
   tell,
   toLegacy,
   unavailablePage,
@@ -56,11 +57,16 @@ export const settings = page({
     choice(text.Lbl_Last, overseas.lastDay, tell(overseas.pickLastDay), { when: overseas.isByDate }),
   ],
   footer: [
-    button(text.Btn_Lock, call(overseas.lockOverseasUsageByDate, outcomes), {
-      when: overseas.isOpen,
-      enabled: overseas.canLock,
-    }),
-    button(text.Btn_Allow, call(overseas.allowOverseasUsage, outcomes), { when: overseas.isLocked }),
+    button(
+      text.Btn_Lock,
+      tagged(overseas.getOverseaSetDateSiteCatalyst, call(overseas.lockOverseasUsageByDate, outcomes)),
+      { when: overseas.isOpen, enabled: overseas.canLock },
+    ),
+    button(
+      text.Btn_Allow,
+      tagged(overseas.getSitecatalystForOverseaUsage, call(overseas.allowOverseasUsage, outcomes)),
+      { when: overseas.isLocked },
+    ),
   ],
 });
 

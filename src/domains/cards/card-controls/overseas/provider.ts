@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { filter, map, type Observable, of, switchMap, take } from 'rxjs';
+import { EMPTY, filter, map, type Observable, of, switchMap, take } from 'rxjs';
 import { type Day, showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -9,6 +9,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
+import { abroadClick } from '../tags';
 import { overseasText } from '../texts';
 import { OverseasLocks } from './overseas-locks';
 import { type Chosen, type DaysLocked, daysOf, type Period, periods } from './periods';
@@ -17,6 +18,8 @@ interface Visit extends Chosen {
   /** As the bank has it. */
   readonly locked?: DaysLocked;
   readonly done?: 'locked' | 'allowed';
+  /** The card of which the bank has not answered: whoever tries again doesn't choose it anew. */
+  readonly missed?: string;
 }
 
 /** A debit card that does not work abroad, for as long as its holder wants. */
@@ -38,8 +41,9 @@ export class OverseasLockFdm extends LumoraProviderBase {
 
   /** Who has come without a card chooses one, unless he has only one. */
   checkDebitLockOverseasLinkout({
-    params: { cardId },
+    params,
   }: Entry): Observable<'selectDebitCard' | 'overseasNoDebitLinkout' | 'overseasSingleLinkout' | 'error'> {
+    const { cardId = this.visit.state.missed } = params;
     this.visit.begin();
     return this.cardsInUse().pipe(
       take(1),
@@ -53,7 +57,10 @@ export class OverseasLockFdm extends LumoraProviderBase {
             this.visit.set({ locked });
             return 'overseasSingleLinkout' as const;
           },
-          failed: () => 'error' as const,
+          failed: () => {
+            this.visit.set({ missed: card.cardId });
+            return 'error' as const;
+          },
         });
       }),
     );
@@ -123,23 +130,37 @@ export class OverseasLockFdm extends LumoraProviderBase {
     return this.pickDay(last, first).pipe(map((day) => this.visit.set({ last: day })));
   }
 
-  lockOverseasUsageByDate = () => this.change(daysOf(this.visit.state));
-  allowOverseasUsage = () => this.change(undefined);
+  lockOverseasUsageByDate() {
+    const locked = daysOf(this.visit.state);
+    if (!locked) return EMPTY;
+    return this.change(this.locks.lock(this.inHand.card.cardId, locked), { done: 'locked', locked });
+  }
+
+  allowOverseasUsage = () =>
+    this.change(this.locks.allow(this.inHand.card.cardId), { done: 'allowed', locked: undefined });
 
   canCreatePin = () => this.ktHelper.hasLegacyPages;
   cardToServe = () => ({ cardId: this.inHand.card.cardId });
 
-  private change(days: DaysLocked | undefined) {
-    const { cardId } = this.inHand.card;
-    return this.send(days ? this.locks.lock(cardId, days) : this.locks.allow(cardId), {
+  // What analytics hear
+
+  getOverseaSetDateSiteCatalyst = () =>
+    abroadClick(this.commonService.customerType, this.visit.state.isByDate ? 'lockByDate' : 'lock');
+  getSitecatalystForOverseaUsage = () => abroadClick(this.commonService.customerType, 'allow');
+
+  private change(
+    request: ReturnType<OverseasLocks['allow']>,
+    after: Pick<Visit, 'locked'> & Required<Pick<Visit, 'done'>>,
+  ) {
+    return this.send(request, {
       stepUp: 'lockOverseasUse',
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: () => {
-        this.visit.set({ locked: days, done: days ? 'locked' : 'allowed' });
-        return days ? 'locked' : 'allowed';
+        this.visit.set({ ...after, period: undefined, first: undefined, last: undefined });
+        return after.done;
       },
       failed: (why) => refused(why, this.text, this.text.Txt_CardOverseasUse_Error_Desc),
-      unknown: () => ({ key: 'unknown', args: { cardId } }),
+      unknown: () => ({ key: 'unknown', args: this.cardToServe() }),
     });
   }
 
@@ -156,6 +177,7 @@ export class OverseasLockFdm extends LumoraProviderBase {
 
   private wordsFor({ startDate, endDate }: DaysLocked): string {
     const from = this.dayOr(startDate);
+    if (startDate === endDate) return from;
     return endDate
       ? fillIn(this.text.Txt_Period, { from, to: this.dayOr(endDate) })
       : fillIn(this.text.Txt_Open, { from });

@@ -12,6 +12,7 @@ import {
   paragraph,
   provider,
   section,
+  tagged,
   tell,
   unavailablePage,
   ways,
@@ -33,10 +34,13 @@ export const list = page({
     section({}, [
       ways(
         tokens.rows,
-        call(tokens.mastercardTokenToggle, {
-          stop: open('lvq-pg-cardcontrols-stop-token'),
-          allow: open('lvq-pg-cardcontrols-allow-token'),
-        }),
+        tagged(
+          tokens.addToM4MSitecatalystToggle,
+          call(tokens.mastercardTokenToggle, {
+            stop: open('lvq-pg-cardcontrols-stop-token'),
+            allow: open('lvq-pg-cardcontrols-allow-token'),
+          }),
+        ),
       ),
     ]),
     paragraph(text.Txt_None, { when: tokens.hasNone }),

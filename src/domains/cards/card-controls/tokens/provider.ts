@@ -3,11 +3,15 @@ import { type Observable, of } from 'rxjs';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
+import { shopClick } from '../tags';
 import { tokensText } from '../texts';
 import { type MerchantToken, MerchantTokens } from './tokens';
 
+/** As the page before names it. */
+type CardOnFile = Readonly<Record<'cardId' | 'cardName' | 'cardType', string>>;
+
 interface Visit {
-  readonly cardId?: string;
+  readonly card?: CardOnFile;
   readonly tokens?: readonly MerchantToken[];
   readonly token?: MerchantToken;
 }
@@ -24,10 +28,10 @@ export class CardTokensFdm extends LumoraProviderBase {
 
   /** Also for whoever tries again: the page before has named the card only once. */
   getTokens({ params }: Entry): Observable<'listed' | 'gone' | 'error'> {
-    const { cardId = this.visit.state.cardId } = params;
-    if (typeof cardId !== 'string') return of('gone');
-    this.visit.begin({ cardId });
-    return this.load(this.service.getTokens(cardId), {
+    const card = 'cardId' in params ? (params as CardOnFile) : this.visit.state.card;
+    if (!card) return of('gone');
+    this.visit.begin({ card });
+    return this.load(this.service.getTokens(card.cardId), {
       ok: ({ tokens }) => {
         this.visit.set({ tokens });
         return 'listed' as const;
@@ -50,6 +54,9 @@ export class CardTokensFdm extends LumoraProviderBase {
     return token.isOn ? 'stop' : 'allow';
   }
 
+  addToM4MSitecatalystToggle = ({ merchantName }: MerchantToken) =>
+    shopClick(merchantName, this.visit.need('card'));
+
   summary = () => [{ title: this.text.Lbl_Shop, value: this.visit.need('token').merchantName }];
 
   openSpeedBumpTermsAndConditions(): void {
@@ -57,8 +64,8 @@ export class CardTokensFdm extends LumoraProviderBase {
   }
 
   mastercardSpeedbump() {
-    const [cardId, token] = [this.visit.need('cardId'), this.visit.need('token')];
-    return this.send(this.service.turn(cardId, token.merchantId, !token.isOn), {
+    const [card, token] = [this.visit.need('card'), this.visit.need('token')];
+    return this.send(this.service.turn(card.cardId, token.merchantId, !token.isOn), {
       stepUp: 'merchantToken',
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: () => {
@@ -69,7 +76,7 @@ export class CardTokensFdm extends LumoraProviderBase {
         return 'turned';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_Failed),
-      unknown: () => ({ key: 'unknown', args: { cardId } }),
+      unknown: () => ({ key: 'unknown', args: card }),
     });
   }
 }

@@ -1,0 +1,80 @@
+/** What analytics hear of these pages. */
+import type { CustomerType } from '#core/market/customer-type';
+import type { CardState } from '#domains/cards/shared/card-state';
+import { click, cta, dataLayer, pageView, withCountryCode } from '#lumora/builders';
+
+const cta_clicks = 'Click';
+const debitCard = 'Debit Card';
+
+export const cardType = (creditCard: object | undefined) => (creditCard ? 'Credit Card' : debitCard);
+
+export function numberClick({ title, creditCard }: { readonly title: string; readonly creditCard?: object }) {
+  const services = `MobileApp|Lumora|Cards|${title}|Services`;
+  const action = creditCard ? services : withCountryCode(services);
+  return cta(action, ['Show', 'Link', 'Middle'], { site_name: cardType(creditCard), cta_clicks, action });
+}
+
+interface LockableCard {
+  readonly state: CardState;
+  readonly isAtmCard?: boolean;
+}
+
+export const lockClick = ({ state, isAtmCard }: LockableCard) =>
+  click(
+    withCountryCode('MobileApp|Lumora|Profile & Settings|Manage Cards & Accounts|Card Settings'),
+    `${state === 'LOCK' ? 'Unlock' : 'Lock'} ${isAtmCard ? 'ATM' : 'Debit'} Card`,
+  );
+
+export const lockView = (change: 'lock' | 'unlock', { isAtmCard }: LockableCard) =>
+  dataLayer(`post-login:lumora:profile and settings:manage cards:${change} card`, {
+    pageCategory: 'profile and settings',
+    product: {
+      productFamily: 'Profile & Settings',
+      productType: isAtmCard ? 'atm card' : 'debit card',
+      productSubCategory: 'Manage Cards',
+    },
+  });
+
+export const shopClick = (shop: string, card: Readonly<Record<'cardName' | 'cardType', string>>) =>
+  cta(`MobileApp|R47|Cards|${card.cardName}`, [shop, 'Button', 'Middle'], {
+    site_name: card.cardType,
+    cta_clicks,
+  });
+
+/** Pages that are counted to the dashboard, which differs by type of customer. */
+const onDashboard = (customerType: CustomerType = 'QJV', page: string) =>
+  `MobileApp|Lumora|${customerType} Dashboard|${page}`;
+
+const newCard = 'New Card Details';
+
+export const newCardView = (customerType: CustomerType | undefined, product_name: string) =>
+  pageView(onDashboard(customerType, newCard), {
+    site_name: debitCard,
+    pagecat: 'wesl account services',
+    flow_name: 'Debit Card Activation',
+    flow_step_num: newCard,
+    product_name,
+    product_category: 'Cards',
+    drawer_direction: 'Bottom',
+  });
+
+export function newCardClick(customerType: CustomerType | undefined) {
+  const action = withCountryCode(onDashboard(customerType, newCard));
+  return cta(action, ['Activate to view card details', 'Button', 'Footer'], {
+    site_name: debitCard,
+    cta_clicks,
+    action,
+  });
+}
+
+const abroadClicks = {
+  lock: ['Manage Your Card', 'Disable Overseas Usage'],
+  lockByDate: ['Manage Your Card|Lock Overseas', 'Set Schedule'],
+  allow: ['Manage Your Card', 'Enable Overseas Usage'],
+} as const;
+
+export function abroadClick(customerType: CustomerType | undefined, what: keyof typeof abroadClicks) {
+  const [page, button] = abroadClicks[what];
+  const action = onDashboard(customerType, page);
+  return cta(action, [button, 'Button', 'Footer'], { site_name: debitCard, cta_clicks, action });
+}
