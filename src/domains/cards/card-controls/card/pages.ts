@@ -115,6 +115,7 @@ export const noAgreement = errorSheet({ title: text.Hdr_NoAgreement });
 
 export const newCard = sheet({
   title: text.Hdr_New,
+  entry: onlyIf(flash.canActivate, start),
   tag: flash.getSitecatalystActionForDCAutoDrawer,
   onShown: tell(flash.updateDigitallySeenCard),
   blocks: [note(text.Txt_New)],
