@@ -25,8 +25,7 @@ export function checkDaysAbroad(card: Account | DebitCard, first: unknown, last:
   if (!isOpen || to < today() || to < from || to > addDays(from, longestStay))
     throw new Refusal('NO_SUCH_DAYS', `Please choose up to ${longestStay} days from today on.`);
   if (to.slice(0, 7) > cardPrint.expiry) throw new Refusal('CARD_EXPIRED', 'Your card expires before then.');
-  const lock = 'lockedAbroad' in card ? card.lockedAbroad : undefined;
-  if (lock && lock.from <= to && (!lock.to || lock.to >= from))
+  if (isLockedAbroad(card, { from, to }))
     throw new Refusal(
       'LOCKED_ABROAD',
       'You have locked this card abroad on these days. Please allow its use first.',
