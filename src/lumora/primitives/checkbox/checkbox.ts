@@ -51,7 +51,6 @@ export interface CheckboxEntry {
   styles: `
     :host {
       display: block;
-      flex: none;
     }
 
     .entry {

@@ -83,12 +83,20 @@ export const rows = samplesOf(LabelIconGroupV2, {
     },
     { ...still, mcImageIcon: 'c-card', title: 'Limit used', value: '$3,100', progessBarPercent: 62 },
   ],
-  Choice: {
-    title: 'Paperless statements',
-    desc: 'We tell you when one is ready.',
-    isCheckbox: true,
-    checkboxInputs: { checked: true },
-  },
+  Choice: [
+    {
+      title: 'Paperless statements',
+      desc: 'We tell you when one is ready.',
+      isCheckbox: true,
+      checkboxInputs: { checked: true },
+    },
+    {
+      isCheckbox: true,
+      checkboxInputs: {
+        labelText: 'I have read the terms and conditions, and accept them for all of my cards',
+      },
+    },
+  ],
   Slider: {
     ...still,
     title: 'Daily limit',
