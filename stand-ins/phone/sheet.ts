@@ -18,6 +18,12 @@ export function showSheet(title: string, content: readonly Node[], buttons: read
     ),
   );
   sheet.append(form);
+  // The phone's back button is meant for what lies on top: the page does not hear of it.
+  sheet.addEventListener('keydown', (event) => {
+    if (event.key !== 'F2') return;
+    event.stopPropagation();
+    sheet.close();
+  });
   document.body.append(sheet);
   sheet.showModal();
   return new Promise<string>((resolve) => {
