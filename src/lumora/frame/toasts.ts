@@ -47,9 +47,10 @@ export class Toasts {
   }
 }
 
+/** The same words don't stand there twice, as after a switch was turned to and fro. */
 function keep<One extends Toast>(list: WritableSignal<readonly One[]>, toast: One, milliseconds: number) {
   const stay = session.scope.child();
-  list.update((toasts) => [...toasts, toast]);
+  list.update((toasts) => [...toasts.filter(({ message }) => message !== toast.message), toast]);
   stay.onEnd(() => list.update((toasts) => toasts.filter((other) => other !== toast)));
   stay.after(milliseconds, () => stay.end());
 }
