@@ -2,6 +2,7 @@ import { Component, effect, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, NavigationEnd, Router } from '@angular/router';
 import { filter, switchMap, tap } from 'rxjs';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { dashboard } from '#core/app/lumora-pages';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { Keyboard } from '#core/controls/keyboard';
@@ -82,6 +83,8 @@ export class LumoraPage {
   constructor() {
     inject(Shell);
     inject(Keyboard);
+    // Tags of these pages say all that they mean, and nothing of the screen before.
+    inject(AnalyticsEngine).setDefaultValue({});
     const [route, bridge, loader, delight] = [
       inject(ActivatedRoute),
       inject(BridgeService),
