@@ -70,7 +70,10 @@ export const amount = formPage({
   entry: onlyIf(lock.hasAccount, start),
   fields: [
     heading(lock.accountName),
-    field(text.Lbl_Amount, lock.amountField, tell(lock.enterAmount), { kind: 'amount' }),
+    field(text.Lbl_Amount, lock.amountField, tell(lock.enterAmount), {
+      kind: 'amount',
+      onLeave: tagged(click(amountName, 'Preferred Amount:Edit')),
+    }),
   ],
   note: text.Txt_Bills,
   submit: [

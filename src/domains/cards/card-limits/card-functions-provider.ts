@@ -121,8 +121,13 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
       const amount = amounts[name];
       return amount ? [{ title: this.text[`Lbl_${name}`], value: this.money(amount) }] : [];
     });
-    const value = isContactless ? this.text.Txt_On : this.text.Txt_Off;
-    return this.paysInShops() ? [...limits, { title: this.text.Lbl_Contactless, value }] : limits;
+    if (!this.paysInShops()) return limits;
+    const { Txt_On, Txt_Off, Lbl_MonthlySwitch, Lbl_Contactless } = this.text;
+    return [
+      ...limits,
+      ...(amounts.monthly ? [] : [{ title: Lbl_MonthlySwitch, value: Txt_Off }]),
+      { title: Lbl_Contactless, value: isContactless ? Txt_On : Txt_Off },
+    ];
   };
 
   finish(): void {

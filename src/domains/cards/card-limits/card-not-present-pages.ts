@@ -18,7 +18,7 @@ import {
   unavailablePage,
   way,
 } from '#lumora/builders';
-import { limitDone, limitView, questionsClick, questionsView, termsClick, termsView } from './tags';
+import { limitDone, questionsClick, questionsView, termsClick, termsView } from './tags';
 import { notPresentFaqText as faqText, notPresentText as text, termsText } from './texts';
 
 const limit = provider('CardNotPresent');
@@ -28,7 +28,7 @@ const row = 'v2-label-icon-group';
 
 export const form = formPage({
   title: text.Txt_cardnotpresent_cc_header,
-  tag: limitView,
+  tag: limit.getCNPDetailsSiteCatalyst,
   entry: call(limit.detailAPIForCardNotPresent, {
     success: enter,
     gone: open('lvq-pg-managecards-cards'),

@@ -6,7 +6,7 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import { NotPresentApi, type NotPresentLimit } from './card-not-present';
-import { limitExceeded, limitToggled } from './tags';
+import { limitExceeded, limitToggled, limitView } from './tags';
 import { notPresentText } from './texts';
 
 interface Visit {
@@ -120,6 +120,12 @@ export class CardNotPresentFdm extends LumoraProviderBase {
   finish(): void {
     this.leave();
   }
+
+  getCNPDetailsSiteCatalyst = () =>
+    limitView(
+      { customerType: this.commonService.customerType, cCSID: this.profile?.customerID },
+      this.visit.need('card').cardName,
+    );
 
   getSitecatalystForCCcnptoggleclick = (isOn: boolean) => limitToggled(isOn);
 
