@@ -4,7 +4,7 @@
  *
  *     declare module '#lumora/stores/values' {
  *       interface SharedValues {
- *         isMoneyLockRefresh: boolean;
+ *         HIDE_MAP: boolean;
  *       }
  *     }
  */
