@@ -91,6 +91,11 @@ export interface HeaderAria extends Aria {
       grid-template-columns: var(--touch) 1fr var(--touch);
     }
 
+    /* The sheet cuts off what stands out. */
+    .lumora-icon-container {
+      outline-offset: -3px;
+    }
+
     .title {
       display: grid;
       grid-column: 2;
