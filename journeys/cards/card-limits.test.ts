@@ -50,6 +50,8 @@ it('sets what a debit card can spend and withdraw in a day', async () => {
   await tap(row(/^Daily ATM withdrawal limit/));
   await title('Daily ATM withdrawal limit').waitFor();
   expect(await button('Update').isDisabled()).toBe(true);
+  await press('+ 100');
+  expect(await field('New limit').inputValue()).toBe('2,100');
   await fill({ 'New limit': '1,255' });
   expect(await button('Update').isDisabled()).toBe(true);
   await look('a limit that no machine can pay');

@@ -56,7 +56,13 @@ export const edit = formPage({
   titleFrom: limits.manageLimitHeader,
   entry: onlyIf(limits.hasLimit, start),
   intro: limits.getHeaderContent,
-  fields: [field(editText.Lbl_Limit, limits.amountField, tell(limits.enterAmount), { kind: 'amount' })],
+  fields: [
+    field(editText.Lbl_Limit, limits.amountField, tell(limits.enterAmount), { kind: 'amount' }),
+    block('v2-label-icon-group', {
+      from: limits.stepButtons,
+      on: { buttonClicked: tell(limits.lowerAmount), actionButton2Clicked: tell(limits.raiseAmount) },
+    }),
+  ],
   note: editText.Txt_DebitLimitSettings_TC,
   submit: [editText.Btn_Update, open('lvq-pg-dailylimits-300'), { enabled: limits.hasAmount }],
   cancel: [editText.Btn_Cancel, back],

@@ -7,7 +7,7 @@ import { CardInHand } from '#domains/cards/manage-cards/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
-import { type DailyLimit, DailyLimitApi, isAllowed } from './daily-limits';
+import { type DailyLimit, DailyLimitApi, type Direction, isAllowed, stepFrom } from './daily-limits';
 import { editText, failedText, reviewText, successText } from './texts';
 
 interface Limits {
@@ -84,6 +84,25 @@ export class ManageLimitFdm extends LumoraProviderBase {
     this.road.set({ typed, amount: isNew ? amount : undefined });
   }
 
+  /** Each rests where it would lead too far. */
+  stepButtons = () =>
+    this.road.live(({ chosen }) => {
+      if (!chosen) return undefined;
+      const step = String(this.step);
+      const button = (words: string, direction: Direction) => ({
+        text: fillIn(words, { step }),
+        variation: 'tertiary',
+        state: this.next(direction) ? 'normal' : 'disabled',
+      });
+      return {
+        actionButton1: button(this.editText.Btn_Less, -1),
+        actionButton2: button(this.editText.Btn_More, 1),
+      };
+    });
+
+  lowerAmount = () => this.takeStep(-1);
+  raiseAmount = () => this.takeStep(1);
+
   getDebitlimitDetails = () => {
     const chosen = this.road.need('chosen');
     return [
@@ -137,6 +156,18 @@ export class ManageLimitFdm extends LumoraProviderBase {
       ? this.editText.Hdr_DebitSpendLimitSettings_200
       : this.editText.Hdr_DebitATMLimitSettings_200;
 
+  private takeStep(direction: Direction): void {
+    const next = this.next(direction);
+    if (next) this.enterAmount({ payload: this.appUtils.formatAmount(next, 0) });
+  }
+
+  /** From what is typed, or where that says nothing from the limit until now. */
+  private next(direction: Direction): Decimal | undefined {
+    const chosen = this.road.need('chosen');
+    const amount = this.appUtils.readTyped(this.road.state.typed) ?? chosen.current;
+    return stepFrom(amount, direction, chosen, { multiple: this.multiple, step: this.step });
+  }
+
   private read(typed: string): Decimal | undefined {
     const amount = this.appUtils.readTyped(typed);
     return amount && isAllowed(amount, this.road.need('chosen'), this.multiple) ? amount : undefined;
@@ -144,6 +175,10 @@ export class ManageLimitFdm extends LumoraProviderBase {
 
   private get multiple(): number {
     return Number(this.reviewText.atmWithdrawal_multiplier);
+  }
+
+  private get step(): number {
+    return 10 * this.multiple;
   }
 
   private get currency(): string {

@@ -29,3 +29,17 @@ export const isAllowed = (amount: Decimal, { kind, maxLimit }: DailyLimit, multi
   new Big(amount).gt(0) &&
   new Big(amount).lte(maxLimit) &&
   new Big(amount).mod(kind === 'withdrawal' ? multiple : 1).eq(0);
+
+export type Direction = -1 | 1;
+
+/** The next amount that is a multiple of the step, if the limit can be so. */
+export function stepFrom(
+  amount: Decimal,
+  direction: Direction,
+  limit: DailyLimit,
+  { multiple, step }: Readonly<Record<'multiple' | 'step', number>>,
+): Decimal | undefined {
+  const steps = new Big(amount).div(step).round(0, direction === 1 ? Big.roundDown : Big.roundUp);
+  const next = steps.plus(direction).times(step).toFixed() as Decimal;
+  return isAllowed(next, limit, multiple) ? next : undefined;
+}
