@@ -30,8 +30,11 @@ export const pageKey = {
   publicKeyExp: publicKey.exponent,
 };
 
-/** An RSA block. The id of the key or an IV, a comma and the kind of secret may precede it. */
-const wrapped = /^(?:[^,]*,[abc])?([\w+/]{300,}={0,2})$/;
+/**
+ * An RSA block. The id of the key or an IV, a comma and the kind of secret may precede it, and "#v2" follows a PIN that
+ * the phone has laid out.
+ */
+const wrapped = /^(?:[^,]*,[abc])?([\w+/]{300,}={0,2})(?:#v2)?$/;
 const fromPage = /^[\da-f]{512}$/;
 
 export const isWrapped = (value: string): boolean => wrapped.test(value);

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
+import { pinBlock } from '#base/crypto/pin-block';
 import { encryptData } from '#base/crypto/rsa';
 import { AppStore } from '#core/stores/app-store';
 
 /** Marks what a secret is, so that the server knows how to check it. */
 const kinds = { cardSecret: 'a', password: 'b' } as const;
-const pinBlockLength = 16;
 
 /** Encrypts secrets at once, for providers. Throws while the bank's key is missing. */
 @Injectable({ providedIn: 'root' })
@@ -20,7 +20,7 @@ export class E2EThinService {
   }
 
   encryptPin(pin: string): string {
-    return this.encrypt(pin.padEnd(pinBlockLength, 'F'), kinds.cardSecret);
+    return this.encrypt(pinBlock(pin), kinds.cardSecret);
   }
 
   private encrypt(secret: string, kind: string): string {

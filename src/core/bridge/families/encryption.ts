@@ -10,6 +10,8 @@ export const encryption = {
     r47('getR47DoubleEncryption'),
     map((answer) => (typeof answer === 'string' ? answer : answer.encrytedvalue)),
   ),
+  /** A PIN in the block that some markets want. */
+  getStringWithThalesPINBlockFormat: r47('getStringWithThalesPINBlockFormat'),
   encryptR47FormdataNativeObservable: r47('encryptR47FormdataNative'),
   /** Under a key made for this text alone. */
   getDynamicAESEncryptionValue: r47('getDynamicAESEncryptionValue'),

@@ -1,16 +1,12 @@
+import { pinBlock, pinBlockLength } from '#base/crypto/pin-block';
 import { bankKey } from './bank-key';
-
-const length = 16;
-
-/** A PIN, filled up to 16 hexadecimal digits. */
-export const pinBlock = (pin: string): string => pin.padEnd(length, 'F');
 
 /**
  * Encrypts a PIN without the phone. The message of a failure is its code: "-1" the PIN is too long, "-101" the
  * bank's key is missing, "-102" it is no key, "-202" the encryption failed.
  */
 export async function rsaEncryptPIN(pin: string): Promise<string> {
-  if (pin.length > length) throw new Error('-1');
+  if (pin.length > pinBlockLength) throw new Error('-1');
   const known = bankKey();
   if (!known) throw new Error('-101');
   const { encryptBytes, publicKey } = await import('#base/crypto/rsa');

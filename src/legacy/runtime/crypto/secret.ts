@@ -1,9 +1,9 @@
+import { pinBlock } from '#base/crypto/pin-block';
 import type { SecretKind } from '#bridge/families/encryption';
 import { KT } from '../../record/record';
 import { unblockUI } from '../page/loader';
 import { encryptSecretInPage } from './page-cipher';
 import { phone, withoutPhone } from './phone';
-import { pinBlock } from './pin-block';
 import { trace } from './trace';
 
 /** What the bank is told of a secret. All that isn't listed is ",c". */
