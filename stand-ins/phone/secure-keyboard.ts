@@ -15,6 +15,8 @@ export const secureKeyboard = {
       maxLength: Number(maxLength),
     });
     field.style.cssText = 'position: fixed; inset: auto 0 0; z-index: 9999; padding: 1rem';
+    // Its confirm key puts the keyboard away, and keeps what was typed.
+    field.addEventListener('keydown', ({ key }) => key === 'Enter' && secureKeyboard.show(false));
     document.body.append(field);
     field.focus();
   },
