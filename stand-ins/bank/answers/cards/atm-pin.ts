@@ -2,9 +2,9 @@ import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import type { Account, DebitCard } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { checkNewPin } from '#stand-ins/bank/credentials';
+import { countGuesses } from '#stand-ins/bank/guesses';
 import { describe, describeDebitCard } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { remember } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';
 
 type Card = Account | DebitCard;
@@ -40,17 +40,13 @@ function change(call: FormCall): object {
   return debitCard ? save() : askForCode(call, save);
 }
 
-const allowedFailures = 3;
-const failures = remember(() => ({ count: 0 }));
+const guess = countGuesses();
 
-function checkCurrentPin(card: DebitCard, pin: string): void {
-  const failed = failures(card);
-  const isRight = failed.count < allowedFailures && pin === card.pin;
-  failed.count = isRight ? 0 : failed.count + 1;
-  if (failed.count >= allowedFailures)
-    throw new Refusal('PIN_BLOCKED', 'The PIN has been wrong too often. Please call customer service.');
-  if (!isRight) throw new Refusal('WRONG_PIN', 'Your current PIN is another one. Please try again.');
-}
+const checkCurrentPin = (card: DebitCard, pin: string): void =>
+  guess(card, pin === card.pin, {
+    wrong: new Refusal('WRONG_PIN', 'Your current PIN is another one. Please try again.'),
+    blocked: new Refusal('PIN_BLOCKED', 'The PIN has been wrong too often. Please call customer service.'),
+  });
 
 /** New PINs for the cards that a customer has. */
 export const atmPin: Answers = {
