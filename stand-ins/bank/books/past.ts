@@ -25,6 +25,7 @@ interface Plan
 const plans = {
   everyday: { kind: 'current', name: 'Everyday Account', lastDigits: 4021, balance: 84_250.75 },
   household: { kind: 'current', name: 'Household Account', lastDigits: 8830, balance: 21_480.6 },
+  pocket: { kind: 'current', name: 'Pocket Account', lastDigits: 5583, balance: 3200 },
   savings: { kind: 'savings', name: 'Savings Account', lastDigits: 7718, balance: 312_400 },
   dollars: { kind: 'savings', name: 'US Dollar Account', lastDigits: 3305, balance: 5200, currency: 'USD' },
   deposit: { kind: 'deposit', name: 'Time Deposit', lastDigits: 5127, balance: 150_000 },
@@ -129,7 +130,7 @@ export type Product = keyof typeof plans;
 type Side = Product | Capitalize<string>;
 
 /** The debit cards' last digits, by the account that each comes with. */
-const debitCards = { everyday: 6604, household: 7129 };
+const debitCards = { everyday: 6604, household: 7129, pocket: 3862 };
 
 /** Comes again every thirty days. What is paid with a card differs a little from month to month. */
 const month: readonly (readonly [
@@ -274,7 +275,7 @@ export function writePast(books: Books, owner: Owner): void {
     books.issueDebitCard({
       number,
       account,
-      status: 'active',
+      status: product === 'pocket' ? 'inactive' : 'active',
       ...(product === 'household' && { isAtmCard: true }),
     });
   }

@@ -137,6 +137,13 @@ export const people = {
     products: ['everyday', 'savings', 'dollars', 'platinum', 'overpaid'],
     means: 0.9,
   },
+  'demo-new-debit': {
+    firstName: 'Rowan',
+    lastName: 'Tate',
+    story: 'has a second account, whose debit card has just come by post',
+    products: ['everyday', 'pocket'],
+    means: 0.8,
+  },
 } satisfies Record<string, Person>;
 
 export type UserId = keyof typeof people;
