@@ -167,5 +167,5 @@ it('shows whoever has no card his accounts alone', async () => {
   await takeWay('Cards and accounts');
   await tap(row(/^Debit Card/));
   await tap(row('Activate this card'));
-  await title('Activate a card').waitFor();
+  await title('Activate debit card').waitFor();
 });

@@ -57,10 +57,12 @@ export interface UseAbroad extends FormReply {
   readonly to?: Day;
 }
 
+/** All of them encrypted. */
 export interface NewPin {
-  /** Sealed by the phone. */
   readonly PIN: string;
   readonly changedPIN: string;
+  /** The security code on the card, where the bank wants to know it. */
+  readonly CVV?: string;
 }
 
 export interface TrustedMerchants {

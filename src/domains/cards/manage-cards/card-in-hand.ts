@@ -48,6 +48,24 @@ export class CardInHand {
     return this.visit.need('card');
   }
 
+  /**
+   * Says at once what the bank has made of the card in hand, by the profile's code: the profile as the bank has it takes
+   * a while, and may not come.
+   */
+  showStatus(zorvCardStatusCode: string): void {
+    const { cardId } = this.card;
+    this.profiles
+      .getCustomerProfile()
+      .pipe(take(1))
+      .subscribe(({ activeZorvCardDetails = [] }) =>
+        this.profiles.syncAllCustomerProfile({
+          activeZorvCardDetails: activeZorvCardDetails.map((card) =>
+            card.cloakedZorvCardNo === cardId ? { ...card, zorvCardStatusCode } : card,
+          ),
+        }),
+      );
+  }
+
   /** As the bank has it now: it may have been locked, or linked to another account. Nothing once it is out of hand. */
   live<View>(view: (card: ManagedCard) => View): Observable<View | undefined> {
     return combineLatest([this.visit.live(({ card }) => card), this.ownCards()]).pipe(

@@ -104,12 +104,24 @@ export class DebitCardFdm extends LumoraProviderBase {
 
   cardToServe = () => ({ cardId: this.inHand.card.cardId });
 
-  getFlashManageLimits({ label }: Choice) {
+  getFlashManageLimits({ target, label }: Choice) {
+    if (target === 'pin') return this.getFlashATMPinResetSiteCatalyst();
     const page_inter = `Manage Debit Card:${label}`;
     return cta(`${flow}|Manage Debit Card`, [page_inter, 'Button', 'Footer'], {
       site_name: 'Banking',
       page_inter,
       action: `${flow}|Cards`,
+    });
+  }
+
+  private getFlashATMPinResetSiteCatalyst() {
+    const services = `MobileApp|Lumora|Cards|${this.inHand.card.title}|Services`;
+    const name = 'Set\u00a0up\u00a0/\u00a0Reset\u00a0ATM\u00a0PIN';
+    return cta(services, [`Services: ${name}`, 'Button', 'Middle'], {
+      site_name: 'Banking',
+      cta_clicks: 'Click',
+      page_inter: `Services:${name}|Button|Middle`,
+      action: services,
     });
   }
 

@@ -1,14 +1,16 @@
-import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
+import type { Answers, Call, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
 import { checkDaysAbroad, daysAbroad, longestStay } from '#stand-ins/bank/books/abroad';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { type Customer, holderOf } from '#stand-ins/bank/books/customers';
 import type { Account, DaysAbroad, DebitCard } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { checkNewPin, newcomer } from '#stand-ins/bank/credentials';
+import { countGuesses } from '#stand-ins/bank/guesses';
 import { orders } from '#stand-ins/bank/orders';
 import { describeDebitCard, masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
+import { openSecret } from '#stand-ins/bank/secrets';
 import { remember, signOnRequired } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';
 
@@ -208,12 +210,27 @@ function activate(call: FormCall<Visitor>): object {
   );
 }
 
-/** The container takes the card into use in one step, after its proof. A PIN is the customer's to choose or not. */
+const guess = countGuesses();
+
+const checkCvv = (card: Card, cvv: string): void =>
+  guess(card, cvv === cardPrint.cvv, {
+    wrong: new Refusal('CARD_NOT_RECOGNISED', 'This is not the code on your card. Please check it.'),
+    blocked: new Refusal('CVV_BLOCKED', 'The code has been wrong too often. Please call customer service.'),
+  });
+
+/** In other markets the step-up is proof enough. */
+const asksForCvv = ({ market }: Call) => !market.lineage.includes('SG');
+
+/**
+ * The container takes the card into use in one step, after its proof: the date or the security code on it. A PIN is the
+ * customer's to choose or not.
+ */
 function activateAtOnce(call: FormCall): object {
   const { flow, fields, secret } = call;
   const proof = proofs(flow).current;
-  if (!proof?.hasDate) throw outOfOrder();
+  if (!proof) throw outOfOrder();
   const { card } = proof;
+  if (!proof.hasDate && asksForCvv(call)) checkCvv(card, secret('CVV'));
   if (fields['PIN']) {
     const pin = secret('PIN');
     checkNewPin(pin, secret('changedPIN'));
@@ -276,14 +293,50 @@ export const cardActivation: Answers = {
       taps: ['Use a card abroad'],
       shows: 'Your cards',
     },
+    {
+      group: 'Cards',
+      label: 'Activate a debit card',
+      key: 'LUMORA_CARDACTIVATION',
+      shows: 'Activate debit card',
+      customer: 'demo-new-debit',
+      markets: ['RU', 'HK'],
+    },
+    {
+      group: 'Cards',
+      label: 'Activate a debit card',
+      key: 'LUMORA_CARDACTIVATION',
+      shows: 'Choose a PIN',
+      customer: 'demo-new-debit',
+      markets: ['SG'],
+    },
   ],
-  rules: { legacy: { isWalletAddSupported: 'true' } },
+  rules: {
+    legacy: { isWalletAddSupported: 'true' },
+    featureRules: {
+      'ktrefresh-cardactivation-cvv': { showCvvPage: true },
+      'ktrefresh-atmpin-reset': { atmpinMinLength: 4, atmpinMaxLength: 6 },
+    },
+  },
+  markets: {
+    SG: {
+      featureRules: {
+        'ktrefresh-cardactivation-cvv': { showCvvPage: false },
+        enableThalesPINBlockFormat: true,
+      },
+    },
+  },
   documents: Object.fromEntries(
     ['en_ru', 'en_pl', 'ru', 'pl'].map((language) => [
       `/QVRWEB/crd/crda/assets/Terms_for_Information_Disclosure_Speedbump_DC_${language}.pdf`,
       () => new Response(walletTerms, { headers: { 'content-type': 'application/pdf' } }),
     ]),
   ),
+  services: {
+    'cards/verifyCvv': ({ customer: { books }, body }) => {
+      checkCvv(books.debitCard(body['cardId']), openSecret(String(body['cvv'])));
+      return {};
+    },
+  },
   forms: {
     'debit_cardactivation/ktro_crda_landingPage': stepsBy({
       '': ({ customer }) => listFor(customer),

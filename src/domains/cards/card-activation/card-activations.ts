@@ -1,0 +1,26 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable, switchMap } from 'rxjs';
+import { ApiBase } from '#business/api/api-base';
+import { CardsApi } from '#business/api/cards-api';
+import { type FormReply, granted, type ServiceReply } from '#core/calls/reply';
+
+/** What the bank wants to know before it activates a debit card. */
+@Injectable({ providedIn: 'root' })
+export class CardActivations extends ApiBase {
+  private readonly cards = inject(CardsApi);
+
+  /** Refused unless this is the security code on the card. It comes encrypted, and names the key itself. */
+  getVerifyCvvJwsCall(cardId: string, cvv: string): Observable<ServiceReply<object> | null> {
+    return this.request('cards', 'verifyCvv', { cardId, cvv });
+  }
+
+  /** Begins the bank's flow anew for each try, since its key is good for one. The reply has the next. */
+  chooseCard(cardUUID: string): Observable<FormReply | null> {
+    return this.cards.getDebitCardsForActivation().pipe(
+      map(granted),
+      switchMap(({ fek, fekName }) =>
+        this.cards.apiForDebitActivationExpiryConfirm({ cardUUID, fek, fekName }),
+      ),
+    );
+  }
+}

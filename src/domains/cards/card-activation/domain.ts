@@ -1,0 +1,27 @@
+import { defineDomain } from '#core/domains/domain';
+import type { Loaded } from '#core/domains/names';
+
+const providers = { CardActivation: () => import('./provider').then((m) => m.CardActivationFdm) };
+const pages = {
+  'lvq-pg-cardactivation-cards': () => import('./pages').then((m) => m.cards),
+  'lvq-pg-cardactivation-none': () => import('./pages').then((m) => m.noCards),
+  'lvq-pg-cardactivation-cvv': () => import('./pages').then((m) => m.cvv),
+  'lvq-pg-cardactivation-pin': () => import('./pages').then((m) => m.pin),
+  'lvq-pg-cardactivation-review': () => import('./pages').then((m) => m.review),
+  'lvq-pg-cardactivation-other-pin': () => import('./pages').then((m) => m.otherPin),
+  'lvq-pg-cardactivation-failed': () => import('./pages').then((m) => m.failed),
+  'lvq-pg-cardactivation-done': () => import('./pages').then((m) => m.done),
+};
+
+declare module '#core/domains/names' {
+  interface Providers extends Loaded<typeof providers> {}
+  interface Pages extends Loaded<typeof pages> {}
+}
+
+/** Customers take a debit card into use that has come by post, and choose its PIN. */
+export const cardActivation = defineDomain({
+  name: 'card-activation',
+  providers,
+  pages,
+  links: { LUMORA_CARDACTIVATION: ['lvq-pg-cardactivation-cards'] },
+});

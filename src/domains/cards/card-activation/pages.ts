@@ -1,0 +1,124 @@
+import {
+  block,
+  call,
+  cta,
+  enter,
+  errorSheet,
+  field,
+  formPage,
+  into,
+  menuPage,
+  onlyIf,
+  open,
+  provider,
+  resultPage,
+  reviewPage,
+  stay,
+  tagged,
+  tell,
+  ways,
+} from '#lumora/builders';
+import { text } from './texts';
+
+const activation = provider('CardActivation');
+const start = open('lvq-pg-cardactivation-cards');
+/** It says of each card whether it still has to be activated. */
+const allCards = open('lvq-pg-managecards-cards');
+
+const steps = { cvv: open('lvq-pg-cardactivation-cvv'), pin: open('lvq-pg-cardactivation-pin') };
+
+const pinPage = 'MobileApp|Lumora|Cards|Reset ATM PIN|Enter Pin';
+const pinClick = (name: 'Confirm' | 'Cancel') =>
+  cta(pinPage, [`Enter Pin:${name}`, 'Button', 'Footer'], {
+    site_name: 'Banking',
+    cta_clicks: 'Click',
+    action: pinPage,
+  });
+
+const leave = tell(activation.onClickDoneCardActivation);
+
+export const cards = menuPage({
+  title: text.Hdr_Cards,
+  entry: call(activation.begin, { ...steps, several: enter, none: open('lvq-pg-cardactivation-none') }),
+  rows: [ways(activation.localCardActivationCardlisting, call(activation.chooseCard, steps))],
+});
+
+export const noCards = resultPage({
+  kind: 'failure',
+  title: text.Hdr_NoCards,
+  message: text.Txt_CardActvnLocal_errorcontent,
+  done: [text.Lbl_CardActvn_done, leave],
+});
+
+export const cvv = formPage({
+  titleFrom: activation.header,
+  secured: true,
+  entry: onlyIf(activation.isChosen, start),
+  onShown: tell(activation.beginCvv),
+  intro: activation.cvvQuestion,
+  fields: [field(text.Lbl_Cvv, activation.cvvField, tell(activation.validateCvv), { maxLength: 3 })],
+  submit: [
+    text.Btn_Continue,
+    call(activation.selectedCardCvvVerify, { right: steps.pin, wrong: stay }),
+    { enabled: activation.hasCvv },
+  ],
+});
+
+export const pin = formPage({
+  title: text.Hdr_Pin,
+  secured: true,
+  entry: onlyIf(activation.isProven, start),
+  onShown: tell(activation.beginPin),
+  fields: [
+    block('v2-label-icon-group', {
+      from: into('textValue', activation.pinQuestion),
+      set: { textValueVariation: 'base' },
+      destroy: activation.resetCFCAInput,
+    }),
+    field(text.Lbl_Pin, activation.pinField, tell(activation.enterPin), {
+      when: activation.isTypedHere,
+      onLeave: tell(activation.leavePin),
+    }),
+    field(text.Lbl_PinAgain, activation.repeatField, tell(activation.repeatPin), {
+      when: activation.isTypedHere,
+      onLeave: tell(activation.leaveRepeat),
+    }),
+  ],
+  submit: [
+    text.Btn_Continue,
+    tagged(
+      pinClick('Confirm'),
+      call(activation.takePin, { taken: open('lvq-pg-cardactivation-review'), goOn: stay }),
+    ),
+    { enabled: activation.isPinReady },
+  ],
+  cancel: [text.Btn_Cancel, tagged(pinClick('Cancel'), leave)],
+});
+
+export const review = reviewPage({
+  titleFrom: activation.header,
+  entry: onlyIf(activation.hasPin, start),
+  intro: text.Txt_Review,
+  details: activation.summary,
+  note: text.Txt_CardActvn_privacy_content,
+  confirm: [
+    text.Btn_Activate,
+    call(activation.confirmCardActivation, {
+      success: open('lvq-pg-cardactivation-done'),
+      otherPin: open('lvq-pg-cardactivation-other-pin'),
+      refused: open('lvq-pg-cardactivation-failed'),
+      unknown: allCards,
+    }),
+  ],
+});
+
+export const otherPin = errorSheet({ title: text.Hdr_OtherPin, done: [text.Btn_OtherPin, steps.pin] });
+export const failed = errorSheet({ title: text.Hdr_Failed });
+
+export const done = resultPage({
+  title: text.Lbl_CardActvnLocal_successful_msg,
+  entry: onlyIf(activation.isActivated, allCards),
+  message: text.Txt_Activated,
+  details: activation.summary,
+  done: [text.Lbl_CardActvn_done, leave],
+});

@@ -1,0 +1,224 @@
+import { inject } from '@angular/core';
+import { map, of, switchMap, take } from 'rxjs';
+import type { FlowKey } from '#base/flow';
+import { fillIn } from '#base/text';
+import { CardsApi } from '#business/api/cards-api';
+import type { CallFailure } from '#core/calls/failure';
+import type { FormReply } from '#core/calls/reply';
+import { E2EThinService } from '#core/device/e2e-thin-service';
+import { Submission } from '#core/step-up/submission';
+import { CardInHand, type ManagedCard } from '#domains/cards/manage-cards/public';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused, secretView } from '#lumora/providers/views';
+import { CardActivations } from './card-activations';
+import { CardPin } from './card-pin';
+import { text } from './texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Whoever activates a card has to know its security code. */
+    'ktrefresh-cardactivation-cvv': { readonly showCvvPage?: boolean };
+  }
+}
+
+const cvvLength = 3;
+
+/** For these the customer has to choose another PIN. */
+const pinFaults = ['BAD_PIN', 'PINS_DIFFER', 'WEAK_PIN'];
+
+interface Activation {
+  readonly order: Submission<FormReply>;
+  readonly waiting: readonly ManagedCard[];
+  /** It is in the customer's hand. */
+  readonly isChosen?: true;
+  /** Encrypted, and missing while it can't be right. */
+  readonly typedCvv?: string;
+  /** The same, once the bank has found it right. */
+  readonly cvv?: string;
+  readonly cvvError?: string;
+  readonly hasPin?: true;
+  readonly isActivated?: true;
+}
+
+/** A debit card that has come by post is taken into use, with a PIN of the customer's own. */
+export class CardActivationFdm extends LumoraProviderBase {
+  private readonly inHand = inject(CardInHand);
+  private readonly activations = inject(CardActivations);
+  private readonly cards = inject(CardsApi);
+  private readonly secrets = inject(E2EThinService);
+  private readonly text = this.texts(text);
+  private readonly pin = new CardPin(this.text);
+  private readonly road = this.flow((scope): Activation => ({ order: new Submission(scope), waiting: [] }));
+
+  isChosen = () => this.road.has('isChosen');
+  hasPin = () => this.road.has('hasPin');
+  isActivated = () => this.road.has('isActivated');
+
+  /** Whoever comes for one card, or has only one to activate, goes straight on with it. */
+  begin({ params: { cardId } }: Entry) {
+    return this.inHand.ownCards().pipe(
+      take(1),
+      map((cards) => {
+        const waiting = cards.filter(({ state }) => state === 'INACTIVE');
+        this.road.begin({ waiting });
+        const isOnlyOne = cardId === undefined && waiting.length === 1;
+        const card = waiting.find((one) => isOnlyOne || one.cardId === cardId);
+        if (card) return this.chooseCard({ payload: card });
+        return waiting.length > 0 ? 'several' : 'none';
+      }),
+    );
+  }
+
+  localCardActivationCardlisting = () =>
+    this.road.live(({ waiting }) =>
+      waiting.map((card) => ({
+        title: card.title,
+        note: card.number,
+        imageIcon: 'c-card',
+        payload: card,
+      })),
+    );
+
+  chooseCard({ payload: card }: Tap<ManagedCard>) {
+    this.inHand.take(card);
+    this.road.begin({ waiting: this.road.state.waiting, isChosen: true });
+    return this.asksForCvv ? 'cvv' : 'pin';
+  }
+
+  header = () =>
+    this.inHand.card.isAtmCard
+      ? this.text.Hdr_cardactvnlocal_activate_atm_card
+      : this.text.Hdr_cardactvnlocal_activate_debit_card;
+
+  // The security code
+
+  /** Also for whoever comes back, and may be on his way out. */
+  beginCvv(): void {
+    this.road.set({ typedCvv: undefined, cvv: undefined, cvvError: undefined });
+  }
+
+  cvvQuestion = () => fillIn(this.text.Txt_Cvv, { card: this.cardName });
+
+  cvvField = () =>
+    this.road.live(({ cvvError: error }) =>
+      secretView({ hint: this.text.Txt_CvvHint, error, isNumeric: true, isWiped: error !== undefined }),
+    );
+
+  hasCvv = () => this.road.has('typedCvv');
+
+  validateCvv({ payload: cvv }: Tap<string>): void {
+    const typedCvv = cvv.length === cvvLength ? this.secrets.encryptCVV2(cvv) : undefined;
+    this.road.set({ typedCvv, cvvError: undefined });
+  }
+
+  selectedCardCvvVerify() {
+    const cvv = this.road.need('typedCvv');
+    this.road.set({ typedCvv: undefined });
+    return this.load(this.activations.getVerifyCvvJwsCall(this.inHand.card.cardId, cvv), {
+      ok: () => {
+        this.road.set({ cvv });
+        return 'right';
+      },
+      failed: (why) => {
+        this.road.set({ cvvError: this.reasonOf(why) });
+        return 'wrong';
+      },
+    });
+  }
+
+  // The PIN
+
+  isProven = () =>
+    this.road.live(({ isChosen, cvv }) => isChosen === true && (cvv !== undefined || !this.asksForCvv));
+
+  pinQuestion = this.pin.question;
+  isTypedHere = this.pin.isTypedHere;
+  pinField = this.pin.typed.firstField;
+  repeatField = this.pin.typed.secondField;
+  enterPin = this.pin.typed.typeFirst;
+  leavePin = this.pin.typed.leaveFirst;
+  repeatPin = this.pin.typed.typeSecond;
+  leaveRepeat = this.pin.typed.leaveSecond;
+  isPinReady = this.pin.isReady;
+
+  /** Also for whoever comes back to choose another one. */
+  beginPin(): void {
+    this.road.set({ hasPin: undefined });
+    this.pin.begin();
+  }
+
+  /** The customer has left the page. Only on his way to the review does he need the PIN again. */
+  resetCFCAInput(): void {
+    this.pin.removeKeyboard();
+    if (!this.road.state.hasPin) this.pin.forget();
+  }
+
+  takePin() {
+    return this.pin.take().pipe(
+      map((isWhole) => {
+        if (!isWhole) return 'goOn';
+        this.road.set({ hasPin: true });
+        return 'taken';
+      }),
+    );
+  }
+
+  // The activation
+
+  summary = () => [{ title: this.text.Lbl_Card, value: this.cardName }];
+
+  confirmCardActivation() {
+    return this.load(this.activations.chooseCard(this.inHand.card.cardId), {
+      ok: ({ fek, fekName }) => ({ fek, fekName }),
+      failed: (why) => this.refuse(why),
+    }).pipe(switchMap((answer) => ('key' in answer ? of(answer) : this.activate(answer))));
+  }
+
+  onClickDoneCardActivation(): void {
+    this.leave();
+  }
+
+  private activate(key: FlowKey) {
+    const { cvv: CVV, order } = this.road.state;
+    return this.send(this.cards.confirmCardActivation(key, { ...this.pin.sealed, CVV }), {
+      once: order,
+      ok: () => {
+        this.forgetSecrets();
+        this.inHand.showStatus('ACT');
+        this.road.set({ isActivated: true });
+        return 'success';
+      },
+      failed: (why) => this.refuse(why),
+      unknown: () => {
+        this.forgetSecrets();
+        return 'unknown';
+      },
+    });
+  }
+
+  private forgetSecrets(): void {
+    this.pin.forget();
+    this.road.set({ cvv: undefined, hasPin: undefined });
+  }
+
+  private get asksForCvv(): boolean {
+    return (this.rule('ktrefresh-cardactivation-cvv') || undefined)?.showCvvPage === true;
+  }
+
+  private get cardName(): string {
+    const { title, number } = this.inHand.card;
+    return `${title} ${number}`;
+  }
+
+  private refuse(why: CallFailure) {
+    const args = { reason: this.reasonOf(why) };
+    return pinFaults.includes(why.customCode)
+      ? ({ key: 'otherPin', args } as const)
+      : ({ key: 'refused', args } as const);
+  }
+
+  private reasonOf(why: CallFailure): string | undefined {
+    return refused(why, this.text, this.text.Txt_CardActvn_Page300_Error_content).args?.reason;
+  }
+}
