@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
-import { ProfileApi } from '#business/api/profile-api';
 import { Submission } from '#core/step-up/submission';
 import { CardInHand } from '#domains/cards/manage-cards/public';
 import type { Entry } from '#lumora/providers/calls';
@@ -21,7 +20,6 @@ interface Change {
 export class CardLockFdm extends LumoraProviderBase {
   private readonly inHand = inject(CardInHand);
   private readonly locks = inject(CardLocks);
-  private readonly profiles = inject(ProfileApi);
   private readonly text = this.texts(lockText);
   private readonly change = this.flow((scope): Change => ({ order: new Submission(scope) }));
 
@@ -57,7 +55,7 @@ export class CardLockFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: this.change.state.order,
       ok: () => {
-        this.showAtOnce(cardId, change);
+        this.inHand.showStatus(statusAfter[change]);
         this.change.set({ done: change });
         return 'successEvent';
       },
@@ -67,14 +65,5 @@ export class CardLockFdm extends LumoraProviderBase {
       }),
       unknown: () => 'unknown',
     });
-  }
-
-  /** The profile as the bank has it takes a while, and may not come. */
-  private showAtOnce(cardId: string, change: LockChange): void {
-    const cards = this.profile?.activeZorvCardDetails ?? [];
-    const activeZorvCardDetails = cards.map((card) =>
-      card.cloakedZorvCardNo === cardId ? { ...card, zorvCardStatusCode: statusAfter[change] } : card,
-    );
-    this.profiles.syncAllCustomerProfile({ activeZorvCardDetails });
   }
 }
