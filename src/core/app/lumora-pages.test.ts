@@ -53,6 +53,18 @@ it('leads back past a road that began at a screen', async () => {
   expect(pages.cameFromScreen).toBe(false);
 });
 
+it('leads out to the phone, and not to a screen that the customer has been at on the way', async () => {
+  const { route } = started();
+  const [pages, router] = [TestBed.inject(LumoraPages), TestBed.inject(Router)];
+  pages.navigateWithDeeplink('OFFERS');
+  await vi.waitFor(() => expect(route).toHaveBeenCalled());
+  for (const address of ['/lumora?layoutId=offers', '/contact-details']) await router.navigateByUrl(address);
+  pages.goBack();
+  expect(pages.cameFromScreen).toBe(false);
+  pages.leave();
+  expect(route).toHaveBeenLastCalledWith('backward', '', '/', { replaceUrl: true });
+});
+
 it('leads back to the page from which the customer came', async () => {
   const { app, route } = started();
   for (const address of ['/lumora?layoutId=a', '/lumora?layoutId=b', '/ebonds'])

@@ -34,7 +34,10 @@ export interface Chain {
   readonly leadsOn?: boolean;
 }
 
-/** The screen from which the customer came. */
+/** The container has no screen there: the phone or the legacy pages show. */
+const blank = ['/', '/none'];
+
+/** Where the customer came from. */
 interface Origin {
   readonly address: string;
   /** He has been at others since. */
@@ -128,7 +131,7 @@ export class LumoraPages {
 
   /** Not from the phone's own screens. */
   get cameFromScreen(): boolean {
-    return this.origin !== undefined;
+    return this.origin !== undefined && !blank.includes(this.origin.address);
   }
 
   /** To where the customer came from. Where a page had led him there, the way back from there leads to that page. */
@@ -151,7 +154,7 @@ export class LumoraPages {
     const replaceUrl = address.startsWith(route);
     if (!replaceUrl) {
       const { latest, origin } = this;
-      this.origin = ['/', '/none'].includes(address) ? undefined : { address, before: { latest, origin } };
+      this.origin = { address, before: blank.includes(address) ? {} : { latest, origin } };
     }
     this.chain = chain;
     const queryParams = queryFor(chain.pages.at(-1));
