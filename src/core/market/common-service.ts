@@ -5,7 +5,7 @@ import { perSession } from '#base/session';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { AppStore, type E2EData } from '#core/stores/app-store';
 import { type Business, businessOf } from '#base/business';
-import { type CustomerType, customerTypeOf } from './customer-type';
+import { type CustomerType, customerTypeOf, dashboardNames } from './customer-type';
 import { callLegacy, type LegacyCall } from '#core/to-legacy/legacy-call';
 import { LoggerService } from '#core/analytics/loggers';
 import { type PdfDocument, type PdfTexts, showPdf } from '#core/device/pdf';
@@ -97,6 +97,11 @@ export class CommonService {
 
   get customerType(): CustomerType | undefined {
     return customerTypeOf(this.store.getCustomerProfile());
+  }
+
+  /** As tags say it, such as "Card Only Dashboard". */
+  get dashboardName(): string {
+    return dashboardNames[this.customerType ?? 'QJV'];
   }
 
   /** The soft token is offered. */

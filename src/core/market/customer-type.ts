@@ -3,6 +3,14 @@ import { accountsIn, categories, type CustomerProfile } from '#core/stores/custo
 /** Only cards, only a revolving credit line, only bank accounts, or cards and accounts. */
 export type CustomerType = 'CARDONLY' | 'OVONLY' | 'RETAILONLY' | 'QJV';
 
+/** How tags call each one's dashboard. */
+export const dashboardNames: Readonly<Record<CustomerType, string>> = {
+  CARDONLY: 'Card Only Dashboard',
+  OVONLY: 'Credit Line Dashboard',
+  RETAILONLY: 'Retail Dashboard',
+  QJV: 'QJV Dashboard',
+};
+
 const retail = [categories.deposits, categories.investments, '5', '6'];
 
 /** Nothing before sign-on and for a customer without any account. */

@@ -57,14 +57,10 @@ export class OtaFdm extends LumoraProviderBase {
   getOTAGetStartedSiteCatalyst = () => clickOn(this.information, 'Done');
 
   private get overlay(): string {
-    return dashboardPage(this.customerType, 'You Are Up to Date Overlay');
+    return dashboardPage(this.commonService.dashboardName, 'You Are Up to Date Overlay');
   }
 
   private get information(): string {
-    return dashboardPage(this.customerType, 'Update Information');
-  }
-
-  private get customerType(): string {
-    return this.profile?.isCardOnlyAcc ? 'Card Only' : 'QJV';
+    return dashboardPage(this.commonService.dashboardName, 'Update Information');
   }
 }

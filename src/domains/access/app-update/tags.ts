@@ -3,8 +3,7 @@ import type { SiteCatalystData } from '#core/domains/meta-event';
 
 const app = 'MobileApp|Lumora|';
 export const settingsPage = `${app}Profile & Settings|Security & App|Auto Update App And Version`;
-export const dashboardPage = (customerType: string, page: string) =>
-  `${app}${customerType} Dashboard|${page}`;
+export const dashboardPage = (dashboardName: string, page: string) => `${app}${dashboardName}|${page}`;
 
 /** "A|B|C" is in the sections "A|" and "A|B|". */
 function sectionsOf(pageName: string): Readonly<Record<string, string>> {
