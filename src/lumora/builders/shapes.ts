@@ -125,12 +125,16 @@ export function resultPage(result: Result & Kind): PageDocument {
   );
 }
 
-/** In place of a road's `start` whose entry the bank has not answered. From there the customer tries again, or leaves. */
+/**
+ * In place of a road's `start` whose entry the bank has not answered, or has refused. From there the customer tries
+ * again, or leaves. Where `blocks` lead him to what he has to put right, an `entry` takes him to the start afterwards.
+ */
 export const unavailablePage = ({
   start,
   leave,
   ...page
-}: Pick<Result, 'title' | 'message'> & Readonly<Record<'start' | 'leave', PageStep>>): PageDocument =>
+}: Pick<Result, 'title' | 'message' | 'blocks' | 'entry'> &
+  Readonly<Record<'start' | 'leave', PageStep>>): PageDocument =>
   resultPage({
     kind: 'failure',
     standsIn: true,
