@@ -1,9 +1,10 @@
 /** Most pages have one of these shapes. Each takes what any `page` takes, and asks for what must not be forgotten. */
+import type { Day } from '#base/days';
 import type { Block, PageDocument } from '#core/domains/page';
 import { textsIn } from '../metadata/placeholders';
 import { a11yHidden } from '../providers/a11y';
 import type { Tap } from '../providers/calls';
-import type { PickerOption } from '../providers/views';
+import type { DaysView, PickerOption } from '../providers/views';
 import type engineTexts from '../texts/lumora.en.json';
 import { accordion, block } from './blocks';
 import { asSheet, page, type PageOptions, type PageStep, sheet } from './page';
@@ -174,6 +175,16 @@ interface Question {
   readonly question: string;
   readonly answer: string;
 }
+
+interface DayChoice extends Shape {
+  /** Which days there are, and which is chosen so far. */
+  readonly days: Source<DaysView | undefined>;
+  /** Gets the day, and closes the sheet. */
+  readonly onPick: Hearing<Day>;
+}
+
+export const calendarSheet = ({ days: from, onPick: valueChanged, ...shape }: DayChoice): PageDocument =>
+  sheet(shaped(shape, [block('v2-calendar', { from, on: { valueChanged } })]));
 
 interface Faq extends Shape {
   readonly questions: readonly Question[] | Method<() => readonly Question[] | undefined>;

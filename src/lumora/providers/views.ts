@@ -1,4 +1,5 @@
 /** What providers answer to the parts and shapes of pages. */
+import type { Day } from '#base/days';
 import type { CallFailure } from '#core/calls/failure';
 
 export type { PickerOption } from '../widgets/choices/option-picker-v2/option-picker-v2';
@@ -22,14 +23,21 @@ interface Typed {
   /** Of an amount. */
   readonly currency?: string;
   readonly decimals?: number;
+  /** Of a date: it has a button, whose "iconClicked" opens a `calendarSheet`. */
+  readonly hasCalendar?: boolean;
 }
 
 /** The view model of a `field`. */
-export const fieldView = ({ value = '', hint, error, currency, decimals }: Typed) => ({
+export const fieldView = ({ value = '', hint, error, currency, decimals, hasCalendar }: Typed) => ({
   value,
   errorMsg: error,
   showErrorMsg: Boolean(error),
-  inputList: { hintMsg: hint, prefix: currency, fixedPoint: decimals },
+  inputList: {
+    hintMsg: hint,
+    prefix: currency,
+    fixedPoint: decimals,
+    ...(hasCalendar && { innerIconName: 'c-calendar', isFromCalendar: true }),
+  },
 });
 
 export type FieldView = ReturnType<typeof fieldView>;
@@ -54,6 +62,17 @@ export const secretView = ({ hint, error, isNumeric, isWiped = false }: Secret) 
 });
 
 export type SecretView = ReturnType<typeof secretView>;
+
+/** The view model of a `calendarSheet`. */
+export interface DaysView {
+  /** Says what the day is. */
+  readonly title: string;
+  readonly value?: Day;
+  /** Where the calendar opens while no day is chosen. */
+  readonly opensAt?: Day;
+  readonly firstDay: Day;
+  readonly lastDay: Day;
+}
 
 /** The view model of a `choice`. */
 export interface ChoiceView {

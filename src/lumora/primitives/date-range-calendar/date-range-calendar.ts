@@ -232,12 +232,21 @@ export class DateRangeCalendar extends CalendarBase {
     if (this.enableYearChips) this.yearsChips = this.chipsWith(yearOf(day));
     const index = Math.max(0, this.months.indexOf(monthOf(day)));
     this.load(Math.max(0, index - 1), 3 * Math.ceil((index + 2) / 3));
-    afterNextRender(() => this.scrollTo(this.months[index]), { injector: this.injector });
+    afterNextRender(() => this.scrollOnceSeen(this.months[index]), { injector: this.injector });
   }
 
   private load(start: number, end: number): void {
     [this.start, this.end] = [start, end];
     this.loaded = this.months.slice(start, end);
+  }
+
+  /** In a sheet it is drawn before that rises. */
+  private scrollOnceSeen(month: Day | undefined): void {
+    const sizes = new ResizeObserver(() => {
+      sizes.disconnect();
+      this.scrollTo(month);
+    });
+    sizes.observe(this.host);
   }
 
   /** Moves the list and the chips only: `scrollIntoView` would move the page, too. */

@@ -237,8 +237,9 @@ export class InputField extends AmountCapableEntry {
   }
 
   protected get iconName(): string {
-    const { Btn_Edit, Btn_MoreAbout } = this.texts();
-    return this.iconAria?.innerIconName?.ariaLabel || (this.behaviour.icon ? Btn_MoreAbout : Btn_Edit);
+    const { Btn_Calendar, Btn_Edit, Btn_MoreAbout } = this.texts();
+    const usual = this.isFromCalendar ? Btn_Calendar : this.behaviour.icon ? Btn_MoreAbout : Btn_Edit;
+    return this.iconAria?.innerIconName?.ariaLabel || usual;
   }
 
   protected override get kind(): Kind {

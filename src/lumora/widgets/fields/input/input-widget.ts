@@ -16,6 +16,7 @@ export type InputConfiguration = Readonly<
     | 'hintMsg'
     | 'innerIconName'
     | 'inputMode'
+    | 'isFromCalendar'
     | 'isReadonly'
     | 'prefix'
     | 'restrictType'
@@ -69,6 +70,7 @@ type FieldEvent =
             [specialCharacter]="inputList?.specialCharacter"
             [hintMsg]="inputList?.hintMsg"
             [innerIconName]="inputList?.innerIconName"
+            [isFromCalendar]="inputList?.isFromCalendar"
             (valueChange)="valueChanged($event)"
             (focusOut)="focusOut($event)"
             (keydown.enter)="onEnterPress($event)"

@@ -1,0 +1,39 @@
+import { Component, Input } from '@angular/core';
+import type { Day } from '#base/days';
+import { DateRangeCalendar } from '../../../primitives/date-range-calendar/date-range-calendar';
+import { LumoraWidgetBase } from '../../core/widget-base';
+
+/** A calendar in which one day is chosen. Its years have chips, so that a birth is as near as tomorrow. */
+@Component({
+  selector: 'lumora-widget-basic-v2-calendar',
+  imports: [DateRangeCalendar],
+  template: `
+    <lumora-uiux-v2-date-range-calendar
+      inputDateFormat="YYYY-MM-DD"
+      [enableSingleDatePicker]="true"
+      [enableYearChips]="true"
+      [reverseYearchipOnly]="true"
+      [autoScrollToPreselectedDate]="true"
+      [startDate]="firstDay"
+      [endDate]="lastDay"
+      [preSelectedDate]="value"
+      [preSelectStartDate]="opensAt"
+      [pickedDateLbl]="title"
+      [calendarAria]="{ ariaLabel: title }"
+      (setOutputDate)="report('valueChanged', undefined, $event.dateFrom)"
+    />
+  `,
+})
+export class CalendarV2 extends LumoraWidgetBase<'valueChanged'> {
+  /** Says what the day is. */
+  @Input() title?: string;
+  /** The day that is chosen from the start. */
+  @Input() value?: Day;
+  /** Without one, the calendar opens here. */
+  @Input() opensAt?: Day;
+  /** These are offered, and what lies between them. */
+  @Input() firstDay?: Day;
+  @Input() lastDay?: Day;
+
+  protected override readonly hookKey = 'calendar';
+}
