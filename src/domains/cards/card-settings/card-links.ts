@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
+import Big from 'big.js';
 import { RewardsApi } from '#business/api/rewards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card } from '#business/cards/records';
@@ -48,6 +49,10 @@ declare module '#core/stores/global-config' {
   }
 }
 
+/** What is still on its way in is not paid back yet, though the balance has it. */
+const isOverpaid = ({ sides: [side] }: Card) =>
+  side !== undefined && new Big(side.availableCredit).gt(side.creditLimit);
+
 /** Where a card's settings lead, and for which card. */
 @Injectable({ providedIn: 'root' })
 export class CardLinks {
@@ -92,7 +97,7 @@ export class CardLinks {
       temporaryIncrease: has('temporaryIncrease') && this.legacy.hasLegacyPages && !card.raise,
       notPresentLimit: has('notPresentLimit'),
       recurringPoints: isInUse && this.hasRecurringPoints && this.earnsPoints(card),
-      refund: has('refund') && Number(card.sides[0]?.balance) < 0,
+      refund: has('refund') && isOverpaid(card),
     };
     return cardLinks.filter((link) => isOffered[link]);
   }

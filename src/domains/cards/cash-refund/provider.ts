@@ -47,8 +47,10 @@ export class cashRefundFdm extends LumoraProviderBase {
     this.road.begin({ cardId });
     return this.load(this.refunds.overpaid(cardId), {
       ok: (overpaid) => {
-        this.road.set({ overpaid: overpaid ?? undefined });
-        return overpaid ? 'found' : 'none';
+        if (!overpaid) return 'none';
+        const hasCard = overpaid.destinations.some(({ kind }) => kind === 'Card');
+        this.road.set({ overpaid, kind: hasCard ? 'Card' : 'Account' });
+        return 'found';
       },
     });
   }
