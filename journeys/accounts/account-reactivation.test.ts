@@ -41,18 +41,23 @@ it('wakes the accounts that the bank allows, once the customer has said where hi
   const { books } = bank.customer('demo-back');
   const states = () => books.accounts().map(({ name, status }) => `${name}: ${status}`);
   await open();
-  bank.trouble('accountReactivation/validateAddress', 'unheard');
+  const { contact } = bank.customer('demo-back');
+  const { postcode } = contact;
+  contact.postcode = '';
   await takeWay('Reactivate accounts');
   await title("You can't reactivate accounts now").waitFor();
-  await look('unavailable');
-  await press('Try again');
+  await look('no address');
+  await tap(row('Add your address'));
+  await title('Contact details').waitFor();
+  contact.postcode = postcode;
+  await press('Back');
 
   await title('Select accounts to reactivate').waitFor();
   expect(await button('Continue').isDisabled()).toBe(true);
   for (const name of [/^Old Household/, /^Travel Fund/, /^US Dollar/]) await tap(row(name));
   await look('accounts');
   await press('Continue');
-  await pick('What do you do?', 'I own a business');
+  await pick('What do you do?', 'Business owner');
   await look('the form');
   await pick('Industry', 'Trade');
   await pick(
@@ -71,11 +76,17 @@ it('wakes the accounts that the bank allows, once the customer has said where hi
   await answer('Is there another source of your wealth?', 'Yes');
   await pick('What is the other source?', 'My spouse or partner');
   await fill({ 'What it brings in a year': '20000', "Your partner's date of birth": '31.02.1980' });
+  await pick('What does your partner do?', 'Employee');
   await pick("Your partner's industry", 'Education');
   await fill({ "Your partner's company": 'Hill Lane School' });
   await read('Please check this.');
   expect(await button('Submit').isDisabled()).toBe(true);
-  await fill({ "Your partner's date of birth": '28.02.1980' });
+  await press('Choose in the calendar');
+  await tap(dialog().getByText('1980', { exact: true }));
+  await tap(dialog().getByRole('button', { name: '29 February 1980' }));
+  await look('the calendar');
+  await tap(dialog().getByRole('button', { name: 'Set' }));
+  expect(await field("Your partner's date of birth").inputValue()).toBe('29 / 02 / 1980');
   await look('the form with all answers');
   await page.setViewportSize(small);
   await look('the form on a small phone');
@@ -92,7 +103,8 @@ it('wakes the accounts that the bank allows, once the customer has said where hi
   expect(await field('Name of the company').inputValue()).toBe('Wren & Daughters');
   await press('Submit');
   await giveCodeByMessage();
-  await title('Your accounts were not reactivated').waitFor();
+  await title('Nothing was reactivated').waitFor();
+  await read('Accounts in a foreign currency', dialog());
   await look('refused');
   await tap(dialog().getByRole('button', { name: 'Close' }));
 
@@ -133,7 +145,7 @@ it('begins at the dashboard, and tells who has nothing to wake, or has to come t
   await title('Select an account to reactivate').waitFor();
   await look('a single account');
   await press('Continue');
-  await pick('What do you do?', 'I study');
+  await pick('What do you do?', 'Student');
   await pick('Where does your money come from?', 'Savings');
   await press('Done');
   bank.trouble(confirmation, 'lost');

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, from, last, map, mergeScan, type Observable, of } from 'rxjs';
+import * as v from 'valibot';
 import { CallFailure, isRefusal } from '#core/calls/failure';
 import type { FormReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -15,11 +16,19 @@ export interface DormantAccounts extends FormReply {
   readonly accounts: readonly DormantAccount[];
 }
 
+/** Why the bank has left accounts as they are, by `accUUID`. */
+export type Refusals = Readonly<Record<string, string>>;
+
 /** What has become of each account. At least one is active again. */
 export interface Reactivation extends FormReply {
-  /** Why the bank has left an account as it is, by `accUUID`. */
-  readonly refusals: Readonly<Record<string, string>>;
+  readonly refusals: Refusals;
 }
+
+const withRefusals = v.object({ refusals: v.record(v.string(), v.string()) });
+
+/** Of a reactivation that has woken none. Nothing where it has failed for other reasons. */
+export const refusalsIn = ({ details }: CallFailure): Refusals | undefined =>
+  v.is(withRefusals, details) ? details.refusals : undefined;
 
 const group = 'account_reactivation';
 const confirmation = 'ktro_encrypt_form';
@@ -63,6 +72,7 @@ export class AccountsApi extends ApiBase {
         1,
       ),
       last(),
+      map(orRefusal),
     );
   }
 }
@@ -74,6 +84,12 @@ function withReply(before: Reactivation, accUUID: string, reply: FormReply | nul
     throw new Error('The bank has not said what became of the account');
   const refusals = { ...before.refusals, [accUUID]: reply.errorMsg ?? '' };
   return before.status === 'success' ? { ...before, ...keyIn(reply), refusals } : { ...reply, refusals };
+}
+
+function orRefusal(all: Reactivation): Reactivation {
+  if (all.status === 'success') return all;
+  const { errorCode: code, errorMsg, refusals } = all;
+  throw new CallFailure(200, JSON.stringify({ code, errorMsg, details: { refusals } }));
 }
 
 const keyIn = ({ fek, fekName }: FormReply) => ({ fek, fekName });

@@ -133,7 +133,7 @@ const cases: Readonly<Record<string, Case>> = {
     ask: () =>
       api(AccountsApi).confirmAccountReactivation(
         [account('Everyday Account'), account('Companion Card')].map(({ id }) => id),
-        { SowFields: { employmentStatus: 'RETIRED', sourceOfWealth: 'SAVINGS' } },
+        { SowFields: { employmentStatus: 'RETIRED', sourceOfWealth: 'SAVINGS', pension: 'N' } },
       ),
     told: { transID: 'reactivationConfirm' },
     changes: [() => account('Companion Card').status, 'active'],

@@ -1,4 +1,4 @@
-import { wealthForm, wealthOption, wealthOptions } from '#domains/accounts/shared/public';
+import { wealthForm, wealthSheets } from '#domains/accounts/shared/public';
 import {
   block,
   call,
@@ -14,6 +14,7 @@ import {
   tell,
   toScreen,
   unavailablePage,
+  way,
 } from '#lumora/builders';
 import { choiceText, errorText, nothingText, resultText } from './texts';
 
@@ -52,6 +53,13 @@ export const accounts = formPage({
 export const unavailable = unavailablePage({
   title: errorText.Txt_AccountReactivationInactiveStatusHeader,
   message: errorText.Txt_AccountReactivationInactiveStatusDesc1,
+  entry: call(reactivation.isStopped, { stopped: enter, again: start }),
+  blocks: [
+    way(errorText.Btn_Address, toScreen('CONTACTDETAILS'), {
+      icon: 'c-edit',
+      when: reactivation.lacksAddress,
+    }),
+  ],
   start: startAgain,
   leave: finish[1],
 });
@@ -75,8 +83,12 @@ export const wealth = wealthForm(reactivation, {
   title: choiceText.headerTitle,
   entry: onlyIf(reactivation.hasChosen, start),
   intro: choiceText.Txt_Wealth,
-  one: open('lvq-pg-reactivation-option'),
-  several: open('lvq-pg-reactivation-options'),
+  sheets: {
+    one: open('lvq-pg-reactivation-option'),
+    several: open('lvq-pg-reactivation-options'),
+    day: open('lvq-pg-reactivation-day'),
+  },
+  answerTag: reactivation.accReacSowBtnClicked,
   onSubmit: call(reactivation.reactivate, {
     'reactivate-success': open('lvq-pg-reactivation-done'),
     'unable-to-act-all': open('lvq-pg-reactivation-partly-done'),
@@ -85,10 +97,13 @@ export const wealth = wealthForm(reactivation, {
   }),
 });
 
-export const option = wealthOption(reactivation, start);
-export const options = wealthOptions(reactivation, start);
+export const sheets = wealthSheets(reactivation, start);
 
-export const failed = errorSheet({ title: resultText.Hdr_Failed, message: resultText.Txt_Failed });
+export const failed = errorSheet({
+  title: resultText.Hdr_Failed,
+  message: resultText.Txt_Failed,
+  details: reactivation.outcomes,
+});
 
 export const done = resultPage({
   title: resultText.txt_successMsg,

@@ -1,6 +1,12 @@
 import { inject } from '@angular/core';
 import { accountRow } from '#business/account-row';
-import { AccountsApi, type DormantAccount, type Reactivation } from '#business/api/accounts-api';
+import {
+  AccountsApi,
+  type DormantAccount,
+  type Reactivation,
+  type Refusals,
+  refusalsIn,
+} from '#business/api/accounts-api';
 import type { ServiceReply } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import { type InField, WealthFormProvider } from '#domains/accounts/shared/public';
@@ -14,9 +20,13 @@ interface Walk {
   readonly order: Submission<Reactivation>;
   /** Where the road began, in the words of the tags. */
   readonly entryPoint: string;
+  /** The code of what keeps the customer from the accounts. */
+  readonly obstacle?: string;
   readonly accounts?: readonly DormantAccount[];
   readonly chosen: readonly DormantAccount[];
-  readonly result?: Reactivation;
+  /** Of the last try. */
+  readonly refusals?: Refusals;
+  readonly isDone?: true;
 }
 
 const mostAtOnce = 5;
@@ -47,6 +57,12 @@ export class AccountReactivationFdm extends WealthFormProvider {
 
   /** The road still began where it did. */
   startAgain = () => ({ key: 'accounts', args: { entryPoint: this.road.state.entryPoint } }) as const;
+
+  /** He has been at his contact details since, and is let in. */
+  isStopped = ({ params: { entryPoint } }: Entry) =>
+    this.road.state.obstacle ? 'stopped' : ({ key: 'again', args: { entryPoint } } as const);
+
+  lacksAddress = () => this.road.live(({ obstacle }) => obstacle === 'ADDRESS_MISSING');
 
   findAccounts() {
     return this.load(this.api.retreiveAcctsToReactivate(), {
@@ -95,26 +111,31 @@ export class AccountReactivationFdm extends WealthFormProvider {
     const ids = chosen.map(({ accUUID }) => accUUID);
     return this.send(this.api.confirmAccountReactivation(ids, declaration), {
       once: order,
-      ok: (result) => {
-        this.road.set({ result });
+      ok: ({ refusals }) => {
+        this.road.set({ refusals, isDone: true });
         this.wealth.begin();
-        return Object.keys(result.refusals).length === 0 ? 'reactivate-success' : 'unable-to-act-all';
+        return Object.keys(refusals).length === 0 ? 'reactivate-success' : 'unable-to-act-all';
       },
-      failed: (why) => refused(why, this.resultText),
+      failed: (why) => {
+        const refusals = refusalsIn(why);
+        this.road.set({ refusals });
+        return refusals ? 'refused' : refused(why, this.resultText);
+      },
       unknown: () => 'unknown',
     });
   }
 
-  hasResult = () => this.road.has('result');
+  hasResult = () => this.road.has('isDone');
 
+  /** Nothing where the bank has not looked at the accounts. */
   outcomes() {
-    const { refusals } = this.road.need('result');
-    const { accounts = [], chosen } = this.road.state;
+    const { accounts = [], chosen, refusals } = this.road.state;
+    if (!refusals) return undefined;
     return accounts
       .filter((account) => chosen.includes(account))
       .map(({ accUUID, accountName = '', accountNumber = '' }) => ({
         title: `${accountName} ${accountNumber}`,
-        value: accUUID in refusals ? this.resultText.Lbl_Inactive : this.resultText.Lbl_Active,
+        value: accUUID in refusals ? this.resultText.Lbl_Unchanged : this.resultText.Lbl_Active,
         note: refusals[accUUID],
       }));
   }
@@ -136,9 +157,7 @@ export class AccountReactivationFdm extends WealthFormProvider {
   private tagOf(page: string, name: string, position: string) {
     const { entryPoint } = this.road.state;
     const isFromDashboard = entryPoint === dashboard;
-    const place = isFromDashboard
-      ? `${this.commonService.customerType ?? ''} ${dashboard}`.trim()
-      : entryPoint;
+    const place = isFromDashboard ? this.commonService.dashboardName : entryPoint;
     const evarPageName = `MobileApp|Lumora|${place}|${page}`;
     const prefix = isFromDashboard ? dashboard : 'Manage Cards & Accounts';
     return cta(evarPageName, [`${prefix}:${name}`, 'Button', position], {
@@ -147,13 +166,14 @@ export class AccountReactivationFdm extends WealthFormProvider {
     });
   }
 
-  /** By the code of the reason, or "error" where the bank could not check. */
+  /** Says why, by the code of the reason, or "error" where the bank could not check. */
   private accountError(code: string) {
+    this.road.set({ obstacle: code });
     const texts: Readonly<Record<string, string>> = this.errorText;
     const reason =
       code === 'error'
         ? this.errorText.Service_Unavailable
         : (texts[`Unable-to-activate-Account_${code}`] ?? this.errorText['Unable-to-activate-Account_']);
-    return { key: 'account-error', args: { reason } } as const;
+    return { key: 'account-error', args: { reason, entryPoint: this.road.state.entryPoint } } as const;
   }
 }

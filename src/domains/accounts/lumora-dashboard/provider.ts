@@ -19,6 +19,9 @@ interface Chosen {
 /** What is paid later has pages of its own; other loans only a legacy one. */
 const isPaidLater = ({ productType }: Account) => productType === 'BNPL';
 
+/** The bank's codes for accounts and for cards. */
+const asleep = ['DORMANT', 'DORM'];
+
 const accountsOf = (profile: CustomerProfile) =>
   Object.values(categories).flatMap((category) => accountsIn(profile, category));
 
@@ -41,7 +44,9 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
 
   hasDormantAccount = () =>
     this.ofProfile((profile) =>
-      accountsOf(profile).some(({ productAccountStatusCode }) => productAccountStatusCode === 'DORMANT'),
+      accountsOf(profile).some(({ productAccountStatusCode = '' }) =>
+        asleep.includes(productAccountStatusCode),
+      ),
     );
   /** Tags further on name the page on which the road began. */
   reactivate = () => ({ key: 'accounts', args: { entryPoint: 'Dashboard' } }) as const;
@@ -102,13 +107,9 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
   }
 
   /** Some accounts have no details to show, and say so. */
-  private stateOf({ isInlineMessageDisplay, productAccountStatusCode }: Account, hasPage: boolean) {
-    const tags: Readonly<Record<string, string>> = {
-      NOC: this.text.Lbl_CardIsNew,
-      DORM: this.text.Lbl_CardSleeps,
-      DORMANT: this.text.Lbl_CardSleeps,
-    };
-    const valueTag = tags[productAccountStatusCode ?? ''];
+  private stateOf({ isInlineMessageDisplay, productAccountStatusCode = '' }: Account, hasPage: boolean) {
+    const tag = asleep.includes(productAccountStatusCode) ? this.text.Lbl_CardSleeps : undefined;
+    const valueTag = productAccountStatusCode === 'NOC' ? this.text.Lbl_CardIsNew : tag;
     const allowClick = hasPage && !isInlineMessageDisplay;
     return {
       valueTag,

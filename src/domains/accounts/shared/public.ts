@@ -1,2 +1,2 @@
 export { type InField, WealthFormProvider } from './wealth-form';
-export { wealthForm, wealthOption, wealthOptions } from './wealth-pages';
+export { wealthForm, wealthSheets } from './wealth-pages';

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { readTyped } from '#base/money';
+import { isDeclaration } from '#stand-ins/bank/books/wealth';
 import { type Answers, declarationOf } from './wealth-answers';
 
 const employed = {
@@ -10,6 +11,7 @@ const employed = {
   pension: 'N',
 };
 const student = { employmentStatus: 'STUDENT', sourceOfWealth: 'SAVINGS' };
+const supported = { ...student, sourceOfWealth: 'SPOUSE', spousedob: '01 / 02 / 1950' };
 const inheritance = { additionalSource: 'INHERITANCE', additionalAmount: '1.234,50' };
 
 const cases: readonly (readonly [what: string, main: Answers, additional: Answers, isComplete: boolean])[] = [
@@ -25,6 +27,8 @@ const cases: readonly (readonly [what: string, main: Answers, additional: Answer
     true,
   ],
   ['whose money comes from a partner says who that is', { ...student, sourceOfWealth: 'SPOUSE' }, {}, false],
+  ['a partner who works does so somewhere', { ...supported, spouseStatus: 'EMPLOYED' }, {}, false],
+  ['a retired one does not', { ...supported, spouseStatus: 'RETIRED' }, {}, true],
   ['a pension has an amount', { ...employed, additionalSOWFlag: 'N', pension: 'Y' }, {}, false],
   [
     'a fourth source is one too many',
@@ -40,7 +44,9 @@ const declare = (SowFields: Answers, additionalSOWFields: Answers) =>
   );
 
 it.each(cases)('%s', (_, main, additional, isComplete) => {
-  expect(declare(main, additional) !== undefined).toBe(isComplete);
+  const declaration = declare(main, additional);
+  expect(declaration !== undefined).toBe(isComplete);
+  expect(isDeclaration(JSON.stringify(declaration))).toBe(isComplete);
 });
 
 it('declares only what is asked, in the words of the bank', () => {

@@ -1,5 +1,5 @@
 /** What the bank asks of a customer's wealth, by what he has said so far, and what it takes for an answer. */
-import { addMonths, readDay, today } from '#base/days';
+import { addMonths, type Day, readDay, showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import type content from './texts/accaao-sow.en.json';
 
@@ -32,8 +32,15 @@ export const maxSelection = 3;
 
 /** How the customer writes a day. */
 const typedDay = 'DD / MM / YYYY';
+export const dayIn = (typed = ''): Day | undefined => readDay(typed, typedDay);
+export const asTyped = (day: Day): string => showDay(day, typedDay);
 
-const working: ReadonlySet<string> = new Set(['EMPLOYED', 'SELF_EMPLOYED', 'BUSINESS_OWNER']);
+/** All who live were born between these days. */
+export const birthdays = () => ({ firstDay: addMonths(today(), -1200), lastDay: today() });
+
+const working = ['EMPLOYED', 'SELF_EMPLOYED', 'BUSINESS_OWNER'] as const;
+const statuses = [...working, 'RETIRED', 'HOMEMAKER', 'STUDENT'] as const;
+const works = (status = '') => working.some((one) => one === status);
 
 const industries = [
   'TRADE',
@@ -46,24 +53,27 @@ const industries = [
   'OTHER',
 ] as const;
 
-const spouse: readonly WealthField[] = [
+/** Of the partner from whom the money comes. */
+const spouse = ({ spouseStatus }: Answers): readonly WealthField[] => [
   { id: 'spousedob', type: 'date' },
-  { id: 'spouseselfIndustry', type: 'singleDropdown', options: industries },
-  { id: 'spouseEmployerName', type: 'input' },
+  { id: 'spouseStatus', type: 'singleDropdown', options: statuses },
+  ...(works(spouseStatus)
+    ? ([
+        { id: 'spouseselfIndustry', type: 'singleDropdown', options: industries },
+        { id: 'spouseEmployerName', type: 'input' },
+      ] as const)
+    : []),
 ];
 
 const questions: Readonly<Record<WealthPart, (answers: Answers) => readonly WealthField[]>> = {
-  SowFields({ employmentStatus = '', sourceOfWealth, pension }) {
-    const works = working.has(employmentStatus);
-    const status: WealthField = {
-      id: 'employmentStatus',
-      type: 'singleDropdown',
-      options: ['EMPLOYED', 'SELF_EMPLOYED', 'BUSINESS_OWNER', 'RETIRED', 'HOMEMAKER', 'STUDENT'],
-    };
+  SowFields(answers) {
+    const { employmentStatus, sourceOfWealth, pension } = answers;
+    const isWorking = works(employmentStatus);
+    const status: WealthField = { id: 'employmentStatus', type: 'singleDropdown', options: statuses };
     if (!employmentStatus) return [status];
     return [
       status,
-      ...(works
+      ...(isWorking
         ? ([
             { id: 'selfIndustry', type: 'singleDropdown', options: industries },
             { id: 'employerName', type: 'input' },
@@ -74,25 +84,25 @@ const questions: Readonly<Record<WealthPart, (answers: Answers) => readonly Weal
         type: 'multiDropdown',
         options: ['SALARY', 'PROFITS', 'SAVINGS', 'INVESTMENTS', 'PROPERTY', 'INHERITANCE', 'SPOUSE'],
       },
-      ...(chosenIn(sourceOfWealth).includes('SPOUSE') ? spouse : []),
-      ...(works || employmentStatus === 'RETIRED'
+      ...(chosenIn(sourceOfWealth).includes('SPOUSE') ? spouse(answers) : []),
+      ...(isWorking || employmentStatus === 'RETIRED'
         ? ([
             { id: 'pension', type: 'buttonSelect', options: ['Y', 'N'] },
             ...(pension === 'Y' ? ([{ id: 'pensionAmount', type: 'amount' }] as const) : []),
           ] as const)
         : []),
-      { id: 'additionalSOWFlag', type: 'buttonSelect', options: ['Y', 'N'], isOptional: !works },
+      { id: 'additionalSOWFlag', type: 'buttonSelect', options: ['Y', 'N'], isOptional: !isWorking },
     ];
   },
 
-  additionalSOWFields: ({ additionalSource }) => [
+  additionalSOWFields: (answers) => [
     {
       id: 'additionalSource',
       type: 'singleDropdown',
       options: ['INVESTMENTS', 'PROPERTY', 'INHERITANCE', 'SPOUSE'],
     },
     { id: 'additionalAmount', type: 'amount' },
-    ...(additionalSource === 'SPOUSE' ? spouse : []),
+    ...(answers['additionalSource'] === 'SPOUSE' ? spouse(answers) : []),
   ],
 };
 
@@ -121,8 +131,8 @@ export function readAnswer({ type, options }: WealthField, value = '', readAmoun
   }
   if (type === 'amount') return Number(readAmount(value)) > 0 ? readAmount(value) : undefined;
   if (type === 'input') return /\p{L}|\d/u.test(value) ? value.trim() : undefined;
-  const day = readDay(value, typedDay);
-  return day && day <= today() && day >= addMonths(today(), -1200) ? day : undefined;
+  const [day, { firstDay, lastDay }] = [dayIn(value), birthdays()];
+  return day && day >= firstDay && day <= lastDay ? day : undefined;
 }
 
 /** All that is asked, as the bank gets it; nothing while an answer is missing. */

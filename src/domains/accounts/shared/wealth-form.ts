@@ -1,11 +1,14 @@
-import type { SiteCatalystData } from '#core/domains/meta-event';
+import { type Day, today, yearOf } from '#base/days';
 import { type Selection, toggled } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
 import { wealthText } from './texts';
 import {
+  asTyped,
+  birthdays,
   chosenIn,
+  dayIn,
   declarationOf,
   emptyForm,
   fieldsOf,
@@ -27,9 +30,12 @@ interface Wealth {
   readonly form: WealthForm;
   /** Fields that the customer has been to, by part and id: only these say what is wrong. */
   readonly left: readonly string[];
-  /** The field whose options show. */
+  /** The field whose options or days show. */
   readonly choosing?: WealthField & InField;
 }
+
+/** Of a partner: from there the calendar is searched. */
+const usualAge = 40;
 
 const placeOf = ({ part, id }: InField) => `${part}.${id}`;
 
@@ -37,9 +43,6 @@ const placeOf = ({ part, id }: InField) => `${part}.${id}`;
 export abstract class WealthFormProvider extends LumoraProviderBase {
   private readonly words: Readonly<Record<string, string>> = this.texts(wealthText);
   protected readonly wealth = this.flow((): Wealth => ({ form: emptyForm, left: [] }));
-
-  /** Of a question that is answered by a button. */
-  abstract accReacSowBtnClicked(answer: Selection, field: InField): SiteCatalystData;
 
   /** The rows to type in or to choose for, each group under the buttons from which it follows. */
   mainRows = () => this.rows('SowFields', ({ id }) => id !== 'pensionAmount');
@@ -63,10 +66,11 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
     if (!left.includes(place)) this.wealth.set({ left: [...left, place] });
   }
 
-  /** Every opening of a list says anew whose it is. */
+  /** Every opening of a sheet says anew whose it is. */
   setSingleDropdownData(_: unknown, { part, id }: InField) {
     const field = fieldsOf(this.wealth.state.form, part).find((one) => one.id === id);
     this.wealth.set({ choosing: field && { ...field, part } });
+    if (field?.type === 'date') return 'day';
     return field?.type === 'multiDropdown' ? 'several' : 'one';
   }
 
@@ -93,6 +97,21 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
     const { part, id } = this.wealth.need('choosing');
     const chosen = toggled(chosenIn(this.wealth.state.form[part][id]), payload);
     if (chosen.length <= maxSelection) this.answer(part, id, chosen.join(','));
+  }
+
+  CalenderConfig = () => {
+    const { part, id } = this.wealth.need('choosing');
+    return {
+      title: this.dropdownSheetTitle(),
+      value: dayIn(this.wealth.state.form[part][id]),
+      opensAt: `${yearOf(today()) - usualAge}-01-01`,
+      ...birthdays(),
+    };
+  };
+
+  setDateRange({ payload }: Tap<Day>): void {
+    const { part, id } = this.wealth.need('choosing');
+    this.answer(part, id, asTyped(payload));
   }
 
   canActivateSubmitBtnV2 = () => this.wealth.live(() => this.declaration !== undefined);
@@ -135,7 +154,7 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
     const currency = type === 'amount' ? this.appUtils.getLocalCurrency() : undefined;
     const hint = this.wordOf('Hint', id) || undefined;
     return {
-      ...fieldView({ value, hint, error, currency }),
+      ...fieldView({ value, hint, error, currency, hasCalendar: type === 'date' }),
       titleText: this.wordOf('Txt', id),
       variation: { amount: 'amount', date: 'date-with-slash' }[type as string],
       kvPayload,

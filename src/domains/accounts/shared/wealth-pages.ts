@@ -1,6 +1,7 @@
 /** The pages of the form on a customer's wealth, for the provider of whatever road asks for it. */
 import {
   block,
+  calendarSheet,
   call,
   close,
   formPage,
@@ -11,38 +12,38 @@ import {
   tagged,
   tell,
 } from '#lumora/builders';
+import type { TagOf } from '#lumora/builders/tags';
+import type { Selection } from '#lumora/primitives/core/selection';
 import { wealthText as text } from './texts';
 import type { WealthFormProvider } from './wealth-form';
 
 type Form = Methods<Omit<WealthFormProvider, 'prepare'>>;
 
 interface Road extends Omit<Parameters<typeof formPage>[0], 'fields' | 'submit'> {
-  /** The road's own sheets of options. */
-  readonly one: Step;
-  readonly several: Step;
+  /** The road's own sheets: of a list from which one or several are chosen, and of the calendar. */
+  readonly sheets: Readonly<Record<'one' | 'several' | 'day', Step>>;
+  /** Of a question that is answered by a button. Its method also gets the field. */
+  readonly answerTag: TagOf<Selection>;
   readonly onSubmit: Step;
 }
 
-export function wealthForm(form: Form, { one, several, onSubmit, ...page }: Road) {
+export function wealthForm(form: Form, { sheets, answerTag, onSubmit, ...page }: Road) {
+  const choose = call(form.setSingleDropdownData, sheets, { kv: true });
   const rows = (from: Form['mainRows']) =>
     block('v2-input', {
       from,
       on: {
         valueChanged: tell(form.setinputTextdata, { kv: true }),
         focusOut: tell(form.leaveField, { kv: true }),
-        labelClicked: call(form.setSingleDropdownData, { one, several }, { kv: true }),
+        labelClicked: choose,
+        iconClicked: choose,
       },
     });
   const buttons = (from: Form['pensionButtons']) =>
     block('v2-chips', {
       from,
       set: { isChoiceChip: true, variation: 'large-grey-fullwidth' },
-      on: {
-        selectionUpdated: tagged(
-          form.accReacSowBtnClicked,
-          tell(form.setbuttonSelectValueAction, { kv: true }),
-        ),
-      },
+      on: { selectionUpdated: tagged(answerTag, tell(form.setbuttonSelectValueAction, { kv: true })) },
     });
   return formPage({
     ...page,
@@ -57,19 +58,26 @@ export function wealthForm(form: Form, { one, several, onSubmit, ...page }: Road
   });
 }
 
-const list = (form: Form, start: Step) => ({
-  titleFrom: form.dropdownSheetTitle,
-  entry: onlyIf(form.isChoosing, start),
-  options: form.options,
-});
-
-export const wealthOption = (form: Form, start: Step) =>
-  pickerSheet({ ...list(form, start), onPick: tell(form.setSOWDropdownValue, { then: close() }) });
-
-export const wealthOptions = (form: Form, start: Step) =>
-  pickerSheet({
-    ...list(form, start),
-    intro: text.Hint_sourceOfWealth,
-    onPick: tell(form.setMutlipleSelectedOption),
-    footer: [text.Btn_Done, close()],
-  });
+/** The sheets over the form. Who comes to one without a question is led to the road's start. */
+export function wealthSheets(form: Form, start: Step) {
+  const question = { titleFrom: form.dropdownSheetTitle, entry: onlyIf(form.isChoosing, start) };
+  return {
+    one: pickerSheet({
+      ...question,
+      options: form.options,
+      onPick: tell(form.setSOWDropdownValue, { then: close() }),
+    }),
+    several: pickerSheet({
+      ...question,
+      options: form.options,
+      intro: text.Hint_sourceOfWealth,
+      onPick: tell(form.setMutlipleSelectedOption),
+      footer: [text.Btn_Done, close()],
+    }),
+    day: calendarSheet({
+      ...question,
+      days: form.CalenderConfig,
+      onPick: tell(form.setDateRange, { then: close() }),
+    }),
+  };
+}

@@ -1,5 +1,5 @@
-import * as v from 'valibot';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import { isDeclaration } from '#stand-ins/bank/books/wealth';
 import { describe } from '#stand-ins/bank/profile';
 import { requireProof } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -7,17 +7,10 @@ import { remember } from '#stand-ins/bank/sessions';
 
 const confirmation = 'account_reactivation/ktro_encrypt_form';
 
-/** One proof is good for all accounts that are woken in one flow. */
-const proof = remember((): { isGiven?: true } => ({}));
+const mostAtOnce = 5;
 
-const answer = v.pipe(v.string(), v.nonEmpty());
-const declaration = v.pipe(
-  v.string(),
-  v.parseJson(),
-  v.object({
-    SowFields: v.looseObject({ employmentStatus: answer, sourceOfWealth: answer }),
-  }),
-);
+/** The accounts of one flow. One proof is good for all. */
+const asked = remember(() => new Set<string>());
 
 function list({ customer: { books } }: FormCall): object {
   const accounts = books.accounts();
@@ -32,13 +25,12 @@ function list({ customer: { books } }: FormCall): object {
 
 function wake(call: FormCall): object {
   const { customer, fields, flow, market } = call;
-  if (!proof(flow).isGiven) {
-    requireProof(call, confirmation);
-    proof(flow).isGiven = true;
-  }
+  if (asked(flow).size === 0) requireProof(call, confirmation);
   const account = customer.books.account(fields['ACCNO_UUID']);
+  if (asked(flow).add(account.id).size > mostAtOnce)
+    throw new Refusal('TOO_MANY', 'You can reactivate up to five accounts at one time.');
   if (account.status !== 'dormant') throw new Refusal('NOT_DORMANT', 'This account is active already.');
-  if (!v.is(declaration, fields['SOW_FORM']))
+  if (!isDeclaration(fields['SOW_FORM']))
     throw new Refusal('NO_DECLARATION', 'Please tell us where your money comes from.');
   if (account.currency !== market.currency)
     throw new Refusal('FOREIGN_CURRENCY', 'Accounts in a foreign currency are reactivated at our branches.');
