@@ -158,16 +158,17 @@ interface Picker<Payload> extends Shape {
   /** Said where there is no option, or none matches. */
   readonly noResult?: Caption;
   readonly footer?: Action;
+  readonly cancel?: Action;
 }
 
 export function pickerSheet<Payload>(picker: Picker<Payload>): PageDocument {
-  const { options, onPick, search, noResult = text.Txt_NoResult, footer, ...shape } = picker;
+  const { options, onPick, search, noResult = text.Txt_NoResult, footer, cancel, ...shape } = picker;
   const list = block('v2-option-picker', {
     from: into('options', options as Method<() => readonly PickerOption[] | undefined>),
     set: { searchLabel: search && (search.label ?? text.Btn_Search), noResult },
     on: { itemClicked: onPick, searchChanged: search?.onSearch },
   });
-  return sheet(shaped(shape, [list], [footer]));
+  return sheet(shaped(shape, [list], [footer, cancel]));
 }
 
 /** The answer may hold markup. */

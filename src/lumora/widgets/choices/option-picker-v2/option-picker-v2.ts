@@ -11,6 +11,8 @@ export interface PickerOption {
   readonly spokenNote?: string;
   /** It bears a tick. The provider keeps the choice, so one list serves for one and for several. */
   readonly isChosen?: boolean;
+  /** It can be read, but not tapped. */
+  readonly isDisabled?: boolean;
   readonly payload?: unknown;
 }
 
@@ -31,6 +33,7 @@ const folded = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').to
       <button
         type="button"
         class="lv-row"
+        [disabled]="option.isDisabled"
         [attr.aria-pressed]="option.isChosen"
         (click)="report('itemClicked', $event, option.payload)"
       >
@@ -87,6 +90,11 @@ const folded = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').to
 
     button + button {
       border-top: var(--hairline) solid var(--line);
+    }
+
+    button:disabled {
+      color: var(--ink-soft);
+      cursor: default;
     }
 
     [aria-pressed='true'] {
