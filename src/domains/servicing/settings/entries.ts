@@ -1,0 +1,140 @@
+import type { FeatureRules } from '#core/market/rule-service';
+import { segments } from '#core/market/segments';
+import type { CustomerProfile } from '#core/stores/customer-profile';
+import { checkKRQ, checkMutualFundKRQ, type Landing } from './investment-landing';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    isMyFamilyEnabled: boolean;
+    isStandAloneSOWMenuEnabled: boolean;
+    isEventBookingEntryEnabled: boolean;
+  }
+}
+
+/** A feature that the settings lead to. Its words stand in the texts, under the same id. */
+interface Entry {
+  readonly icon: string;
+  /** Of the feature's pages. They are offered from the day on which a domain brings this link. */
+  readonly link?: string | ((customer: Landing) => string | undefined);
+  /** What serves the customer until then: the link of a container screen, or the key of a legacy page. */
+  readonly screen?: string;
+  readonly legacy?: string;
+  /** A phone with a dashboard of its own also has this screen, which goes before all others. */
+  readonly native?: string;
+  readonly rule?: keyof FeatureRules;
+  /** For customers of these segments only. */
+  readonly segments?: readonly string[];
+  readonly isFor?: (profile: CustomerProfile) => boolean;
+}
+
+/** A feature that has such pages only where the market wants them. */
+const under =
+  (rule: keyof FeatureRules, link: string) =>
+  (market: Landing): string | undefined =>
+    market.rule(rule) ? link : undefined;
+
+/** By id. The market's menu says where each stands, and who finds it there. */
+export const entries = {
+  manage_cards: { icon: 'c-card', link: 'managecards' },
+  tempCardLockUnlock: {
+    icon: 'c-lock',
+    link: 'managecards',
+    rule: 'isTempCardLockUnlockFromPNSEnabled',
+    isFor: ({ activeZorvCardDetails = [] }) => activeZorvCardDetails.length > 0,
+  },
+  card_statements: { icon: 'c-statement', link: 'LUMORA_CARDSTATEMENTS' },
+  credit_limit: { icon: 'c-trend-up', screen: 'CREDITLIMIT' },
+  online_pin: { icon: 'c-key', link: 'LUMORA_ONLINEPIN' },
+  phone_wallet: { icon: 'c-applepay', link: 'LUMORA_PHONEWALLET' },
+  report_lost: {
+    icon: 'c-shield',
+    link: under('enableReportLostLvq', 'LUMORA_LOSTCARDS_CHOICE'),
+    screen: 'REPORTLOST',
+  },
+  replace_card: {
+    icon: 'c-refresh',
+    link: under('enableReportLostLvq', 'LUMORA_NEWCARDS_CHOICE'),
+    screen: 'REPLACECARD',
+  },
+  disputes: { icon: 'c-question', link: 'LUMORA_DISPUTESTATUS' },
+  travel_notices: { icon: 'c-travel', legacy: 'TRAVELNOTICE' },
+  apply_credit_card: { icon: 'c-plus', link: 'LUMORA_APPLYCARD' },
+
+  coupons: { icon: 'c-voucher', link: 'LUMORA_MYPOCKET' },
+  pay_with_points: { icon: 'c-rewards', link: 'LUMORA_QUADRELLE' },
+
+  transfer_limits: { icon: 'c-transfer', link: 'LUMORA_LIMITMANAGE' },
+  mobile_payment_limits: { icon: 'c-mobile', link: 'LUMORA_BLIKLIMITS' },
+  payees: { icon: 'c-people', legacy: 'PNT_ManagePayees' },
+  planned_payments: { icon: 'c-calendar', legacy: 'PNT_ViewScheduledTran' },
+  payments_by_card: { icon: 'c-bill', screen: 'TOLLWAY_BAU' },
+  transfer_consents: { icon: 'c-bank', link: 'LUMORA_ME2ME_CONSENT' },
+
+  investments: { icon: 'c-chart', link: checkKRQ, native: 'InvestmentMenu' },
+  fund_search: { icon: 'c-search', link: checkMutualFundKRQ },
+  investment_risk_profile: { icon: 'c-portfolio', link: 'LUMORA_IRPFNA' },
+
+  contact_details: { icon: 'c-email', link: 'LUMORA_CONTACTDETAILS', screen: 'CONTACTDETAILS' },
+  my_family: {
+    icon: 'c-people',
+    link: 'LUMORA_MY_FAMILY',
+    rule: 'isMyFamilyEnabled',
+    isFor: ({ parentChildAssociationIndicator }) => parentChildAssociationIndicator?.toUpperCase() === 'P',
+  },
+  tax_certification: { icon: 'c-document-form', link: 'LUMORA_CRS' },
+  source_of_wealth: { icon: 'c-coins', link: 'LUMORA_SOW', rule: 'isStandAloneSOWMenuEnabled' },
+  iads_consent: { icon: 'c-share', link: 'LUMORA_IADS' },
+  third_party_access: { icon: 'c-globe', link: 'LUMORA_OPENBANKING' },
+
+  account_statements: { icon: 'c-statement', link: 'LUMORA_STATEMENTS', screen: 'ESTATEMENTS' },
+  e_advices: { icon: 'c-document', link: 'LUMORA_EADVICES' },
+  letters: { icon: 'c-email', link: 'LUMORA_LETTERS' },
+  paperless: { icon: 'c-document', link: 'LUMORA_PAPERLESS' },
+  document_upload: { icon: 'c-upload', link: 'LUMORA_DOCUMENTUPLOAD' },
+
+  money_lock: { icon: 'c-lock', link: 'LUMORA_MONEYLOCK' },
+  budgets: { icon: 'c-chart', link: 'LUMORA_BUDGETS' },
+  debit_card: { icon: 'c-plus', link: 'LUMORA_DEBITCARD' },
+  account_closure: { icon: 'c-close', link: 'LUMORA_ACCOUNTCLOSURE' },
+
+  biometrics_Login: { icon: 'c-fingerprint', screen: 'SIGNONSETTINGS', native: 'TouchIdFaceId' },
+  soft_token: { icon: 'c-shield', screen: 'SOFTTOKEN', native: 'QuenloToken' },
+  change_password: { icon: 'c-key', legacy: 'CHANGEPASSWORD' },
+  e_signature: { icon: 'c-edit', link: 'LUMORA_CFCA_eSignSettingPage' },
+  alerts: { icon: 'c-notification', screen: 'PNSETTINGS' },
+  app_updates: { icon: 'c-refresh', link: 'LUMORA_APPUPDATE' },
+
+  help: { icon: 'c-help', link: 'LUMORA_HELP', screen: 'HELP' },
+  connect_Withus: { icon: 'c-phone', screen: 'GETINTOUCH' },
+  cash_machines: { icon: 'c-location', link: 'LUMORA_ATMLOCATOR' },
+
+  approvals: {
+    icon: 'c-tick',
+    link: under('isLumoraApprovalsEnabled', 'LUMORA_AUTHCORNER'),
+    screen: 'TRANSACTIONCORNER',
+  },
+  messages: { icon: 'c-notification', screen: 'PNINBOX' },
+  lounge: {
+    icon: 'c-celebration',
+    link: 'LUMORA_LOUNGE',
+    rule: 'isEventBookingEntryEnabled',
+    segments: [segments.premium, segments.privateClient],
+  },
+} as const satisfies Readonly<Record<string, Entry>>;
+
+export type EntryId = keyof typeof entries;
+
+export const isEntryId = (id: string): id is EntryId => Object.hasOwn(entries, id);
+
+type KeysOf<Kind extends string> = {
+  [Id in EntryId]: (typeof entries)[Id] extends Readonly<Record<Kind, infer Key extends string>>
+    ? Key
+    : never;
+}[EntryId];
+
+/** Where the settings lead beside the pages of the design system. */
+export type WayOut = KeysOf<'screen'> | KeysOf<'legacy'> | KeysOf<'native'>;
+
+export const entryOf = (
+  id: EntryId,
+): Entry & Readonly<Partial<Record<'screen' | 'legacy' | 'native', WayOut>>> => entries[id];

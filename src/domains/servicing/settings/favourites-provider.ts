@@ -1,0 +1,69 @@
+import { inject } from '@angular/core';
+import { fillIn } from '#base/text';
+import { StorageService } from '#core/device/storage-service';
+import type { Tap } from '#lumora/providers/calls';
+import type { EntryId } from './entries';
+import { maxSelections, storeFavourites } from './favourites';
+import { SettingsProvider } from './settings-provider';
+import { favouritesClick } from './tags';
+import { favouritesText } from './texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    isPS_CustomerFavs_Enabled: boolean;
+  }
+}
+
+/** What the customer keeps at hand, and the sheet in which he picks it. */
+export class SettingsFavouritesFdm extends SettingsProvider {
+  private readonly storage = inject(StorageService);
+  private readonly text = this.texts(favouritesText);
+
+  shown = () => this.live((state) => this.shortcuts(state.selectedFavs, state));
+  /** While he searches, the results have the page. */
+  isOffered = () => this.live(({ keyword }) => this.isOn && !keyword.trim());
+  checkFavoriteSaved = () => this.live((state) => this.isOn && !state.keyword.trim() && this.hasSaved);
+  canAdd = () => this.live((state) => this.isOn && !state.keyword.trim() && !this.hasSaved);
+
+  beginPicking() {
+    const { offered, selectedFavs } = this.state;
+    if (offered.length === 0) return 'gone';
+    this.change({ picks: selectedFavs.filter((id) => offered.some((one) => one.id === id)) });
+    return 'picking';
+  }
+
+  getFavsSubHeaderData = () =>
+    this.live(({ picks }) => fillIn(this.text.Txt_PnS_AddFavs_SubHeading, { count: picks.length }));
+
+  options = () =>
+    this.live(({ offered, picks }) =>
+      offered.map(({ id }) => {
+        const isChosen = picks.includes(id);
+        const isDisabled = !isChosen && picks.length >= maxSelections;
+        return { title: this.words[id].title, isChosen, isDisabled, payload: id };
+      }),
+    );
+
+  pick({ payload: id }: Tap<EntryId>): void {
+    const { picks } = this.state;
+    this.change({ picks: picks.includes(id) ? picks.filter((one) => one !== id) : [...picks, id] });
+  }
+
+  isChanged = () => this.live(({ picks, selectedFavs }) => picks.join() !== selectedFavs.join());
+
+  saveSelectedFavs(): void {
+    const { picks: selectedFavs } = this.state;
+    this.change({ selectedFavs });
+    storeFavourites(this.storage, this.profile?.activeUserId, selectedFavs);
+  }
+
+  addFavoritesSiteCat = () => favouritesClick(this.hasSaved ? 'Manage' : 'Add Feature');
+
+  private get isOn(): boolean {
+    return this.rule('isPS_CustomerFavs_Enabled') === true;
+  }
+
+  private get hasSaved(): boolean {
+    return this.shortcuts(this.state.selectedFavs, this.state).length > 0;
+  }
+}

@@ -1,0 +1,39 @@
+import type { CommonService } from '#core/market/common-service';
+import { segments } from '#core/market/segments';
+import type { LumoraRules } from '#core/stores/global-config';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    isWealthDashboardEnabled: boolean;
+    eMF2RankedFundsFlow: boolean;
+    eMF2KRQCustSegment: boolean;
+  }
+}
+
+declare module '#core/stores/global-config' {
+  interface LumoraRules {
+    wealthDashboardKRQ?: { readonly rules?: readonly { readonly wealthDashboardKRQEnabled?: boolean }[] };
+  }
+}
+
+/** By what the market tells its customers apart. */
+export interface Landing {
+  readonly rule: CommonService['getFeatureRuleByKey'];
+  readonly lumoraRules: LumoraRules;
+  readonly isKrqFlow: boolean;
+  readonly segment: string;
+}
+
+/** Where the customer finds his investments. Nothing but the phone has the last. */
+export function checkKRQ({ rule, lumoraRules, isKrqFlow }: Landing) {
+  if (rule('isWealthDashboardEnabled')) return 'wiwWealthDashboard';
+  const [first] = lumoraRules.wealthDashboardKRQ?.rules ?? [];
+  return isKrqFlow && first?.wealthDashboardKRQEnabled ? 'KRQWealthDashboard' : 'InvestmentMenu';
+}
+
+/** Where he looks for funds. */
+export function checkMutualFundKRQ({ rule, segment }: Landing) {
+  const isKrq = segment === segments.digitalWealth;
+  if (rule('eMF2RankedFundsFlow') && (!isKrq || rule('eMF2KRQCustSegment'))) return 'eMF2RankedFundsFlow';
+  return isKrq ? 'KRQMUTUALFUNDSEARCH' : 'MUTUALFUNDSEARCH';
+}

@@ -1,0 +1,107 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, combineLatest, firstValueFrom, from, map, type Observable, of } from 'rxjs';
+import { rsData, type ServiceReply } from '#core/calls/reply';
+import { DomainRegistry } from '#core/domains/registry';
+import { CommonService } from '#core/market/common-service';
+import { RuleService } from '#core/market/rule-service';
+import { AppStore } from '#core/stores/app-store';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
+import { LumoraController } from '#lumora/providers/lumora-controller';
+import { entries, type EntryId, entryOf, isEntryId, type WayOut } from './entries';
+import { entriesBelow, getProfileSettingsMenuRecursivly, type MenuItem, menuRulesIn } from './menu';
+
+/** By the link of a feature's pages, or out of the design system. */
+export type Target =
+  | { readonly link: string; readonly wayOut?: undefined }
+  | { readonly wayOut: WayOut; readonly link?: undefined };
+
+/** An entry that the customer can open now. */
+export interface Offered {
+  readonly id: EntryId;
+  /** The part of the menu in which it stands. */
+  readonly section: string;
+  readonly target: Target;
+  /** The step-up before it, by the name of its screen. */
+  readonly mfaPagename?: string;
+}
+
+export interface OfferedMenu {
+  readonly sections: readonly MenuItem[];
+  /** All that the sections hold, in the order of the menu. */
+  readonly offered: readonly Offered[];
+  readonly quickAccess: readonly string[];
+}
+
+/** Puts together what the market's menu has for the customer, and what the app can open. */
+@Injectable({ providedIn: 'root' })
+export class OfferedMenus {
+  private readonly rules = inject(RuleService);
+  private readonly registry = inject(DomainRegistry);
+  private readonly common = inject(CommonService);
+  private readonly store = inject(AppStore);
+  private readonly ktHelper = inject(KtHelperService);
+  private readonly controller = inject(LumoraController);
+
+  /** Fails when the market's menu can't be had. */
+  load(): Observable<OfferedMenu> {
+    const document = this.rules.getRuleInfo('settingsMenu', 'settingsMenu', '', 'settingsMenu');
+    return combineLatest([document.pipe(map(menuRulesIn)), from(this.findTargets())]).pipe(
+      map(([{ sectionList = [], disableCustomerMenu, quickAccess }, targets]) => {
+        const customerType = this.common.customerType ?? '';
+        const isEnableMenu = (id: string) => targets.has(id);
+        const hidden = disableCustomerMenu?.[customerType];
+        const sections = getProfileSettingsMenuRecursivly(sectionList, isEnableMenu, hidden);
+        const offered = sections.flatMap((section) =>
+          entriesBelow(section).flatMap(({ id, isMFA, mfaPagename }) => {
+            const target = targets.get(id);
+            if (!target || !isEntryId(id)) return [];
+            return { id, section: section.id, target, mfaPagename: isMFA ? mfaPagename : undefined };
+          }),
+        );
+        return { sections, offered, quickAccess: quickAccess?.[customerType] ?? [] };
+      }),
+    );
+  }
+
+  private async findTargets(): Promise<ReadonlyMap<string, Target>> {
+    const ids = Object.keys(entries).filter(isEntryId);
+    const targets = await Promise.all(ids.map((id) => this.targetOf(id)));
+    return new Map(ids.flatMap((id, index) => (targets[index] ? [[id, targets[index]]] : [])));
+  }
+
+  private async targetOf(id: EntryId): Promise<Target | undefined> {
+    const { rule, segments, isFor, link, native, screen, legacy } = entryOf(id);
+    const profile = this.store.getCustomerProfile() ?? {};
+    const segment = this.common.getCustomerSegment(profile.customerSegment);
+    if (rule && !this.common.getFeatureRuleByKey(rule)) return undefined;
+    if ((segments && !segments.includes(segment)) || (isFor && !isFor(profile))) return undefined;
+
+    const landing = {
+      rule: this.common.getFeatureRuleByKey.bind(this.common),
+      lumoraRules: this.store.getGlobalConfig().getLumoraRules(),
+      isKrqFlow: this.common.isKrqFlow,
+      segment,
+    };
+    const key = typeof link === 'function' ? link(landing) : link;
+    if (key && (await this.registry.has('links', key)))
+      return id !== 'source_of_wealth' || (await this.checkSOWMenuDisplay()) ? { link: key } : undefined;
+    const wayOut =
+      (this.common.isCoreDashboardEnabled && native) || screen || (this.ktHelper.hasLegacyPages && legacy);
+    return wayOut ? { wayOut } : undefined;
+  }
+
+  /** The bank knows who has to say where his money comes from. */
+  private checkSOWMenuDisplay(): Promise<boolean> {
+    const question = this.controller.post<ServiceReply<{ readonly sourceOfWealthFlag?: boolean }>>(
+      'sourceOfWealth',
+      'eligibility',
+    );
+    return firstValueFrom(
+      question.pipe(
+        map((reply) => Boolean(rsData(reply).sourceOfWealthFlag)),
+        catchError(() => of(false)),
+      ),
+      { defaultValue: false },
+    );
+  }
+}

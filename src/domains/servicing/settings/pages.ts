@@ -1,0 +1,115 @@
+import {
+  back,
+  block,
+  button,
+  call,
+  close,
+  enter,
+  heading,
+  into,
+  menuPage,
+  open,
+  page,
+  paragraph,
+  pickerSheet,
+  provider,
+  section,
+  stay,
+  type Step,
+  tagged,
+  tell,
+  toLegacy,
+  toNative,
+  toScreen,
+  unavailablePage,
+  ways,
+} from '#lumora/builders';
+import { entries, type WayOut } from './entries';
+import { pickerClick, pickerView, settingsView } from './tags';
+import { favouritesText, text } from './texts';
+
+const settings = provider('ProfileSettings');
+const picked = provider('SettingsFavourites');
+const start = open('lvq-pg-settings-menu');
+const failed = open('lvq-pg-settings-unavailable');
+
+/** A step for each way out of the design system that an entry may take. */
+const waysOut = Object.fromEntries(
+  Object.entries(entries).flatMap(([menuId, entry]) => [
+    ...('screen' in entry ? [[entry.screen, toScreen(entry.screen)]] : []),
+    ...('legacy' in entry ? [[entry.legacy, toLegacy(entry.legacy)]] : []),
+    ...('native' in entry ? [[entry.native, toNative(entry.native, { menuId })]] : []),
+  ]),
+) as Readonly<Record<WayOut, Step>>;
+
+const openEntry = tagged(
+  settings.getEntrySiteCatalyst,
+  call(settings.yourProfileClick, { ...waysOut, noop: stay }),
+);
+
+const pickFavourites = tagged(picked.addFavoritesSiteCat, open('lvq-pg-settings-favourites'));
+
+export const menu = page({
+  title: text.Txt_Profile_Settings_header_Content,
+  tag: settingsView,
+  entry: call(settings.getProfileSettingsMenu, { shown: enter, error: failed }),
+  blocks: [
+    block('v2-search-bar', {
+      from: settings.getQuickSearch,
+      set: { placeholder: text.Lbl_select },
+      on: { valueChanged: tell(settings.searchByKeyword) },
+    }),
+    section({}, [ways(settings.results, openEntry)]),
+    paragraph(text.Txt_NoResult, { when: settings.hasNoResult }),
+
+    section({}, [
+      heading(text.Txt_Profile_settings_Favorites, { when: picked.isOffered }),
+      paragraph(text.Txt_NoFavorites, { when: picked.canAdd }),
+      block('v2-abt-005', {
+        from: into('itemsData', picked.shown),
+        when: picked.checkFavoriteSaved,
+        on: { actionClicked: openEntry },
+      }),
+      button(text.Txt_PnS_Add_Btn, pickFavourites, { look: 'link', when: picked.canAdd }),
+      button(text.Txt_PnS_Manage_Btn, pickFavourites, { look: 'link', when: picked.checkFavoriteSaved }),
+    ]),
+    section({}, [
+      heading(text.Txt_Profile_quicksettings_actions, { when: settings.hasQuickAccess }),
+      block('v2-abt-005', {
+        from: into('itemsData', settings.syncQuickAccess),
+        when: settings.hasQuickAccess,
+        on: { actionClicked: openEntry },
+      }),
+    ]),
+    section({}, [
+      ways(settings.sections, call(settings.chooseSection, { chosen: open('lvq-pg-settings-section') }), {
+        when: settings.isBrowsing,
+      }),
+    ]),
+  ],
+});
+
+export const subMenu = menuPage({
+  titleFrom: settings.getSettingsSubmenuTitle,
+  entry: call(settings.getProfileSettingsSubMenu, { shown: enter, gone: start, error: failed }),
+  rows: [section({}, [ways(settings.sectionRows, openEntry)])],
+});
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave: back });
+
+export const favourites = pickerSheet({
+  title: favouritesText.Hdr_AddFavs,
+  tag: pickerView,
+  entry: call(picked.beginPicking, { picking: enter, gone: start }),
+  intro: picked.getFavsSubHeaderData,
+  options: picked.options,
+  onPick: tell(picked.pick),
+  search: { label: favouritesText.Lbl_select_favs },
+  noResult: favouritesText.Txt_PnS_AddFavs_Error,
+  footer: [
+    favouritesText.Txt_PnS_AddFavs_Save_Btn,
+    tagged(pickerClick('Save'), tell(picked.saveSelectedFavs, { then: close() })),
+    { enabled: picked.isChanged },
+  ],
+  cancel: [favouritesText.Txt_PnS_AddFavs_Cancel_Btn, tagged(pickerClick('Cancel'), close())],
+});

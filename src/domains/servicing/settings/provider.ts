@@ -1,0 +1,105 @@
+import { inject } from '@angular/core';
+import { map, of, tap } from 'rxjs';
+import { LumoraPages } from '#core/app/lumora-pages';
+import { StorageService } from '#core/device/storage-service';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import type { EntryId } from './entries';
+import { readFavourites } from './favourites';
+import { entriesBelow, searchByKeyword } from './menu';
+import { type Offered, OfferedMenus } from './offered-menu';
+import { type Settings, SettingsProvider } from './settings-provider';
+import { entryClick } from './tags';
+import { groupText } from './texts';
+
+/** The menu with its search, and the way into each feature. */
+export class ProfileSettingsFdm extends SettingsProvider {
+  private readonly menus = inject(OfferedMenus);
+  private readonly storage = inject(StorageService);
+  private readonly pages = inject(LumoraPages);
+  private readonly groups: Readonly<Record<string, string>> = this.texts(groupText);
+
+  getProfileSettingsMenu() {
+    return this.loadMenu().pipe(map(() => 'shown' as const));
+  }
+
+  /** From a screen that the section has led to, the way back begins here. */
+  getProfileSettingsSubMenu({ params: { section } }: Entry) {
+    return this.loadMenu().pipe(
+      map(({ sections }) => {
+        const found = sections.find(({ id }) => id === section);
+        this.change({ section: found?.id });
+        return found ? 'shown' : 'gone';
+      }),
+    );
+  }
+
+  /** Anew each time: what the customer has done since may have changed what he is offered. */
+  private loadMenu() {
+    // He is back from wherever the settings have led him.
+    this.appStore.addCustStore('isNavFromPNS', false);
+    return this.withLoader(this.menus.load()).pipe(
+      tap((menu) => {
+        const selectedFavs = readFavourites(this.storage, this.profile?.activeUserId);
+        this.change({ ...menu, selectedFavs, keyword: '' });
+      }),
+    );
+  }
+
+  getQuickSearch = () => this.live(({ keyword }) => ({ value: keyword }));
+
+  searchByKeyword({ payload: keyword }: Tap<string>): void {
+    this.change({ keyword });
+  }
+
+  isBrowsing = () => this.live(({ keyword }) => !keyword.trim());
+  results = () => this.live((state) => this.found(state).map(this.row));
+  hasNoResult = () => this.live((state) => Boolean(state.keyword.trim()) && this.found(state).length === 0);
+
+  syncQuickAccess = () => this.live((state) => this.shortcuts(state.quickAccess, state));
+  hasQuickAccess = () =>
+    this.live((state) => !state.keyword.trim() && this.shortcuts(state.quickAccess, state).length > 0);
+
+  sections = () =>
+    this.live(({ sections }) => sections.map(({ id }) => ({ title: this.groups[id] ?? '', payload: id })));
+
+  chooseSection = ({ payload: section }: Tap<string>) => ({ key: 'chosen', args: { section } }) as const;
+
+  getSettingsSubmenuTitle = () => this.live(({ section = '' }) => this.groups[section] ?? '');
+
+  /** A group within the section is a heading above its first entry. */
+  sectionRows = () =>
+    this.live(({ sections, section, offered }) =>
+      (sections.find(({ id }) => id === section)?.menuList ?? []).flatMap((item) => {
+        const ids = entriesBelow(item).map(({ id }) => id);
+        return offered
+          .filter(({ id }) => ids.includes(id))
+          .map((one, index) => ({
+            ...this.row(one),
+            sectionTitle: item.menuList && index === 0 ? this.groups[item.id] : undefined,
+          }));
+      }),
+    );
+
+  /** Leads to the feature; the way back from there leads here. A closed step-up leads nowhere. */
+  yourProfileClick({ payload: id }: Tap<EntryId>) {
+    const chosen = this.state.offered.find((one) => one.id === id);
+    const proof = chosen?.mfaPagename ? this.stepUp(chosen.mfaPagename) : of(true);
+    return proof.pipe(map((hasPassed) => (chosen && hasPassed ? this.open(chosen) : 'noop')));
+  }
+
+  private open({ id, target }: Offered) {
+    // The search has done its work.
+    this.change({ keyword: '' });
+    this.appStore.addCustStore('isNavFromPNS', true);
+    if (target.wayOut) return target.wayOut;
+    this.pages.leadOn(target.link, { pnsMenuId: id });
+    return 'noop';
+  }
+
+  getEntrySiteCatalyst = (id: EntryId) =>
+    entryClick(id, this.state.offered.find((one) => one.id === id)?.section ?? '', this.words[id].title);
+
+  private found({ keyword, offered }: Settings): readonly Offered[] {
+    return searchByKeyword(offered, keyword, ({ id }) => this.words[id].tagId);
+  }
+}

@@ -1,0 +1,11 @@
+import { textsIn } from '#lumora/builders';
+import type content from './texts/profilesettings.en.json';
+
+const textOf = textsIn<typeof content>('profilesettings');
+
+export const text = textOf('ProfileSettings_100');
+export const favouritesText = textOf('AddFavourites');
+/** Titles of the menu's groups, by their ids. */
+export const groupText = textOf('profileSettingsSubMenus');
+/** What each entry is called, and by which words it is found. */
+export const entryText = textOf('entries');

@@ -1,0 +1,125 @@
+import type { EntryId } from '#domains/servicing/settings/entries';
+import type { MenuItem, MenuRules } from '#domains/servicing/settings/menu';
+import type { Answers } from '#stand-ins/bank/answer';
+import { allMarkets, type Market, type MarketName } from '#stand-ins/bank/markets';
+
+/** What not all markets have. All else is there as soon as the app can open it. */
+const onlyIn: Readonly<Partial<Record<EntryId, readonly MarketName[]>>> = {
+  pay_with_points: ['SG'],
+  mobile_payment_limits: ['RU'],
+  transfer_consents: ['RU'],
+  payments_by_card: ['HK', 'SG'],
+  money_lock: ['SG'],
+  e_signature: ['HK'],
+  iads_consent: ['HK'],
+  third_party_access: ['SG'],
+};
+
+const forAccounts: readonly EntryId[] = [
+  'transfer_limits',
+  'mobile_payment_limits',
+  'transfer_consents',
+  'payees',
+  'planned_payments',
+  'account_statements',
+  'e_advices',
+  'paperless',
+  'money_lock',
+  'debit_card',
+  'account_closure',
+];
+const forCards: readonly EntryId[] = [
+  'card_statements',
+  'credit_limit',
+  'disputes',
+  'travel_notices',
+  'coupons',
+  'pay_with_points',
+  'payments_by_card',
+];
+
+const often: readonly EntryId[] = ['manage_cards', 'contact_details', 'account_statements', 'help'];
+
+function menuOf({ lineage }: Market): MenuRules {
+  const item = (id: EntryId): MenuItem => ({
+    id,
+    disableMenuItem: onlyIn[id]?.some((name) => lineage.includes(name)) === false,
+    // Whoever holds the phone must not let another bank at the accounts.
+    ...(id === 'transfer_consents' && { isMFA: true, mfaPagename: 'ProfileSettings' }),
+  });
+  const group = (id: string, ...ids: readonly EntryId[]): MenuItem => ({ id, sectionList: ids.map(item) });
+  return {
+    sectionList: [
+      group(
+        'cards',
+        'manage_cards',
+        'tempCardLockUnlock',
+        'card_statements',
+        'credit_limit',
+        'online_pin',
+        'phone_wallet',
+        'report_lost',
+        'replace_card',
+        'disputes',
+        'travel_notices',
+        'apply_credit_card',
+      ),
+      group(
+        'payments',
+        'transfer_limits',
+        'mobile_payment_limits',
+        'payees',
+        'planned_payments',
+        'payments_by_card',
+        'transfer_consents',
+      ),
+      {
+        id: 'profile',
+        menuList: [
+          group('details', 'contact_details', 'my_family', 'tax_certification', 'source_of_wealth'),
+          group('documents', 'account_statements', 'e_advices', 'letters', 'paperless', 'document_upload'),
+          group('accounts', 'money_lock', 'budgets', 'debit_card', 'account_closure'),
+          group('sharing', 'iads_consent', 'third_party_access'),
+        ],
+      },
+      group('investments', 'investments', 'fund_search', 'investment_risk_profile'),
+      group('rewards', 'coupons', 'pay_with_points'),
+      group(
+        'security',
+        'biometrics_Login',
+        'change_password',
+        'soft_token',
+        'e_signature',
+        'alerts',
+        'app_updates',
+      ),
+      group('help', 'help', 'connect_Withus', 'cash_machines'),
+      group('others', 'messages', 'approvals', 'lounge'),
+    ],
+    disableCustomerMenu: {
+      CARDONLY: forAccounts,
+      RETAILONLY: forCards,
+      OVONLY: [...forAccounts, ...forCards, 'manage_cards', 'online_pin'],
+    },
+    quickAccess: { QJV: often, CARDONLY: often, RETAILONLY: often, OVONLY: often },
+  };
+}
+
+/** The menu of the settings, which the app asks for. */
+export const settings: Answers = {
+  rules: { featureRules: { isProfileandSearchEnabled: true, isPS_CustomerFavs_Enabled: true } },
+  markets: Object.fromEntries(
+    allMarkets.map((market) => [
+      market.name,
+      { files: { 'settingsMenu/settingsMenu/settingsMenu': { ...menuOf(market) } } },
+    ]),
+  ),
+  ways: [
+    {
+      group: 'Services',
+      label: 'Profile and settings',
+      key: 'LUMORA_PROFILESETTINGS',
+      shows: 'Profile & settings',
+    },
+  ],
+};
