@@ -1,5 +1,6 @@
 /** The books in the words of the app. Every generation and the phone get their profile from here. */
 import type Big from 'big.js';
+import { getDateString } from '#base/dates';
 import { currencyDecimals, showAmount } from '#base/money';
 import type { Account as ProfileAccount, CustomerProfile } from '#core/stores/customer-profile';
 import { decimalText, sum } from './books/amounts';
@@ -68,6 +69,7 @@ export function profileOf(customer: Customer, { currency, money }: Market): Cust
       customerFirstName: customer.firstName,
       customerLastName: customer.lastName,
       userName: name,
+      lastLoginDatetime: getDateString(customer.signOns[1], 'D MMM YYYY, HH:mm'),
     },
     accountSummary: { brandingType: segment },
     gweligiblestatus: String(canHaveWallet(books)),

@@ -66,6 +66,7 @@ export function signCustomerOn(session: Session, customer: Customer): void {
   // He goes on with no flow that another has begun.
   if (isSignedOn(session) && session.visit.customer !== customer) session.flows.clear();
   session.visit = { customer };
+  customer.signOns = [new Date(), customer.signOns[0]];
   prolong(session);
 }
 

@@ -28,6 +28,8 @@ export interface Customer {
   readonly contact: { phone: string; email: string; postcode: string };
   readonly books: Books;
   readonly letters: Letter[];
+  /** When he has signed on last, and when before. */
+  signOns: readonly [last: Date, before: Date];
   /** In which the bank writes to him. */
   language: string;
   /** What he wants to be protected from, as he has told the bank. */
@@ -38,6 +40,8 @@ export interface Customer {
   isRegistered: boolean;
   password: string;
 }
+
+const yesterday = new Date(new Date().setHours(-5, 42));
 
 /** Everybody with his books, in the market's currency. No two have a number or a birthday in common. */
 export const openCustomers = (market: Market): readonly Customer[] =>
@@ -63,6 +67,7 @@ export const openCustomers = (market: Market): readonly Customer[] =>
       },
       books,
       letters: [],
+      signOns: [yesterday, yesterday],
       language: market.locales[0],
       isRegistered: !isNew,
       password: isNew ? randomUUID() : demoPassword,
