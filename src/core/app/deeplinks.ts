@@ -84,8 +84,9 @@ export class Deeplinks {
     this.common.isCoreDashboardFlow = false;
     this.common.isKrqFlow = false;
     this.common.isLumoraFlow = false;
-    // An earlier payment was begun there, not what the link leads to.
+    // An earlier payment was begun there, or an earlier feature in the settings, not what the link leads to.
     this.store.addCustStore('paymentOriginUrl');
+    this.store.addCustStore('isNavFromPNS');
     this.selection.select({ key, params: { params } });
 
     if (!target) return this.ktHelper.navigateToKT(key, params);
