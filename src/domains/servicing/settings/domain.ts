@@ -3,11 +3,14 @@ import type { Loaded } from '#core/domains/names';
 
 const providers = {
   ProfileSettings: () => import('./provider').then((m) => m.ProfileSettingsFdm),
+  SettingsBlocks: () => import('./blocks-provider').then((m) => m.ProfileAndSettingsMenuKESLFdm),
   SettingsFavourites: () => import('./favourites-provider').then((m) => m.SettingsFavouritesFdm),
 };
 const pages = {
   'lvq-pg-settings-menu': () => import('./pages').then((m) => m.menu),
   'lvq-pg-settings-section': () => import('./pages').then((m) => m.subMenu),
+  'lvq-pg-settings-desktop': () => import('./pages').then((m) => m.desktop),
+  'lvq-pg-settings-block': () => import('./pages').then((m) => m.sectionBlock),
   'lvq-pg-settings-favourites': () => import('./pages').then((m) => m.favourites),
   'lvq-pg-settings-unavailable': () => import('./pages').then((m) => m.unavailable),
 };

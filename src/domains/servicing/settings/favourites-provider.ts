@@ -32,15 +32,19 @@ export class SettingsFavouritesFdm extends SettingsProvider {
     return 'picking';
   }
 
-  getFavsSubHeaderData = () =>
-    this.live(({ picks }) => fillIn(this.text.Txt_PnS_AddFavs_SubHeading, { count: picks.length }));
+  /** The count stays in sight while he looks through the list. */
+  getFavsHeader = () =>
+    this.live(({ picks }) => ({
+      titleText: this.text.Hdr_AddFavs,
+      subTitleText: fillIn(this.text.Txt_PnS_AddFavs_SubHeading, { count: picks.length }),
+    }));
 
   options = () =>
     this.live(({ offered, picks }) =>
-      offered.map(({ id }) => {
-        const isChosen = picks.includes(id);
+      offered.map((one) => {
+        const isChosen = picks.includes(one.id);
         const isDisabled = !isChosen && picks.length >= maxSelections;
-        return { title: this.words[id].title, isChosen, isDisabled, payload: id };
+        return { title: this.wordsOf(one).title, isChosen, isDisabled, payload: one.id };
       }),
     );
 

@@ -13,6 +13,8 @@ export interface MenuRules {
 export interface MenuItem {
   readonly id: string;
   readonly disableMenuItem?: boolean;
+  /** Customers of some types know the entry by other words. */
+  readonly txtWithCustomerType?: boolean;
   /** What it groups goes by either name; the first holds. */
   readonly menuList?: readonly MenuItem[];
   readonly sectionList?: readonly MenuItem[];

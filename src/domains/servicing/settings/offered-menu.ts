@@ -18,6 +18,8 @@ export type Target =
 /** An entry that the customer can open now. */
 export interface Offered {
   readonly id: EntryId;
+  /** Its words in the texts, where the id's own are not for this customer. */
+  readonly titleTextKey?: string;
   /** The part of the menu in which it stands. */
   readonly section: string;
   readonly target: Target;
@@ -52,10 +54,16 @@ export class OfferedMenus {
         const hidden = disableCustomerMenu?.[customerType];
         const sections = getProfileSettingsMenuRecursivly(sectionList, isEnableMenu, hidden);
         const offered = sections.flatMap((section) =>
-          entriesBelow(section).flatMap(({ id, isMFA, mfaPagename }) => {
+          entriesBelow(section).flatMap(({ id, isMFA, mfaPagename, txtWithCustomerType }) => {
             const target = targets.get(id);
             if (!target || !isEntryId(id)) return [];
-            return { id, section: section.id, target, mfaPagename: isMFA ? mfaPagename : undefined };
+            return {
+              id,
+              titleTextKey: txtWithCustomerType ? `${id}_${customerType}` : undefined,
+              section: section.id,
+              target,
+              mfaPagename: isMFA ? mfaPagename : undefined,
+            };
           }),
         );
         return { sections, offered, quickAccess: quickAccess?.[customerType] ?? [] };

@@ -8,11 +8,13 @@ import {
   heading,
   into,
   menuPage,
+  note,
   open,
   page,
   paragraph,
   pickerSheet,
   provider,
+  repeater,
   section,
   stay,
   type Step,
@@ -29,7 +31,9 @@ import { pickerClick, pickerView, settingsView } from './tags';
 import { favouritesText, text } from './texts';
 
 const settings = provider('ProfileSettings');
+const blocks = provider('SettingsBlocks');
 const picked = provider('SettingsFavourites');
+const row = 'v2-label-icon-group';
 const start = open('lvq-pg-settings-menu');
 const failed = open('lvq-pg-settings-unavailable');
 
@@ -42,25 +46,49 @@ const waysOut = Object.fromEntries(
   ]),
 ) as Readonly<Record<WayOut, Step>>;
 
-const openEntry = tagged(
-  settings.getEntrySiteCatalyst,
-  call(settings.yourProfileClick, { ...waysOut, noop: stay }),
-);
+const outcomes = { ...waysOut, noop: stay };
+const openEntry = tagged(settings.getEntrySiteCatalyst, call(settings.yourProfileClick, outcomes));
 
 const pickFavourites = tagged(picked.addFavoritesSiteCat, open('lvq-pg-settings-favourites'));
 
+const action = { icon: 'c-help', label: text.Lbl_Help, onTap: call(settings.openHelp, outcomes) };
+
+/** What both layouts begin with. */
+const top = [
+  block('v2-search-bar', {
+    from: settings.getQuickSearch,
+    set: { placeholder: text.Lbl_select },
+    on: {
+      valueChanged: tell(settings.searchByKeyword),
+      searchIconClick: tagged(blocks.getProfileSearchResultSectionSitecatalyst),
+    },
+  }),
+  section({}, [ways(settings.results, openEntry)]),
+  paragraph(text.Txt_NoResult, { when: settings.hasNoResult }),
+];
+
+const quickAccess = section({}, [
+  heading(text.Txt_Profile_quicksettings_actions, { when: settings.hasQuickAccess }),
+  block('v2-abt-005', {
+    from: into('itemsData', settings.syncQuickAccess),
+    when: settings.hasQuickAccess,
+    on: { actionClicked: openEntry },
+  }),
+]);
+
+const lastLogin = note(settings.loadLastLogin, { when: settings.hasLastLogin });
+
 export const menu = page({
   title: text.Txt_Profile_Settings_header_Content,
+  action,
   tag: settingsView,
-  entry: call(settings.getProfileSettingsMenu, { shown: enter, error: failed }),
+  entry: call(settings.getProfileSettingsMenu, {
+    shown: enter,
+    wide: open('lvq-pg-settings-desktop'),
+    error: failed,
+  }),
   blocks: [
-    block('v2-search-bar', {
-      from: settings.getQuickSearch,
-      set: { placeholder: text.Lbl_select },
-      on: { valueChanged: tell(settings.searchByKeyword) },
-    }),
-    section({}, [ways(settings.results, openEntry)]),
-    paragraph(text.Txt_NoResult, { when: settings.hasNoResult }),
+    ...top,
 
     section({}, [
       heading(text.Txt_Profile_settings_Favorites, { when: picked.isOffered }),
@@ -73,17 +101,41 @@ export const menu = page({
       button(text.Txt_PnS_Add_Btn, pickFavourites, { look: 'link', when: picked.canAdd }),
       button(text.Txt_PnS_Manage_Btn, pickFavourites, { look: 'link', when: picked.checkFavoriteSaved }),
     ]),
-    section({}, [
-      heading(text.Txt_Profile_quicksettings_actions, { when: settings.hasQuickAccess }),
-      block('v2-abt-005', {
-        from: into('itemsData', settings.syncQuickAccess),
-        when: settings.hasQuickAccess,
-        on: { actionClicked: openEntry },
-      }),
-    ]),
+    quickAccess,
     section({}, [
       ways(settings.sections, call(settings.chooseSection, { chosen: open('lvq-pg-settings-section') }), {
         when: settings.isBrowsing,
+      }),
+    ]),
+    lastLogin,
+  ],
+});
+
+/** For wide screens: each section is a block of its own, and what it holds stands in it. */
+export const desktop = page({
+  title: text.Txt_Profile_Settings_header_Content,
+  action,
+  tag: settingsView,
+  entry: call(settings.getProfileSettingsBlocks, { shown: enter, error: failed }),
+  blocks: [
+    ...top,
+    lastLogin,
+    quickAccess,
+    repeater(blocks.processSectionData, { section: 'lvq-pg-settings-block' }),
+  ],
+});
+
+export const sectionBlock = page({
+  blocks: [
+    section({}, [
+      ways(
+        blocks.rows,
+        tagged(blocks.getProfileSearchSectionCTASitecatalyst, call(settings.yourProfileClick, outcomes)),
+      ),
+      block(row, {
+        from: blocks.more,
+        set: { titleVariation: 'tap' },
+        on: { labelClicked: tell(blocks.unfold) },
       }),
     ]),
   ],
@@ -98,10 +150,9 @@ export const subMenu = menuPage({
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave: back });
 
 export const favourites = pickerSheet({
-  title: favouritesText.Hdr_AddFavs,
+  titleFrom: picked.getFavsHeader,
   tag: pickerView,
   entry: call(picked.beginPicking, { picking: enter, gone: start }),
-  intro: picked.getFavsSubHeaderData,
   options: picked.options,
   onPick: tell(picked.pick),
   search: { label: favouritesText.Lbl_select_favs },

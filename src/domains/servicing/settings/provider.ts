@@ -5,22 +5,25 @@ import { StorageService } from '#core/device/storage-service';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import type { EntryId } from './entries';
 import { readFavourites } from './favourites';
-import { entriesBelow, searchByKeyword } from './menu';
+import { entriesBelow } from './menu';
 import { type Offered, OfferedMenus } from './offered-menu';
-import { type Settings, SettingsProvider } from './settings-provider';
+import { SettingsProvider } from './settings-provider';
 import { entryClick } from './tags';
-import { groupText } from './texts';
+import { text } from './texts';
 
 /** The menu with its search, and the way into each feature. */
 export class ProfileSettingsFdm extends SettingsProvider {
   private readonly menus = inject(OfferedMenus);
   private readonly storage = inject(StorageService);
   private readonly pages = inject(LumoraPages);
-  private readonly groups: Readonly<Record<string, string>> = this.texts(groupText);
+  private readonly text = this.texts(text);
 
   getProfileSettingsMenu() {
-    return this.loadMenu().pipe(map(() => 'shown' as const));
+    const isWide = this.commonService.getLumoraProperty('isKESLRefresh', false) === true;
+    return this.loadMenu().pipe(map(() => (isWide ? 'wide' : 'shown')));
   }
+
+  getProfileSettingsBlocks = () => this.loadMenu().pipe(map(() => 'shown' as const));
 
   /** From a screen that the section has led to, the way back begins here. */
   getProfileSettingsSubMenu({ params: { section } }: Entry) {
@@ -55,6 +58,9 @@ export class ProfileSettingsFdm extends SettingsProvider {
   results = () => this.live((state) => this.found(state).map(this.row));
   hasNoResult = () => this.live((state) => Boolean(state.keyword.trim()) && this.found(state).length === 0);
 
+  loadLastLogin = () => this.live(() => this.text.Txt_Setting_LastLogin + this.lastLogin);
+  hasLastLogin = () => this.live(({ keyword }) => !keyword.trim() && this.lastLogin !== '');
+
   syncQuickAccess = () => this.live((state) => this.shortcuts(state.quickAccess, state));
   hasQuickAccess = () =>
     this.live((state) => !state.keyword.trim() && this.shortcuts(state.quickAccess, state).length > 0);
@@ -87,19 +93,20 @@ export class ProfileSettingsFdm extends SettingsProvider {
     return proof.pipe(map((hasPassed) => (chosen && hasPassed ? this.open(chosen) : 'noop')));
   }
 
+  openHelp = () => this.yourProfileClick({ payload: 'help' });
+
   private open({ id, target }: Offered) {
     // The search has done its work.
-    this.change({ keyword: '' });
+    this.change({ keyword: '', pressed: id });
     this.appStore.addCustStore('isNavFromPNS', true);
     if (target.wayOut) return target.wayOut;
     this.pages.leadOn(target.link, { pnsMenuId: id });
     return 'noop';
   }
 
-  getEntrySiteCatalyst = (id: EntryId) =>
-    entryClick(id, this.state.offered.find((one) => one.id === id)?.section ?? '', this.words[id].title);
+  getEntrySiteCatalyst = (id: EntryId) => entryClick(id, this.sectionOf(id), this.words[id].title);
 
-  private found({ keyword, offered }: Settings): readonly Offered[] {
-    return searchByKeyword(offered, keyword, ({ id }) => this.words[id].tagId);
+  private get lastLogin(): string {
+    return this.profile?.welcomeMessage?.lastLoginDatetime ?? '';
   }
 }

@@ -1,8 +1,9 @@
 import { map, type Observable } from 'rxjs';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { entryOf } from './entries';
+import { type EntryId, entryOf } from './entries';
+import { searchByKeyword } from './menu';
 import type { Offered, OfferedMenu } from './offered-menu';
-import { entryText } from './texts';
+import { entryText, groupText } from './texts';
 
 declare module '#lumora/stores/values' {
   interface SharedValues {
@@ -18,6 +19,9 @@ export interface Settings extends OfferedMenu {
   readonly selectedFavs: readonly string[];
   /** What is ticked in the picker, until it is saved. */
   readonly picks: readonly string[];
+  /** Sections that show all that they hold, and the entry that was opened last: of the layout for wide screens. */
+  readonly unfolded: readonly string[];
+  readonly pressed?: EntryId;
 }
 
 const empty: Settings = {
@@ -27,6 +31,7 @@ const empty: Settings = {
   keyword: '',
   selectedFavs: [],
   picks: [],
+  unfolded: [],
 };
 
 /**
@@ -35,6 +40,7 @@ const empty: Settings = {
  */
 export abstract class SettingsProvider extends LumoraProviderBase {
   protected readonly words = this.texts(entryText);
+  protected readonly groups: Readonly<Record<string, string>> = this.texts(groupText);
 
   protected get state(): Settings {
     return this.getValue('profileSettings') ?? empty;
@@ -48,10 +54,23 @@ export abstract class SettingsProvider extends LumoraProviderBase {
     return this.getSubject('profileSettings').pipe(map((state = empty) => view(state)));
   }
 
-  protected row = ({ id }: Offered) => ({
-    title: this.words[id].title,
-    imageIcon: entryOf(id).icon,
-    payload: id,
+  protected found({ keyword, offered }: Settings): readonly Offered[] {
+    return searchByKeyword(offered, keyword, (one) => this.wordsOf(one).tagId);
+  }
+
+  protected sectionOf(id: EntryId): string {
+    return this.state.offered.find((one) => one.id === id)?.section ?? '';
+  }
+
+  protected wordsOf({ id, titleTextKey = id }: Offered) {
+    const all: Readonly<Partial<Record<string, (typeof this.words)[EntryId]>>> = this.words;
+    return all[titleTextKey] ?? this.words[id];
+  }
+
+  protected row = (one: Offered) => ({
+    title: this.wordsOf(one).title,
+    imageIcon: entryOf(one.id).icon,
+    payload: one.id,
   });
 
   /** In the order of the ids. What the customer is not offered is left out. */
@@ -59,6 +78,6 @@ export abstract class SettingsProvider extends LumoraProviderBase {
     ids.flatMap((id) =>
       offered
         .filter((one) => one.id === id)
-        .map((one) => ({ label: this.words[one.id].title, iconName: entryOf(one.id).icon, payload: one.id })),
+        .map((one) => ({ label: this.wordsOf(one).title, iconName: entryOf(one.id).icon, payload: one.id })),
     );
 }

@@ -1,4 +1,4 @@
-import { click, cta, pageView, withCountryCode } from '#lumora/builders';
+import { click, cta, dataLayer, pageView, withCountryCode } from '#lumora/builders';
 import type { EntryId } from './entries';
 
 const name = 'MobileApp|Lumora|Profile & Settings';
@@ -32,6 +32,18 @@ const sectionWords: Readonly<Record<string, string>> = {
   help: 'Help',
   others: 'Others',
 };
+
+const onDesktop = (label: string) =>
+  dataLayer('post-login:lumora:services:settings and more', {
+    pageCategory: 'post-login service page',
+    event: ['interaction', 'click', label],
+  });
+
+export const desktopEntryClick = (section: string, title: string) =>
+  onDesktop(`${sectionWords[section] ?? ''}:${title}`);
+
+export const desktopSearch = (hasFound: boolean) =>
+  onDesktop(hasFound ? 'search result found' : 'no result found');
 
 export function entryClick(id: EntryId, section: string, title: string) {
   if (id === 'account_closure') return click(settings, title, { pageName: settings, action: settings });

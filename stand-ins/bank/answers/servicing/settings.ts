@@ -44,6 +44,7 @@ function menuOf({ lineage }: Market): MenuRules {
   const item = (id: EntryId): MenuItem => ({
     id,
     disableMenuItem: onlyIn[id]?.some((name) => lineage.includes(name)) === false,
+    txtWithCustomerType: id === 'manage_cards',
     // Whoever holds the phone must not let another bank at the accounts.
     ...(id === 'transfer_consents' && { isMFA: true, mfaPagename: 'ProfileSettings' }),
   });
