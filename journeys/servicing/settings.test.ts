@@ -80,10 +80,12 @@ it('finds a feature by other words for it, and keeps favourites for their custom
 
   await press("Phone's home");
   await tap(homeSheet().getByRole('button', { name: 'Sign off' }));
-  await signOn('demo-accounts');
-  await heading('Alex Linden').waitFor();
+  await signOn('demo-cards');
+  await heading('Casey Marlow').waitFor();
   await openMenu();
   await read('Add favourites');
+  await read('Your cards');
+  await look('menu, cards only');
   expect(complaints).toEqual([]);
 });
 
@@ -119,7 +121,9 @@ it('takes the customer back from each feature', { timeout: timePerSection * sect
 it('asks for a proof first where the market wants it, and stays where it is without', async () => {
   await start({ market: 'RU', customer: 'demo' });
   await open();
-  await openMenu();
+  await takeWay('Your money');
+  await tap(row('Settings'));
+  await title(menu).waitFor();
   await tap(row('Payments and transfers'));
   await title('Payments and transfers').waitFor();
   await page.reload();

@@ -91,8 +91,10 @@ export class OfferedMenus {
       segment,
     };
     const key = typeof link === 'function' ? link(landing) : link;
-    if (key && (await this.registry.has('links', key)))
-      return id !== 'source_of_wealth' || (await this.checkSOWMenuDisplay()) ? { link: key } : undefined;
+    if (key && (await this.registry.has('links', key))) {
+      if (id === 'source_of_wealth' && !(await this.checkSOWMenuDisplay())) return undefined;
+      return { link: key };
+    }
     const wayOut =
       (this.common.isCoreDashboardEnabled && native) || screen || (this.ktHelper.hasLegacyPages && legacy);
     return wayOut ? { wayOut } : undefined;

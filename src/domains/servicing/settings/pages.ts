@@ -51,6 +51,7 @@ const openEntry = tagged(settings.getEntrySiteCatalyst, call(settings.yourProfil
 
 const pickFavourites = tagged(picked.addFavoritesSiteCat, open('lvq-pg-settings-favourites'));
 
+const onShown = tell(settings.profileSettingsPageRender);
 const action = { icon: 'c-help', label: text.Lbl_Help, onTap: call(settings.openHelp, outcomes) };
 
 /** What both layouts begin with. */
@@ -82,6 +83,7 @@ export const menu = page({
   title: text.Txt_Profile_Settings_header_Content,
   action,
   tag: settingsView,
+  onShown,
   entry: call(settings.getProfileSettingsMenu, {
     shown: enter,
     wide: open('lvq-pg-settings-desktop'),
@@ -116,6 +118,7 @@ export const desktop = page({
   title: text.Txt_Profile_Settings_header_Content,
   action,
   tag: settingsView,
+  onShown,
   entry: call(settings.getProfileSettingsBlocks, { shown: enter, error: failed }),
   blocks: [
     ...top,
@@ -143,6 +146,7 @@ export const sectionBlock = page({
 
 export const subMenu = menuPage({
   titleFrom: settings.getSettingsSubmenuTitle,
+  onShown,
   entry: call(settings.getProfileSettingsSubMenu, { shown: enter, gone: start, error: failed }),
   rows: [section({}, [ways(settings.sectionRows, openEntry)])],
 });

@@ -38,14 +38,17 @@ export class ProfileSettingsFdm extends SettingsProvider {
 
   /** Anew each time: what the customer has done since may have changed what he is offered. */
   private loadMenu() {
-    // He is back from wherever the settings have led him.
-    this.appStore.addCustStore('isNavFromPNS', false);
     return this.withLoader(this.menus.load()).pipe(
       tap((menu) => {
         const selectedFavs = readFavourites(this.storage, this.profile?.activeUserId);
         this.change({ ...menu, selectedFavs, keyword: '' });
       }),
     );
+  }
+
+  /** The customer is back from wherever the settings have led him. */
+  profileSettingsPageRender(): void {
+    this.appStore.addCustStore('isNavFromPNS', false);
   }
 
   getQuickSearch = () => this.live(({ keyword }) => ({ value: keyword }));
@@ -58,7 +61,7 @@ export class ProfileSettingsFdm extends SettingsProvider {
   results = () => this.live((state) => this.found(state).map(this.row));
   hasNoResult = () => this.live((state) => Boolean(state.keyword.trim()) && this.found(state).length === 0);
 
-  loadLastLogin = () => this.live(() => this.text.Txt_Setting_LastLogin + this.lastLogin);
+  loadLastLogin = () => this.text.Txt_Setting_LastLogin + this.lastLogin;
   hasLastLogin = () => this.live(({ keyword }) => !keyword.trim() && this.lastLogin !== '');
 
   syncQuickAccess = () => this.live((state) => this.shortcuts(state.quickAccess, state));
