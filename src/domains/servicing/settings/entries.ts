@@ -36,6 +36,12 @@ const under =
 /** By id. The market's menu says where each stands, and who finds it there. */
 export const entries = {
   manage_cards: { icon: 'c-card', link: 'managecards' },
+  activate_card: {
+    icon: 'c-check',
+    link: 'LUMORA_CARDACTIVATION',
+    isFor: ({ activeZorvCardDetails = [] }) =>
+      activeZorvCardDetails.some((card) => card.plasticActivationIndicator === 'N'),
+  },
   tempCardLockUnlock: {
     icon: 'c-lock',
     link: 'managecards',

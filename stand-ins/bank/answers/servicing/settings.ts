@@ -54,6 +54,7 @@ function menuOf({ lineage }: Market): MenuRules {
       group(
         'cards',
         'manage_cards',
+        'activate_card',
         'tempCardLockUnlock',
         'card_statements',
         'credit_limit',
