@@ -1,10 +1,18 @@
 import { inject, Injectable } from '@angular/core';
-import { filter, type Observable, switchMap } from 'rxjs';
+import { catchError, filter, type Observable, of, switchMap } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { CommonService } from '#core/market/common-service';
 import { StepUp } from '#core/step-up/step-up';
 import type { Cover } from '#core/step-up/submission';
 import { dataOrFailure } from '../api/answers';
 import { SecurityApi } from '../api/security-api';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The phone's wallet takes debit cards. */
+    isapplePayDCenabled: boolean;
+  }
+}
 
 const event = { eventType: 'ACTIVATE_CARD', userDefinedEventType: 'WJQ_CARD_APPLEPAY' };
 
@@ -19,6 +27,14 @@ export class PhoneWallet {
   private readonly bridge = inject(BridgeService);
   private readonly security = inject(SecurityApi);
   private readonly stepUp = inject(StepUp);
+  private readonly common = inject(CommonService);
+
+  /** Debit cards are to be offered to it: the market and the phone both allow that. */
+  takesDebitCards(): Observable<boolean> {
+    if (!this.common.getFeatureRuleByKey('isapplePayDCenabled')) return of(false);
+    // Nor are they where the phone can't say.
+    return this.bridge.isAppleWalletDcEnabledInStaticRule().pipe(catchError(() => of(false)));
+  }
 
   /** Whether it holds a card with these last digits. Fails where the phone has no wallet. */
   has(lastFourDigits: string): Observable<boolean> {

@@ -1,12 +1,12 @@
 import { inject } from '@angular/core';
-import { catchError, map, type Observable, of, switchMap } from 'rxjs';
+import { map, type Observable, of, switchMap } from 'rxjs';
 import { accountRow } from '#business/account-row';
 import { dataOrFailure } from '#business/api/answers';
 import { ProfileApi } from '#business/api/profile-api';
+import { PhoneWallet } from '#business/cards/phone-wallet';
 import type { Decimal } from '#base/money';
 import { showDay } from '#base/days';
 import { LumoraPages } from '#core/app/lumora-pages';
-import { BridgeService } from '#core/bridge/bridge-service';
 import type { ServiceReply } from '#core/calls/reply';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { type Account, accountsIn, categories } from '#core/stores/customer-profile';
@@ -19,8 +19,6 @@ declare module '#core/market/rule-service' {
   interface FeatureRules {
     /** Customers can lock money in an account. */
     isMoneyLockEnabled: boolean;
-    /** The phone's wallet takes debit cards. */
-    isapplePayDCenabled: boolean;
   }
 }
 
@@ -49,7 +47,7 @@ const cardServices: Readonly<Record<string, CardService>> = {
 
 export class DepositeFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
-  private readonly bridge = inject(BridgeService);
+  private readonly wallet = inject(PhoneWallet);
   private readonly pages = inject(LumoraPages);
   private readonly deeplink = inject(DeeplinkService);
   private readonly ktHelper = inject(KtHelperService);
@@ -134,15 +132,7 @@ export class DepositeFdm extends LumoraProviderBase {
     this.ofAccount((account) => {
       const card = this.cardOf(account);
       return card?.zorvCardStatusCode === 'ACT' && card.cardFace !== 'ATM';
-    }).pipe(
-      switchMap((isFit) =>
-        isFit && this.rule('isapplePayDCenabled')
-          ? this.bridge.isAppleWalletDcEnabledInStaticRule()
-          : of(false),
-      ),
-      // Nor is it offered where the phone can't say.
-      catchError(() => of(false)),
-    );
+    }).pipe(switchMap((isFit) => (isFit ? this.wallet.takesDebitCards() : of(false))));
 
   /** The way back from there leads to this account. */
   openWallet = () =>
