@@ -1,4 +1,6 @@
 import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { PhoneWallet } from '#business/cards/phone-wallet';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { DomainRegistry } from '#core/domains/registry';
 import { CommonService } from '#core/market/common-service';
@@ -36,14 +38,21 @@ export class CardRoads {
   private readonly registry = inject(DomainRegistry);
   private readonly common = inject(CommonService);
   private readonly pages = inject(LumoraPages);
+  private readonly wallet = inject(PhoneWallet);
 
   async offered(): Promise<ReadonlySet<CardLink>> {
-    const rules = this.common.getFeatureRuleByKey('debitCardMenu') || {};
-    const isThere = await Promise.all(cardLinks.map((link) => this.registry.has('links', link)));
-    return new Set(cardLinks.filter((link, index) => isThere[index] && rules[link] !== false));
+    const isOffered = await Promise.all(cardLinks.map((link) => this.isOffered(link)));
+    return new Set(cardLinks.filter((_, index) => isOffered[index]));
   }
 
   open(link: CardLink, cardId: string): undefined {
     this.pages.leadOn(link, { cardId });
+  }
+
+  private async isOffered(link: CardLink): Promise<boolean> {
+    const rules = this.common.getFeatureRuleByKey('debitCardMenu') || {};
+    if (rules[link] === false || !(await this.registry.has('links', link))) return false;
+    if (link !== 'LUMORA_CARDWALLET') return true;
+    return firstValueFrom(this.wallet.takesDebitCards(), { defaultValue: false });
   }
 }

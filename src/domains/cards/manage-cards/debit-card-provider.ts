@@ -106,6 +106,7 @@ export class DebitCardFdm extends LumoraProviderBase {
 
   getFlashManageLimits({ target, label }: Choice) {
     if (target === 'pin') return this.getFlashATMPinResetSiteCatalyst();
+    if (target === 'LUMORA_CARDWALLET') return this.getUseWithApplePayClickSiteCatalyst();
     const page_inter = `Manage Debit Card:${label}`;
     return cta(`${flow}|Manage Debit Card`, [page_inter, 'Button', 'Footer'], {
       site_name: 'Banking',
@@ -122,6 +123,15 @@ export class DebitCardFdm extends LumoraProviderBase {
       cta_clicks: 'Click',
       page_inter: `Services:${name}|Button|Middle`,
       action: services,
+    });
+  }
+
+  private getUseWithApplePayClickSiteCatalyst() {
+    const page = `${flow}|Manage Debit Card`;
+    return cta(page, ['Manage Debit Card:Use with Apple pay', 'Button', 'Footer'], {
+      site_name: 'Banking',
+      cta_clicks: 'Click',
+      action: page,
     });
   }
 
