@@ -16,11 +16,12 @@ import {
   takeWay,
   tap,
   title,
+  troublePhone,
 } from '../support/journey';
 
 const row = (name: string | RegExp) => page.getByRole('button', { name }).first();
 const phoneSheet = () => page.getByRole('dialog', { name: 'Add to wallet' });
-const unexpected = () => complaints.filter((line) => !line.includes('REFUSED'));
+const unexpected = () => complaints.filter((line) => !/REFUSED|setCardIdFromKT error/.test(line));
 
 it('adds a card from its own page, once its holder agrees to what the wallet learns', async () => {
   await start({ market: 'HK', customer: 'demo-services' });
@@ -74,7 +75,11 @@ it('adds a card from its account, and then another one', async () => {
   await open();
   await takeWay('Cards and accounts');
   await tap(row(/^Everyday Account/));
+  await troublePhone('isCardAdded');
   await press('Pay with your phone');
+  await title("We can't open your phone's wallet").waitFor();
+  await look('unavailable');
+  await press('Try again');
   await title("Your phone's wallet").waitFor();
   await look('cards');
   await press('Add to the wallet');

@@ -27,6 +27,7 @@ export const phoneWallet = defineDomain({
   pages,
   links: {
     LUMORA_CARDWALLET: ['lvq-pg-cardwallet-card'],
+    LUMORA_PHONEWALLET: ['lvq-pg-cardwallet-200'],
     // As the legacy pages call it, once a debit card is active.
     applePayDc: ['lvq-pg-cardwallet-200'],
   },

@@ -9,6 +9,7 @@ import {
   errorSheet,
   formPage,
   into,
+  note,
   onlyIf,
   open,
   paragraph,
@@ -63,6 +64,7 @@ export const speedBump = confirmSheet({
   intro: speedBumpText.Txt_SpeedBump,
   details: wallet.summary,
   blocks: [
+    note(speedBumpText.Txt_TermsFirst, { when: wallet.needsConsent }),
     button(
       speedBumpText.Lbl_Terms,
       tagged(termsConditionApplepaySitecatalyst, tell(wallet.getApplePDFUrlAction)),
@@ -114,7 +116,12 @@ export const noCard = resultPage({
   done: [text.Btn_Done, leave],
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
+export const unavailable = unavailablePage({
+  title: text.Hdr_Unavailable,
+  message: text.Txt_Unavailable,
+  start,
+  leave,
+});
 
 export const failed = errorSheet({ title: text.Hdr_Failed });
 

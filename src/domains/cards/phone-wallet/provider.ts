@@ -27,6 +27,8 @@ declare module '#core/market/rule-service' {
 }
 
 interface Visit {
+  /** The last digits of the card that the customer has come for. */
+  readonly cardNumber?: unknown;
   readonly cards?: WalletCards;
   readonly card?: ManagedCard;
   readonly hasOpenedTerms?: true;
@@ -54,8 +56,9 @@ export class AppleWalletFdm extends LumoraProviderBase {
       switchMap((isTaken): Observable<'gone' | 'alreadyAdded' | 'showSpeedBumpDc' | 'dcAddToApplePay'> => {
         if (!isTaken || this.inHand.card.state !== 'ACTIVE') return of('gone');
         const { card } = this.inHand;
-        this.visit.set({ card });
-        return this.wallet.has(lastFourDigitsOf(card)).pipe(
+        const cardNumber = lastFourDigitsOf(card);
+        this.visit.set({ card, cardNumber });
+        return this.wallet.has(cardNumber).pipe(
           map((isThere) => {
             if (isThere) return 'alreadyAdded';
             const isWarned = this.rule('isFlashdcSpeedbumpEnabled') || this.needsConsent();
@@ -66,9 +69,13 @@ export class AppleWalletFdm extends LumoraProviderBase {
     );
   }
 
-  /** From elsewhere: a card may be chosen already, such as the one that was just activated. */
-  setCardIdFromKT({ params: { cardNumber } }: Entry) {
-    this.visit.begin();
+  /**
+   * From elsewhere: a card may be chosen already, such as the one that was just activated. Whoever tries again still
+   * means the same.
+   */
+  setCardIdFromKT({ params }: Entry) {
+    const { cardNumber = this.visit.state.cardNumber } = params;
+    this.visit.begin({ cardNumber });
     return this.withLoader(this.walletCards.getEligibleCards()).pipe(
       map((cards) => {
         const { displayCards } = cards;
