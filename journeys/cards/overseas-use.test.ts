@@ -30,11 +30,9 @@ const closeSheet = () =>
       .last(),
   );
 
-async function pickDays(): Promise<void> {
-  for (const label of ['First day abroad', 'Last day abroad']) {
-    await tap(page.getByText(label).first());
-    await tap(dialog().getByRole('button', { name: 'Done' }));
-  }
+async function pickToday(label: string): Promise<void> {
+  await tap(page.getByText(label).first());
+  await tap(dialog().getByRole('button', { name: 'Done' }));
 }
 
 it('takes a debit card abroad for some days', async () => {
@@ -57,9 +55,10 @@ it('takes a debit card abroad for some days', async () => {
 
   await press('Choose the days');
   await title('Select date range').waitFor();
-  expect(await button('Set schedule').isDisabled()).toBe(true);
   await page.setViewportSize({ width: 320, height: 844 });
-  await pickDays();
+  await pickToday('Last day abroad');
+  expect(await button('Set schedule').isDisabled()).toBe(true);
+  await pickToday('First day abroad');
   await look('days');
   await press('Set schedule');
   await heading('Enter your one-time code').waitFor();
@@ -90,7 +89,9 @@ it('takes a debit card abroad for some days', async () => {
   await tap(row('Cash abroad'));
   await press('Choose the days');
   expect(await button('Set schedule').isDisabled()).toBe(true);
-  expect(complaints.filter((line) => !/INVALID_HTTP_RESPONSE|CARD_EXPIRED|LOCKED_ABROAD/.test(line))).toEqual([]);
+  expect(complaints.filter((line) => !/INVALID_HTTP_RESPONSE|CARD_EXPIRED|LOCKED_ABROAD/.test(line))).toEqual(
+    [],
+  );
 
   await tap(page.getByText('Last day abroad').first());
   await dialog().getByLabel('Date').fill(addDays(today(), 3));

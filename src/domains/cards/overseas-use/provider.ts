@@ -74,11 +74,11 @@ export class OverseasUseFdm extends LumoraProviderBase {
   }
 
   pickLastDay() {
-    const { first = today(), last } = this.visit.state;
+    const { first, last } = this.visit.state;
     // A stay that has begun can be prolonged.
-    const earliest = first > today() ? first : today();
-    return this.pickDay(last, earliest, latestAfter(first, this.visit.need('use').maxDays)).pipe(
-      map((day) => this.visit.set({ first, last: day })),
+    const earliest = first && first > today() ? first : today();
+    return this.pickDay(last, earliest, first && latestAfter(first, this.visit.need('use').maxDays)).pipe(
+      map((day) => this.visit.set({ last: day })),
     );
   }
 
@@ -99,7 +99,10 @@ export class OverseasUseFdm extends LumoraProviderBase {
         this.visit.set({ use: changed, done: use?.from ? 'updated' : 'scheduled' });
         return use?.from ? 'overseas-update-success' : 'overseas-success';
       },
-      failed: (why) => (why.customCode === 'CARD_EXPIRED' ? 'expired' : refused(why, this.calendarText)),
+      failed: (why) =>
+        why.customCode === 'CARD_EXPIRED'
+          ? 'expired'
+          : refused(why, this.calendarText, this.calendarText.Txt_Failed),
       unknown: () => 'unknown',
     });
   }
