@@ -92,7 +92,9 @@ it('adds a card from its account, and then another one', async () => {
   await look('one less');
   await press('Add later');
   await title('Everyday Account').waitFor();
-  await button('Pay with your phone').waitFor();
+  await press('Pay with your phone');
+  await read('In the wallet');
+  expect(await button('Add to the wallet').isDisabled()).toBe(true);
   expect(unexpected()).toEqual([]);
 });
 

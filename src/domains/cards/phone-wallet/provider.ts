@@ -79,8 +79,10 @@ export class AppleWalletFdm extends LumoraProviderBase {
     return this.withLoader(this.walletCards.getEligibleCards()).pipe(
       map((cards) => {
         const { displayCards } = cards;
-        const named = displayCards.find((card) => lastFourDigitsOf(card) === cardNumber);
-        this.visit.set({ cards, card: named ?? (displayCards.length === 1 ? displayCards[0] : undefined) });
+        // Whoever means a card that is in the wallet already has not chosen another one.
+        const isChosen = (card: ManagedCard) =>
+          cardNumber === undefined ? displayCards.length === 1 : lastFourDigitsOf(card) === cardNumber;
+        this.visit.set({ cards, card: displayCards.find(isChosen) });
         return hasSomethingToShow(cards) ? '200page' : '900page';
       }),
     );
@@ -163,7 +165,7 @@ export class AppleWalletFdm extends LumoraProviderBase {
     return this.walletCards.getEligibleCards().pipe(
       catchError(() => of(undefined)),
       map((cards) => {
-        this.visit.set({ cards, isAdded: true });
+        this.visit.set({ cards, cardNumber: undefined, isAdded: true });
         return 'added' as const;
       }),
     );
