@@ -48,7 +48,7 @@ type EventKind =
 export type EventOf<Type extends MetaEvent['type']> = MetaEvent & { readonly type: Type };
 
 export interface OpenEvent {
-  /** "replaceDrawerLayout": a sheet takes the place of the one that shows. */
+  /** "replaceDrawerLayout": a sheet takes the place of the one that shows, or a page that of the page. */
   readonly type: 'open' | 'replaceDrawerLayout';
   readonly 'target-page': string;
   readonly header?: Header;

@@ -32,7 +32,7 @@ export const back = step({ type: 'back' });
 export const open = (page: PageId, header?: Header): Step =>
   step({ type: 'open', 'target-page': page, header });
 
-/** A sheet in place of the one that shows. */
+/** A sheet in place of the one that shows, or a page in place of the page: no way leads back to that. */
 export const replace = (page: PageId, header?: Header): Step =>
   step({
     type: 'replaceDrawerLayout',

@@ -56,10 +56,14 @@ describe.each([{ isKESLRefresh: false }, { isKESLRefresh: true }])('sheets where
   });
 });
 
-it('leads back past a page that has only stood in for another', async () => {
+it.each<[string, PageDocument, Partial<OpenEvent>]>([
+  ['has only stood in for another', { ...page, standsIn: true }, {}],
+  ['was replaced by another', page, { type: 'replaceDrawerLayout' }],
+])('leads back past a page that %s', async (_, earlier, event) => {
   const { stack, open, shown } = await started();
-  open('unavailable', {}, { ...page, standsIn: true });
-  open('list', {}, page);
+  open('earlier', {}, earlier);
+  open('result');
+  open('list', event, page);
   stack.back();
   expect(shown()).toEqual(['home']);
 });

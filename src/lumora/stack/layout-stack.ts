@@ -114,11 +114,12 @@ export class LayoutStack implements Stage {
     const showing = showingOf(page, event, cause);
     const question = [...this.questions()].findLast(({ isShown }) => !isShown);
     const isSheet = page.viewmode === 'drawer';
+    const isReplacement = event?.type === 'replaceDrawerLayout';
     if (question) {
       question.isShown = true;
       this.open(isSheet ? 'sheet' : 'screen', showing, question.scope);
-    } else if (isSheet) this.showSheet(showing, event?.type === 'replaceDrawerLayout');
-    else this.showPage(showing);
+    } else if (isSheet) this.showSheet(showing, isReplacement);
+    else this.showPage(showing, isReplacement);
     return of(true);
   }
 
@@ -211,14 +212,16 @@ export class LayoutStack implements Stage {
   }
 
   /** Over a container screen there is no base page: it opens as a modal screen. */
-  private showPage(showing: Showing): void {
+  private showPage(showing: Showing, isReplacement: boolean): void {
     const below = this.all().findLast(({ kind }) => kind !== 'sheet');
+    const replaced = isReplacement ? (below?.history().slice(-1) ?? []) : [];
     const staysBelow = this.screenModalTranserState && this.top()?.current();
     this.screenModalTranserState = undefined;
     if (staysBelow) return this.open('screen', showing);
     this.closeAllDrawer();
     if (below) below.show(showing);
     else this.open('screen', showing);
+    below?.forget(replaced);
   }
 
   private open(kind: Layer['kind'], showing: Showing, scope = this.scopeOnTop()): void {
