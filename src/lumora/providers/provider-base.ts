@@ -20,6 +20,7 @@ import { AdvStore } from '../stores/adv-store';
 import { FdmService } from '../stores/fdm-service';
 import { type Holder, LumoraService, type ToastRequest } from '../stores/lumora-service';
 import type { SharedValues } from '../stores/values';
+import { EngineTexts } from '../texts';
 import { Flow } from './flow';
 import { Loader } from './loader';
 import { LumoraController } from './lumora-controller';
@@ -71,6 +72,7 @@ export abstract class LumoraProviderBase {
   readonly #stepUp = inject(StepUp);
   readonly #pages = inject(LumoraPages);
   readonly #loader = inject(Loader);
+  readonly #words = inject(EngineTexts);
   readonly #needs: Observable<unknown>[] = [];
   readonly #switches = scoped(
     () => visit.scope,
@@ -159,10 +161,16 @@ export abstract class LumoraProviderBase {
       tap(() => this.#settleDoubt()),
       map((data) => ok(data)),
       catchError((error: unknown) => {
-        if (failed && error instanceof CallFailure) return of(failed(error));
+        if (failed && error instanceof CallFailure) return of(failed(this.#explained(error)));
         throw error;
       }),
     );
+  }
+
+  /** Where no server was reached, none has said why. */
+  #explained(failure: CallFailure): CallFailure {
+    if (failure.status === null) failure.customMessage = this.#words.current().Txt_Offline;
+    return failure;
   }
 
   /** The bank has said how things stand, which is where the customer was sent to look. */
@@ -192,7 +200,7 @@ export abstract class LumoraProviderBase {
       .pipe(
         map((outcome) => {
           if (outcome.kind === 'done') return ok(outcome.reply);
-          if (outcome.kind === 'refused') return failed(outcome.why);
+          if (outcome.kind === 'refused') return failed(this.#explained(outcome.why));
           return outcome.kind === 'unknown' ? unknown() : undefined;
         }),
       );

@@ -14,6 +14,7 @@ import { FdmApiService } from './fdm-api-service';
 import { Loader } from './loader';
 import { LumoraController } from './lumora-controller';
 import { LumoraProviderBase } from './provider-base';
+import { refused } from './views';
 
 const all = <Value>(values: Observable<Value>) => lastValueFrom(values.pipe(toArray()));
 
@@ -69,7 +70,7 @@ class LockFdm extends LumoraProviderBase {
     this.send(request, {
       stepUp: 'lock',
       ok: (data) => data,
-      failed: ({ customCode }) => customCode,
+      failed: (why) => refused(why, {}).args?.reason ?? why.customCode,
       unknown: () => 'unknown',
     });
 }
@@ -112,6 +113,12 @@ it.each<[string, Observable<boolean>, Request, string | undefined]>([
   ['a lost reply', of(true), failing(null), 'unknown'],
   ["a fault of the bank's", of(true), failing(500, '{"code":"FAULT"}'), 'unknown'],
   ['a closed step-up', of(false), yes, undefined],
+  [
+    'a step-up without a connection',
+    failing(null),
+    yes,
+    "We can't reach the bank. Check your connection and try again.",
+  ],
   ['a refused step-up', failing(200, '{"code":"CHALLENGE_OVER"}'), yes, 'CHALLENGE_OVER'],
 ])('tells the truth about a sending after %s', async (_, proof, request, outcome) => {
   const provider = await makeProvider();

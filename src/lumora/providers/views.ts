@@ -82,10 +82,10 @@ export interface ChoiceView {
 
 /**
  * The outcome "refused", with the reason that the page of a failure shows: the text "Err_<code>", else the bank's, or
- * what is said where nobody knows one. Without a connection it is "Err_Offline".
+ * what is said where nobody knows one.
  */
-export function refused({ status, customCode, errorMsg }: CallFailure, texts: object, otherwise?: string) {
-  const own: unknown = Reflect.get(texts, `Err_${status === null ? 'Offline' : customCode}`);
-  const reason = (typeof own === 'string' ? own : errorMsg) || otherwise;
+export function refused({ customCode, customMessage }: CallFailure, texts: object, otherwise?: string) {
+  const own: unknown = Reflect.get(texts, `Err_${customCode}`);
+  const reason = (typeof own === 'string' ? own : customMessage) || otherwise;
   return { key: 'refused', args: reason ? { reason } : undefined } as const;
 }
