@@ -127,7 +127,11 @@ it('blocks lost cards, each by the bank’s word, and replaces them for a fee', 
   await page.setViewportSize({ width: 390, height: 844 });
   await press('Wrong address?');
   await look('a wrong address');
-  await press('Stay here');
+  await press('Leave and change it');
+  await title('Contact details').waitFor();
+  await press('Back');
+  await giveCodeByMessage();
+  await read('HKD 500.00');
   bank.trouble(service, 'lost');
   await press('Order now');
   await read("We don't know whether your cards are ordered.");

@@ -21,6 +21,9 @@ export const steps = {
   },
 } as const;
 
+/** Of the review's entry in the history. Otherwise he was sent there, and what lies behind is no step of this road. */
+export const afterList = { isAfterList: true };
+
 interface Visit {
   caller: Caller;
   /** Ids of the cards. */

@@ -10,7 +10,7 @@ import { Callers } from '../callers';
 import { type CardEntry, type Purpose, SelectedCardLimit } from '../cards';
 import { LostAndReplaceService } from '../lost-and-replace-service';
 import { CardList } from '../parts/card-list';
-import { beginAgain, chosenIn, roads, steps } from '../road';
+import { afterList, beginAgain, chosenIn, roads, steps } from '../road';
 import { loadTexts } from '../texts';
 
 const pages = { report: 'ReportLost200', replace: 'ReplaceCard100' } as const;
@@ -100,6 +100,6 @@ export class ChooseCards implements DoCheck {
   }
 
   protected selectionDone(): void {
-    this.animation.routingService('forward', '', steps[this.purpose].review);
+    this.animation.routingService('forward', '', steps[this.purpose].review, { state: afterList });
   }
 }

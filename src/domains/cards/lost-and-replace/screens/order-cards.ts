@@ -1,8 +1,9 @@
-import { AsyncPipe } from '@angular/common';
+import { AsyncPipe, Location } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { combineLatest, EMPTY, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { combineLatest, EMPTY, forkJoin, map, type Observable, of, switchMap, tap, throwIfEmpty } from 'rxjs';
 import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
+import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -13,7 +14,7 @@ import { type CardEntry, isTransitCard, migrates, sortOut } from '../cards';
 import { LostAndReplaceService } from '../lost-and-replace-service';
 import { CardName } from '../parts/card-name';
 import type { Delivery, Migration } from '../records';
-import { chosenIn, roads, steps } from '../road';
+import { afterList, chosenIn, roads, steps } from '../road';
 import { type Content, loadTexts } from '../texts';
 
 interface Order {
@@ -141,9 +142,9 @@ export class ReplaceCard400Component {
   private readonly service = inject(LostAndReplaceService);
   private readonly animation = inject(AnimationService);
   private readonly callers = inject(Callers);
+  private readonly wayBack = inject(WayBack);
   private readonly state = roads.replace.state;
-  /** Otherwise he was sent here with his cards, and what lies behind is not a step of this road. */
-  private readonly hasSeenList = this.state.cards !== undefined;
+  private readonly entry = inject(Location).getState() as Partial<typeof afterList> | null;
 
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = combineLatest([loadTexts('ReplaceCard400'), loadNames()]).pipe(
@@ -168,7 +169,7 @@ export class ReplaceCard400Component {
   }
 
   protected goBack(): void {
-    if (this.hasSeenList) this.animation.routingService('backward', '', '');
+    if (this.entry?.isAfterList) this.animation.routingService('backward', '', '');
     else this.callers.exitFlow(this.state.caller);
   }
 
@@ -177,7 +178,8 @@ export class ReplaceCard400Component {
   }
 
   protected openWrongAddress(): void {
-    this.animation.routingService('forward', '', contactDetailsPage);
+    const { caller, chosen } = this.state;
+    this.wayBack.leadOn(contactDetailsPage, () => this.callers.leave(caller, chosen));
   }
 
   protected replaceCard({ Err_NotOrdered, Txt_WhereToLook }: Content['ReplaceCard400']): void {
@@ -222,7 +224,10 @@ export class ReplaceCard400Component {
       delivery:
         state.delivery && isSame(known, ids)
           ? of(state.delivery)
-          : this.service.replacementAddressFee(ids).pipe(tap((delivery) => (state.delivery = delivery))),
+          : this.service.replacementAddressFee(ids).pipe(
+              throwIfEmpty(),
+              tap((delivery) => (state.delivery = delivery)),
+            ),
     }).pipe(
       map(({ delivery, migrations }) => {
         const cards = delivery.cards.flatMap((card) => {
