@@ -62,6 +62,8 @@ it('blocks lost cards, and orders others in their place', async () => {
   await press('Proceed');
   await button('Block now').dblclick();
   await title('Your cards are blocked').waitFor();
+  const newNumber = `••••${named('Platinum Card')?.number.slice(-4)}`;
+  await read(`New card number: ${newNumber}`);
   await look('blocked');
   expect(sent()).toBe(2);
   expect([named('Platinum Card')?.status, named('Cashback Card')?.status]).toEqual(['blocked', 'active']);
@@ -69,10 +71,10 @@ it('blocks lost cards, and orders others in their place', async () => {
   await press('Order new cards');
   await heading('Enter your one-time code').waitFor();
   await page.keyboard.press('Escape');
-  await read('To be ordered: 1 card(s)');
-  await press('Proceed');
+  await press('Order new cards');
   await giveCodeByMessage();
   await title('Where your new cards go').waitFor();
+  await read(`Platinum Card ${newNumber}`);
   await look('address');
   await press('Continue');
   await read('Replacement fee SGD');
@@ -111,10 +113,8 @@ it('blocks a card of somebody else, and issues the plastic of the one in its pla
   await title('Your cards are blocked').waitFor();
   await press('Done');
 
-  await title('Cards and accounts').waitFor();
-  await tap(row(/Kim Harper/));
+  await title('Supplementary card').waitFor();
   await tap(row('Issue plastic'));
-  await press('Proceed');
   await giveCodeByMessage();
   await title('Where your new cards go').waitFor();
   await press('Continue');
@@ -136,11 +136,11 @@ it('begins with the card of which the customer comes, and says why it can’t be
   await tap(row(/^Debit Card/));
   await tap(row('Replace this card'));
   await read('To be ordered: 1 card(s)');
-  if (card) card.status = 'inactive';
   bank.trouble('manageCard/replacementAddressFee', 'refusal');
   await press('Proceed');
   await giveCodeByMessage();
   await title('Service unavailable').waitFor();
+  if (card) card.status = 'inactive';
   await look('unavailable');
   await press('Try again');
   await title("You can't replace this card here").waitFor();

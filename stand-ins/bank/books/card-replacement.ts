@@ -19,23 +19,20 @@ export function cardWith(books: Books, id: unknown): AnyCard {
   return card;
 }
 
+/** Nobody can pay with it any longer. The card to come has its number already. */
+export function block(card: AnyCard): AnyCard {
+  return card.status === 'blocked'
+    ? card
+    : Object.assign(card, { status: 'blocked', number: nextNumber(card.number) });
+}
+
 /** Another card has to be activated in its place. The fee is taken from the account behind it. */
-export function replace(books: Books, card: AnyCard, fee: Big): void {
+export function replace(books: Books, card: AnyCard, fee: Big): AnyCard {
   if (card.status === 'inactive')
     throw new Refusal('IS_ON_ITS_WAY', 'A new card is on its way to you already.');
   const account = isCredit(card) ? card : card.account;
-  if (isCredit(card)) {
-    card.replaces = card.status === 'blocked' ? 'lost' : 'damaged';
-    card.number = nextNumber(card.number);
-    card.status = 'inactive';
-  } else if (isSupplementary(card)) {
-    card.number = nextNumber(card.number);
-    card.status = 'inactive';
-  } else {
-    const { number, pin, isAtmCard } = card;
-    books.issueDebitCard({ account, number: nextNumber(number), pin, ...(isAtmCard && { isAtmCard }) });
-    card.status = 'closed';
-  }
+  const wasLost = card.status === 'blocked';
+  const number = wasLost ? card.number : nextNumber(card.number);
   if (fee.gt(0))
     books.post({
       from: account,
@@ -44,4 +41,6 @@ export function replace(books: Books, card: AnyCard, fee: Big): void {
       description: 'Card replacement fee',
       isCharge: true,
     });
+  if (isCredit(card)) card.replaces = wasLost ? 'lost' : 'damaged';
+  return Object.assign(card, { number, status: 'inactive' });
 }

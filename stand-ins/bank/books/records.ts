@@ -82,7 +82,7 @@ export interface DebitAccount {
 
 export interface DebitCard {
   readonly id: string;
-  readonly number: string;
+  number: string;
   account: Account;
   status: Status;
   pin: string;

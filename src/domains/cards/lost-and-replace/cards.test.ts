@@ -33,14 +33,16 @@ it.each<[Purpose, Partial<CardDetails>, boolean, string | undefined]>([
 });
 
 it('puts every chosen card into one list, and calls done only what the bank has done', () => {
-  const cards = ['done', 'refused', 'unsaid'].map((id) => ({ cardCloakNumber: id }) as CardEntry);
+  const cards = ['done', 'refused', 'unsaid'].map(
+    (id) => ({ cardCloakNumber: id, cardNO: '0093' }) as CardEntry,
+  );
   const results = [
     { cardId: 'refused', resultCode: 'NOT_YOURS' },
-    { cardId: 'done', resultCode: 'SUCCESS' },
+    { cardId: 'done', resultCode: 'SUCCESS', newCard: { displayCardNumber: '••••1466' } },
     { cardId: 'another', resultCode: 'SUCCESS' },
   ];
   expect(sortOut(cards, { results })).toEqual({
-    done: [cards[0]],
+    done: [{ ...cards[0], newNumber: '••••1466' }],
     notDone: [{ card: cards[1], code: 'NOT_YOURS' }, { card: cards[2] }],
   });
 });

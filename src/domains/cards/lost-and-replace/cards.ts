@@ -132,17 +132,30 @@ export interface NotDone {
   readonly code?: string;
 }
 
+export interface DoneCard extends CardEntry {
+  /** Of the card in its place, unless that has the same. */
+  readonly newNumber?: string;
+}
+
 export interface SortedCards {
-  readonly done: readonly CardEntry[];
+  readonly done: readonly DoneCard[];
   readonly notDone: readonly NotDone[];
 }
 
 /** Every card is done by the bank's word, or not done. */
 export function sortOut(cards: readonly CardEntry[], { results }: CardResults): SortedCards {
-  const codeOf = ({ cardCloakNumber }: CardEntry) =>
-    results.find(({ cardId }) => cardId === cardCloakNumber)?.resultCode;
+  const words = cards.map((card) => ({
+    card,
+    result: results.find(({ cardId }) => cardId === card.cardCloakNumber),
+  }));
+  const isDone = ({ result }: (typeof words)[number]) => result?.resultCode === 'SUCCESS';
   return {
-    done: cards.filter((card) => codeOf(card) === 'SUCCESS'),
-    notDone: cards.filter((card) => codeOf(card) !== 'SUCCESS').map((card) => ({ card, code: codeOf(card) })),
+    done: words.filter(isDone).map(({ card, result }) => {
+      const newNumber = result?.newCard?.displayCardNumber;
+      return newNumber?.slice(-4) === card.cardNO ? card : { ...card, newNumber };
+    }),
+    notDone: words
+      .filter((word) => !isDone(word))
+      .map(({ card, result }) => ({ card, code: result?.resultCode })),
   };
 }

@@ -16,12 +16,8 @@ declare module '#core/market/rule-service' {
   }
 }
 
-const providers = {
-  Reportlost: () => import('./provider').then((m) => m.ReportlostFdm),
-  CardPlastic: () => import('./card-provider').then((m) => m.CardPlasticFdm),
-};
+const providers = { Reportlost: () => import('./provider').then((m) => m.ReportlostFdm) };
 const pages = {
-  'lvq-pg-lostcards-card': () => import('./pages').then((m) => m.card),
   'lvq-pg-lostcards-cards': () => import('./pages').then((m) => m.lostCards),
   'lvq-pg-lostcards-choice': () => import('./pages').then((m) => m.lostChoice),
   'lvq-pg-lostcards-unavailable': () => import('./pages').then((m) => m.lostUnavailable),
@@ -48,7 +44,7 @@ declare module '#core/domains/names' {
 const links = {
   LUMORA_LOSTCARDS: ['lvq-pg-lostcards-cards'],
   LUMORA_LOSTCARDS_CHOICE: ['lvq-pg-lostcards-cards', 'lvq-pg-lostcards-choice'],
-  LUMORA_NEWCARDS: ['lvq-pg-newcards-cards', 'lvq-pg-newcards-address'],
+  LUMORA_NEWCARDS: ['lvq-pg-newcards-address'],
   LUMORA_NEWCARDS_CHOICE: ['lvq-pg-newcards-cards', 'lvq-pg-newcards-choice'],
 } as const;
 

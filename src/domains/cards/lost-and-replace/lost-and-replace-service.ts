@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, filter, forkJoin, map, type Observable, of, switchMap, throwIfEmpty } from 'rxjs';
+import { catchError, filter, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
@@ -69,7 +69,7 @@ export class LostAndReplaceService {
       });
   }
 
-  /** Where the new cards go, and what they cost, for whoever proves himself. Fails when he doesn't. */
+  /** Where the new cards go, and what they cost, for whoever proves himself. Nothing when he doesn't. */
   replacementAddressFee(cardIds: readonly string[]): Observable<Delivery> {
     return this.stepUp.begin({ group: 'authentication', screen: 'ReplaceCard400' }).pipe(
       filter(Boolean),
@@ -77,8 +77,9 @@ export class LostAndReplaceService {
         this.bank.post<ServiceReply<Delivery>>('manageCard', 'replacementAddressFee', { cardIds }),
       ),
       map(rsData),
-      filter(({ cards }) => cards.length > 0),
-      throwIfEmpty(),
+      tap(({ cards }) => {
+        if (cards.length === 0) throw new Error('The bank can send none of these cards');
+      }),
     );
   }
 

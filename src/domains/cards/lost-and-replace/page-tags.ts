@@ -6,13 +6,8 @@ const clicked = (page: string, label: string, action = page) =>
   click(named(page), label, { action: named(action) });
 
 const report = 'Report Lost Damage Stolen Card';
-const card = 'Report Lost Damage Stolen Supplementary Card';
 
 export const pageTags = {
-  card: {
-    replace: clicked(card, 'Replace Card'),
-    issuePlastic: clicked(card, 'Issue Plastic'),
-  },
   choose: clicked(report, `${report}:Add/Remove Cards Chevron`),
   proceed: clicked(report, `${report}:Proceed`),
   order: clicked('Cards Reported Lost Overlay', "Cards Reported Lost Overlay:Let's Go"),

@@ -10,4 +10,3 @@ export const replaceText = texts('Reportlostcard-400');
 export const orderedText = texts('Reportlostcard-500');
 export const unableText = texts('Reportlostcard-101');
 export const deniedText = texts('Reportlostcard-102');
-export const cardText = texts('suppcard-100');

@@ -12,7 +12,6 @@ import {
   formPage,
   heading,
   headline,
-  menuPage,
   note,
   onlyIf,
   open,
@@ -35,7 +34,6 @@ import {
 import { pageTags as tags } from './page-tags';
 import {
   addressText,
-  cardText,
   choiceText,
   deniedText,
   orderedText,
@@ -45,40 +43,10 @@ import {
 } from './page-texts';
 
 const lost = provider('Reportlost');
-const plastic = provider('CardPlastic');
 const lostStart = open('lvq-pg-lostcards-cards');
 const newStart = open('lvq-pg-newcards-cards');
 const row = 'v2-label-icon-group';
 const finish = tell(lost.finish);
-
-/** A card that somebody else has on the customer's account. */
-export const card = menuPage({
-  title: cardText.Hdr_Card,
-  entry: call(plastic.takeCard, { taken: enter, gone: open('lvq-pg-managecards-cards') }),
-  rows: [
-    section({}, [block(row, { from: plastic.card, set: { imageIcon: 'c-card', imageColor: 'tap' } })]),
-    note(plastic.hindrance),
-    section({}, [
-      way(cardText.Lbl_ReportLost, call(plastic.handOver, { chosen: open('lvq-pg-lostcards-cards') }), {
-        icon: 'c-shield',
-        when: plastic.canReport,
-      }),
-      way(
-        cardText.Lbl_Replace,
-        tagged(tags.card.replace, call(plastic.handOver, { chosen: open('lvq-pg-newcards-cards') })),
-        {
-          icon: 'c-refresh',
-          when: plastic.canReplace,
-        },
-      ),
-      way(
-        cardText.Txt_Issue_Plastic_Title,
-        tagged(tags.card.issuePlastic, call(plastic.handOver, { chosen: open('lvq-pg-newcards-cards') })),
-        { icon: 'c-card', note: cardText.Txt_Issue_Plastic_Desc, when: plastic.isIssuePlasticEnable },
-      ),
-    ]),
-  ],
-});
 
 export const lostCards = page({
   title: reportText.Hdr_Page,
@@ -217,16 +185,20 @@ export const reported = sheet({
     details(lost.cardsNotDone),
   ],
   footer: [
-    button(replaceText.Btn_Order, tagged(tags.order, toLink('LUMORA_NEWCARDS', lost.toReplace))),
+    button(
+      replaceText.Btn_Order,
+      tagged(tags.order, call(lost.handOver, { chosen: replace('lvq-pg-newcards-address') })),
+    ),
     button(replaceText.Btn_Done, finish, { look: 'tertiary' }),
   ],
 });
 
 export const address = page({
   title: addressText.Hdr_Address,
-  entry: call(lost.setDeliveryAddress300, {
+  entry: call(lost.goTo400Screen, {
     known: enter,
     none: newStart,
+    unable: open('lvq-pg-newcards-unable'),
     left: stay,
     error: open('lvq-pg-newcards-unavailable'),
   }),

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { catchError, combineLatest, EmptyError, map, type Observable, of, take } from 'rxjs';
+import { combineLatest, defaultIfEmpty, map, type Observable, of, switchMap, take } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { type Plan, Submission } from '#core/step-up/submission';
@@ -29,6 +29,13 @@ interface Visit {
 
 const idsOf = (cards: readonly CardEntry[]) => cards.map(({ cardCloakNumber }) => cardCloakNumber);
 const nameOf = ({ cardTitle, cardNO }: CardEntry) => `${cardTitle} ••••${cardNO}`;
+
+/** With who holds it, where that is somebody else. */
+const lineOf = (card: CardEntry, ...notes: readonly (string | undefined)[]) => ({
+  title: nameOf(card),
+  note: [card.details.cardMember, ...notes].filter(Boolean).join('. '),
+  imageIcon: 'c-card',
+});
 
 /** Of these pages only: a credit card that is on its way can't be reported. */
 const withPlasticRule = (card: CardEntry): CardEntry =>
@@ -61,7 +68,7 @@ export class ReportlostFdm extends LumoraProviderBase {
   getCardsToReport = (entry: Entry) => this.list('report', entry);
   getCardsToReplace = (entry: Entry) => this.list('replace', entry);
 
-  /** The next page's entry finds the cards again even after the customer has been at another screen. */
+  /** The next page lists them anew: it may begin another road, or be found again after another screen. */
   handOver = () => ({ key: 'chosen', args: { cardIds: this.visit.state.chosen } }) as const;
 
   /** The cards that are handed over start ticked. */
@@ -85,8 +92,7 @@ export class ReportlostFdm extends LumoraProviderBase {
   getCardListSubHeaderTxt = () => this.counted(this.reportText.headerText, this.reportText.headerText_card);
   getCardList400SubHeaderTxt = () => this.counted(this.replaceText.headerText1, this.replaceText.headerText2);
 
-  chosenCards = () =>
-    this.visit.live((state) => chosenIn(state).map((card) => ({ title: nameOf(card), imageIcon: 'c-card' })));
+  chosenCards = () => this.visit.live((state) => chosenIn(state).map((card) => lineOf(card)));
 
   creditCards = () => this.boxes('CREDIT', this.choiceText.Txt_addreportlost_SubHeaderText1);
   supplementaryCards = () => this.boxes('SUPPLEMENTARY', this.choiceText.Txt_addreportlost_SubHeaderText2);
@@ -126,7 +132,9 @@ export class ReportlostFdm extends LumoraProviderBase {
   }
 
   doneCards = () =>
-    this.visit.state.results?.done.map((card) => ({ title: nameOf(card), imageIcon: 'c-card' }));
+    this.visit.state.results?.done.map((card) =>
+      lineOf(card, card.newNumber && fillIn(this.replaceText.Txt_NewNumber, { number: card.newNumber })),
+    );
 
   cardsNotDone = () =>
     this.visit.state.results?.notDone.map(({ card }, index) => ({
@@ -136,23 +144,25 @@ export class ReportlostFdm extends LumoraProviderBase {
       imageIcon: 'c-warning',
     }));
 
-  toReplace = () => ({ cardIds: idsOf(this.visit.need('results').done) });
-
   // The order
 
+  /** Straight to the address, as if the customer had chosen his cards in the list. */
+  goTo400Screen(entry: Entry) {
+    return this.getCardsToReplace(entry).pipe(
+      switchMap((found) => (found === 'listed' ? this.setDeliveryAddress300() : of(found))),
+    );
+  }
+
   /** Whoever doesn't prove himself stays where he is. */
-  setDeliveryAddress300({ params }: Entry) {
+  private setDeliveryAddress300(): Observable<'none' | 'known' | 'left'> {
     const cardIds = idsOf(chosenIn(this.visit.state));
-    if (cardIds.length === 0) return of({ key: 'none', args: params } as const);
+    if (cardIds.length === 0) return of('none');
     return this.withLoader(this.calls.replacementAddressFee(cardIds)).pipe(
       map((delivery) => {
         this.visit.set({ delivery });
         return 'known' as const;
       }),
-      catchError((failure: unknown) => {
-        if (failure instanceof EmptyError) return of('left' as const);
-        throw failure;
-      }),
+      defaultIfEmpty('left' as const),
     );
   }
 
@@ -209,7 +219,7 @@ export class ReportlostFdm extends LumoraProviderBase {
       ok: (reply) => {
         const results = sortOut(cards, reply);
         if (results.done.length > 0) {
-          this.visit.set({ results });
+          this.visit.set({ results, chosen: idsOf(results.done) });
           return 'done';
         }
         order.renew();

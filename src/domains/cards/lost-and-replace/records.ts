@@ -18,6 +18,8 @@ export interface CardResults {
     readonly cardId: string;
     /** "SUCCESS", or why not. */
     readonly resultCode: string;
+    /** The one in its place, which the customer may still have to order. */
+    readonly newCard?: { readonly displayCardNumber: string };
   }[];
 }
 

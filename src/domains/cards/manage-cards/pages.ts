@@ -122,7 +122,7 @@ export const cards = page({
         tagged(
           manage.getReportLostSuppCardActionSiteCat,
           call(manage.chooseSupplementaryCard, {
-            plastic: open('lvq-pg-lostcards-card'),
+            plastic: open('lvq-pg-supplementarycard-card'),
             notice: open('lvq-pg-managecards-supplementary'),
           }),
         ),
@@ -143,17 +143,13 @@ export const cards = page({
       heading(cardsText.Txt_Profile_settings_report_lost, { when: manage.hasLostReplacement }),
       way(
         cardsText.Lbl_ReportLost,
-        tagged(
-          reportLostBtnClickAction,
-          call(manage.lostCards, { pages: open('lvq-pg-lostcards-cards'), screens: toScreen('REPORTLOST') }),
-        ),
+        tagged(reportLostBtnClickAction, call(manage.reportLost, { screens: toScreen('REPORTLOST') })),
         { icon: 'c-shield', when: manage.canReportLost },
       ),
-      way(
-        cardsText.Lbl_Replace,
-        call(manage.lostCards, { pages: open('lvq-pg-newcards-cards'), screens: toScreen('REPLACECARD') }),
-        { icon: 'c-refresh', when: manage.canReplace },
-      ),
+      way(cardsText.Lbl_Replace, call(manage.replace, { screens: toScreen('REPLACECARD') }), {
+        icon: 'c-refresh',
+        when: manage.canReplace,
+      }),
     ]),
   ],
 });

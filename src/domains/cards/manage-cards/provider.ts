@@ -115,8 +115,8 @@ export class ManageCardsFdm extends LumoraProviderBase {
 
   creditCard = ({ cardId }: Chosen) => ({ cardListcloakedNo: cardId });
 
-  /** In which generation the market reports and replaces cards. */
-  lostCards = () => (this.rule('enableReportLostLvq') ? 'pages' : 'screens');
+  reportLost = () => this.chooseCards('LUMORA_LOSTCARDS_CHOICE');
+  replace = () => this.chooseCards('LUMORA_NEWCARDS_CHOICE');
 
   /** Where the market lets the customer, he can at least block it and order it anew. */
   chooseSupplementaryCard({ payload: { cardId } }: Tap<Chosen>) {
@@ -174,6 +174,13 @@ export class ManageCardsFdm extends LumoraProviderBase {
 
   openReactivation(): void {
     this.pages.leadOn(reactivation);
+  }
+
+  /** In the pages of this generation, where the market has them there. */
+  private chooseCards(link: string): 'screens' | undefined {
+    if (!this.rule('enableReportLostLvq')) return 'screens';
+    this.pages.leadOn(link);
+    return undefined;
   }
 
   private startFor(hasCreditCards: boolean) {

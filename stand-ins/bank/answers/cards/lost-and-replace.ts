@@ -7,6 +7,7 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, rounded, sum } from '#stand-ins/bank/books/amounts';
 import {
   type AnyCard,
+  block,
   cardWith,
   isCredit,
   isSupplementary,
@@ -84,12 +85,11 @@ function list(call: ServiceCall): CardListing {
 /** A card that can't be helped does not keep the others from it. */
 const forEach = <One extends { readonly id: string }>(
   cards: readonly One[],
-  help: (card: One) => void,
+  help: (card: One) => AnyCard,
 ): CardResults => ({
   results: cards.map((card) => {
     try {
-      help(card);
-      return { cardId: card.id, resultCode: 'SUCCESS' };
+      return { cardId: card.id, resultCode: 'SUCCESS', newCard: { displayCardNumber: masked(help(card)) } };
     } catch (error) {
       if (error instanceof Refusal) return { cardId: card.id, resultCode: error.code };
       throw error;
@@ -171,9 +171,7 @@ export const lostAndReplace: Answers = {
         case 'BLOCK':
           return forEach(
             asked.cardIds.map((id) => ({ id })),
-            ({ id }) => {
-              cardWith(books, id).status = 'blocked';
-            },
+            ({ id }) => block(cardWith(books, id)),
           );
         case 'REPLACE':
           return replacements.confirm(call, (ordered) =>

@@ -26,6 +26,7 @@ interface Texts {
   readonly Hdr_Done: Numbered;
   readonly Hdr_Partial: string;
   readonly Txt_Done: string;
+  readonly Txt_NewNumber: string;
   readonly Hdr_Failed: string;
   readonly Txt_NoneDone: string;
   /** Where others were helped. */
@@ -59,7 +60,7 @@ interface Texts {
           </div>
           @for (section of sections; track section.title) {
             <card-section [title]="texts.sections[section.title] ?? ''">
-              <cardlist [cardListData]="section.cards" />
+              <cardlist [cardListData]="section.cards" [notes]="newNumbers(texts)" />
             </card-section>
           }
           @if (notDone.length) {
@@ -99,6 +100,15 @@ export class Results {
   protected failure(text: Numbered): string {
     const [count, total] = [this.notDone.length, this.notDone.length + this.done.length];
     return fillIn(forCount(text, count), { count, total });
+  }
+
+  protected newNumbers({ Txt_NewNumber }: Texts) {
+    return Object.fromEntries(
+      this.done.map(({ cardCloakNumber, newNumber: number }) => [
+        cardCloakNumber,
+        number && fillIn(Txt_NewNumber, { number }),
+      ]),
+    );
   }
 
   protected reasons(texts: Texts['reasons']) {

@@ -1,10 +1,13 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
+import {
+  awaitsPlastic,
+  type CardEntry,
+  choiceText,
+  LostAndReplaceService,
+} from '#domains/cards/lost-and-replace/public';
 import type { Entry } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { awaitsPlastic, type CardEntry } from './cards';
-import { LostAndReplaceService } from './lost-and-replace-service';
-import { choiceText } from './page-texts';
 
 /** A card that somebody else has on the customer's account: he can block it, and order it anew. */
 export class CardPlasticFdm extends LumoraProviderBase {
