@@ -47,8 +47,9 @@ it('blocks lost cards, and orders others in their place', async () => {
   await press('Add or remove cards');
   expect(await box(/^Cashback Card/).isChecked()).toBe(true);
   await tap(box(/^Cashback Card/));
+  await tap(box(/^Companion Card/));
   await press('Continue');
-  await read('To be blocked: 1 card(s)');
+  await read('To be blocked: 2 card(s)');
   await page.setViewportSize({ width: 390, height: 844 });
 
   await press('Proceed');
@@ -60,8 +61,10 @@ it('blocks lost cards, and orders others in their place', async () => {
   await look('refused');
   await press('Done');
   await press('Proceed');
+  const companion = named('Companion Card');
+  if (companion) companion.status = 'closed';
   await button('Block now').dblclick();
-  await title('Your cards are blocked').waitFor();
+  await title('Some of your cards are not blocked').waitFor();
   const newNumber = `••••${named('Platinum Card')?.number.slice(-4)}`;
   await read(`New card number: ${newNumber}`);
   await look('blocked');

@@ -26,6 +26,7 @@ const pages = {
   'lvq-pg-lostcards-consent': () => import('./pages').then((m) => m.consent),
   'lvq-pg-lostcards-denied': () => import('./pages').then((m) => m.denied),
   'lvq-pg-lostcards-reported': () => import('./pages').then((m) => m.reported),
+  'lvq-pg-lostcards-partly': () => import('./pages').then((m) => m.partlyReported),
   'lvq-pg-newcards-cards': () => import('./pages').then((m) => m.newCards),
   'lvq-pg-newcards-choice': () => import('./pages').then((m) => m.newChoice),
   'lvq-pg-newcards-unavailable': () => import('./pages').then((m) => m.newUnavailable),
@@ -33,6 +34,7 @@ const pages = {
   'lvq-pg-newcards-address': () => import('./pages').then((m) => m.address),
   'lvq-pg-newcards-review': () => import('./pages').then((m) => m.review),
   'lvq-pg-newcards-ordered': () => import('./pages').then((m) => m.ordered),
+  'lvq-pg-newcards-partly': () => import('./pages').then((m) => m.partlyOrdered),
 };
 
 declare module '#core/domains/names' {

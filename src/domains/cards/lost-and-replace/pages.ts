@@ -150,6 +150,7 @@ export const confirm = confirmSheet({
     reportText.Btn_Confirm,
     call(lost.reportLost, {
       done: replace('lvq-pg-lostcards-reported'),
+      partly: replace('lvq-pg-lostcards-partly'),
       none: replace('lvq-pg-lostcards-denied'),
       refused: replace('lvq-pg-lostcards-denied'),
       unknown: toLink('LUMORA_LOSTCARDS_CHOICE'),
@@ -174,24 +175,25 @@ export const denied = errorSheet({
   done: [deniedText.btnConfirm, tagged(tags.denied, close())],
 });
 
-export const reported = sheet({
-  title: replaceText.Hdr_Reported,
-  header: { hideBSHeader: true },
-  entry: onlyIf(lost.hasResults, lostStart),
-  onBack: finish,
-  blocks: [
-    headline('c-shield', replaceText.Hdr_Reported, replaceText.Txt_Reported),
-    details(lost.doneCards),
-    details(lost.cardsNotDone),
-  ],
-  footer: [
-    button(
-      replaceText.Btn_Order,
-      tagged(tags.order, call(lost.handOver, { chosen: replace('lvq-pg-newcards-address') })),
-    ),
-    button(replaceText.Btn_Done, finish, { look: 'tertiary' }),
-  ],
-});
+/** A card that can still be used comes first. */
+const reportedSheet = (title: typeof replaceText.Hdr_Reported, text: typeof replaceText.Txt_Reported) =>
+  sheet({
+    title,
+    header: { hideBSHeader: true },
+    entry: onlyIf(lost.hasResults, lostStart),
+    onBack: finish,
+    blocks: [headline('c-shield', title, text), details(lost.cardsNotDone), details(lost.doneCards)],
+    footer: [
+      button(
+        replaceText.Btn_Order,
+        tagged(tags.order, call(lost.handOver, { chosen: replace('lvq-pg-newcards-address') })),
+      ),
+      button(replaceText.Btn_Done, finish, { look: 'tertiary' }),
+    ],
+  });
+
+export const reported = reportedSheet(replaceText.Hdr_Reported, replaceText.Txt_Reported);
+export const partlyReported = reportedSheet(replaceText.Hdr_PartlyReported, replaceText.Txt_PartlyReported);
 
 export const address = page({
   title: addressText.Hdr_Address,
@@ -222,6 +224,7 @@ export const review = reviewPage({
       tags.replaceNow,
       call(lost.replaceCards, {
         done: open('lvq-pg-newcards-ordered'),
+        partly: open('lvq-pg-newcards-partly'),
         // The list says why.
         none: listAgain,
         refused: open('lvq-pg-lostcards-denied'),
@@ -231,11 +234,15 @@ export const review = reviewPage({
   ],
 });
 
-export const ordered = resultPage({
-  title: orderedText.Hdr_500Succes,
-  entry: onlyIf(lost.hasResults, newStart),
-  message: lost.getSuccess500Header,
-  details: lost.doneCards,
-  blocks: [details(lost.cardsNotDone)],
-  done: [orderedText.Btn_500Succes, tagged(tags.ordered, finish)],
-});
+const orderedPage = (title: typeof orderedText.Hdr_500Succes) =>
+  resultPage({
+    title,
+    entry: onlyIf(lost.hasResults, newStart),
+    message: lost.getSuccess500Header,
+    details: lost.doneCards,
+    blocks: [details(lost.cardsNotDone)],
+    done: [orderedText.Btn_500Succes, tagged(tags.ordered, finish)],
+  });
+
+export const ordered = orderedPage(orderedText.Hdr_500Succes);
+export const partlyOrdered = orderedPage(orderedText.Hdr_Partly);

@@ -131,10 +131,13 @@ export class ReportlostFdm extends LumoraProviderBase {
     return this.settle(cards, this.calls.block(idsOf(cards), askConsent, this.reportText.Txt_WhereToLook));
   }
 
-  doneCards = () =>
-    this.visit.state.results?.done.map((card) =>
-      lineOf(card, card.newNumber && fillIn(this.replaceText.Txt_NewNumber, { number: card.newNumber })),
-    );
+  doneCards() {
+    const { done = [], notDone = [] } = this.visit.state.results ?? {};
+    return done.map((card, index) => ({
+      sectionTitle: index === 0 && notDone.length > 0 ? this.deniedText.Txt_Done : undefined,
+      ...lineOf(card, card.newNumber && fillIn(this.replaceText.Txt_NewNumber, { number: card.newNumber })),
+    }));
+  }
 
   cardsNotDone = () =>
     this.visit.state.results?.notDone.map(({ card }, index) => ({
@@ -220,7 +223,7 @@ export class ReportlostFdm extends LumoraProviderBase {
         const results = sortOut(cards, reply);
         if (results.done.length > 0) {
           this.visit.set({ results, chosen: idsOf(results.done) });
-          return 'done';
+          return results.notDone.length > 0 ? 'partly' : 'done';
         }
         order.renew();
         return 'none';
