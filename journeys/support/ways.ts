@@ -56,9 +56,14 @@ export async function passStepUp(behind: Locator): Promise<void> {
   const keyPad = heading('Enter your one-time code');
   const legacyField = field('Enter One-Time Password');
   await behind.or(keyPad).or(legacyField).first().waitFor();
-  // A screen may stand there before it has asked for the proof.
+  // A screen may stand there before it has asked for the proof, and for a moment before it says that it waits.
   const waits = page.getByRole('status', { name: 'Please wait' }).first();
-  await expect.poll(async () => (await keyPad.isVisible()) || (await waits.isHidden())).toBe(true);
+  let still = 0;
+  const hasSettled = async () => {
+    still = (await waits.isHidden()) ? still + 1 : 0;
+    return still > 2 || (await keyPad.isVisible());
+  };
+  await expect.poll(hasSettled).toBe(true);
   if (await keyPad.isVisible()) await giveCodeByMessage();
   else if (await legacyField.isVisible()) {
     await type({ 'Enter One-Time Password': codeByMessage });
