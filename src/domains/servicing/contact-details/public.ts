@@ -1,5 +1,5 @@
 export { linesOf } from './addresses/lines';
-export { loadNames } from './texts';
+export { loadNames, type Texts as ContactTexts } from './texts';
 export type { Address } from './records';
 
 /** Where the customer sees how the bank reaches him; for the phone under "CONTACTDETAILS". */
