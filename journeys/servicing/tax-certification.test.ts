@@ -1,0 +1,196 @@
+/** Where customers are tax residents. */
+import { expect, it } from 'vitest';
+import { Refusal } from '#stand-ins/bank/refusal';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  fill,
+  homeSheet,
+  look,
+  open,
+  page,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const certify = 'taxCertification/certify';
+const sent = () => requests.filter((path) => path.endsWith(certify)).length;
+const row = (name: string | RegExp) => page.getByRole('button', { name }).last();
+const small = { width: 320, height: 700 };
+const usual = { width: 390, height: 844 };
+const tin = 'A1B2C3D4E5F6G7H8I9';
+
+async function pick(list: string | RegExp, ...answers: readonly string[]): Promise<void> {
+  await tap(row(list));
+  for (const answer of answers) await tap(dialog().getByRole('button', { name: answer, exact: true }));
+  await press('Confirm');
+  await dialog().waitFor({ state: 'detached' });
+}
+
+/** Past the button that clears it. */
+async function leaveField(): Promise<void> {
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Tab');
+}
+
+it('certifies where the customer pays tax', async () => {
+  await start({ market: 'SG', customer: 'demo' });
+  await open();
+  await takeWay('Profile and settings');
+  await tap(row('Profile and accounts'));
+  await tap(row('Tax residence'));
+  await read('Why do you fill in this form?');
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await tap(row('I am opening an account'));
+  await look('purpose');
+  await tap(row('I am opening an account'));
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await tap(row('My tax information has changed'));
+  await press('Continue');
+
+  await read(/12 Orchid Lane/);
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await tap(row('Country of birth'));
+  await page.getByRole('searchbox').fill('atlantis');
+  await read('No country has this name.');
+  await page.getByRole('searchbox').fill('germ');
+  const germany = dialog().getByRole('button', { name: 'Germany' });
+  await tap(germany);
+  await tap(germany);
+  expect(await button('Confirm').isDisabled()).toBe(true);
+  await tap(germany);
+  await look('country of birth');
+  await press('Confirm');
+  await read('Germany');
+  await look('details');
+  await tap(button('Update this address').last());
+  await look('update address');
+  await press('Open contact details');
+  await read('#08-15');
+  await press('Back');
+  await read('Germany');
+  await press('Back');
+  await read('Why do you fill in this form?');
+  await press('Continue');
+  await read('Germany');
+  await press('Continue');
+
+  await tap(page.getByText('Yes', { exact: true }));
+  await pick('Your status in the United States', 'Citizen');
+  await tap(page.getByText(/I agree that the bank reports/));
+  await look('tax declaration');
+  await press('Continue');
+
+  await pick('Countries of tax residence', '3', '2');
+  await pick(/^Country of tax residence/, 'United States');
+  await tap(page.getByText('Yes', { exact: true }));
+  await fill({ 'Taxpayer number (TIN)': '1234-5678' });
+  await leaveField();
+  await read('A taxpayer number has 18 letters and digits, without blanks.');
+  await fill({ 'Taxpayer number (TIN)': tin });
+  await tap(page.getByRole('button', { name: /^Country of tax residence/ }).first());
+  expect(await dialog().getByRole('button', { name: 'United States' }).count()).toBe(0);
+  await tap(dialog().getByRole('button', { name: 'Singapore' }));
+  await press('Confirm');
+  await tap(page.getByText('No', { exact: true }).first());
+  await tap(row(/gives its residents no such numbers/));
+  await tap(row(/gives its residents no such numbers/));
+  await read('Please choose a reason.');
+  await tap(row("I can't get a number"));
+  await fill({ "Why can't you get one?": 'I have asked for it (twice)' });
+  await leaveField();
+  await read(/Please write this without/);
+  await look('residences with faults');
+  await fill({ "Why can't you get one?": 'I have asked for it twice' });
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await tap(page.getByText('These are all my countries of tax residence.'));
+  await look('residences');
+  await page.setViewportSize(small);
+  await look('residences on a small phone');
+  await page.setViewportSize(usual);
+  await press('Continue');
+
+  await pick('Country of which you are no tax resident', 'Germany');
+  await tap(row('I study there'));
+  await tap(row('Another reason'));
+  await fill({ 'What is the reason?': 'My family lives there' });
+  await look('explanation');
+  await press('Skip');
+  await look('skip');
+  await press('Cancel');
+  await press('Continue');
+  await tap(page.getByText('I have read these declarations and agree to them.'));
+  await look('declarations');
+  await press('Continue');
+  await look('confirmation');
+  await press('Help');
+  await title('Self-certification').waitFor({ state: 'detached' });
+  await press('Back');
+
+  bank.trouble(certify, new Refusal('CONTRADICTION', ''));
+  await press('Confirm');
+  await read('Some of your answers contradict each other. Please check them.');
+  await look('refused');
+  await press('Close');
+  await button('Confirm').dblclick();
+  await title('Thank you').waitFor();
+  await look('done');
+  expect(sent()).toBe(2);
+  await press('Done');
+  await title('Profile and accounts').waitFor();
+  await press("Phone's home");
+  await homeSheet().waitFor();
+  await takeWay('Tax residence');
+  await read(/You last certified on .*: Singapore, United States/);
+  await look('afterwards');
+  expect(complaints.filter((line) => !line.includes('CONTRADICTION'))).toEqual([]);
+});
+
+it('begins anew after a reload, and tells who has heard nothing from the bank where to look', async () => {
+  await start({ market: 'RU', customer: 'demo' });
+  bank.trouble('taxCertification/open', 'unheard');
+  await open('?link=LUMORA_CRS');
+  await title("We can't open the form right now").waitFor();
+  await press('Try again');
+  await page.setViewportSize(small);
+  const answerDetails = async () => {
+    await tap(row('My tax information has changed'));
+    await press('Continue');
+    await pick('Country of birth', 'Russia');
+    await press('Continue');
+    await tap(page.getByText('No', { exact: true }));
+  };
+  await answerDetails();
+  await look('tax declaration on a small phone');
+  await press('Continue');
+  await read('Name every country', page);
+  await page.reload();
+  await read('Why do you fill in this form?');
+  await answerDetails();
+  await press('Continue');
+  await pick('Countries of tax residence', '1');
+  await pick('Country of tax residence', 'Russia');
+  await tap(page.getByText('No', { exact: true }));
+  await tap(row(/gives its residents no such numbers/));
+  await tap(page.getByText('These are all my countries of tax residence.'));
+  await press('Continue');
+  await press('Skip');
+  await tap(page.getByText('I have read these declarations and agree to them.'));
+  await press('Continue');
+  await look('confirmation on a small phone');
+  bank.trouble(certify, 'lost');
+  await press('Confirm');
+  await read(/says when you last certified/, dialog());
+  await look('an unknown outcome');
+  await tap(dialog().getByRole('button').last());
+  await read(/You last certified on .*: Russia/);
+  expect(await button('Continue').isDisabled()).toBe(true);
+  expect(sent()).toBe(1);
+});

@@ -1,0 +1,50 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, map } from 'rxjs';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { session } from '#base/session';
+import { rsData } from '#core/calls/reply';
+import { Submission } from '#core/step-up/submission';
+import { startApp } from '#core/testing/screen';
+import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
+import { certificationOf, type Opened, TaxCertifications } from './certifications';
+import { emptyForm } from './form';
+
+let bank: BankBeside;
+
+beforeEach(async () => {
+  bank = await startBankBeside();
+  startApp();
+  vi.stubGlobal('WJQ_CSRF_TOKEN', bank.token);
+  vi.stubGlobal('fetch', bank.fetch);
+});
+
+afterEach(() => bank.close());
+
+it('certifies nothing after a declaration that the bank does not accept', async () => {
+  const certifications = TestBed.inject(TaxCertifications);
+  const open = () => firstValueFrom(certifications.openForm().pipe(map(rsData)));
+  const outdated = await open();
+  await open();
+  const form = {
+    ...emptyForm,
+    countryOfBirth: 'DE',
+    residences: [{ country: 'SG', tin: '', reason: 'A', remark: '' } as const],
+  };
+  const certify = ({ papers }: Opened) => {
+    const { documentType, documentId } = papers;
+    const none = {
+      usTaxId: '',
+      usResidencyStatus: '',
+      fatcaCertificationStatus: '',
+      crsCertificationStatus: '',
+    };
+    const declaration = { documentType, documentId, crsFormPurpose: 'Update', ...none };
+    const plan = certifications.certify(declaration, certificationOf(form, papers), 'settings');
+    return firstValueFrom(new Submission(session.scope).send(plan));
+  };
+
+  expect(await certify(outdated)).toMatchObject({ kind: 'refused', why: { customCode: 'OPENED_AGAIN' } });
+  expect((await open()).last).toBeUndefined();
+  expect(await certify(await open())).toMatchObject({ kind: 'done' });
+  expect((await open()).last).toMatchObject({ countries: ['SG'] });
+});

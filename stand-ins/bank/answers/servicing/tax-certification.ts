@@ -1,0 +1,119 @@
+import { randomUUID } from 'node:crypto';
+import * as v from 'valibot';
+import { today } from '#base/days';
+import type {
+  Addresses,
+  Certification,
+  Declaration,
+  DeclarationReply,
+  LastCertification,
+  Opened,
+} from '#domains/servicing/tax-certification/certifications';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { contactDetailsOf, letterboxOf } from '#stand-ins/bank/books/contact-details';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import { orders } from '#stand-ins/bank/orders';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+const filled = v.pipe(v.string(), v.nonEmpty());
+const empty = v.literal('');
+const country = v.pipe(v.string(), v.regex(/^[A-Z]{2}$/));
+const tin = v.pipe(v.string(), v.regex(/^[a-zA-Z\d]{18}$/));
+
+const declaration = v.strictObject({
+  documentType: filled,
+  documentId: filled,
+  crsFormPurpose: filled,
+  usTaxId: empty,
+  usResidencyStatus: v.string(),
+  fatcaCertificationStatus: empty,
+  crsCertificationStatus: empty,
+});
+
+const certification = v.strictObject({
+  controlFlowId: filled,
+  residencyStatusCode: v.picklist(['', 'PERMANENT_RESIDENT', 'US_CITIZEN', 'RESIDENT_ALIEN']),
+  countryOfBirth: country,
+  taxResidencies: v.pipe(
+    v.array(
+      v.union([
+        v.strictObject({ country, tinNumber: tin, reason: empty, remarks: empty }),
+        v.strictObject({ country, tinNumber: empty, reason: v.picklist(['A', 'C']), remarks: empty }),
+        v.strictObject({ country, tinNumber: empty, reason: v.literal('B'), remarks: filled }),
+      ]),
+    ),
+    v.minLength(1),
+    v.maxLength(5),
+  ),
+  reasonableExplanation: v.strictTuple([
+    v.strictObject({
+      country: v.union([empty, country]),
+      reason: v.pipe(
+        v.array(
+          v.strictObject({ value: v.picklist(['Y', 'N']), remarks: v.pipe(v.string(), v.maxLength(250)) }),
+        ),
+        v.length(4),
+      ),
+    }),
+  ]),
+  documents: v.pipe(v.array(v.strictObject({ documentId: filled, documentType: filled })), v.length(2)),
+});
+
+/** The papers of the form that the customer has opened last, and what he has certified. */
+const files = remember((_: Customer): { papers?: Opened['papers']; last?: LastCertification } => ({}));
+const declarations = orders<Declaration>();
+
+function openForm({ customer }: ServiceCall): Opened {
+  const file = files(customer);
+  file.papers = {
+    documentType: 'CRS_SELF_CERTIFICATION',
+    documentId: randomUUID(),
+    documentId1: randomUUID(),
+    documentType2: 'CRS_REASONABLE_EXPLANATION',
+    documentId2: randomUUID(),
+  };
+  return { papers: file.papers, last: file.last };
+}
+
+function showAddresses({ customer, market }: ServiceCall): Addresses {
+  const { residential = {} } = contactDetailsOf(customer, market).addresses;
+  return { residential, mailing: letterboxOf(customer, market).address };
+}
+
+/** Who has opened the form again since, on another phone say, goes on there. */
+function takeDeclaration(
+  call: ServiceCall,
+): DeclarationReply | { readonly success: false; readonly code: string } {
+  const declared = v.parse(declaration, call.body);
+  if (declared.documentId !== files(call.customer).papers?.documentId)
+    return { success: false, code: 'OPENED_AGAIN' };
+  return { controlFlowId: declarations.review(call, declared) };
+}
+
+function certify(call: ServiceCall): object {
+  const certified: Certification = v.parse(certification, call.body);
+  return declarations.confirm(call, ({ usResidencyStatus }) => {
+    const countries = certified.taxResidencies.map((one) => one.country);
+    const [explanation] = certified.reasonableExplanation;
+    const isContradictory =
+      new Set(countries).size < countries.length ||
+      countries.includes(explanation?.country ?? '') ||
+      Boolean(usResidencyStatus) !== Boolean(certified.residencyStatusCode);
+    if (isContradictory) throw new Refusal('CONTRADICTION', 'Some of your statements contradict each other.');
+    files(call.customer).last = { certifiedOn: today(), countries };
+    return {};
+  });
+}
+
+/** Where customers are tax residents, which the bank has to know. */
+export const taxCertification: Answers = {
+  rules: { featureRules: { isPS_CRS_Update_Address_Enabled: true } },
+  ways: [{ group: 'Services', label: 'Tax residence', key: 'LUMORA_CRS', shows: 'Tax residence' }],
+  services: {
+    'taxCertification/open': openForm,
+    'taxCertification/addresses': showAddresses,
+    'taxCertification/declaration': takeDeclaration,
+    'taxCertification/certify': certify,
+  },
+};
