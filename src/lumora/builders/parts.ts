@@ -10,7 +10,7 @@ import type { Caption, Method, Words } from './provider';
 import { into, saying, type Source } from './sources';
 
 /** What any part can be given. */
-type Placing = Pick<BlockOptions<never>, 'id' | 'when' | 'cssClass'>;
+type Placing = Pick<BlockOptions<never>, 'id' | 'when' | 'cssClass' | 'destroy'>;
 
 /** A step that is told what the customer has chosen or typed. */
 export type Hearing<Payload> = Step<Offer<Tap<Payload>>>;

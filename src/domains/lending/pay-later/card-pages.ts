@@ -35,11 +35,7 @@ export const card = menuPage({
   // It also comes at the end of the set-up, to which no way leads back.
   onBack: leave,
   rows: [
-    block('v2-label-icon-group', {
-      from: manage.cardRows,
-      set: { variation: 'divider', titleVariation: 'normal-neutral' },
-      destroy: manage.hideCard,
-    }),
+    details(manage.cardRows, { destroy: manage.hideCard }),
     // One button for both, so that it keeps the focus.
     block('v2-button', {
       from: into('text', manage.cardButton),
