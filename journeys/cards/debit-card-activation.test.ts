@@ -23,6 +23,7 @@ import {
   troublePhone,
   wholeDocument,
 } from '../support/journey';
+import { findInMemory } from '../support/memory';
 
 const row = (name: string | RegExp) => page.getByRole('button', { name }).first();
 
@@ -65,9 +66,16 @@ it('activates a card by its security code, with a PIN that is not easy to guess'
   await title('Choose a PIN').waitFor();
   expect(await button('Continue').isDisabled()).toBe(true);
 
-  await press('Back');
-  await field('Security code').waitFor();
-  expect(await button('Continue').isDisabled()).toBe(true);
+  await fill({ 'New PIN': '7391', 'New PIN again': '7391' });
+  await press('Continue');
+  await button('Activate the card').waitFor();
+  await takeWay('Cards and accounts');
+  await title('Cards and accounts').waitFor();
+  expect(await findInMemory(/,a[\w+/]{200}/)).toEqual([]);
+
+  await tap(row(/^Debit Card.*To be activated/));
+  await tap(row('Card details'));
+  await tap(row('Activate this card'));
   await fill({ 'Security code': '123' });
   await press('Continue');
   await page.setViewportSize({ width: 320, height: 844 });

@@ -1,15 +1,16 @@
 import {
-  block,
+  back,
   call,
   cta,
+  details,
   enter,
   errorSheet,
   field,
   formPage,
-  into,
   menuPage,
   onlyIf,
   open,
+  paragraph,
   provider,
   resultPage,
   reviewPage,
@@ -54,9 +55,13 @@ export const cvv = formPage({
   titleFrom: activation.header,
   secured: true,
   entry: onlyIf(activation.isChosen, start),
-  onShown: tell(activation.beginCvv),
   intro: activation.cvvQuestion,
-  fields: [field(text.Lbl_Cvv, activation.cvvField, tell(activation.validateCvv), { maxLength: 3 })],
+  fields: [
+    field(text.Lbl_Cvv, activation.cvvField, tell(activation.validateCvv), {
+      maxLength: 3,
+      destroy: activation.leaveCvv,
+    }),
+  ],
   submit: [
     text.Btn_Continue,
     call(activation.selectedCardCvvVerify, { right: steps.pin, wrong: stay }),
@@ -70,11 +75,7 @@ export const pin = formPage({
   entry: onlyIf(activation.isProven, start),
   onShown: tell(activation.beginPin),
   fields: [
-    block('v2-label-icon-group', {
-      from: into('textValue', activation.pinQuestion),
-      set: { textValueVariation: 'base' },
-      destroy: activation.resetCFCAInput,
-    }),
+    paragraph(activation.pinQuestion, { destroy: activation.resetCFCAInput }),
     field(text.Lbl_Pin, activation.pinField, tell(activation.enterPin), {
       when: activation.isTypedHere,
       onLeave: tell(activation.leavePin),
@@ -98,8 +99,8 @@ export const pin = formPage({
 export const review = reviewPage({
   titleFrom: activation.header,
   entry: onlyIf(activation.hasPin, start),
-  intro: text.Txt_Review,
-  details: activation.summary,
+  onBack: tell(activation.chooseOtherPin, { then: back }),
+  blocks: [paragraph(text.Txt_Review, { destroy: activation.leaveReview }), details(activation.summary)],
   note: text.Txt_CardActvn_privacy_content,
   confirm: [
     text.Btn_Activate,
@@ -112,7 +113,10 @@ export const review = reviewPage({
   ],
 });
 
-export const otherPin = errorSheet({ title: text.Hdr_OtherPin, done: [text.Btn_OtherPin, steps.pin] });
+export const otherPin = errorSheet({
+  title: text.Hdr_OtherPin,
+  done: [text.Btn_OtherPin, tell(activation.chooseOtherPin, { then: steps.pin })],
+});
 export const failed = errorSheet({ title: text.Hdr_Failed });
 
 export const done = resultPage({

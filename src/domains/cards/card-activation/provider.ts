@@ -93,11 +93,6 @@ export class CardActivationFdm extends LumoraProviderBase {
 
   // The security code
 
-  /** Also for whoever comes back, and may be on his way out. */
-  beginCvv(): void {
-    this.road.set({ typedCvv: undefined, cvv: undefined, cvvError: undefined });
-  }
-
   cvvQuestion = () => fillIn(this.text.Txt_Cvv, { card: this.cardName });
 
   cvvField = () =>
@@ -110,6 +105,10 @@ export class CardActivationFdm extends LumoraProviderBase {
   validateCvv({ payload: cvv }: Tap<string>): void {
     const typedCvv = cvv.length === cvvLength ? this.secrets.encryptCVV2(cvv) : undefined;
     this.road.set({ typedCvv, cvvError: undefined });
+  }
+
+  leaveCvv(): void {
+    this.road.set({ typedCvv: undefined });
   }
 
   selectedCardCvvVerify() {
@@ -144,14 +143,13 @@ export class CardActivationFdm extends LumoraProviderBase {
 
   /** Also for whoever comes back to choose another one. */
   beginPin(): void {
-    this.road.set({ hasPin: undefined });
     this.pin.begin();
   }
 
-  /** The customer has left the page. Only on his way to the review does he need the PIN again. */
+  /** The customer has left the page. Only on his way to the review does he need the secrets again. */
   resetCFCAInput(): void {
     this.pin.removeKeyboard();
-    if (!this.road.state.hasPin) this.pin.forget();
+    if (!this.road.state.hasPin) this.forgetSecrets();
   }
 
   takePin() {
@@ -165,6 +163,16 @@ export class CardActivationFdm extends LumoraProviderBase {
   }
 
   // The activation
+
+  /** From the review. The security code is still good. */
+  chooseOtherPin(): void {
+    this.road.set({ hasPin: undefined });
+  }
+
+  /** Who still has his PIN in hand has gone elsewhere, on a way that may keep the road's state. */
+  leaveReview(): void {
+    if (this.road.state.hasPin) this.forgetSecrets();
+  }
 
   summary = () => [{ title: this.text.Lbl_Card, value: this.cardName }];
 
