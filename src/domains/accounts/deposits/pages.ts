@@ -46,7 +46,7 @@ export const account = page({
         set: { buttonVariation: 'secondary-block' },
         on: {
           buttonClicked: call(deposit.serveCard, {
-            activate: toLegacy('CRDA'),
+            activate: tell(deposit.activateCard),
             changePin: toLegacy('ResetAtmPin', deposit.cardToServe),
           }),
         },

@@ -100,12 +100,14 @@ export class DepositeFdm extends LumoraProviderBase {
     this.ofAccount((account) => {
       const card = this.cardOf(account);
       const service = card && cardServices[card.zorvCardStatusCode ?? ''];
-      if (!service || !this.ktHelper.hasLegacyPages) return undefined;
+      if (!service || (service === 'changePin' && !this.ktHelper.hasLegacyPages)) return undefined;
       const texts = { activate: this.text.Btn_ActivateCard, changePin: this.text.Btn_ChangePin };
       return { text: texts[service], payload: { service, cardId: card.cloakedZorvCardNo } };
     });
 
   serveCard = ({ payload: { service } }: Tap<CardTask>) => service;
+  activateCard = ({ payload: { cardId } }: Tap<CardTask>): void =>
+    this.pages.leadOn('LUMORA_CARDACTIVATION', { cardId });
   cardToServe = ({ cardId }: CardTask) => ({ cardId });
 
   /** Anew after every change of the balances. */

@@ -3,7 +3,7 @@ import type { CardLink } from './card-roads';
 import type { ManagedCard } from './debit-cards';
 
 /** Roads that the menu's page knows by itself. */
-const ownEntries = ['activate', 'pin', 'onlinePin', 'account', 'reportLost', 'replace'] as const;
+const ownEntries = ['pin', 'onlinePin', 'account', 'reportLost', 'replace'] as const;
 export type OwnEntry = (typeof ownEntries)[number];
 
 export const isOwnEntry = (target: string): target is OwnEntry =>

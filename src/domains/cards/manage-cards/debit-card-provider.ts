@@ -139,6 +139,6 @@ export class DebitCardFdm extends LumoraProviderBase {
     const { details } = this.visit.state;
     if (entry === 'reportLost') return details !== undefined && isDebitReportLostReplaceAllowed(details);
     if (entry === 'replace') return details !== undefined && isReplaceCard(details);
-    return ['pin', 'activate'].includes(entry) ? this.ktHelper.hasLegacyPages : true;
+    return entry === 'pin' ? this.ktHelper.hasLegacyPages : true;
   }
 }

@@ -188,7 +188,6 @@ export const debitCard = menuPage({
         tagged(
           debit.getFlashManageLimits,
           call(debit.follow, {
-            activate: toLegacy('CRDA'),
             pin: toLegacy('ResetAtmPin', debit.cardToServe),
             onlinePin: open('lvq-pg-onlinepin-new'),
             account: open('lvq-pg-cardlinkage-cards'),

@@ -3,6 +3,7 @@ import {
   button,
   call,
   close,
+  details,
   enter,
   errorSheet,
   menuPage,
@@ -15,7 +16,6 @@ import {
   stay,
   tagged,
   tell,
-  toLegacy,
   toScreen,
   unavailablePage,
   way,
@@ -28,7 +28,7 @@ const row = 'v2-label-icon-group';
 const cardList = open('lvq-pg-managecards-cards');
 const start = open('lvq-pg-cardcontrols-card');
 
-const activate = call(flash.activate, { legacy: toLegacy('CRDA') });
+const activate = tell(flash.activate);
 const lock = tagged(
   flash.getSitecatalystActionForDcLockUnlockIcon,
   call(flash.cardToServe, { card: open('lvq-pg-cardcontrols-lock') }),
@@ -99,14 +99,7 @@ export const fullNumber = sheet({
   title: text.Hdr_FullNumber,
   secured: true,
   entry: onlyIf(flash.isNumberShown, start),
-  blocks: [
-    block(row, {
-      from: flash.fullNumber,
-      set: { variation: 'divider', titleVariation: 'normal-neutral' },
-      destroy: flash.dropNumber,
-    }),
-    note(text.Txt_FullNumber),
-  ],
+  blocks: [details(flash.fullNumber, { destroy: flash.dropNumber }), note(text.Txt_FullNumber)],
   footer: [button(text.Btn_Hide, close())],
 });
 

@@ -7,7 +7,6 @@ import type { Card } from '#business/cards/records';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { ServiceReply } from '#core/calls/reply';
-import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { CardInHand, CardRoads, stateText, stateWord } from '#domains/cards/manage-cards/public';
 import { type CardState, offersReplacement, setCardStatus } from '#domains/cards/shared/card-state';
 import type { Entry } from '#lumora/providers/calls';
@@ -61,7 +60,6 @@ export class FlashFdm extends LumoraProviderBase {
   private readonly creditCards = inject(CardManageService);
   private readonly pages = inject(LumoraPages);
   private readonly bridge = inject(BridgeService);
-  private readonly ktHelper = inject(KtHelperService);
   private readonly text = this.texts(cardText);
   private readonly stateText = this.texts(stateText);
   private readonly visit = this.flow((): Visit => ({}));
@@ -100,9 +98,12 @@ export class FlashFdm extends LumoraProviderBase {
     }));
 
   canActivate = () =>
-    from(this.activation()).pipe(
-      switchMap((road) =>
-        this.is(({ state, creditCard }) => Boolean(road) && state === 'INACTIVE' && !creditCard),
+    from(this.roads.offered()).pipe(
+      switchMap((links) =>
+        this.is(
+          ({ state, creditCard }) =>
+            links.has('LUMORA_CARDACTIVATION') && state === 'INACTIVE' && !creditCard,
+        ),
       ),
     );
   canLock = () => this.is(({ state, creditCard }) => state === 'ACTIVE' && !creditCard);
@@ -222,14 +223,8 @@ export class FlashFdm extends LumoraProviderBase {
   updateDigitallySeenCard = () =>
     quietly(this.lumoraController.post('cards', 'seen', { cardId: this.inHand.card.cardId }));
 
-  async activate() {
-    const road = await this.activation();
-    return road === 'link' ? this.roads.open('LUMORA_CARDACTIVATION', this.inHand.card.cardId) : road;
-  }
-
-  private async activation(): Promise<'link' | 'legacy' | undefined> {
-    if ((await this.roads.offered()).has('LUMORA_CARDACTIVATION')) return 'link';
-    return this.ktHelper.hasLegacyPages ? 'legacy' : undefined;
+  activate(): void {
+    this.roads.open('LUMORA_CARDACTIVATION', this.inHand.card.cardId);
   }
 
   // The agreement on a credit card
