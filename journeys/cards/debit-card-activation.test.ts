@@ -118,6 +118,9 @@ it("takes the PIN from the phone's secure keyboard, where the market has one", a
   await read("Type the new PIN on your phone's secure keyboard");
   await typeOnPhone('73');
   await read('This was no whole PIN.');
+  await page.getByLabel('PIN', { exact: true }).fill('7319');
+  await page.keyboard.press('Enter');
+  await press('Open the keyboard');
   await typeOnPhone('7391');
   await read('Now type the same PIN once more');
   await typeOnPhone('7391');

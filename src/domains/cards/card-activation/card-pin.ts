@@ -52,8 +52,13 @@ export class CardPin {
 
   readonly isTypedHere = () => this.secure.live(({ asks }) => !asks);
 
+  readonly isTypedOnPhone = () => this.secure.has('asks');
+
   readonly isReady = () =>
     this.isTypedHere().pipe(switchMap((isTypedHere) => (isTypedHere ? this.typed.isReady() : of(true))));
+
+  /** For whoever has mistyped, or has put the keyboard away. */
+  readonly openKeyboard = (): void => this.initCFCAKeyboard(this.secure.state.asks);
 
   /** False: the customer has to type on. What stands on the secure keyboard is read only now. */
   take(): Observable<boolean> {

@@ -1,5 +1,6 @@
 import {
   back,
+  button,
   call,
   cta,
   details,
@@ -76,6 +77,10 @@ export const pin = formPage({
   onShown: tell(activation.beginPin),
   fields: [
     paragraph(activation.pinQuestion, { destroy: activation.resetCFCAInput }),
+    button(text.Btn_Keyboard, tell(activation.openKeyboard), {
+      when: activation.isTypedOnPhone,
+      look: 'secondary',
+    }),
     field(text.Lbl_Pin, activation.pinField, tell(activation.enterPin), {
       when: activation.isTypedHere,
       onLeave: tell(activation.leavePin),

@@ -133,6 +133,8 @@ export class CardActivationFdm extends LumoraProviderBase {
 
   pinQuestion = this.pin.question;
   isTypedHere = this.pin.isTypedHere;
+  isTypedOnPhone = this.pin.isTypedOnPhone;
+  openKeyboard = this.pin.openKeyboard;
   pinField = this.pin.typed.firstField;
   repeatField = this.pin.typed.secondField;
   enterPin = this.pin.typed.typeFirst;
