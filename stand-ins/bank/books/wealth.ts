@@ -1,6 +1,8 @@
 /** What customers declare of where their money comes from. */
 import * as v from 'valibot';
-import { addMonths, today } from '#base/days';
+import { addDays, addMonths, type Day, today } from '#base/days';
+import { remember } from '../sessions';
+import type { Customer } from './customers';
 
 const working = ['EMPLOYED', 'SELF_EMPLOYED', 'BUSINESS_OWNER'] as const;
 const works = (status = '') => working.some((one) => one === status);
@@ -47,7 +49,7 @@ const partner = ({ spouseStatus }: Answers): Questions => ({
 
 /** Each answer can bring further questions. */
 function main(answers: Answers): Questions {
-  const { employmentStatus, sourceOfWealth = '', pension } = answers;
+  const { employmentStatus, sourceOfWealth = '', pension, cannabisFlag } = answers;
   const isWorking = works(employmentStatus);
   return {
     employmentStatus: status,
@@ -57,6 +59,8 @@ function main(answers: Answers): Questions {
     ...(isWorking || employmentStatus === 'RETIRED' ? { pension: yesOrNo } : {}),
     ...(pension === 'Y' ? { pensionAmount: figure } : {}),
     ...(sourceOfWealth.split(',').includes('SPOUSE') ? partner(answers) : {}),
+    // Not every form asks this.
+    ...(cannabisFlag === undefined ? {} : { cannabisFlag: yesOrNo }),
   };
 }
 
@@ -68,18 +72,46 @@ const additional = (answers: Answers): Questions => ({
 
 const answers = v.record(v.string(), v.string());
 const declaration = v.pipe(
-  v.string(),
-  v.parseJson(),
+  v.union([v.pipe(v.string(), v.parseJson()), v.unknown()]),
   v.object({ SowFields: answers, additionalSOWFields: v.optional(answers, {}) }),
+  // It says all that the bank wants to know, and nothing else.
+  v.check(({ SowFields, additionalSOWFields }) => {
+    const further = SowFields['additionalSOWFlag'] === 'Y' ? additional(additionalSOWFields) : {};
+    return (
+      v.is(v.strictObject(main(SowFields)), SowFields) && v.is(v.strictObject(further), additionalSOWFields)
+    );
+  }),
 );
 
-/** It says all that the bank wants to know, and nothing else. */
-export function isDeclaration(sent: unknown): boolean {
+export const isDeclaration = (sent: unknown): boolean => v.is(declaration, sent);
+
+interface Known {
+  declaration?: v.InferOutput<typeof declaration>;
+  declaredOn?: Day;
+}
+
+const employee = {
+  employmentStatus: 'EMPLOYED',
+  selfIndustry: 'TRADE',
+  employerName: 'Harbour Street Trading',
+  sourceOfWealth: 'SALARY,SAVINGS',
+  pension: 'N',
+  additionalSOWFlag: 'N',
+};
+
+/** What each has last said. Who is new has said nothing yet. */
+export const wealthOf = remember(({ isRegistered }: Customer): Known =>
+  isRegistered
+    ? {
+        declaration: { SowFields: employee, additionalSOWFields: {} },
+        declaredOn: addDays(today(), -760),
+      }
+    : {},
+);
+
+/** Keeps what the customer says. False: it is no declaration. */
+export function declareWealth(customer: Customer, sent: unknown): boolean {
   const { success, output } = v.safeParse(declaration, sent);
-  if (!success) return false;
-  const { SowFields, additionalSOWFields } = output;
-  const further = SowFields['additionalSOWFlag'] === 'Y' ? additional(additionalSOWFields) : {};
-  return (
-    v.is(v.strictObject(main(SowFields)), SowFields) && v.is(v.strictObject(further), additionalSOWFields)
-  );
+  if (success) Object.assign(wealthOf(customer), { declaration: output, declaredOn: today() });
+  return success;
 }

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
-import { readTyped } from '#base/money';
+import { readTyped, showAmount } from '#base/money';
 import { isDeclaration } from '#stand-ins/bank/books/wealth';
-import { type Answers, declarationOf } from './wealth-answers';
+import { type Answers, asForm, declarationOf } from './wealth-answers';
 
 const employed = {
   employmentStatus: 'EMPLOYED',
@@ -38,10 +38,9 @@ const cases: readonly (readonly [what: string, main: Answers, additional: Answer
   ],
 ];
 
+const signs = { decimal: ',', thousands: '.' };
 const declare = (SowFields: Answers, additionalSOWFields: Answers) =>
-  declarationOf({ SowFields, additionalSOWFields }, (typed) =>
-    readTyped(typed, { decimal: ',', thousands: '.' }),
-  );
+  declarationOf({ SowFields, additionalSOWFields }, (typed) => readTyped(typed, signs));
 
 it.each(cases)('%s', (_, main, additional, isComplete) => {
   const declaration = declare(main, additional);
@@ -55,4 +54,14 @@ it('declares only what is asked, in the words of the bank', () => {
     SowFields: { ...employed, employerName: 'Wren', additionalSOWFlag: 'Y' },
     additionalSOWFields: { additionalSource: 'INHERITANCE', additionalAmount: '1234.50' },
   });
+});
+
+it('shows again what it has declared, and asks about cannabis where the road does', () => {
+  const pensioner = { employmentStatus: 'RETIRED', sourceOfWealth: 'SPOUSE', pension: 'Y' };
+  const partner = { spousedob: '01 / 02 / 1950', spouseStatus: 'RETIRED', pensionAmount: '1.234,50' };
+  const declared = declare({ ...pensioner, ...partner }, {});
+  const { SowFields, additionalSOWFields } = asForm(declared!, (amount) => showAmount(amount, signs));
+  expect(SowFields).toEqual({ ...pensioner, ...partner });
+  expect(declare(SowFields, additionalSOWFields)).toEqual(declared);
+  expect(declare({ ...SowFields, cannabisFlag: '' }, {})).toBeUndefined();
 });

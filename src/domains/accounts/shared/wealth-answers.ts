@@ -19,6 +19,7 @@ export interface WealthField {
 export type Answers = Readonly<Record<string, string | undefined>>;
 
 export interface WealthForm {
+  /** The road that asks about cannabis, too, begins with an empty `cannabisFlag`. */
   readonly SowFields: Answers;
   /** Of another source of wealth. It counts while the customer says that there is one. */
   readonly additionalSOWFields: Answers;
@@ -67,7 +68,7 @@ const spouse = ({ spouseStatus }: Answers): readonly WealthField[] => [
 
 const questions: Readonly<Record<WealthPart, (answers: Answers) => readonly WealthField[]>> = {
   SowFields(answers) {
-    const { employmentStatus, sourceOfWealth, pension } = answers;
+    const { employmentStatus, sourceOfWealth, pension, cannabisFlag } = answers;
     const isWorking = works(employmentStatus);
     const status: WealthField = { id: 'employmentStatus', type: 'singleDropdown', options: statuses };
     if (!employmentStatus) return [status];
@@ -92,6 +93,9 @@ const questions: Readonly<Record<WealthPart, (answers: Answers) => readonly Weal
           ] as const)
         : []),
       { id: 'additionalSOWFlag', type: 'buttonSelect', options: ['Y', 'N'], isOptional: !isWorking },
+      ...(cannabisFlag === undefined
+        ? []
+        : ([{ id: 'cannabisFlag', type: 'buttonSelect', options: ['Y', 'N'] }] as const)),
     ];
   },
 
@@ -116,6 +120,20 @@ export const withAnswer = (form: WealthForm, part: WealthPart, id: string, value
   ...form,
   [part]: { ...form[part], [id]: value },
 });
+
+/** What the bank has kept, as the customer types it. */
+export function asForm(kept: WealthForm, showAmount: (amount: string) => string): WealthForm {
+  const typed = (part: WealthPart): Answers => {
+    const answers = { ...kept[part] };
+    for (const { id, type } of fieldsOf(kept, part)) {
+      const answer = answers[id];
+      if (answer && type === 'date') answers[id] = asTyped(answer);
+      if (answer && type === 'amount') answers[id] = showAmount(answer);
+    }
+    return answers;
+  };
+  return { SowFields: typed('SowFields'), additionalSOWFields: typed('additionalSOWFields') };
+}
 
 export const chosenIn = (value = ''): readonly string[] => value.split(',').filter(Boolean);
 

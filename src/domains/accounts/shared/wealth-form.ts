@@ -121,7 +121,7 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
     return declarationOf(this.wealth.state.form, this.appUtils.readTyped);
   }
 
-  private answer(part: WealthPart, id: string, value: string): void {
+  protected answer(part: WealthPart, id: string, value: string): void {
     this.wealth.set({ form: withAnswer(this.wealth.state.form, part, id, value) });
   }
 
@@ -162,7 +162,7 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
   }
 
   /** Under their question, where it is asked. */
-  private buttons(id: WealthField['id']) {
+  protected buttons(id: WealthField['id']) {
     return this.wealth.live(({ form }) =>
       fieldsOf(form, 'SowFields')
         .filter((field) => field.id === id)

@@ -5,6 +5,7 @@ import {
   call,
   close,
   formPage,
+  type Hearing,
   type Methods,
   onlyIf,
   pickerSheet,
@@ -23,7 +24,7 @@ interface Road extends Omit<Parameters<typeof formPage>[0], 'fields' | 'submit'>
   /** The road's own sheets: of a list from which one or several are chosen, and of the calendar. */
   readonly sheets: Readonly<Record<'one' | 'several' | 'day', Step>>;
   /** Of a question that is answered by a button. Its method also gets the field. */
-  readonly answerTag: TagOf<Selection>;
+  readonly answerTag?: TagOf<Selection>;
   readonly onSubmit: Step;
 }
 
@@ -39,11 +40,12 @@ export function wealthForm(form: Form, { sheets, answerTag, onSubmit, ...page }:
         iconClicked: choose,
       },
     });
+  const answered = tell(form.setbuttonSelectValueAction, { kv: true });
   const buttons = (from: Form['pensionButtons']) =>
     block('v2-chips', {
       from,
       set: { isChoiceChip: true, variation: 'large-grey-fullwidth' },
-      on: { selectionUpdated: tagged(answerTag, tell(form.setbuttonSelectValueAction, { kv: true })) },
+      on: { selectionUpdated: answerTag ? tagged(answerTag, answered) : answered },
     });
   return formPage({
     ...page,
@@ -59,19 +61,20 @@ export function wealthForm(form: Form, { sheets, answerTag, onSubmit, ...page }:
 }
 
 /** The sheets over the form. Who comes to one without a question is led to the road's start. */
-export function wealthSheets(form: Form, start: Step) {
+export function wealthSheets(form: Form, start: Step, choiceTag?: TagOf<string>) {
+  const noting = (then: Hearing<string>) => (choiceTag ? tagged(choiceTag, then) : then);
   const question = { titleFrom: form.dropdownSheetTitle, entry: onlyIf(form.isChoosing, start) };
   return {
     one: pickerSheet({
       ...question,
       options: form.options,
-      onPick: tell(form.setSOWDropdownValue, { then: close() }),
+      onPick: noting(tell(form.setSOWDropdownValue, { then: close() })),
     }),
     several: pickerSheet({
       ...question,
       options: form.options,
       intro: text.Hint_sourceOfWealth,
-      onPick: tell(form.setMutlipleSelectedOption),
+      onPick: noting(tell(form.setMutlipleSelectedOption)),
       footer: [text.Btn_Done, close()],
     }),
     day: calendarSheet({

@@ -1,5 +1,5 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
-import { isDeclaration } from '#stand-ins/bank/books/wealth';
+import { declareWealth } from '#stand-ins/bank/books/wealth';
 import { describe } from '#stand-ins/bank/profile';
 import { requireProof } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -30,7 +30,7 @@ function wake(call: FormCall): object {
   if (asked(flow).add(account.id).size > mostAtOnce)
     throw new Refusal('TOO_MANY', 'You can reactivate up to five accounts at one time.');
   if (account.status !== 'dormant') throw new Refusal('NOT_DORMANT', 'This account is active already.');
-  if (!isDeclaration(fields['SOW_FORM']))
+  if (!declareWealth(customer, fields['SOW_FORM']))
     throw new Refusal('NO_DECLARATION', 'Please tell us where your money comes from.');
   if (account.currency !== market.currency)
     throw new Refusal('FOREIGN_CURRENCY', 'Accounts in a foreign currency are reactivated at our branches.');
