@@ -108,6 +108,7 @@ export const ways = page({
       way('Nearest branch', include('trial-far')),
       way('Questions', modal('trial-help')),
       way('Give consent', tell(trial.askForConsent, { then: stay })),
+      way('Apply for an account', tell(trial.apply)),
       way('Something broken', call(trial.fail, { never: stay })),
     ]),
   ],

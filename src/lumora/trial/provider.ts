@@ -119,6 +119,18 @@ export class TrialFdm extends LumoraProviderBase {
       );
   }
 
+  /** As an application that first wants to know where the money comes from. */
+  apply() {
+    return this.widgetService
+      .interdictPage('SOURCE_OF_WEALTH', { targetPage: 'lvq-pg-sow-notice' }, 'eligibility')
+      .pipe(
+        map((answer) => {
+          const { sowCode, cannabisFlag = '?' } = answer?.data ?? {};
+          this.toast(`Application: ${String(sowCode)}, ${String(cannabisFlag)}`, { variation: 'news' });
+        }),
+      );
+  }
+
   clauses() {
     const desc = 'We tell you two months before we change a fee, and you may leave at no cost.';
     return Array.from({ length: 14 }, (_, index) => ({ title: `Clause ${index + 1}`, desc }));
