@@ -4,10 +4,13 @@ import type { Day } from '#base/days';
 import type { ServiceReply } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
-/** A company that may look at the customer's accounts. */
+export type PartyType = 'BANK' | 'GOVERNMENT' | 'INSURER';
+
+/** Who may look at the customer's accounts. */
 export interface AuthorizedPartner {
   readonly consumerClientId: string;
   readonly consumerName: string;
+  readonly partyType: PartyType;
   readonly consentId: string;
   readonly consentDate: Day;
 }

@@ -24,13 +24,14 @@ import { type Plan, Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
 import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
-import { partnersOf } from '#stand-ins/bank/books/approvals';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { seatsOf } from '#stand-ins/bank/books/events';
 import { onPaper } from '#stand-ins/bank/books/paper';
 import type { UserId } from '#stand-ins/bank/books/people';
+import { partnersOf } from '#stand-ins/bank/books/third-parties';
 import { walletOf } from '#stand-ins/bank/books/wallets';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
+import { usualMarket } from '#stand-ins/bank/markets';
 import { profileOf } from '#stand-ins/bank/profile';
 import { publicKey } from '#stand-ins/bank/secrets';
 import { AccountsApi } from './accounts-api';
@@ -152,7 +153,7 @@ const cases: Readonly<Record<string, Case>> = {
           switchMap(() => api(ApprovalsApi).getOutgoingAuthorizedPartners()),
         ),
     told: [],
-    changes: [() => partnersOf(customer).size, 0],
+    changes: [() => partnersOf({ customer, market: usualMarket }).size, 0],
   },
 
   getStockTradeList: {

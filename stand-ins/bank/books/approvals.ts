@@ -248,9 +248,3 @@ export function receivedFor({ product, from, to, amount, priceShown }: PreparedO
 /** Currencies change hands two days later. */
 export const settlesOn = ({ preparedAt }: PreparedOrder): Day =>
   addDays(preparedAt.toISOString().slice(0, 10), 2);
-
-/** Companies that may look at his accounts, by their id. */
-export const partnersOf = remember(
-  (_: Customer) =>
-    new Map([['budget-bee', { name: 'Budget Bee', consentId: 'AP-7731', since: addDays(today(), -40) }]]),
-);

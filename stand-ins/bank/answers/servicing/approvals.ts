@@ -7,7 +7,6 @@ import {
   decline,
   hasExpired,
   orderOf,
-  partnersOf,
   preparedFor,
   type PreparedOrder,
   receivedFor,
@@ -193,17 +192,5 @@ export const approvals: Answers = {
       decline(order, body['reasonText']);
       return { orderReferenceNumber: order.reference };
     }),
-    'openBanking/authorizedPartners': ({ customer }) =>
-      [...partnersOf(customer)].map(([consumerClientId, { name, consentId, since }]) => ({
-        consumerClientId,
-        consumerName: name,
-        consentId,
-        consentDate: since,
-      })),
-    'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner': ({ customer, body }) => {
-      if (!partnersOf(customer).delete(String(body['consumerClientId'])))
-        throw new Refusal('NO_CONSENT', 'This company has no consent of yours.');
-      return {};
-    },
   },
 };

@@ -1,0 +1,107 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, EMPTY, map, mergeMap, type Observable } from 'rxjs';
+import type { Day } from '#base/days';
+import type { Decimal } from '#base/money';
+import { ApiBase } from '#business/api/api-base';
+import type { AuthorizedPartner, PartyType } from '#business/api/approvals-api';
+import type { ServiceReply } from '#core/calls/reply';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { PHONE } from '#core/device/phone';
+import { CommonService } from '#core/market/common-service';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The page on which the customer says who may exchange his data. */
+    openBankingUrl: string;
+    /** Whoever comes by link to link a new bank is first told where he is going. */
+    isOpenbankingSpeedbumpEnabled: boolean;
+  }
+}
+
+/** An account that the customer has elsewhere. */
+export interface Product {
+  readonly productName: string;
+  readonly displayAccountNumber: string;
+  /** Missing where `respCode` says why. */
+  readonly balance?: Decimal;
+  readonly respCode?: string;
+}
+
+export interface Policy {
+  readonly productName: string;
+  readonly planType: string;
+  readonly policy: {
+    readonly productClass: string;
+    readonly policyNumber: string;
+    readonly sumAssured: Decimal;
+    readonly premium: Decimal;
+  };
+}
+
+/** What a customer has there. An insurer has policies, all others have products. */
+export interface LinkedParty {
+  readonly consumerClientId: string;
+  readonly consumerName: string;
+  readonly partyType: PartyType;
+  readonly currencyCode: string;
+  readonly products: readonly Product[];
+  readonly policies: readonly Policy[];
+}
+
+export interface FinancialView {
+  readonly updatedOn: Day;
+  readonly parties: readonly LinkedParty[];
+}
+
+export type Purpose = 'UPDATE' | 'LINK';
+
+@Injectable({ providedIn: 'root' })
+export class ThirdParties extends ApiBase {
+  private readonly phone = inject(BridgeService);
+  private readonly hasPhone = inject(PHONE) !== undefined;
+  private readonly common = inject(CommonService);
+  private readonly steps = inject(Steps);
+
+  getFinancialView(): Observable<ServiceReply<FinancialView> | null> {
+    return this.request('openBanking', 'financialView');
+  }
+
+  /** Asked anew each time: the customer may have been at the exchange by himself. */
+  apiGetBankDetail(): Observable<ServiceReply<readonly AuthorizedPartner[]> | null> {
+    return this.request('openBanking', 'authorizedPartners');
+  }
+
+  /** Only the phone can show the exchange's page, and tell how the visit there has ended. */
+  get canProceed(): boolean {
+    return this.hasPhone && Boolean(this.address);
+  }
+
+  /** The customer agrees at the exchange, and the bank fetches what he has agreed to. */
+  proceed(purpose: Purpose, title: string, whereToLook: string): Plan<object> {
+    return this.steps
+      .given()
+      .consult(() => this.agree(purpose, title))
+      .request(
+        ({ code }) => {
+          this.advStore.dropObservable('authorizedPartners');
+          return this.request<object>('openBanking', 'collect', { code });
+        },
+        { whereToLook: { text: whereToLook } },
+      );
+  }
+
+  /** Nothing: he has left without a yes. */
+  private agree(purpose: Purpose, title: string): Observable<{ readonly code: string }> {
+    return this.phone.openPCLIwebView({ url: `${this.address}?purpose=${purpose}`, title }).pipe(
+      map(({ url }) => url && new URL(url, document.baseURI).searchParams.get('code')),
+      mergeMap((code) => (code ? [{ code }] : [])),
+      catchError(() => EMPTY),
+    );
+  }
+
+  private get address(): string {
+    return this.common.getFeatureRuleByKey('openBankingUrl') || '';
+  }
+}

@@ -1,0 +1,60 @@
+import type { Answers } from '#stand-ins/bank/answer';
+import { agree, collect, financialViewOf, partnersIn, revoke } from '#stand-ins/bank/books/third-parties';
+import { htmlPage } from '#stand-ins/bank/http';
+
+const page = (text: string, ...links: string[]) =>
+  htmlPage(`<!doctype html><html lang="en"><meta name="viewport" content="width=device-width"><title>SGFinDex</title>
+    <body style="font: 16px/1.5 system-ui, sans-serif; margin: 24px; color: #10243a"><h1>SGFinDex</h1><p>${text}</p>
+    ${links.join('')}</body></html>`);
+const link = (address: string, text: string) =>
+  `<p><a href="${address}" style="color: #0b5cad">${text}</a></p>`;
+
+/** Customers see what they have at other banks, at insurers and with the government. */
+export const openBanking: Answers = {
+  markets: {
+    SG: { featureRules: { openBankingUrl: '/sgfindex/consent', isOpenbankingSpeedbumpEnabled: true } },
+  },
+  ways: [
+    {
+      group: 'Services',
+      label: 'Linked banks and insurers',
+      key: 'LUMORA_OPENBANKING',
+      shows: 'Linked banks and insurers',
+      markets: ['SG'],
+    },
+    {
+      group: 'Services',
+      label: 'Link another bank',
+      key: 'LUMORA_OPENBANKING',
+      params: { action: 'linkNewBank' },
+      shows: 'Continue at SGFinDex',
+      leave: ['Cancel'],
+      markets: ['SG'],
+    },
+  ],
+  services: {
+    'openBanking/authorizedPartners': partnersIn,
+    'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner': (call) => {
+      revoke(call, call.body['consumerClientId']);
+      return {};
+    },
+    'openBanking/financialView': financialViewOf,
+    'openBanking/collect': (call) => {
+      collect(call, call.body['code']);
+      return {};
+    },
+  },
+  documents: {
+    '/sgfindex/consent': ({ url }) =>
+      new URL(url).searchParams.get('purpose') === 'LINK'
+        ? page(
+            'Who else may exchange your data with Quenlo?',
+            link(`/sgfindex/done?code=${agree('lindgren-bank')}`, 'Lindgren Bank'),
+          )
+        : page(
+            'Quenlo would like to know what you have by now.',
+            link(`/sgfindex/done?code=${agree()}`, 'I agree'),
+          ),
+    '/sgfindex/done': () => page('Thank you. You can go back to the app.'),
+  },
+};

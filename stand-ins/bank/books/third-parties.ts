@@ -1,0 +1,161 @@
+/** With whom customers let the bank exchange their data: each sees what they have at the other. */
+import { randomUUID } from 'node:crypto';
+import Big from 'big.js';
+import { addDays, type Day, today } from '#base/days';
+import type { Decimal } from '#base/money';
+import type { AuthorizedPartner, PartyType } from '#business/api/approvals-api';
+import type { LinkedParty, Policy, Product } from '#domains/servicing/open-banking/third-parties';
+import type { Call } from '../answer';
+import { Refusal } from '../refusal';
+import { remember } from '../sessions';
+import { decimalText, rounded } from './amounts';
+import type { Customer } from './customers';
+import { people } from './people';
+
+interface Party {
+  readonly name: string;
+  readonly partyType: PartyType;
+  /** Amounts are those of `demo`, in the first market's money. */
+  readonly products?: readonly (Omit<Product, 'balance'> & { readonly balance?: number })[];
+  readonly policies?: readonly (Omit<Policy, 'policy'> & {
+    readonly policy: Readonly<
+      Record<'productClass' | 'policyNumber', string> & Record<'sumAssured' | 'premium', number>
+    >;
+  })[];
+}
+
+const account = (productName: string, lastDigits: string, balance: number | string) => ({
+  productName,
+  displayAccountNumber: `••••${lastDigits}`,
+  ...(typeof balance === 'number' ? { balance } : { respCode: balance }),
+});
+
+/** By id. */
+const parties = {
+  'budget-bee': { name: 'Budget Bee', partyType: 'BANK' },
+  northgate: {
+    name: 'Northgate Bank',
+    partyType: 'BANK',
+    products: [account('Daily Account', '4821', 82_504), account('Rainy Day Savings', '7733', 241_300)],
+  },
+  'harbour-savings': {
+    name: 'Harbour Savings Bank',
+    partyType: 'BANK',
+    products: [account('Family Account', '0916', 36_870), account('Holiday Pot', '5542', '1004')],
+  },
+  'lindgren-bank': {
+    name: 'Lindgren Bank',
+    partyType: 'BANK',
+    products: [account('Current Account', '3108', 57_260)],
+  },
+  'pension-board': {
+    name: 'Pension Savings Board',
+    partyType: 'GOVERNMENT',
+    products: [account('Retirement savings', '2026', 1_204_000), account('Health savings', '2027', 318_000)],
+  },
+  'merrow-life': {
+    name: 'Merrow Life',
+    partyType: 'INSURER',
+    policies: [
+      {
+        productName: 'Merrow Lifetime',
+        planType: 'Whole life',
+        policy: {
+          productClass: 'Whole Life',
+          policyNumber: 'ML-204418',
+          sumAssured: 2_000_000,
+          premium: 24_000,
+        },
+      },
+      {
+        productName: 'Merrow Growth',
+        planType: 'Investment-linked',
+        policy: {
+          productClass: 'Investment Linked Policy',
+          policyNumber: 'ML-310772',
+          sumAssured: 1_000_000,
+          premium: 36_000,
+        },
+      },
+    ],
+  },
+} as const satisfies Readonly<Record<string, Party>>;
+
+type PartyId = keyof typeof parties;
+
+const isParty = (id: string): id is PartyId => Object.hasOwn(parties, id);
+
+interface Consents {
+  /** By the party's id. */
+  since?: Map<PartyId, Day>;
+  updatedOn: Day;
+}
+
+const kept = remember((_: Customer): Consents => ({ updatedOn: addDays(today(), -3) }));
+
+/** Whom the customer has given his consent, by id, and since when. */
+export function partnersOf({ customer, market }: Pick<Call, 'customer' | 'market'>): Map<PartyId, Day> {
+  const first: readonly PartyId[] = market.lineage.includes('SG')
+    ? ['northgate', 'harbour-savings', 'pension-board', 'merrow-life']
+    : ['budget-bee'];
+  return (kept(customer).since ??= new Map(first.map((id, age) => [id, addDays(today(), -40 * (age + 1))])));
+}
+
+export const partnersIn = (call: Call): readonly AuthorizedPartner[] =>
+  [...partnersOf(call)].map(([id, consentDate], index) => ({
+    consumerClientId: id,
+    consumerName: parties[id].name,
+    partyType: parties[id].partyType,
+    consentId: `AP-${7731 + index}`,
+    consentDate,
+  }));
+
+export function revoke(call: Call, id: unknown): void {
+  if (typeof id !== 'string' || !isParty(id) || !partnersOf(call).delete(id))
+    throw new Refusal('NO_CONSENT', 'This company has no consent of yours.');
+}
+
+/** What the customer has there. */
+export function financialViewOf(call: Call) {
+  const { customer, market } = call;
+  const share = new Big(people[customer.userId].means).times(market.priceLevel);
+  const money = (amount: number) =>
+    decimalText(rounded(share.times(amount), market.currency), market.currency) as Decimal;
+  const told = (id: PartyId): LinkedParty => {
+    const { name, partyType, products = [], policies = [] }: Party = parties[id];
+    return {
+      consumerClientId: id,
+      consumerName: name,
+      partyType,
+      currencyCode: market.currency,
+      products: products.map(({ balance, ...product }) => ({
+        ...product,
+        ...(balance !== undefined && { balance: money(balance) }),
+      })),
+      policies: policies.map(({ policy, ...one }) => ({
+        ...one,
+        policy: { ...policy, sumAssured: money(policy.sumAssured), premium: money(policy.premium) },
+      })),
+    };
+  };
+  return { updatedOn: kept(customer).updatedOn, parties: [...partnersOf(call).keys()].map(told) };
+}
+
+/** Codes of consents that nobody has used yet, with the party that is to be linked, if it is a new one. */
+const agreed = new Map<string, string>();
+
+export function agree(party = ''): string {
+  const code = randomUUID();
+  agreed.set(code, party);
+  return code;
+}
+
+/** Fetches anew what the customer has agreed to. */
+export function collect(call: Call, code: unknown): void {
+  const party = typeof code === 'string' ? agreed.get(code) : undefined;
+  if (party === undefined)
+    throw new Refusal('NO_CONSENT', 'The customer has not agreed to this, or it has been used already.');
+  agreed.delete(String(code));
+  if (isParty(party)) partnersOf(call).set(party, today());
+  kept(call.customer).updatedOn = today();
+}
