@@ -1,0 +1,227 @@
+import { inject } from '@angular/core';
+import Big from 'big.js';
+import { type Day, showDay } from '#base/days';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { ApprovalsApi, type AuthorizedPartner, type PartyType } from '#business/api/approvals-api';
+import { Submission } from '#core/step-up/submission';
+import type { AccordionToggle } from '#lumora/engine/views';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import { insurerText, partiesText, viewText } from './texts';
+import {
+  type FinancialView,
+  type LinkedParty,
+  type Policy,
+  type Purpose,
+  ThirdParties,
+} from './third-parties';
+
+interface Walk {
+  readonly exchange: Submission<object>;
+  readonly purpose?: Purpose;
+  readonly view?: FinancialView;
+  /** Of those in the view. */
+  readonly party?: LinkedParty;
+  readonly policy?: Policy;
+  /** Who sees the customer's data. */
+  readonly partners?: readonly AuthorizedPartner[];
+  readonly partner?: AuthorizedPartner;
+}
+
+const partyTypes: readonly PartyType[] = ['BANK', 'GOVERNMENT', 'INSURER'];
+
+const dayOf = (day: Day) => showDay(day, 'D MMMM YYYY');
+
+/** Each under the heading of its kind. */
+const byType = <Party extends { readonly partyType: PartyType }>(parties: readonly Party[] = []) =>
+  partyTypes.flatMap((type) =>
+    parties
+      .filter(({ partyType }) => partyType === type)
+      .map((party, index) => ({ party, type, isFirst: index === 0 })),
+  );
+
+export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
+  private readonly thirdParties = inject(ThirdParties);
+  private readonly approvals = inject(ApprovalsApi);
+  private readonly viewText = this.texts(viewText);
+  private readonly insurerText = this.texts(insurerText);
+  private readonly partiesText = this.texts(partiesText);
+  private readonly walk = this.flow((scope): Walk => ({ exchange: new Submission(scope) }));
+
+  /** A link can lead straight to a new bank. */
+  setEntryPointFromNativeDeeplink({ params }: Entry) {
+    if (params['action'] !== 'linkNewBank') return 'menu';
+    if (!this.rule('isOpenbankingSpeedbumpEnabled') || !this.thirdParties.canProceed) return 'Deeplink';
+    this.linkBank();
+    return 'saveExit';
+  }
+
+  // What he has elsewhere
+
+  getFinancialView() {
+    return this.load(this.thirdParties.getFinancialView(), {
+      ok: (view) => {
+        this.walk.begin({ view });
+        return view.parties.length > 0 ? 'viewed' : 'none';
+      },
+    });
+  }
+
+  hasView = () => this.walk.has('view');
+
+  updatedOn = () =>
+    this.walk.live(({ view }) => view && fillIn(this.viewText.Txt_UpdatedOn, { day: dayOf(view.updatedOn) }));
+
+  linkedParties = () =>
+    this.walk.live(({ view }) =>
+      byType(view?.parties).map(({ party, type, isFirst }) => ({
+        sectionTitle: isFirst ? this.viewText[`Lbl_${type}`] : undefined,
+        title: party.consumerName,
+        ...this.worthOf(party),
+        payload: party,
+      })),
+    );
+
+  chooseParty({ payload: party }: Tap<LinkedParty>) {
+    this.walk.set({ party, policy: undefined });
+    return party.partyType === 'INSURER' ? 'insurer' : 'bank';
+  }
+
+  hasParty = () => this.walk.has('party');
+  partyName = () => this.walk.need('party').consumerName;
+
+  getOtherBankDetail = () =>
+    this.walk.live(({ party }) =>
+      party?.products.map(({ productName, displayAccountNumber, balance, respCode = '' }) => ({
+        title: productName,
+        value: balance && this.appUtils.formatCurrencyHelper(party.currencyCode, balance),
+        note: this.inlineError(respCode) ?? displayAccountNumber,
+      })),
+    );
+
+  getProductAndTypeNameList = () =>
+    this.walk.live(({ party }) =>
+      party?.policies.map((one) => {
+        const money = (amount: Decimal) => this.appUtils.formatCurrencyHelper(party.currencyCode, amount);
+        return {
+          accordionBody_layoutName: 'lvq-pg-openbanking-insurer-wholelife-subpage' as const,
+          ...one,
+          policyNumber: one.policy.policyNumber,
+          sumAssured: money(one.policy.sumAssured),
+          premium: money(one.policy.premium),
+        };
+      }),
+    );
+
+  choosePolicy({ payload: { bindedData } }: Tap<AccordionToggle<Policy>>): void {
+    this.walk.set({ policy: bindedData });
+  }
+
+  getInvestmentPolicyHdrContent = () =>
+    this.walk.live(({ policy }) =>
+      policy?.policy.productClass === 'Investment Linked Policy'
+        ? this.insurerText.Txt_InvestmentPolicyInfo
+        : undefined,
+    );
+
+  // To the exchange and back
+
+  canProceed = () => this.thirdParties.canProceed;
+
+  linkBank(): void {
+    this.walk.set({ purpose: 'LINK' });
+  }
+
+  updateView(): void {
+    this.walk.set({ purpose: 'UPDATE' });
+  }
+
+  hasPurpose = () => this.walk.has('purpose');
+
+  proceed() {
+    const { Hdr_Proceed, Txt_WhereToLook } = this.viewText;
+    const plan = this.thirdParties.proceed(this.walk.need('purpose'), Hdr_Proceed, Txt_WhereToLook);
+    return this.send(plan, {
+      once: this.walk.state.exchange,
+      ok: () => 'done',
+      failed: (why) => refused(why, this.viewText),
+      unknown: () => 'unknown',
+    });
+  }
+
+  // Who sees his data
+
+  getBankDetails() {
+    return this.load(this.thirdParties.apiGetBankDetail(), {
+      ok: (partners) => {
+        this.walk.set({ partners });
+        return 'listed';
+      },
+    });
+  }
+
+  partnerRows = () =>
+    this.walk.live(({ partners }) =>
+      byType(partners).map(({ party, type, isFirst }) => ({
+        sectionTitle: isFirst ? this.viewText[`Lbl_${type}`] : undefined,
+        title: party.consumerName,
+        note: fillIn(this.partiesText.Txt_Since, { day: dayOf(party.consentDate) }),
+        payload: party,
+      })),
+    );
+
+  partiesNotice = () =>
+    this.walk.live(({ partners }) =>
+      partners?.length === 0 ? this.partiesText.Txt_Error_No_Consent_List : this.partiesText.Txt_Page,
+    );
+
+  choosePartner({ payload: partner }: Tap<AuthorizedPartner>): void {
+    this.walk.set({ partner });
+  }
+
+  hasPartner = () => this.walk.has('partner');
+
+  partnerInfo() {
+    const { Txt_BankInfo, Txt_GovInfo, Txt_InsurerInfo } = this.partiesText;
+    const infos = { BANK: Txt_BankInfo, GOVERNMENT: Txt_GovInfo, INSURER: Txt_InsurerInfo };
+    return infos[this.walk.need('partner').partyType];
+  }
+
+  partnerLines() {
+    const { consumerName, consentDate } = this.walk.need('partner');
+    return [
+      { title: this.partiesText.Lbl_Party, value: consumerName },
+      { title: this.partiesText.Lbl_Since, value: dayOf(consentDate) },
+    ];
+  }
+
+  confirmYes() {
+    const { consumerClientId, consumerName: name } = this.walk.need('partner');
+    return this.send(this.approvals.apiRevokeThirdPartyeConsent(consumerClientId), {
+      whereToLook: { text: this.partiesText.Txt_WhereToLook },
+      ok: () => {
+        this.toast(fillIn(this.partiesText.Txt_Removed, { name }), { variation: 'positive' });
+        return 'removed';
+      },
+      failed: (why) => refused(why, this.partiesText),
+      unknown: () => 'unknown',
+    });
+  }
+
+  private worthOf({ currencyCode, products, policies }: LinkedParty) {
+    if (policies.length > 0) return { note: fillIn(this.viewText.Txt_Policies, { count: policies.length }) };
+    const known = products.flatMap(({ balance }) => balance ?? []);
+    const sum = known.reduce((all, balance) => all.plus(balance), new Big(0));
+    return {
+      value: known.length > 0 ? this.appUtils.formatCurrencyHelper(currencyCode, sum) : undefined,
+      note: known.length < products.length ? this.viewText.Txt_Partly : undefined,
+    };
+  }
+
+  private inlineError(respCode: string): string | undefined {
+    const texts: Readonly<Record<string, string>> = this.viewText;
+    return texts[`TxtBankErrorMessage${respCode}`];
+  }
+}

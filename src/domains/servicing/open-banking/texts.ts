@@ -1,0 +1,9 @@
+import { textsIn } from '#lumora/builders';
+import type content from './texts/openbanking.en.json';
+
+const openBanking = textsIn<typeof content>('openbanking');
+
+export const menuText = openBanking('menu');
+export const viewText = openBanking('financialView');
+export const insurerText = openBanking('insurer');
+export const partiesText = openBanking('thirdParties');
