@@ -2,8 +2,9 @@
 import { createHash } from 'node:crypto';
 import { existsSync } from 'node:fs';
 import { cp, mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
-import { basename, dirname, join } from 'node:path';
+import { dirname, join } from 'node:path';
 import { domainFolders } from './areas';
+import { domainNameIn } from './catalogue';
 import { compressFolder } from './compress';
 import {
   assets,
@@ -136,11 +137,9 @@ async function put(file: string, content: string | Uint8Array, folder = siteFold
 /** Design-system pages load the sheet of their domain by its name, so each domain has one, if an empty one. */
 async function domainStyles(styleSheet: (source: string) => Promise<Uint8Array>): Promise<void> {
   for (const folder of await domainFolders()) {
-    if (basename(folder) === 'shared') continue;
+    const name = domainNameIn(folder);
+    if (!name) continue;
     const source = `${folder}/styles.css`;
-    await put(
-      `r47/styles/${basename(folder)}.css`,
-      existsSync(join(root, source)) ? await styleSheet(source) : '',
-    );
+    await put(`r47/styles/${name}.css`, existsSync(join(root, source)) ? await styleSheet(source) : '');
   }
 }

@@ -39,6 +39,12 @@ export function catalogueOf(
   return catalogue;
 }
 
+/** What the domain of this folder calls itself. Some folders belong to several domains, and have none. */
+export function domainNameIn(folder: string): string | undefined {
+  const file = `/${folder}/domain.ts`;
+  return existsSync(join(root, file)) ? readDomain(parse(file, read(file))).name : undefined;
+}
+
 function readDomain(source: ts.SourceFile): { name: string; names: Names } {
   const [record, ...more] = constants(source).flatMap(({ initializer: call }) =>
     call && ts.isCallExpression(call) && call.expression.getText() === 'defineDomain' ? call.arguments : [],
