@@ -1,9 +1,10 @@
 /** The papers that tell a customer what he had at the end of a month, and what has happened in it. */
 import { addDays, addMonths, type Day, monthOf, today } from '#base/days';
-import { type BankAmount, currencyDecimals, showAmount } from '#base/money';
+import { type BankAmount, currencyDecimals, type Decimal, showAmount } from '#base/money';
 import type { Call } from './answer';
 import { decimalText, sum } from './books/amounts';
 import { security } from './books/prices';
+import { broughtForward } from './books/past';
 import type { Account, AccountKind } from './books/records';
 import { statementsOf, transactionsOf } from './ledger';
 import { pdfOf } from './pdf';
@@ -14,40 +15,69 @@ interface Period {
   readonly startDate: Day;
   /** The last day. The statement is known by it. */
   readonly statementDate: Day;
+  /** Above zero for one from before the books begin: the same was paid so many months later. */
+  readonly lag: number;
+  /** The bank has lost the paper. */
+  readonly isMissing: boolean;
 }
+
+/** Months for which the bank keeps its papers, and those that the books know. */
+const [kept, known] = [24, 3];
 
 /** For which there are statements, the latest first: those of cards, or the months that are over. */
 export function periodsOf({ customer: { books } }: Call, accounts: readonly Account[]): readonly Period[] {
   const [first] = accounts;
-  const ends = [0, 1, 2].map((ago) => addDays(addMonths(monthOf(today()), -ago), -1));
-  const all =
-    first && accounts.every(({ kind }) => kind === 'card')
-      ? statementsOf(first)
-      : ends.map((statementDate) => ({ startDate: monthOf(statementDate), statementDate }));
+  const isCard = first !== undefined && accounts.every(({ kind }) => kind === 'card');
+  const [latest] = isCard ? statementsOf(first) : [];
+  const endOf = (ago: number) =>
+    latest ? addMonths(latest.statementDate, -ago) : addDays(addMonths(monthOf(today()), -ago), -1);
   const postings = accounts.flatMap((account) => books.postings(account));
-  return all.filter(({ statementDate }) => postings.some(({ date }) => date <= statementDate));
+  const isOlder = postings.some(({ description }) => description === broughtForward);
+  return Array.from({ length: kept }, (_, ago) => ({
+    startDate: addDays(endOf(ago + 1), 1),
+    statementDate: endOf(ago),
+    // Of the last of those, they know only a part.
+    lag: ago < known ? 0 : ago - 1,
+    isMissing: isCard && ago === known,
+  })).filter(
+    ({ statementDate, lag }) => (lag > 0 && isOlder) || postings.some(({ date }) => date <= statementDate),
+  );
 }
 
 const debts: readonly AccountKind[] = ['card', 'creditLine', 'loan'];
 
-function linesOf({ customer: { books }, market }: Call, account: Account, period: Period): string[] {
-  const { startDate, statementDate: until } = period;
+const isDebt = ({ kind }: Account) => debts.includes(kind);
+
+/** In money: holdings have no price of that day. What is owed stands above zero. */
+export function balanceOn({ customer: { books } }: Call, account: Account, day: Day): Decimal {
+  const settled = books.postings(account).filter(({ date }) => date <= day);
+  const balance = sum(settled.map((posting) => posting.amount));
+  return decimalText(isDebt(account) ? balance.neg() : balance, account.currency) as Decimal;
+}
+
+function linesOf(call: Call, account: Account, period: Period): string[] {
+  const {
+    customer: { books },
+    market,
+  } = call;
+  const { statementDate, lag } = period;
+  const [startDate, until] = [addMonths(period.startDate, lag), addMonths(statementDate, lag)];
   const amount = (value: BankAmount) =>
     `${account.currency}  ${showAmount(value, market.money, currencyDecimals(account.currency))}`;
-  const settled = books.postings(account).filter(({ date }) => date <= until);
-  // In money: holdings have no price of that day.
-  const balance = sum(settled.map((posting) => posting.amount));
-  const isDebt = debts.includes(account.kind);
-  const title = isDebt ? 'Owed' : account.kind === 'investment' ? 'Cash' : 'Balance';
+  const title = isDebt(account) ? 'Owed' : account.kind === 'investment' ? 'Cash' : 'Balance';
   const holdings = books
     .holdings(account, until)
     .map(({ code, quantity }) => `${security(code).name}  ${quantity.toFixed()}`);
   const lines = transactionsOf(books, account, market)
     .filter(({ trnPostDate }) => trnPostDate >= startDate && trnPostDate <= until)
-    .map(({ trnPostDate, tranDesc, tranAmt }) => `${trnPostDate}  ${tranDesc}  ${amount(tranAmt)}`);
+    .filter(({ tranDesc }) => lag === 0 || tranDesc !== broughtForward)
+    .map(
+      ({ trnPostDate, tranDesc, tranAmt }) =>
+        `${addMonths(trnPostDate, -lag)}  ${tranDesc}  ${amount(tranAmt)}`,
+    );
   return [
-    `${title} on ${until}  ${amount(decimalText(isDebt ? balance.neg() : balance, account.currency))}`,
-    ...(holdings.length > 0 ? ['', `Holdings on ${until}`, ...holdings] : []),
+    `${title} on ${statementDate}  ${amount(balanceOn(call, account, until))}`,
+    ...(holdings.length > 0 ? ['', `Holdings on ${statementDate}`, ...holdings] : []),
     '',
     ...lines,
   ];
@@ -56,7 +86,7 @@ function linesOf({ customer: { books }, market }: Call, account: Account, period
 /** The document of the period that ends on that day, in Base64. */
 export async function statementOf(call: Call, accounts: readonly Account[], date: unknown): Promise<string> {
   const period = periodsOf(call, accounts).find(({ statementDate }) => statementDate === date);
-  if (!period) throw new Refusal('NO_STATEMENT', 'There is no such statement.');
+  if (!period || period.isMissing) throw new Refusal('NO_STATEMENT', 'There is no such statement.');
   const nameOf = (account: Account) => `${account.name} ${masked(account)}`;
   const [first, ...others] = accounts;
   const document = pdfOf(first && others.length === 0 ? nameOf(first) : call.customer.name, [

@@ -326,10 +326,13 @@ function open(books: Books, product: Product, owner: Owner): Account {
   });
 }
 
+/** With it begins an account that is older than the books. */
+export const broughtForward = 'Balance brought forward';
+
 function bringForward(books: Books, account: Account, balance: Big): void {
   if (balance.eq(0)) return;
   const [from, to] = balance.gt(0) ? ['Quenlo', account] : [account, 'Quenlo'];
-  books.post({ from, to, amount: balance.abs(), description: 'Balance brought forward', date: day(-90) });
+  books.post({ from, to, amount: balance.abs(), description: broughtForward, date: day(-90) });
 }
 
 /** The oldest purchase of it is paid in instalments, of which two are through. */
