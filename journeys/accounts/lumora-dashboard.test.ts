@@ -118,7 +118,7 @@ it('leads to what is paid later', async () => {
   await read(/••••9999/);
 });
 
-it('opens an account, and a statement once the customer knows what it holds', async () => {
+it('opens an account, and leads on to what belongs to it', async () => {
   await start({ signedOn: true });
   await openDashboard();
   await pressRow(/Everyday Account/);
@@ -134,18 +134,8 @@ it('opens an account, and a statement once the customer knows what it holds', as
   await press('Back');
   await read('Latest transactions');
   await pressRow(/Statements/);
-  await title('Statements').waitFor();
-  await expect.poll(() => button('Open the statement').isDisabled()).toBe(true);
-  await tap(page.getByRole('checkbox'));
-  await lookAtBothSizes('statements');
+  await read('Your latest statement');
   expect(complaints).toEqual([]);
-  bank.trouble('eStatements/document', 'refusal');
-  await press('Open the statement');
-  await read("We can't open this statement");
-  await look('no statement');
-  await press('Close');
-  await press('Open the statement');
-  await dialog().getByRole('link').waitFor();
 });
 
 it('ends the statements by post, once the bank takes the code', async () => {

@@ -26,7 +26,7 @@ import {
 
 const menu = 'Profile & settings';
 const search = 'Search the settings';
-const row = (name: string) =>
+const row = (name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).first();
 const option = (name: string) => dialog().getByRole('button', { name, exact: true });
 
@@ -163,7 +163,7 @@ it('shows all at once on wide screens', async () => {
   await open();
   await openMenu();
   await look('desktop');
-  await tap(row('Show all 8'));
+  await tap(row(/^Show all \d+$/));
   await tap(row('Travel notices'));
   await title('Travel notices').waitFor();
   await press('Back');

@@ -3,13 +3,10 @@ import type { Loaded } from '#core/domains/names';
 
 const providers = {
   Deposite: () => import('./provider').then((m) => m.DepositeFdm),
-  Estatement: () => import('./statements').then((m) => m.EstatementFdm),
   PaperStatements: () => import('./paper').then((m) => m.PaperStatementsFdm),
 };
 const pages = {
   'lvq-pg-deposit-account': () => import('./pages').then((m) => m.account),
-  'lvq-pg-estatement-list': () => import('./pages').then((m) => m.statements),
-  'lvq-pg-estatement-failed': () => import('./pages').then((m) => m.statementFailed),
   'lvq-pg-estatement-paper': () => import('./paper-pages').then((m) => m.paper),
   'lvq-pg-estatement-paper-confirm': () => import('./paper-pages').then((m) => m.confirm),
   'lvq-pg-estatement-paper-failed': () => import('./paper-pages').then((m) => m.failed),
@@ -20,14 +17,13 @@ declare module '#core/domains/names' {
   interface Pages extends Loaded<typeof pages> {}
 }
 
-/** An account with money on it: what has happened there, its debit card and its statements. */
+/** An account with money on it: what has happened there, and its debit card. */
 export const deposits = defineDomain({
   name: 'deposits',
   providers,
   pages,
   links: {
     LUMORA_DEPOSIT: ['lvq-pg-deposit-account'],
-    LUMORA_ESTATEMENT: ['lvq-pg-estatement-list'],
     LUMORA_PAPERLESS: ['lvq-pg-estatement-paper'],
   },
 });

@@ -1,27 +1,21 @@
 import {
   block,
-  button,
   call,
   details,
   enter,
-  errorSheet,
-  into,
   open,
   page,
   pageView,
-  paragraph,
   provider,
   section,
-  stay,
   tell,
   toLegacy,
   way,
   withCountryCode,
 } from '#lumora/builders';
-import { depositText, statementText } from './texts';
+import { depositText } from './texts';
 
 const deposit = provider('Deposite');
-const estatement = provider('Estatement');
 const row = 'v2-label-icon-group';
 
 export const account = page({
@@ -62,7 +56,7 @@ export const account = page({
     section({}, [
       way(
         depositText.Btn_Statements,
-        call(deposit.openStatements, { chosen: open('lvq-pg-estatement-list') }),
+        call(deposit.openStatements, { chosen: open('lvq-pg-estatement-current') }),
         {
           icon: 'c-statement',
         },
@@ -77,39 +71,4 @@ export const account = page({
       }),
     ]),
   ],
-});
-
-export const statements = page({
-  title: statementText.Hdr_Statements,
-  tag: pageView(withCountryCode('MobileApp|Lumora|Accessing eStatements|eStatements'), {
-    flow_name: 'View eStatements',
-  }),
-  entry: call(estatement.getStatementDates, { shown: enter, none: open('dashboardpage') }),
-  blocks: [
-    block(row, { from: estatement.account, set: { titleTagVariation: 'small-neutral' } }),
-    paragraph(statementText.Txt_Choose),
-    block('v2-option-picker', {
-      from: into('options', estatement.months),
-      set: { noResult: statementText.Txt_NoStatements },
-      on: { itemClicked: tell(estatement.choose) },
-    }),
-    block(row, {
-      from: estatement.disclaimer,
-      set: { title: statementText.Txt_Disclaimer, titleVariation: 'small-normal' },
-      on: { checkboxChanged: tell(estatement.agree) },
-    }),
-    way(statementText.Btn_Paper, open('lvq-pg-estatement-paper'), { icon: 'c-email' }),
-  ],
-  footer: [
-    button(
-      statementText.Btn_Open,
-      call(estatement.downloadPdf, { shown: stay, refused: open('lvq-pg-estatement-failed') }),
-      { enabled: estatement.canOpen },
-    ),
-  ],
-});
-
-export const statementFailed = errorSheet({
-  title: statementText.Hdr_Failed,
-  message: statementText.Txt_Failed,
 });

@@ -3,5 +3,4 @@ import type content from './texts/postlogin.en.json';
 
 const texts = textsIn<typeof content>('postlogin');
 export const depositText = texts('deposits');
-export const statementText = texts('eStatements');
 export const paperText = texts('paperStatements');

@@ -1,5 +1,6 @@
 /** What the bank sends statements for, and how they are told apart. */
 import type { Day } from '#base/days';
+import type { Decimal } from '#base/money';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -27,7 +28,39 @@ export interface StatementRelationship {
 export interface EStatement {
   readonly statementId: string;
   readonly statementDate: Day;
+  /** The bank has no document of it. */
+  readonly statementOnDemandStatus?: 'PDF_NOT_AVL_ON_DEMAND';
 }
+
+export interface Statements {
+  readonly relationship: StatementRelationship;
+  readonly statements: readonly EStatement[];
+}
+
+/** What an account's latest statement comes to. */
+export interface CurrentStatement {
+  readonly relationship: StatementRelationship;
+  /** Missing: the first one is still to come. */
+  readonly current?: EStatement & {
+    readonly currencyCode: string;
+    /** What is owed, of a credit line or loan. */
+    readonly openingBalance: Decimal;
+    readonly closingBalance: Decimal;
+  };
+}
+
+/** What a page needs to open the document of a statement. */
+export interface Paper extends EStatement {
+  readonly stmtType: StatementType;
+  /** The customer knows already what is in it. */
+  readonly isKnown?: true;
+}
+
+/** As the top of a design-system page. */
+export const nameOf = ({ relationShipHeader, relationShipName }: StatementRelationship) => ({
+  title: relationShipHeader,
+  descValue: relationShipName,
+});
 
 /** In the order in which they show, by the text that is their title. */
 const sections: readonly (readonly [

@@ -1,4 +1,6 @@
 import type { Tag } from '#core/analytics/analytics-engine';
+import type { SiteCatalystData } from '#core/domains/meta-event';
+import type { CustomerProfile } from '#core/stores/customer-profile';
 import type { StatementRelationship } from './relationship';
 
 const page = 'Profile & Settings|Accessing eStatements|eStatements';
@@ -33,3 +35,29 @@ export const tags = {
   doDownloadPDF: (relationship: StatementRelationship, month: string) =>
     action(`${page}|monthSelected`, relationship, `Selected Month:${month}`),
 };
+
+/** The pages of one statement, by the dashboard from which the customer comes to them. */
+export function statementPages(profile: CustomerProfile | undefined) {
+  const dashboard = `MobileApp|Lumora|${profile?.isCardOnlyAcc ? 'Card Only' : 'QJV'} Dashboard`;
+  return { dashboard, details: `${dashboard}|Statement details` };
+}
+
+export function statementView(
+  profile: CustomerProfile | undefined,
+  kind: 'Card Statement' | 'Banking Statement',
+  relationship?: StatementRelationship,
+): SiteCatalystData {
+  const { dashboard, details } = statementPages(profile);
+  return {
+    overwriteData: {
+      pageName: details,
+      site_section1: 'MobileApp|',
+      site_section2: 'MobileApp|Lumora|',
+      site_section3: dashboard,
+      pagecat: 'wesl content page',
+      dynamic_content_appr: `Statement Details: ${kind}`,
+      page_type: 'bottom drawer',
+      ...(relationship && productOf(relationship)),
+    },
+  };
+}

@@ -17,6 +17,7 @@ import { tags } from './tags';
 /** In the order in which customers find them. */
 const cardLinks = [
   'cardDetails',
+  'statements',
   'supplementaryCard',
   'replaceCard',
   'increaseLimit',
@@ -89,6 +90,7 @@ export class CardLinks {
     const has = (link: CardLink) => isHolders && listed.includes(link);
     const isOffered: Readonly<Record<CardLink, boolean>> = {
       cardDetails: has('cardDetails'),
+      statements: listed.includes('statements') && !isOnItsWay,
       supplementaryCard: has('supplementaryCard') && !this.hideSupplemetaryOV(card),
       replaceCard: this.canReportLost && !isOnItsWay,
       increaseLimit: has('increaseLimit'),
@@ -107,6 +109,8 @@ export class CardLinks {
     switch (link) {
       case 'cardDetails':
         return this.app.navigateWithDeeplink('LUMORA_CARDPAGE', { cardId });
+      case 'statements':
+        return this.app.navigateWithDeeplink('LUMORA_CARDSTATEMENTS', { cardId, statementLvqV2Enable: true });
       case 'replaceCard':
         return this.handOver(card, 'postlogin/managecard/replacecard_100');
       case 'supplementaryCard':

@@ -36,6 +36,7 @@ const settingsMenu = 'postlogin/menu/settings100';
 
 const rows = {
   cardDetails: { icon: 'card', title: 'Lbl_CardDetails', about: 'Txt_CardDetails' },
+  statements: { icon: 'document', title: 'Lbl_Statements', about: 'Txt_Statements' },
   supplementaryCard: {
     icon: 'card',
     title: 'Lbl_Apply_ForSuppCard',

@@ -2,6 +2,7 @@
 import type { Statement } from '#business/cards/records';
 import type { FunctionsEligible } from '#core/stores/global-config';
 import type { CustomerValues } from '#core/stores/values';
+import type { EStatement } from '#domains/accounts/statements/public';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -13,6 +14,17 @@ declare module '#core/stores/global-config' {
     /** or not in the app at all. */
     enablePayToCard?: boolean;
   }
+}
+
+/** One of a card, with all that its page tells of it. */
+export interface CardStatement {
+  readonly cardId: string;
+  readonly paper: EStatement;
+  /** Missing where the bank has kept the document only. */
+  readonly summary?: Statement;
+  readonly isLatest: boolean;
+  /** The customer can pay the card here. */
+  readonly canPay: boolean;
 }
 
 /** Whether something has been paid or credited since the statement was issued. */

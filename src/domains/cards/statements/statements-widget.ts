@@ -19,6 +19,7 @@ import { type Card, currencyShown, type Statement } from '#business/cards/record
 import { StatementService } from '#business/cards/statement-service';
 import { TransService } from '#business/cards/trans-service';
 import { TxnJournalService } from '#business/cards/txn-journal-service';
+import { AppService } from '#core/app/app-service';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
@@ -124,6 +125,7 @@ type Explained = 'dashboard105' | 'dashboard106';
             <button type="button" list-row (click)="showTransactions(statement)">
               {{ texts.Btn_StatementTransactions }}
             </button>
+            <button type="button" list-row (click)="openAll()">{{ texts.Btn_AllStatements }}</button>
             @if (canPay) {
               <zorv-button class="pay" [text]="texts.Lbl_StatementPayNow" (onTapEmitter)="payNow()" />
             } @else {
@@ -243,6 +245,7 @@ export class StatementsWidget {
   private readonly animation = inject(AnimationService);
   private readonly instalments = inject(InstalmentEntries);
   private readonly navigation = inject(AutoNavigationService);
+  private readonly app = inject(AppService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   readonly showDay = showDay;
@@ -338,6 +341,11 @@ export class StatementsWidget {
       statementDate: endDate,
     });
     this.animation.routingService('upward', '', transactionsRoute, { queryParams: { startDate, endDate } });
+  }
+
+  openAll(): void {
+    const { encodedCardNumber: cardId } = this.card ?? {};
+    this.app.navigateWithDeeplink('LUMORA_CARDSTATEMENTS', { cardId, statementLvqV2Enable: true });
   }
 
   convert(): void {

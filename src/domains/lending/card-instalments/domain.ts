@@ -24,6 +24,7 @@ export const cardInstalments = defineDomain({
     },
     {
       path: 'epp/eppbooking_150',
+      data: { link: 'STATEMENTEPP' },
       canActivate: [signedOn, whereOffered, instalmentRoad.step()],
       loadComponent: () => import('./screens/convert-statement').then((screen) => screen.ConvertStatement),
     },

@@ -14,6 +14,7 @@ export const payToCard = defineDomain({
     },
     {
       path: 'pnt/paytocard_300',
+      data: { link: 'PAYTHISCARD' },
       canActivate: [signedOn, payToCardRoad.step(), beginAnew],
       // Whoever comes from a card's statement has chosen it there.
       resolve: { card: takeNamedCard },

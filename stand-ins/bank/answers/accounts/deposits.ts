@@ -1,7 +1,6 @@
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import type { Account } from '#stand-ins/bank/books/records';
 import { accountWithDetails, transactionsOf } from '#stand-ins/bank/ledger';
-import { periodsOf, statementOf } from '#stand-ins/bank/statements';
 
 const latest = 5;
 
@@ -10,7 +9,7 @@ function accountOf({ customer: { books }, body: { accountId } }: ServiceCall): A
   return accountWithDetails(books, accountId ?? books.accounts()[0]?.id);
 }
 
-/** What an account's own page shows of it, and its monthly statements. */
+/** What an account's own page shows of it. */
 export const deposits: Answers = {
   ways: [
     {
@@ -19,7 +18,6 @@ export const deposits: Answers = {
       key: 'LUMORA_DEPOSIT',
       shows: 'Everyday Account',
     },
-    { group: 'Accounts', label: 'Statements', key: 'LUMORA_ESTATEMENT', shows: 'Statements' },
     {
       group: 'Wealth',
       label: 'Investments',
@@ -31,15 +29,5 @@ export const deposits: Answers = {
   services: {
     'deposits/latestTransactions': (call) =>
       transactionsOf(call.customer.books, accountOf(call), call.market).slice(0, latest),
-    'eStatements/list': (call) => {
-      const account = accountOf(call);
-      return {
-        accountId: account.id,
-        list: periodsOf(call, [account]).map(({ statementDate }) => ({ statementDate })),
-      };
-    },
-    'eStatements/document': async (call) => ({
-      pdfBinary: await statementOf(call, [accountOf(call)], call.body['statementDate']),
-    }),
   },
 };

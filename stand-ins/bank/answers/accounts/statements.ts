@@ -1,32 +1,37 @@
+import { addDays } from '#base/days';
 import { spellDigitsForScreenReader } from '#base/text';
 import type { StatementRelationship } from '#domains/accounts/statements/relationship';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import type { Account } from '#stand-ins/bank/books/records';
+import { onPaper } from '#stand-ins/bank/books/paper';
 import { managerOf } from '#stand-ins/bank/books/relationship-managers';
+import { accountWithDetails } from '#stand-ins/bank/ledger';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
-import { Refusal } from '#stand-ins/bank/refusal';
-import { periodsOf, statementOf } from '#stand-ins/bank/statements';
+import { balanceOn, periodsOf, statementOf } from '#stand-ins/bank/statements';
 
 interface Subject extends StatementRelationship {
   readonly accounts: readonly Account[];
 }
+
+const typeOf = ({ kind }: Account) => (kind === 'card' ? 'CC' : kind === 'creditLine' ? 'OV' : 'BS');
+
+const subjectFor = (account: Account, { name }: Customer): Subject => ({
+  id: account.id,
+  stmtType: typeOf(account),
+  relationShipHeader: `${account.name} ${masked(account)}`,
+  relationShipName: name,
+  RelationshipNumA11Y: `${account.name} ${spellDigitsForScreenReader(account.number.slice(-4))}`,
+  isClosed: account.status === 'closed',
+  accounts: [account],
+});
 
 /** All that the customer gets statements of. */
 function subjectsOf(customer: Customer): Subject[] {
   const { books, name } = customer;
   const cards = books.accounts('card');
   const rest = books.accounts('current', 'savings', 'deposit', 'investment', 'loan');
-  const one = (account: Account): Subject => ({
-    id: account.id,
-    stmtType: account.kind === 'card' ? 'CC' : 'OV',
-    relationShipHeader: `${account.name} ${masked(account)}`,
-    relationShipName: name,
-    RelationshipNumA11Y: `${account.name} ${spellDigitsForScreenReader(account.number.slice(-4))}`,
-    isClosed: account.status === 'closed',
-    accounts: [account],
-  });
   const several = (
     id: string,
     stmtType: Subject['stmtType'],
@@ -54,32 +59,67 @@ function subjectsOf(customer: Customer): Subject[] {
     ),
     ...(cards.length > 1 ? [several('cards', 'VS', 'Your cards', cards)] : []),
     ...(managerOf(customer) ? [several('wealth', 'CS', 'Your wealth', [...rest, ...cards])] : []),
-    ...[...cards, ...books.accounts('creditLine'), ...books.closedCards].map(one),
+    ...[...cards, ...books.accounts('creditLine'), ...books.closedCards].map((account) =>
+      subjectFor(account, customer),
+    ),
   ].filter(({ accounts }) => accounts.length > 0);
 }
 
-function subjectOf({ customer }: ServiceCall, id: unknown): Subject {
-  const subject = subjectsOf(customer).find((one) => one.id === id);
-  if (!subject) throw new Refusal('NO_STATEMENT', 'There is no such statement.');
-  return subject;
-}
+/** Also of a single account. */
+const subjectOf = ({ customer }: ServiceCall, id: unknown): Subject =>
+  subjectsOf(customer).find((one) => one.id === id) ??
+  subjectFor(accountWithDetails(customer.books, id), customer);
+
+const withoutAccounts = ({ accounts: _, ...relationship }: Subject): StatementRelationship => relationship;
 
 /** Statements of all accounts and cards. Whoever wants to read one proves who he is. */
 export const statements: Answers = {
-  markets: { RU: { functionsEligible: { enableClosedCardStmt: true } } },
-  ways: [{ group: 'Accounts', label: 'All statements', key: 'ESTATEMENTS', shows: 'E-statements' }],
+  markets: {
+    RU: { functionsEligible: { enableClosedCardStmt: true } },
+    TW: { functionsEligible: { TWCOToggle: true, statement: { twStatement: true } } },
+  },
+  ways: [
+    { group: 'Accounts', label: 'All statements', key: 'ESTATEMENTS', shows: 'E-statements' },
+    {
+      group: 'Accounts',
+      label: 'Statements by account',
+      key: 'LUMORA_STATEMENTS',
+      shows: 'E-statements',
+    },
+    { group: 'Accounts', label: 'Statements', key: 'LUMORA_ESTATEMENT', shows: 'Statements' },
+  ],
   services: {
     'eStatements/relationships': ({ customer }) => ({
-      relationships: subjectsOf(customer).map(({ accounts: _, ...relationship }) => relationship),
+      relationships: subjectsOf(customer).map(withoutAccounts),
     }),
     'eStatements/dates': (call) => {
-      const { id, accounts } = subjectOf(call, call.body['id']);
-      const statements = periodsOf(call, accounts).map(({ statementDate }) => ({
-        statementId: `${id}/${statementDate}`,
+      const subject = subjectOf(call, call.body['id']);
+      const statements = periodsOf(call, subject.accounts).map(({ statementDate, isMissing }) => ({
+        statementId: `${subject.id}/${statementDate}`,
         statementDate,
+        ...(isMissing && { statementOnDemandStatus: 'PDF_NOT_AVL_ON_DEMAND' }),
       }));
-      return { statements };
+      return { relationship: withoutAccounts(subject), statements };
     },
+    /** What an account's latest statement comes to. */
+    'eStatements/current': (call) => {
+      const account = accountWithDetails(call.customer.books, call.body['id']);
+      const [latest] = periodsOf(call, [account]);
+      return {
+        relationship: withoutAccounts(subjectFor(account, call.customer)),
+        current: latest && {
+          statementId: `${account.id}/${latest.statementDate}`,
+          statementDate: latest.statementDate,
+          currencyCode: account.currency,
+          openingBalance: balanceOn(call, account, addDays(latest.startDate, -1)),
+          closingBalance: balanceOn(call, account, latest.statementDate),
+        },
+      };
+    },
+    /** The customer reads the statements of his cards in the app, and gets none by post. */
+    'eStatements/enrolment': ({ customer }) => ({
+      isStatementEnabled: String(!onPaper(customer).has('CARDS')),
+    }),
     'eStatements/statement': protect('authentication/statementsPDF', async (call) => {
       const [id, date] = String(call.body['statementId']).split('/');
       return { pdfBinary: await statementOf(call, subjectOf(call, id).accounts, date) };

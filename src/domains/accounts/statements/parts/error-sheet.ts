@@ -3,6 +3,15 @@ import { Component, EventEmitter, Input, type OnChanges, Output } from '@angular
 import { controls } from '#core/controls/controls';
 import { loadTexts } from '../texts';
 
+/** "none": the bank has sent no statement yet. "missing": it has no document of this one. */
+const words = {
+  none: { title: 'Hdr_NoStatement', text: 'Txt_NoStatement' },
+  missing: { title: 'Hdr_NoDocument', text: 'Txt_NoDocument' },
+  failed: { title: 'Hdr_Failed', text: 'Txt_Failed' },
+} as const;
+
+type Reason = keyof typeof words;
+
 /** Says why no statement shows. */
 @Component({
   selector: 'statement-error-sheet',
@@ -11,8 +20,8 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       <question-sheet
         [status]="!!error"
-        [title]="texts[told === 'none' ? 'Hdr_NoStatement' : 'Hdr_Failed']"
-        [text]="texts[told === 'none' ? 'Txt_NoStatement' : 'Txt_Failed']"
+        [title]="texts[words[told ?? 'failed'].title]"
+        [text]="texts[words[told ?? 'failed'].text]"
         [noText]="texts.Txt_NoStmntavailable_Close"
         (no)="closed.emit()"
       />
@@ -21,11 +30,11 @@ import { loadTexts } from '../texts';
 })
 export class ErrorSheet implements OnChanges {
   protected readonly texts$ = loadTexts('estatement-200');
-  /** "none": the bank has sent no statement yet. */
-  @Input({ required: true }) error?: 'none' | 'failed';
+  protected readonly words = words;
+  @Input({ required: true }) error?: Reason;
   @Output() readonly closed = new EventEmitter<void>();
   /** Outlasts the error, since its words slide away with the sheet. */
-  protected told?: 'none' | 'failed';
+  protected told?: Reason;
 
   ngOnChanges(): void {
     this.told = this.error ?? this.told;

@@ -81,13 +81,13 @@ export class EStatementRelationshipComponent {
     this.selectedStmtListItem = relationship;
     this.analytics.triggerSiteCatalyst('ACTION', ...tags.selectedStatement(relationship));
     this.calls
-      .getStatementDates(relationship)
+      .getStatements(relationship.id)
       .pipe(
         finalize(() => (this.selectedStmtListItem = undefined)),
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe({
-        next: (statements) => {
+        next: ({ statements }) => {
           if (statements.length === 0) return void (this.error = 'none');
           statementRoad.state.chosen = { relationship, statements };
           this.animation.routingService('forward', '', steps.chooseMonth);

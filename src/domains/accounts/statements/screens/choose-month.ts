@@ -67,7 +67,7 @@ export class EStatementListComponent {
   readonly yearList = yearsOf(this.chosen?.statements ?? []);
   /** The one that is on its way. */
   loading?: EStatement;
-  error?: 'failed';
+  error?: 'missing' | 'failed';
 
   nameOf({ statementDate }: EStatement): string {
     return showDay(statementDate, 'MMMM YYYY');
@@ -75,6 +75,7 @@ export class EStatementListComponent {
 
   downloadPdf(statement: EStatement, texts: Texts['estatement-700']): void {
     if (!this.chosen || this.loading) return;
+    if (statement.statementOnDemandStatus) return void (this.error = 'missing');
     const { relationship } = this.chosen;
     const month = this.nameOf(statement);
     this.loading = statement;

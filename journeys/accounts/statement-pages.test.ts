@@ -1,0 +1,126 @@
+/** The statements of accounts as design-system pages: from an account, and for all that the customer has. */
+import { expect, it } from 'vitest';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  giveCodeByMessage,
+  heading,
+  look,
+  open,
+  page,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const row = (name: string | RegExp) => page.getByRole('button', { name }).last();
+const paper = 'eStatements/statement';
+const document = () => dialog().getByRole('link');
+
+async function lookAtBothSizes(name: string): Promise<void> {
+  await look(name);
+  const size = page.viewportSize();
+  await page.setViewportSize({ width: 320, height: 700 });
+  await look(`${name}, small`);
+  if (size) await page.setViewportSize(size);
+}
+
+it('leads from an account to its latest statement and those before it', async () => {
+  await start({ signedOn: true });
+  await open('?link=LUMORA_DEPOSIT');
+  await tap(row('Statements'));
+  await read('Your latest statement');
+  await lookAtBothSizes('latest');
+
+  await press('Open the statement');
+  await heading('Enter your one-time code').waitFor();
+  await tap(dialog().getByRole('button', { name: /^Close/ }));
+  expect(requests.filter((path) => path.endsWith(paper))).toEqual([]);
+  bank.trouble(paper, 'refusal');
+  await press('Open the statement');
+  await giveCodeByMessage();
+  await title("We can't open this statement").waitFor();
+  await look('refused');
+  await press('Close');
+  await button('Open the statement').dblclick();
+  await giveCodeByMessage();
+  expect(await document().getAttribute('href')).toMatch(/^data:application\/pdf;base64,JVBERi/);
+  await tap(dialog().getByRole('button', { name: 'Close' }));
+
+  await tap(row('Earlier statements'));
+  await read('Which month do you want to see?');
+  await expect.poll(() => button('Open the statement').isDisabled()).toBe(true);
+  await lookAtBothSizes('all');
+  await press(String(new Date().getFullYear() - 1));
+  await tap(row(/^March/));
+  await tap(page.getByRole('checkbox'));
+  await look('another year');
+  await press('Open the statement');
+  await giveCodeByMessage();
+  await document().waitFor();
+  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await press('Back');
+  await read('Your latest statement');
+  await press('Back');
+  await read('Latest transactions');
+  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+});
+
+it('lists whatever the customer gets statements of, and tries again', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Profile and settings');
+  await tap(row('Profile and accounts'));
+  bank.trouble('eStatements/relationships', 'fault');
+  await tap(row('Account statements'));
+  await title("We can't show your statements right now").waitFor();
+  await press('Try again');
+  await title('E-statements').waitFor();
+  await lookAtBothSizes('accounts');
+  bank.trouble('eStatements/dates', 'fault');
+  await tap(row(/^Your accounts/));
+  await title("We can't show your statements right now").waitFor();
+  await look('no answer');
+  await press('Try again');
+  await press('Back');
+  await title('Profile and accounts').waitFor();
+  await tap(row('Account statements'));
+  await tap(row(/^Cashback Card/));
+  await read('Which month do you want to see?');
+  await page.reload();
+  await title('E-statements').waitFor();
+
+  const savings = bank.customer().books.accounts('savings')[0]?.id;
+  await page.evaluate((accountId) => {
+    void window.openDeeplink?.('LUMORA_ESTATEMENT', { accountId, childFullName: 'Kit Sample' });
+  }, savings);
+  await title('Kit Sample · Statements').waitFor();
+  await read(/^Savings Account/);
+  expect(complaints.filter((line) => !line.includes('500'))).toEqual([]);
+});
+
+it('asks before it downloads, where phones keep what they show', async () => {
+  await start({ market: 'TW', signedOn: true, phone: { userAgent: 'Chrome/120 (Linux; Android 14)' } });
+  await open('?link=LUMORA_CARDSTATEMENTS');
+  await tap(row(/^Platinum Card/));
+  await tap(row(/\d \w+/));
+  await tap(row('Open the statement'));
+  await giveCodeByMessage();
+  await title('Download the statement?').waitFor();
+  await look('download');
+  await press('Download');
+  await document().waitFor();
+
+  await open('?link=LUMORA_DEPOSIT');
+  await tap(row('Statements'));
+  await read('Which month do you want to see?');
+  await press('Back');
+  await read('Latest transactions');
+  expect(complaints).toEqual([]);
+});

@@ -1,0 +1,126 @@
+/** The statements of credit cards as design-system pages. */
+import { expect, it } from 'vitest';
+import { onPaper } from '#stand-ins/bank/books/paper';
+import {
+  bank,
+  complaints,
+  dialog,
+  giveCodeByMessage,
+  look,
+  open,
+  openScreen,
+  page,
+  press,
+  read,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const row = (name: string | RegExp) => page.getByRole('button', { name }).last();
+
+const latest = () => page.getByRole('button', { name: /RUB/ }).first();
+
+async function lookAtBothSizes(name: string): Promise<void> {
+  await look(name);
+  const size = page.viewportSize();
+  await page.setViewportSize({ width: 320, height: 700 });
+  await look(`${name}, small`);
+  if (size) await page.setViewportSize(size);
+}
+
+it('leads from a card to what was owed for each month, and on to pay it', async () => {
+  await start({ signedOn: true });
+  await openScreen('postlogin/dashboard/dashboard_101');
+  bank.trouble('eStatements/dates', 'fault');
+  await tap(row('All statements'));
+  await press('Try again');
+  await title('Statements').waitFor();
+  await lookAtBothSizes('one year');
+
+  await tap(latest());
+  await read('Minimum payment');
+  await lookAtBothSizes('one statement');
+  await tap(row('Open the statement'));
+  await giveCodeByMessage();
+  await dialog().getByRole('link').waitFor();
+  await tap(dialog().last().getByRole('button', { name: 'Close' }));
+
+  await tap(row('Transactions of this statement'));
+  await title('Transactions').waitFor();
+  await press('Back');
+  await title('Statements').waitFor();
+  await tap(latest());
+  await tap(row(/^Pay in instalments/));
+  await title('Pay your statement by instalments').waitFor();
+  await press('Back');
+  await title('Statements').waitFor();
+  await tap(latest());
+  await press('Pay now');
+  await title('How much do you want to pay?').waitFor();
+  await look('payment');
+  await press('Back');
+
+  await tap(row(/^Year/));
+  await look('years');
+  await tap(dialog().getByRole('button', { name: String(new Date().getFullYear() - 1) }));
+  await tap(row(/ March/));
+  await read('This statement is so old that we no longer show its figures here.');
+  await look('an old one');
+  expect(complaints.filter((line) => !line.includes('500'))).toEqual([]);
+});
+
+it('shows them without the years to whoever gets them by post, and says which has no document', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Card statements');
+  await title('Card statements').waitFor();
+  await lookAtBothSizes('cards');
+  await tap(row(/^Platinum Card/));
+  await title('Statements').waitFor();
+  await lookAtBothSizes('all years');
+  await tap(row(/No document/));
+  await tap(row('Open the statement'));
+  await title('We have no document of this statement').waitFor();
+  await look('no document');
+  await tap(dialog().last().getByRole('button', { name: 'Close' }));
+  await tap(dialog().getByRole('button', { name: 'Close' }));
+
+  onPaper(bank.customer()).delete('CARDS');
+  await takeWay('Card statements');
+  await tap(row(/^Cashback Card/));
+  await row(/^Year/).waitFor();
+  await page.reload();
+  await title('Card statements').waitFor();
+  expect(complaints).toEqual([]);
+});
+
+it('leads from the settings of a card to its statements, and asks then how he likes the app', async () => {
+  await start({ market: 'HK', signedOn: true });
+  await open();
+  await takeWay('Card settings');
+  await tap(row(/^Statements/));
+  await title('Statements').waitFor();
+  await tap(row(/^\d+ November/));
+  await tap(row('What is left to pay'));
+  await look('what is left');
+  await tap(dialog().last().getByRole('button', { name: 'Close' }).last());
+  const asked = page.evaluate(
+    () =>
+      new Promise<void>((done) => {
+        const phone = window.nativeShell;
+        window.nativeShell = {
+          exec(success, failure, service, action, args) {
+            if (action === 'InvokeAppRating') done();
+            phone?.exec(success, failure, service, action, args);
+          },
+        };
+      }),
+  );
+  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await press('Back');
+  await title('Card settings').waitFor();
+  await asked;
+  expect(complaints).toEqual([]);
+});

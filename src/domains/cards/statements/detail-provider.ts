@@ -1,0 +1,110 @@
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import type { Decimal } from '#base/money';
+import type { Statement } from '#business/cards/records';
+import { type Paper, statementView } from '#domains/accounts/statements/public';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { detailText } from './page-texts';
+import { cardBalanceStatus, type CardStatement, isConverted, offersConversion, rewardsOf } from './statement';
+
+/** One statement of a card: what it comes to, what was paid, and how the customer settles it. */
+export class StatementDetailFdm extends LumoraProviderBase {
+  private readonly text = this.texts(detailText);
+  private readonly visit = this.flow((): { readonly statement?: CardStatement } => ({}));
+
+  saveStatementId({ payload: statement }: Tap<CardStatement>): void {
+    this.visit.begin({ statement });
+  }
+
+  hasStatement = () => this.visit.has('statement');
+
+  statementTitle = () => {
+    const { paper } = this.visit.need('statement');
+    return fillIn(this.text.Hdr_Statement, { date: showDay(paper.statementDate, 'D MMMM YYYY') });
+  };
+
+  hasSummary = () => this.visit.live(({ statement }) => statement?.summary !== undefined);
+  hasNoSummary = () => this.visit.live(({ statement }) => statement?.summary === undefined);
+  isOverdue = () => this.visit.live(({ statement }) => statement?.summary?.isOverdue === true);
+  isConverted = () =>
+    this.visit.live(({ statement }) => statement?.summary !== undefined && isConverted(statement.summary));
+
+  /** Once something was paid, it is what is left. */
+  balance = () =>
+    this.ofSummary((summary) =>
+      this.isUntouched(summary)
+        ? this.statementBalance(summary)
+        : {
+            title: this.text.Lbl_RemainingBalance,
+            titleIcon: 'c-info',
+            value: this.money(summary, summary.outstandingBalance),
+          },
+    );
+
+  facts = () =>
+    this.ofSummary((summary) => [
+      ...(this.isUntouched(summary) ? [] : [this.statementBalance(summary)]),
+      { title: this.text.Lbl_MinimumDue, value: this.money(summary, summary.minimumDueAmount) },
+      { title: this.text.Lbl_DueDate, value: showDay(summary.paymentDueDate, 'D MMMM YYYY') },
+      { title: this.text.Lbl_Received, value: this.money(summary, summary.paymentAndCreditReceived) },
+      {
+        title: this.text[rewardsOf(summary).label],
+        value: this.appUtils.formatAmount(summary.rewardPoints, 0),
+      },
+    ]);
+
+  paper = () =>
+    this.visit.live(
+      ({ statement }) => statement && { payload: { ...statement.paper, stmtType: 'CC' } satisfies Paper },
+    );
+
+  /** The latest one, while enough of it is left. */
+  canConvert = () =>
+    this.visit.live(
+      ({ statement }) =>
+        statement?.isLatest === true &&
+        statement.summary !== undefined &&
+        offersConversion(statement.summary, this.features),
+    );
+
+  canPay = () =>
+    this.visit.live(
+      ({ statement }) => statement?.canPay === true && Number(statement.summary?.outstandingBalance) > 0,
+    );
+
+  getBillTransactionParams = () => {
+    const { cardId, summary } = this.visit.need('statement');
+    return { cardId, startDate: summary?.statementStartDate, endDate: summary?.statementDate };
+  };
+
+  payStatement = () => {
+    const { cardId: selectedCardId, summary } = this.visit.need('statement');
+    return { businessPrimaryCurrency: summary?.currencyCode, selectedCardId, singleCardFlow: 'true' };
+  };
+
+  getPastStatementLoadSiteCatalyst = () => statementView(this.profile, 'Card Statement');
+
+  private get features() {
+    return this.appStore.getGlobalConfig().functionsEligible;
+  }
+
+  private isUntouched(summary: Statement): boolean {
+    return cardBalanceStatus(summary, this.features) === 'showStmtBalance';
+  }
+
+  private statementBalance(summary: Statement) {
+    return {
+      title: this.text.Lbl_StatementBalance,
+      value: this.money(summary, summary.statementBalance),
+    };
+  }
+
+  private money({ currencyCode }: Statement, amount: Decimal): string {
+    return this.appUtils.formatCurrencyHelper(currencyCode, amount);
+  }
+
+  private ofSummary<View>(view: (summary: Statement) => View) {
+    return this.visit.live(({ statement }) => statement?.summary && view(statement.summary));
+  }
+}
