@@ -4,6 +4,7 @@ import type { globals, members } from '#bridge/families/customer';
 import { accept } from '../accept';
 import { fetchCustomer, postJson } from '../bank';
 import { photographCheque } from '../cheque';
+import { addContact } from '../contacts';
 import { goHome } from '../home';
 import { inbox } from '../inbox';
 
@@ -16,7 +17,6 @@ export const customer: Answers<typeof globals & typeof members> = {
   ...accept(
     'NativeFrameworkPlugin.KrqOfferRefresh',
     'NativeFrameworkPlugin.checkDepositLinkEvent',
-    'NativeFrameworkPlugin.insertContact',
     'NativeFrameworkPlugin.loanBannersUpdate',
     'NativeFrameworkPlugin.locationDisplayed',
     'NativeFrameworkPlugin.migrateCustomerType',
@@ -58,6 +58,19 @@ export const customer: Answers<typeof globals & typeof members> = {
   'NativeFrameworkPlugin.getRewardsData': rewards,
   'NativeFrameworkPlugin.getDebitEppEligibility': () => 'false',
   'NativeFrameworkPlugin.getLoanEligibility': () => 'false',
+
+  'NativeFrameworkPlugin.insertContact': ({
+    contactFirstName,
+    contactLastName,
+    contactMobile,
+    contactPhone,
+    contactEmail,
+  }) =>
+    addContact({
+      name: `${contactFirstName} ${contactLastName}`.trim(),
+      number: contactMobile || contactPhone,
+      email: contactEmail,
+    }),
 
   'NativeFrameworkPlugin.getNativeBadgeCount': inbox.countNew,
   'NativeFrameworkPlugin.getUnreadPSNMessages': inbox.readNew,

@@ -1,20 +1,19 @@
-/** The phone's contacts are these few; location and network are the browser's own. */
+/** The phone's contacts and calendar; location and network are the browser's own. */
 import { getDateString } from '#base/dates';
 import type { Answers } from '#bridge/core/plugin';
 import { callPage } from '#bridge/core/page';
 import type { DateChoice, globals, members } from '#bridge/families/people';
 import { accept } from '../accept';
+import { listContacts } from '../contacts';
 import { dial } from '../dial';
+import { kept } from '../kept';
 import { element, showPage, showSheet } from '../sheet';
 
-const contacts = [
-  { name: 'Alma Berg', number: '+0 800 555 0101', email: 'alma.berg@example.com' },
-  { name: 'Jonas Lind', number: '+0 800 555 0102', email: 'jonas.lind@example.com' },
-  { name: 'Mira Novak', number: '+0 800 555 0103', email: 'mira.novak@example.com' },
-];
-const listContacts = () => contacts;
+/** Titles by the ids of the entries. */
+const calendar = kept<Readonly<Record<string, string>>>('calendar');
 
 async function pickContact() {
+  const contacts = await listContacts();
   const name = await showSheet(
     'Choose a contact',
     [],
@@ -37,13 +36,23 @@ const play = (url: string) => showPage('Video', url);
 
 export const people: Answers<typeof globals & typeof members> = {
   ...accept(
-    'CalenderPlugin.deleteCalendarEvent',
-    'CalenderPlugin.insertCalendarEvent',
     'GetDirections.getDirection',
     'LocationPlugin.getLocationPermission',
     'OpenContact.openNameNumber',
     'OpenContact.openNumberTH',
   ),
+  'CalenderPlugin.insertCalendarEvent': async ({ id, start, end, title, location }) => {
+    const entries = (await calendar.get()) ?? {};
+    const time = `${getDateString(start, 'D MMMM YYYY, HH:mm')}–${getDateString(end, 'HH:mm')}`;
+    const lines = [title, time, location].map((textContent) => element('p', { textContent }));
+    const take = id in entries ? 'Replace' : 'Add';
+    if ((await showSheet('Calendar', lines, [take, 'Not now'])) === take)
+      await calendar.set({ ...entries, [id]: title });
+  },
+  'CalenderPlugin.deleteCalendarEvent': async ({ id }) => {
+    const entries = Object.entries((await calendar.get()) ?? {});
+    await calendar.set(Object.fromEntries(entries.filter(([known]) => known !== id)));
+  },
   'OpenContact.open': async () => {
     const { name, email } = await pickContact();
     const [firstName = '', lastName = ''] = name.split(' ');
