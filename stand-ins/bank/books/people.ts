@@ -144,6 +144,22 @@ export const people = {
     products: ['everyday', 'pocket'],
     means: 0.8,
   },
+  'demo-premium': {
+    firstName: 'Reese',
+    lastName: 'Calloway',
+    story: 'is invited to the lounge, and has a relationship manager',
+    products: ['everyday', 'savings', 'platinum'],
+    means: 4,
+    segment: 'VELGRAVE',
+  },
+  'demo-private': {
+    firstName: 'Sasha',
+    lastName: 'Merrow',
+    story: 'is a private client, and invited to the lounge, too',
+    products: ['everyday', 'dollars'],
+    means: 12,
+    segment: 'PELLANDER',
+  },
 } satisfies Record<string, Person>;
 
 export type UserId = keyof typeof people;
