@@ -321,12 +321,15 @@ const cases: Readonly<Record<string, Case>> = {
 
   getRMDetails: {
     by: 'demo-wealth',
-    ask: () => api(RelationshipApi).getRMDetails(),
+    ask: () => behindStepUp('RMIntro', () => api(RelationshipApi).getRMDetails()),
     told: { accountOfficerName: 'Ellis Warrick' },
   },
   getSeminarBookings: {
     ask: () => api(RelationshipApi).getSeminarBookings(),
-    told: { seminars: [{ seminarId: 'S-301', bookingStatus: 'IA' }, { webinarIndicator: 'Y' }] },
+    told: {
+      seminars: [{ seminarId: 'S-301', bookingStatus: 'IA' }, { webinarIndicator: 'Y' }, {}, {}, {}],
+      attendedSeminarsCount: 2,
+    },
   },
   updateSeminarBooking: {
     ask: () =>
@@ -336,6 +339,7 @@ const cases: Readonly<Record<string, Case>> = {
         seminarStatus: 'EXPLORE',
         bookingStatus: 'IB',
         version: 1,
+        guestDetails: [{ countryCode: '+65', mobileNumber: '81234567' }],
       }),
     told: { version: 2 },
     changes: [() => seatsOf(customer).get('S-301')?.count, 2],

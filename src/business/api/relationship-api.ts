@@ -12,6 +12,13 @@ export interface AccountOfficer {
   readonly accountOfficerEmailAddress?: string;
 }
 
+/** Whom the customer brings along. */
+export interface Guest {
+  /** What is dialled before the number, such as "+65". */
+  readonly countryCode: string;
+  readonly mobileNumber: string;
+}
+
 /** An event, and what the customer has to do with it. */
 export interface Seminar {
   readonly seminarId: string;
@@ -23,6 +30,8 @@ export interface Seminar {
   /** "IA": he can reserve seats, "IB": he has some, "AA": he was there. */
   readonly bookingStatus: string;
   readonly seatsCount: number;
+  /** As many as he can have. */
+  readonly seatsLimit: number;
   /** Goes back with every change. */
   readonly version: number;
   readonly startDateTime: string;
@@ -30,6 +39,12 @@ export interface Seminar {
   /** "Y": it takes place online, and not at a venue. */
   readonly webinarIndicator?: string;
   readonly seminarVenueDetails?: string;
+  readonly webinarUrl?: string;
+  readonly passcode?: string;
+  /** Of the recording. */
+  readonly replayUrl?: string;
+  readonly photoUrl?: string;
+  readonly guestDetails?: readonly Guest[];
 }
 
 export interface SeminarBookings {
@@ -47,6 +62,7 @@ export interface SeminarBooking {
   /** "IB": to be booked, "IC": to be cancelled. */
   readonly bookingStatus: string;
   readonly version: string | number;
+  readonly guestDetails?: readonly Guest[];
   readonly updatedByUserId?: string;
   readonly createdByUserId?: string;
 }
@@ -74,13 +90,14 @@ export class RelationshipApi extends ApiBase {
 
   /** Books seats, changes their number or gives them back. */
   updateSeminarBooking(booking: SeminarBooking): Observable<ServiceReply | null> {
-    const { seminarId, seatsCount, seminarStatus, bookingStatus, version } = booking;
+    const { seminarId, seatsCount, seminarStatus, bookingStatus, version, guestDetails } = booking;
     return this.request('networkEvent', 'update', {
       seminarId,
       seatsCount: Number(seatsCount),
       screenIndicator: seminarStatus,
       bookingStatus,
       version,
+      guestDetails,
       updatedByUserId: booking.updatedByUserId ?? booking.createdByUserId,
     });
   }

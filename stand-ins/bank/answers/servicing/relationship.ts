@@ -1,34 +1,110 @@
+import * as v from 'valibot';
+import { today } from '#base/days';
+import type { Seminar, SeminarBookings } from '#business/api/relationship-api';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { events, seatsOf, takeSeats } from '#stand-ins/bank/books/events';
+import { type BankEvent, events, type Seats, seatsOf, takeSeats } from '#stand-ins/bank/books/events';
 import { managerOf, officeOf } from '#stand-ins/bank/books/relationship-managers';
 import { pricingGroup } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
-function bookings({ customer }: ServiceCall) {
-  const seminars = events.map(({ id, name, about, speaker, venue, date }) => {
-    const { count = 0, version = 1 } = seatsOf(customer).get(id) ?? {};
-    return {
-      seminarId: id,
-      seminarName: name,
-      seminarDescription: about,
-      seminarLecturerSpeaker: speaker,
-      seminarStatus: 'OPEN',
-      bookingStatus: count > 0 ? 'IB' : 'IA',
-      seatsCount: count,
-      version,
-      startDateTime: `${date}T18:00:00`,
-      endDateTime: `${date}T19:30:00`,
-      ...(venue ? { seminarVenueDetails: venue } : { webinarIndicator: 'Y' }),
-    };
+const site = 'https://events.example.com';
+const photoOf = ({ id }: BankEvent) => `/public/events/${id}.svg`;
+
+function describe(event: BankEvent, { count, version, guests }: Seats): Seminar {
+  const { id, name, about, speaker, venue, passcode, date } = event;
+  const isOver = date < today();
+  const booked = isOver ? 'AA' : 'IB';
+  return {
+    seminarId: id,
+    seminarName: name,
+    seminarDescription: about,
+    seminarLecturerSpeaker: speaker,
+    seminarStatus: isOver ? 'CLOSED' : 'OPEN',
+    bookingStatus: count > 0 ? booked : 'IA',
+    seatsCount: count,
+    seatsLimit: event.seats,
+    version,
+    startDateTime: `${date}T18:00:00`,
+    endDateTime: `${date}T19:30:00`,
+    photoUrl: photoOf(event),
+    guestDetails: guests,
+    ...(venue
+      ? { seminarVenueDetails: venue }
+      : { webinarIndicator: 'Y', webinarUrl: `${site}/live/${id}`, passcode }),
+    ...(event.isRecorded && { replayUrl: `${site}/replay/${id}` }),
+  };
+}
+
+function bookings({ customer }: ServiceCall): SeminarBookings {
+  const seats = seatsOf(customer);
+  const seminars = events.flatMap((event) => {
+    const taken = seats.get(event.id);
+    return taken ? [describe(event, taken)] : [];
   });
-  const bookedSeminarsCount = seminars.filter(({ seatsCount }) => seatsCount > 0).length;
-  return { seminars, bookedSeminarsCount, attendedSeminarsCount: 0 };
+  const count = (status: string) => seminars.filter(({ bookingStatus }) => bookingStatus === status).length;
+  return { seminars, bookedSeminarsCount: count('IB'), attendedSeminarsCount: count('AA') };
+}
+
+const change = v.object({
+  seminarId: v.string(),
+  seatsCount: v.number(),
+  screenIndicator: v.picklist(['EXPLORE', 'GOING']),
+  bookingStatus: v.picklist(['IB', 'IC']),
+  version: v.number(),
+  guestDetails: v.optional(
+    v.array(
+      v.object({
+        countryCode: v.pipe(v.string(), v.regex(/^\+\d{1,3}$/)),
+        mobileNumber: v.pipe(v.string(), v.regex(/^\d{4,18}$/)),
+      }),
+    ),
+    [],
+  ),
+});
+
+/** A picture for each event: hills under a low sun, in a colour of its own. */
+function paint(place: number): Response {
+  const hue = 200 + place * 47;
+  const hill = (light: number, path: string) => `<path fill="hsl(${hue} 45% ${light}%)" d="${path}"/>`;
+  const picture = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 32 14" width="640" height="280">
+${hill(88, 'M0 0h32v14H0z')}<circle cx="${6 + place * 4}" cy="5" r="2.4" fill="#f6c35b"/>
+${hill(62, 'M0 14V9q8-5 16 0t16-2v7z')}${hill(38, 'M0 14v-3q10-4 18 0t14-1v4z')}</svg>`;
+  return new Response(picture, { headers: { 'content-type': 'image/svg+xml' } });
 }
 
 /** Who looks after the customer, and the events to which he is invited. */
 export const relationship: Answers = {
+  rules: {
+    featureRules: {
+      isEventBookingEntryEnabled: true,
+      isEventBookingGuestEntryEnabled: true,
+      isEventBookingNPSFlowEnabled: true,
+      isRMIntroEntryEnabled: true,
+    },
+    functionsEligible: {
+      isappRatingEnabledModule: { DIGITAL_LOUNGE_SEMINAR: true, DIGITAL_LOUNGE_WEBINAR: true },
+    },
+  },
+  ways: [
+    {
+      group: 'Services',
+      label: 'Your lounge',
+      key: 'LUMORA_LOUNGE',
+      shows: 'Your lounge',
+      customer: 'demo-premium',
+    },
+    {
+      group: 'Services',
+      label: 'Events and seminars',
+      key: 'LUMORA_EVENTBOOKING',
+      shows: 'Pellander events',
+      customer: 'demo-private',
+    },
+  ],
+  documents: Object.fromEntries(events.map((event, place) => [photoOf(event), () => paint(place)])),
   services: {
-    'rmIntroDetail/getRMDetails': ({ customer, query }) => {
+    'rmIntroDetail/getRMDetails': protect('authentication/RMIntro', ({ customer, query }: ServiceCall) => {
       const manager = managerOf(customer);
       if (!manager) return {};
       const office = officeOf(customer);
@@ -42,16 +118,27 @@ export const relationship: Answers = {
         accountOfficerUserId: manager.id,
         accountOfficerName: manager.name,
         accountOfficerPhoneNumber: manager.phone,
+        accountOfficerMobileNumber: manager.mobile,
         accountOfficerEmailAddress: `${manager.name.replace(' ', '.')}@example.com`.toLowerCase(),
       };
-    },
+    }),
     'networkEvent/bookings': bookings,
     'networkEvent/update': ({ customer, body }) => {
-      const { seminarId, seatsCount, bookingStatus, version } = body;
-      const id = String(seminarId);
+      const { seminarId, seatsCount, screenIndicator, bookingStatus, version, guestDetails } = v.parse(
+        change,
+        body,
+      );
+      const isGoing = (seatsOf(customer).get(seminarId)?.count ?? 0) > 0;
+      if (isGoing !== (screenIndicator === 'GOING'))
+        throw new Refusal('CHANGED_SINCE', 'Your booking has changed meanwhile.');
       // A booking that is cancelled gives all its seats back.
-      takeSeats(customer, id, bookingStatus === 'IC' ? 0 : Number(seatsCount), version);
-      return { seminarId: id, bookingStatus, version: seatsOf(customer).get(id)?.version };
+      const isCancelled = bookingStatus === 'IC';
+      const seats = takeSeats(customer, seminarId, {
+        count: isCancelled ? 0 : seatsCount,
+        version,
+        guests: isCancelled ? [] : guestDetails,
+      });
+      return { seminarId, bookingStatus, version: seats.version };
     },
   },
 };
