@@ -1,0 +1,36 @@
+import { fillIn } from '#base/text';
+import type { Guest } from '#business/api/relationship-api';
+import type { Line } from '#lumora/providers/views';
+
+/** How long a mobile number can be, as the content says: in Singapore, and anywhere else. */
+interface Lengths {
+  readonly Txt_SG_MobileLenght: string;
+  readonly Txt_Non_SG_MobileLenght: string;
+}
+
+/** One for each seat but the customer's own. Who has been named keeps his place. */
+export const guestsFor = (seatsCount: number, named: readonly Guest[], nobody: Guest): readonly Guest[] =>
+  Array.from({ length: seatsCount - 1 }, (_, place) => named[place] ?? nobody);
+
+export const lengthOf = ({ countryCode }: Guest, lengths: Lengths): number =>
+  Number(countryCode === '+65' ? lengths.Txt_SG_MobileLenght : lengths.Txt_Non_SG_MobileLenght);
+
+/** The number stays a text: as a figure it would lose its zeros, and eighteen digits their end. */
+export const hasNumber = (guest: Guest, lengths: Lengths): boolean =>
+  /^\d+$/.test(guest.mobileNumber) && guest.mobileNumber.length <= lengthOf(guest, lengths);
+
+export const isNamed = (guest: Guest, lengths: Lengths): boolean =>
+  guest.countryCode !== '' && hasNumber(guest, lengths);
+
+/** The seats, and who takes those beside the customer's own. */
+export const seatRows = (
+  text: Readonly<Record<'Lbl_EventBooking_NofSeats' | 'Lbl_Guest', string>>,
+  seatsCount: number,
+  guests: readonly Guest[],
+): Line[] => [
+  { title: text.Lbl_EventBooking_NofSeats, value: String(seatsCount) },
+  ...guests.map(({ countryCode, mobileNumber }, place) => ({
+    title: fillIn(text.Lbl_Guest, { number: place + 1 }),
+    value: `${countryCode} ${mobileNumber}`,
+  })),
+];

@@ -1,0 +1,54 @@
+import { expect, it } from 'vitest';
+import { addDays, today } from '#base/days';
+import type { Seminar } from '#business/api/relationship-api';
+import { isNamed } from './booking/guests';
+import { addressOf, calendarEntryOf, isChangeable } from './seminars';
+
+const webinar: Seminar = {
+  seminarId: 'S',
+  seminarName: 'A home abroad',
+  seminarDescription: '',
+  seminarLecturerSpeaker: '',
+  seminarStatus: 'OPEN',
+  bookingStatus: 'IB',
+  seatsCount: 1,
+  seatsLimit: 1,
+  version: 1,
+  startDateTime: '2027-01-08T18:00:00',
+  endDateTime: '2027-01-08T19:30:00',
+  webinarIndicator: 'Y',
+  webinarUrl: 'https://live',
+  replayUrl: 'https://replay',
+  passcode: '118 204',
+};
+
+it.each<[string, Partial<Seminar>, string | undefined]>([
+  ['live', {}, 'https://live'],
+  ['live when it is postponed', { seminarStatus: 'POSTPONE' }, 'https://live'],
+  ['recorded when it is over', { seminarStatus: 'CLOSED' }, 'https://replay'],
+  ['recorded when it was at a venue', { webinarIndicator: 'N' }, 'https://replay'],
+  ['not at all by an address that runs script', { webinarUrl: 'javascript:alert("https://")' }, undefined],
+])('lets the customer watch an event %s', (_, traits, address) => {
+  expect(addressOf({ ...webinar, ...traits })).toBe(address);
+});
+
+it('tells the calendar how to get in', () => {
+  expect(calendarEntryOf(webinar).location).toBe('https://live | Passcode: 118 204');
+});
+
+it('leaves a reservation as it is from two days before', () => {
+  const on = (days: number) => ({ ...webinar, startDateTime: `${addDays(today(), days)}T18:00:00` });
+  expect([2, 1].map((days) => isChangeable(on(days)))).toEqual([true, false]);
+});
+
+it.each([
+  ['+65', '01234567', true],
+  ['+65', '012345678', false],
+  ['+44', '012345678901234567', true],
+  ['+44', '7700 900', false],
+  ['+44', '', false],
+  ['', '01234567', false],
+])('reads the guest %j %j: %s', (countryCode, mobileNumber, isRight) => {
+  const lengths = { Txt_SG_MobileLenght: '8', Txt_Non_SG_MobileLenght: '18' };
+  expect(isNamed({ countryCode, mobileNumber }, lengths)).toBe(isRight);
+});

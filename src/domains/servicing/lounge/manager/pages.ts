@@ -1,0 +1,43 @@
+import {
+  button,
+  close,
+  details,
+  errorSheet,
+  heading,
+  onlyIf,
+  open,
+  page,
+  paragraph,
+  provider,
+  section,
+  tagged,
+  tell,
+  toScreen,
+} from '#lumora/builders';
+import { managerText as text } from '../texts';
+
+const manager = provider('RMIntro');
+const tags = provider('LoungeTags');
+
+export const introduction = page({
+  title: text.Hdr_Manager,
+  tag: tags.getRMIntroOnLoad,
+  entry: onlyIf(manager.isKnown, open('lvq-pg-lounge-home')),
+  blocks: [
+    section({}, [heading(manager.getRMName), paragraph(text.Txt_Manager), details(manager.getRMDetails)]),
+  ],
+  footer: [
+    button(text.Btn_SaveContact, tagged(tags.getRMIntroSaveContactCard, tell(manager.RMIntroSaveContact))),
+    button(text.Btn_Appointment, tagged(tags.getScheduleAppointmentSiteCatalyst, toScreen('RMAPPOINTMENT')), {
+      look: 'tertiary',
+    }),
+  ],
+});
+
+export const failed = errorSheet({
+  title: text.Txt_RMIntro_ErrorDesc1,
+  message: text.Txt_RMIntro_ErrorDesc2,
+  tag: tags.getRMIntroErrorSiteCatalyst,
+  done: [text.Btn_RMIntro_Status, close()],
+  also: [text.Btn_Hotline, toScreen('GETINTOUCH')],
+});

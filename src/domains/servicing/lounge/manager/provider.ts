@@ -1,0 +1,67 @@
+import { inject } from '@angular/core';
+import { catchError, of, switchMap } from 'rxjs';
+import { type AccountOfficer, RelationshipApi } from '#business/api/relationship-api';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { managerText } from '../texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    isRMIntroEntryEnabled: boolean;
+  }
+}
+
+/** Who looks after the customer. */
+export class RMIntroFdm extends LumoraProviderBase {
+  private readonly relationship = inject(RelationshipApi);
+  private readonly bridge = inject(BridgeService);
+  private readonly text = this.texts(managerText);
+  private readonly introduction = this.flow((): { readonly manager?: AccountOfficer } => ({}));
+
+  isOffered = () => Boolean(this.rule('isRMIntroEntryEnabled'));
+  isKnown = () => this.introduction.has('manager');
+
+  /** The details are the manager's own: the bank gives them to nobody who has only found the phone. */
+  getRMMappedStatus() {
+    return this.stepUp('RMIntro').pipe(
+      switchMap((isPassed) => (isPassed ? this.findManager() : of('Noop' as const))),
+      catchError(() => of('RM_MAPPAED_NO' as const)),
+    );
+  }
+
+  getRMDetails() {
+    const manager = this.introduction.need('manager');
+    return [
+      { title: this.text.Lbl_Phone, value: manager.accountOfficerPhoneNumber },
+      { title: this.text.Lbl_Mobile, value: manager.accountOfficerMobileNumber },
+      { title: this.text.Lbl_Email, value: manager.accountOfficerEmailAddress },
+    ].filter(({ value }) => value);
+  }
+
+  getRMName = () => this.introduction.need('manager').accountOfficerName;
+
+  /** The phone shows the contact before it takes it. */
+  RMIntroSaveContact(): void {
+    const manager = this.introduction.need('manager');
+    const names = (manager.accountOfficerName ?? '').split(' ');
+    const lastName = names.pop() ?? '';
+    const contact = {
+      contactFirstName: names.join(' '),
+      contactLastName: lastName,
+      contactPhone: manager.accountOfficerPhoneNumber ?? '',
+      contactMobile: manager.accountOfficerMobileNumber ?? '',
+      contactEmail: manager.accountOfficerEmailAddress ?? '',
+    };
+    this.bridge.insertContact(contact).subscribe({ error: () => this.toast(this.text.Err_Phone) });
+  }
+
+  private findManager() {
+    return this.load(this.relationship.getRMDetails(), {
+      ok: (manager) => {
+        if (!manager.accountOfficerUserId) return 'RM_MAPPAED_NO';
+        this.introduction.begin({ manager });
+        return 'RM_MAPPAED_YES';
+      },
+    });
+  }
+}

@@ -1,0 +1,38 @@
+/** What the bank's words for an event mean to the customer. */
+import { getDateString } from '#base/dates';
+import { addDays, today } from '#base/days';
+import type { Seminar } from '#business/api/relationship-api';
+
+export const isOpen = ({ bookingStatus }: Seminar): boolean => bookingStatus === 'IA';
+export const isGoing = ({ bookingStatus }: Seminar): boolean => bookingStatus === 'IB';
+export const isAttended = ({ bookingStatus }: Seminar): boolean => bookingStatus === 'AA';
+export const isWebinar = ({ webinarIndicator }: Seminar): boolean => webinarIndicator === 'Y';
+export const isToCome = ({ seminarStatus }: Seminar): boolean => ['OPEN', 'POSTPONE'].includes(seminarStatus);
+
+/** Days before the event from which on a reservation stays as it is. */
+const notice = 2;
+
+export const isChangeable = (seminar: Seminar): boolean =>
+  today() <= addDays(seminar.startDateTime.slice(0, 10), -notice);
+
+/** Times are those of the place, and of a webinar the customer's. */
+export const timeOf = ({ startDateTime, endDateTime }: Seminar): string =>
+  `${getDateString(startDateTime, 'ddd D MMM, HH:mm')}–${getDateString(endDateTime, 'HH:mm')}`;
+
+/** Where the customer watches it: live while it is to come, else recorded. Outside text could name any address. */
+export function addressOf(seminar: Seminar): string | undefined {
+  const isLive = isGoing(seminar) && isWebinar(seminar) && isToCome(seminar);
+  const address = isLive ? seminar.webinarUrl : seminar.replayUrl;
+  return address?.startsWith('https://') ? address : undefined;
+}
+
+/** For the phone's calendar. */
+export const calendarEntryOf = (seminar: Seminar) => ({
+  id: seminar.seminarId,
+  start: seminar.startDateTime,
+  end: seminar.endDateTime,
+  title: seminar.seminarName,
+  location: isWebinar(seminar)
+    ? `${seminar.webinarUrl ?? ''} | Passcode: ${seminar.passcode ?? ''}`
+    : (seminar.seminarVenueDetails ?? ''),
+});
