@@ -146,6 +146,7 @@ export function describe(books: Books, account: Account): ProfileAccount {
     cloakedRelNo: account.relationship.id,
     relationshipLevelRPG: pricingGroup,
     relationshipPricingGroup: pricingGroup,
+    ...(account.relationship.isJoint && { relationshipType: 'JOT' }),
     balInfo: [balance('CURRENT_BALANCE', shown), balance('AVAILABLE_BALANCE', books.available(account))],
     ...(account.silence && {
       isInlineMessageDisplay: 'Y',
