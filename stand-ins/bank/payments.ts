@@ -8,7 +8,7 @@ import type { Transfer } from './books/books';
 import type { Customer } from './books/customers';
 import { exchange } from './books/prices';
 import type { Account } from './books/records';
-import type { Market } from './markets';
+import { limitFor, type LimitType } from './books/transfer-limits';
 import { requireSignature } from './proofs';
 import { Refusal } from './refusal';
 import { remember } from './sessions';
@@ -18,21 +18,22 @@ export interface Payment extends Pick<Transfer, 'description' | 'received'> {
   readonly to: Account | string;
   /** In the currency of the account that pays. */
   readonly amount: Big;
+  /** The customer's daily limit for such payments to others. */
+  readonly limit: LimitType;
 }
-
-/** A day, in the market's own money. */
-const limitIn = ({ priceLevel }: Market) => new Big(150_000).times(priceLevel);
 
 const paid = remember((): { readonly date: string; readonly payment: Payment }[] => []);
 const paidToday = (customer: Customer) =>
   paid(customer).flatMap(({ date, payment }) => (date === today() ? [payment] : []));
 
-/** With it he would pay more to others than he can in a day. */
-export function isOverDay({ customer, market }: Call, payment: Payment): boolean {
+/** With it he would pay more in this way than he can in a day. */
+export function isOverDay(call: Call, payment: Payment): boolean {
+  const { customer, market } = call;
+  const alike = paidToday(customer).filter(({ limit }) => limit === payment.limit);
   const total = sum(
-    [...paidToday(customer), payment].map((one) => exchange(one.amount, one.from.currency, market.currency)),
+    [...alike, payment].map((one) => exchange(one.amount, one.from.currency, market.currency)),
   );
-  return total.gt(limitIn(market));
+  return total.gt(limitFor(call, payment.limit));
 }
 
 /**
@@ -51,7 +52,7 @@ export function checkPayment(call: FormCall, payment: Payment): void {
   if (isOverDay(call, payment))
     throw new Refusal(
       'EXCEEDED_LIMITS',
-      `You can pay ${showAmount(limitIn(market), market.money)} ${market.currency} a day. For your safety we sign you off.`,
+      `You can pay ${showAmount(limitFor(call, payment.limit), market.money)} ${market.currency} a day in this way. For your safety we sign you off.`,
       { details: { transID: 'exceededLimits' } },
     );
 }

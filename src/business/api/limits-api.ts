@@ -6,8 +6,17 @@ import type { ServiceReply } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
 export interface TransferLimits {
-  readonly bankLimitCheck: readonly { readonly limitType: string }[];
-  readonly customerLimitCheck: readonly { readonly customerCurrentLimitType: string }[];
+  readonly bankLimitCheck: readonly {
+    readonly limitType: string;
+    readonly minimumAmount: Decimal;
+    readonly maximumAmount: Decimal;
+    /** Holds until the customer sets a limit of his own. */
+    readonly defaultAmount: Decimal;
+  }[];
+  readonly customerLimitCheck: readonly {
+    readonly customerCurrentLimitType: string;
+    readonly customerCurrentLimitAmount: Decimal;
+  }[];
 }
 
 /** How much the customer lets leave his accounts in a day. */

@@ -240,14 +240,21 @@ const cases: Readonly<Record<string, Case>> = {
 
   getTransferLimitInquiry: {
     ask: () => api(LimitsApi).getTransferLimitInquiry(),
-    told: { customerLimitCheck: expect.arrayContaining([limit('TAXPAY', '300000')]) },
+    told: {
+      bankLimitCheck: expect.arrayContaining([
+        { limitType: 'TAXPAY', minimumAmount: '1000', maximumAmount: '1200000', defaultAmount: '300000' },
+      ]),
+      customerLimitCheck: [],
+    },
   },
   callLimitApi: {
     ask: () =>
       behindStepUp('manageTransferLimit', () =>
         api(LimitsApi).callLimitApi('TAXPAY', '50000' as Decimal, false),
       ).pipe(switchMap(() => api(LimitsApi).getTransferLimitInquiry())),
-    told: { customerLimitCheck: expect.arrayContaining([limit('TAXPAY', '50000')]) },
+    told: {
+      customerLimitCheck: [{ customerCurrentLimitType: 'TAXPAY', customerCurrentLimitAmount: '50000' }],
+    },
   },
 
   getEligibility: {
@@ -414,10 +421,6 @@ const cases: Readonly<Record<string, Case>> = {
     told: { orders: [] },
   },
 };
-
-function limit(customerCurrentLimitType: string, customerCurrentLimitAmount: string) {
-  return { customerCurrentLimitType, customerCurrentLimitAmount };
-}
 
 function promotion(parameterName: string, parameterValue: unknown): unknown {
   return expect.objectContaining({

@@ -1,43 +1,64 @@
-/** How much may leave a customer's accounts in a day, by the kind of transfer. Payments ignore the limits. */
+/** How much customers may pay to others in a day, by the kind of payment. */
+import Big from 'big.js';
 import type { Call } from '../answer';
+import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { plainDecimal } from './amounts';
 
-/** At the first market's prices. */
+/** What holds until the customer sets a limit of his own, at the first market's prices. */
 const usual = {
-  DOMXFERONL: 500_000,
-  FASTTRANDL: 200_000,
-  SMEDAYCAS: 50_000,
+  DOMXFERONL: 100_000,
+  FASTTRANDL: 50_000,
+  SMEDAYCAS: 20_000,
   WZDK_DLY: 500_000,
-  OVERSEADL: 250_000,
-  RBPLIMIT: 100_000,
+  OVERSEADL: 150_000,
+  RBPLIMIT: 150_000,
   TAXPAY: 300_000,
-  ADHOC: 20_000,
+  ADHOC: 150_000,
   WITHDRAWAL: 10_000,
 };
 
-const changed = remember(() => new Map<string, string>());
+export type LimitType = keyof typeof usual;
 
-export const limitsOf = ({ customer, market: { priceLevel } }: Call) =>
-  Object.entries(usual).map(([limitType, amount]) => ({
-    limitType,
-    current: changed(customer).get(limitType) ?? String(amount * priceLevel),
-    minLimit: String(1000 * priceLevel),
-    maxLimit: String(4 * amount * priceLevel),
-  }));
+/** The market's own schemes, whose limits lie within another. */
+const partOf: Readonly<Partial<Record<string, LimitType>>> = {
+  FASTTRANDL: 'DOMXFERONL',
+  SMEDAYCAS: 'FASTTRANDL',
+};
 
-/** Each can be changed once a day. That of fast transfers is a part of what may leave for other banks. */
+export const leastLimit = ({ priceLevel }: Market): number => 1000 * priceLevel;
+
+const own = remember(() => new Map<string, Big>());
+
+export const limitsOf = ({ customer, market }: Call) =>
+  Object.entries(usual)
+    .filter(([limitType]) => market.name === 'SG' || !(limitType in partOf))
+    .map(([limitType, amount]) => ({
+      limitType,
+      own: own(customer).get(limitType),
+      usual: new Big(amount).times(market.priceLevel),
+      most: new Big(4 * amount).times(market.priceLevel),
+    }));
+
+/** Today's, in the market's own money. */
+export const limitFor = ({ customer, market }: Call, type: LimitType): Big =>
+  own(customer).get(type) ?? new Big(usual[type]).times(market.priceLevel);
+
+/** Each can be changed once a day. */
 export function changeLimit(call: Call, type: unknown, sent: unknown): void {
   const limits = limitsOf(call);
-  const find = (wanted: unknown) => limits.find(({ limitType }) => limitType === wanted);
-  const limit = find(type);
+  const limit = limits.find(({ limitType }) => limitType === type);
   const amount = plainDecimal(sent, 0);
-  if (!limit || amount.lt(limit.minLimit) || amount.gt(limit.maxLimit))
+  if (!limit || amount.lt(leastLimit(call.market)) || amount.gt(limit.most))
     throw new Refusal('BAD_LIMIT', 'The bank offers no such limit.');
-  if (type === 'FASTTRANDL' && amount.gt(find('DOMXFERONL')?.current ?? 0))
-    throw new Refusal('sublimitCheckFailed', 'This is more than all your transfers may come to.');
-  if (changed(call.customer).has(limit.limitType))
-    throw new Refusal('limitUnderCoolOffPeriod', 'It has just been changed.');
-  changed(call.customer).set(limit.limitType, amount.toFixed());
+  const { limitType } = limit;
+  const isBroken = limits.some((other) => {
+    const current = other.own ?? other.usual;
+    if (partOf[limitType] === other.limitType) return amount.gt(current);
+    return partOf[other.limitType] === limitType && amount.lt(current);
+  });
+  if (isBroken) throw new Refusal('sublimitCheckFailed', 'A part can not be more than the whole.');
+  if (limit.own) throw new Refusal('limitUnderCoolOffPeriod', 'It has just been changed.');
+  own(call.customer).set(limitType, amount);
 }

@@ -163,7 +163,8 @@ const authorize = (call: FormCall): object =>
     const { from, payee, amount } = order;
     const bill = billFrom(call, payee);
     if (bill) checkUnpaid(call.customer, bill);
-    const referenceNo = pay(call, { from, to: payee.name, amount, description: payee.nickname });
+    const payment = { from, to: payee.name, amount, description: payee.nickname, limit: 'RBPLIMIT' } as const;
+    const referenceNo = pay(call, payment);
     if (bill?.amount.eq(amount)) markPaid(call.customer, bill);
     return { transID: 'obpPaid', ...tell(call, order), referenceNo };
   });

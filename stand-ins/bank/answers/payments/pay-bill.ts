@@ -7,6 +7,7 @@ import { type Biller, billTypesOf, companiesIn } from '#stand-ins/bank/books/bil
 import { type Bill, markPaid, openBillsOf, sendsBills } from '#stand-ins/bank/books/bills';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
+import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
 import type { Market } from '#stand-ins/bank/markets';
 import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
@@ -154,6 +155,7 @@ interface Order {
   readonly amount: Big;
   readonly fee?: Big;
   readonly description: string;
+  readonly limit: LimitType;
   /** Nothing for a bill that is paid at once. */
   readonly date?: string;
   readonly bill?: Bill;
@@ -241,7 +243,7 @@ function reviewRegistered(call: ServiceCall): { controlFlowId?: string; transact
     : undefined;
   if (isKnownBill(call, payee) && !bill)
     throw new Refusal('invalidPaymentAmount', 'The company wants another amount.');
-  const order = { ...checked, to: payee.name, bill };
+  const order = { ...checked, to: payee.name, bill, limit: 'RBPLIMIT' } as const;
   // For its own payees the bank gives no reason.
   if (!order.date && isOverDay(call, order)) return {};
   const { functionCode } = signing.nonadhoc;
@@ -261,7 +263,8 @@ function reviewTypedIn(call: ServiceCall): object {
   const { payeeEnrollmentFlag: isKept, payeeNickName: nickname } = sent.billPaymentPayee;
   const { customerMerchantReferenceId: number, billTypeCode } = sent;
   const from = oneOf(cards(call), sent.sourceAccountId);
-  const order = { ...check(call, sent, { from, company, reference: number }), to: company.name };
+  const checked = check(call, sent, { from, company, reference: number });
+  const order = { ...checked, to: company.name, limit: 'ADHOC' } as const;
   if (!order.date && isOverDay(call, order))
     throw new Refusal('dailyTransactionAmountLimitReached', 'This is more than you can pay in a day.');
   const details = { BILLTYPE: billTypeCode };
@@ -286,7 +289,7 @@ function keep({ customer: { books } }: Call, payee: Omit<Payee, 'id'>): 'SUCCESS
 
 function book(
   call: ServiceCall,
-  { from, to, amount, fee, description, date, bill, kept, signed }: Order,
+  { from, to, amount, fee, description, limit, date, bill, kept, signed }: Order,
 ): object {
   const { customer } = call;
   const { books } = customer;
@@ -306,7 +309,7 @@ function book(
       date,
       isOfService: true,
     });
-  else transactionReferenceId = payChecked(call, { from, to, amount, description });
+  else transactionReferenceId = payChecked(call, { from, to, amount, description, limit });
   if (fee && !date) books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee' });
   if (bill) markPaid(customer, bill);
   return {

@@ -347,13 +347,14 @@ function templateOrder(call: FormCall, form: Exclude<FormOf, { charge: Charge }>
 const isOwn = (to: Order['to']): to is Account => 'kind' in to;
 
 /** What leaves the account, and what arrives in one of the customer's own. */
-function paymentOf({ from, to, amount, currency, purpose: description }: Order): Payment {
+function paymentOf({ from, to, amount, currency, purpose: description, isAdHoc, charge }: Order): Payment {
   return {
     from,
     to: isOwn(to) ? to : to.name,
     amount: exchange(amount, currency, from.currency),
     received: isOwn(to) ? exchange(amount, currency, to.currency) : undefined,
     description,
+    limit: charge ? 'TAXPAY' : isAdHoc ? 'ADHOC' : 'DOMXFERONL',
   };
 }
 

@@ -295,12 +295,14 @@ function confirm(call: FormCall): object {
   return askForCode(call, () => book(call, order));
 }
 
-const transferOf = ({ from, recipient, amount, letter }: PersonPayment) => ({
-  from,
-  to: recipient,
-  amount,
-  description: letter?.subject ?? 'Money to a person',
-});
+const transferOf = ({ from, recipient, amount, letter }: PersonPayment) =>
+  ({
+    from,
+    to: recipient,
+    amount,
+    description: letter?.subject ?? 'Money to a person',
+    limit: 'DOMXFERONL',
+  }) as const;
 
 function book(call: FormCall, order: Order): object {
   const { payment, changes } = order;

@@ -225,6 +225,7 @@ function confirm(call: FormCall): object {
     to: `${order.operator.name} ${order.phoneNumber}`,
     amount: debitOf(order, call.market.currency),
     description: `Top-up ${order.phoneNumber}`,
+    limit: 'RBPLIMIT',
   });
   Object.assign(flow, { order: undefined, done: order });
   const isKnown = isAdHocOnly(call) || payeesOf(call).some(({ number }) => number === order.phoneNumber);

@@ -27,6 +27,7 @@ import {
 } from '#stand-ins/bank/books/planned';
 import { exchange, rates } from '#stand-ins/bank/books/prices';
 import type { Account, Scheduled } from '#stand-ins/bank/books/records';
+import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { takeDescribed } from '#stand-ins/bank/described';
 import { activatePayees } from '#stand-ins/bank/payee-activation';
@@ -502,7 +503,14 @@ function paymentOf(order: Order): Payment {
     amount: debit,
     received: to.own && received,
     description: fields['PAYMENTDETAILS'] ?? (to.own ? 'Transfer' : 'Payment'),
+    limit: limitOf(order),
   };
+}
+
+function limitOf({ to, isAdHoc }: Order): LimitType {
+  if (isAdHoc) return 'ADHOC';
+  if (to.type?.kind === 'biller') return 'RBPLIMIT';
+  return isAbroad(to.type) ? 'OVERSEADL' : 'DOMXFERONL';
 }
 
 function book(call: FormCall, order: Order): object {

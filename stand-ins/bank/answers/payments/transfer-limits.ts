@@ -1,5 +1,6 @@
 import type { Answers } from '#stand-ins/bank/answer';
-import { changeLimit, limitsOf } from '#stand-ins/bank/books/transfer-limits';
+import { changeLimit, leastLimit, limitsOf } from '#stand-ins/bank/books/transfer-limits';
+import { allMarkets } from '#stand-ins/bank/markets';
 import { pricingGroup } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -10,20 +11,38 @@ function checkGroup(sent: unknown): void {
 
 /** How much the customer lets leave his accounts in a day. */
 export const transferLimits: Answers = {
+  markets: Object.fromEntries(
+    allMarkets.map((market) => [
+      market.name,
+      {
+        featureRules: { enableManageLimitsModule: !market.lineage.includes('SG') },
+        lumora: { transactionLimit: { defaultMiniAmount: leastLimit(market) } },
+      },
+    ]),
+  ),
+  ways: [
+    {
+      group: 'Payments',
+      label: 'Change transfer limits',
+      key: 'LUMORA_LIMITMANAGE',
+      params: { entry: '2' },
+      shows: 'Manage transfer limits',
+    },
+  ],
   services: {
     'LimitMaintain/RetrievePaymentOrderProcedureTransactionBankAndCustomerLimit': (call) => {
       checkGroup(call.query.get('relationshipPricingGroup'));
       const limits = limitsOf(call);
       return {
-        bankLimitCheck: limits.map(({ limitType, minLimit, maxLimit }) => ({
+        bankLimitCheck: limits.map(({ limitType, usual, most }) => ({
           limitType,
-          minimumAmount: minLimit,
-          maximumAmount: maxLimit,
+          minimumAmount: String(leastLimit(call.market)),
+          maximumAmount: most.toFixed(),
+          defaultAmount: usual.toFixed(),
         })),
-        customerLimitCheck: limits.map(({ limitType, current }) => ({
-          customerCurrentLimitType: limitType,
-          customerCurrentLimitAmount: current,
-        })),
+        customerLimitCheck: limits.flatMap(({ limitType, own }) =>
+          own ? [{ customerCurrentLimitType: limitType, customerCurrentLimitAmount: own.toFixed() }] : [],
+        ),
       };
     },
     'LimitMaintain/UpdatePaymentOrderProcedureTransactionCustomerLimit': protect(
