@@ -6,14 +6,9 @@ import { root, withTrial } from './site';
 /** Every feature's folder and every area's `shared`, from the project's root. */
 export async function domainFolders(): Promise<string[]> {
   const areas = await foldersIn('src/domains');
-  if (!withTrial) return featuresOf(areas);
-  return [...(await featuresOf([...areas, ...(await foldersIn(trial))])), trial];
+  const features = (await Promise.all(areas.map(foldersIn))).flat();
+  return withTrial ? [...features, 'src/lumora/trial'] : features;
 }
-
-/** The trial pages are a domain, and have areas of features below them that can move out as they are. */
-const trial = 'src/lumora/trial';
-
-const featuresOf = async (areas: readonly string[]) => (await Promise.all(areas.map(foldersIn))).flat();
 
 async function foldersIn(folder: string): Promise<string[]> {
   const entries = await readdir(join(root, folder), { withFileTypes: true });

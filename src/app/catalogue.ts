@@ -10,7 +10,7 @@ type File = Readonly<Record<string, Domain>>;
 
 const files = {
   ...import.meta.glob<File>(['/src/domains/*/*/domain.ts', '/src/lumora/domain.ts']),
-  ...(WITH_TRIAL ? import.meta.glob<File>('/src/lumora/trial/**/domain.ts') : {}),
+  ...(WITH_TRIAL ? import.meta.glob<File>('/src/lumora/trial/domain.ts') : {}),
 };
 
 /** All domains of the app: a new one is a folder. */

@@ -1,12 +1,13 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { LumoraPages } from '#core/app/lumora-pages';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { LegacyPayments } from '../legacy-payments';
 import { manageable } from '../manageable';
 import { loadTexts } from '../texts';
 
-/** Payees, plans and templates. */
+/** Payees, plans, templates and limits. */
 @Component({
   selector: 'manage-payments',
   imports: [AsyncPipe, controls],
@@ -21,6 +22,7 @@ import { loadTexts } from '../texts';
                 {{ texts[item.desc] }}
               </button>
             }
+            <button type="button" list-row (click)="openLimits()">{{ texts.Txt_Payment_Limits }}</button>
           </div>
         </main>
       </zorv-page>
@@ -30,11 +32,16 @@ import { loadTexts } from '../texts';
 export class Payment110 {
   private readonly animation = inject(AnimationService);
   private readonly legacy = inject(LegacyPayments);
+  private readonly pages = inject(LumoraPages);
   readonly texts$ = loadTexts('Payment_110');
   readonly items = manageable.filter(({ payModule }) => this.legacy.has(payModule));
 
   navigateTo(payModule: string): void {
     this.legacy.open(payModule);
+  }
+
+  openLimits(): void {
+    this.pages.navigateWithDeeplink('LUMORA_LIMITMANAGE');
   }
 
   goBack(): void {

@@ -1,6 +1,7 @@
 import {
   asSheet,
   back,
+  block,
   call,
   close,
   confirmSheet,
@@ -16,22 +17,21 @@ import {
   onlyIf,
   open,
   pageView,
+  paragraph,
   provider,
   replace,
   resultPage,
   tagged,
   tell,
   toNativeWith,
+  unavailablePage,
   ways,
 } from '#lumora/builders';
 import { name, text } from './texts';
 
 const limits = provider('LimitManage');
 const start = open('lvq-pg-limits-list');
-const leave = call(limits.getBackArrowEvent, {
-  payments: toNativeWith('paymentManagement', '2'),
-  backToLumoraPnS: back,
-});
+const leave = call(limits.getBackArrowEvent, { payments: toNativeWith('paymentManagement', '2') });
 
 const editName = `${name}|Set New Transfer Limit`;
 const confirmName = `${name}|Confirm to Proceed Overlay`;
@@ -50,17 +50,23 @@ export const list = menuPage({
   entry: call(limits.manageTransferLimitInquiry, {
     LUMORA_LIMIT_MANAGE_SUCCESS: enter,
     LUMORA_LIMIT_MANAGE_FAIL: open('lvq-pg-limits-unavailable'),
+    notAlone: open('lvq-pg-limits-not-alone'),
   }),
   intro: text.Txt_Intro,
-  rows: [ways(limits.tiles, tagged(limits.getLimitArrowSiteCatalyst, editLimit))],
+  rows: [
+    paragraph(text.Txt_BankLimits, { when: limits.getTitleShowDetails }),
+    ways(limits.tiles, tagged(limits.getLimitArrowSiteCatalyst, editLimit)),
+  ],
   onBack: leave,
 });
 
-const failure = { title: text.Lbl_LimitUpdate_Hdr1, message: text.Lbl_LimitUpdate_Desc1 };
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
 
-export const unavailable = resultPage({
+export const notAlone = resultPage({
   kind: 'failure',
-  ...failure,
+  standsIn: true,
+  title: text.Hdr_NotAlone,
+  message: text.Txt_NotAlone,
   done: [text.Txt_LimitUpdate_Close1, leave],
 });
 
@@ -69,11 +75,11 @@ export const edit = formPage({
   tag: pageView(editName, { ...flow, action: editName }),
   entry: onlyIf(limits.hasLimit, start),
   fields: [
-    heading(limits.title),
+    heading(limits.getEditLimitType),
     details(limits.currentLimit),
     field(text.Lbl_NewLimit, limits.amountField, tell(limits.enterAmount), { kind: 'amount' }),
   ],
-  note: limits.disclaimer,
+  note: limits.getEditLimitTypeDesc,
   submit: [
     text.Txt_LimitMaintain_Save,
     tagged(editTag('Save'), open('lvq-pg-limits-confirm')),
@@ -93,7 +99,7 @@ export const confirm = confirmSheet({
   title: text.Hdr_Confirm,
   tag: pageView(confirmName, flow),
   entry: onlyIf(limits.hasAmount, start),
-  intro: limits.title,
+  intro: limits.getEditLimitType,
   details: limits.summary,
   confirm: [text.Btn_Confirm, tagged(confirmTag('Yes, Confirm'), send)],
   cancel: [text.Btn_Decline, tagged(confirmTag('Decline'), close())],
@@ -109,10 +115,21 @@ export const updated = asSheet(
   }),
 );
 
-export const failed = errorSheet(failure);
+export const failed = errorSheet({
+  title: text.Lbl_LimitUpdate_Hdr1,
+  message: text.Lbl_LimitUpdate_Desc1,
+  done: [text.Txt_LimitUpdate_Close1, close()],
+});
 
 export const denied = errorSheet({
   title: text.Lbl_LimitUpdate_Hdr2,
-  message: text.Lbl_LimitUpdate_Desc2,
+  blocks: [
+    block('v2-label-icon-group', {
+      set: {
+        desc: text.Lbl_LimitUpdate_Desc2,
+        layoutVariation: 'centre',
+      },
+    }),
+  ],
   done: [text.Txt_LimitUpdate_Close2, start],
 });

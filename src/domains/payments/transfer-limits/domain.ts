@@ -5,6 +5,7 @@ const providers = { LimitManage: () => import('./provider').then((m) => m.LimitM
 const pages = {
   'lvq-pg-limits-list': () => import('./pages').then((m) => m.list),
   'lvq-pg-limits-unavailable': () => import('./pages').then((m) => m.unavailable),
+  'lvq-pg-limits-not-alone': () => import('./pages').then((m) => m.notAlone),
   'lvq-pg-limits-edit': () => import('./pages').then((m) => m.edit),
   'lvq-pg-limits-confirm': () => import('./pages').then((m) => m.confirm),
   'lvq-pg-limits-updated': () => import('./pages').then((m) => m.updated),
@@ -17,6 +18,7 @@ declare module '#core/domains/names' {
   interface Pages extends Loaded<typeof pages> {}
 }
 
+/** How much customers can send and pay in a day. */
 export const transferLimits = defineDomain({
   name: 'transfer-limits',
   providers,

@@ -1,0 +1,128 @@
+/** The kinds of daily limits, what the bank and the market say of each, and what may be chosen. */
+import Big from 'big.js';
+import { type BankAmount, type Decimal, readDecimal } from '#base/money';
+import type { TransferLimits } from '#business/api/limits-api';
+
+/** The keys of their texts, in the order of the page. A section holds until the next. */
+export const limitTypes = {
+  DOMXFERONL: {
+    title: 'Lbl_other_locbank',
+    heading: 'Lbl_SubHdr_locbanks',
+    about: 'Lbl_locbanks_Desc1',
+    section: 'Lbl_localregistered_payees',
+  },
+  FASTTRANDL: {
+    title: 'Lbl_fasttransfer',
+    heading: 'Lbl_SubHdr_Fasttransfers',
+    about: 'Lbl_Fasttransfers_Desc1',
+  },
+  SMEDAYCAS: {
+    title: 'Lbl_paynowtransfer',
+    heading: 'Lbl_SubHdr_PayNowtransfers',
+    about: 'Lbl_PayNowtransfers_Desc1',
+  },
+  WZDK_DLY: {
+    title: 'Lbl_zorv_osbank',
+    heading: 'Lbl_SubHdr_ZorvbankOS',
+    about: 'Lbl_Zorvbank_Desc1',
+    section: 'Lbl_overseasregistered_payees',
+  },
+  OVERSEADL: {
+    title: 'Lbl_other_osbank',
+    heading: 'Lbl_SubHdr_OtherbankOS',
+    about: 'Lbl_OtherbankOS_Desc1',
+  },
+  RBPLIMIT: {
+    title: 'Lbl_rbpLimit',
+    heading: 'Lbl_SubHdr_rbpLimit',
+    about: 'Lbl_RbpLimit_Desc1',
+    section: 'Lbl_localregistered_billers',
+  },
+  TAXPAY: {
+    title: 'Lbl_taxPay',
+    heading: 'Lbl_SubHdr_taxPay',
+    about: 'Lbl_TaxPay_Desc1',
+    section: 'Lbl_localtax_payments',
+  },
+  ADHOC: {
+    title: 'Lbl_adhoc',
+    heading: 'Lbl_SubHdr_adhoc',
+    about: 'Lbl_Adhoc_Desc1',
+    section: 'Lbl_adhoc_payees',
+  },
+  WITHDRAWAL: {
+    title: 'Lbl_withdrawal',
+    heading: 'Lbl_SubHdr_withdrawal',
+    about: 'Lbl_withdrawal_Desc1',
+    section: 'Lbl_cardless_withdrawals',
+  },
+} as const;
+
+export type TransferLimitType = keyof typeof limitTypes;
+
+export interface Limit {
+  readonly limitType: TransferLimitType;
+  readonly current: Decimal;
+  /** The customer has set it. Until then the bank's holds. */
+  readonly isOwn: boolean;
+  readonly minLimit: Decimal;
+  readonly maxLimit: Decimal;
+}
+
+/** The least that the market lets a limit be: of one kind, or of all others. */
+type LeastAmounts = { readonly defaultMiniAmount?: BankAmount } & {
+  readonly [Type in TransferLimitType]?: readonly { readonly minimumAmount: BankAmount }[];
+};
+
+declare module '#core/stores/global-config' {
+  interface LumoraRules {
+    readonly transactionLimit?: LeastAmounts;
+  }
+}
+
+/** Those that the app knows. */
+export const limitsIn = (
+  { bankLimitCheck, customerLimitCheck }: TransferLimits,
+  rules: LeastAmounts = {},
+): readonly Limit[] =>
+  (Object.keys(limitTypes) as TransferLimitType[]).flatMap((limitType) => {
+    const bank = bankLimitCheck.find((one) => one.limitType === limitType);
+    if (!bank) return [];
+    const own = customerLimitCheck.find((one) => one.customerCurrentLimitType === limitType);
+    const least = readDecimal(rules[limitType]?.[0]?.minimumAmount ?? rules.defaultMiniAmount ?? 0);
+    return [
+      {
+        limitType,
+        current: own?.customerCurrentLimitAmount ?? bank.defaultAmount,
+        isOwn: own !== undefined,
+        minLimit: higher(bank.minimumAmount, least),
+        maxLimit: bank.maximumAmount,
+      },
+    ];
+  });
+
+const higher = (one: Decimal, other = one): Decimal => (new Big(other).gt(one) ? other : one);
+
+/** A limit may not fall below the one that lies within it. */
+const within = {
+  DOMXFERONL: ['FASTTRANDL', 'Lbl_SubsetOLTL_Error1'],
+  FASTTRANDL: ['SMEDAYCAS', 'Lbl_SubseTfast_Error2'],
+} as const;
+
+/** What speaks against this amount: the key of a sub-limit's text, or the bound that it has passed. */
+export function faultOf(amount: Decimal, { limitType, minLimit, maxLimit }: Limit, all: readonly Limit[]) {
+  const wanted = new Big(amount);
+  const [inner, key] = limitType in within ? within[limitType as keyof typeof within] : [];
+  if (all.some((other) => other.limitType === inner && wanted.lt(other.current))) return key;
+  if (wanted.lt(minLimit)) return 'minimum';
+  return wanted.gt(maxLimit) ? 'maximum' : undefined;
+}
+
+const paidAtHome: readonly TransferLimitType[] = ['DOMXFERONL', 'RBPLIMIT', 'TAXPAY'];
+
+/** The customer has no limit of his own for what he usually pays. */
+export const areAllOfBank = (limits: readonly Limit[]): boolean =>
+  !limits.some(({ limitType, isOwn }) => isOwn && paidAtHome.includes(limitType));
+
+/** Who holds an account in one of these ways changes no limits in the app. */
+export const blockedRelationships = 'DIR EJO ESO GUA ITF JAN JOT POA REP SCC TRU AUT'.split(' ');

@@ -1,0 +1,159 @@
+import { inject } from '@angular/core';
+import Big from 'big.js';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { limitRefusal, LimitsApi, type TransferLimits } from '#business/api/limits-api';
+import { cta } from '#lumora/builders';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, refused } from '#lumora/providers/views';
+import { areAllOfBank, blockedRelationships, faultOf, type Limit, limitsIn, limitTypes } from './limits';
+import { name, text } from './texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Those who hold an account with or for others can't change their transfer limits. */
+    enableManageLimitsModule: boolean;
+  }
+}
+
+interface Limits {
+  readonly limits: readonly Limit[];
+  /** The phone's payment settings have opened the pages. */
+  readonly cameFromPayments?: boolean;
+  readonly chosen?: Limit;
+  readonly typed?: string;
+  /** What is typed, while it may be the new limit. */
+  readonly amount?: Decimal;
+  readonly updated?: Limit;
+}
+
+/** How much the customer can send and pay in a day. */
+export class LimitManageFdm extends LumoraProviderBase {
+  private readonly api = inject(LimitsApi);
+  private readonly text = this.texts(text);
+  private readonly road = this.flow((): Limits => ({ limits: [] }));
+
+  hasLimit = () => this.road.has('chosen');
+  hasAmount = () => this.road.has('amount');
+  isUpdated = () => this.road.has('updated');
+
+  /** Who comes back from a change brings no parameters: the link has said only once where he came from. */
+  manageTransferLimitInquiry({ params }: Entry) {
+    const isNew = Object.keys(params).length > 0;
+    const cameFromPayments = isNew ? params['entry'] === '2' : this.road.state.cameFromPayments;
+    this.road.begin({ cameFromPayments });
+    if (this.rule('enableManageLimitsModule') && this.manageTransferLimitValidation())
+      return 'notAlone' as const;
+    return this.load(this.api.getTransferLimitInquiry(), {
+      ok: (inquiry: TransferLimits | null) => {
+        const limits = inquiry ? limitsIn(inquiry, this.lumoraRules.transactionLimit) : [];
+        this.road.set({ limits });
+        return limits.length > 0 ? 'LUMORA_LIMIT_MANAGE_SUCCESS' : 'LUMORA_LIMIT_MANAGE_FAIL';
+      },
+      failed: () => 'LUMORA_LIMIT_MANAGE_FAIL',
+    });
+  }
+
+  getTitleShowDetails = () => areAllOfBank(this.road.state.limits);
+
+  tiles = () =>
+    this.road.live(({ limits }) =>
+      limits.map((limit) => {
+        const keys = limitTypes[limit.limitType];
+        return {
+          sectionTitle: 'section' in keys ? this.text[keys.section] : undefined,
+          title: this.text[keys.title],
+          note: this.text[keys.about],
+          value: this.formatValue(limit.current),
+          payload: limit,
+        };
+      }),
+    );
+
+  navigateToEditPage({ payload: chosen }: Tap<Limit>): void {
+    this.road.set({ chosen, typed: undefined, amount: undefined, updated: undefined });
+  }
+
+  getEditLimitType = () => this.text[limitTypes[this.road.need('chosen').limitType].heading];
+  getEditLimitTypeDesc = () => this.text[limitTypes[this.road.need('chosen').limitType].about];
+
+  amountField = () =>
+    this.road.live(({ chosen, typed, limits }) => {
+      if (!chosen) return undefined;
+      const amount = this.appUtils.readTyped(typed);
+      const fault = amount && faultOf(amount, chosen, limits);
+      const errors = {
+        ...this.text,
+        minimum: fillIn(this.text.Lbl_MinLimitBelow_Error2, { amount: this.formatValue(chosen.minLimit) }),
+        maximum: `${this.text.Lbl_Fasttransfers_MaxLimit_Desc} ${this.formatValue(chosen.maxLimit)}`,
+      };
+      return fieldView({
+        value: typed,
+        currency: this.appUtils.getLocalCurrency(),
+        decimals: 0,
+        hint: errors.maximum,
+        error: fault && errors[fault],
+      });
+    });
+
+  enterAmount({ payload: typed }: Tap<string>): void {
+    const chosen = this.road.need('chosen');
+    const amount = this.appUtils.readTyped(typed);
+    const isAllowed =
+      amount && !new Big(amount).eq(chosen.current) && !faultOf(amount, chosen, this.road.state.limits);
+    this.road.set({ typed, amount: isAllowed ? amount : undefined });
+  }
+
+  currentLimit = () => [
+    { title: this.text.Lbl_CurrentLimit, value: this.formatValue(this.road.need('chosen').current) },
+  ];
+  summary = () => [
+    ...this.currentLimit(),
+    { title: this.text.Lbl_NewLimit, value: this.formatValue(this.road.need('amount')) },
+  ];
+
+  updateLimit() {
+    const [chosen, amount] = [this.road.need('chosen'), this.road.need('amount')];
+    // The step-up is the proof: nothing is signed.
+    return this.send(this.api.callLimitApi(chosen.limitType, amount, false), {
+      stepUp: 'manageTransferLimit',
+      ok: () => {
+        this.road.set({ updated: { ...chosen, current: amount } });
+        return 'updated';
+      },
+      failed: (why) => (limitRefusal(why) === 'limitCoolDown' ? 'denied' : refused(why, this.text)),
+      unknown: () => 'unknown',
+    });
+  }
+
+  getBSSuccessPageContent() {
+    const updated = this.road.need('updated');
+    const amount = this.formatValue(updated.current);
+    const reminder = fillIn(this.text.Txt_Updated, { title: this.titleOf(updated), amount });
+    return this.rule('enableManageLimitsModule')
+      ? `${reminder} ${this.text.Txt_LimitmaintainSuccess_Desc}`
+      : reminder;
+  }
+
+  getLimitArrowSiteCatalyst = (limit: Limit) => cta(name, [`${this.titleOf(limit)}:Chevron`, 'Icon', 'Body']);
+
+  getBackArrowEvent() {
+    if (!this.road.state.cameFromPayments) return this.leave();
+    // The pages stay below the phone's screen.
+    this.road.begin();
+    return 'payments' as const;
+  }
+
+  private titleOf = ({ limitType }: Limit): string => this.text[limitTypes[limitType].title];
+
+  private manageTransferLimitValidation(): boolean {
+    return (this.profile?.accountClusters ?? [])
+      .flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab)
+      .some(({ relationshipType = '' }) => blockedRelationships.includes(relationshipType));
+  }
+
+  private formatValue(amount: Decimal): string {
+    return `${this.appUtils.getLocalCurrency()} ${this.appUtils.formatAmount(amount, 0)}`;
+  }
+}
