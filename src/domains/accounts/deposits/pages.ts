@@ -56,7 +56,7 @@ export const account = page({
     section({}, [
       way(
         depositText.Btn_Statements,
-        call(deposit.openStatements, { chosen: open('lvq-pg-estatement-current') }),
+        call(deposit.takeAlong, { chosen: open('lvq-pg-estatement-current') }),
         {
           icon: 'c-statement',
         },
@@ -69,6 +69,11 @@ export const account = page({
         icon: 'c-lock',
         when: deposit.canLockMoney,
       }),
+      way(
+        depositText.Btn_CloseAccount,
+        call(deposit.takeAlong, { chosen: open('lvq-pg-accountclosure-accounts') }),
+        { icon: 'c-close', when: deposit.canClose },
+      ),
     ]),
   ],
 });

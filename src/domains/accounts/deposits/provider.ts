@@ -146,7 +146,11 @@ export class DepositeFdm extends LumoraProviderBase {
 
   canLockMoney = () => this.rule('isMoneyLockEnabled') === true;
 
-  openStatements = () => ({ key: 'chosen', args: this.getAccountInfoForNative() }) as const;
+  /** A time deposit ends on its day. */
+  canClose = () => this.ofAccount(({ productType }) => productType !== 'TIME_DEPOSIT');
+
+  /** The next page is about the same account. */
+  takeAlong = () => ({ key: 'chosen', args: this.getAccountInfoForNative() }) as const;
 
   private cardOf({ accountNumber }: Account) {
     return this.profile?.activeZorvCardDetails?.find(({ accountNo }) => accountNo === accountNumber);

@@ -1,0 +1,137 @@
+/** An account that its customer no longer needs. */
+import { expect, it } from 'vitest';
+import { Refusal } from '#stand-ins/bank/refusal';
+import {
+  balance,
+  bank,
+  button,
+  complaints,
+  dialog,
+  fill,
+  giveCodeByMessage,
+  heading,
+  homeSheet,
+  look,
+  open,
+  page,
+  passStepUp,
+  press,
+  pressPhoneBack,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const row = (name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) }).last();
+const option = (name: string) => dialog().getByRole('button', { name });
+const update = 'accountClosure/update';
+
+it('closes an account from the settings, and moves its money to another one', async () => {
+  await start({ customer: 'demo' });
+  await open();
+  await takeWay('Profile and settings');
+  await tap(row('Profile and accounts'));
+  await tap(row('Close an account'));
+  await read('RUB 312 400,00');
+  await look('accounts');
+  await tap(row('Everyday Account'));
+  await read(/This ends with the account/);
+  await look('form with a card');
+  await press('Cancel');
+  await tap(row('Savings Account'));
+  await tap(button('About the available balance'));
+  await look('available balance');
+  await press('OK');
+
+  await tap(row('Reason for closing'));
+  await tap(option('Another reason'));
+  await fill({ 'Your reason': 'Bye!' });
+  await read(/without colons or exclamation marks/);
+  expect(await button('Confirm').isDisabled()).toBe(true);
+  await look('reasons');
+  await fill({ 'Your reason': 'I save elsewhere' });
+  await press('Confirm');
+  await tap(row('One of your accounts'));
+  await tap(option('US Dollar Account'));
+  await look('own accounts');
+  await pressPhoneBack();
+  await dialog().waitFor({ state: 'hidden' });
+  expect(await button('Proceed').isDisabled()).toBe(true);
+  await tap(row('One of your accounts'));
+  await tap(option('Everyday Account'));
+  await press('Confirm');
+  await page.setViewportSize({ width: 320, height: 700 });
+  await look('form');
+
+  await press('Proceed');
+  await read('I save elsewhere', dialog());
+  await look('question');
+  bank.trouble(update, new Refusal('BALANCE_CHANGED', ''));
+  await press('Confirm');
+  await passStepUp(page.getByText(/The balance has changed/));
+  await look('refused');
+  await press('Close');
+  await press('Proceed');
+  await button('Confirm').dblclick();
+  await passStepUp(heading('Your account is closed'));
+  await read('Everyday Account ••••4021');
+  await look('closed');
+  expect(requests.filter((path) => path.endsWith(update))).toHaveLength(2);
+  expect(balance('Everyday Account')).toBe('396650.75');
+  expect(bank.customer().books.accounts('savings')).toHaveLength(1);
+  await press('Back to your accounts');
+  await read('RUB 396 650,75');
+  expect(await page.getByText('Savings Account').count()).toBe(0);
+  await look('afterwards');
+  expect(complaints.filter((line) => !line.includes('BALANCE_CHANGED'))).toEqual([]);
+});
+
+it('closes the account from whose page the customer has come', async () => {
+  await start({ customer: 'demo' });
+  await open();
+  await takeWay('An account');
+  await tap(row('Close this account'));
+  await read('Debit Card');
+  await press('Back');
+  await title('Everyday Account').waitFor();
+  expect(complaints).toEqual([]);
+});
+
+it('sends the money to another bank, and names the branches where the app can not do it', async () => {
+  await start({ market: 'SG', customer: 'demo' });
+  const { books } = bank.customer();
+  await open();
+  const [savings] = books.accounts('savings');
+  savings!.held = books.balance(savings!).div(2).round(2);
+  await takeWay('Close an account');
+  await tap(row('Savings Account'));
+  await read(/Only a branch can unlock it/);
+  await look('branches');
+  await press('OK');
+
+  await tap(row('US Dollar Account'));
+  await tap(row('Reason for closing'));
+  await tap(option('It costs too much'));
+  await press('Confirm');
+  await tap(row('An account at another bank'));
+  await fill({ 'Name of the bank': 'fern' });
+  await tap(option('Fernhill Bank'));
+  await look('banks');
+  await press('Next');
+  await fill({ 'Account number': '4081773300', 'Name of its holder': 'Robin Sample' });
+  await look('form for another bank');
+  await press('Proceed');
+  bank.trouble(update, 'lost');
+  await press('Confirm');
+  await giveCodeByMessage();
+  await read(/Look at your accounts first/);
+  await tap(dialog().last().getByRole('button').last());
+  await title('Close an account').waitFor();
+  await row('Everyday Account').waitFor();
+  expect(await row('US Dollar Account').count()).toBe(0);
+  await press('Back');
+  await homeSheet().waitFor();
+});

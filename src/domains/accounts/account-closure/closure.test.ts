@@ -1,0 +1,27 @@
+import { expect, it } from 'vitest';
+import { areRemarks, type Choices, isDestination, isReason, type OwnAccount } from './closure';
+
+it.each([
+  ['Moving abroad (for 2 years), see #4', true],
+  ['', false],
+  ['Why: fees', false],
+  ['Bye!', false],
+  ['Gebühren', false],
+])('the bank can read the reason "%s": %s', (text, isReadable) => {
+  expect(areRemarks(text)).toBe(isReadable);
+  expect(isReason({ reason: 'OTHER', remarks: text })).toBe(isReadable);
+  expect(isReason({ reason: 'FEES', remarks: text })).toBe(true);
+});
+
+const ownAccount = { accountId: 'a' } as OwnAccount;
+const otherBank = { bankCode: 'b', bankName: '' };
+
+it.each<[Choices, string, string, boolean]>([
+  [{}, '12345678', 'Robin', false],
+  [{ destination: ownAccount }, '', '', true],
+  [{ destination: otherBank }, '12345678', '', false],
+  [{ destination: otherBank }, '1234567', 'Robin', false],
+  [{ destination: otherBank }, '12345678', 'Robin', true],
+])('%j with number "%s" and holder "%s" gets the balance: %s', (choices, accountNumber, holderName, is) => {
+  expect(isDestination(choices, { accountNumber, holderName })).toBe(is);
+});

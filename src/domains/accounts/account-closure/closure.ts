@@ -1,0 +1,100 @@
+import { inject, Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import type { Decimal } from '#base/money';
+import { ApiBase } from '#business/api/api-base';
+import type { ServiceReply } from '#core/calls/reply';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+
+export interface OwnAccount {
+  readonly accountId: string;
+  readonly accountName: string;
+  /** Masked. */
+  readonly accountNumber: string;
+  readonly currency: string;
+  readonly totalBalance: Decimal;
+  readonly availableBalance: Decimal;
+  /** They draw on the account, and end with it. */
+  readonly debitCardDetails: readonly {
+    readonly cloakedZorvCardNo: string;
+    readonly lastFourDigitsOfZorvCardNo: string;
+  }[];
+  /** What the customer has to settle in person before it can be closed. */
+  readonly obstacle?: 'LOCKED' | 'PENDING' | 'PAYOUT' | 'LAST';
+}
+
+export interface OtherBank {
+  readonly bankCode: string;
+  readonly bankName: string;
+}
+
+export interface ClosureOffer {
+  readonly accounts: readonly OwnAccount[];
+  readonly banks: readonly OtherBank[];
+}
+
+/** What the customer has to say. */
+export interface Choices {
+  /** The key of a reason in the texts. */
+  readonly reason?: string;
+  /** In his own words, for `otherReason`. */
+  readonly remarks?: string;
+  /** Gets the balance. */
+  readonly destination?: OwnAccount | OtherBank;
+}
+
+export interface Beneficiary {
+  readonly accountNumber: string;
+  readonly holderName: string;
+}
+
+export interface ClosureRequest {
+  readonly accountId: string;
+  /** As the customer has seen it. */
+  readonly balance: Decimal;
+  readonly reason: string;
+  readonly remarks?: string;
+  readonly beneficiary: { readonly accountId: string } | (Beneficiary & Pick<OtherBank, 'bankCode'>);
+}
+
+export interface Receipt {
+  readonly accountClosureReferenceId: string;
+}
+
+export const otherReason = 'OTHER';
+
+export const isOwn = (destination?: OwnAccount | OtherBank): destination is OwnAccount =>
+  destination !== undefined && 'accountId' in destination;
+
+/** What the bank can read: no colon, no exclamation mark, and no letter beyond A to Z. */
+export const areRemarks = (text = ''): boolean => /^[A-Za-z\d\s,.\-@#&;*()'"/]+$/.test(text);
+
+export const isReason = ({ reason, remarks }: Choices): boolean =>
+  reason !== undefined && (reason !== otherReason || areRemarks(remarks));
+
+/** Another bank has to be told whose account it is. */
+export const isDestination = (
+  { destination }: Choices,
+  { accountNumber, holderName }: Beneficiary,
+): boolean =>
+  isOwn(destination) ||
+  (destination !== undefined && /^\d{8,20}$/.test(accountNumber) && holderName.trim() !== '');
+
+@Injectable({ providedIn: 'root' })
+export class AccountClosures extends ApiBase {
+  private readonly steps = inject(Steps);
+
+  offer(): Observable<ServiceReply<ClosureOffer> | null> {
+    return this.request('accountClosure', 'offer');
+  }
+
+  accountClosureUpdate(request: ClosureRequest): Plan<Receipt> {
+    return this.steps
+      .given(request)
+      .stepUp('accountClosure')
+      .request((given) => this.request<Receipt>('accountClosure', 'update', given), {
+        whereToLook: 'accounts',
+        expects: ({ accountClosureReferenceId }) => accountClosureReferenceId,
+      });
+  }
+}

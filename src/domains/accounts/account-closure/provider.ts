@@ -1,0 +1,322 @@
+import { inject } from '@angular/core';
+import Big from 'big.js';
+import { map } from 'rxjs';
+import { Submission } from '#core/step-up/submission';
+import { CardInHand } from '#domains/cards/manage-cards/public';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, refused } from '#lumora/providers/views';
+import {
+  AccountClosures,
+  areRemarks,
+  type Beneficiary,
+  type Choices,
+  type ClosureOffer,
+  isDestination,
+  isOwn,
+  isReason,
+  otherReason,
+  type OwnAccount,
+  type Receipt,
+} from './closure';
+import { text } from './texts';
+
+interface Closure {
+  readonly order: Submission<Receipt>;
+  readonly offer?: ClosureOffer;
+  readonly account?: OwnAccount;
+  readonly chosen: Choices;
+  /** In the sheet that is open. It counts once the customer has confirmed it. */
+  readonly ticked: Choices;
+  /** At the other bank. */
+  readonly beneficiary: Beneficiary;
+  readonly receipt?: Receipt;
+}
+
+const nobody: Beneficiary = { accountNumber: '', holderName: '' };
+
+const nameOf = ({ accountName, accountNumber }: OwnAccount) => `${accountName} ${accountNumber}`;
+
+/** Closes one of the customer's accounts, and sends its money where he wants it. */
+export class AccountClosureFdm extends LumoraProviderBase {
+  private readonly closures = inject(AccountClosures);
+  private readonly cards = inject(CardInHand);
+  private readonly text = this.texts(text);
+  private readonly road = this.flow((scope): Closure => ({
+    order: new Submission(scope),
+    chosen: {},
+    ticked: {},
+    beneficiary: nobody,
+  }));
+
+  hasAccount = () => this.road.has('account');
+  isClosed = () => this.road.has('receipt');
+
+  /** Who comes from an account means that one. */
+  loadAccounts({ params }: Entry) {
+    this.road.begin();
+    return this.load(this.closures.offer(), {
+      ok: (offer) => {
+        this.road.set({ offer });
+        const meant = offer.accounts.find(({ accountId }) => accountId === params['accountId']);
+        if (meant) return this.setInitDropdowns({ payload: meant });
+        return offer.accounts.length > 0 ? 'found' : 'none';
+      },
+      failed: () => 'error',
+    });
+  }
+
+  accountRows = () =>
+    this.road.live(({ offer }) =>
+      offer?.accounts.map((account) => ({
+        title: account.accountName,
+        note: account.obstacle
+          ? `${account.accountNumber}, ${this.text.Lbl_BranchOnly}`
+          : account.accountNumber,
+        value: this.totalOf(account),
+        payload: account,
+      })),
+    );
+
+  /** Nothing of what was said of another account holds for this one. */
+  setInitDropdowns({ payload: account }: Tap<OwnAccount>) {
+    const { offer } = this.road.state;
+    this.road.begin({ offer, account });
+    return account.obstacle ? 'branch' : 'form';
+  }
+
+  whyAtBranch = () => {
+    const { obstacle } = this.road.need('account');
+    return obstacle && this.text[`Txt_Branches_${obstacle}`];
+  };
+
+  getAccountClosureBranchDeatiledata = () =>
+    ([2, 3] as const).map((place) => {
+      const days = this.text[`Lbl_visitbranch_Addrdesc${place}b`];
+      return {
+        title: this.text[`Lbl_visitbranch_Addrheading${place}`],
+        textValue: this.text[`Lbl_visitbranch_Addrdesc${place}a`],
+        descValue: `${days} ${this.text[`Lbl_visitbranch_Addrdesc${place}c`]}`,
+      };
+    });
+
+  accountName = () => nameOf(this.road.need('account'));
+
+  getAccountClosureBalancedata = () => [
+    {
+      catagoryDesc: this.text.Lbl_totalbal,
+      totalBalance: this.totalOf(this.road.need('account')),
+      accordionBody_layoutName: 'lvq-pg-accountclosure-closeaccountform-balance-detail' as const,
+      expanded: true,
+    },
+  ];
+
+  getAccountClosureAvailableBalancedata = () =>
+    this.road.live(({ account }) => {
+      if (!account) return undefined;
+      const { currency, availableBalance } = account;
+      return {
+        title: this.text.Lbl_availablebal,
+        value: this.appUtils.formatCurrencyHelper(currency, availableBalance),
+        titleIcon: new Big(availableBalance).gt(0) ? 'c-information' : undefined,
+        a11yUIUXAria: { titleIconAria: { ariaLabel: this.text.Lbl_A11Y_availablebal } },
+      };
+    });
+
+  hasCard = () => this.road.need('account').debitCardDetails.length > 0;
+
+  getAccountclosureCloseaccountformCardHeader = () =>
+    this.road.need('offer').accounts.length > 1
+      ? this.text.Lbl_multicasa_linkeddebitcardnotes
+      : this.text.Lbl_linkeddebitcardnotes;
+
+  getCardData = () => {
+    const { debitCardDetails } = this.road.need('account');
+    return this.cards.ownCards().pipe(
+      map((cards) =>
+        debitCardDetails.map(({ cloakedZorvCardNo, lastFourDigitsOfZorvCardNo }) => ({
+          title: cards.find(({ cardId }) => cardId === cloakedZorvCardNo)?.title ?? this.text.Lbl_DebitCard,
+          descValue: `•••• ${lastFourDigitsOfZorvCardNo}`,
+        })),
+      ),
+    );
+  };
+
+  reasonTile = () => this.road.live(({ chosen }) => ({ chosen: this.reasonIn(chosen) }));
+  depositAccountTile = () =>
+    this.road.live(({ chosen: { destination } }) => ({
+      chosen: isOwn(destination) ? nameOf(destination) : undefined,
+    }));
+  otherBankTile = () =>
+    this.road.live(({ chosen: { destination } }) => ({
+      chosen: destination && !isOwn(destination) ? destination.bankName : undefined,
+    }));
+
+  /** Each sheet begins with what the form shows. */
+  beginTicking(): void {
+    this.road.set({ ticked: this.road.state.chosen });
+  }
+
+  tick({ payload }: Tap<Choices>): void {
+    this.road.set({ ticked: { ...this.road.state.ticked, ...payload } });
+  }
+
+  confirmButtonClick(): void {
+    const { ticked, chosen, beneficiary } = this.road.state;
+    const isSameBank = ticked.destination === chosen.destination;
+    this.road.set({ chosen: ticked, beneficiary: isSameBank ? beneficiary : nobody });
+  }
+
+  getAccClosureReasonList = () =>
+    this.road.live(({ ticked }) =>
+      this.text.ReasonList.map(({ key, name }) => ({
+        title: name,
+        isChosen: key === ticked.reason,
+        payload: { reason: key },
+      })),
+    );
+
+  hasOtherReason = () => this.road.live(({ ticked }) => ticked.reason === otherReason);
+
+  getAccountClosureOtherReason = () =>
+    this.road.live(({ ticked: { remarks } }) => {
+      const isWrong = remarks !== undefined && !areRemarks(remarks);
+      return fieldView({
+        value: remarks,
+        error: isWrong ? this.text.Lbl_Other_Reason_Invalid_Error_Msg : undefined,
+      });
+    });
+
+  showOtherReasonErrorMsg({ payload: remarks }: Tap<string>): void {
+    this.tick({ payload: { remarks } });
+  }
+
+  reasonConfirmState = () => this.road.live(({ ticked }) => isReason(ticked));
+
+  ownAccountOptions = () =>
+    this.road.live(({ offer, account, ticked }) =>
+      offer?.accounts
+        .filter((one) => one !== account)
+        .map((one) => ({
+          title: one.accountName,
+          note: `${one.accountNumber}, ${one.currency}`,
+          isChosen: one === ticked.destination,
+          payload: { destination: one },
+        })),
+    );
+
+  depositConfirmState = () => this.road.live(({ ticked }) => isOwn(ticked.destination));
+
+  bankOptions = () =>
+    this.road.live(({ offer, ticked }) =>
+      offer?.banks.map((one) => ({
+        title: one.bankName,
+        isChosen: one === ticked.destination,
+        payload: { destination: one },
+      })),
+    );
+
+  bankConfirmState = () =>
+    this.road.live(({ ticked: { destination } }) => destination !== undefined && !isOwn(destination));
+
+  goesToOtherBank = () =>
+    this.road.live(({ chosen: { destination } }) => destination !== undefined && !isOwn(destination));
+
+  accountNumberField = () =>
+    this.road.live(({ beneficiary }) =>
+      fieldView({ value: beneficiary.accountNumber, hint: this.text.Txt_accountnumber }),
+    );
+  holderField = () => this.road.live(({ beneficiary }) => fieldView({ value: beneficiary.holderName }));
+
+  enterAccountNumber({ payload: accountNumber }: Tap<string>): void {
+    this.road.set({ beneficiary: { ...this.road.state.beneficiary, accountNumber } });
+  }
+
+  enterHolder({ payload: holderName }: Tap<string>): void {
+    this.road.set({ beneficiary: { ...this.road.state.beneficiary, holderName } });
+  }
+
+  enableAccountClosureFormProceedButton = () =>
+    this.road.live(
+      ({ account, chosen, beneficiary }) =>
+        account !== undefined && isReason(chosen) && isDestination(chosen, beneficiary),
+    );
+
+  summary = () => [
+    { title: this.text.Lbl_account, value: this.accountName() },
+    ...this.choicesFor(this.road.need('account')),
+  ];
+
+  accountClosureUpdateAPICall() {
+    const { chosen, beneficiary } = this.road.state;
+    const { accountId, totalBalance: balance } = this.road.need('account');
+    const { reason = '', remarks, destination } = chosen;
+    if (!destination) throw new Error('Nobody gets the balance');
+    const request = {
+      accountId,
+      balance,
+      reason,
+      remarks: reason === otherReason ? remarks : undefined,
+      beneficiary: isOwn(destination)
+        ? { accountId: destination.accountId }
+        : { bankCode: destination.bankCode, ...beneficiary },
+    };
+    return this.send(this.closures.accountClosureUpdate(request), {
+      once: this.road.state.order,
+      ok: (receipt) => {
+        this.road.set({ receipt });
+        return 'successEvent';
+      },
+      failed: (why) => refused(why, this.text),
+      unknown: () => 'unknown',
+    });
+  }
+
+  getAccountClosureSuccessPageContent = () => {
+    const { accountClosureReferenceId } = this.road.need('receipt');
+    return `${this.text.Lbl_slanotes} ${this.text.Lbl_refno} ${accountClosureReferenceId}.`;
+  };
+
+  getAccountClosureSuccessdata = () => {
+    const { accountName, accountNumber } = this.road.need('account');
+    return [
+      {
+        catagoryDesc: accountName,
+        value: accountNumber,
+        subValue: this.text.Lbl_reqsubmitted,
+        accordionBody_layoutName: 'lvq-pg-accountclosure-success-700-detail' as const,
+        expanded: true,
+      },
+    ];
+  };
+
+  getAccountClosuresuccessDeatiledata = () =>
+    this.road.live(({ account }) => account && this.choicesFor(account));
+
+  finish(): void {
+    this.leave();
+  }
+
+  private choicesFor(account: OwnAccount) {
+    const { chosen, beneficiary } = this.road.state;
+    const { destination } = chosen;
+    return [
+      { title: this.text.Lbl_totalbal, value: this.totalOf(account) },
+      { title: this.text.Lbl_closurereason, value: this.reasonIn(chosen) },
+      {
+        title: this.text.Lbl_transferbalto,
+        value: isOwn(destination)
+          ? nameOf(destination)
+          : `${destination?.bankName} ${beneficiary.accountNumber}, ${beneficiary.holderName}`,
+      },
+    ];
+  }
+
+  private totalOf({ currency, totalBalance }: OwnAccount): string {
+    return this.appUtils.formatCurrencyHelper(currency, totalBalance);
+  }
+
+  private reasonIn({ reason, remarks }: Choices): string | undefined {
+    return reason === otherReason ? remarks : this.text.ReasonList.find(({ key }) => key === reason)?.name;
+  }
+}

@@ -1,0 +1,103 @@
+import * as v from 'valibot';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { decimalText } from '#stand-ins/bank/books/amounts';
+import { banks } from '#stand-ins/bank/books/banks';
+import { oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { removePlan } from '#stand-ins/bank/books/planned';
+import type { Account } from '#stand-ins/bank/books/records';
+import { walletOf } from '#stand-ins/bank/books/wallets';
+import { masked } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+const accountsOf = ({ customer: { books } }: ServiceCall) =>
+  books
+    .accounts('current', 'savings')
+    .filter(({ status, silence }) => status === 'active' && silence === undefined);
+
+const cardsOf = ({ customer: { books } }: ServiceCall, account: Account) =>
+  books.debitCards.filter((card) => card.account === account);
+
+/** What only a branch can settle. */
+function obstacleTo({ customer: { books } }: ServiceCall, account: Account) {
+  if (account.held) return 'LOCKED';
+  if (!books.available(account).eq(books.balance(account))) return 'PENDING';
+  if (books.accounts('deposit').some(({ term }) => term?.payOutTo === account)) return 'PAYOUT';
+  return books.accounts().length === 1 ? 'LAST' : undefined;
+}
+
+const domesticBanks = Object.values(banks).filter((bank) => !('country' in bank));
+
+const request = v.strictObject({
+  accountId: v.string(),
+  balance: v.pipe(v.string(), v.decimal()),
+  reason: v.picklist(['NOT_USED', 'FEES', 'OTHER_BANK', 'MOVING', 'SERVICE', 'OTHER']),
+  remarks: v.optional(v.pipe(v.string(), v.maxLength(120), v.regex(/^[A-Za-z\d\s,.\-@#&;*()'"/]+$/))),
+  beneficiary: v.union([
+    v.strictObject({ accountId: v.string() }),
+    v.strictObject({
+      bankCode: v.picklist(domesticBanks.map(({ code }) => code)),
+      accountNumber: v.pipe(v.string(), v.regex(/^\d{8,20}$/)),
+      holderName: v.pipe(v.string(), v.trim(), v.nonEmpty(), v.maxLength(40)),
+    }),
+  ]),
+});
+
+/** It is gone, with all that hangs on it. */
+function close(call: ServiceCall, account: Account): void {
+  const { books } = call.customer;
+  for (const plan of books.scheduled.filter(({ from, to }) => from === account || to === account))
+    removePlan(books, plan);
+  for (const card of cardsOf(call, account)) card.status = 'closed';
+  for (const card of books.debitCards) walletOf(card).delete(account);
+  account.status = 'closed';
+}
+
+/** Customers close an account, whose money goes to another one. */
+export const accountClosure: Answers = {
+  ways: [
+    {
+      group: 'Accounts',
+      label: 'Close an account',
+      key: 'LUMORA_ACCOUNTCLOSURE',
+      shows: 'Close an account',
+    },
+  ],
+  services: {
+    'accountClosure/offer': (call) => {
+      const { books } = call.customer;
+      return {
+        accounts: accountsOf(call).map((account) => ({
+          accountId: account.id,
+          accountName: account.name,
+          accountNumber: masked(account),
+          currency: account.currency,
+          totalBalance: decimalText(books.balance(account), account.currency),
+          availableBalance: decimalText(books.available(account), account.currency),
+          debitCardDetails: cardsOf(call, account).map(({ id, number }) => ({
+            cloakedZorvCardNo: id,
+            lastFourDigitsOfZorvCardNo: number.slice(-4),
+          })),
+          obstacle: obstacleTo(call, account),
+        })),
+        banks: domesticBanks.map(({ code, name }) => ({ bankCode: code, bankName: name })),
+      };
+    },
+    'accountClosure/update': protect('authentication/accountClosure', (call) => {
+      const { accountId, balance, beneficiary } = v.parse(request, call.body);
+      const { books } = call.customer;
+      const account = oneOf(accountsOf(call), accountId);
+      const to =
+        'accountId' in beneficiary
+          ? oneOf(accountsOf(call), beneficiary.accountId)
+          : domesticBanks.find(({ code }) => code === beneficiary.bankCode)!.name;
+      if (to === account || obstacleTo(call, account))
+        throw new Refusal('NOT_CLOSABLE', 'This account can not be closed in this way.');
+      const amount = books.balance(account);
+      if (!amount.eq(balance)) throw new Refusal('BALANCE_CHANGED', 'There is another balance now.');
+      if (amount.gt(0)) books.post({ from: account, to, amount, description: 'Account closed' });
+      close(call, account);
+      return { accountClosureReferenceId: books.newId().replace('id-', 'C') };
+    }),
+  },
+};
