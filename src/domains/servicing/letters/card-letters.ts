@@ -1,0 +1,69 @@
+import { inject, Injectable } from '@angular/core';
+import type { Day } from '#base/days';
+import type { Decimal } from '#base/money';
+import { ApiBase } from '#business/api/api-base';
+import type { WhereToLook } from '#core/market/app-utils';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+
+/** That nothing is owed on the card, or what is. */
+export const letterTypes = ['CardClearance', 'CardLiability'] as const;
+export type LetterType = (typeof letterTypes)[number];
+
+export interface LetterCard {
+  readonly cardNo: string;
+  readonly name: string;
+  /** Masked. */
+  readonly displayNumber: string;
+  readonly isClosed: boolean;
+}
+
+/** What the letter is going to say. */
+export interface LetterDetail {
+  readonly controlFlowId: string;
+  readonly customerName: string;
+  readonly card: LetterCard;
+  readonly asOf: Day;
+  readonly currencyCode: string;
+  /** What is owed. */
+  readonly creditAmount: Decimal;
+}
+
+export interface IssuedLetter {
+  readonly reference: string;
+  /** In Base64. */
+  readonly pdfBinary: string;
+}
+
+/** The bank writes no clearance letter while something is owed on the card. */
+export const NOT_CLEARED = 'CARD_NOT_CLEARED';
+
+/** The bank's letters about a card. */
+@Injectable({ providedIn: 'root' })
+export class CardLetters extends ApiBase {
+  private readonly steps = inject(Steps);
+
+  /** Those about which there is such a letter. */
+  getCards(letterType: LetterType) {
+    return this.request<readonly LetterCard[]>('letters', 'getCards', null, { queryParam: { letterType } });
+  }
+
+  /** For whoever has passed the step-up "lettersProceed". */
+  getCardLetterDetails(cardNo: string, letterType: LetterType) {
+    return this.request<LetterDetail>('letters', 'getCardClearanceDetail', null, {
+      uriParam: [cardNo],
+      queryParam: { letterType },
+    });
+  }
+
+  issue({ controlFlowId }: LetterDetail, addressee: string, whereToLook: WhereToLook): Plan<IssuedLetter> {
+    return this.steps
+      .given({ controlFlowId, addressee })
+      .request((letter) => this.request<IssuedLetter>('letters', 'issue', letter), { whereToLook });
+  }
+}
+
+export const nameOf = ({ name, displayNumber }: LetterCard): string => `${name} ${displayNumber}`;
+
+/** A line of the letter. */
+export const canAddress = (typed: string): boolean => typed.trim().length > 0 && typed.trim().length <= 60;

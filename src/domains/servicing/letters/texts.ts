@@ -1,0 +1,8 @@
+import { textsIn } from '#lumora/builders';
+import type content from './texts/letters.en.json';
+
+const textOf = textsIn<typeof content>('letters');
+
+export const listText = textOf('Letters_List');
+export const detailsText = textOf('Letter_Validation_Details');
+export const errorText = textOf('Letters_Error');

@@ -1,0 +1,99 @@
+import Big from 'big.js';
+import * as v from 'valibot';
+import { today } from '#base/days';
+import { currencyDecimals, type Decimal, showAmount } from '#base/money';
+import type { LetterCard, LetterDetail, LetterType } from '#domains/servicing/letters/card-letters';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { decimalText } from '#stand-ins/bank/books/amounts';
+import { notYours } from '#stand-ins/bank/books/books';
+import type { Account } from '#stand-ins/bank/books/records';
+import { orders } from '#stand-ins/bank/orders';
+import { pdfOf } from '#stand-ins/bank/pdf';
+import { masked } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+const letterType = v.picklist(['CardClearance', 'CardLiability']);
+const addresseeLine = v.pipe(v.string(), v.trim(), v.nonEmpty(), v.maxLength(60));
+
+const verified = orders<Omit<LetterDetail, 'controlFlowId'> & { readonly type: LetterType }>();
+
+const typeIn = ({ query }: ServiceCall): LetterType => v.parse(letterType, query.get('letterType'));
+
+/** Nothing is owed on a closed card, so there is only one letter about it. */
+const cardsFor = ({ customer: { books } }: ServiceCall, type: LetterType): readonly Account[] => [
+  ...books.accounts('card'),
+  ...(type === 'CardClearance' ? books.closedCards : []),
+];
+
+const describe = (card: Account): LetterCard => ({
+  cardNo: card.id,
+  name: card.name,
+  displayNumber: masked(card),
+  isClosed: card.status === 'closed',
+});
+
+function prepare(call: ServiceCall): LetterDetail {
+  const type = typeIn(call);
+  const { books, name: customerName } = call.customer;
+  const card = cardsFor(call, type).find(({ id }) => id === call.uri[0]);
+  if (!card) throw notYours();
+  const balance = books.balance(card);
+  if (type === 'CardClearance' && balance.lt(0))
+    throw new Refusal('CARD_NOT_CLEARED', 'There is still something to pay on this card.');
+  const detail = {
+    customerName,
+    card: describe(card),
+    asOf: today(),
+    currencyCode: card.currency,
+    creditAmount: decimalText(
+      type === 'CardLiability' && balance.lt(0) ? balance.neg() : new Big(0),
+      card.currency,
+    ) as Decimal,
+  };
+  return { controlFlowId: verified.review(call, { ...detail, type }), ...detail };
+}
+
+async function issue(call: ServiceCall) {
+  const { customer, market, body } = call;
+  const addressee = v.parse(addresseeLine, body['addressee']);
+  const { type, customerName, card, asOf, currencyCode, creditAmount } = verified.confirm(call, (one) => one);
+  const amount = `${currencyCode} ${showAmount(creditAmount, market.money, currencyDecimals(currencyCode))}`;
+  const reference = `L${customer.number}${String(customer.letters.length + 1).padStart(3, '0')}`;
+  const isClear = type === 'CardClearance';
+  const document = pdfOf(isClear ? 'Card clearance letter' : 'Card liability letter', [
+    addressee,
+    '',
+    `We confirm that on ${asOf} ${customerName} ${isClear ? 'owed nothing' : `owed ${amount}`}`,
+    `on the card ${card.name} ${card.displayNumber}.`,
+    '',
+    `Reference ${reference}`,
+  ]);
+  const { language } = customer;
+  customer.letters.push({ code: type, to: addressee, language, notes: { reference, card: card.cardNo } });
+  return { reference, pdfBinary: Buffer.from(await document.arrayBuffer()).toString('base64') };
+}
+
+/** What the bank confirms about a card to whoever the customer names. */
+export const cardLetters: Answers = {
+  ways: [
+    {
+      group: 'Services',
+      label: 'Letters from the bank',
+      key: 'LUMORA_LETTERS',
+      shows: 'Letters from the bank',
+    },
+  ],
+  documents: {
+    '/public/letters-terms.pdf': () =>
+      pdfOf('Terms for letters from the bank', [
+        'A letter says how things stand on the day on which it is written.',
+        'You decide who gets it. We send it to nobody.',
+      ]),
+  },
+  services: {
+    'letters/getCards': (call) => cardsFor(call, typeIn(call)).map(describe),
+    'letters/getCardClearanceDetail': protect('authentication/lettersProceed', prepare),
+    'letters/issue': issue,
+  },
+};
