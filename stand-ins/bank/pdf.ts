@@ -1,7 +1,8 @@
-/** The file itself is plain ASCII: other signs go by their codes in the font's encoding. */
+/** The file itself is plain ASCII: other signs go by their codes in the font's encoding. Those that it lacks are "?". */
 function escaped(words: string): string {
   const codeOf = (sign: string) => (sign === '•' ? 0x95 : sign.charCodeAt(0));
   return words
+    .replace(/(?!•)[\u0100-\uffff]/g, '?')
     .replace(/[\\()]/g, '\\$&')
     .replace(/[^ -~]/g, (sign) => `\\${codeOf(sign).toString(8).padStart(3, '0')}`);
 }
