@@ -45,7 +45,7 @@ it('leads from an account to its latest statement and those before it', async ()
   bank.trouble(paper, 'refusal');
   await press('Open the statement');
   await giveCodeByMessage();
-  await title("We can't open this statement").waitFor();
+  await title("We can't open this document").waitFor();
   await look('refused');
   await press('Close');
   await button('Open the statement').dblclick();
@@ -112,7 +112,7 @@ it('asks before it downloads, where phones keep what they show', async () => {
   await tap(row(/\d \w+/));
   await tap(row('Open the statement'));
   await giveCodeByMessage();
-  await title('Download the statement?').waitFor();
+  await title('Download the document?').waitFor();
   await look('download');
   await press('Download');
   await document().waitFor();

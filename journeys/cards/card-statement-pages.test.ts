@@ -82,7 +82,7 @@ it('shows them without the years to whoever gets them by post, and says which ha
   await lookAtBothSizes('all years');
   await tap(row(/No document/));
   await tap(row('Open the statement'));
-  await title('We have no document of this statement').waitFor();
+  await title('This document is missing').waitFor();
   await look('no document');
   await tap(dialog().last().getByRole('button', { name: 'Close' }));
   await tap(dialog().getByRole('button', { name: 'Close' }));

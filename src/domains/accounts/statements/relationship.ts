@@ -49,9 +49,9 @@ export interface CurrentStatement {
   };
 }
 
-/** What a page needs to open the document of a statement. */
+/** What a page needs to open the document of a statement, or of an e-advice ("EA"). */
 export interface Paper extends EStatement {
-  readonly stmtType: StatementType;
+  readonly stmtType: StatementType | 'EA';
   /** The customer knows already what is in it. */
   readonly isKnown?: true;
 }
@@ -101,6 +101,7 @@ const prefixes: Readonly<Record<string, string>> = {
   CC: 'Txt_PDF_FileName_CC_Prefix',
   VS: 'Txt_PDF_FileName_CC_Prefix',
   OV: 'Txt_PDF_FileName_OV_Prefix',
+  EA: 'Txt_PDF_FileName_EA_Prefix',
 };
 
 /** Begins the name of a statement's file. A market may have no text for some types. */
