@@ -11,7 +11,7 @@ import { pdfOf } from './pdf';
 import { masked } from './profile';
 import { Refusal } from './refusal';
 
-interface Period {
+export interface Period {
   readonly startDate: Day;
   /** The last day. The statement is known by it. */
   readonly statementDate: Day;
@@ -46,7 +46,7 @@ export function periodsOf({ customer: { books } }: Call, accounts: readonly Acco
 
 const debts: readonly AccountKind[] = ['card', 'creditLine', 'loan'];
 
-const isDebt = ({ kind }: Account) => debts.includes(kind);
+export const isDebt = ({ kind }: Account) => debts.includes(kind);
 
 /** In money: holdings have no price of that day. What is owed stands above zero. */
 export function balanceOn({ customer: { books } }: Call, account: Account, day: Day): Decimal {

@@ -52,6 +52,11 @@ export const investment = page({
       way(text.Btn_Statements, call(investments.openStatements, { chosen: open('lvq-pg-estatement-list') }), {
         icon: 'c-statement',
       }),
+      way(
+        text.Btn_Highlights,
+        call(investments.openHighlights, { chosen: open('lvq-pg-wealth-statement-highlights') }),
+        { icon: 'c-chart' },
+      ),
       way(text.Btn_Meet, toScreen('RMAPPOINTMENT'), {
         icon: 'c-calendar',
         when: investments.canMeetManager,

@@ -83,6 +83,13 @@ export class InvestmentsFdm extends LumoraProviderBase {
   /** For what the customer does with the investment that shows. */
   shownOne = () => ({ accountId: this.road.need('accountId') });
   openStatements = () => ({ key: 'chosen', args: this.shownOne() }) as const;
+  openHighlights() {
+    const { accountId } = this.shownOne();
+    const account = accountsIn(this.profile, categories.investments).find(
+      ({ cloakedAccountNo }) => cloakedAccountNo === accountId,
+    );
+    return { key: 'chosen', args: { relationShipId: account?.cloakedRelNo } } as const;
+  }
 
   private shown(): Observable<{ groups: readonly AccountGroup[]; group?: AccountGroup }> {
     return combineLatest([

@@ -1,0 +1,51 @@
+/** What a customer's wealth came to at the end of a month. */
+import { expect, it } from 'vitest';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  giveCodeByMessage,
+  look,
+  open,
+  page,
+  press,
+  read,
+  start,
+  tap,
+  title,
+} from '../support/journey';
+
+const row = (name: string | RegExp) => page.getByRole('button', { name }).last();
+
+async function closePaper(): Promise<void> {
+  expect(await dialog().last().getByRole('link').getAttribute('href')).toMatch(/^data:application\/pdf/);
+  await tap(dialog().last().getByRole('button', { name: 'Close' }));
+}
+
+it('leads from investments to their latest statement and those before it', async () => {
+  await start({ market: 'SG', customer: 'demo-wealth' });
+  await open('?link=LUMORA_INVESTMENTS');
+  bank.trouble('wealthStatements/highlights', 'fault');
+  await tap(row('Statement highlights'));
+  await title("We can't show your statements right now").waitFor();
+  await press('Try again');
+  await read(/^On \d+ [A-Z][a-z]+ \d{4}$/);
+  await look('highlights');
+  await button('Download full PDF').dblclick();
+  await giveCodeByMessage();
+  await closePaper();
+
+  await press('Past statements');
+  await read(String(new Date().getFullYear() - 1));
+  await page.setViewportSize({ width: 320, height: 700 });
+  await look('past statements');
+  await tap(dialog().getByRole('button', { name: 'June' }).last());
+  await giveCodeByMessage();
+  await closePaper();
+  await tap(dialog().getByRole('button', { name: 'Close' }).first());
+  await look('highlights, small');
+  await press('Back');
+  await title('Your investments').waitFor();
+  expect(complaints.filter((line) => !line.includes('500'))).toEqual([]);
+});

@@ -1,0 +1,84 @@
+import {
+  block,
+  button,
+  call,
+  details,
+  enter,
+  errorSheet,
+  heading,
+  note,
+  onlyIf,
+  open,
+  page,
+  paragraph,
+  provider,
+  section,
+  sheet,
+  stay,
+  tagged,
+  tell,
+  unavailablePage,
+  ways,
+} from '#lumora/builders';
+import { highlightsClick, highlightsView, pastView } from './tags';
+import { text } from './texts';
+
+const wealth = provider('WealthStatements');
+const pdf = provider('StatementPdf');
+const start = open('lvq-pg-wealth-statement-highlights');
+
+const openPdf = call(pdf.pdfClick, {
+  pdfAvailable: stay,
+  pdfNotAvailable: open('lvq-pg-statement-failed'),
+  noPDFSupport: open('lvq-pg-statement-no-pdf'),
+  showConfirmPDFDownload: open('lvq-pg-statement-download'),
+});
+
+export const highlights = page({
+  title: text.Hdr_Highlights,
+  tag: highlightsView,
+  entry: call(wealth.getHighlights, {
+    shown: enter,
+    error: open('lvq-pg-wealth-statement-unavailable'),
+  }),
+  blocks: [
+    paragraph(text.Txt_None, { when: wealth.hasNone }),
+    heading(wealth.relationshipName, { when: wealth.hasStatement }),
+    note(wealth.statementDay, { when: wealth.hasStatement }),
+    section({}, [details(wealth.accounts)]),
+  ],
+  footer: [
+    block('v2-button', {
+      from: wealth.latestPaper,
+      when: wealth.hasStatement,
+      set: { text: text.Button_WealthHighlightsDownloadPDF, buttonVariation: 'primary-block' },
+      on: { buttonClicked: tagged(highlightsClick(text.Button_WealthHighlightsDownloadPDF), openPdf) },
+    }),
+    button(
+      text.Button_WealthHighlightsPaststatement,
+      tagged(
+        highlightsClick(text.Button_WealthHighlightsPaststatement),
+        call(wealth.openWsPaststatements, {
+          successEvent: open('lvq-pg-wealth-statement-past'),
+          failureEvent: open('lvq-pg-wealth-statement-no-past'),
+        }),
+      ),
+      { look: 'tertiary', when: wealth.hasStatement },
+    ),
+  ],
+});
+
+export const unavailable = unavailablePage({
+  title: text.Hdr_Unavailable,
+  start,
+  leave: tell(wealth.finish),
+});
+
+export const past = sheet({
+  title: text.Hdr_Past,
+  tag: pastView,
+  entry: onlyIf(wealth.hasPast, start),
+  blocks: [ways(wealth.pastStatements, openPdf)],
+});
+
+export const noPast = errorSheet({ title: text.Hdr_NoPast, message: text.Txt_NoPast });

@@ -1,0 +1,105 @@
+import { inject } from '@angular/core';
+import { map, type Observable, of } from 'rxjs';
+import { showDay } from '#base/days';
+import { decimalsOf } from '#base/money';
+import { fillIn } from '#base/text';
+import type { EStatement, Paper } from '#domains/accounts/statements/public';
+import type { Entry } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { type AccountHighlight, type Highlights, WealthStatements, type YearDetails } from './highlights';
+import { text } from './texts';
+
+interface Visit {
+  /** From the link. */
+  readonly relationshipId?: unknown;
+  readonly highlights?: Highlights;
+  readonly yearDetails?: YearDetails;
+}
+
+const paperOf = (statement: EStatement): Paper => ({ ...statement, stmtType: 'BS' });
+
+export class WealthStatementsFdm extends LumoraProviderBase {
+  private readonly statements = inject(WealthStatements);
+  private readonly text = this.texts(text);
+  private readonly visit = this.flow((): Visit => ({}));
+
+  /** Whoever tries again still means the relationship with which he has come. */
+  getHighlights({ params: { relationShipId: relationshipId = this.visit.state.relationshipId } }: Entry) {
+    this.visit.begin({ relationshipId });
+    return this.load(this.statements.getHighlights(relationshipId), {
+      ok: (highlights) => {
+        this.visit.set({ highlights: highlights ?? undefined });
+        return 'shown';
+      },
+    });
+  }
+
+  hasNone = () => this.visit.live(({ highlights }) => !highlights);
+  hasStatement = () => this.visit.has('highlights');
+  hasPast = () => this.visit.has('yearDetails');
+
+  relationshipName = () => this.visit.live(({ highlights }) => highlights?.relationshipName);
+
+  statementDay = () =>
+    this.visit.live(
+      ({ highlights }) =>
+        highlights &&
+        fillIn(this.text.Txt_AsOf, { date: showDay(highlights.latest.statementDate, 'D MMMM YYYY') }),
+    );
+
+  accounts = () =>
+    this.visit.live(({ highlights }) => highlights?.accounts.flatMap((one) => this.linesOf(one)) ?? []);
+
+  latestPaper = () =>
+    this.visit.live(({ highlights }) => highlights && { payload: paperOf(highlights.latest) });
+
+  openWsPaststatements(): Observable<'successEvent' | 'failureEvent'> {
+    if (this.visit.state.yearDetails) return of('successEvent');
+    return this.withLoader(this.statements.callPastWWealthStatementsApi(this.visit.need('highlights'))).pipe(
+      map((yearDetails) => {
+        if (yearDetails.length === 0) return 'failureEvent';
+        this.visit.set({ yearDetails });
+        return 'successEvent';
+      }),
+    );
+  }
+
+  pastStatements = () =>
+    this.visit.live(({ yearDetails = [] }) =>
+      yearDetails.flatMap(({ year, months }) =>
+        months.map((one, index) => ({
+          sectionTitle: index === 0 ? year : undefined,
+          title: showDay(one.statementDate, 'MMMM'),
+          note: one.statementOnDemandStatus && this.text.Txt_NoDocument,
+          payload: paperOf(one),
+        })),
+      ),
+    );
+
+  finish(): void {
+    this.leave();
+  }
+
+  private linesOf({
+    name,
+    displayNumber,
+    balanceIs,
+    currencyCode,
+    closingBalance,
+    holdings,
+  }: AccountHighlight) {
+    return [
+      {
+        sectionTitle: `${name} ${displayNumber}`,
+        title: this.text[`Lbl_${balanceIs}`],
+        value: this.appUtils.formatCurrencyHelper(currencyCode, closingBalance),
+      },
+      ...holdings.map((held) => ({
+        title: held.name,
+        value: fillIn(this.text.Txt_Units, {
+          quantity: this.appUtils.formatAmount(held.quantity, decimalsOf(held.quantity)),
+        }),
+      })),
+    ];
+  }
+}

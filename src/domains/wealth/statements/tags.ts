@@ -1,0 +1,26 @@
+/** What analytics hear of the statements of a customer's wealth. */
+import { cta, pageView } from '#lumora/builders';
+
+const wealth = 'MobileApp|Lumora|Wealth';
+const highlights = `${wealth}|Statement Highlights`;
+
+const more = {
+  site_name: 'Banking',
+  site_section1: 'MobileApp|',
+  site_section2: 'MobileApp|Lumora|',
+  site_section3: `${wealth}|`,
+  pagecat: 'wesl account services',
+  flow_name: 'Wealth Statement',
+  drawer_direction: 'Bottom',
+};
+
+export const highlightsView = pageView(highlights, { ...more, flow_step_num: 'Statement Highlights' });
+
+export const pastView = pageView(`${highlights}|Past Statement`, {
+  ...more,
+  site_section4: `${highlights}|`,
+  flow_step_num: 'Past Statement',
+});
+
+export const highlightsClick = (label: string) =>
+  cta(highlights, [`Statement Highlights:${label}`, 'Button', 'Footer'], { site_name: 'Banking' });

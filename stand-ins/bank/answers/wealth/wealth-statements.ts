@@ -1,0 +1,56 @@
+import type { Decimal } from '#base/money';
+import type { AccountHighlight, Highlights } from '#domains/wealth/statements/highlights';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { security } from '#stand-ins/bank/books/prices';
+import type { Account } from '#stand-ins/bank/books/records';
+import { masked } from '#stand-ins/bank/profile';
+import { balanceOn, isDebt, periodsOf } from '#stand-ins/bank/statements';
+
+function highlightOf(call: ServiceCall, account: Account, day: string): AccountHighlight {
+  const cash = account.kind === 'investment' ? 'Cash' : 'Balance';
+  return {
+    name: account.name,
+    displayNumber: masked(account),
+    balanceIs: isDebt(account) ? 'Owed' : cash,
+    currencyCode: account.currency,
+    closingBalance: balanceOn(call, account, day),
+    holdings: call.customer.books
+      .holdings(account, day)
+      .map(({ code, quantity }) => ({ name: security(code).name, quantity: quantity.toFixed() as Decimal })),
+  };
+}
+
+function highlights(call: ServiceCall): Highlights | null {
+  const { books } = call.customer;
+  const { relationshipId } = call.body;
+  const relationship =
+    relationshipId === undefined
+      ? books.accounts('investment')[0]?.relationship
+      : books.relationship(relationshipId);
+  const accounts = books
+    .accounts('current', 'savings', 'deposit', 'investment', 'loan')
+    .filter((account) => account.relationship === relationship);
+  const [latest] = periodsOf(call, accounts);
+  if (!relationship || !latest) return null;
+  const { id: relationShipId, title: relationshipName } = relationship;
+  const { statementDate } = latest;
+  return {
+    relationShipId,
+    relationshipName,
+    latest: { statementId: `${relationShipId}/${statementDate}`, statementDate },
+    accounts: accounts.map((account) => highlightOf(call, account, statementDate)),
+  };
+}
+
+/** What the wealth of customers came to in their latest statement. */
+export const wealthStatements: Answers = {
+  ways: [
+    {
+      group: 'Wealth',
+      label: 'Statement highlights',
+      key: 'LUMORA_WEALTH_STATEMENTS',
+      shows: 'Statement highlights',
+    },
+  ],
+  services: { 'wealthStatements/highlights': highlights },
+};
