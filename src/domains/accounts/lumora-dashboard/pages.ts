@@ -101,6 +101,7 @@ export const dashboard = page({
         icon: 'c-savings',
         when: dash.canOpenAccount,
       }),
+      way(text.Btn_Advices, open('lvq-pg-eadvice-kinds'), { icon: 'c-document' }),
       way(text.Btn_CashMachines, open('lvq-pg-atmlocator-locations'), { icon: 'c-location' }),
       way(text.Btn_Updates, open('lvq-pg-ota-settings'), { icon: 'c-refresh' }),
       way(text.Btn_Settings, open('lvq-pg-settings-menu'), { icon: 'c-settings' }),

@@ -1,6 +1,7 @@
 import { addDays } from '#base/days';
 import { spellDigitsForScreenReader } from '#base/text';
 import type { StatementRelationship } from '#domains/accounts/statements/relationship';
+import { adviceOf, isAdvice } from '#stand-ins/bank/advices';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import type { Account } from '#stand-ins/bank/books/records';
@@ -121,7 +122,9 @@ export const statements: Answers = {
       isStatementEnabled: String(!onPaper(customer).has('CARDS')),
     }),
     'eStatements/statement': protect('authentication/statementsPDF', async (call) => {
-      const [id, date] = String(call.body['statementId']).split('/');
+      const statementId = String(call.body['statementId']);
+      if (isAdvice(statementId)) return { pdfBinary: await adviceOf(call, statementId) };
+      const [id, date] = statementId.split('/');
       return { pdfBinary: await statementOf(call, subjectOf(call, id).accounts, date) };
     }),
   },

@@ -22,7 +22,6 @@ const forAccounts: readonly EntryId[] = [
   'payees',
   'planned_payments',
   'account_statements',
-  'e_advices',
   'paperless',
   'money_lock',
   'debit_card',

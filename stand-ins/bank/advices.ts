@@ -1,0 +1,51 @@
+/** The papers that confirm to a customer what has been paid into an account or to a card, month by month. */
+import { addMonths } from '#base/days';
+import { currencyDecimals, showAmount } from '#base/money';
+import type { Call } from './answer';
+import { decimalText } from './books/amounts';
+import { broughtForward } from './books/past';
+import type { Account } from './books/records';
+import { pdfOf } from './pdf';
+import { masked } from './profile';
+import { Refusal } from './refusal';
+import { type Period, periodsOf } from './statements';
+
+const mark = 'advice:';
+
+const receivedIn = (
+  { customer: { books } }: Call,
+  account: Account,
+  { startDate, statementDate, lag }: Period,
+) =>
+  books
+    .postings(account)
+    .filter(
+      ({ amount, isPending, description }) => amount.gt(0) && !isPending && description !== broughtForward,
+    )
+    .filter(({ date }) => date >= addMonths(startDate, lag) && date <= addMonths(statementDate, lag));
+
+/** The latest first. */
+export const advicesFor = (call: Call, account: Account) =>
+  periodsOf(call, [account])
+    .filter((period) => receivedIn(call, account, period).length > 0)
+    .map((period) => ({ ...period, statementId: `${mark}${account.id}/${period.statementDate}` }));
+
+export const isAdvice = (id: string): boolean => id.startsWith(mark);
+
+/** In Base64. */
+export async function adviceOf(call: Call, id: string): Promise<string> {
+  const { customer, market } = call;
+  const account = customer.books.account(id.slice(mark.length).split('/')[0]);
+  const period = advicesFor(call, account).find(({ statementId }) => statementId === id);
+  if (!period || period.isMissing) throw new Refusal('NO_ADVICE', 'There is no such e-advice.');
+  const { currency } = account;
+  const document = pdfOf(`${account.name} ${masked(account)}`, [
+    `Received until ${period.statementDate}`,
+    '',
+    ...receivedIn(call, account, period).map(({ date, description, amount }) => {
+      const shown = showAmount(decimalText(amount, currency), market.money, currencyDecimals(currency));
+      return `${addMonths(date, -period.lag)}  ${description}  ${currency}  ${shown}`;
+    }),
+  ]);
+  return Buffer.from(await document.arrayBuffer()).toString('base64');
+}

@@ -1,0 +1,50 @@
+import * as v from 'valibot';
+import type { Advice, AdviceQuery, AdviceRelationship } from '#domains/accounts/advices/advices';
+import { advicesFor } from '#stand-ins/bank/advices';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import type { Books } from '#stand-ins/bank/books/books';
+import type { Account } from '#stand-ins/bank/books/records';
+import { masked } from '#stand-ins/bank/profile';
+
+const query = v.variant('payload', [
+  v.object({ payload: v.picklist(['CUSTOMER', 'CUSTOMER_BANK']) }),
+  v.object({ payload: v.literal('RELATIONSHIP'), relationshipId: v.string() }),
+]);
+
+const ofBank = (books: Books) =>
+  books.accounts('current', 'savings', 'deposit', 'investment', 'loan', 'creditLine');
+
+function accountsFor(books: Books, asked: AdviceQuery): readonly Account[] {
+  if (asked.payload !== 'RELATIONSHIP')
+    return asked.payload === 'CUSTOMER' ? books.accounts('card') : ofBank(books);
+  const relationship = books.relationship(asked.relationshipId);
+  return ofBank(books).filter((account) => account.relationship === relationship);
+}
+
+const listFor = (call: ServiceCall): readonly Advice[] =>
+  accountsFor(call.customer.books, v.parse(query, call.body)).flatMap((account) =>
+    advicesFor(call, account).map(({ statementId, statementDate, isMissing }) => ({
+      statementId,
+      statementDate,
+      accountName: account.name,
+      displayNumber: masked(account),
+      ...(isMissing && { statementOnDemandStatus: 'PDF_NOT_AVL_ON_DEMAND' }),
+    })),
+  );
+
+const relationshipsOf = ({ customer: { books } }: ServiceCall): readonly AdviceRelationship[] =>
+  books.relationships
+    .map(({ id, title }) => ({
+      relationshipId: id,
+      relationshipName: title,
+      accountNames: ofBank(books)
+        .filter(({ relationship }) => relationship.id === id)
+        .map(({ name }) => name),
+    }))
+    .filter(({ accountNames }) => accountNames.length > 0);
+
+/** What confirms to customers that money has come in. */
+export const advices: Answers = {
+  ways: [{ group: 'Accounts', label: 'E-advices', key: 'LUMORA_EADVICES', shows: 'E-advices' }],
+  services: { 'advices/list': listFor, 'advices/relationships': relationshipsOf },
+};
