@@ -1,13 +1,20 @@
 import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
 import { AnimationService } from '#core/routing/animation-service';
 import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
 import { HandOver } from './hand-over';
 import { LumoraPages } from './lumora-pages';
 
-/** Of a screen's entry in the history, which keeps it through reloads and further steps. */
-const aside = { isAside: true };
+/** What the history keeps of a screen, through reloads and further steps. */
+interface HistoryState {
+  readonly navigationId?: number;
+  /** It has been opened from the middle of another road. */
+  readonly isAside?: true;
+}
+
+const aside = { isAside: true } satisfies HistoryState;
 
 /** Leads from a feature's first screen back to where the customer has come from. */
 @Injectable({ providedIn: 'root' })
@@ -17,26 +24,37 @@ export class WayBack {
   private readonly handOver = inject(HandOver);
   private readonly animation = inject(AnimationService);
   private readonly location = inject(Location);
-  @Lasts('session') private onReturn?: () => void = undefined;
+  /** The screen from whose middle the customer has gone, and what its guards are to find. */
+  @Lasts('session') private departure?: { readonly id?: number; readonly handOver: () => void } = undefined;
+
+  constructor() {
+    inject(Router).events.subscribe((event) => {
+      if (!(event instanceof NavigationStart) || !event.restoredState) return;
+      if (event.restoredState.navigationId !== this.departure?.id) return;
+      this.departure?.handOver();
+      this.departure = undefined;
+    });
+  }
 
   /**
-   * From the middle of a road to another feature's first screen: the way back from there leads to the middle again.
-   * The road has ended by then, so `handOver` leaves what its guards are to find.
+   * From the middle of a road to another feature's first screen or page: the way back from there leads to the middle
+   * again. The road has ended by then, so `handOver` leaves what its guards are to find.
    */
   leadOn(route: string, handOver: () => void): void {
-    this.onReturn = handOver;
+    this.departure = { id: this.state?.navigationId, handOver };
     this.animation.routingService('forward', '', route, { state: aside });
   }
 
   /** To a design-system page or the phone's own screens; within the container to this route, by default the last. */
   leave(route = ''): void {
-    const state = this.location.getState() as Partial<typeof aside> | null;
-    if (state?.isAside) {
-      this.onReturn?.();
-      this.animation.routingService('backward', '', '');
-    } else if (this.common.isLumoraFlow || this.common.isKrqFlow) this.pages.goBack();
+    if (this.state?.isAside) this.animation.routingService('backward', '', '');
+    else if (this.common.isLumoraFlow || this.common.isKrqFlow) this.pages.goBack();
     else if (this.common.appSource.endsWith('_NATIVE') && !this.common.isCoreDashboardFlow)
       this.handOver.backNative();
     else this.animation.routingService('backward', '', route);
+  }
+
+  private get state(): HistoryState | null {
+    return this.location.getState() as HistoryState | null;
   }
 }
