@@ -71,3 +71,21 @@ it('leads back once from the start to which a page sends whoever comes back to i
   back();
   expect(leave).toHaveBeenCalledOnce();
 });
+
+it('leads back to a page that stands in for another from the feature to which it has led', async () => {
+  const { visit, leave } = await started({
+    obstacle: { ...page, standsIn: true },
+    list: page,
+    address: page,
+  });
+  const { open, back, shows } = visit();
+  await open('list');
+  await open('obstacle', true);
+  await open('address', true);
+  back();
+  await shows('obstacle');
+  back();
+  await shows('list');
+  back();
+  expect(leave).toHaveBeenCalledOnce();
+});

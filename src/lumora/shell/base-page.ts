@@ -75,7 +75,17 @@ export class BasePage {
     const last = !chain && trail.at(-1)?.id === id ? trail.at(-1) : undefined;
     if (!chain?.leadsOn) this.earlier = last ? trail.slice(0, -1) : [];
     left().trail = [];
-    this.open(chain ?? { pages: [id], params: last?.params });
+    this.open(chain?.leadsOn ? this.leadingOn(chain) : (chain ?? { pages: [id], params: last?.params }));
+  }
+
+  /**
+   * A page that stands in for another would go with the next one. Who leads on from there, to put right what is in
+   * his way, finds it again: it is entered anew, and lets him on.
+   */
+  private leadingOn(chain: Chain): Chain {
+    if (!this.layer.current()?.page.standsIn) return chain;
+    this.earlier = this.trail;
+    return { ...chain, leadsOn: false };
   }
 
   private makeLayer(): Layer {
