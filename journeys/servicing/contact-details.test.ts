@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import {
   bank,
   button,
+  changeContainerRules,
   complaints,
   fill,
   giveCodeByMessage,
@@ -16,6 +17,9 @@ import {
   tap,
   title,
 } from '../support/journey';
+
+/** These markets have design-system pages for it. */
+const withScreens = () => changeContainerRules({ featureRules: { isLumoraDemoUpdateEnabled: false } });
 
 async function openForm(): Promise<void> {
   await press('Change your details');
@@ -41,6 +45,7 @@ it('confirms the details that the bank has, once a year', async () => {
 
 it('changes e-mail, phone and addresses together, once the new e-mail address is proven', async () => {
   await start({ market: 'HK', signedOn: true });
+  await withScreens();
   await openScreen('demographic-update/demo-update-100');
   await read('Harbour Heights');
   await look('details in Hong Kong');
@@ -75,6 +80,7 @@ it('changes e-mail, phone and addresses together, once the new e-mail address is
 
 it('says which part the bank has not taken, and where to look when no word comes', async () => {
   await start({ market: 'SG', signedOn: true, phone: { viewport: { width: 320, height: 640 } } });
+  await withScreens();
   await openScreen('demographic-update/demo-update-100');
   await read('12 Orchid Lane');
   await look('small, details');

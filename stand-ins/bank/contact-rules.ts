@@ -15,6 +15,7 @@ const everywhere: DemographicRules = {
   demographic_MobileNumberMandatory: true,
   demographic_HomeNumberRequired: true,
   demographic_OfficeNumberRequired: true,
+  demographic_disableEditNumberWithoutEmail: true,
 };
 
 const digits = (count: number) =>
@@ -86,6 +87,7 @@ const layouts: Readonly<Record<MarketName, DemographicRules>> = {
     demographic_OfficeExtMax: 5,
     demographic_useContactComponent: true,
     demographic_enableSanctionCountryAPIForContacts: true,
+    demographic_excludeSanctionCountry: true,
     demographic_AddressinformationReq: true,
     demographic_showSecondaryAddress: true,
     demographic_EditForeignAddress: true,
@@ -194,7 +196,10 @@ const layouts: Readonly<Record<MarketName, DemographicRules>> = {
 export const contactRules: Answers['markets'] = Object.fromEntries(
   Object.entries(layouts).map(([market, rules]) => [
     market,
-    { files: { 'prelogin/prelogin/BusinessRules': { demographicRule: { rules: [rules] } } } },
+    {
+      featureRules: { isLumoraDemoUpdateEnabled: !rules.demographic_RouteTo201 },
+      files: { 'prelogin/prelogin/BusinessRules': { demographicRule: { rules: [rules] } } },
+    },
   ]),
 );
 

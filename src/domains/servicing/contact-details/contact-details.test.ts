@@ -153,6 +153,13 @@ it.each([
   },
 );
 
+it('wants an e-mail address before a phone number is changed, where the market does', () => {
+  const strict = { ...rules, demographic_disableEditNumberWithoutEmail: true };
+  const profile = profileOf(reply, strict);
+  const named = { ...profile, email: { ...profile.email, primary: 'robin@example.com' } };
+  expect([profile, named].map((one) => openParts(one, strict).numbers.length)).toEqual([0, 1]);
+});
+
 it('takes one set of rules, and none for the other', () => {
   const document = { demographicRule: { rules: [rules] } };
   expect([demoRulesIn(document, false), demoRulesIn(document, true), demoRulesIn({}, false)]).toEqual([

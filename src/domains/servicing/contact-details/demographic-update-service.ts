@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, combineLatest, map, type Observable, of } from 'rxjs';
+import { combineLatest, map, type Observable } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import type { Fields } from '#core/calls/request';
@@ -19,6 +19,9 @@ const emailUpdate = {
   send: { moduleName: 'emailUpdate', screenName: 'sendVerification' },
   status: { moduleName: 'emailUpdate', screenName: 'verificationStatus' },
 } as const;
+
+/** The screen whose step-up a change asks for. */
+export const proofFor = 'DemoUpdate200';
 
 /** The bank's side of the contact details. */
 @Injectable({ providedIn: 'root' })
@@ -51,19 +54,16 @@ export class DemographicUpdateService {
     });
   }
 
-  /** The bank wants the step-up ("authentication", "DemoUpdate200") to have been passed before. */
-  updateProfile(changes: Changes): Plan<UpdateReply> {
-    return this.steps
-      .given(changes)
-      .request(
-        (given) => this.bank.post<ServiceReply<UpdateReply>>('profileUpdate', 'updateProfile', given),
-        {
-          whereToLook: 'settings',
-        },
-      );
+  /** The bank wants the step-up for `proofFor` to have been passed: before the form was opened, or as a part of it. */
+  updateProfile(changes: Changes, { isProven }: { readonly isProven: boolean }): Plan<UpdateReply> {
+    const given = this.steps.given(changes);
+    return (isProven ? given : given.stepUp(proofFor)).request(
+      (values) => this.bank.post<ServiceReply<UpdateReply>>('profileUpdate', 'updateProfile', values),
+      { whereToLook: 'settings' },
+    );
   }
 
-  /** Country codes in small letters. None where the bank can't say: the list is a help, no barrier. */
+  /** Country codes in small letters. */
   getSanctionCountryList(): Observable<readonly string[]> {
     return this.ask<{ sanctionCountry: readonly { countryCode: string }[] }>(
       'profileUpdate',
@@ -72,7 +72,6 @@ export class DemographicUpdateService {
       map(({ sanctionCountry }) =>
         sanctionCountry.map(({ countryCode }) => countryCode.trim().toLowerCase()),
       ),
-      catchError(() => of([])),
     );
   }
 

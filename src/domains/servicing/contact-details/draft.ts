@@ -102,20 +102,23 @@ const hasLetterbox = ({ mailTo, addressDetails }: ContactDetails): boolean =>
   mailTo !== undefined && !isBlank(addressDetails[mailTo]);
 
 export class Draft {
-  details: ContactDetails;
-
-  constructor(readonly held: Held) {
-    this.details = held.profile;
-  }
+  constructor(
+    readonly held: Held,
+    public details: ContactDetails = held.profile,
+  ) {}
 
   get changes(): Changes {
     return changesIn(this.details, this.held.profile);
   }
 
-  get canBeSent(): boolean {
+  get isInOrder(): boolean {
     const { changes, details, held } = this;
     const hasLostLetters = hasLetterbox(held.profile) && !hasLetterbox(details);
-    return !hasLostLetters && !isEmpty(changes) && isValid(changes, held);
+    return !hasLostLetters && isValid(changes, held);
+  }
+
+  get canBeSent(): boolean {
+    return this.isInOrder && !isEmpty(this.changes);
   }
 
   updateEmail(kind: EmailKind, address: string): void {

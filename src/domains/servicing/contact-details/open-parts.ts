@@ -3,6 +3,10 @@ import { isForeign } from './phone-number';
 import type { ContactNumber, EmailKind, ProfileDetails } from './records';
 import type { DemographicRules } from './rules';
 
+/** He has to give the bank an e-mail address before he can change a number. */
+export const lacksEmail = ({ email }: ProfileDetails, rules: DemographicRules): boolean =>
+  rules.demographic_disableEditNumberWithoutEmail === true && !email.primary;
+
 /** What this customer can change in the app. For the rest he calls the bank. */
 export function openParts(profile: ProfileDetails, rules: DemographicRules) {
   const emails: readonly (readonly [EmailKind, boolean | undefined])[] = [
@@ -11,7 +15,9 @@ export function openParts(profile: ProfileDetails, rules: DemographicRules) {
   ];
   return {
     emails: emails.filter(([, isOpen]) => isOpen).map(([kind]) => kind),
-    numbers: profile.contactNumber.filter((number) => isNumberOpen(number, profile, rules)),
+    numbers: lacksEmail(profile, rules)
+      ? []
+      : profile.contactNumber.filter((number) => isNumberOpen(number, profile, rules)),
     addresses: layoutOf(profile, rules),
   };
 }

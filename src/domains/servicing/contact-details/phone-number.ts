@@ -79,6 +79,12 @@ export function phoneParts(number: ContactNumber, rules: DemographicRules) {
     : { phoneNumber: own.number, areaCode: own.area, extension: own.extension };
 }
 
+/** Another country has other parts. */
+export const movedTo = (number: ContactNumber, phoneCountryCode: string): ContactNumber =>
+  phoneCountryCode === number.phoneCountryCode
+    ? number
+    : { ...number, phoneCountryCode, areaCode: '', extension: '' };
+
 export const isWritten = ({ phoneNumber, areaCode, extension }: PhoneNumber): boolean =>
   Boolean(phoneNumber || areaCode || extension);
 

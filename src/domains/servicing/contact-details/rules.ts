@@ -6,6 +6,11 @@ declare module '#core/market/rule-service' {
   interface FeatureRules {
     /** The second set of rules holds. */
     enableWithNewDemoContactAddressUpdate: boolean;
+    /**
+     * The contact details have design-system pages. They ask for one proof of all changes, and addresses are written
+     * by hand or from lists there: markets with a code for each change, or a search, have the container's screens.
+     */
+    isLumoraDemoUpdateEnabled: boolean;
   }
 }
 
@@ -43,6 +48,10 @@ export interface DemographicRules extends Readonly<PhoneRules> {
   readonly demographic_useContactComponent?: boolean;
   readonly demographic_disableAddOfficeAndHomeNumber?: boolean;
   readonly demographic_enableSanctionCountryAPIForContacts?: boolean;
+  /** The same on design-system pages, for all lists of countries. */
+  readonly demographic_excludeSanctionCountry?: boolean;
+  /** Numbers can't be changed before the bank has an e-mail address. */
+  readonly demographic_disableEditNumberWithoutEmail?: boolean;
 
   readonly demographic_CountryName?: string;
   readonly demographic_AddressinformationReq?: boolean;

@@ -80,7 +80,11 @@ export const entries = {
   fund_search: { icon: 'c-search', link: checkMutualFundKRQ },
   investment_risk_profile: { icon: 'c-portfolio', link: 'LUMORA_IRPFNA' },
 
-  contact_details: { icon: 'c-email', link: 'LUMORA_CONTACTDETAILS', screen: 'CONTACTDETAILS' },
+  contact_details: {
+    icon: 'c-email',
+    link: under('isLumoraDemoUpdateEnabled', 'LUMORA_CONTACTDETAILS'),
+    screen: 'CONTACTDETAILS',
+  },
   my_family: {
     icon: 'c-people',
     link: 'LUMORA_MY_FAMILY',

@@ -63,7 +63,8 @@ it('offers what some feature can open, the better way first', async () => {
     ['change_password', 'CHANGEPASSWORD'],
   ];
   expect(await offeredTo({})).toEqual(today);
-  expect(await offeredTo({}, { links: ['LUMORA_CONTACTDETAILS', 'LUMORA_MONEYLOCK'] })).toEqual([
+  const links = ['LUMORA_CONTACTDETAILS', 'LUMORA_MONEYLOCK'];
+  expect(await offeredTo({}, { links, rules: { isLumoraDemoUpdateEnabled: true } })).toEqual([
     ['contact_details', 'LUMORA_CONTACTDETAILS'],
     ['money_lock', 'LUMORA_MONEYLOCK'],
     ['change_password', 'CHANGEPASSWORD'],

@@ -3,8 +3,8 @@ import { Component, EventEmitter, Input, type OnInit, Output } from '@angular/co
 import { fillIn } from '#base/text';
 import type { ToggleButton } from '#core/controls/button-toggle';
 import { controls } from '#core/controls/controls';
-import type { SelectorRow } from '#core/controls/list-search-selector';
-import { type Address, type AddressKind, type ContactDetails, DemoAddressKind } from '../records';
+import type { AddressLists } from '../lists';
+import type { Address, AddressKind } from '../records';
 import type { DemographicRules } from '../rules';
 import type { Names, Texts } from '../texts';
 import { DemoAddressSearchComponent } from './address-search';
@@ -17,18 +17,10 @@ import {
   fieldsFor,
   isBlank,
   isLeftOut,
+  picked,
 } from './fields';
+import { isShown, redirected, withoutAddress, type WrittenAddresses } from './letters';
 import { linesOf } from './lines';
-
-/** What can be picked for a field, given the rest of its address. */
-export type AddressLists = Readonly<
-  Record<NonNullable<AddressField['list']>, (address: Address) => readonly SelectorRow[]>
-> & {
-  /** Addresses in this country can be searched for. */
-  readonly isSearched: (address: Address) => boolean;
-};
-
-export type WrittenAddresses = Pick<ContactDetails, 'addressDetails' | 'mailTo'>;
 
 /** The customer's addresses, by the market's table of blocks and fields. */
 @Component({
@@ -181,8 +173,8 @@ export class AddressEditor implements OnInit {
 
   get blocks(): readonly AddressBlock[] {
     const { layout, shown, addresses } = this;
-    return layout.blocks.filter(({ kind }) =>
-      layout.showsOne ? kind === shown : kind !== DemoAddressKind.mailing || addresses.mailTo === kind,
+    return layout.blocks.filter((block) =>
+      layout.showsOne ? block.kind === shown : isShown(block, addresses),
     );
   }
 
@@ -212,12 +204,8 @@ export class AddressEditor implements OnInit {
     this.writeAll(kind, { ...this.addresses.addressDetails[kind], [api]: text });
   }
 
-  /** What lay in another place goes. */
-  pick({ kind }: AddressBlock, { api, clears = [] }: AddressField, text: string, kladrCode = ''): void {
-    const address = this.addresses.addressDetails[kind];
-    if (address?.[api] === text) return;
-    const cleared = Object.fromEntries(clears.map((name) => [name, '']));
-    this.writeAll(kind, { ...address, ...cleared, ...(kladrCode && { kladrCode }), [api]: text });
+  pick({ kind }: AddressBlock, field: AddressField, text: string, kladrCode?: string): void {
+    this.writeAll(kind, picked(this.addresses.addressDetails[kind], field, text, kladrCode));
   }
 
   /** What it has no word of is no part of the address. */
@@ -228,27 +216,15 @@ export class AddressEditor implements OnInit {
   }
 
   remove({ kind }: AddressBlock): void {
-    const { addressDetails, mailTo } = this.addresses;
-    this.change({
-      addressDetails: { ...addressDetails, [kind]: {} },
-      mailTo: mailTo === kind ? undefined : mailTo,
-    });
+    this.addressesChange.emit(withoutAddress(this.addresses, kind));
   }
 
-  /** An address for letters begins as the home address, each time anew. */
   redirect(mailTo?: AddressKind): void {
-    const { addressDetails } = this.addresses;
-    this.change({
-      mailTo,
-      addressDetails: { ...addressDetails, mailing: { ...addressDetails.residential } },
-    });
+    this.addressesChange.emit(redirected(this.addresses, mailTo));
   }
 
   private writeAll(kind: AddressKind, address: Address): void {
-    this.change({ addressDetails: { ...this.addresses.addressDetails, [kind]: address } });
-  }
-
-  private change(change: Partial<WrittenAddresses>): void {
-    this.addressesChange.emit({ ...this.addresses, ...change });
+    const { addressDetails } = this.addresses;
+    this.addressesChange.emit({ ...this.addresses, addressDetails: { ...addressDetails, [kind]: address } });
   }
 }

@@ -92,6 +92,18 @@ export function fieldsFor(
     );
 }
 
+/** Written from a list. What lay in another place goes. */
+export function picked(
+  address: Address = {},
+  { api, clears = [] }: AddressField,
+  text: string,
+  kladrCode = '',
+): Address {
+  if (address[api] === text) return address;
+  const cleared = Object.fromEntries(clears.map((name) => [name, '']));
+  return { ...address, ...cleared, ...(kladrCode && { kladrCode }), [api]: text };
+}
+
 export type AddressFault = 'Empty' | 'Short' | 'Length';
 
 export function addressFault(field: AddressField, address: Address): AddressFault | undefined {

@@ -1,11 +1,10 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { controls } from '#core/controls/controls';
-import { nameOfNumber, phoneFaults, type PhonePart, phoneParts } from '../phone-number';
+import type { Country } from '../lists';
+import { movedTo, nameOfNumber, phoneFaults, type PhonePart, phoneParts } from '../phone-number';
 import type { ContactNumber } from '../records';
 import type { DemographicRules } from '../rules';
 import type { Names, Texts } from '../texts';
-
-export type Country = Texts['DemoUpdate216']['CountryCodeListArray'][number];
 
 /** The customer's phone numbers, each with the parts that its country has. */
 @Component({
@@ -112,10 +111,8 @@ export class PhoneEditor {
     this.numberChange.emit({ ...number, ...change });
   }
 
-  /** Another country has other parts. */
   move(number: ContactNumber, { phoneCountryCode }: Country): void {
-    if (phoneCountryCode !== number.phoneCountryCode)
-      this.change(number, { phoneCountryCode, areaCode: '', extension: '' });
+    this.numberChange.emit(movedTo(number, phoneCountryCode));
   }
 
   /** Some countries share a code, so only that is shown. */

@@ -23,7 +23,7 @@ export class Sending {
     const { state } = this;
     state.sent = changes;
     this.error = undefined;
-    state.update.send(this.service.updateProfile(changes)).subscribe((outcome) => {
+    state.update.send(this.service.updateProfile(changes, { isProven: true })).subscribe((outcome) => {
       if (outcome.kind === 'refused') {
         this.error = errorOf(outcome.why);
         // Where the proof was what it lacked, the way back leads to a new one.

@@ -1,7 +1,7 @@
 /** What the bank knows of the customer, as he reads it. */
 import { linesOf } from '../addresses/lines';
 import { maskFormatter } from '../masking';
-import type { OpenParts } from '../open-parts';
+import { lacksEmail, type OpenParts } from '../open-parts';
 import { isForeign, nameOfNumber, phoneNumberFormatter } from '../phone-number';
 import type { Held } from '../profile';
 import { type AddressKind, DemoAddressKind } from '../records';
@@ -60,11 +60,10 @@ export function sectionsOf(
       title: texts.Txt_DemoProfile_ContactNoTitle,
       rows: numbers,
       closed:
-        open.numbers.length === 0
-          ? texts.Txt_DemoProfile_ContactEditNotAllowed_Desc1
-          : hasForeign
-            ? texts.Txt_DemoProfile_ForeignNo_Desc1
-            : undefined,
+        (lacksEmail(profile, rules) && texts.Txt_DemoProfile_EmailFirst) ||
+        (open.numbers.length === 0 && texts.Txt_DemoProfile_ContactEditNotAllowed_Desc1) ||
+        (hasForeign && texts.Txt_DemoProfile_ForeignNo_Desc1) ||
+        undefined,
     },
     {
       title: texts.Txt_DemoProfile_AddressTitle,

@@ -10,7 +10,7 @@ import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { SigningSetUp } from '#core/step-up/signing-set-up';
 import { StepUp } from '#core/step-up/step-up';
-import { DemographicUpdateService } from '../demographic-update-service';
+import { DemographicUpdateService, proofFor } from '../demographic-update-service';
 import { Draft } from '../draft';
 import { openParts } from '../open-parts';
 import { CallUs } from '../parts/call-us';
@@ -157,7 +157,7 @@ export class DemoUpdate100Component {
         filter((outcome) => outcome !== 'left'),
         switchMap((outcome) =>
           outcome === 'success'
-            ? this.stepUp.begin({ group: 'authentication', screen: 'DemoUpdate200' })
+            ? this.stepUp.begin({ group: 'authentication', screen: proofFor })
             : throwError(() => new Error('The soft token could not be set up')),
         ),
         filter(Boolean),

@@ -1,0 +1,213 @@
+/** How the bank reaches its customers, on design-system pages. */
+import { expect, it } from 'vitest';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  fill,
+  giveCodeByMessage,
+  heading,
+  homeSheet,
+  look,
+  open,
+  page,
+  press,
+  pressPhoneBack,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const update = 'profileUpdate/updateProfile';
+const sent = () => requests.filter((path) => path.endsWith(update)).length;
+const row = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).last();
+
+async function proveItself(): Promise<void> {
+  await press('Confirm');
+  await giveCodeByMessage('2468101214');
+}
+
+it('changes e-mail, phone and addresses together, from the settings and back', async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  await open();
+  await takeWay('Profile and settings');
+  await tap(row('Profile and accounts'));
+  await tap(row('Contact details'));
+  await read(/r•+e@example.com/);
+  await look('details');
+  await press('Yes, it is all right');
+  await read('Thank you for looking it through.');
+  await button('Yes, it is all right').waitFor({ state: 'detached' });
+  await look('looked through');
+
+  bank.trouble('profileUpdate/sanctionCountryList', 'refusal');
+  await press('Change your details');
+  await tap(dialog().getByRole('button').last());
+  await press('Change your details');
+  await title('Change your details').waitFor();
+  await look('form');
+  expect(await button('Check your changes').isDisabled()).toBe(true);
+
+  await tap(row(/^E-mail address/));
+  await fill({ 'E-mail address': 'robin@home' });
+  // Past the button that clears it.
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Tab');
+  await read('This is no e-mail address.');
+  await look('e-mail with a fault');
+  await press('Help');
+  await look('help');
+  await tap(dialog().getByRole('button', { name: 'Close' }).last());
+  await fill({ 'E-mail address': 'robin@home.example', 'Second e-mail address': 'robin@work.example' });
+  await page.keyboard.press('Enter');
+  await title('Is this your address?').waitFor();
+  await press('I have opened the link');
+  await read("The link hasn't been opened yet.");
+  await look('a new e-mail address');
+  await press('Send it again');
+  await read('We have written to you again.');
+  await press('I have opened the link');
+  await press('I have opened the link');
+  await read('robin@home.example');
+
+  await tap(row(/^Home number/));
+  await tap(row(/^Country/));
+  await page.getByRole('searchbox').fill('iran');
+  await read('Nothing found');
+  await page.getByRole('searchbox').fill('GERM');
+  await tap(dialog().getByRole('button', { name: 'Germany +49' }));
+  await read('+49');
+  await fill({ 'Home number': '30 1234567' });
+  await look('a foreign number');
+  await press('Save');
+
+  await tap(row(/^Home address/));
+  await look('home address');
+  await tap(page.getByRole('switch'));
+  await press('Save');
+  await tap(row(/^Address for letters/));
+  await fill({ 'Address line 1': 'PO Box 9' });
+  await press('Save');
+  await look('form, filled');
+
+  await press('Back');
+  await title('Leave without saving?').waitFor();
+  await look('leaving');
+  await press('No, stay');
+  await press('Check your changes');
+  await read('+49 301234567');
+  await look('review');
+  await press('Confirm');
+  await heading('Enter your one-time code').waitFor();
+  await pressPhoneBack();
+  await heading('Enter your one-time code').waitFor({ state: 'hidden' });
+  expect(sent()).toBe(0);
+  bank.trouble(update, 'refusal');
+  await proveItself();
+  await title('Nothing has been changed').waitFor();
+  await look('refused');
+  await press('Close');
+  await button('Confirm').dblclick();
+  await giveCodeByMessage('2468101214');
+  await title('Your details have been changed').waitFor();
+  await look('changed');
+  expect(sent()).toBe(2);
+  expect(bank.customer('demo').contact.email).toBe('robin@home.example');
+
+  await press('Done');
+  await title('Profile and accounts').waitFor();
+  await tap(row('Contact details'));
+  await read(/PO Box 9/);
+  await look('details afterwards');
+  await press('Back');
+  await title('Profile and accounts').waitFor();
+  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+});
+
+it('says what the bank has not taken, and where to look when no word comes', async () => {
+  await start({ market: 'SG', customer: 'demo', phone: { viewport: { width: 320, height: 700 } } });
+  bank.trouble('getProfileDetails/contactDetails', 'unheard');
+  await open();
+  await takeWay('Contact details');
+  await title("We couldn't load your contact details.").waitFor();
+  await look('small, unavailable');
+  await press('Try again');
+  await read(/12 Orchid Lane/);
+  await look('small, details');
+
+  const changeMobile = async () => {
+    await press('Change your details');
+    await tap(row(/^Mobile number 1/));
+    // Somebody else has this number.
+    await fill({ 'Mobile number 1': '95550143' });
+    await press('Save');
+  };
+  await changeMobile();
+  await tap(row(/^E-mail address/));
+  await fill({ 'E-mail address': 'robin@home.example' });
+  await press('Save');
+  await press('Keep my old address');
+  await tap(row(/^Office address/));
+  await fill({ 'Address line 1': '1 Pier Road', 'Postal code': '049213' });
+  await look('small, office address');
+  await press('Save');
+  await look('small, form');
+  await press('Check your changes');
+  await page.reload();
+  await read(/12 Orchid Lane/);
+
+  await changeMobile();
+  await tap(row(/^Home number/));
+  await fill({ 'Home number': '65550177' });
+  await press('Save');
+  await press('Check your changes');
+  await proveItself();
+  await title('Some of your details have been changed').waitFor();
+  await look('small, partly changed');
+  await pressPhoneBack();
+  await homeSheet().waitFor();
+
+  await takeWay('Contact details');
+  await changeMobile();
+  await press('Check your changes');
+  await proveItself();
+  await title('Your details have not been changed').waitFor();
+  await look('small, not changed');
+  await press('Done');
+  await press('Change your details');
+  await tap(row(/^Home number/));
+  await fill({ 'Home number': '' });
+  await press('Save');
+  await press('Check your changes');
+  bank.trouble(update, 'lost');
+  await proveItself();
+  await heading("We don't know whether this went through").waitFor();
+  await tap(dialog().getByRole('button').last());
+  await read('Add: Home number');
+  await look('small, without a home number');
+});
+
+it('leads back to what the customer could not do without an address', async () => {
+  await start({ market: 'SG', customer: 'demo-back' });
+  bank.customer('demo-back').contact.postcode = '';
+  await open();
+  await takeWay('Reactivate accounts');
+  await tap(row('Add your address'));
+  await press('Back');
+  await tap(row('Add your address'));
+  await press('Change your details');
+  await tap(row(/^Home address/));
+  await fill({ 'Postal code': '049213' });
+  await press('Save');
+  await press('Check your changes');
+  await proveItself();
+  await press('Done');
+  await title('Select accounts to reactivate').waitFor();
+  await press('Back');
+  await homeSheet().waitFor();
+  expect(complaints).toEqual([]);
+});

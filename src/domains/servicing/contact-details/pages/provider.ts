@@ -1,0 +1,189 @@
+import { map, type Observable, of } from 'rxjs';
+import { settings } from '#base/settings';
+import { fillIn } from '#base/text';
+import { refused } from '#lumora/providers/views';
+import { changesInWords } from '../changes-in-words';
+import { Draft, isEmpty } from '../draft';
+import { lacksEmail, openParts } from '../open-parts';
+import type { Held } from '../profile';
+import { sectionsOf } from '../profile/sections';
+import { summaryOf } from '../results/summary';
+import { partsOf } from '../update-reply';
+import { entriesOf } from './form';
+import { ContactFormProvider } from './form-provider';
+import { failureText, profileText, resultText, reviewText } from './texts';
+
+const inOneLine = (lines: string) => lines.replaceAll('\n', ', ');
+/** The number stays on one line. */
+const callUs = (text: string) => `${text} ${settings.links.customerService.replaceAll(' ', '\u00a0')}`;
+
+/** The same contact details as on the container's screens, by the same rules. */
+export class DemoUpdateFdm extends ContactFormProvider {
+  private readonly profileText = this.texts(profileText);
+  private readonly reviewText = this.texts(reviewText);
+  private readonly resultText = this.texts(resultText);
+  private readonly failureText = this.texts(failureText);
+
+  // What the bank knows
+
+  getProfile() {
+    return this.withLoader(this.bank.getProfileDetails()).pipe(
+      map((held) => {
+        this.walk.begin({ held });
+        return 'shown' as const;
+      }),
+    );
+  }
+
+  details = () =>
+    this.walk.live(({ held }) =>
+      held
+        ? this.sectionsOf(held).flatMap(({ title, rows, closed }) => [
+            ...rows
+              .filter(({ value }) => value)
+              .map(({ name, value, note }, index) => ({
+                sectionTitle: index === 0 ? title : undefined,
+                title: name,
+                note: [inOneLine(value), note].filter(Boolean).join('. '),
+              })),
+            ...(closed ? [{ sectionTitle: undefined, title: '', note: callUs(closed) }] : []),
+          ])
+        : undefined,
+    );
+
+  additions = () =>
+    this.walk.live(({ held }) =>
+      held
+        ? this.sectionsOf(held)
+            .flatMap(({ rows }) => rows.filter(({ value }) => !value))
+            .map(({ name }) => ({
+              title: fillIn(this.profileText.Link_DemoProfile_Add, { name }),
+              imageIcon: 'c-plus',
+              payload: name,
+            }))
+        : undefined,
+    );
+
+  isConfirmationDue = () => this.walk.live(({ held }) => held?.profile.isConfirmationDue === true);
+
+  confirmProfile() {
+    return this.send(this.bank.confirmProfileDetails(), {
+      once: this.walk.state.confirmation,
+      ok: () => {
+        const { profile, rules } = this.walk.need('held');
+        this.walk.set({ held: { profile: { ...profile, isConfirmationDue: false }, rules } });
+        this.toast(this.profileText.Txt_DemoProfile_Confirmed, { variation: 'positive' });
+        return 'confirmed';
+      },
+      failed: (why) => refused(why, this.profileText),
+      unknown: () => 'unknown',
+    });
+  }
+
+  canUpdate = () =>
+    this.walk.live(({ held }) => {
+      if (!held) return false;
+      const { emails, numbers, addresses } = openParts(held.profile, held.rules);
+      return emails.length + numbers.length + addresses.blocks.length > 0;
+    });
+
+  // What the customer changes
+
+  /** No list of countries opens before the bank has said which are sanctioned. */
+  demoUpdateEditPageRender(): Observable<'success' | 'start'> {
+    const { held, draft } = this.walk.state;
+    if (!held) return of('start');
+    if (draft) return of('success');
+    const sanctioned = held.rules.demographic_excludeSanctionCountry
+      ? this.bank.getSanctionCountryList()
+      : of([]);
+    return this.withLoader(sanctioned).pipe(
+      map((codes) => {
+        this.walk.set({ sanctioned: codes, draft: new Draft(held) });
+        return 'success';
+      }),
+    );
+  }
+
+  entries = () =>
+    this.walk.live(({ draft }) => {
+      const entries = draft ? entriesOf(draft, this.words) : [];
+      return entries.map(({ part, title, name, value, isChanged }, index) => ({
+        sectionTitle: title === entries[index - 1]?.title ? undefined : title,
+        title: name,
+        value: isChanged ? this.editText.Lbl_DemoEdit_Changed : undefined,
+        note: value || (isChanged ? this.reviewText.Txt_DemoReview_Removed : this.editText.Lbl_DemoEdit_Add),
+        payload: part,
+      }));
+    });
+
+  lacksEmail = () => this.walk.live(({ held }) => Boolean(held && lacksEmail(held.profile, held.rules)));
+
+  canReview = () => this.walk.live(({ draft, update }) => draft?.canBeSent === true && !update.isSpent);
+
+  turnBack = () => {
+    const { draft } = this.walk.state;
+    return draft && !isEmpty(draft.changes) ? 'changed' : 'unchanged';
+  };
+
+  isEditing = () => this.walk.has('draft');
+
+  // All changes together
+
+  review = () =>
+    this.walk.live(({ draft }) => {
+      if (!draft) return undefined;
+      const rows = changesInWords(draft.changes, draft.details.contactNumber, this.names);
+      return [...rows.values()].map(({ name, value }) => ({
+        title: name,
+        note: inOneLine(value) || this.reviewText.Txt_DemoReview_Removed,
+      }));
+    });
+
+  updateProfile() {
+    const { changes } = this.walk.need('draft');
+    this.walk.set({ sent: changes });
+    return this.send(this.bank.updateProfile(changes, { isProven: false }), {
+      once: this.walk.state.update,
+      ok: (reply) => {
+        const { updated, failed } = partsOf(reply);
+        if (updated.length === 0) return 'failed';
+        return failed.length > 0 ? 'partly' : 'updated';
+      },
+      failed: (why) => refused(why, this.reviewText),
+      unknown: () => 'unknown',
+    });
+  }
+
+  isAnswered = () => this.walk.live(({ update }) => update.outcome?.kind === 'done');
+
+  /** What has come of each change. */
+  summary() {
+    const { update, sent, draft } = this.walk.state;
+    if (update.outcome?.kind !== 'done' || !sent || !draft) return undefined;
+    const texts = { ...this.resultText, names: this.names };
+    return summaryOf(update.outcome.reply, sent, draft.details.contactNumber, texts).map(
+      ({ name, value }) => ({ title: name, note: inOneLine(value) }),
+    );
+  }
+
+  partlyText = () => callUs(this.resultText.Txt_DemoConf_PartlyUpdated);
+
+  failureMessage() {
+    const hasMobile = this.walk.state.sent?.contactDetails.some(
+      ({ contactType }) => contactType === 'Mobile',
+    );
+    return callUs(
+      this.failureText[hasMobile ? 'Txt_DemoConf_MobileNumUpdateUnsuccess_Desc5' : 'Txt_DemoConf_Unsuccess'],
+    );
+  }
+
+  redirectToEntryPoint(): void {
+    this.leave();
+  }
+
+  private sectionsOf(held: Held) {
+    const texts = { ...this.profileText, names: this.names };
+    return sectionsOf(held, openParts(held.profile, held.rules), texts);
+  }
+}
