@@ -42,6 +42,12 @@ it('replaces a damaged card from the dashboard, and blocks a lost one, as shows 
   await giveCodeByMessage();
   await read('Free of charge.');
   await look('a damaged card');
+  await press('Wrong address?');
+  await press('Leave and change it');
+  await title('Contact details').waitFor();
+  await page.goBack();
+  await giveCodeByMessage();
+  await read('Free of charge.');
 
   bank.trouble(service, 'refusal');
   await press('Order now');
