@@ -79,6 +79,11 @@ it('blocks lost cards, and orders others in their place', async () => {
   await title('Where your new cards go').waitFor();
   await read(`Platinum Card ${newNumber}`);
   await look('address');
+  await tap(row('Change the address first'));
+  await title('Contact details').waitFor();
+  await press('Back');
+  await giveCodeByMessage();
+  await read(`Platinum Card ${newNumber}`);
   await press('Continue');
   await read('Replacement fee SGD');
   await look('fee');
