@@ -46,7 +46,7 @@ export interface Setting {
 
 export interface Call<Who = Customer> extends Setting {
   readonly session: Session;
-  /** Who is signed on. */
+  /** Who is signed on, or the child whose card or account he asks for. */
   readonly customer: Who;
 }
 

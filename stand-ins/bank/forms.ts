@@ -37,7 +37,7 @@ export function openForms(setting: Setting, sessions: Sessions): CallHandler {
         ...(sealed ? freshRandom(session) : {}),
       };
       const call = {
-        ...callOf(setting, session, fields),
+        ...callOf(setting, session, path, fields),
         flow,
         event: fields[eventField] ?? '',
         fields,
@@ -68,7 +68,7 @@ export function openPages(setting: Setting, sessions: Sessions) {
   return (request: Request, path: string): Response => {
     const session = sessions.admit(request);
     const markup = findMarkup(path, session);
-    return htmlPage(markup(callOf(setting, session, request.url)));
+    return htmlPage(markup(callOf(setting, session, path, request.url)));
   };
 }
 

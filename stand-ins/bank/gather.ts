@@ -1,6 +1,7 @@
 /** The answers of all domains as one. No two domains may answer the same. */
 import type { Call, Calls, Setting } from './answer';
 import { notYours } from './books/books';
+import { childIn } from './books/families';
 import { domains } from './domains';
 import { Refusal } from './refusal';
 import { type Session, signOnRequired } from './sessions';
@@ -29,12 +30,16 @@ export function gather<T>(
 
 /**
  * What an answer that was found for the session is told; only those for visitors are told of no customer. A request
- * that names another customer's id anywhere is refused, also where its answer would not have looked.
+ * that names another customer's id anywhere is refused, also where its answer would not have looked. Where a parent
+ * may name what is his child's, the answer is told of the child.
  */
-export function callOf(setting: Setting, session: Session, sent: unknown): Call {
+export function callOf(setting: Setting, session: Session, path: string, sent: unknown): Call {
   const { customer } = session.visit;
-  if (customer?.books.namesForeignId(JSON.stringify(sent))) throw notYours();
-  return { ...setting, session, customer } as Call;
+  const text = JSON.stringify(sent);
+  if (!customer?.books.namesForeignId(text)) return { ...setting, session, customer } as Call;
+  const child = childIn(setting, customer, path, text);
+  if (!child) throw notYours();
+  return { ...setting, session, customer: child };
 }
 
 export const pages = unite(

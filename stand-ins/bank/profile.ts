@@ -6,6 +6,7 @@ import type { Account as ProfileAccount, CustomerProfile } from '#core/stores/cu
 import { decimalText, sum } from './books/amounts';
 import type { Books } from './books/books';
 import type { Customer } from './books/customers';
+import { describeTies } from './books/families';
 import { exchange } from './books/prices';
 import type { Account, AccountKind, DebitCard, Status } from './books/records';
 import { officeOf } from './books/relationship-managers';
@@ -33,7 +34,7 @@ export const cardCodes: Readonly<Record<Status, string>> = {
   blocked: 'LSR',
   closed: 'CLS',
 };
-const debitCodes: Readonly<Record<Status, string>> = {
+export const debitCodes: Readonly<Record<Status, string>> = {
   active: 'ACT',
   inactive: 'PBA',
   dormant: 'DCT',
@@ -65,6 +66,7 @@ export function profileOf(customer: Customer, { currency, money }: Market): Cust
     businessPrimaryCurrency: currency,
     relationshipPricingGroup: pricingGroup,
     ...officeOf(customer),
+    ...describeTies(customer),
     welcomeMessage: {
       customerFirstName: customer.firstName,
       customerLastName: customer.lastName,

@@ -20,7 +20,7 @@ export function openServices(setting: Setting, sessions: Sessions): CallHandler 
       const query = new URL(request.url).searchParams;
       const find = request.method === 'GET' ? findDownload : findService;
       const answer = find(`${module}/${service}`, session);
-      const call = callOf(setting, session, [body, uri, [...query]]);
+      const call = callOf(setting, session, path, [body, uri, [...query]]);
       if (refusal) throw refusal;
       const data = await answer({ ...call, body, uri, query });
       return data instanceof Response ? data : envelope({ success: true, rsData: data });

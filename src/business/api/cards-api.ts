@@ -97,8 +97,9 @@ export class CardsApi extends ApiBase {
     return this.request('cards', 'creditAgreement', { cardId });
   }
 
-  getDebitCardsForActivation(): Observable<CardsForActivation | null> {
-    return this.step(activation, landingPage, { CAFlowMode: 'PostLoginFlow' });
+  /** All cards of whoever has this one, which may be a child of the customer's; without one, the customer's own. */
+  getDebitCardsForActivation(cardNo?: string): Observable<CardsForActivation | null> {
+    return this.step(activation, landingPage, { CAFlowMode: 'PostLoginFlow', ...(cardNo && { cardNo }) });
   }
 
   apiForDebitActivationExpiryConfirm(card: ListedCard): Observable<FormReply | null> {

@@ -67,6 +67,8 @@ export class Profiles {
         ...this.store.getCustomerProfile(),
         accountClusters: reply?.accountClusters,
         activeZorvCardDetails: reply?.activeZorvCardDetails,
+        parentChildAssociationIndicator: reply?.parentChildAssociationIndicator,
+        parentChildToggleFlag: reply?.parentChildToggleFlag,
       })),
       catchError((error: unknown) => {
         this.logger.error('refreshed()', error);

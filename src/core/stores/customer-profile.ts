@@ -37,6 +37,8 @@ export interface CustomerProfile {
 
   /** "P": a parent; "C" or "T": the customer's own card may stand under a parent's control. */
   readonly parentChildAssociationIndicator?: string;
+  /** Of a child: the parent alone settles what the card can do. */
+  readonly parentChildToggleFlag?: boolean;
   readonly externalAccountDisplayConsentInd?: string;
   readonly gbaCustomerHoldingNonGbaAccountIndicator?: string;
   /** Whether the multi-currency wallet is open to the customer, and whether it is in use. */
@@ -139,6 +141,14 @@ export const accountsIn = (profile: CustomerProfile | undefined, category: strin
   (profile?.accountClusters ?? [])
     .filter(({ catagoryCode }) => String(catagoryCode) === category)
     .flatMap(({ objAccountInfoTab }) => objAccountInfoTab ?? []);
+
+/** Whether children of the customer's bank here, too. */
+export const isParent = (profile: CustomerProfile | undefined): boolean =>
+  profile?.parentChildAssociationIndicator?.toUpperCase() === 'P';
+
+/** The customer's own account is tied to a parent's. */
+export const isChild = (profile: CustomerProfile | undefined): boolean =>
+  ['C', 'T'].includes(profile?.parentChildAssociationIndicator?.toUpperCase() ?? '');
 
 /** The account's main balance; empty when the bank sent none. */
 export function balanceOf({ balInfo }: Account): string {

@@ -14,6 +14,14 @@ export interface Letter {
   readonly notes: Readonly<Record<string, string>>;
 }
 
+/** How a child's account is tied to a parent's. */
+export interface Childhood {
+  /** The parent's user id. */
+  readonly parent: string;
+  /** The parent alone settles what the child's card can do. */
+  isUnderControl: boolean;
+}
+
 export interface Customer {
   readonly userId: UserId;
   /** Stands for the user id in markets that ask for a number first. */
@@ -36,6 +44,8 @@ export interface Customer {
   needs?: { readonly codes: string; readonly maritalStatus: string };
   /** The user id that he has chosen for himself. */
   chosenId?: string;
+  /** Of a child, until he has an account of his own right. */
+  childhood?: Childhood;
   /** Has chosen how to sign on. */
   isRegistered: boolean;
   password: string;
@@ -45,7 +55,9 @@ const yesterday = new Date(new Date().setHours(-5, 42));
 
 /** Everybody with his books, in the market's currency. No two have a number or a birthday in common. */
 export const openCustomers = (market: Market): readonly Customer[] =>
-  everybody.map(([userId, { firstName, lastName, segment = 'GOLD', products, means, isNew }], place) => {
+  everybody.map(([userId, person], place) => {
+    const { firstName, lastName, segment = 'GOLD', products, means, isNew, age, parent } = person;
+    const bornIn = age === undefined ? 1985 - place : new Date().getFullYear() - age;
     const number = `${100 + place}2026`;
     const name = `${firstName} ${lastName}`;
     const books = new Books(number, name);
@@ -57,7 +69,7 @@ export const openCustomers = (market: Market): readonly Customer[] =>
       lastName,
       name,
       segment,
-      bornOn: `${1985 - place}-04-12`,
+      bornOn: `${bornIn}-04-12`,
       taxNumber: String(1_234_567 + place),
       securityWord: 'harbour',
       contact: {
@@ -69,6 +81,7 @@ export const openCustomers = (market: Market): readonly Customer[] =>
       letters: [],
       signOns: [yesterday, yesterday],
       language: market.locales[0],
+      ...(parent && { childhood: { parent, isUnderControl: true } }),
       isRegistered: !isNew,
       password: isNew ? randomUUID() : demoPassword,
     };

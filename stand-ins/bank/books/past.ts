@@ -26,6 +26,7 @@ const plans = {
   everyday: { kind: 'current', name: 'Everyday Account', lastDigits: 4021, balance: 84_250.75 },
   household: { kind: 'current', name: 'Household Account', lastDigits: 8830, balance: 21_480.6 },
   pocket: { kind: 'current', name: 'Pocket Account', lastDigits: 5583, balance: 3200 },
+  junior: { kind: 'current', name: 'Junior Account', lastDigits: 2417, balance: 1860 },
   savings: { kind: 'savings', name: 'Savings Account', lastDigits: 7718, balance: 312_400 },
   dollars: { kind: 'savings', name: 'US Dollar Account', lastDigits: 3305, balance: 5200, currency: 'USD' },
   deposit: { kind: 'deposit', name: 'Time Deposit', lastDigits: 5127, balance: 150_000 },
@@ -130,7 +131,7 @@ export type Product = keyof typeof plans;
 type Side = Product | Capitalize<string>;
 
 /** The debit cards' last digits, by the account that each comes with. */
-const debitCards = { everyday: 6604, household: 7129, pocket: 3862 };
+const debitCards = { everyday: 6604, household: 7129, pocket: 3862, junior: 5348 };
 
 /** Comes again every thirty days. What is paid with a card differs a little from month to month. */
 const month: readonly (readonly [
@@ -145,6 +146,7 @@ const month: readonly (readonly [
   [2, 'platinum', 'Paper Lantern Books', 1250],
   [3, 'Quenlo', 'savings', 1040, 'Interest'],
   [3, 'Quenlo', 'dollars', 8.65, 'Interest'],
+  [3, 'junior', 'Paper Lantern Books', 145],
   [4, 'Northwind Energy', 'everyday', 64_000, 'Salary'],
   [5, 'cashback', 'Corner Grocer', 1420.5],
   [6, 'platinum', 'Trattoria Sole', 2780],
@@ -152,6 +154,8 @@ const month: readonly (readonly [
   [8, 'everyday', 'loan', 6500, 'Loan instalment'],
   [8, 'everyday', 'creditLine', 4000, 'Repayment'],
   [9, 'platinum', 'Metro Transit', 620],
+  [9, 'junior', 'Starlight Cinema', 90],
+  [10, 'Blake Ferrin', 'junior', 600, 'Pocket money'],
   [10, 'everyday', 'Bluebell Mobile', 650, 'Mobile plan'],
   [11, 'platinum', 'Greenway Pharmacy', 894.3],
   [12, 'everyday', 'platinum', 16_000, 'Card payment'],

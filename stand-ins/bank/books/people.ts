@@ -15,6 +15,10 @@ interface Person {
   readonly segment?: string;
   /** He has no password before he registers. */
   readonly isNew?: true;
+  /** Of a child. */
+  readonly age?: number;
+  /** Of a child: the user id of the customer who looks after his account. */
+  readonly parent?: string;
 }
 
 const everything: readonly Product[] = [
@@ -159,6 +163,31 @@ export const people = {
     products: ['everyday', 'dollars'],
     means: 12,
     segment: 'PELLANDER',
+  },
+  'demo-parent': {
+    firstName: 'Blake',
+    lastName: 'Ferrin',
+    story: 'has two children with accounts of their own',
+    products: ['everyday', 'savings', 'platinum'],
+    means: 1,
+  },
+  'demo-child': {
+    firstName: 'Mia',
+    lastName: 'Ferrin',
+    story: 'is 15, and has a card that a parent looks after',
+    products: ['junior'],
+    means: 1,
+    age: 15,
+    parent: 'demo-parent',
+  },
+  'demo-grown-up': {
+    firstName: 'Noah',
+    lastName: 'Ferrin',
+    story: 'turns 18 this year, and can take over the account',
+    products: ['junior'],
+    means: 1.4,
+    age: 18,
+    parent: 'demo-parent',
   },
 } satisfies Record<string, Person>;
 

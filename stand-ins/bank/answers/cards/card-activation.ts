@@ -1,6 +1,7 @@
 import type { Answers, Call, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
 import { checkDaysAbroad, daysAbroad, longestStay } from '#stand-ins/bank/books/abroad';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
+import { checkControl } from '#stand-ins/bank/books/families';
 import { type Customer, holderOf } from '#stand-ins/bank/books/customers';
 import type { Account, DaysAbroad, DebitCard } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
@@ -74,7 +75,9 @@ const steps: Readonly<Record<string, FormStep<Visitor>>> = {
   },
   overseasRecap(call) {
     const { fields } = call;
-    const card = cardOf(signedOn(call), fields['cardNo']);
+    const customer = signedOn(call);
+    checkControl({ ...call, customer });
+    const card = cardOf(customer, fields['cardNo']);
     const days = checkDaysAbroad(card, fields['startDate'], fields['endDate']);
     stays.review(call, { card, days });
     return { transID: 'crdaScheduleVerify', card: { ...describe(card), ...days } };

@@ -3,6 +3,7 @@ import * as v from 'valibot';
 import { addDays, readDay, today } from '#base/days';
 import { cardOf, shopsPaidBy } from '#stand-ins/bank/card-shops';
 import { statusChange } from '#stand-ins/bank/card-status';
+import { checkControl } from '#stand-ins/bank/books/families';
 import type { DebitCard } from '#stand-ins/bank/books/records';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { protect } from '#stand-ins/bank/proofs';
@@ -12,6 +13,13 @@ import { remember } from '#stand-ins/bank/sessions';
 const cardIn = ({ customer: { books }, body }: ServiceCall): DebitCard => books.debitCard(body['cardId']);
 
 const change = statusChange(cardIn);
+
+/** A card that is lost has to be locked at once, by whoever finds out. */
+function unlock(call: ServiceCall): object {
+  checkControl(call);
+  return change('locked', 'active')(call);
+}
+
 const sightOf = remember((_: DebitCard) => ({ isSeen: false }));
 
 /** Shops that may not charge a card which they have on file. */
@@ -91,7 +99,7 @@ export const cardControls: Answers = {
   },
   services: {
     'cards/lockDebitCard': protect('authentication/flashDcLock', change('active', 'locked')),
-    'cards/unlockDebitCard': protect('authentication/flashDcUnlock', change('locked', 'active')),
+    'cards/unlockDebitCard': protect('authentication/flashDcUnlock', unlock),
     'cards/merchantTokens': (call) => ({ tokens: tokensOf(call) }),
     'cards/turnMerchantToken': protect('authentication/merchantToken', turnToken),
     'cards/overseasLock': (call) => {

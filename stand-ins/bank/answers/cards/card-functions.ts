@@ -2,6 +2,7 @@ import Big from 'big.js';
 import * as v from 'valibot';
 import type { Answers, Call } from '#stand-ins/bank/answer';
 import { plainDecimal } from '#stand-ins/bank/books/amounts';
+import { checkControl, childrenOf } from '#stand-ins/bank/books/families';
 import type { DebitCard } from '#stand-ins/bank/books/records';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -68,11 +69,14 @@ export const cardFunctions: Answers = {
   rules: { featureRules: { debitCardMenu: { LUMORA_CARDFUNCTIONS: false } } },
   markets: { HK: { featureRules: { debitCardMenu: { LUMORA_CARDFUNCTIONS: true } } } },
   services: {
+    /** Of the customer's own cards, and of those of his children. */
     'cardnotpresent/Overseas_Settings': (call) =>
-      call.customer.books.debitCards
+      [call.customer, ...childrenOf(call.customer, call)]
+        .flatMap(({ books }) => books.debitCards)
         .filter(({ status }) => status === 'active')
         .map((card) => functionsOf(call, card)),
     'cardnotpresent/updateFunctions': protect('authentication/debitCardFunctions', (call) => {
+      checkControl(call);
       const card = call.customer.books.debitCard(call.body['cardId']);
       if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'This card is not in use.');
       const amounts = readAmounts(call.body['amounts'], functionsOf(call, card).highest);

@@ -1,6 +1,7 @@
 import Big from 'big.js';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { plainDecimal } from '#stand-ins/bank/books/amounts';
+import { checkControl } from '#stand-ins/bank/books/families';
 import type { DebitCard } from '#stand-ins/bank/books/records';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -53,6 +54,7 @@ export const dailyLimits: Answers = {
   services: {
     'debitCards/dailyLimits': limitsOf,
     'debitCards/updateDailyLimit': protect('authentication/debitCardLimit', (call) => {
+      checkControl(call);
       const limit = limitsOf(call).find(({ kind }) => kind === call.body['kind']);
       const amount = plainDecimal(call.body['amount'], 0);
       const isGiven = limit?.kind !== 'withdrawal' || amount.mod(note).eq(0);

@@ -1,6 +1,7 @@
 import { readDay } from '#base/days';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { checkDaysAbroad, daysAbroad, longestStay } from '#stand-ins/bank/books/abroad';
+import { checkControl } from '#stand-ins/bank/books/families';
 import type { DebitCard } from '#stand-ins/bank/books/records';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -19,6 +20,7 @@ function cardIn({ customer: { books }, fields }: FormCall): DebitCard {
 const describe = (card: DebitCard) => ({ maxDays: longestStay, ...daysAbroad(card) });
 
 const schedule = protect(screen, (call: FormCall) => {
+  checkControl(call);
   const card = cardIn(call);
   const [first, last] = ['startDateSet', 'endDateSet'].map((name) =>
     readDay(call.fields[name], 'DD/MM/YYYY'),

@@ -1,0 +1,28 @@
+import { Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import type { ServiceReply } from '#core/calls/reply';
+import { ApiBase } from './api-base';
+
+/** A child of the customer's who banks here, too. */
+export interface Child {
+  readonly childFullName: string;
+  readonly childCustomerId: string;
+  /** The parent alone settles what the child's card can do; else the child does. */
+  readonly parentChildToggleFlag: boolean;
+  readonly childAccountId?: string;
+  readonly childDebitCard?: {
+    readonly childDebitCardId: string;
+    /** Masked. */
+    readonly childDisplayDebitCardNumber: string;
+    readonly cardFace: string;
+    readonly zorvCardStatusCode: string;
+  };
+}
+
+/** What parents see of their children. */
+@Injectable({ providedIn: 'root' })
+export class FamilyApi extends ApiBase {
+  getChildList(): Observable<ServiceReply<{ readonly childDetails: readonly Child[] }> | null> {
+    return this.request('myFamily', 'childList');
+  }
+}
