@@ -97,6 +97,7 @@ export class EstatementFdm extends LumoraProviderBase {
 
   listedAccount = () => this.list.live(({ relationship }) => relationship && nameOf(relationship));
 
+  isOwn = () => this.list.live(({ childFullName }) => childFullName === undefined);
   hasMonths = () => this.list.has('month');
   hasYears = () => this.list.live(({ statements = [] }) => yearsOf(statements).length > 1);
 

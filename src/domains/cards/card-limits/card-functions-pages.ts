@@ -1,11 +1,13 @@
 import {
   block,
   call,
+  details,
   enter,
   errorSheet,
   faqPage,
   field,
   formPage,
+  menuPage,
   onlyIf,
   open,
   page,
@@ -36,15 +38,20 @@ const amount = { kind: 'amount' };
 /** Its icon says what the limit means. */
 const variation = 'amount-field-with-info-icon';
 
+const whichCard = section({}, [
+  block(row, { from: card.getDcCardname, set: { imageIcon: 'c-card', imageColor: 'tap' } }),
+]);
+
 export const form = formPage({
   title: text.Hdr_Functions,
   entry: call(card.detailAPIForCardNotPresent, {
     success: enter,
+    notice: open('lvq-pg-cardfunctions-notice'),
     gone: open('lvq-pg-managecards-cards'),
     error: open('lvq-pg-cardfunctions-unavailable'),
   }),
   fields: [
-    section({}, [block(row, { from: card.getDcCardname, set: { imageIcon: 'c-card', imageColor: 'tap' } })]),
+    whichCard,
     block('v2-input', {
       from: card.dailyField,
       set: { titleText: text.Lbl_daily, variation },
@@ -109,6 +116,13 @@ export const form = formPage({
     }),
     { enabled: card.getConfirmButton },
   ],
+});
+
+export const notice = menuPage({
+  title: text.Hdr_Functions,
+  entry: onlyIf(card.isKnown, start),
+  intro: card.manageDebitLimitInputHeader,
+  rows: [whichCard, details(card.summary)],
 });
 
 export const unavailable = unavailablePage({

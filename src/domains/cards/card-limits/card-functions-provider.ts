@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
-import { CardInHand } from '#domains/cards/manage-cards/public';
+import { CardInHand, numberOf } from '#domains/cards/manage-cards/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
@@ -14,7 +14,8 @@ import {
   isSame,
   type LimitName,
 } from './card-functions';
-import { functionsText } from './texts';
+import { controlText, functionsText } from './texts';
+import { whyFixed } from './why-fixed';
 
 interface Visit {
   readonly cardId?: unknown;
@@ -41,12 +42,14 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
   private readonly api = inject(CardFunctionsApi);
   private readonly inHand = inject(CardInHand);
   private readonly text = this.texts(functionsText);
+  private readonly controlText = this.texts(controlText);
   private readonly visit = this.flow((): Visit => ({
     typed: {},
     hasMonthlyLimits: false,
     isContactless: false,
   }));
 
+  isKnown = () => this.visit.has('settled');
   isDone = () => this.visit.has('isDone');
   hasMonthlyLimits = () => this.visit.live(({ hasMonthlyLimits }) => hasMonthlyLimits);
   paysInShops = () => !this.inHand.card.isAtmCard;
@@ -55,12 +58,14 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
   detailAPIForCardNotPresent({ params }: Entry) {
     const { cardId = this.visit.state.cardId } = params;
     this.visit.begin({ cardId });
-    return this.inHand
-      .takeOwn(cardId)
-      .pipe(switchMap((isTaken) => (isTaken ? this.askForFunctions() : of('gone' as const))));
+    return this.withLoader(this.inHand.takeOwnOrChilds(cardId)).pipe(
+      switchMap((isTaken) => (isTaken ? this.askForFunctions() : of('gone' as const))),
+    );
   }
 
-  getDcCardname = () => this.inHand.live(({ title, number }) => ({ title, descValue: number }));
+  getDcCardname = () => this.inHand.live((card) => ({ title: card.title, descValue: numberOf(card) }));
+
+  manageDebitLimitInputHeader = () => whyFixed(this.inHand.card, this.controlText);
 
   dailyField = () => this.fieldOf('daily', this.text.Txt_DC_Spending_tooltip);
   dailyNotPresentField = () => this.fieldOf('dailyNotPresent', this.text.Txt_DC_CNP_tooltip);
@@ -147,7 +152,7 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
         );
         const { isContactless } = settled;
         this.visit.set({ settled, typed, isContactless, hasMonthlyLimits: 'monthly' in settled.amounts });
-        return 'success';
+        return this.inHand.card.settledBy ? 'notice' : 'success';
       },
       failed: () => 'error',
     });

@@ -2,6 +2,7 @@ import {
   back,
   block,
   call,
+  details,
   enter,
   errorSheet,
   faqPage,
@@ -24,26 +25,33 @@ import { editText, failedText, faqText, limitsText, reviewText, updatedText } fr
 const limits = provider('ManageLimit');
 const start = open('lvq-pg-dailylimits-100');
 
+const card = section({}, [
+  block('v2-label-icon-group', { from: limits.card, set: { imageIcon: 'c-card', imageColor: 'tap' } }),
+]);
+
 export const list = menuPage({
   title: limitsText.Hdr_Limits,
   entry: call(limits.getLimits, {
     success: enter,
+    notice: open('lvq-pg-dailylimits-notice'),
     gone: open('lvq-pg-managecards-cards'),
     error: open('lvq-pg-dailylimits-unavailable'),
   }),
   rows: [
-    section({}, [
-      block('v2-label-icon-group', {
-        from: limits.card,
-        set: { imageIcon: 'c-card', imageColor: 'tap' },
-      }),
-    ]),
+    card,
     section({}, [
       ways(limits.limitRows, tell(limits.chooseLimit, { then: open('lvq-pg-dailylimits-200') })),
       way(limitsText.Btn_Questions, open('lvq-pg-dailylimits-400'), { icon: 'c-help' }),
     ]),
   ],
   note: limitsText.Txt_Limits,
+});
+
+export const notice = menuPage({
+  title: limitsText.Hdr_Limits,
+  entry: onlyIf(limits.hasLimits, start),
+  intro: limits.manageDebitLimitInputHeader,
+  rows: [card, details(limits.limitRows)],
 });
 
 export const unavailable = unavailablePage({

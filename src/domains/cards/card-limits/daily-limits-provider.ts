@@ -3,12 +3,13 @@ import Big from 'big.js';
 import { of, switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
-import { CardInHand } from '#domains/cards/manage-cards/public';
+import { CardInHand, numberOf } from '#domains/cards/manage-cards/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import { type DailyLimit, DailyLimitApi, type Direction, isAllowed, stepFrom } from './daily-limits';
-import { editText, failedText, reviewText, successText } from './texts';
+import { controlText, editText, failedText, reviewText, successText } from './texts';
+import { whyFixed } from './why-fixed';
 
 interface Limits {
   readonly cardId?: unknown;
@@ -28,8 +29,10 @@ export class ManageLimitFdm extends LumoraProviderBase {
   private readonly reviewText = this.texts(reviewText);
   private readonly successText = this.texts(successText);
   private readonly failedText = this.texts(failedText);
+  private readonly controlText = this.texts(controlText);
   private readonly road = this.flow((): Limits => ({ limits: [] }));
 
+  hasLimits = () => this.road.live(({ limits }) => limits.length > 0);
   hasLimit = () => this.road.has('chosen');
   hasAmount = () => this.road.has('amount');
   isUpdated = () => this.road.has('updated');
@@ -38,12 +41,14 @@ export class ManageLimitFdm extends LumoraProviderBase {
   getLimits({ params }: Entry) {
     const { cardId = this.road.state.cardId } = params;
     this.road.begin({ cardId });
-    return this.inHand
-      .takeOwn(cardId)
-      .pipe(switchMap((isTaken) => (isTaken ? this.askForLimits() : of('gone' as const))));
+    return this.withLoader(this.inHand.takeOwnOrChilds(cardId)).pipe(
+      switchMap((isTaken) => (isTaken ? this.askForLimits() : of('gone' as const))),
+    );
   }
 
-  card = () => this.inHand.live(({ title, number }) => ({ title, descValue: number }));
+  card = () => this.inHand.live((card) => ({ title: card.title, descValue: numberOf(card) }));
+
+  manageDebitLimitInputHeader = () => whyFixed(this.inHand.card, this.controlText);
 
   limitRows = () =>
     this.road.live(({ limits }) =>
@@ -140,15 +145,15 @@ export class ManageLimitFdm extends LumoraProviderBase {
     return this.load(this.api.limitsOf(this.inHand.card.cardId), {
       ok: (limits) => {
         this.road.set({ limits });
-        return 'success';
+        return this.inHand.card.settledBy ? 'notice' : 'success';
       },
       failed: () => 'error',
     });
   }
 
   private cardLine() {
-    const { title, number } = this.inHand.card;
-    return { title: this.reviewText.Lbl_Card, value: `${title} ${number}` };
+    const { card } = this.inHand;
+    return { title: this.reviewText.Lbl_Card, value: `${card.title} ${numberOf(card)}` };
   }
 
   private titleOf = ({ kind }: DailyLimit): string =>

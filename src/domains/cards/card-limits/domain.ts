@@ -8,6 +8,7 @@ const providers = {
 };
 const pages = {
   'lvq-pg-dailylimits-100': () => import('./daily-limits-pages').then((m) => m.list),
+  'lvq-pg-dailylimits-notice': () => import('./daily-limits-pages').then((m) => m.notice),
   'lvq-pg-dailylimits-unavailable': () => import('./daily-limits-pages').then((m) => m.unavailable),
   'lvq-pg-dailylimits-200': () => import('./daily-limits-pages').then((m) => m.edit),
   'lvq-pg-dailylimits-300': () => import('./daily-limits-pages').then((m) => m.review),
@@ -21,6 +22,7 @@ const pages = {
   'lvq-pg-cardnotpresent-terms': () => import('./card-not-present-pages').then((m) => m.terms),
   'lvq-pg-cardnotpresent-questions': () => import('./card-not-present-pages').then((m) => m.questions),
   'lvq-pg-cardfunctions-100': () => import('./card-functions-pages').then((m) => m.form),
+  'lvq-pg-cardfunctions-notice': () => import('./card-functions-pages').then((m) => m.notice),
   'lvq-pg-cardfunctions-unavailable': () => import('./card-functions-pages').then((m) => m.unavailable),
   'lvq-pg-cardfunctions-failed': () => import('./card-functions-pages').then((m) => m.failed),
   'lvq-pg-cardfunctions-done': () => import('./card-functions-pages').then((m) => m.done),

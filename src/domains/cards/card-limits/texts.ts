@@ -11,6 +11,7 @@ export const editText = dailyIn('DebitLimitSettings_200');
 export const reviewText = dailyIn('DebitLimitSettings_300');
 export const updatedText = dailyIn('DebitLimitSettings_700');
 export const failedText = dailyIn('DebitLimitSettings_900');
+export const controlText = debitIn('Debitcardlimit_Page100');
 export const successText = debitIn('Debitcardlimit_Page200');
 export const faqText = debitIn('Debitcardlimit_Page400');
 

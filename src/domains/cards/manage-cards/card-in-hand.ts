@@ -1,11 +1,15 @@
 import { inject, Injectable } from '@angular/core';
-import { combineLatest, map, type Observable, take } from 'rxjs';
+import { combineLatest, map, type Observable, of, switchMap, take } from 'rxjs';
+import { dataOrFailure } from '#business/api/answers';
+import { type Child, FamilyApi } from '#business/api/family-api';
 import { ProfileApi } from '#business/api/profile-api';
 import { CommonService } from '#core/market/common-service';
+import { type CustomerProfile, isChild, isParent } from '#core/stores/customer-profile';
 import { ContentService } from '#core/texts/content-service';
 import type { CardFaces } from '#domains/cards/shared/card-faces';
+import { debitCardState } from '#domains/cards/shared/card-state';
 import { Flow } from '#lumora/providers/flow';
-import { debitcardList, type ManagedCard } from './debit-cards';
+import { childCards, debitcardList, type ManagedCard } from './debit-cards';
 
 /**
  * The card that the pages before the customer are about. The entry of a card's first page takes it in hand, by
@@ -14,33 +18,51 @@ import { debitcardList, type ManagedCard } from './debit-cards';
 @Injectable({ providedIn: 'root' })
 export class CardInHand {
   private readonly profiles = inject(ProfileApi);
+  private readonly family = inject(FamilyApi);
   private readonly content = inject(ContentService);
   private readonly common = inject(CommonService);
   private readonly visit = new Flow((): { readonly card?: ManagedCard } => ({}));
 
   /** All debit cards of the customer's own, anew after every change. */
   ownCards(): Observable<readonly ManagedCard[]> {
-    const faces = this.content.loadAndGetContents<CardFaces>('postlogin', 'flashDcDigitalCard');
-    return combineLatest([this.profiles.getCustomerProfile(), faces]).pipe(
-      map(([profile, known]) => debitcardList(profile, known, this.common.countryCode)),
+    return combineLatest([this.profiles.getCustomerProfile(), this.faces()]).pipe(
+      map(([profile, faces]) => {
+        const cards = debitcardList(profile, faces, this.common.countryCode);
+        return this.isUnderControl(profile)
+          ? cards.map((card): ManagedCard => ({ ...card, settledBy: 'parent' }))
+          : cards;
+      }),
     );
   }
 
   /** False: the customer has no such card. */
   takeOwn(cardId: unknown): Observable<boolean> {
-    return this.ownCards().pipe(
+    return this.takeFrom(this.ownCards(), cardId);
+  }
+
+  /** Also the card of a child, which a parent manages as his own. */
+  takeOwnOrChilds(cardId: unknown): Observable<boolean> {
+    return combineLatest([this.takeOwn(cardId), this.profiles.getCustomerProfile()]).pipe(
       take(1),
-      map((cards) => {
-        const card = cards.find((one) => one.cardId === cardId);
-        if (card) this.take(card);
-        return card !== undefined;
-      }),
+      switchMap(([isTaken, profile]) =>
+        isTaken || !isParent(profile) ? of(isTaken) : this.takeFrom(this.childrensCards(), cardId),
+      ),
     );
   }
 
-  /** For a card that is not among these, such as a child's. */
+  /** For whoever knows the child already. False: it has no card. */
+  takeCardOf(child: Child): Observable<boolean> {
+    return this.takeFrom(this.cardsOf([child]), child.childDebitCard?.childDebitCardId);
+  }
+
+  /** For whoever knows the card already. */
   take(card: ManagedCard): void {
     this.visit.set({ card });
+  }
+
+  /** It is a child's, whose parent the customer is. */
+  get isChilds(): boolean {
+    return this.visit.state.card?.childFullName !== undefined;
   }
 
   /** Fails rather than go on without one. */
@@ -54,6 +76,7 @@ export class CardInHand {
    */
   showStatus(zorvCardStatusCode: string): void {
     const { cardId } = this.card;
+    if (this.isChilds) this.take({ ...this.card, state: debitCardState(zorvCardStatusCode) });
     this.profiles
       .getCustomerProfile()
       .pipe(take(1))
@@ -72,5 +95,36 @@ export class CardInHand {
       map(([card, own]) => own.find(({ cardId }) => cardId === card?.cardId) ?? card),
       map((card) => card && view(card)),
     );
+  }
+
+  private takeFrom(all: Observable<readonly ManagedCard[]>, cardId: unknown): Observable<boolean> {
+    return all.pipe(
+      take(1),
+      map((cards) => {
+        const card = cards.find((one) => one.cardId === cardId);
+        if (card) this.take(card);
+        return card !== undefined;
+      }),
+    );
+  }
+
+  private childrensCards(): Observable<readonly ManagedCard[]> {
+    return this.family.getChildList().pipe(
+      dataOrFailure(),
+      switchMap(({ childDetails }) => this.cardsOf(childDetails)),
+    );
+  }
+
+  private cardsOf(children: readonly Child[]): Observable<readonly ManagedCard[]> {
+    return this.faces().pipe(map((faces) => childCards(children, faces)));
+  }
+
+  private faces(): Observable<CardFaces> {
+    return this.content.loadAndGetContents<CardFaces>('postlogin', 'flashDcDigitalCard');
+  }
+
+  private isUnderControl(profile: CustomerProfile): boolean {
+    const isOffered = this.common.getFeatureRuleByKey('isMinorParentalControlEnabled') === true;
+    return isOffered && isChild(profile) && profile.parentChildToggleFlag === true;
   }
 }

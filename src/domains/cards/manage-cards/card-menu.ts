@@ -38,8 +38,9 @@ const entries = {
 
 type MenuEntry = keyof typeof entries;
 
-/** What the card's state lets the customer do with it. */
-export const entriesFor = ({ state, isAtmCard }: ManagedCard) =>
+/** What the card's state lets the customer do with it. Anybody can lock it, but only who settles it unlocks it. */
+export const entriesFor = ({ state, isAtmCard, settledBy }: ManagedCard) =>
   (Object.entries(entries) as [MenuEntry, Entry][])
     .filter(([, { states, isForShops }]) => states.includes(state) && !(isForShops && isAtmCard))
+    .filter(([name]) => name !== 'unlock' || !settledBy)
     .map(([name, { icon, link }]) => ({ name, icon, link }));

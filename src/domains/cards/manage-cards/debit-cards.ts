@@ -1,3 +1,4 @@
+import type { Child } from '#business/api/family-api';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import { type CardFaces, faceOf } from '#domains/cards/shared/card-faces';
 import { type CardState, debitCardState } from '#domains/cards/shared/card-state';
@@ -17,7 +18,16 @@ export interface ManagedCard {
   readonly accountNumber?: string;
   /** Whose card it is, where that is a child. */
   readonly childFullName?: string;
+  /** Who alone can change what the card can do, where that is not the customer. */
+  readonly settledBy?: 'parent' | 'child';
 }
+
+/** The number, and of a child's card also whose it is. */
+export const numberOf = ({ number, childFullName }: ManagedCard): string =>
+  [number, childFullName].filter(Boolean).join(' · ');
+
+const titleOf = (faces: CardFaces, cardFace?: string) =>
+  faceOf(faces, cardFace)?.text ?? faces.Txt_CArdsDashboard_CArdName;
 
 /** In Hong Kong, customers find only those cards here whose face the market lists. */
 export const debitcardList = (
@@ -29,9 +39,24 @@ export const debitcardList = (
     .filter(({ cardFace }) => country !== 'HK' || faces.cardfaceArray?.some(({ id }) => id === cardFace))
     .map((card) => ({
       cardId: card.cloakedZorvCardNo,
-      title: faceOf(faces, card.cardFace)?.text ?? faces.Txt_CArdsDashboard_CArdName,
+      title: titleOf(faces, card.cardFace),
       number: `••••${card.lastFourDigitsOfZorvCardNo}`,
       state: debitCardState(card.zorvCardStatusCode),
       isAtmCard: card.cardFace === 'ATM',
       accountNumber: card.accountNo,
     }));
+
+/** The cards of the customer's children. */
+export const childCards = (children: readonly Child[], faces: CardFaces): readonly ManagedCard[] =>
+  children.flatMap(({ childFullName, parentChildToggleFlag, childDebitCard: card }) =>
+    card
+      ? {
+          cardId: card.childDebitCardId,
+          title: titleOf(faces, card.cardFace),
+          number: card.childDisplayDebitCardNumber,
+          state: debitCardState(card.zorvCardStatusCode),
+          childFullName,
+          ...(!parentChildToggleFlag && { settledBy: 'child' }),
+        }
+      : [],
+  );

@@ -1,6 +1,6 @@
 export { CardInHand } from './card-in-hand';
 export { CardRoads } from './card-roads';
 export { stateWord } from './card-states';
-export type { ManagedCard } from './debit-cards';
+export { type ManagedCard, numberOf } from './debit-cards';
 export { isCCReportLostReplaceAllowed, isDebitReportLostReplaceAllowed, isReplaceCard } from './eligibility';
 export { stateText } from './texts';

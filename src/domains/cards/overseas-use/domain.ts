@@ -3,10 +3,12 @@ import type { Loaded } from '#core/domains/names';
 
 const providers = {
   OverseasUse: () => import('./provider').then((m) => m.OverseasUseFdm),
+  OverseasParent: () => import('./parent-provider').then((m) => m.OverseasParentFdm),
 };
 const pages = {
   'lvq-pg-overseasuse-100': () => import('./pages').then((m) => m.overview),
   'lvq-pg-overseasuse-unavailable': () => import('./pages').then((m) => m.unavailable),
+  'lvq-pg-overseasuse-notice': () => import('./pages').then((m) => m.notice),
   'lvq-pg-overseasuse-300': () => import('./pages').then((m) => m.calendar),
   'lvq-pg-overseasuse-scheduled': () => import('./pages').then((m) => m.scheduled),
   'lvq-pg-overseasuse-updated': () => import('./pages').then((m) => m.updated),

@@ -41,7 +41,7 @@ export class OverseasUse {
   }
 
   private listed(cardId: string): Observable<ListedCard> {
-    return this.cards.getDebitCardsForActivation().pipe(
+    return this.cards.getDebitCardsForActivation(cardId).pipe(
       map(granted),
       map(({ cardList, fek, fekName }) => {
         const card = cardList.find(({ cardUUID }) => cardUUID === cardId);

@@ -11,6 +11,7 @@ import {
   menuPage,
   onlyIf,
   open,
+  page,
   paragraph,
   provider,
   resultPage,
@@ -23,15 +24,21 @@ import {
 import { calendarText, expiredText, limitText, overviewText as text } from './texts';
 
 const abroad = provider('OverseasUse');
+const parent = provider('OverseasParent');
 const start = open('lvq-pg-overseasuse-100');
 const leave = tell(abroad.finish);
 
+const unanswered = open('lvq-pg-overseasuse-unavailable');
+
 export const overview = menuPage({
   title: text.Hdr_Abroad,
+  tag: abroad.getSitecatalystActionForOverseasUse,
   entry: call(abroad.overseasCardActivationCardlisting, {
     shown: enter,
+    notice: open('lvq-pg-overseasuse-notice'),
     gone: open('lvq-pg-managecards-cards'),
-    'cardactivate-server-error': open('lvq-pg-overseasuse-unavailable'),
+    'cardactivate-server-error': unanswered,
+    error: unanswered,
   }),
   intro: text.Txt_Abroad,
   rows: [
@@ -46,6 +53,18 @@ export const overview = menuPage({
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
 
+/** For whoever can only look. */
+export const notice = page({
+  title: text.Hdr_Abroad,
+  entry: onlyIf(abroad.isKnown, start),
+  blocks: [
+    details(abroad.summary),
+    paragraph(parent.getOverseasChildContent, { when: abroad.isOff }),
+    paragraph(parent.getOverseasParentHeaderContent, { when: abroad.isOn }),
+    paragraph(parent.getOverseasParentfooterConsent, { when: abroad.isOn }),
+  ],
+});
+
 export const calendar = formPage({
   title: calendarText.Hdr_CardActvnOverseas_select_date_range,
   entry: onlyIf(abroad.isKnown, start),
@@ -56,19 +75,23 @@ export const calendar = formPage({
   ],
   submit: [
     calendarText.lbl_CardActvnOverseas_set_schedule,
-    call(abroad.setOverseasDate, {
-      'overseas-success': open('lvq-pg-overseasuse-scheduled'),
-      'overseas-update-success': open('lvq-pg-overseasuse-updated'),
-      expired: open('lvq-pg-overseasuse-900'),
-      refused: open('lvq-pg-overseasuse-failed'),
-      unknown: start,
-    }),
+    tagged(
+      abroad.getOverseasSetScheduleSiteCatalyst,
+      call(abroad.setOverseasDate, {
+        'overseas-success': open('lvq-pg-overseasuse-scheduled'),
+        'overseas-update-success': open('lvq-pg-overseasuse-updated'),
+        expired: open('lvq-pg-overseasuse-900'),
+        refused: open('lvq-pg-overseasuse-failed'),
+        unknown: start,
+      }),
+    ),
     { enabled: abroad.canSchedule },
   ],
 });
 
 export const limit = sheet({
   title: limitText.txt_CardActvnOverseas_heading,
+  tag: abroad.getSiteCatalystAtmWithdrawalOnLoad,
   blocks: [paragraph(limitText.txt_CardActvnOverseas_content)],
   footer: [button(limitText.lbl_CardActvnOverseas_done, close())],
 });

@@ -4,13 +4,15 @@ import { type Day, showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import type { UseAbroad } from '#business/api/cards-api';
 import { BridgeService } from '#core/bridge/bridge-service';
+import type { SiteCatalystData } from '#core/domains/meta-event';
 import { Submission } from '#core/step-up/submission';
-import { CardInHand } from '#domains/cards/manage-cards/public';
+import { CardInHand, numberOf } from '#domains/cards/manage-cards/public';
 import { cta } from '#lumora/builders';
 import type { Entry } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { latestAfter, OverseasUse, type Stay, stayFrom } from './overseas-use';
+import { childsLimitView, childsScheduleClick, childsUseView } from './tags';
 import { calendarText, overviewText } from './texts';
 
 interface Visit extends Stay {
@@ -31,6 +33,8 @@ export class OverseasUseFdm extends LumoraProviderBase {
   private readonly visit = this.flow((scope): Visit => ({ order: new Submission(scope) }));
 
   isKnown = () => this.visit.has('use');
+  isOn = () => this.visit.live(({ use }) => use?.from !== undefined);
+  isOff = () => this.visit.live(({ use }) => use?.from === undefined);
   isScheduled = () => this.visit.live(({ done }) => done === 'scheduled');
   isUpdated = () => this.visit.live(({ done }) => done === 'updated');
 
@@ -38,16 +42,16 @@ export class OverseasUseFdm extends LumoraProviderBase {
   overseasCardActivationCardlisting({ params }: Entry) {
     const { cardId = this.visit.state.cardId } = params;
     this.visit.begin({ cardId });
-    return this.inHand
-      .takeOwn(cardId)
-      .pipe(switchMap((isTaken) => (isTaken ? this.askForUse() : of('gone' as const))));
+    return this.withLoader(this.inHand.takeOwnOrChilds(cardId)).pipe(
+      switchMap((isTaken) => (isTaken ? this.askForUse() : of('gone' as const))),
+    );
   }
 
   summary = () =>
     this.visit.live(({ use }) => {
-      const { title, number } = this.inHand.card;
+      const { card } = this.inHand;
       return [
-        { title: this.text.Lbl_Card, value: `${title} ${number}` },
+        { title: this.text.Lbl_Card, value: `${card.title} ${numberOf(card)}` },
         { title: this.text.Lbl_Days, value: this.wordsFor(use) },
       ];
     });
@@ -58,6 +62,10 @@ export class OverseasUseFdm extends LumoraProviderBase {
     const name = `Services:Overseas Use${this.visit.state.use?.from ? ' Update' : ''}`;
     return cta(page, [name, 'Link', 'Middle'], { site_name: 'Banking', cta_clicks: 'Click', action: page });
   }
+
+  getSitecatalystActionForOverseasUse = () => this.ofChilds(childsUseView);
+  getSiteCatalystAtmWithdrawalOnLoad = () => this.ofChilds(childsLimitView);
+  getOverseasSetScheduleSiteCatalyst = () => this.ofChilds(childsScheduleClick);
 
   getOverseasDatePicker = () =>
     fillIn(this.calendarText.txt_CardActvnOverseas_date_range, {
@@ -111,11 +119,14 @@ export class OverseasUseFdm extends LumoraProviderBase {
     this.leave();
   }
 
+  /** Nothing is sent of the customer's own cards. */
+  private ofChilds = (tag: SiteCatalystData) => (this.inHand.isChilds ? tag : undefined);
+
   private askForUse() {
     return this.load(this.overseas.getUse(this.inHand.card.cardId), {
       ok: (use) => {
         this.visit.set({ use, first: use.from, last: use.to });
-        return 'shown';
+        return this.inHand.card.settledBy ? 'notice' : 'shown';
       },
       failed: () => 'cardactivate-server-error',
     });

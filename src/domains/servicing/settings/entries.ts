@@ -1,11 +1,13 @@
 import type { FeatureRules } from '#core/market/rule-service';
 import { segments } from '#core/market/segments';
-import type { CustomerProfile } from '#core/stores/customer-profile';
+import { type CustomerProfile, isChild, isParent } from '#core/stores/customer-profile';
 import { checkKRQ, checkMutualFundKRQ, type Landing } from './investment-landing';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
     isMyFamilyEnabled: boolean;
+    /** Parents can settle what their children's cards can do. */
+    isMinorParentalControlEnabled: boolean;
     isStandAloneSOWMenuEnabled: boolean;
     isEventBookingEntryEnabled: boolean;
   }
@@ -89,7 +91,7 @@ export const entries = {
     icon: 'c-people',
     link: 'LUMORA_MY_FAMILY',
     rule: 'isMyFamilyEnabled',
-    isFor: ({ parentChildAssociationIndicator }) => parentChildAssociationIndicator?.toUpperCase() === 'P',
+    isFor: isParent,
   },
   tax_certification: { icon: 'c-document-form', link: 'LUMORA_CRS' },
   source_of_wealth: { icon: 'c-coins', link: 'LUMORA_SOW', rule: 'isStandAloneSOWMenuEnabled' },
@@ -109,6 +111,12 @@ export const entries = {
 
   biometrics_Login: { icon: 'c-fingerprint', screen: 'SIGNONSETTINGS', native: 'TouchIdFaceId' },
   soft_token: { icon: 'c-shield', screen: 'SOFTTOKEN', native: 'QuenloToken' },
+  parental_control: {
+    icon: 'c-people',
+    link: 'LUMORA_PARENTALCONTROL',
+    rule: 'isMinorParentalControlEnabled',
+    isFor: isChild,
+  },
   change_password: { icon: 'c-key', legacy: 'CHANGEPASSWORD' },
   e_signature: { icon: 'c-edit', link: 'LUMORA_CFCA_eSignSettingPage' },
   alerts: { icon: 'c-notification', screen: 'PNSETTINGS' },

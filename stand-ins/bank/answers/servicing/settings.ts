@@ -88,6 +88,7 @@ function menuOf({ lineage }: Market): MenuRules {
       group(
         'security',
         'biometrics_Login',
+        'parental_control',
         'change_password',
         'soft_token',
         'e_signature',

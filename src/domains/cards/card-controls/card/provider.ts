@@ -38,6 +38,7 @@ interface OpenCard {
   readonly number: string;
   readonly state: CardState;
   readonly isAtmCard?: boolean;
+  readonly settledBy?: string;
   readonly creditCard?: Card;
 }
 
@@ -107,7 +108,8 @@ export class FlashFdm extends LumoraProviderBase {
       ),
     );
   canLock = () => this.is(({ state, creditCard }) => state === 'ACTIVE' && !creditCard);
-  canUnlock = () => this.is(({ state, creditCard }) => state === 'LOCK' && !creditCard);
+  canUnlock = () =>
+    this.is(({ state, creditCard, settledBy }) => state === 'LOCK' && !creditCard && !settledBy);
   canLockOverseas = () =>
     this.is(
       ({ state, creditCard }) =>

@@ -24,7 +24,7 @@ export const lockCard = confirmSheet({
   title: text.Hdr_Lock,
   tag: lock.getSitecatalystActionForDcLockConfirmKESL,
   entry: call(lock.begin, { lock: enter, unlock: open('lvq-pg-cardcontrols-unlock'), neither: cardList }),
-  intro: text.Txt_Lock,
+  intro: lock.lockNotice,
   details: lock.summary,
   confirm: [
     text.Btn_Lock,

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { Submission } from '#core/step-up/submission';
-import { CardInHand } from '#domains/cards/manage-cards/public';
+import { CardInHand, numberOf } from '#domains/cards/manage-cards/public';
 import type { Entry } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { lockView } from '../tags';
@@ -29,18 +29,23 @@ export class CardLockFdm extends LumoraProviderBase {
   /** Which of the two the card's state allows. */
   begin({ params: { cardId } }: Entry) {
     this.change.begin();
-    return this.inHand.takeOwn(cardId).pipe(
+    return this.withLoader(this.inHand.takeOwnOrChilds(cardId)).pipe(
       map((isTaken) => {
-        const state = isTaken && this.inHand.card.state;
-        const key = state === 'ACTIVE' ? 'lock' : state === 'LOCK' ? 'unlock' : 'neither';
+        const { state, settledBy } = isTaken ? this.inHand.card : {};
+        const key = state === 'ACTIVE' ? 'lock' : state === 'LOCK' && !settledBy ? 'unlock' : 'neither';
         return { key, args: { cardId } } as const;
       }),
     );
   }
 
+  lockNotice = () => {
+    const { settledBy } = this.inHand.card;
+    return settledBy ? this.text[`Txt_Lock_${settledBy}`] : this.text.Txt_Lock;
+  };
+
   summary() {
-    const { title, number } = this.inHand.card;
-    return [{ title: this.text.Lbl_Card, value: `${title} ${number}` }];
+    const { card } = this.inHand;
+    return [{ title: this.text.Lbl_Card, value: `${card.title} ${numberOf(card)}` }];
   }
 
   getSitecatalystActionForDcLockConfirmKESL = () => lockView('lock', this.inHand.card);

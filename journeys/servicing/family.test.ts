@@ -1,0 +1,213 @@
+/** Parents look after the accounts and cards of their children, who take them over when they are 18. */
+import { expect, it } from 'vitest';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  field,
+  fill,
+  giveCodeByMessage,
+  heading,
+  look,
+  open,
+  page,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const row = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first();
+const control = () => page.getByRole('switch', { name: 'Parental control' });
+const sentTo = (path: string) => requests.filter((one) => one.includes(path));
+const unexpected = () => complaints.filter((line) => !line.includes('REFUSED'));
+const closeSheet = (name: string) => tap(dialog().getByRole('button', { name, exact: true }).last());
+
+async function lookAtBothSizes(name: string): Promise<void> {
+  await look(name);
+  await page.setViewportSize({ width: 320, height: 844 });
+  await look(`${name} on a small phone`);
+  await page.setViewportSize({ width: 390, height: 844 });
+}
+
+it("lets a parent settle what a child's card can do, while parental control is on", async () => {
+  await start({ market: 'HK', customer: 'demo-parent' });
+  const child = bank.customer('demo-child');
+  await open();
+  await takeWay('Profile and settings');
+  await tap(row('Profile and accounts'));
+  await tap(row('My family'));
+  await read('Whose account do you want to look after?');
+  await lookAtBothSizes('children');
+  await tap(row('Mia Ferrin'));
+  await title('Mia Ferrin').waitFor();
+  await lookAtBothSizes('a child');
+
+  await tap(row('Limits and functions'));
+  await read(/Mia Ferrin/);
+  await fill({ 'Daily spending limit': '9,000', 'Daily card-not-present limit': '1,000' });
+  await lookAtBothSizes('limits of a child');
+  await press('Confirm');
+  await giveCodeByMessage();
+  await title('Your card is updated').waitFor();
+  await press('Done');
+  await title('Mia Ferrin').waitFor();
+
+  await tap(row('Lock the card'));
+  await title('Lock this card?').waitFor();
+  await look('lock');
+  await tap(button('Lock the card').last());
+  await giveCodeByMessage();
+  await title('Your card is locked').waitFor();
+  expect(child.books.debitCards[0]?.status).toBe('locked');
+  await closeSheet('Done');
+  await tap(row('Unlock the card'));
+  await title('Unlock this card?').waitFor();
+  await tap(button('Unlock the card').last());
+  await press('Yes, go on');
+  await title('Your card is unlocked').waitFor();
+  await closeSheet('Done');
+
+  await tap(row('Cash abroad'));
+  await press('Choose the days');
+  for (const day of ['First day abroad', 'Last day abroad']) {
+    await tap(page.getByText(day).first());
+    await tap(dialog().getByRole('button', { name: 'Done' }));
+  }
+  await press('Set schedule');
+  await giveCodeByMessage();
+  await title('Your card is ready for your stay').waitFor();
+  await look('abroad');
+  expect(child.books.debitCards[0]?.abroad).toBeDefined();
+  await press('Done');
+  await title('Mia Ferrin').waitFor();
+
+  await tap(row(/^Parental control/));
+  await control().waitFor();
+  await lookAtBothSizes('parental control');
+  bank.trouble('myFamily/parentalToggleUpd', 'refusal');
+  await tap(control());
+  await title('Parental control has not changed').waitFor();
+  await closeSheet('Close');
+  await expect.poll(() => control().isChecked()).toBe(true);
+  await tap(control());
+  await read(/can't change it/);
+  expect(child.childhood?.isUnderControl).toBe(false);
+  await press('Back');
+  await tap(row('Limits and functions'));
+  await read(/only your child can change this/);
+  await read('HKD 9,000');
+  await lookAtBothSizes('limits that the child settles');
+  await press('Back');
+  await tap(row('Cash abroad'));
+  await read(/You cannot update your child's details/);
+  await lookAtBothSizes('overseas notice');
+  await press('Back');
+
+  await tap(row('E-statements'));
+  await read(/Which month/);
+  await heading('Mia Ferrin · Statements').waitFor();
+  await look('statements');
+  await tap(page.getByRole('checkbox'));
+  await press('Open the statement');
+  await giveCodeByMessage();
+  await dialog().getByRole('link').waitFor();
+  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await press('Back');
+  await title('Mia Ferrin').waitFor();
+  await press('Back');
+  await title('My family').waitFor();
+  await press('Back');
+  await title('Profile and accounts').waitFor();
+  expect(unexpected()).toEqual([]);
+});
+
+it("settles a child's daily limits, and tries again", async () => {
+  await start({ market: 'SG', customer: 'demo-parent' });
+  await open();
+  bank.trouble('myFamily/childList', 'fault');
+  await takeWay('My family');
+  await title("We can't show your family right now").waitFor();
+  await look('unavailable');
+  await press('Try again');
+  await tap(row('Mia Ferrin'));
+  await tap(row('Daily limits'));
+  await tap(row(/^Daily spend limit/));
+  await fill({ 'New limit': '300' });
+  await press('Update');
+  await read(/Mia Ferrin/);
+  await look('review');
+  await press('Confirm');
+  await giveCodeByMessage();
+  await title('Your limit is updated').waitFor();
+  await press('Done');
+  await read('SGD 300');
+  await press('Back');
+  await title('Mia Ferrin').waitFor();
+
+  expect(complaints.filter((line) => !line.includes('500'))).toEqual([]);
+  await tap(row(/^Parental control/));
+  bank.trouble('myFamily/parentalToggleUpd', 'lost');
+  await tap(control());
+  await read("We don't know whether this went through");
+  await look('nobody knows');
+  await tap(dialog().getByRole('button').last());
+  await title('Mia Ferrin').waitFor();
+  await row(/^Parental control.*Off/).waitFor();
+  await page.reload();
+  await title('My family').waitFor();
+});
+
+it('hands the account over at 18', async () => {
+  await start({ market: 'HK', customer: 'demo-grown-up' });
+  await open();
+  await takeWay('Profile and settings');
+  await tap(row('Security and app'));
+  await tap(row('Parental control'));
+  await read('Congratulations on turning 18!');
+  await lookAtBothSizes('upgrade');
+  expect(await button('Upgrade now').isDisabled()).toBe(true);
+  await tap(row('Terms from 18 on'));
+  await look('terms');
+  await tap(dialog().getByRole('button').last());
+  await tap(page.getByRole('checkbox'));
+  await press('Upgrade now');
+  await heading('Enter your one-time code').waitFor();
+  await page.keyboard.press('Escape');
+  bank.trouble('myFamily/upgrade', 'refusal');
+  await press('Upgrade now');
+  await giveCodeByMessage();
+  await title('Your account is not upgraded').waitFor();
+  await look('refused');
+  await closeSheet('Close');
+  await button('Upgrade now').dblclick();
+  await giveCodeByMessage();
+  await title('Your account is upgraded').waitFor();
+  await lookAtBothSizes('upgraded');
+  expect(sentTo('myFamily/upgrade')).toHaveLength(2);
+  expect(bank.customer('demo-grown-up').childhood).toBeUndefined();
+  await press('Back to Security & App');
+  await title('Security and app').waitFor();
+  await expect.poll(() => row('Parental control').isVisible()).toBe(false);
+  expect(unexpected()).toEqual([]);
+});
+
+it('shows a child what only the parent settles', async () => {
+  await start({ market: 'HK', customer: 'demo-child' });
+  await open();
+  await takeWay('Parental control');
+  await read(/Your parent settles the limits/);
+  await look('a child under control');
+  await press('Back');
+  await takeWay('Cards and accounts');
+  await tap(row(/^Debit Card/));
+  await tap(row('Limits and functions'));
+  await read(/only your parent can change this/);
+  await look('limits that the parent settles');
+  expect(await field('Daily spending limit').count()).toBe(0);
+  expect(complaints).toEqual([]);
+});

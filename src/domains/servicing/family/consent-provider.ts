@@ -1,0 +1,148 @@
+import { inject } from '@angular/core';
+import { map } from 'rxjs';
+import { type Child, FamilyApi } from '#business/api/family-api';
+import { ProfileApi } from '#business/api/profile-api';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { Submission } from '#core/step-up/submission';
+import { isChild } from '#core/stores/customer-profile';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import { Family } from './family';
+import { controlText, formsText, statusText, upgradeText } from './texts';
+
+interface Upgrade {
+  readonly order: Submission;
+  readonly isFromSettings: boolean;
+  readonly hasOpenedTerms: boolean;
+  readonly hasAgreed: boolean;
+  readonly isDone?: true;
+}
+
+/** Who settles what a child's card can do: the parent's switch, and what the child sees of it until he is 18. */
+export class ParentalConsentFdm extends LumoraProviderBase {
+  private readonly api = inject(FamilyApi);
+  private readonly family = inject(Family);
+  private readonly profiles = inject(ProfileApi);
+  private readonly bridge = inject(BridgeService);
+  private readonly controlText = this.texts(controlText);
+  private readonly formsText = this.texts(formsText);
+  private readonly text = this.texts(upgradeText);
+  private readonly statusText = this.texts(statusText);
+  private readonly control = this.flow((): { readonly child?: Child } => ({}));
+  private readonly road = this.flow((scope): Upgrade => ({
+    order: new Submission(scope),
+    isFromSettings: false,
+    hasOpenedTerms: false,
+    hasAgreed: false,
+  }));
+
+  // The parent's switch
+
+  takeChild({ params: { childCustomerId } }: Entry) {
+    return this.load(this.api.getChildList(), {
+      ok: ({ childDetails }) => {
+        const child = childDetails.find((one) => one.childCustomerId === childCustomerId);
+        this.control.begin({ child });
+        return child ? 'shown' : 'gone';
+      },
+      failed: () => 'error',
+    });
+  }
+
+  /** Back to where the child's other functions are. */
+  chosenChild = () =>
+    ({ key: 'chosen', args: { childCustomerId: this.control.state.child?.childCustomerId } }) as const;
+
+  toggleIndicator = () =>
+    this.control.live(
+      ({ child }) =>
+        child && {
+          switchValue: child.parentChildToggleFlag,
+          descValue: child.parentChildToggleFlag ? this.controlText.Txt_On : this.controlText.Txt_Off,
+        },
+    );
+
+  childName = () => this.control.live(({ child }) => child?.childFullName ?? '');
+
+  parentalControlToggleChanged({ payload: flag }: Tap<boolean>) {
+    const child = this.control.need('child');
+    return this.send(this.family.parentalToggleUpd(child, flag), {
+      ok: () => {
+        this.control.set({ child: { ...child, parentChildToggleFlag: flag } });
+        return 'success';
+      },
+      failed: (why) => {
+        // The switch turns back.
+        this.control.set({ child });
+        return refused(why, this.controlText);
+      },
+      unknown: this.chosenChild,
+    });
+  }
+
+  openDocUploadLink = () => this.openInBrowser(this.formsText.Txt_Link_External);
+
+  // What the child sees
+
+  /** Asks anew: the parent may have changed it, or the customer is here to look what has become of the upgrade. */
+  parentalConsentHeader({ params: { pnsMenuId } }: Entry) {
+    const isFromSettings = pnsMenuId !== undefined || this.road.state.isFromSettings;
+    this.road.begin({ isFromSettings });
+    return this.withLoader(this.profiles.updateCustomer()).pipe(
+      map(({ parentChildAssociationIndicator: tie }) => (tie?.toUpperCase() === 'T' ? 'upgrade' : 'status')),
+    );
+  }
+
+  statusWords = () =>
+    this.profiles.getCustomerProfile().pipe(
+      map((profile) => {
+        if (!isChild(profile)) return this.statusText.Txt_Own;
+        return profile.parentChildToggleFlag ? this.statusText.Txt_On : this.statusText.Txt_Off;
+      }),
+    );
+
+  openTerms(): void {
+    this.road.set({ hasOpenedTerms: true });
+    this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Txt_TncPDF_Filename });
+  }
+
+  consent = () =>
+    this.road.live(({ hasOpenedTerms, hasAgreed }) => ({
+      text: this.text.Txt_Agree,
+      checkboxInputs: { checked: hasAgreed, disabled: !hasOpenedTerms },
+    }));
+
+  agree({ payload: { checked: hasAgreed } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ hasAgreed });
+  }
+
+  canUpgrade = () => this.road.live(({ hasAgreed }) => hasAgreed);
+
+  openExternalLink = () => this.openInBrowser(this.text.Txt_Link_External);
+
+  upgrade() {
+    return this.send(this.family.upgrade(this.text.Txt_WhereToLook), {
+      once: this.road.state.order,
+      ok: () => {
+        this.road.set({ isDone: true });
+        return 'upgraded';
+      },
+      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
+      unknown: () => 'unknown',
+    });
+  }
+
+  isUpgraded = () => this.road.has('isDone');
+  isFromSettings = () => this.road.live(({ isFromSettings }) => isFromSettings);
+  isFromElsewhere = () => this.road.live(({ isFromSettings }) => !isFromSettings);
+
+  finish(): void {
+    this.leave();
+  }
+
+  private openInBrowser(address: string): void {
+    const { href } = new URL(address, document.baseURI);
+    this.bridge.openLinkInBrowser(href).subscribe({ error: () => window.open(href, '_blank', 'noopener') });
+  }
+}

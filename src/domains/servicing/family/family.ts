@@ -1,0 +1,65 @@
+import { inject, Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { ApiBase } from '#business/api/api-base';
+import type { Child } from '#business/api/family-api';
+import type { ServiceReply } from '#core/calls/reply';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import type { ManagedCard } from '#domains/cards/manage-cards/public';
+
+interface Function {
+  readonly icon: string;
+  /** Of the feature that it leads to. */
+  readonly link?: string;
+  /** For a card in this state. */
+  readonly state?: ManagedCard['state'];
+}
+
+/** What a parent finds at a child, in this order. */
+const functions = {
+  eStatement: { icon: 'c-statement', link: 'LUMORA_ESTATEMENT' },
+  parentalControl: { icon: 'c-people' },
+  lockSetup: { icon: 'c-lock', link: 'LUMORA_CARDLOCK', state: 'ACTIVE' },
+  unlockSetup: { icon: 'c-unlock', link: 'LUMORA_CARDLOCK', state: 'LOCK' },
+  dailyLimits: { icon: 'c-chart', link: 'LUMORA_DAILYLIMITS', state: 'ACTIVE' },
+  functions: { icon: 'c-settings', link: 'LUMORA_CARDFUNCTIONS', state: 'ACTIVE' },
+  overseas: { icon: 'c-globe', link: 'LUMORA_OVERSEASUSE', state: 'ACTIVE' },
+} as const satisfies Readonly<Record<string, Function>>;
+
+export type FunctionId = keyof typeof functions;
+
+export const functionOf = (id: FunctionId): Function => functions[id];
+
+/** `links`: what the market and the app have for cards. Only who settles a card unlocks it. */
+export const functionsFor = (
+  { childAccountId }: Child,
+  card: ManagedCard | undefined,
+  links: ReadonlySet<string>,
+): readonly FunctionId[] =>
+  (Object.keys(functions) as FunctionId[]).filter((id) => {
+    const { link, state } = functionOf(id);
+    if (id === 'eStatement') return childAccountId !== undefined;
+    if (id === 'unlockSetup' && card?.settledBy) return false;
+    return !link || (card !== undefined && card.state === state && links.has(link));
+  });
+
+/** What parents settle for their children, and what ends it. */
+@Injectable({ providedIn: 'root' })
+export class Family extends ApiBase {
+  private readonly steps = inject(Steps);
+
+  parentalToggleUpd(
+    { childCustomerId }: Child,
+    parentChildToggleFlag: boolean,
+  ): Observable<ServiceReply | null> {
+    return this.request('myFamily', 'parentalToggleUpd', { parentChildToggleFlag, childCustomerId });
+  }
+
+  /** The customer is 18, and takes over the account. */
+  upgrade(whereToLook: string): Plan {
+    return this.steps
+      .given()
+      .stepUp('parentalControlUpgrade')
+      .request(() => this.request('myFamily', 'upgrade'), { whereToLook: { text: whereToLook } });
+  }
+}

@@ -1,0 +1,83 @@
+import {
+  block,
+  call,
+  enter,
+  errorSheet,
+  headline,
+  note,
+  onlyIf,
+  open,
+  page,
+  paragraph,
+  provider,
+  resultPage,
+  reviewPage,
+  section,
+  tagged,
+  tell,
+  unavailablePage,
+  way,
+} from '#lumora/builders';
+import { upgradeClick, upgradedClick } from './tags';
+import { upgradedText, upgradeText as text } from './texts';
+
+const consent = provider('ParentalConsent');
+const start = open('lvq-pg-parentalcontrol-200');
+
+/** For whoever is 18. */
+export const upgrade = reviewPage({
+  title: text.txt_ParentalControlHeader,
+  entry: call(consent.parentalConsentHeader, {
+    upgrade: enter,
+    status: open('lvq-pg-parentalcontrol-status'),
+    error: open('lvq-pg-parentalcontrol-unavailable'),
+  }),
+  blocks: [
+    headline('c-celebration', text.Hdr_Congrats, text.txt_CongratsMsg),
+    section({}, [
+      way(text.Lbl_Link, tell(consent.openExternalLink), { icon: 'c-external' }),
+      way(text.Lbl_Terms, tell(consent.openTerms), { icon: 'c-document' }),
+    ]),
+    note(text.Txt_TermsFirst),
+    block('v2-content-template-001', {
+      from: consent.consent,
+      on: { checkboxChanged: tell(consent.agree) },
+    }),
+  ],
+  confirm: [
+    text.Btn_Upgrade,
+    tagged(
+      upgradeClick,
+      call(consent.upgrade, {
+        upgraded: open('lvq-pg-parentalcontrol-210'),
+        refused: open('lvq-pg-parentalcontrol-failed'),
+        unknown: start,
+      }),
+    ),
+    { enabled: consent.canUpgrade },
+  ],
+});
+
+export const unavailable = unavailablePage({
+  title: text.Hdr_Unavailable,
+  start,
+  leave: tell(consent.finish),
+});
+
+/** For all others. */
+export const status = page({
+  title: text.txt_ParentalControlHeader,
+  blocks: [paragraph(consent.statusWords)],
+});
+
+export const failed = errorSheet({ title: text.Hdr_Failed });
+
+const leave = tagged(upgradedClick, tell(consent.finish));
+
+export const upgraded = resultPage({
+  title: upgradedText.Hdr_Upgraded,
+  entry: onlyIf(consent.isUpgraded, start),
+  message: upgradedText.Txt_Upgraded,
+  done: [upgradedText.txt_backtoSecurityApp, leave, { when: consent.isFromSettings }],
+  also: [upgradedText.txt_backtoDashboard, leave, { when: consent.isFromElsewhere, look: 'primary' }],
+});
