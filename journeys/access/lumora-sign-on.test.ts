@@ -17,6 +17,7 @@ import {
   openScreen,
   page,
   press,
+  pressPhoneBack,
   read,
   requests,
   start,
@@ -125,4 +126,16 @@ it('takes the place of the container in a market that wants it so', async () => 
   await press('Continue');
   await heading('Robin Sample').waitFor();
   expect(complaints.filter((line) => !line.includes('401'))).toEqual([]);
+});
+
+it('leads a customer who has signed on to his cards, and back from there to where he was', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Contact details');
+  await title('Contact details').waitFor();
+  await page.evaluate("openDeeplink('LUMORA_SIGNON')");
+  await read('Available credit');
+  await pressPhoneBack();
+  await title('Contact details').waitFor();
+  expect(complaints).toEqual([]);
 });

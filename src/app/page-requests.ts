@@ -4,6 +4,7 @@ import { filter, take } from 'rxjs';
 import * as v from 'valibot';
 import { session } from '#base/session';
 import { AppService } from '#core/app/app-service';
+import { LumoraPages } from '#core/app/lumora-pages';
 import { DomainRegistry } from '#core/domains/registry';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppUtils } from '#core/market/app-utils';
@@ -18,12 +19,17 @@ import { LogOff } from './log-off';
 const wayBack = v.fallback(v.object({ doNoneRedirect: v.fallback(v.boolean(), false) }), {
   doNoneRedirect: false,
 });
-const linkOut = v.object({ link: v.string(), params: v.fallback(v.record(v.string(), v.unknown()), {}) });
+const linkOut = v.object({
+  link: v.string(),
+  params: v.fallback(v.record(v.string(), v.unknown()), {}),
+  takesPlace: v.optional(v.boolean()),
+});
 
 /** Carries out what design-system pages ask of the app around them. */
 @Injectable({ providedIn: 'root' })
 export class PageRequests {
   private readonly app = inject(AppService);
+  private readonly pages = inject(LumoraPages);
   private readonly router = inject(Router);
   private readonly registry = inject(DomainRegistry);
   private readonly animation = inject(AnimationService);
@@ -79,7 +85,7 @@ export class PageRequests {
   }
 
   private async openScreen(extras: unknown): Promise<void> {
-    const { link, params } = v.parse(linkOut, extras);
+    const { link, params, takesPlace } = v.parse(linkOut, extras);
     const target = (await this.registry.link(link))?.address;
     if (!target) {
       this.logger.error('openScreen()', `No screen has the link key "${link}"`);
@@ -87,7 +93,8 @@ export class PageRequests {
       return this.utils.notifyError({});
     }
     // The way back of that screen leads to where the customer was.
-    this.common.isLumoraFlow = this.common.currentScreenType === 'LUMORA';
+    if (takesPlace) this.pages.giveWay();
+    else this.common.isLumoraFlow = this.common.currentScreenType === 'LUMORA';
     this.deeplink.select({ key: link, params: { params } });
     // The phone has covered the hand-over with a picture, which has to go whether or not the screen opens.
     const ends = [NavigationEnd, NavigationCancel, NavigationError];
@@ -97,6 +104,6 @@ export class PageRequests {
         take(1),
       )
       .subscribe(() => this.app.screenLoaded());
-    this.animation.routingService('forward', '', target, { queryParams: params });
+    this.animation.routingService('forward', '', target, { queryParams: params, replaceUrl: takesPlace });
   }
 }

@@ -141,6 +141,11 @@ export class LumoraPages {
     this.animation.routingService('backward', '', target, { replaceUrl: true });
   }
 
+  /** The page that was to open has led to a screen instead. The customer has never been there. */
+  giveWay(): void {
+    ({ latest: this.latest, origin: this.origin } = this.origin?.before ?? {});
+  }
+
   private follow(key: string, way: Omit<Chain, 'pages'>): void {
     this.deeplink.select({ key, params: { params: way.params } });
     this.registry.link(key).then(

@@ -96,7 +96,7 @@ export class EventRunner {
     replaceDrawerLayout: (event, chain) => this.open(event, chain),
     dynamic: (event, chain) => this.call(event, chain),
     fileUpload: (event, chain) => this.upload(event, chain),
-    linkoutR47: (event, chain) => away(this.linkOuts.toContainer(event, chain)),
+    linkoutR47: (event, chain) => away(this.linkOuts.toContainer(event, chain, this.stage.isEmpty)),
     linkoutKT: (event, chain) => away(this.linkOuts.toLegacy(event, chain)),
     linkoutNative: (event, chain) => away(this.linkOuts.toNative(event, chain)),
     linkoutKeslBAU: (event, chain) => away(this.linkOuts.toDesktopSite(event, chain)),

@@ -67,14 +67,17 @@ export class LinkOuts {
     );
   }
 
-  /** The screen that opens takes the phone's cover away; when none does, that is done here. */
-  toContainer(event: EventOf<'linkoutR47'>, cause: Cause): Observable<unknown> {
+  /**
+   * The screen that opens takes the phone's cover away; when none does, that is done here. With `takesPlace` no way
+   * leads back here from the screen.
+   */
+  toContainer(event: EventOf<'linkoutR47'>, cause: Cause, takesPlace: boolean): Observable<unknown> {
     let hasLeft = false;
     return forkJoin([this.cover(), this.parametersOf(event, cause)]).pipe(
       tap(([, params]) => {
         hasLeft = true;
         this.bridge.setWebViewAsFullScreen(false);
-        const extras = { link: event.options.link, params };
+        const extras = { link: event.options.link, params, takesPlace };
         this.bus.notify({
           ...codes.LUMORA,
           code: codes.LINKOUT_R47,

@@ -6,6 +6,8 @@ import type { Cause } from './cause';
 
 /** Where events lead: the page, and the sheets and screens that lie over it. Provided beside each `EventRunner`. */
 export abstract class Stage {
+  /** No page has let the customer in yet, or the only sheet has closed. */
+  abstract readonly isEmpty: boolean;
   /** As the full page, as a new sheet or in place of the top one. Its entry has passed. Ends once it shows. */
   abstract show(page: PreparedPage, event: OpenEvent, cause: Cause): ObservableInput<unknown>;
   /** An event leaves the customer where he is, which may be in front of no page at all. */

@@ -77,6 +77,11 @@ export class LayoutStack implements Stage {
     });
   }
 
+  get isEmpty(): boolean {
+    const top = this.top();
+    return top !== undefined && !top.current();
+  }
+
   /** False in the desktop site's layout: there one dialog shows the sheets, one after another. */
   get isBottomSheet(): boolean {
     return this.common.getLumoraProperty('isKESLRefresh', false) !== true;
@@ -129,8 +134,7 @@ export class LayoutStack implements Stage {
 
   /** A link's only sheet has closed, or its first page has not let him in: he goes back to where he came from. */
   stay(): void {
-    const top = this.top();
-    if (top && !top.current() && screenOwner.showsContainer) top.back();
+    if (this.isEmpty && screenOwner.showsContainer) this.top()?.back();
   }
 
   back(): void {

@@ -22,6 +22,7 @@ const lazy =
 export async function startEngine(pages: Readonly<Record<string, PageDocument>> = {}, world: World = {}) {
   const hideSplash = vi.fn();
   const stage = {
+    isEmpty: false,
     show: vi.fn<Stage['show']>(() => of(true)),
     stay: vi.fn(),
     back: vi.fn(),
