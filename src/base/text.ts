@@ -9,6 +9,21 @@ export const spokenAccountNumber = (account: string): string =>
 export const maskNumber = (number: string, mask: string): string =>
   number.length > 4 ? `${mask} ${number.slice(-4)}` : number;
 
+/** Without capitals, accents and apostrophes, which phones write in their own way. */
+const fold = (text: string): string =>
+  text
+    .normalize('NFD')
+    .replace(/[\p{M}'’]/gu, '')
+    .toLowerCase();
+
+/** For searches: the text holds every word that is typed, in whatever order. The last may be unfinished. */
+export function holdsWords(text: string, typed: string): boolean {
+  const folded = fold(text);
+  return fold(typed)
+    .split(/\s+/)
+    .every((word) => folded.includes(word));
+}
+
 /** Puts values where a text names them in braces. */
 export const fillIn = (text: string, values: Readonly<Record<string, string | number>>): string =>
   text.replace(/\{(\w+)\}/g, (place, name: string) => String(values[name] ?? place));

@@ -1,4 +1,5 @@
 import { Component, Input } from '@angular/core';
+import { holdsWords } from '#base/text';
 import { SearchBox } from '../../../primitives/search-box/search-box';
 import { basics } from '../../core/basics';
 import { LumoraWidgetBase } from '../../core/widget-base';
@@ -15,9 +16,6 @@ export interface PickerOption {
   readonly isDisabled?: boolean;
   readonly payload?: unknown;
 }
-
-/** Without case and accents: "cote" finds "Côte d'Ivoire". */
-const folded = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
 
 /** Options to tap, under a search box. It searches them itself, unless the page hears of "searchChanged". */
 @Component({
@@ -117,12 +115,9 @@ export class OptionPickerV2 extends LumoraWidgetBase<'itemClicked' | 'searchChan
 
   protected query = '';
 
-  /** Those that hold every word, in whatever order. */
   protected get found(): readonly PickerOption[] {
-    const words = this.__events__?.['searchChanged'] ? [] : folded(this.query).split(/\s+/);
-    return (this.options ?? []).filter(({ title, note = '' }) =>
-      words.every((word) => !word || folded(`${title} ${note}`).includes(word))
-    );
+    const typed = this.__events__?.['searchChanged'] ? '' : this.query;
+    return (this.options ?? []).filter(({ title, note = '' }) => holdsWords(`${title} ${note}`, typed));
   }
 
   protected search(query: string): void {
