@@ -49,7 +49,7 @@ it('finds a feature by other words for it, and keeps favourites for their custom
   await fill({ [search]: 'holiday home' });
   await read('Nothing here has this name.');
   await look('nothing found');
-  await fill({ [search]: ' ADDRESS' });
+  await fill({ [search]: ' move ADDRESS' });
   await look('found');
   await tap(row('Contact details'));
   await read('E-mail address');
@@ -57,7 +57,7 @@ it('finds a feature by other words for it, and keeps favourites for their custom
   await title(menu).waitFor();
   expect(await field(search).inputValue()).toBe('');
 
-  await press('Add favourites');
+  await tap(page.getByRole('button', { name: 'Add favourites' }));
   await read('0 of 8 chosen', dialog());
   expect(await button('Save').isDisabled()).toBe(true);
   const favourites = ['Payees', 'BLIK limits', 'Soft token', 'Travel notices', 'My coupons', 'Messages'];

@@ -3,15 +3,12 @@ import type { Tap, ViewRequest } from '#lumora/providers/calls';
 import type { EntryId } from './entries';
 import { type Settings, SettingsProvider } from './settings-provider';
 import { desktopEntryClick, desktopSearch } from './tags';
-import { text } from './texts';
 
 /** How many entries a section shows until it is unfolded. */
 const optionCount = 5;
 
 /** The settings as blocks, for wide screens. */
 export class ProfileAndSettingsMenuKESLFdm extends SettingsProvider {
-  private readonly text = this.texts(text);
-
   /** While the customer searches, the results have the page. */
   processSectionData = () =>
     this.live(({ sections, keyword }) =>

@@ -64,7 +64,11 @@ export const entries = {
     link: under('enableReportLostLvq', 'LUMORA_NEWCARDS_CHOICE'),
     screen: 'REPLACECARD',
   },
-  disputes: { icon: 'c-question', link: 'LUMORA_DISPUTESTATUS' },
+  disputes: {
+    icon: 'c-question',
+    link: 'LUMORA_DISPUTESTATUS',
+    rule: 'isCreditCardTxnDisputeEnabled',
+  },
   travel_notices: { icon: 'c-travel', legacy: 'TRAVELNOTICE' },
   apply_credit_card: { icon: 'c-plus', link: 'LUMORA_APPLYCARD' },
 
@@ -139,6 +143,18 @@ export const entries = {
     segments: [segments.premium, segments.privateClient],
   },
 } as const satisfies Readonly<Record<string, Entry>>;
+
+/** Of the menu's sections, by their ids. */
+export const sectionIcons: Readonly<Partial<Record<string, string>>> = {
+  cards: 'c-card',
+  payments: 'c-transfer',
+  profile: 'c-profile',
+  investments: 'c-chart',
+  rewards: 'c-rewards',
+  security: 'c-shield',
+  help: 'c-help',
+  others: 'c-more',
+};
 
 export type EntryId = keyof typeof entries;
 

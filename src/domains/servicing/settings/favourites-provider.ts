@@ -17,11 +17,12 @@ declare module '#core/market/rule-service' {
 /** What the customer keeps at hand, and the sheet in which he picks it. */
 export class SettingsFavouritesFdm extends SettingsProvider {
   private readonly storage = inject(StorageService);
-  private readonly text = this.texts(favouritesText);
+  private readonly sheetText = this.texts(favouritesText);
 
-  shown = () => this.live((state) => this.shortcuts(state.selectedFavs, state));
-  /** While he searches, the results have the page. */
-  isOffered = () => this.live(({ keyword }) => this.isOn && !keyword.trim());
+  shown = () =>
+    this.live((state) =>
+      this.isOn ? this.shelf(this.text.Txt_Profile_settings_Favorites, state.selectedFavs, state) : [],
+    );
   checkFavoriteSaved = () => this.live((state) => this.isOn && !state.keyword.trim() && this.hasSaved);
   canAdd = () => this.live((state) => this.isOn && !state.keyword.trim() && !this.hasSaved);
 
@@ -35,8 +36,8 @@ export class SettingsFavouritesFdm extends SettingsProvider {
   /** The count stays in sight while he looks through the list. */
   getFavsHeader = () =>
     this.live(({ picks }) => ({
-      titleText: this.text.Hdr_AddFavs,
-      subTitleText: fillIn(this.text.Txt_PnS_AddFavs_SubHeading, { count: picks.length }),
+      titleText: this.sheetText.Hdr_AddFavs,
+      subTitleText: fillIn(this.sheetText.Txt_PnS_AddFavs_SubHeading, { count: picks.length }),
     }));
 
   options = () =>

@@ -43,13 +43,3 @@ export const getProfileSettingsMenuRecursivly = (
 /** All entries below an item, however deep; of an entry, itself. */
 export const entriesBelow = (item: MenuItem): readonly MenuItem[] =>
   item.menuList?.flatMap(entriesBelow) ?? [item];
-
-/** Those whose words hold what is typed. Nothing is found for nothing. */
-export function searchByKeyword<One>(
-  all: readonly One[],
-  keyword: string,
-  tagIdOf: (one: One) => string,
-): readonly One[] {
-  const wanted = keyword.trim().toLowerCase();
-  return wanted ? all.filter((one) => tagIdOf(one).toLowerCase().includes(wanted)) : [];
-}

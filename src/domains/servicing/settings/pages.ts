@@ -1,12 +1,9 @@
 import {
   back,
   block,
-  button,
   call,
   close,
   enter,
-  heading,
-  into,
   menuPage,
   note,
   open,
@@ -24,6 +21,7 @@ import {
   toNative,
   toScreen,
   unavailablePage,
+  way,
   ways,
 } from '#lumora/builders';
 import { entries, type WayOut } from './entries';
@@ -69,12 +67,7 @@ const top = [
 ];
 
 const quickAccess = section({}, [
-  heading(text.Txt_Profile_quicksettings_actions, { when: settings.hasQuickAccess }),
-  block('v2-abt-005', {
-    from: into('itemsData', settings.syncQuickAccess),
-    when: settings.hasQuickAccess,
-    on: { actionClicked: openEntry },
-  }),
+  block('v2-abt-005', { from: settings.syncQuickAccess, on: { actionClicked: openEntry } }),
 ]);
 
 const lastLogin = note(settings.loadLastLogin, { when: settings.hasLastLogin });
@@ -93,15 +86,17 @@ export const menu = page({
     ...top,
 
     section({}, [
-      heading(text.Txt_Profile_settings_Favorites, { when: picked.isOffered }),
-      paragraph(text.Txt_NoFavorites, { when: picked.canAdd }),
       block('v2-abt-005', {
-        from: into('itemsData', picked.shown),
-        when: picked.checkFavoriteSaved,
+        from: picked.shown,
+        set: { variation: 'divider' },
         on: { actionClicked: openEntry },
       }),
-      button(text.Txt_PnS_Add_Btn, pickFavourites, { look: 'link', when: picked.canAdd }),
-      button(text.Txt_PnS_Manage_Btn, pickFavourites, { look: 'link', when: picked.checkFavoriteSaved }),
+      way(text.Txt_PnS_Add_Btn, pickFavourites, {
+        icon: 'c-star',
+        note: text.Txt_NoFavorites,
+        when: picked.canAdd,
+      }),
+      way(text.Txt_PnS_Manage_Btn, pickFavourites, { icon: 'c-edit', when: picked.checkFavoriteSaved }),
     ]),
     quickAccess,
     section({}, [
@@ -122,9 +117,9 @@ export const desktop = page({
   entry: call(settings.getProfileSettingsBlocks, { shown: enter, error: failed }),
   blocks: [
     ...top,
-    lastLogin,
     quickAccess,
     repeater(blocks.processSectionData, { section: 'lvq-pg-settings-block' }),
+    lastLogin,
   ],
 });
 

@@ -3,20 +3,18 @@ import { map, of, tap } from 'rxjs';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { StorageService } from '#core/device/storage-service';
 import type { Entry, Tap } from '#lumora/providers/calls';
-import type { EntryId } from './entries';
+import { type EntryId, entryOf, sectionIcons } from './entries';
 import { readFavourites } from './favourites';
 import { entriesBelow } from './menu';
 import { type Offered, OfferedMenus } from './offered-menu';
 import { SettingsProvider } from './settings-provider';
 import { entryClick } from './tags';
-import { text } from './texts';
 
 /** The menu with its search, and the way into each feature. */
 export class ProfileSettingsFdm extends SettingsProvider {
   private readonly menus = inject(OfferedMenus);
   private readonly storage = inject(StorageService);
   private readonly pages = inject(LumoraPages);
-  private readonly text = this.texts(text);
 
   getProfileSettingsMenu() {
     const isWide = this.commonService.getLumoraProperty('isKESLRefresh', false) === true;
@@ -27,7 +25,7 @@ export class ProfileSettingsFdm extends SettingsProvider {
 
   /** From a screen that the section has led to, the way back begins here. */
   getProfileSettingsSubMenu({ params: { section } }: Entry) {
-    return this.loadMenu().pipe(
+    return (this.state.isOutdated ? this.loadMenu() : of(this.state)).pipe(
       map(({ sections }) => {
         const found = sections.find(({ id }) => id === section);
         this.change({ section: found?.id });
@@ -36,12 +34,11 @@ export class ProfileSettingsFdm extends SettingsProvider {
     );
   }
 
-  /** Anew each time: what the customer has done since may have changed what he is offered. */
   private loadMenu() {
     return this.withLoader(this.menus.load()).pipe(
       tap((menu) => {
         const selectedFavs = readFavourites(this.storage, this.profile?.activeUserId);
-        this.change({ ...menu, selectedFavs, keyword: '' });
+        this.change({ ...menu, selectedFavs, keyword: '', isOutdated: false });
       }),
     );
   }
@@ -64,12 +61,13 @@ export class ProfileSettingsFdm extends SettingsProvider {
   loadLastLogin = () => this.text.Txt_Setting_LastLogin + this.lastLogin;
   hasLastLogin = () => this.live(({ keyword }) => !keyword.trim() && this.lastLogin !== '');
 
-  syncQuickAccess = () => this.live((state) => this.shortcuts(state.quickAccess, state));
-  hasQuickAccess = () =>
-    this.live((state) => !state.keyword.trim() && this.shortcuts(state.quickAccess, state).length > 0);
+  syncQuickAccess = () =>
+    this.live((state) => this.shelf(this.text.Txt_Profile_quicksettings_actions, state.quickAccess, state));
 
   sections = () =>
-    this.live(({ sections }) => sections.map(({ id }) => ({ title: this.groups[id] ?? '', payload: id })));
+    this.live(({ sections }) =>
+      sections.map(({ id }) => ({ title: this.groups[id] ?? '', imageIcon: sectionIcons[id], payload: id })),
+    );
 
   chooseSection = ({ payload: section }: Tap<string>) => ({ key: 'chosen', args: { section } }) as const;
 
@@ -100,8 +98,10 @@ export class ProfileSettingsFdm extends SettingsProvider {
 
   private open({ id, target }: Offered) {
     // The search has done its work.
-    this.change({ keyword: '', pressed: id });
-    this.appStore.addCustStore('isNavFromPNS', true);
+    this.change({ keyword: '', pressed: id, isOutdated: true });
+    // The phone's own screens lead back by themselves, and would leave the mark for whatever comes next.
+    const isOfPhone = target.wayOut !== undefined && target.wayOut === entryOf(id).native;
+    if (!isOfPhone) this.appStore.addCustStore('isNavFromPNS', true);
     if (target.wayOut) return target.wayOut;
     this.pages.leadOn(target.link, { pnsMenuId: id });
     return 'noop';

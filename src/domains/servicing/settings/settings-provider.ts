@@ -1,9 +1,9 @@
 import { map, type Observable } from 'rxjs';
+import { holdsWords } from '#base/text';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type EntryId, entryOf } from './entries';
-import { searchByKeyword } from './menu';
 import type { Offered, OfferedMenu } from './offered-menu';
-import { entryText, groupText } from './texts';
+import { entryText, groupText, text } from './texts';
 
 declare module '#lumora/stores/values' {
   interface SharedValues {
@@ -14,6 +14,8 @@ declare module '#lumora/stores/values' {
 export interface Settings extends OfferedMenu {
   /** What is searched for. */
   readonly keyword: string;
+  /** The customer has been elsewhere since, and may have changed what he is offered. */
+  readonly isOutdated?: boolean;
   /** The section that shows, by its id. */
   readonly section?: string;
   readonly selectedFavs: readonly string[];
@@ -39,6 +41,7 @@ const empty: Settings = {
  * all flows, and the way back from it leads here.
  */
 export abstract class SettingsProvider extends LumoraProviderBase {
+  protected readonly text = this.texts(text);
   protected readonly words = this.texts(entryText);
   protected readonly groups: Readonly<Record<string, string>> = this.texts(groupText);
 
@@ -54,8 +57,13 @@ export abstract class SettingsProvider extends LumoraProviderBase {
     return this.getSubject('profileSettings').pipe(map((state = empty) => view(state)));
   }
 
+  /** Nothing is found for nothing. */
   protected found({ keyword, offered }: Settings): readonly Offered[] {
-    return searchByKeyword(offered, keyword, (one) => this.wordsOf(one).tagId);
+    if (!keyword.trim()) return [];
+    return offered.filter((one) => {
+      const { title, tagId } = this.wordsOf(one);
+      return holdsWords(`${title} ${tagId}`, keyword);
+    });
   }
 
   protected sectionOf(id: EntryId): string {
@@ -80,4 +88,10 @@ export abstract class SettingsProvider extends LumoraProviderBase {
         .filter((one) => one.id === id)
         .map((one) => ({ label: this.wordsOf(one).title, iconName: entryOf(one.id).icon, payload: one.id })),
     );
+
+  /** Shortcuts under their heading. While the customer searches, the results have the page. */
+  protected shelf(sectionTitle: string, ids: readonly string[], state: Settings) {
+    const itemsData = this.shortcuts(ids, state);
+    return itemsData.length > 0 && !state.keyword.trim() ? [{ sectionTitle, itemsData }] : [];
+  }
 }
