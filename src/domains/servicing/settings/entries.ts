@@ -35,6 +35,8 @@ const under =
   (market: Landing): string | undefined =>
     market.rule(rule) ? link : undefined;
 
+const hasDebitCard = ({ activeZorvCardDetails = [] }: CustomerProfile) => activeZorvCardDetails.length > 0;
+
 /** By id. The market's menu says where each stands, and who finds it there. */
 export const entries = {
   manage_cards: { icon: 'c-card', link: 'managecards' },
@@ -48,12 +50,12 @@ export const entries = {
     icon: 'c-lock',
     link: 'managecards',
     rule: 'isTempCardLockUnlockFromPNSEnabled',
-    isFor: ({ activeZorvCardDetails = [] }) => activeZorvCardDetails.length > 0,
+    isFor: hasDebitCard,
   },
   card_statements: { icon: 'c-statement', link: 'LUMORA_CARDSTATEMENTS' },
   credit_limit: { icon: 'c-trend-up', screen: 'CREDITLIMIT' },
-  online_pin: { icon: 'c-key', link: 'LUMORA_ONLINEPIN' },
-  phone_wallet: { icon: 'c-applepay', link: 'LUMORA_PHONEWALLET' },
+  online_pin: { icon: 'c-key', link: 'LUMORA_ONLINEPIN', isFor: hasDebitCard },
+  phone_wallet: { icon: 'c-applepay', link: 'LUMORA_PHONEWALLET', isFor: hasDebitCard },
   report_lost: {
     icon: 'c-shield',
     link: under('enableReportLostLvq', 'LUMORA_LOSTCARDS_CHOICE'),

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, firstValueFrom, from, map, type Observable, of } from 'rxjs';
+import { PhoneWallet } from '#business/cards/phone-wallet';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { DomainRegistry } from '#core/domains/registry';
 import { CommonService } from '#core/market/common-service';
@@ -43,6 +44,13 @@ export class OfferedMenus {
   private readonly store = inject(AppStore);
   private readonly ktHelper = inject(KtHelperService);
   private readonly controller = inject(LumoraController);
+  private readonly wallet = inject(PhoneWallet);
+
+  /** What neither the profile nor the market's rules say of an entry. */
+  private readonly questions: Readonly<Partial<Record<EntryId, () => Observable<boolean>>>> = {
+    source_of_wealth: () => this.checkSOWMenuDisplay(),
+    phone_wallet: () => this.wallet.takesDebitCards(),
+  };
 
   /** Fails when the market's menu can't be had. */
   load(): Observable<OfferedMenu> {
@@ -92,8 +100,8 @@ export class OfferedMenus {
     };
     const key = typeof link === 'function' ? link(landing) : link;
     if (key && (await this.registry.has('links', key))) {
-      if (id === 'source_of_wealth' && !(await this.checkSOWMenuDisplay())) return undefined;
-      return { link: key };
+      const answer = this.questions[id]?.() ?? of(true);
+      return (await firstValueFrom(answer, { defaultValue: false })) ? { link: key } : undefined;
     }
     const wayOut =
       (this.common.isCoreDashboardEnabled && native) || screen || (this.ktHelper.hasLegacyPages && legacy);
@@ -101,17 +109,14 @@ export class OfferedMenus {
   }
 
   /** The bank knows who has to say where his money comes from. */
-  private checkSOWMenuDisplay(): Promise<boolean> {
+  private checkSOWMenuDisplay(): Observable<boolean> {
     const question = this.controller.post<ServiceReply<{ readonly sourceOfWealthFlag?: boolean }>>(
       'sourceOfWealth',
       'eligibility',
     );
-    return firstValueFrom(
-      question.pipe(
-        map((reply) => Boolean(rsData(reply).sourceOfWealthFlag)),
-        catchError(() => of(false)),
-      ),
-      { defaultValue: false },
+    return question.pipe(
+      map((reply) => Boolean(rsData(reply).sourceOfWealthFlag)),
+      catchError(() => of(false)),
     );
   }
 }
