@@ -10,6 +10,7 @@ import {
   giveCodeByMessage,
   heading,
   look,
+  lookAtBothSizes,
   open,
   page,
   press,
@@ -24,13 +25,6 @@ import {
 const row = (name: string | RegExp) => page.getByRole('button', { name }).first();
 const sentTo = (path: string) => requests.filter((one) => one.includes(path));
 const unexpected = () => complaints.filter((line) => !line.includes('REFUSED'));
-
-async function lookAtBothSizes(name: string): Promise<void> {
-  await look(name);
-  await page.setViewportSize({ width: 320, height: 844 });
-  await look(`${name} on a small phone`);
-  await page.setViewportSize({ width: 390, height: 844 });
-}
 
 it('sets what a debit card can spend and withdraw in a day', async () => {
   await start({ market: 'SG', customer: 'demo' });

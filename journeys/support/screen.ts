@@ -72,6 +72,15 @@ export async function look(name: string): Promise<void> {
   expect(await barriers(page)).toEqual([]);
 }
 
+/** On a phone of the smallest size, too. */
+export async function lookAtBothSizes(name: string): Promise<void> {
+  await look(name);
+  const size = page.viewportSize();
+  await page.setViewportSize({ width: 320, height: 700 });
+  await look(`${name}, small`);
+  if (size) await page.setViewportSize(size);
+}
+
 /** All that the document holds, seen or not: its markup, and what stands in its fields. */
 export const wholeDocument = () =>
   page.evaluate(() =>
