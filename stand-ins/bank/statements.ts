@@ -88,10 +88,12 @@ export async function statementOf(call: Call, accounts: readonly Account[], date
   const period = periodsOf(call, accounts).find(({ statementDate }) => statementDate === date);
   if (!period || period.isMissing) throw new Refusal('NO_STATEMENT', 'There is no such statement.');
   const nameOf = (account: Account) => `${account.name} ${masked(account)}`;
-  const [first, ...others] = accounts;
+  // A card's paper tells of both its currencies.
+  const sides = accounts.flatMap((account) => [account, ...(account.secondSide ? [account.secondSide] : [])]);
+  const [first, ...others] = sides;
   const document = pdfOf(first && others.length === 0 ? nameOf(first) : call.customer.name, [
     `Statement of ${period.statementDate}`,
-    ...accounts.flatMap((account) => [
+    ...sides.flatMap((account) => [
       ...(others.length > 0 ? ['', nameOf(account)] : []),
       ...linesOf(call, account, period),
     ]),
