@@ -8,6 +8,7 @@ import {
   giveCodeByMessage,
   heading,
   look,
+  lookAtBothSizes,
   open,
   page,
   press,
@@ -22,14 +23,6 @@ import {
 const row = (name: string | RegExp) => page.getByRole('button', { name }).last();
 const paper = 'eStatements/statement';
 const document = () => dialog().getByRole('link');
-
-async function lookAtBothSizes(name: string): Promise<void> {
-  await look(name);
-  const size = page.viewportSize();
-  await page.setViewportSize({ width: 320, height: 700 });
-  await look(`${name}, small`);
-  if (size) await page.setViewportSize(size);
-}
 
 it('leads from an account to its latest statement and those before it', async () => {
   await start({ signedOn: true });
@@ -88,6 +81,10 @@ it('lists whatever the customer gets statements of, and tries again', async () =
   await title("We can't show your statements right now").waitFor();
   await look('no answer');
   await press('Try again');
+  await read('Which month do you want to see?');
+  await read(/^Your accounts/);
+  await press('Back');
+  await title('E-statements').waitFor();
   await press('Back');
   await title('Profile and accounts').waitFor();
   await tap(row('Account statements'));
@@ -96,12 +93,20 @@ it('lists whatever the customer gets statements of, and tries again', async () =
   await page.reload();
   await title('E-statements').waitFor();
 
+  bank.trouble('eStatements/dates', 'fault');
   const savings = bank.customer().books.accounts('savings')[0]?.id;
   await page.evaluate((accountId) => {
     void window.openDeeplink?.('LUMORA_ESTATEMENT', { accountId, childFullName: 'Kit Sample' });
   }, savings);
+  await press('Try again');
   await title('Kit Sample · Statements').waitFor();
   await read(/^Savings Account/);
+
+  const unused = bank.customer().books.openAccount({ kind: 'savings', name: 'Rainy Day', currency: 'RUB' });
+  await page.evaluate((accountId) => {
+    void window.openDeeplink?.('LUMORA_ESTATEMENT', { accountId });
+  }, unused.id);
+  await read('There is no statement for this account yet.');
   expect(complaints.filter((line) => !line.includes('500'))).toEqual([]);
 });
 

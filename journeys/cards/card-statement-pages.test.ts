@@ -7,6 +7,7 @@ import {
   dialog,
   giveCodeByMessage,
   look,
+  lookAtBothSizes,
   open,
   openScreen,
   page,
@@ -22,17 +23,20 @@ const row = (name: string | RegExp) => page.getByRole('button', { name }).last()
 
 const latest = () => page.getByRole('button', { name: /RUB/ }).first();
 
-async function lookAtBothSizes(name: string): Promise<void> {
-  await look(name);
-  const size = page.viewportSize();
-  await page.setViewportSize({ width: 320, height: 700 });
-  await look(`${name}, small`);
-  if (size) await page.setViewportSize(size);
-}
-
 it('leads from a card to what was owed for each month, and on to pay it', async () => {
   await start({ signedOn: true });
   await openScreen('postlogin/dashboard/dashboard_101');
+  await press('Show in USD');
+  await tap(row('All statements'));
+  await title('Statements').waitFor();
+  await tap(page.getByRole('button', { name: /USD/ }).first());
+  await tap(row('Transactions of this statement'));
+  await read(/^USD/);
+  await press('Back');
+  await title('Statements').waitFor();
+  await press('Back');
+  await press('Show in RUB');
+
   bank.trouble('eStatements/dates', 'fault');
   await tap(row('All statements'));
   await press('Try again');

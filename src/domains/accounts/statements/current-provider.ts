@@ -75,6 +75,6 @@ export class RetailStatementFdm extends LumoraProviderBase {
 
   getBankStatementSiteCataLyst = () => {
     const { relationship } = this.visit.state;
-    return statementView(this.profile, 'Banking Statement', relationship);
+    return statementView(this.commonService.dashboardName, 'Banking Statement', relationship);
   };
 }

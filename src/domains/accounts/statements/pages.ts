@@ -69,7 +69,7 @@ export const accounts = menuPage({
 
 export const unavailable = unavailablePage({
   title: listText.Hdr_Unavailable,
-  start,
+  start: call(estatement.tryAgain, { accounts: start, list }),
   leave: tell(estatement.finish),
 });
 

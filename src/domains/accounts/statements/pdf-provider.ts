@@ -9,7 +9,6 @@ import { refused } from '#lumora/providers/views';
 import { EStatementService } from './e-statement-service';
 import { fileText, pdfText } from './page-texts';
 import { filePrefix, type Paper } from './relationship';
-import { statementPages } from './tags';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -50,7 +49,7 @@ export class StatementPdfFdm extends LumoraProviderBase {
   }
 
   getPDFNotAvailableSiteCatalyst = () => {
-    const { dashboard } = statementPages(this.profile);
+    const dashboard = `MobileApp|Lumora|${this.commonService.dashboardName}`;
     const pageName = `${dashboard}|Statement Details|Error`;
     return {
       overwriteData: {

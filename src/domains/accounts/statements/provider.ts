@@ -3,6 +3,7 @@ import { map, type Observable, of } from 'rxjs';
 import { showDay } from '#base/days';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { accountsIn, categories } from '#core/stores/customer-profile';
+import { cta } from '#lumora/builders';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -17,9 +18,10 @@ import {
   type Statements,
   yearsOf,
 } from './relationship';
-import { tags } from './tags';
+import { monthsPage, siteOf, tags } from './tags';
 
 interface Listed extends Partial<Statements> {
+  readonly accountId?: string;
   /** The statements are a child's of the customer's. */
   readonly childFullName?: string;
   readonly year?: string;
@@ -40,6 +42,7 @@ export class EstatementFdm extends LumoraProviderBase {
   private readonly list = this.flow((): Listed => ({ hasAgreed: false }));
 
   getRelationships(): Observable<'shown'> {
+    this.list.end();
     return this.withLoader(this.statements.getRelationships()).pipe(
       map((relationships) => {
         this.held.begin({ relationships });
@@ -61,6 +64,12 @@ export class EstatementFdm extends LumoraProviderBase {
       );
     });
 
+  /** What the bank has not answered: whose statements there are, or those of one account. */
+  tryAgain = () => {
+    const { accountId, childFullName } = this.list.state;
+    return accountId ? ({ key: 'list', args: { accountId, childFullName } } as const) : 'accounts';
+  };
+
   finish(): void {
     this.leave();
   }
@@ -80,7 +89,10 @@ export class EstatementFdm extends LumoraProviderBase {
     const id =
       accountId ?? (this.deeplink.isRequestedDeeplink('LUMORA_ESTATEMENT') ? this.firstAccount : undefined);
     if (typeof id !== 'string') return of('none');
-    this.list.begin({ childFullName: typeof childFullName === 'string' ? childFullName : undefined });
+    this.list.begin({
+      accountId: id,
+      childFullName: typeof childFullName === 'string' ? childFullName : undefined,
+    });
     return this.withLoader(this.statements.getStatements(id)).pipe(
       map((found) => {
         this.list.set(found);
@@ -111,16 +123,15 @@ export class EstatementFdm extends LumoraProviderBase {
   }
 
   months = () =>
-    this.list.live(({ statements = [], year, month }) =>
-      yearsOf(statements)
-        .find((one) => one.year === year)
-        ?.months.map((one) => ({
-          title: showDay(one.statementDate, 'MMMM YYYY'),
-          note: one.statementOnDemandStatus && this.text.Txt_NoDocument,
-          isChosen: one === month,
-          payload: one,
-        })),
-    );
+    this.list.live(({ statements = [], year, month }) => {
+      const { months = [] } = yearsOf(statements).find((one) => one.year === year) ?? {};
+      return months.map((one) => ({
+        title: showDay(one.statementDate, 'MMMM YYYY'),
+        note: one.statementOnDemandStatus && this.text.Txt_NoDocument,
+        isChosen: one === month,
+        payload: one,
+      }));
+    });
 
   chooseMonth({ payload: month }: Tap<EStatement>): void {
     this.list.set({ month });
@@ -146,9 +157,13 @@ export class EstatementFdm extends LumoraProviderBase {
     );
 
   getPSPastDownloadPDFActionSiteCatalyst = ({ statementDate }: Paper) => {
-    const month = showDay(statementDate, 'MMMM YYYY');
-    const [overwriteData, action] = tags.doDownloadPDF(this.list.need('relationship'), month);
-    return { overwriteData, action };
+    const relationship = this.list.need('relationship');
+    const action = `Selected Month:${showDay(statementDate, 'MMMM YYYY')} Link|Middle`;
+    return cta(monthsPage, ['select item', 'link', 'Middle'], {
+      ...siteOf(relationship),
+      page_inter: action,
+      action,
+    });
   };
 
   private turnTo(year: string | undefined): void {

@@ -1,9 +1,9 @@
 import type { Tag } from '#core/analytics/analytics-engine';
 import type { SiteCatalystData } from '#core/domains/meta-event';
-import type { CustomerProfile } from '#core/stores/customer-profile';
-import type { StatementRelationship } from './relationship';
+import type { StatementRelationship, StatementType } from './relationship';
 
 const page = 'Profile & Settings|Accessing eStatements|eStatements';
+export const monthsPage = `${page}|monthSelected`;
 
 /** What the statements are of, in the words of the bank's analytics. */
 function productOf({ stmtType, relationShipHeader }: StatementRelationship) {
@@ -16,6 +16,20 @@ function productOf({ stmtType, relationShipHeader }: StatementRelationship) {
   }[stmtType];
   return { product_type, product_category, product_sub_category };
 }
+
+const sites: Readonly<Record<StatementType, string>> = {
+  BS: 'Banking',
+  CS: 'Banking',
+  CC: 'Credit Card',
+  VS: 'Credit Card',
+  OV: 'Orlavine Card',
+};
+
+/** The same on design-system pages. */
+export const siteOf = (relationship: StatementRelationship) => ({
+  site_name: sites[relationship.stmtType],
+  ...productOf(relationship),
+});
 
 const action = (evarPageName: string, relationship: StatementRelationship, inter: string): [Tag, string] => [
   { evarPageName, ...productOf(relationship), page_inter: `${inter} Link|Middle` },
@@ -33,31 +47,26 @@ export const tags = {
   selectedStatement: (relationship: StatementRelationship) =>
     action(page, relationship, `Selected Statement:${relationship.stmtType}`),
   doDownloadPDF: (relationship: StatementRelationship, month: string) =>
-    action(`${page}|monthSelected`, relationship, `Selected Month:${month}`),
+    action(monthsPage, relationship, `Selected Month:${month}`),
 };
 
-/** The pages of one statement, by the dashboard from which the customer comes to them. */
-export function statementPages(profile: CustomerProfile | undefined) {
-  const dashboard = `MobileApp|Lumora|${profile?.isCardOnlyAcc ? 'Card Only' : 'QJV'} Dashboard`;
-  return { dashboard, details: `${dashboard}|Statement details` };
-}
-
+/** @param dashboardName the customer's, by `CommonService`. */
 export function statementView(
-  profile: CustomerProfile | undefined,
+  dashboardName: string,
   kind: 'Card Statement' | 'Banking Statement',
   relationship?: StatementRelationship,
 ): SiteCatalystData {
-  const { dashboard, details } = statementPages(profile);
+  const dashboard = `MobileApp|Lumora|${dashboardName}`;
   return {
     overwriteData: {
-      pageName: details,
+      pageName: `${dashboard}|Statement details`,
       site_section1: 'MobileApp|',
       site_section2: 'MobileApp|Lumora|',
       site_section3: dashboard,
       pagecat: 'wesl content page',
       dynamic_content_appr: `Statement Details: ${kind}`,
       page_type: 'bottom drawer',
-      ...(relationship && productOf(relationship)),
+      ...(relationship && siteOf(relationship)),
     },
   };
 }

@@ -59,7 +59,7 @@ export class StatementDetailFdm extends LumoraProviderBase {
       ({ statement }) => statement && { payload: { ...statement.paper, stmtType: 'CC' } satisfies Paper },
     );
 
-  /** The latest one, while enough of it is left. */
+  /** Only the latest one can be. */
   canConvert = () =>
     this.visit.live(
       ({ statement }) =>
@@ -83,7 +83,7 @@ export class StatementDetailFdm extends LumoraProviderBase {
     return { businessPrimaryCurrency: summary?.currencyCode, selectedCardId, singleCardFlow: 'true' };
   };
 
-  getPastStatementLoadSiteCatalyst = () => statementView(this.profile, 'Card Statement');
+  getPastStatementLoadSiteCatalyst = () => statementView(this.commonService.dashboardName, 'Card Statement');
 
   private get features() {
     return this.appStore.getGlobalConfig().functionsEligible;

@@ -3,7 +3,7 @@ import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs'
 import { showDay } from '#base/days';
 import { session } from '#base/session';
 import { CardManageService } from '#business/cards/card-manage-service';
-import type { Card, Statement } from '#business/cards/records';
+import { type Card, currencyShown, type Statement } from '#business/cards/records';
 import { StatementService } from '#business/cards/statement-service';
 import { AppService } from '#core/app/app-service';
 import { type EStatement, EStatementService, yearsOf } from '#domains/accounts/statements/public';
@@ -31,7 +31,7 @@ declare module '#core/stores/global-config' {
 
 interface Held {
   readonly cards?: readonly Card[];
-  /** How the customer has come. */
+  /** How the customer has come, and which card he has chosen since. */
   readonly asked: Entry['params'];
 }
 
@@ -98,24 +98,15 @@ export class StatementFdm extends LumoraProviderBase {
   getPastStatements({ params: { cardId = this.latest } }: Entry): Observable<'shown' | 'none'> {
     if (typeof cardId !== 'string') return of('none');
     this.visit.begin();
-    const found = this.cards.chooseCard(cardId).pipe(
-      switchMap((card) =>
-        forkJoin({
-          card: of(card),
-          canPay: this.canPay(cardId),
-          listed: this.documents.getStatements(cardId),
-          figures: this.summaries.getStatements(cardId),
-        }),
-      ),
-    );
-    return this.withLoader(found).pipe(
-      map(({ listed: { statements }, ...known }) => {
-        if (known.card?.encodedCardNumber !== cardId) return 'none';
-        this.latest = cardId;
-        this.visit.set({ ...known, statements, year: yearsOf(statements)[0]?.year });
-        return 'shown';
-      }),
-    );
+    this.held.set({ asked: { ...this.held.state.asked, cardId } });
+    const found = this.cards
+      .chooseCard(cardId)
+      .pipe(
+        switchMap((card) =>
+          card?.encodedCardNumber === cardId ? this.takeStatements(card) : of('none' as const),
+        ),
+      );
+    return this.withLoader(found);
   }
 
   card = () => this.visit.live(({ card }) => card && { title: card.cardName, descValue: card.cardNumber });
@@ -159,6 +150,22 @@ export class StatementFdm extends LumoraProviderBase {
     this.leave();
   }
 
+  /** In the currency in which the customer looks at the card, as all that they lead to shows it. */
+  private takeStatements(card: Card): Observable<'shown'> {
+    const { encodedCardNumber: cardId } = card;
+    return forkJoin({
+      canPay: this.canPay(card),
+      listed: this.documents.getStatements(cardId),
+      figures: this.summaries.getStatements(cardId, currencyShown(card)),
+    }).pipe(
+      map(({ listed: { statements }, ...known }) => {
+        this.latest = cardId;
+        this.visit.set({ ...known, card, statements, year: yearsOf(statements)[0]?.year });
+        return 'shown';
+      }),
+    );
+  }
+
   private rowsOf({ card, canPay = false, statements = [], figures = [] }: Visit, year?: string) {
     const { months = [] } = yearsOf(statements).find((one) => one.year === year) ?? {};
     return months.map((paper) => {
@@ -199,7 +206,7 @@ export class StatementFdm extends LumoraProviderBase {
     );
   }
 
-  private canPay(cardId: string): Observable<boolean> {
+  private canPay(card: Card): Observable<boolean> {
     const { functionsEligible } = this.appStore.getGlobalConfig();
     const known = this.appStore.getCustStore('CardPaymentDestAccounts');
     const payable: Observable<readonly { readonly cardId: string }[]> = known
@@ -208,7 +215,7 @@ export class StatementFdm extends LumoraProviderBase {
     return payable.pipe(
       // Who can't be told pays in another way.
       catchError(() => of([])),
-      map((cards) => offersPayment(cardId, functionsEligible, cards)),
+      map((cards) => offersPayment(card, functionsEligible, cards)),
     );
   }
 }

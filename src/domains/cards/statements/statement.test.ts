@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { Statement } from '#business/cards/records';
+import type { Card, Statement } from '#business/cards/records';
 import { cardBalanceStatus, offersPayment } from './statement';
 
 it.each([
@@ -16,6 +16,9 @@ it.each([
   ['2', {}, false],
   ['1', { isKTPayToCard: true }, false],
   ['1', { enablePayToCard: false }, false],
-])('lets card %s be paid with %j: %s', (cardId, features, expected) => {
-  expect(offersPayment(cardId, features, [{ cardId: '1' }])).toBe(expected);
+])('lets card %s be paid with %j: %s', (encodedCardNumber, features, expected) => {
+  const card = { encodedCardNumber, dualCurrencyList: ['RUB', 'USD'] } as unknown as Card;
+  const payable = [{ cardId: '1' }];
+  expect(offersPayment(card, features, payable)).toBe(expected);
+  expect(offersPayment({ ...card, alternateCurrencyDisplayed: true }, features, payable)).toBe(false);
 });

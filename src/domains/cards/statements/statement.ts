@@ -1,5 +1,5 @@
 /** What a statement means for its card's holder. */
-import type { Statement } from '#business/cards/records';
+import { type Card, currencyShown, type Statement } from '#business/cards/records';
 import type { FunctionsEligible } from '#core/stores/global-config';
 import type { CustomerValues } from '#core/stores/values';
 import type { EStatement } from '#domains/accounts/statements/public';
@@ -53,13 +53,16 @@ const rewards = {
 
 export const rewardsOf = ({ rewardPointsUnit }: Statement) => rewards[rewardPointsUnit] ?? rewards.POINTS;
 
-/** Only for a card that can be paid to. */
+/** Only for a card that can be paid to. The app pays what is owed in the card's own currency. */
 export const offersPayment = (
-  cardId: string,
+  card: Card,
   { isKTPayToCard, enablePayToCard }: FunctionsEligible,
   payable: CustomerValues['CardPaymentDestAccounts'] = [],
 ): boolean =>
-  isKTPayToCard !== true && enablePayToCard !== false && payable.some((card) => card.cardId === cardId);
+  isKTPayToCard !== true &&
+  enablePayToCard !== false &&
+  !currencyShown(card) &&
+  payable.some(({ cardId }) => cardId === card.encodedCardNumber);
 
 /** The months that can be asked for, "2026-12". */
 export const monthsOf = (today: string) => {

@@ -314,11 +314,9 @@ export class StatementsWidget {
     return this.explained && this.explanations?.[this.explained];
   }
 
-  /** The app pays what is owed in the card's own currency. */
   get canPay(): boolean {
     const payable = this.store.getCustStore('CardPaymentDestAccounts');
-    const { card } = this;
-    return !!card && !currencyShown(card) && offersPayment(card.encodedCardNumber, this.features, payable);
+    return !!this.card && offersPayment(this.card, this.features, payable);
   }
 
   money(amount: Statement['statementBalance']): string {
