@@ -47,6 +47,7 @@ export const pricingGroup = 'GVGG00';
 
 export function profileOf(customer: Customer, { currency, money }: Market): CustomerProfile {
   const { books, name, segment } = customer;
+  const isCardOnlyAcc = books.accounts().every(({ kind }) => kind === 'card');
   const accountClusters = Object.entries(totals).flatMap(([catagoryCode, totalDescription]) => {
     const accounts = books.accounts().filter(({ kind }) => products[kind].category === catagoryCode);
     if (accounts.length === 0) return [];
@@ -62,7 +63,9 @@ export function profileOf(customer: Customer, { currency, money }: Market): Cust
     customerID: customer.number,
     activeUserId: customer.chosenId ?? customer.userId,
     customerSegment: segment,
-    isCardOnlyAcc: books.accounts().every(({ kind }) => kind === 'card'),
+    isCardOnlyAcc,
+    // Accounts at other banks show beside those here.
+    externalAccountDisplayConsentInd: isCardOnlyAcc ? 'eligibleForProviderOnly' : 'eligible',
     businessPrimaryCurrency: currency,
     relationshipPricingGroup: pricingGroup,
     ...officeOf(customer),

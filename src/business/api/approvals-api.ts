@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { type Observable, tap } from 'rxjs';
+import type { Observable } from 'rxjs';
 import type { Day } from '#base/days';
 import type { ServiceReply } from '#core/calls/reply';
 import { ApiBase } from './api-base';
@@ -13,22 +13,27 @@ export interface AuthorizedPartner {
   readonly partyType: PartyType;
   readonly consentId: string;
   readonly consentDate: Day;
+  readonly expiryDate: Day;
+  /** The customer has taken it back before it could run out. */
+  readonly revokedDate?: Day;
 }
+
+/** Those in force, or those that have run out or were taken back. */
+export type ConsentStatus = 'active' | 'archived';
 
 /** To whom the customer has given his yes. */
 @Injectable({ providedIn: 'root' })
 export class ApprovalsApi extends ApiBase {
-  /** Asked for once, and again after each consent that he takes back. Null when the bank can't say. */
-  getOutgoingAuthorizedPartners(): Observable<readonly AuthorizedPartner[] | null> {
-    return this.once('authorizedPartners', () => this.request('openBanking', 'authorizedPartners'));
+  /** Asked anew each time: the customer may have dealt with them elsewhere. */
+  getOutgoingAuthorizedPartners(
+    status: ConsentStatus = 'active',
+  ): Observable<ServiceReply<readonly AuthorizedPartner[]> | null> {
+    return this.request('openBanking', 'authorizedPartners', null, { queryParam: { status } });
   }
 
   /** The company may no longer look at his accounts. */
   apiRevokeThirdPartyeConsent(consumerClientId: string): Observable<ServiceReply | null> {
-    const forget = () => this.advStore.dropObservable('authorizedPartners');
     const operation = 'RevokeCustomerAgreementConsentAuthorizedPartner';
-    return this.request('openBanking', operation, { consumerClientId }).pipe(
-      tap({ next: forget, error: forget }),
-    );
+    return this.request('openBanking', operation, { consumerClientId });
   }
 }

@@ -147,12 +147,9 @@ const cases: Readonly<Record<string, Case>> = {
   apiRevokeThirdPartyeConsent: {
     ask: () =>
       api(ApprovalsApi)
-        .getOutgoingAuthorizedPartners()
-        .pipe(
-          switchMap(() => api(ApprovalsApi).apiRevokeThirdPartyeConsent('budget-bee')),
-          switchMap(() => api(ApprovalsApi).getOutgoingAuthorizedPartners()),
-        ),
-    told: [],
+        .apiRevokeThirdPartyeConsent('budget-bee')
+        .pipe(switchMap(() => api(ApprovalsApi).getOutgoingAuthorizedPartners('archived'))),
+    told: [{ consumerClientId: 'budget-bee', revokedDate: today() }],
     changes: [() => partnersOf({ customer, market: usualMarket }).size, 0],
   },
 

@@ -1,9 +1,9 @@
 /** With whom customers let the bank exchange their data: each sees what they have at the other. */
 import { randomUUID } from 'node:crypto';
 import Big from 'big.js';
-import { addDays, type Day, today } from '#base/days';
+import { addDays, addMonths, type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
-import type { AuthorizedPartner, PartyType } from '#business/api/approvals-api';
+import type { AuthorizedPartner, ConsentStatus, PartyType } from '#business/api/approvals-api';
 import type { LinkedParty, Policy, Product } from '#domains/servicing/open-banking/third-parties';
 import type { Call } from '../answer';
 import { Refusal } from '../refusal';
@@ -88,32 +88,54 @@ const isParty = (id: string): id is PartyId => Object.hasOwn(parties, id);
 interface Consents {
   /** By the party's id. */
   since?: Map<PartyId, Day>;
+  /** What the customer has taken back. */
+  readonly ended: AuthorizedPartner[];
   updatedOn: Day;
 }
 
-const kept = remember((_: Customer): Consents => ({ updatedOn: addDays(today(), -3) }));
+const kept = remember((_: Customer): Consents => ({ ended: [], updatedOn: addDays(today(), -3) }));
+
+const usualPartners = ['budget-bee'] as const;
+const firstPartners: Readonly<Record<string, readonly PartyId[]>> = {
+  SG: ['northgate', 'harbour-savings', 'pension-board', 'merrow-life'],
+  HK: ['budget-bee', 'merrow-life'],
+};
 
 /** Whom the customer has given his consent, by id, and since when. */
 export function partnersOf({ customer, market }: Pick<Call, 'customer' | 'market'>): Map<PartyId, Day> {
-  const first: readonly PartyId[] = market.lineage.includes('SG')
-    ? ['northgate', 'harbour-savings', 'pension-board', 'merrow-life']
-    : ['budget-bee'];
-  return (kept(customer).since ??= new Map(first.map((id, age) => [id, addDays(today(), -40 * (age + 1))])));
+  const first = market.lineage.flatMap((name) => firstPartners[name] ?? []);
+  return (kept(customer).since ??= new Map(
+    (first.length > 0 ? first : usualPartners).map((id, age) => [id, addDays(today(), -40 * (age + 1))]),
+  ));
 }
 
-export const partnersIn = (call: Call): readonly AuthorizedPartner[] =>
-  [...partnersOf(call)].map(([id, consentDate], index) => ({
-    consumerClientId: id,
-    consumerName: parties[id].name,
-    partyType: parties[id].partyType,
-    consentId: `AP-${7731 + index}`,
-    consentDate,
-  }));
+const partnerOf = (id: PartyId, consentDate: Day): AuthorizedPartner => ({
+  consumerClientId: id,
+  consumerName: parties[id].name,
+  partyType: parties[id].partyType,
+  consentId: `AP-${id}-${consentDate}`,
+  consentDate,
+  expiryDate: addMonths(consentDate, 12),
+});
+
+export const partnersIn = (call: Call, status: ConsentStatus): readonly AuthorizedPartner[] =>
+  status === 'archived'
+    ? kept(call.customer).ended
+    : [...partnersOf(call)].map(([id, since]) => partnerOf(id, since));
 
 export function revoke(call: Call, id: unknown): void {
-  if (typeof id !== 'string' || !isParty(id) || !partnersOf(call).delete(id))
-    throw new Refusal('NO_CONSENT', 'This company has no consent of yours.');
+  const partner = partnersIn(call, 'active').find(({ consumerClientId }) => consumerClientId === id);
+  if (!partner) throw new Refusal('NO_CONSENT', 'This company has no consent of yours.');
+  partnersOf(call).delete(partner.consumerClientId as PartyId);
+  kept(call.customer).ended.unshift({ ...partner, revokedDate: today() });
 }
+
+/** The banks whose accounts customers can see here, by the code that the banks know one another by. */
+export const linkableBanks = {
+  northgate: parties.northgate.name,
+  'harbour-savings': parties['harbour-savings'].name,
+  'lindgren-bank': parties['lindgren-bank'].name,
+} as const;
 
 /** What the customer has there. */
 export function financialViewOf(call: Call) {

@@ -154,7 +154,7 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
   // Who sees his data
 
   getBankDetails() {
-    return this.load(this.thirdParties.apiGetBankDetail(), {
+    return this.load(this.approvals.getOutgoingAuthorizedPartners(), {
       ok: (partners) => {
         this.walk.set({ partners });
         return 'listed';

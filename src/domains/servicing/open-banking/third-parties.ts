@@ -3,7 +3,7 @@ import { catchError, EMPTY, map, mergeMap, type Observable } from 'rxjs';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import type { AuthorizedPartner, PartyType } from '#business/api/approvals-api';
+import type { PartyType } from '#business/api/approvals-api';
 import type { ServiceReply } from '#core/calls/reply';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { PHONE } from '#core/device/phone';
@@ -68,11 +68,6 @@ export class ThirdParties extends ApiBase {
     return this.request('openBanking', 'financialView');
   }
 
-  /** Asked anew each time: the customer may have been at the exchange by himself. */
-  apiGetBankDetail(): Observable<ServiceReply<readonly AuthorizedPartner[]> | null> {
-    return this.request('openBanking', 'authorizedPartners');
-  }
-
   /** Only the phone can show the exchange's page, and tell how the visit there has ended. */
   get canProceed(): boolean {
     return this.hasPhone && Boolean(this.address);
@@ -83,13 +78,9 @@ export class ThirdParties extends ApiBase {
     return this.steps
       .given()
       .consult(() => this.agree(purpose, title))
-      .request(
-        ({ code }) => {
-          this.advStore.dropObservable('authorizedPartners');
-          return this.request<object>('openBanking', 'collect', { code });
-        },
-        { whereToLook: { text: whereToLook } },
-      );
+      .request(({ code }) => this.request<object>('openBanking', 'collect', { code }), {
+        whereToLook: { text: whereToLook },
+      });
   }
 
   /** Nothing: he has left without a yes. */

@@ -1,13 +1,8 @@
 import type { Answers } from '#stand-ins/bank/answer';
 import { agree, collect, financialViewOf, partnersIn, revoke } from '#stand-ins/bank/books/third-parties';
-import { htmlPage } from '#stand-ins/bank/http';
+import { link, partnerPage } from '#stand-ins/bank/partner-page';
 
-const page = (text: string, ...links: string[]) =>
-  htmlPage(`<!doctype html><html lang="en"><meta name="viewport" content="width=device-width"><title>SGFinDex</title>
-    <body style="font: 16px/1.5 system-ui, sans-serif; margin: 24px; color: #10243a"><h1>SGFinDex</h1><p>${text}</p>
-    ${links.join('')}</body></html>`);
-const link = (address: string, text: string) =>
-  `<p><a href="${address}" style="color: #0b5cad">${text}</a></p>`;
+const page = (text: string, ...links: string[]) => partnerPage('SGFinDex', text, ...links);
 
 /** Customers see what they have at other banks, at insurers and with the government. */
 export const openBanking: Answers = {
@@ -33,7 +28,8 @@ export const openBanking: Answers = {
     },
   ],
   services: {
-    'openBanking/authorizedPartners': partnersIn,
+    'openBanking/authorizedPartners': (call) =>
+      partnersIn(call, call.query.get('status') === 'archived' ? 'archived' : 'active'),
     'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner': (call) => {
       revoke(call, call.body['consumerClientId']);
       return {};
