@@ -1,0 +1,27 @@
+import { Injectable } from '@angular/core';
+import { Submission } from '#core/step-up/submission';
+import { Flow } from '#lumora/providers/flow';
+import type { Bank, Consent, ConsentResult, HandOver } from './consents';
+
+interface Request {
+  readonly order: Submission<HandOver>;
+  /** Code of the bank that the customer wants to link again. */
+  readonly wanted?: string;
+  /** Codes of the banks that are linked already. */
+  readonly linked?: readonly string[];
+  readonly bank?: Bank;
+  /** That bank's consent, if he renews one. */
+  readonly renewed?: Consent;
+  readonly hasAgreed?: boolean;
+  /** Name of the bank at which he has to answer. */
+  readonly awaited?: string;
+  readonly result?: ConsentResult;
+}
+
+/** What the customer is about to ask another bank for. Each request begins anew, with terms that he has not accepted. */
+@Injectable({ providedIn: 'root' })
+export class BankRequest extends Flow<Request> {
+  constructor() {
+    super((scope) => ({ order: new Submission(scope) }));
+  }
+}

@@ -1,0 +1,151 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import type { Day } from '#base/days';
+import { holdsWords } from '#base/text';
+import { ApiBase } from '#business/api/api-base';
+import type { AuthorizedPartner, ConsentStatus } from '#business/api/approvals-api';
+import { rsData, type ServiceReply } from '#core/calls/reply';
+import { CommonService } from '#core/market/common-service';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+
+export interface Bank {
+  readonly bankId: string;
+  readonly bankTitle: string;
+}
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The banks whose accounts customers can see here. */
+    iadsBanks: readonly Bank[];
+    /** By the bank's id: it can be linked now. */
+    [bank: `IADS_Enable_${string}`]: boolean;
+    /** The profile says who can share in one direction only. */
+    isPS_IADS_Signon_check: boolean;
+  }
+}
+
+/** The customer sees here what he has at another bank. */
+export interface IadsConsent {
+  readonly consentId: string;
+  readonly bankCode: string;
+  readonly consentDate: Day;
+  readonly expiryDate: Day;
+  /** He has taken it back before it could run out. */
+  readonly revokedDate?: Day;
+}
+
+/** What has come of his latest visit at another bank. */
+export interface ConsentResult {
+  readonly bankCode: string;
+  readonly isRenewed: boolean;
+  readonly consentStatus: 'PENDING' | 'ACTIVE' | 'REFUSED';
+  readonly expiryDate?: Day;
+  readonly consentDays?: number;
+}
+
+export interface HandOver {
+  /** Where the other bank asks the customer. */
+  readonly redirectUrl: string;
+}
+
+/** Accounts at another bank show here, or those here show elsewhere. */
+export type Direction = 'incoming' | 'outgoing';
+
+/** Of either direction. */
+export interface Consent extends Pick<
+  IadsConsent,
+  'consentId' | 'consentDate' | 'expiryDate' | 'revokedDate'
+> {
+  /** The other side's id and name. */
+  readonly partyId: string;
+  readonly name: string;
+}
+
+export const consentOfPartner = (partner: AuthorizedPartner): Consent => ({
+  ...partner,
+  partyId: partner.consumerClientId,
+  name: partner.consumerName,
+});
+
+export type SortKey = 'expiry' | 'name';
+
+export const arranged = (consents: readonly Consent[], keyword: string, sort: SortKey): readonly Consent[] =>
+  consents
+    .filter(({ name }) => holdsWords(name, keyword))
+    .sort((one, other) =>
+      sort === 'name' ? one.name.localeCompare(other.name) : one.expiryDate.localeCompare(other.expiryDate),
+    );
+
+const flowIdentifier = 'HK_IADS_CN_FLOW_CONSENTS';
+const group = 'iadsConsentDashboard';
+
+@Injectable({ providedIn: 'root' })
+export class DataSharing extends ApiBase {
+  private readonly common = inject(CommonService);
+  private readonly steps = inject(Steps);
+
+  /** The banks that can be linked. */
+  get iadsList(): readonly Bank[] {
+    return this.banks.filter(({ bankId }) => this.common.getFeatureRuleByKey(`IADS_Enable_${bankId}`));
+  }
+
+  nameOf(bankCode: string): string {
+    return this.banks.find(({ bankId }) => bankId === bankCode)?.bankTitle ?? bankCode;
+  }
+
+  consentOfBank(consent: IadsConsent): Consent {
+    return { ...consent, partyId: consent.bankCode, name: this.nameOf(consent.bankCode) };
+  }
+
+  /** A customer without consents may get null. */
+  getIadsConsentList(status: ConsentStatus): Observable<ServiceReply<readonly IadsConsent[] | null> | null> {
+    const queryParam = { modality: flowIdentifier, ...(status === 'archived' && { status }) };
+    return this.request(group, 'consentList', null, { queryParam });
+  }
+
+  revoke({ consentId, partyId: bankCode }: Consent): Observable<ServiceReply | null> {
+    const consent = { bankCode, flowIdentifier };
+    return this.request<{ revokedDate?: Day }>(group, 'consentRevoke', consent, {
+      uriParam: [consentId],
+    }).pipe(
+      map((reply) => {
+        if (!rsData(reply).revokedDate)
+          throw new Error('The bank does not say since when the consent has ended');
+        return reply;
+      }),
+    );
+  }
+
+  /** From then on the other bank expects the customer. */
+  askBank(bankCode: string, renewed: Consent | undefined, whereToLook: string): Plan<HandOver> {
+    const consent = { bankCode, flowIdentifier };
+    return this.steps
+      .given()
+      .request<HandOver>(
+        () =>
+          renewed
+            ? this.request(group, 'consentRenewCreate', consent, { uriParam: [renewed.consentId] })
+            : this.request(group, 'consentCreate', consent),
+        {
+          whereToLook: { text: whereToLook },
+          expects: (reply: HandOver | null) => reply && trusted(reply.redirectUrl),
+        },
+      );
+  }
+
+  /** Null: he has been at none. */
+  getResult(): Observable<ServiceReply<ConsentResult | null> | null> {
+    return this.request(group, 'consentResult');
+  }
+
+  private get banks(): readonly Bank[] {
+    return this.common.getFeatureRuleByKey('iadsBanks') || [];
+  }
+}
+
+/** The address, if it may be opened: a secure one, or one of the bank's own. Else nothing. */
+export function trusted(address: string): string {
+  const { href, protocol, origin } = new URL(address, document.baseURI);
+  return protocol === 'https:' || origin === location.origin ? href : '';
+}

@@ -1,0 +1,128 @@
+import { inject } from '@angular/core';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { BridgeService } from '#core/bridge/bridge-service';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import { BankRequest } from './bank-request';
+import { type Bank, DataSharing, trusted } from './consents';
+import { pageTags as tags } from './page-tags';
+import { linkText as text } from './texts';
+
+/** The way to another bank, where the customer agrees, and back. */
+export class IadsLinkFdm extends LumoraProviderBase {
+  private readonly sharing = inject(DataSharing);
+  private readonly phone = inject(BridgeService);
+  private readonly request = inject(BankRequest);
+  private readonly text = this.texts(text);
+
+  /** Whoever links a bank again finds it chosen. */
+  getIadsRelink() {
+    return this.load(this.sharing.getIadsConsentList('active'), {
+      ok: (consents) => {
+        const { wanted } = this.request.state;
+        const linked = (consents ?? []).map(({ bankCode }) => bankCode);
+        const bank = this.sharing.iadsList.find(
+          ({ bankId }) => bankId === wanted && !linked.includes(bankId),
+        );
+        this.request.begin({ wanted, linked, bank });
+        return 'success';
+      },
+    });
+  }
+
+  bankOptions = () =>
+    this.request.live(({ linked = [], bank: chosen }) =>
+      this.sharing.iadsList.map((bank) => {
+        const isLinked = linked.includes(bank.bankId);
+        return {
+          title: bank.bankTitle,
+          note: isLinked ? this.text.Txt_Linked : undefined,
+          isDisabled: isLinked,
+          isChosen: bank.bankId === chosen?.bankId,
+          payload: bank,
+        };
+      }),
+    );
+
+  chooseBank({ payload: bank }: Tap<Bank>): void {
+    this.request.set({ bank, hasAgreed: undefined });
+  }
+
+  hasBank = () => this.request.has('bank');
+
+  permissionText = () => this.aboutBank(this.text.Txt_Permission);
+  leavingText = () => this.aboutBank(this.text.Txt_Leaving);
+
+  openTerms(): void {
+    const { Lbl_Terms: docTitle, Tc_Account_Summary_Link } = this.text;
+    this.openPdf({ docTitle, docUrl: trusted(Tc_Account_Summary_Link) });
+  }
+
+  getIadsTermsCondition = () =>
+    this.request.live(({ hasAgreed = false }) => ({
+      text: this.text.Txt_Terms,
+      checkboxInputs: { checked: hasAgreed },
+    }));
+
+  tncCheckBoxClicked({ payload: { checked: hasAgreed } }: Tap<{ readonly checked: boolean }>): void {
+    this.request.set({ hasAgreed });
+  }
+
+  hasAgreed = () => this.request.live(({ bank, hasAgreed }) => Boolean(bank && hasAgreed));
+
+  /** The customer answers at the other bank, which brings him back by link. */
+  consentRenewCreation() {
+    const { bankId, bankTitle: awaited } = this.request.need('bank');
+    const { order, renewed } = this.request.state;
+    return this.send(this.sharing.askBank(bankId, renewed, this.text.Txt_WhereToLook), {
+      once: order,
+      ok: ({ redirectUrl }) => {
+        const address = trusted(redirectUrl);
+        this.phone
+          .openLinkInBrowser(address)
+          .subscribe({ error: () => window.open(address, '_blank', 'noopener') });
+        this.request.set({ awaited });
+        return 'success';
+      },
+      failed: (why) => refused(why, this.text),
+      unknown: () => 'unknown',
+    });
+  }
+
+  isAwaited = () => this.request.has('awaited');
+  waitingText = () => fillIn(this.text.Txt_Waiting, { name: this.request.need('awaited') });
+
+  /** The link by which he comes back says nothing: only our own bank knows what he has answered. */
+  getConsentResult() {
+    return this.load(this.sharing.getResult(), {
+      ok: (result) => {
+        if (!result) return 'none';
+        const name = this.sharing.nameOf(result.bankCode);
+        this.request.set({ result, awaited: name });
+        if (result.consentStatus === 'REFUSED') return 'refused';
+        if (result.consentStatus === 'ACTIVE') return 'success';
+        this.toast(fillIn(this.text.Txt_NoWord, { name }));
+        return 'pending';
+      },
+    });
+  }
+
+  getIadsRenewConsentContent() {
+    const { bankCode, isRenewed, expiryDate, consentDays: count } = this.request.need('result');
+    const { iads_renew_consent_message, iads_renew_consent_message1, Txt_Linked_Create } = this.text;
+    const name = this.sharing.nameOf(bankCode);
+    const done = fillIn(isRenewed ? iads_renew_consent_message : Txt_Linked_Create, { name });
+    if (!expiryDate || !count) return done;
+    const day = showDay(expiryDate, 'D MMMM YYYY');
+    return `${done} ${fillIn(iads_renew_consent_message1, { day, count })}`;
+  }
+
+  getSelectBankNextClickButton = () => tags.bankChosen(this.request.need('bank').bankTitle);
+  getIadsPermissionOnLoadSiteCat = () => tags.permission(this.request.state.renewed !== undefined);
+  getIadsLinkSuccessOnLoadSiteCat = () =>
+    tags.linked(this.request.state.result?.isRenewed ? 'Renew' : 'Create');
+
+  private aboutBank = (words: string) => fillIn(words, { name: this.request.need('bank').bankTitle });
+}

@@ -1,0 +1,243 @@
+import { inject } from '@angular/core';
+import { type Day, showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { ApprovalsApi, type ConsentStatus } from '#business/api/approvals-api';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import { BankRequest } from './bank-request';
+import {
+  arranged,
+  type Consent,
+  consentOfPartner,
+  DataSharing,
+  type Direction,
+  type SortKey,
+  trusted,
+} from './consents';
+import { pageTags as tags } from './page-tags';
+import { text } from './texts';
+
+interface Walk {
+  readonly direction: Direction;
+  /** He shares what he has here, and sees nothing of other banks. */
+  readonly isProviderOnly: boolean;
+  readonly status: ConsentStatus;
+  readonly keyword: string;
+  readonly sort: SortKey;
+  /** In this direction and status, as the bank lists them. */
+  readonly consents?: readonly Consent[];
+  /** The one that he looks at. */
+  readonly consent?: Consent;
+  readonly isStopped?: true;
+}
+
+const directions = ['incoming', 'outgoing'] as const;
+const statuses = ['active', 'archived'] as const;
+
+const dayOf = (day: Day) => showDay(day, 'D MMMM YYYY');
+
+/** With whom the customer shares his account data, in either direction. */
+export class IadsFdm extends LumoraProviderBase {
+  private readonly sharing = inject(DataSharing);
+  private readonly approvals = inject(ApprovalsApi);
+  private readonly request = inject(BankRequest);
+  private readonly text = this.texts(text);
+  private readonly walk = this.flow((): Walk => ({
+    direction: 'incoming',
+    isProviderOnly: false,
+    status: 'active',
+    keyword: '',
+    sort: 'expiry',
+  }));
+
+  // The list
+
+  /** Whoever has stopped a consent, or tries again, comes back to his tab. */
+  getIadsEligibleSMEFlow({ params: { tab } }: Entry) {
+    const isProviderOnly =
+      this.rule('isPS_IADS_Signon_check') &&
+      this.profile?.externalAccountDisplayConsentInd === 'eligibleForProviderOnly';
+    this.walk.begin({ isProviderOnly });
+    return this.list({ direction: isProviderOnly || tab === 'outgoing' ? 'outgoing' : 'incoming' });
+  }
+
+  tabs = () =>
+    this.walk.live(({ direction }) => ({
+      navItemList: directions.map((one) => this.tabLabel(one)),
+      currentIndex: directions.indexOf(direction),
+    }));
+
+  hasTabs = () => this.walk.live(({ isProviderOnly }) => !isProviderOnly);
+
+  chooseTab({ payload: { index } }: Tap<{ readonly index: number }>) {
+    return this.list({ direction: directions[index] ?? 'incoming', keyword: '' });
+  }
+
+  introduction = () => this.walk.live(({ direction }) => this.text[`Txt_${direction}`]);
+
+  statuses = () =>
+    this.walk.live(({ status }) =>
+      statuses.map((value) => ({ name: this.text[`Lbl_${value}`], value, checked: value === status })),
+    );
+
+  setbuttonSelectValue({ payload: { clickedItem } }: Tap<Selection>) {
+    const status = statuses.find((one) => one === clickedItem);
+    return status && status !== this.walk.state.status ? this.list({ status }) : undefined;
+  }
+
+  search = () => this.walk.live(({ keyword }) => ({ value: keyword }));
+
+  searchByKeyword({ payload: keyword }: Tap<string>): void {
+    this.walk.set({ keyword });
+  }
+
+  sortOptions = () =>
+    this.walk.live(({ sort }) => [
+      { title: this.text.Lbl_SortExpiry, isChosen: sort === 'expiry', payload: 'expiry' as const },
+      { title: this.text.Lbl_SortName, isChosen: sort === 'name', payload: 'name' as const },
+    ]);
+
+  chooseSort({ payload: sort }: Tap<SortKey>): void {
+    this.walk.set({ sort });
+  }
+
+  hasList = () => this.walk.has('consents');
+
+  consentRows = () =>
+    this.walk.live(({ consents, keyword, sort }) =>
+      arranged(consents ?? [], keyword, sort).map((consent) => ({
+        title: consent.name,
+        note: this.endLine(consent),
+        payload: consent,
+      })),
+    );
+
+  noConsentList = () =>
+    this.walk.live(({ consents, keyword, sort, status }) => {
+      if (!consents || arranged(consents, keyword, sort).length > 0) return undefined;
+      return consents.length > 0 ? this.text.Txt_NotFound : this.text[`Txt_None_${status}`];
+    });
+
+  isIncoming = () => this.walk.live(({ direction }) => direction === 'incoming');
+
+  finish(): void {
+    this.leave();
+  }
+
+  // One consent
+
+  choose({ payload: consent }: Tap<Consent>): void {
+    this.walk.set({ consent, isStopped: undefined });
+  }
+
+  hasConsent = () => this.walk.has('consent');
+
+  getIadsConsentDateDetails() {
+    const { direction, status } = this.walk.state;
+    const { name } = this.walk.need('consent');
+    const stands = status === 'active' ? 'Details' : 'Ended';
+    return fillIn(this.text[`Txt_${stands}_${direction}`], { name });
+  }
+
+  consentLines() {
+    const consent = this.walk.need('consent');
+    const [title, day] = this.endOf(consent);
+    return [
+      { title: this.text.Lbl_Since, value: dayOf(consent.consentDate) },
+      { title, value: dayOf(day) },
+    ];
+  }
+
+  canStop = () =>
+    this.walk.live(({ consent, status, isStopped }) => Boolean(consent && status === 'active' && !isStopped));
+
+  canRenew = () => this.walk.live(({ direction, status }) => direction === 'incoming' && status === 'active');
+  canRelink = () =>
+    this.walk.live(({ direction, status }) => direction === 'incoming' && status === 'archived');
+
+  openDataRights(): void {
+    const { Lbl_consent_data_rights: docTitle, Lbl_consent_link } = this.text;
+    this.openPdf({ docTitle, docUrl: trusted(Lbl_consent_link) });
+  }
+
+  iadsStopConsentShare() {
+    const consent = this.walk.need('consent');
+    const request =
+      this.walk.state.direction === 'outgoing'
+        ? this.approvals.apiRevokeThirdPartyeConsent(consent.partyId)
+        : this.sharing.revoke(consent);
+    return this.send(request, {
+      whereToLook: { text: this.text.Txt_WhereToLook },
+      ok: () => {
+        this.walk.set({ isStopped: true });
+        return 'success';
+      },
+      failed: (why) => refused(why, this.text),
+      unknown: () => 'unknown',
+    });
+  }
+
+  isStopped = () => this.walk.has('isStopped');
+
+  getStoppedDataShareMsg = () =>
+    fillIn(this.text.Txt_Stopped_Data_Share_Msg1, { name: this.walk.need('consent').name });
+
+  backToList = () => ({ key: 'list', args: { tab: this.walk.state.direction } }) as const;
+
+  linkBank(): void {
+    this.request.begin();
+  }
+
+  relink(): void {
+    this.request.begin({ wanted: this.walk.need('consent').partyId });
+  }
+
+  renew(): void {
+    const renewed = this.walk.need('consent');
+    this.request.begin({ renewed, bank: { bankId: renewed.partyId, bankTitle: renewed.name } });
+  }
+
+  // What analytics hear
+
+  consentListTabClicked = ({ index }: { readonly index: number }) =>
+    tags.list(this.tabLabel(directions[index] ?? 'incoming'));
+  consentbuttonClicked = ({ clickedItem }: Selection) => this.listTag(clickedItem);
+  consentSearchIadsSitecatalyst = (keyword: string) => this.listTag(keyword);
+  doNotShareClickAction = () => tags.stop(this.walk.state.direction);
+
+  /** Shows what the bank lists now. Until then there is neither a consent to see nor the word that there is none. */
+  private list(change: Partial<Walk>) {
+    this.walk.set({ ...change, consents: undefined });
+    const { direction, status } = this.walk.state;
+    const listed = (consents: readonly Consent[]) => {
+      this.walk.set({ consents });
+      return 'listed' as const;
+    };
+    return direction === 'outgoing'
+      ? this.load(this.approvals.getOutgoingAuthorizedPartners(status), {
+          ok: (partners) => listed(partners.map(consentOfPartner)),
+        })
+      : this.load(this.sharing.getIadsConsentList(status), {
+          ok: (consents) => listed((consents ?? []).map((one) => this.sharing.consentOfBank(one))),
+        });
+  }
+
+  private endOf({ expiryDate, revokedDate }: Consent): readonly [words: string, day: Day] {
+    if (revokedDate) return [this.text.Lbl_Revoked, revokedDate];
+    const { Lbl_consent_expireon, Lbl_Expired } = this.text;
+    return [this.walk.state.status === 'active' ? Lbl_consent_expireon : Lbl_Expired, expiryDate];
+  }
+
+  private endLine(consent: Consent): string {
+    const [words, day] = this.endOf(consent);
+    return `${words} ${dayOf(day)}`;
+  }
+
+  private tabLabel = (direction: Direction) =>
+    direction === 'outgoing' ? this.text.Iads_ConsentStatus_outgoing : this.text.Iads_CosentStatus_incoming;
+
+  private listTag = (label = '') =>
+    label ? tags.list(`${this.tabLabel(this.walk.state.direction)}: ${label}`) : null;
+}
