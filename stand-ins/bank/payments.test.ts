@@ -7,23 +7,40 @@ import { changeLimit, type LimitType } from './books/transfer-limits';
 import { marketNamed } from './markets';
 import { isOverDay, payChecked } from './payments';
 
-it('holds each kind of payment to the daily limit that the customer has set', () => {
-  const market = marketNamed('RU');
+function bankIn(name: string) {
+  const market = marketNamed(name);
   const customers = openCustomers(market);
   const customer = customers[0]!;
-  const call = { market, customers, customer } as unknown as Call;
   const from = customer.books.accounts('savings')[0]!;
-  const payment = (limit: LimitType, amount: number) => ({
-    from,
-    to: 'Kim Harper',
-    amount: new Big(amount),
-    description: '',
-    limit,
-  });
+  return {
+    call: { market, customers, customer } as unknown as Call,
+    payment: (limit: LimitType, amount: number) => ({
+      from,
+      to: 'Kim Harper',
+      amount: new Big(amount),
+      description: '',
+      limit,
+    }),
+  };
+}
+
+it('holds each kind of payment to the daily limit that the customer has set', () => {
+  const { call, payment } = bankIn('RU');
   payChecked(call, payment('DOMXFERONL', 1500));
   expect(isOverDay(call, payment('DOMXFERONL', 1500))).toBe(false);
   changeLimit(call, 'DOMXFERONL', '2000');
   expect(isOverDay(call, payment('DOMXFERONL', 1500))).toBe(true);
   expect(isOverDay(call, payment('DOMXFERONL', 500))).toBe(false);
   expect(isOverDay(call, payment('RBPLIMIT', 1500))).toBe(false);
+});
+
+it('counts a part towards its whole, and not the other way round', () => {
+  const { call, payment } = bankIn('SG');
+  payChecked(call, payment('SMEDAYCAS', 2000));
+  payChecked(call, payment('FASTTRANDL', 2500));
+  payChecked(call, payment('DOMXFERONL', 5000));
+  expect(isOverDay(call, payment('DOMXFERONL', 500))).toBe(false);
+  expect(isOverDay(call, payment('DOMXFERONL', 501))).toBe(true);
+  expect(isOverDay(call, payment('FASTTRANDL', 500))).toBe(false);
+  expect(isOverDay(call, payment('SMEDAYCAS', 1))).toBe(true);
 });

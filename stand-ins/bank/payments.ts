@@ -8,7 +8,7 @@ import type { Transfer } from './books/books';
 import type { Customer } from './books/customers';
 import { exchange } from './books/prices';
 import type { Account } from './books/records';
-import { limitFor, type LimitType } from './books/transfer-limits';
+import { countsTowards, limitsOf, type LimitType } from './books/transfer-limits';
 import { requireSignature } from './proofs';
 import { Refusal } from './refusal';
 import { remember } from './sessions';
@@ -18,23 +18,27 @@ export interface Payment extends Pick<Transfer, 'description' | 'received'> {
   readonly to: Account | string;
   /** In the currency of the account that pays. */
   readonly amount: Big;
-  /** The customer's daily limit for such payments to others. */
-  readonly limit: LimitType;
+  /** The customer's daily limit for such payments to others. What he buys in a shop has none but his card's. */
+  readonly limit?: LimitType;
 }
 
 const paid = remember((): { readonly date: string; readonly payment: Payment }[] => []);
 const paidToday = (customer: Customer) =>
   paid(customer).flatMap(({ date, payment }) => (date === today() ? [payment] : []));
 
-/** With it he would pay more in this way than he can in a day. */
-export function isOverDay(call: Call, payment: Payment): boolean {
+/** What he can pay in this way in a day, if this would be more. */
+function limitBrokenBy(call: Call, payment: Payment): Big | undefined {
   const { customer, market } = call;
-  const alike = paidToday(customer).filter(({ limit }) => limit === payment.limit);
-  const total = sum(
-    [...alike, payment].map((one) => exchange(one.amount, one.from.currency, market.currency)),
-  );
-  return total.gt(limitFor(call, payment.limit));
+  return limitsOf(call).find(({ limitType, current }) => {
+    const isCounted = ({ limit }: Payment) => limit !== undefined && countsTowards(limit, limitType);
+    const alike = [...paidToday(customer), payment].filter(isCounted);
+    const total = sum(alike.map((one) => exchange(one.amount, one.from.currency, market.currency)));
+    return isCounted(payment) && total.gt(current);
+  })?.current;
 }
+
+export const isOverDay = (call: Call, payment: Payment): boolean =>
+  limitBrokenBy(call, payment) !== undefined;
 
 /**
  * Stops a payment to somebody else that looks like a second one of today's, unless the customer goes on by
@@ -49,10 +53,11 @@ export function checkPayment(call: FormCall, payment: Payment): void {
     throw new Refusal('SIMILAR_PAYMENT', `You have paid the same amount to ${to} today already.`, {
       details: { transID: 'similarPayment' },
     });
-  if (isOverDay(call, payment))
+  const limit = limitBrokenBy(call, payment);
+  if (limit)
     throw new Refusal(
       'EXCEEDED_LIMITS',
-      `You can pay ${showAmount(limitFor(call, payment.limit), market.money)} ${market.currency} a day in this way. For your safety we sign you off.`,
+      `You can pay ${showAmount(limit, market.money)} ${market.currency} a day in this way. For your safety we sign you off.`,
       { details: { transID: 'exceededLimits' } },
     );
 }

@@ -27,23 +27,25 @@ const partOf: Readonly<Partial<Record<string, LimitType>>> = {
   SMEDAYCAS: 'FASTTRANDL',
 };
 
+/** Whether such payments use up this limit: it is theirs, or theirs lies within it. */
+export function countsTowards(type: LimitType, limit: string): boolean {
+  const whole = partOf[type];
+  return type === limit || (whole !== undefined && countsTowards(whole, limit));
+}
+
 export const leastLimit = ({ priceLevel }: Market): number => 1000 * priceLevel;
 
 const own = remember(() => new Map<string, Big>());
 
+/** In the market's own money. */
 export const limitsOf = ({ customer, market }: Call) =>
   Object.entries(usual)
     .filter(([limitType]) => market.name === 'SG' || !(limitType in partOf))
-    .map(([limitType, amount]) => ({
-      limitType,
-      own: own(customer).get(limitType),
-      usual: new Big(amount).times(market.priceLevel),
-      most: new Big(4 * amount).times(market.priceLevel),
-    }));
-
-/** Today's, in the market's own money. */
-export const limitFor = ({ customer, market }: Call, type: LimitType): Big =>
-  own(customer).get(type) ?? new Big(usual[type]).times(market.priceLevel);
+    .map(([limitType, figure]) => {
+      const amount = new Big(figure).times(market.priceLevel);
+      const chosen = own(customer).get(limitType);
+      return { limitType, own: chosen, usual: amount, current: chosen ?? amount, most: amount.times(4) };
+    });
 
 /** Each can be changed once a day. */
 export function changeLimit(call: Call, type: unknown, sent: unknown): void {
@@ -54,9 +56,8 @@ export function changeLimit(call: Call, type: unknown, sent: unknown): void {
     throw new Refusal('BAD_LIMIT', 'The bank offers no such limit.');
   const { limitType } = limit;
   const isBroken = limits.some((other) => {
-    const current = other.own ?? other.usual;
-    if (partOf[limitType] === other.limitType) return amount.gt(current);
-    return partOf[other.limitType] === limitType && amount.lt(current);
+    if (partOf[limitType] === other.limitType) return amount.gt(other.current);
+    return partOf[other.limitType] === limitType && amount.lt(other.current);
   });
   if (isBroken) throw new Refusal('sublimitCheckFailed', 'A part can not be more than the whole.');
   if (limit.own) throw new Refusal('limitUnderCoolOffPeriod', 'It has just been changed.');

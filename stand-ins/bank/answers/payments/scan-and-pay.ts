@@ -7,6 +7,7 @@ import { type Bill, billWith, checkUnpaid, markPaid } from '#stand-ins/bank/book
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import { orders } from '#stand-ins/bank/orders';
+import { isOverDay, payChecked, type Payment } from '#stand-ins/bank/payments';
 import { masked } from '#stand-ins/bank/profile';
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -103,6 +104,19 @@ interface Order {
 
 const payments = orders<Order>();
 
+const transferOf = ({ from, payee: { name: to, isPerson }, amount, bill }: Order): Payment => ({
+  from,
+  to,
+  amount,
+  description: to,
+  limit: isPerson ? 'SMEDAYCAS' : bill && 'RBPLIMIT',
+});
+
+function checkDay(call: FormCall, order: Order): void {
+  if (isOverDay(call, transferOf(order)))
+    throw new Refusal('OVER_DAY', 'This is more than the customer can pay in a day.');
+}
+
 function review(call: FormCall): object {
   requirePairing(call);
   const { fields, customer, market } = call;
@@ -116,7 +130,9 @@ function review(call: FormCall): object {
     throw new Refusal('NO_PURPOSE', 'Please say what the payment is for.');
   const amount = price.plus(tip);
   customer.books.checkFunds(from, amount);
-  payments.review(call, { from, payee, amount, bill });
+  const order = { from, payee, amount, bill };
+  checkDay(call, order);
+  payments.review(call, order);
   return {
     payeeNickName: payee.name,
     proxyAccountId: payee.code,
@@ -127,12 +143,14 @@ function review(call: FormCall): object {
 }
 
 const pay = protect('authentication/scanAndPay', (call: FormCall) =>
-  payments.confirm(call, ({ from, payee: { name, code }, amount, bill }) => {
-    requireSignature(call, 'scan_pay', { proxyAccountId: code, transactionAmount: amount });
+  payments.confirm(call, (order) => {
+    const { from, payee, amount, bill } = order;
+    requireSignature(call, 'scan_pay', { proxyAccountId: payee.code, transactionAmount: amount });
     const { customer } = call;
     const { books } = customer;
     if (bill) checkUnpaid(customer, bill);
-    const transactionReferenceId = books.post({ from, to: name, amount, description: name });
+    checkDay(call, order);
+    const transactionReferenceId = payChecked(call, transferOf(order));
     if (bill) markPaid(customer, bill);
     return { transactionReferenceId, available: decimalText(books.available(from), from.currency) };
   }),

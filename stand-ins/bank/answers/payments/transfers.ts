@@ -510,7 +510,9 @@ function paymentOf(order: Order): Payment {
 function limitOf({ to, isAdHoc }: Order): LimitType {
   if (isAdHoc) return 'ADHOC';
   if (to.type?.kind === 'biller') return 'RBPLIMIT';
-  return isAbroad(to.type) ? 'OVERSEADL' : 'DOMXFERONL';
+  if (isAbroad(to.type)) return 'OVERSEADL';
+  // Other banks in the country get their money by its fast scheme.
+  return to.bank ? 'FASTTRANDL' : 'DOMXFERONL';
 }
 
 function book(call: FormCall, order: Order): object {
