@@ -1,5 +1,6 @@
 /** How much can leave a customer's accounts in a day. */
 import { expect, it } from 'vitest';
+import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
   button,
@@ -62,7 +63,12 @@ it('changes a transfer limit behind a step-up, and says what speaks against anot
   await read('SGD 7,500');
   expect(await page.getByText(/Until you set limits of your own/).isVisible()).toBe(false);
 
-  await change('FAST transfers', '8000');
+  await choose('FAST transfers');
+  await fill({ 'New daily limit': '8000' });
+  await read(/Please raise that one first/);
+  await press('Cancel');
+  await change('FAST transfers', '7000');
+  bank.trouble(update, new Refusal('sublimitCheckFailed', ''));
   await press('Yes, confirm');
   await passStepUp(page.getByText(/Please raise that one first/));
   await look('refused');

@@ -40,6 +40,7 @@ it.each([
   ['DOMXFERONL', '5', 'Lbl_SubsetOLTL_Error1'],
   ['DOMXFERONL', '5000', undefined],
   ['FASTTRANDL', '699', 'Lbl_SubseTfast_Error2'],
+  ['FASTTRANDL', '5001', 'Err_sublimitCheckFailed'],
   ['SMEDAYCAS', '9', 'minimum'],
   ['SMEDAYCAS', '9000.01', 'maximum'],
 ])('against a limit %s of %s speaks %s', (type, amount, fault) => {

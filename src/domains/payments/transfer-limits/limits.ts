@@ -103,19 +103,24 @@ export const limitsIn = (
 
 const higher = (one: Decimal, other = one): Decimal => (new Big(other).gt(one) ? other : one);
 
-/** A limit may not fall below the one that lies within it. */
-const within = {
-  DOMXFERONL: ['FASTTRANDL', 'Lbl_SubsetOLTL_Error1'],
-  FASTTRANDL: ['SMEDAYCAS', 'Lbl_SubseTfast_Error2'],
-} as const;
+/** A part may not be more than its whole. */
+const parts = [
+  { part: 'FASTTRANDL', whole: 'DOMXFERONL', tooLittle: 'Lbl_SubsetOLTL_Error1' },
+  { part: 'SMEDAYCAS', whole: 'FASTTRANDL', tooLittle: 'Lbl_SubseTfast_Error2' },
+] as const;
 
-/** What speaks against this amount: the key of a sub-limit's text, or the bound that it has passed. */
+/** What speaks against this amount: the key of a text, or the bound that it has passed. */
 export function faultOf(amount: Decimal, { limitType, minLimit, maxLimit }: Limit, all: readonly Limit[]) {
   const wanted = new Big(amount);
-  const [inner, key] = limitType in within ? within[limitType as keyof typeof within] : [];
-  if (all.some((other) => other.limitType === inner && wanted.lt(other.current))) return key;
+  const inner = parts.find(({ whole }) => whole === limitType);
+  if (inner && all.some((other) => other.limitType === inner.part && wanted.lt(other.current)))
+    return inner.tooLittle;
   if (wanted.lt(minLimit)) return 'minimum';
-  return wanted.gt(maxLimit) ? 'maximum' : undefined;
+  if (wanted.gt(maxLimit)) return 'maximum';
+  const whole = parts.find(({ part }) => part === limitType)?.whole;
+  return all.some((other) => other.limitType === whole && wanted.gt(other.current))
+    ? 'Err_sublimitCheckFailed'
+    : undefined;
 }
 
 const paidAtHome: readonly TransferLimitType[] = ['DOMXFERONL', 'RBPLIMIT', 'TAXPAY'];
