@@ -252,6 +252,15 @@ export class Alerts {
     this.all = this.all.filter((alert) => alert !== old);
   }
 
+  /** It has been closed. What has watched nothing else goes with it. */
+  forget(account: Account): void {
+    this.all = this.all.flatMap((alert) => {
+      if (!alert.accounts.includes(account)) return [alert];
+      const accounts = alert.accounts.filter((one) => one !== account);
+      return accounts.length > 0 ? [{ ...alert, accounts }] : [];
+    });
+  }
+
   isSubscribed({ code }: AlertType): boolean {
     return this.all.some(({ type }) => type.code === code);
   }

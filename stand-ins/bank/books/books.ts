@@ -91,8 +91,8 @@ export class Books {
   }
 
   /** Nothing more is done with them, but the bank keeps what was. */
-  get closedCards(): readonly Account[] {
-    return this.opened.filter(({ kind, status }) => kind === 'card' && status === 'closed');
+  closedAccounts(...kinds: readonly Account['kind'][]): readonly Account[] {
+    return this.opened.filter(({ kind, status }) => status === 'closed' && kinds.includes(kind));
   }
 
   /** Those that are not closed. */

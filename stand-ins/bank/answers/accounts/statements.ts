@@ -32,7 +32,10 @@ const subjectFor = (account: Account, { name }: Customer): Subject => ({
 function subjectsOf(customer: Customer): Subject[] {
   const { books, name } = customer;
   const cards = books.accounts('card');
-  const rest = books.accounts('current', 'savings', 'deposit', 'investment', 'loan');
+  const rest = [
+    ...books.accounts('current', 'savings', 'deposit', 'investment', 'loan'),
+    ...books.closedAccounts('current', 'savings', 'deposit'),
+  ];
   const several = (
     id: string,
     stmtType: Subject['stmtType'],
@@ -60,7 +63,7 @@ function subjectsOf(customer: Customer): Subject[] {
     ),
     ...(cards.length > 1 ? [several('cards', 'VS', 'Your cards', cards)] : []),
     ...(managerOf(customer) ? [several('wealth', 'CS', 'Your wealth', [...rest, ...cards])] : []),
-    ...[...cards, ...books.accounts('creditLine'), ...books.closedCards].map((account) =>
+    ...[...cards, ...books.accounts('creditLine'), ...books.closedAccounts('card')].map((account) =>
       subjectFor(account, customer),
     ),
   ].filter(({ accounts }) => accounts.length > 0);

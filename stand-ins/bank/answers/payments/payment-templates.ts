@@ -185,7 +185,7 @@ function landing(call: FormCall): object {
       accountNumber: masked(to),
       bankName: to.bank?.name,
       purpose: why,
-      srcuuid: from?.id,
+      srcuuid: from && canPay(from) ? from.id : undefined,
       ...money(amount, currency),
     })),
     paymentTypes: Object.entries(kinds).map(([key, { label: value }]) => ({ key, value })),

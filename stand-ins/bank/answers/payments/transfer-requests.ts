@@ -2,6 +2,7 @@ import type { Answers, Call } from '#stand-ins/bank/answer';
 import { amountOf } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import type { Customer } from '#stand-ins/bank/books/customers';
 import type { Account } from '#stand-ins/bank/books/records';
 import { orders } from '#stand-ins/bank/orders';
 import { masked } from '#stand-ins/bank/profile';
@@ -40,6 +41,13 @@ interface Order {
 const senders = remember(() => new Set<Bank>());
 const consents = remember((): Consent[] => []);
 const requests = orders<Order>();
+
+/** What was taken from an account that is closed is not taken from another. */
+function consentsOf(customer: Customer): Consent[] {
+  const given = consents(customer);
+  given.splice(0, given.length, ...given.filter(({ account }) => account.status !== 'closed'));
+  return given;
+}
 
 const view = (account: Account) => ({
   accountId: account.id,
@@ -114,7 +122,7 @@ export const transferRequests: Answers = {
     ),
 
     'me2me/consents': (call) => {
-      const given = consents(call.customer);
+      const given = consentsOf(call.customer);
       return {
         me2meList: given.map(({ consentId, bank, account }) => ({
           consentId,
@@ -128,14 +136,14 @@ export const transferRequests: Answers = {
     'me2me/giveConsent': protect('authentication/me2meConsent', (call) => {
       const bank = bankOf(call.body['bankCode']);
       const account = oneOf(cashAccounts(call), call.body['accountId']);
-      const given = consents(call.customer);
+      const given = consentsOf(call.customer);
       if (given.some((consent) => consent.bank === bank))
         throw new Refusal('HAS_CONSENT', 'This bank has your consent already.');
       given.push({ consentId: call.customer.books.newId(), bank, account });
       return {};
     }),
     'me2me/endConsent': ({ customer, body }) => {
-      const given = consents(customer);
+      const given = consentsOf(customer);
       const place = given.findIndex(({ consentId }) => consentId === body['consentId']);
       if (place < 0) throw notYours();
       given.splice(place, 1);

@@ -23,7 +23,7 @@ const typeIn = ({ query }: ServiceCall): LetterType => v.parse(letterType, query
 /** Nothing is owed on a closed card, so there is only one letter about it. */
 const cardsFor = ({ customer: { books } }: ServiceCall, type: LetterType): readonly Account[] => [
   ...books.accounts('card'),
-  ...(type === 'CardClearance' ? books.closedCards : []),
+  ...(type === 'CardClearance' ? books.closedAccounts('card') : []),
 ];
 
 const describe = (card: Account): LetterCard => ({
