@@ -100,6 +100,29 @@ it('closes the account from whose page the customer has come', async () => {
   expect(complaints).toEqual([]);
 });
 
+it('asks of an empty account only why it is closed', async () => {
+  await start({ customer: 'demo' });
+  const { books } = bank.customer();
+  const [from, to] = books.accounts('current', 'savings');
+  books.post({ from: from!, to: to!, amount: books.balance(from!), description: '' });
+  await open();
+  await takeWay('An account');
+  await tap(row('Close this account'));
+  await tap(row('Reason for closing'));
+  await tap(option('It costs too much'));
+  await press('Confirm');
+  await look('form of an empty account');
+  await press('Proceed');
+  await press('Confirm');
+  await passStepUp(heading('Your account is closed'));
+  await look('empty account closed');
+  expect(books.accounts()).not.toContain(from);
+  await pressPhoneBack();
+  await read('Savings Account');
+  expect(await page.getByText('Everyday Account').count()).toBe(0);
+  expect(complaints).toEqual([]);
+});
+
 it('sends the money to another bank, and names the branches where the app can not do it', async () => {
   await start({ market: 'SG', customer: 'demo' });
   const { books } = bank.customer();

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import Big from 'big.js';
 import type { Observable } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
@@ -20,7 +21,7 @@ export interface OwnAccount {
     readonly lastFourDigitsOfZorvCardNo: string;
   }[];
   /** What the customer has to settle in person before it can be closed. */
-  readonly obstacle?: 'LOCKED' | 'PENDING' | 'PAYOUT' | 'LAST';
+  readonly obstacle?: 'DORMANT' | 'LOCKED' | 'OWED' | 'PENDING' | 'PAYOUT' | 'LAST';
 }
 
 export interface OtherBank {
@@ -54,7 +55,8 @@ export interface ClosureRequest {
   readonly balance: Decimal;
   readonly reason: string;
   readonly remarks?: string;
-  readonly beneficiary: { readonly accountId: string } | (Beneficiary & Pick<OtherBank, 'bankCode'>);
+  /** Gets the balance, if there is any. */
+  readonly beneficiary?: { readonly accountId: string } | (Beneficiary & Pick<OtherBank, 'bankCode'>);
 }
 
 export interface Receipt {
@@ -62,6 +64,11 @@ export interface Receipt {
 }
 
 export const otherReason = 'OTHER';
+
+export const hasMoney = ({ totalBalance }: OwnAccount): boolean => new Big(totalBalance).gt(0);
+
+/** Nothing can be paid into an account that sleeps. */
+export const canReceive = ({ obstacle }: OwnAccount): boolean => obstacle !== 'DORMANT';
 
 export const isOwn = (destination?: OwnAccount | OtherBank): destination is OwnAccount =>
   destination !== undefined && 'accountId' in destination;

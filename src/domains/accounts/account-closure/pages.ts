@@ -102,16 +102,18 @@ export const form = formPage({
       closure.reasonTile,
       tell(closure.beginTicking, { then: open('lvq-pg-accountclosure-reasons') }),
     ),
-    heading(text.Lbl_transferbalto),
+    heading(text.Lbl_transferbalto, { when: closure.hasMoney }),
     choice(
       text.Lbl_ownaccount,
       closure.depositAccountTile,
       tell(closure.beginTicking, { then: open('lvq-pg-accountclosure-own-accounts') }),
+      { when: closure.hasMoney },
     ),
     choice(
       text.Lbl_otherbank,
       closure.otherBankTile,
       tell(closure.beginTicking, { then: open('lvq-pg-accountclosure-banks') }),
+      { when: closure.hasMoney },
     ),
     field(text.Lbl_accountnumber, closure.accountNumberField, tell(closure.enterAccountNumber), {
       when: closure.goesToOtherBank,
@@ -189,7 +191,7 @@ export const confirm = confirmSheet({
   title: text.Lbl_preconfonotes,
   entry: onlyIf(closure.enableAccountClosureFormProceedButton, start),
   details: closure.summary,
-  note: text.Txt_preconf,
+  note: closure.consequences,
   confirm: [
     text.Btn_confirm,
     call(closure.accountClosureUpdateAPICall, {

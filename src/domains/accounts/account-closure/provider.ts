@@ -1,5 +1,4 @@
 import { inject } from '@angular/core';
-import Big from 'big.js';
 import { map } from 'rxjs';
 import { Submission } from '#core/step-up/submission';
 import { CardInHand } from '#domains/cards/manage-cards/public';
@@ -10,8 +9,10 @@ import {
   AccountClosures,
   areRemarks,
   type Beneficiary,
+  canReceive,
   type Choices,
   type ClosureOffer,
+  hasMoney,
   isDestination,
   isOwn,
   isReason,
@@ -118,10 +119,12 @@ export class AccountClosureFdm extends LumoraProviderBase {
       return {
         title: this.text.Lbl_availablebal,
         value: this.appUtils.formatCurrencyHelper(currency, availableBalance),
-        titleIcon: new Big(availableBalance).gt(0) ? 'c-information' : undefined,
+        titleIcon: hasMoney(account) ? 'c-information' : undefined,
         a11yUIUXAria: { titleIconAria: { ariaLabel: this.text.Lbl_A11Y_availablebal } },
       };
     });
+
+  hasMoney = () => hasMoney(this.road.need('account'));
 
   hasCard = () => this.road.need('account').debitCardDetails.length > 0;
 
@@ -196,7 +199,7 @@ export class AccountClosureFdm extends LumoraProviderBase {
   ownAccountOptions = () =>
     this.road.live(({ offer, account, ticked }) =>
       offer?.accounts
-        .filter((one) => one !== account)
+        .filter((one) => one !== account && canReceive(one))
         .map((one) => ({
           title: one.accountName,
           note: `${one.accountNumber}, ${one.currency}`,
@@ -239,7 +242,9 @@ export class AccountClosureFdm extends LumoraProviderBase {
   enableAccountClosureFormProceedButton = () =>
     this.road.live(
       ({ account, chosen, beneficiary }) =>
-        account !== undefined && isReason(chosen) && isDestination(chosen, beneficiary),
+        account !== undefined &&
+        isReason(chosen) &&
+        (!hasMoney(account) || isDestination(chosen, beneficiary)),
     );
 
   summary = () => [
@@ -247,11 +252,16 @@ export class AccountClosureFdm extends LumoraProviderBase {
     ...this.choicesFor(this.road.need('account')),
   ];
 
+  consequences = () => {
+    const { destination } = this.road.state.chosen;
+    const isExchanged = isOwn(destination) && destination.currency !== this.road.need('account').currency;
+    return isExchanged ? `${this.text.Txt_Exchanged} ${this.text.Txt_preconf}` : this.text.Txt_preconf;
+  };
+
   accountClosureUpdateAPICall() {
     const { chosen, beneficiary } = this.road.state;
     const { accountId, totalBalance: balance } = this.road.need('account');
     const { reason = '', remarks, destination } = chosen;
-    if (!destination) throw new Error('Nobody gets the balance');
     const request = {
       accountId,
       balance,
@@ -259,7 +269,7 @@ export class AccountClosureFdm extends LumoraProviderBase {
       remarks: reason === otherReason ? remarks : undefined,
       beneficiary: isOwn(destination)
         ? { accountId: destination.accountId }
-        : { bankCode: destination.bankCode, ...beneficiary },
+        : destination && { bankCode: destination.bankCode, ...beneficiary },
     };
     return this.send(this.closures.accountClosureUpdate(request), {
       once: this.road.state.order,
@@ -274,7 +284,8 @@ export class AccountClosureFdm extends LumoraProviderBase {
 
   getAccountClosureSuccessPageContent = () => {
     const { accountClosureReferenceId } = this.road.need('receipt');
-    return `${this.text.Lbl_slanotes} ${this.text.Lbl_refno} ${accountClosureReferenceId}.`;
+    const reference = `${this.text.Lbl_refno} ${accountClosureReferenceId}.`;
+    return this.hasMoney() ? `${this.text.Lbl_slanotes} ${reference}` : reference;
   };
 
   getAccountClosureSuccessdata = () => {
@@ -303,12 +314,16 @@ export class AccountClosureFdm extends LumoraProviderBase {
     return [
       { title: this.text.Lbl_totalbal, value: this.totalOf(account) },
       { title: this.text.Lbl_closurereason, value: this.reasonIn(chosen) },
-      {
-        title: this.text.Lbl_transferbalto,
-        value: isOwn(destination)
-          ? nameOf(destination)
-          : `${destination?.bankName} ${beneficiary.accountNumber}, ${beneficiary.holderName}`,
-      },
+      ...(destination
+        ? [
+            {
+              title: this.text.Lbl_transferbalto,
+              value: isOwn(destination)
+                ? nameOf(destination)
+                : `${destination.bankName} ${beneficiary.accountNumber}, ${beneficiary.holderName}`,
+            },
+          ]
+        : []),
     ];
   }
 

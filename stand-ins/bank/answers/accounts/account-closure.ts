@@ -1,8 +1,11 @@
 import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { alertsOf } from '#stand-ins/bank/books/alerts';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { banks } from '#stand-ins/bank/books/banks';
+import type { Party } from '#stand-ins/bank/books/books';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { payerOf, termsOf } from '#stand-ins/bank/books/pay-later';
 import { removePlan } from '#stand-ins/bank/books/planned';
 import type { Account } from '#stand-ins/bank/books/records';
 import { walletOf } from '#stand-ins/bank/books/wallets';
@@ -11,16 +14,16 @@ import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 const accountsOf = ({ customer: { books } }: ServiceCall) =>
-  books
-    .accounts('current', 'savings')
-    .filter(({ status, silence }) => status === 'active' && silence === undefined);
+  books.accounts('current', 'savings').filter(({ silence }) => silence === undefined);
 
 const cardsOf = ({ customer: { books } }: ServiceCall, account: Account) =>
   books.debitCards.filter((card) => card.account === account);
 
 /** What only a branch can settle. */
 function obstacleTo({ customer: { books } }: ServiceCall, account: Account) {
+  if (account.status === 'dormant') return 'DORMANT';
   if (account.held) return 'LOCKED';
+  if (books.balance(account).lt(0)) return 'OWED';
   if (!books.available(account).eq(books.balance(account))) return 'PENDING';
   if (books.accounts('deposit').some(({ term }) => term?.payOutTo === account)) return 'PAYOUT';
   return books.accounts().length === 1 ? 'LAST' : undefined;
@@ -33,15 +36,29 @@ const request = v.strictObject({
   balance: v.pipe(v.string(), v.decimal()),
   reason: v.picklist(['NOT_USED', 'FEES', 'OTHER_BANK', 'MOVING', 'SERVICE', 'OTHER']),
   remarks: v.optional(v.pipe(v.string(), v.maxLength(120), v.regex(/^[A-Za-z\d\s,.\-@#&;*()'"/]+$/))),
-  beneficiary: v.union([
-    v.strictObject({ accountId: v.string() }),
-    v.strictObject({
-      bankCode: v.picklist(domesticBanks.map(({ code }) => code)),
-      accountNumber: v.pipe(v.string(), v.regex(/^\d{8,20}$/)),
-      holderName: v.pipe(v.string(), v.trim(), v.nonEmpty(), v.maxLength(40)),
-    }),
-  ]),
+  beneficiary: v.optional(
+    v.union([
+      v.strictObject({ accountId: v.string() }),
+      v.strictObject({
+        bankCode: v.picklist(domesticBanks.map(({ code }) => code)),
+        accountNumber: v.pipe(v.string(), v.regex(/^\d{8,20}$/)),
+        holderName: v.pipe(v.string(), v.trim(), v.nonEmpty(), v.maxLength(40)),
+      }),
+    ]),
+  ),
 });
+
+function partyFor(
+  call: ServiceCall,
+  beneficiary: NonNullable<v.InferOutput<typeof request>['beneficiary']>,
+): Party {
+  if ('accountId' in beneficiary)
+    return oneOf(
+      accountsOf(call).filter(({ status }) => status === 'active'),
+      beneficiary.accountId,
+    );
+  return domesticBanks.find(({ code }) => code === beneficiary.bankCode)!.name;
+}
 
 /** It is gone, with all that hangs on it. */
 function close(call: ServiceCall, account: Account): void {
@@ -50,6 +67,9 @@ function close(call: ServiceCall, account: Account): void {
     removePlan(books, plan);
   for (const card of cardsOf(call, account)) card.status = 'closed';
   for (const card of books.debitCards) walletOf(card).delete(account);
+  for (const debtor of books.accounts('payLater'))
+    if (payerOf(books, debtor) === account) delete termsOf(debtor).debit;
+  alertsOf(call.customer).forget(account);
   account.status = 'closed';
 }
 
@@ -87,15 +107,15 @@ export const accountClosure: Answers = {
       const { accountId, balance, beneficiary } = v.parse(request, call.body);
       const { books } = call.customer;
       const account = oneOf(accountsOf(call), accountId);
-      const to =
-        'accountId' in beneficiary
-          ? oneOf(accountsOf(call), beneficiary.accountId)
-          : domesticBanks.find(({ code }) => code === beneficiary.bankCode)!.name;
-      if (to === account || obstacleTo(call, account))
+      if (obstacleTo(call, account))
         throw new Refusal('NOT_CLOSABLE', 'This account can not be closed in this way.');
       const amount = books.balance(account);
       if (!amount.eq(balance)) throw new Refusal('BALANCE_CHANGED', 'There is another balance now.');
-      if (amount.gt(0)) books.post({ from: account, to, amount, description: 'Account closed' });
+      if (amount.gt(0)) {
+        if (!beneficiary) throw new Refusal('NO_BENEFICIARY', 'Please say who gets the balance.');
+        const to = partyFor(call, beneficiary);
+        books.post({ from: account, to, amount, description: 'Account closed' });
+      }
       close(call, account);
       return { accountClosureReferenceId: books.newId().replace('id-', 'C') };
     }),
