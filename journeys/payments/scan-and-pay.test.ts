@@ -100,9 +100,16 @@ it('pays a friend from an account, and a bill whose details were checked, withou
   await start({ signedOn: true });
   await openScreen('pnt/scanandpay_100');
   await switchOn();
+  const { books } = bank.customer();
+  const [from, to] = [books.accounts('savings')[0]!, books.accounts('current')[0]!];
+  books.post({ from, to, amount: '100000', description: '' });
   await scan("A friend's phone");
-  await fill({ Amount: '500' });
+  await fill({ Amount: '100001' });
   await choose(/^What is it for/, /^Family/);
+  await pay();
+  await read(/more than you can pay in a day/);
+  await look('over the daily limit');
+  await fill({ Amount: '500' });
   await look('friend');
   await pay();
   await giveCodeByMessage();
