@@ -10,7 +10,10 @@ export interface PickerOption {
   readonly value?: string;
   /** Said in place of the note, as of a masked number. */
   readonly spokenNote?: string;
-  /** It bears a tick. The provider keeps the choice, so one list serves for one and for several. */
+  /**
+   * Shows a tick or an empty ring; left out, neither, for a list that only leads on. The provider keeps the choice, so
+   * one list serves for one and for several.
+   */
   readonly isChosen?: boolean;
   /** It can be read, but not tapped. */
   readonly isDisabled?: boolean;
@@ -47,8 +50,12 @@ export interface PickerOption {
         @if (option.value) {
           <span class="lv-figure">{{ option.value }}</span>
         }
-        @if (option.isChosen) {
-          <lumora-uiux-v2-image-loader-component src="c-tick" variation="small" color="tap" />
+        @if (option.isChosen !== undefined) {
+          <span class="mark">
+            @if (option.isChosen) {
+              <lumora-uiux-v2-image-loader-component src="c-tick" variation="tiny" />
+            }
+          </span>
         }
       </button>
     }
@@ -97,6 +104,26 @@ export interface PickerOption {
 
     [aria-pressed='true'] {
       color: var(--action);
+    }
+
+    .mark {
+      display: grid;
+      flex: none;
+      place-items: center;
+      width: 1.5rem;
+      height: 1.5rem;
+      border: 1.5px solid var(--ink-soft);
+      border-radius: 50%;
+    }
+
+    [aria-pressed='true'] .mark {
+      border-color: var(--action);
+      background: var(--action);
+      color: var(--on-action);
+    }
+
+    :disabled .mark {
+      opacity: 0.45;
     }
 
     .says {
