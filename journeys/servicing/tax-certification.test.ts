@@ -6,6 +6,7 @@ import {
   button,
   complaints,
   dialog,
+  field,
   fill,
   homeSheet,
   look,
@@ -73,7 +74,7 @@ it('certifies where the customer pays tax', async () => {
   await tap(button('Update this address').last());
   await look('update address');
   await press('Open contact details');
-  await read('#08-15');
+  await title('Contact details').waitFor();
   await press('Back');
   await read('Germany');
   await press('Back');
@@ -89,8 +90,15 @@ it('certifies where the customer pays tax', async () => {
   await press('Continue');
 
   await pick('Countries of tax residence', '3', '2');
+  const hasTin = () => tap(page.getByText('Yes', { exact: true }));
+  await pick(/^Country of tax residence/, 'Canada');
+  await hasTin();
+  await fill({ 'Taxpayer number (TIN)': tin });
+  // Another country has numbers of its own.
   await pick(/^Country of tax residence/, 'United States');
-  await tap(page.getByText('Yes', { exact: true }));
+  await field('Taxpayer number (TIN)').waitFor({ state: 'detached' });
+  await hasTin();
+  expect(await field('Taxpayer number (TIN)').inputValue()).toBe('');
   await fill({ 'Taxpayer number (TIN)': '1234-5678' });
   await leaveField();
   await read('A taxpayer number has 18 letters and digits, without blanks.');

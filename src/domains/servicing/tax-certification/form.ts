@@ -45,7 +45,7 @@ export interface TaxForm {
   readonly hasAcknowledged: boolean;
 }
 
-const emptyResidence: Residence = { tin: '', remark: '' };
+export const emptyResidence: Residence = { hasTin: undefined, tin: '', reason: undefined, remark: '' };
 export const emptyExplanation: Explanation = { remark: '' };
 export const emptyForm: TaxForm = {
   agreesToReport: false,

@@ -1,5 +1,5 @@
 import type { Tap } from '#lumora/providers/calls';
-import { countResidences, mostResidences, type UsStatus } from './form';
+import { countResidences, emptyResidence, mostResidences, type UsStatus } from './form';
 import { TaxFormProvider } from './form-provider';
 import { clickOn, viewOf } from './tags';
 import { keysOf, usStatuses } from './texts';
@@ -50,8 +50,9 @@ export class TaxPickerFdm extends TaxFormProvider {
     else if (field === 'count')
       this.fill({ residences: countResidences(this.form, Number(picked)), hasNamedAll: false });
     else if (field === 'explained') this.explain({ country: picked });
-    else {
-      this.fillResidence(field, { country: picked });
+    else if (picked !== this.confirmed(field)) {
+      // A taxpayer number is of one country, and so is the reason for having none.
+      this.fillResidence(field, { ...emptyResidence, country: picked });
       if (this.form.explanation.country === picked) this.explain({ country: undefined });
     }
   }

@@ -20,6 +20,12 @@ const filled = v.pipe(v.string(), v.nonEmpty());
 const empty = v.literal('');
 const country = v.pipe(v.string(), v.regex(/^[A-Z]{2}$/));
 const tin = v.pipe(v.string(), v.regex(/^[a-zA-Z\d]{18}$/));
+const remark = v.pipe(v.string(), v.regex(/^[^*‘”()-]{1,250}$/));
+const reason = v.strictObject({ value: v.picklist(['Y', 'N']), remarks: empty });
+const otherReason = v.union([
+  v.strictObject({ value: v.literal('Y'), remarks: remark }),
+  v.strictObject({ value: v.literal('N'), remarks: empty }),
+]);
 
 const declaration = v.strictObject({
   documentType: filled,
@@ -40,7 +46,7 @@ const certification = v.strictObject({
       v.union([
         v.strictObject({ country, tinNumber: tin, reason: empty, remarks: empty }),
         v.strictObject({ country, tinNumber: empty, reason: v.picklist(['A', 'C']), remarks: empty }),
-        v.strictObject({ country, tinNumber: empty, reason: v.literal('B'), remarks: filled }),
+        v.strictObject({ country, tinNumber: empty, reason: v.literal('B'), remarks: remark }),
       ]),
     ),
     v.minLength(1),
@@ -49,12 +55,7 @@ const certification = v.strictObject({
   reasonableExplanation: v.strictTuple([
     v.strictObject({
       country: v.union([empty, country]),
-      reason: v.pipe(
-        v.array(
-          v.strictObject({ value: v.picklist(['Y', 'N']), remarks: v.pipe(v.string(), v.maxLength(250)) }),
-        ),
-        v.length(4),
-      ),
+      reason: v.strictTuple([reason, reason, reason, otherReason]),
     }),
   ]),
   documents: v.pipe(v.array(v.strictObject({ documentId: filled, documentType: filled })), v.length(2)),
@@ -96,8 +97,10 @@ function certify(call: ServiceCall): object {
   return declarations.confirm(call, ({ usResidencyStatus }) => {
     const countries = certified.taxResidencies.map((one) => one.country);
     const [explanation] = certified.reasonableExplanation;
+    const isExplained = explanation?.reason.some(({ value }) => value === 'Y') === true;
     const isContradictory =
       new Set(countries).size < countries.length ||
+      Boolean(explanation?.country) !== isExplained ||
       countries.includes(explanation?.country ?? '') ||
       Boolean(usResidencyStatus) !== Boolean(certified.residencyStatusCode);
     if (isContradictory) throw new Refusal('CONTRADICTION', 'Some of your statements contradict each other.');
