@@ -1,18 +1,16 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, DestroyRef, ElementRef, inject, ViewChild } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { forkJoin, from, type Observable, timer } from 'rxjs';
+import { forkJoin, switchMap, timer } from 'rxjs';
 import { fillIn } from '#base/text';
-import type { PickedDocument } from '#bridge/families/uploads';
-import { BridgeService } from '#core/bridge/bridge-service';
+import { DocumentPicker } from '#business/document-picker';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { sheetSinks } from '#core/controls/bottom-sheet';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { AppStore } from '#core/stores/app-store';
 import { increase, stepAfter } from '../application';
-import { kilobytes, pendingSize, pickedIn, readPicked, type UploadedDocument } from '../documents';
+import { pendingSize, readPicked, type UploadedDocument } from '../documents';
 import type { Choice } from '../form';
 import { LvqPCLIService } from '../lvq-pcli-service';
 import { tellPage, tellUpload } from '../tags';
@@ -66,13 +64,6 @@ const pageName = 'Upload Documents';
             </button>
           </div>
           <notice-box kind="bad" [text]="error" />
-          <input
-            #file
-            hidden
-            type="file"
-            accept="application/pdf,image/*"
-            (change)="takeFile(texts.documents)"
-          />
         </main>
         <div class="page-actions">
           <zorv-button
@@ -101,24 +92,20 @@ const pageName = 'Upload Documents';
 })
 export class Upload {
   private readonly service = inject(LvqPCLIService);
-  private readonly phone = inject(BridgeService);
+  private readonly picker = inject(DocumentPicker);
   private readonly utils = inject(AppUtils);
   private readonly animation = inject(AnimationService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly isOnPhone = inject(AppStore).getGlobalConfig().getIsThick();
   private readonly analytics = inject(AnalyticsEngine);
   readonly texts$ = forkJoin({
     documents: loadTexts('lvq-pcli-300'),
     sources: loadTexts('lvq-pcli-305'),
   });
-  @ViewChild('file') private readonly file?: ElementRef<HTMLInputElement>;
 
   readonly upload = increase.state.upload;
   documents: readonly UploadedDocument[] = [];
   isChoosing = false;
   error = '';
-  /** What the next document is. */
-  private source?: Choice;
   protected readonly fillIn = fillIn;
 
   constructor() {
@@ -133,25 +120,21 @@ export class Upload {
 
   /** The sheet is out of sight before the phone's picker comes. */
   choose(source: Choice, texts: Texts): void {
-    this.source = source;
     this.isChoosing = false;
     timer(sheetSinks)
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => {
-        if (this.isOnPhone) this.take(this.phone.uploadDoc(pendingSize(this.documents)), texts);
-        else this.file?.nativeElement.click();
+      .pipe(
+        switchMap(() =>
+          this.picker.pick(pendingSize(this.documents), {
+            tooLarge: texts.Err_CLIBkPermanentCreditLimitIncreaseTooLarge,
+            unreadable: texts.Err_CLIBkPermanentCreditLimitIncreaseUnreadable,
+          }),
+        ),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe((picked) => {
+        if ('error' in picked) this.error = picked.error;
+        else this.documents = [...this.documents, readPicked(picked, source)];
       });
-  }
-
-  takeFile(texts: Texts): void {
-    const input = this.file?.nativeElement;
-    const file = input?.files?.[0];
-    if (!input || !file) return;
-    if (kilobytes(file) > pendingSize(this.documents))
-      this.error = texts.Err_CLIBkPermanentCreditLimitIncreaseTooLarge;
-    else this.take(from(pickedIn(file)), texts);
-    // The same file may be chosen again.
-    input.value = '';
   }
 
   remove(document: UploadedDocument): void {
@@ -189,18 +172,5 @@ export class Upload {
   protected spaceLeft(texts: Texts): string {
     const size = this.utils.formatAmount(pendingSize(this.documents), 0);
     return fillIn(texts.Txt_CLIBkPermanentCreditLimitIncreaseSpaceLeft, { size });
-  }
-
-  private take(picked: Observable<PickedDocument>, texts: Texts): void {
-    const { source } = this;
-    if (!source) return;
-    picked.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
-      next: (result) => {
-        this.error = result.documentErrorMessage ?? '';
-        const document = this.error ? undefined : readPicked(result, source);
-        if (document) this.documents = [...this.documents, document];
-      },
-      error: () => (this.error = texts.Err_CLIBkPermanentCreditLimitIncreaseUnreadable),
-    });
   }
 }
