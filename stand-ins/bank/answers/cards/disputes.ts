@@ -7,6 +7,7 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { type Dispute, disputesOf, isDisputed, openDispute } from '#stand-ins/bank/books/disputes';
 import type { Posting } from '#stand-ins/bank/books/records';
+import { readFile } from '#stand-ins/bank/files';
 import { htmlPage } from '#stand-ins/bank/http';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -83,9 +84,7 @@ const submitted = v.object({
 });
 type Given = v.InferOutput<typeof submitted>['answers'][number];
 
-const mostBytes = 5 * 1024 ** 2;
-/** How the files that the bank can read begin: PDF, PNG, JPEG. */
-const beginnings = ['%PDF', '\x89PNG', '\xff\xd8\xff'];
+const mostKilobytes = 5 * 1024;
 /** The names of a visit's documents, by their ids. */
 const documentsOf = remember((_visit: object) => new Map<string, string>());
 
@@ -108,10 +107,7 @@ function disputable(call: ServiceCall): Posting {
 }
 
 function upload({ session: { visit }, body }: ServiceCall) {
-  const content = Buffer.from(String(body['documentBase64String']), 'base64');
-  if (content.length > mostBytes) throw new Refusal('TOO_LARGE', 'This document is too large.');
-  if (!beginnings.some((beginning) => content.toString('latin1', 0, 4).startsWith(beginning)))
-    throw new Refusal('WRONG_KIND', 'We cannot read files of this kind.');
+  readFile(body['documentBase64String'], mostKilobytes);
   const documents = documentsOf(visit);
   const documentId = `DOC${documents.size + 1}`;
   documents.set(documentId, String(body['documentName']));
