@@ -1,0 +1,72 @@
+import { inject, Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import type { Day } from '#base/days';
+import { ApiBase } from '#business/api/api-base';
+import type { ServiceReply } from '#core/calls/reply';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+
+/** What the bank takes documents for. */
+export interface Topic {
+  readonly documentTypeId: string;
+  readonly serviceRequestType: string;
+}
+
+/** By which paper customers prove who they are. */
+export type Proof = 'nric-fin' | 'pass-upload';
+
+export interface SentDocuments {
+  readonly referenceId: string;
+  readonly documentTypeId: string;
+  readonly sentOn: Day;
+  readonly documentCount: number;
+}
+
+export interface Correspondence {
+  readonly topics: readonly Topic[];
+  /** The latest first. */
+  readonly sent: readonly SentDocuments[];
+  /** The customer has opened an account, and has not proved yet who he is. */
+  readonly isProofDue: boolean;
+}
+
+export interface DocumentFile {
+  readonly docId: string;
+  readonly documentName: string;
+  readonly documentBase64String: string;
+}
+
+export interface DocumentSubmission {
+  readonly documentTypeId: string;
+  readonly docIds: readonly string[];
+  /** Of a topic: what the bank makes of it, and the accounts that it is about. */
+  readonly serviceRequestType?: string;
+  readonly accountIds?: readonly string[];
+}
+
+export interface Receipt {
+  readonly referenceId: string;
+}
+
+@Injectable({ providedIn: 'root' })
+export class DocumentUploads extends ApiBase {
+  private readonly steps = inject(Steps);
+
+  getTopicRetrieval(): Observable<ServiceReply<Correspondence> | null> {
+    return this.request('documentUpload', 'topicRetrieval');
+  }
+
+  /** It belongs to nothing until it is submitted. */
+  upload(file: DocumentFile): Observable<ServiceReply | null> {
+    return this.request('documentUpload', 'upload', file);
+  }
+
+  submission(submission: DocumentSubmission, whereToLook: string): Plan<Receipt> {
+    return this.steps
+      .given(submission)
+      .request((given) => this.request<Receipt>('documentUpload', 'submit', given), {
+        whereToLook: { text: whereToLook },
+        expects: ({ referenceId }) => referenceId,
+      });
+  }
+}

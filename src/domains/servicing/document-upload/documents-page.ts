@@ -1,0 +1,54 @@
+import {
+  block,
+  button,
+  formPage,
+  into,
+  type Methods,
+  paragraph,
+  type Step,
+  tagged,
+  tell,
+} from '#lumora/builders';
+import type { TagOf } from '#lumora/builders/tags';
+import type { DocumentsProvider } from './documents-provider';
+import { filesText as text } from './texts';
+
+interface Road extends Omit<Parameters<typeof formPage>[0], 'submit'> {
+  readonly onSubmit: Step;
+  readonly addTag?: TagOf<unknown>;
+}
+
+const row = 'v2-label-icon-group';
+
+/** Where the customer adds his documents, for the provider of whatever road asks for them. */
+export function documentsPage(
+  upload: Methods<Omit<DocumentsProvider, 'prepare'>>,
+  { fields, onSubmit, addTag, ...page }: Road,
+) {
+  const add = tell(upload.addDocument);
+  return formPage({
+    ...page,
+    fields: [
+      ...fields,
+      paragraph(upload.limits),
+      block(row, {
+        from: upload.documentRows,
+        set: { variation: 'divider', imageIcon: 'c-document', imageColor: 'tap' },
+        on: { buttonClicked: tell(upload.deleteDocumentUploadedInfo) },
+      }),
+      block(row, {
+        from: into('textValue', upload.listError),
+        set: { textValueVariation: 'small-negative', a11yUIUXAria: { textValue: { role: 'alert' } } },
+      }),
+      button(text.Btn_Add, addTag ? tagged(addTag, add) : add, {
+        look: 'secondary',
+        enabled: upload.pickable,
+      }),
+      block('v2-content-template-001', {
+        from: upload.getEsignContent,
+        on: { checkboxChanged: tell(upload.agree) },
+      }),
+    ],
+    submit: [text.Btn_Submit, onSubmit, { enabled: upload.canSubmit }],
+  });
+}

@@ -1,0 +1,65 @@
+import type { Tap } from '#lumora/providers/calls';
+import type { Line } from '#lumora/providers/views';
+import type { Proof } from './document-uploads';
+import { DocumentsProvider } from './documents-provider';
+import * as tags from './tags';
+import { proofText } from './texts';
+
+interface Walk {
+  readonly isProved?: true;
+  readonly formType?: Proof;
+}
+
+/** A card has two sides. */
+const maximumFiles = { 'nric-fin': 2, 'pass-upload': 1 } as const satisfies Readonly<Record<Proof, number>>;
+
+/** Customers who have opened an account prove who they are. */
+export class STOTrailingDocumentFdm extends DocumentsProvider {
+  private readonly text = this.texts(proofText);
+  private readonly walk = this.flow((): Walk => ({}));
+  private readonly withCountryCode = (name: string) => this.commonService.withCountryCode(name);
+
+  isProved = () => this.walk.has('isProved');
+  hasProof = () => this.walk.has('formType');
+
+  askForProof() {
+    this.walk.begin();
+    this.documents.begin();
+    return this.load(this.uploads.getTopicRetrieval(), {
+      ok: ({ isProofDue }) => {
+        if (isProofDue) return 'due';
+        this.walk.set({ isProved: true });
+        return 'notDue';
+      },
+    });
+  }
+
+  getProofOfIdentityOptList = (): readonly (Line & Tap<Proof>)[] => {
+    const { Lbl_POI_Desc1, Lbl_POI_Desc2 } = this.text.ProofOfIdentity;
+    return [
+      { title: Lbl_POI_Desc1, payload: 'nric-fin' },
+      { title: Lbl_POI_Desc2, payload: 'pass-upload' },
+    ];
+  };
+
+  proofName = (): string => {
+    const formType = this.walk.need('formType');
+    return this.getProofOfIdentityOptList().find(({ payload }) => payload === formType)!.title;
+  };
+
+  chooseProof({ payload: formType }: Tap<Proof>): void {
+    this.walk.set({ formType });
+    this.documents.begin({ maximumFiles: maximumFiles[formType] });
+  }
+
+  submit() {
+    return this.submitDocuments({ documentTypeId: this.walk.need('formType') });
+  }
+
+  getProofOfIdentitySC = () => tags.proofsView(this.withCountryCode);
+  getProofOfIdentityOptionSC = (proof: Proof) => tags.proofClick(this.withCountryCode, proof);
+  getPUSC = () => tags.formView(this.withCountryCode, this.walk.need('formType'));
+  getUploadBtnSC = () => tags.formClick(this.withCountryCode, this.walk.need('formType'), 'upload');
+  getSubmitBtnSC = () => tags.formClick(this.withCountryCode, this.walk.need('formType'), 'submit');
+  getSubmitSuccessSC = () => tags.sentView(this.withCountryCode, this.walk.need('formType'));
+}

@@ -1,0 +1,9 @@
+import { textsIn } from '#lumora/builders';
+import type content from './texts/postlogin.en.json';
+
+const texts = textsIn<typeof content>('postlogin');
+export const topicText = texts('DocUpload_100');
+/** "TxtAccountMap" with a topic's id is "CASA" where that is about deposit accounts. */
+export const mappingText = texts('DocViewTopicAccountMapping');
+export const filesText = texts('DocUploadFiles');
+export const proofText = texts('STOTrailingDocument');

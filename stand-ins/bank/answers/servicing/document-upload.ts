@@ -1,0 +1,139 @@
+import * as v from 'valibot';
+import { today } from '#base/days';
+import type {
+  Correspondence,
+  SentDocuments,
+  Topic,
+} from '#domains/servicing/document-upload/document-uploads';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import { readFile } from '#stand-ins/bank/files';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+interface KnownTopic extends Topic {
+  readonly isAboutDeposits: boolean;
+}
+
+const topic = (documentTypeId: string, serviceRequestType: string, isAboutDeposits = false): KnownTopic => ({
+  documentTypeId,
+  serviceRequestType,
+  isAboutDeposits,
+});
+
+const topics = [
+  topic('12001', 'ADDRESS_PROOF'),
+  topic('12007', 'SIGNATURE_CHANGE', true),
+  topic('12008', 'POWER_OF_ATTORNEY', true),
+  topic('12009', 'ORIGIN_OF_FUNDS', true),
+  topic('12010', 'TIME_DEPOSIT', true),
+  topic('12011', 'REQUESTED_DOCUMENTS'),
+];
+
+/** The papers that prove who a customer is, with the most files of each. */
+const proofs: Readonly<Record<string, number>> = { 'nric-fin': 2, 'pass-upload': 1 };
+
+const mostFiles = 5;
+const mostKilobytes = 5000;
+
+const sentBy = remember((_customer: Customer): SentDocuments[] => []);
+/** What has arrived in a visit and belongs to nothing yet: the sizes, by the documents' ids. */
+const arrivedIn = remember((_visit: object) => new Map<string, number>());
+
+const depositsOf = ({ books }: Customer) => books.accounts('current', 'savings', 'deposit');
+
+const topicsFor = (customer: Customer): readonly KnownTopic[] =>
+  topics.filter(({ isAboutDeposits }) => !isAboutDeposits || depositsOf(customer).length > 0);
+
+/** In Singapore all who have an account have opened it online. */
+const isProofDue = ({ market, customer }: ServiceCall): boolean =>
+  market.name === 'SG' &&
+  depositsOf(customer).length > 0 &&
+  !sentBy(customer).some(({ documentTypeId }) => documentTypeId in proofs);
+
+const file = v.strictObject({
+  docId: v.pipe(v.string(), v.uuid()),
+  documentName: v.pipe(v.string(), v.nonEmpty()),
+  documentBase64String: v.string(),
+});
+
+const documents = {
+  documentTypeId: v.string(),
+  docIds: v.pipe(v.array(v.string()), v.nonEmpty()),
+};
+const submission = v.union([
+  v.strictObject({
+    ...documents,
+    serviceRequestType: v.string(),
+    accountIds: v.pipe(v.array(v.string()), v.nonEmpty()),
+  }),
+  v.strictObject(documents),
+]);
+type Submission = v.InferOutput<typeof submission>;
+
+/** How many files there may be. */
+function checkSubject(call: ServiceCall, sent: Submission): number {
+  const { customer } = call;
+  const most = proofs[sent.documentTypeId];
+  if (most !== undefined && !('accountIds' in sent) && isProofDue(call)) return most;
+  const asked = topicsFor(customer).find(({ documentTypeId }) => documentTypeId === sent.documentTypeId);
+  if (!asked || !('accountIds' in sent) || sent.serviceRequestType !== asked.serviceRequestType)
+    throw new Refusal('NOT_ASKED', 'We have not asked for these documents.');
+  const accounts = sent.accountIds.map(customer.books.account);
+  if (asked.isAboutDeposits && accounts.some((account) => !depositsOf(customer).includes(account)))
+    throw new Refusal('WRONG_ACCOUNT', 'These documents are not about such an account.');
+  return mostFiles;
+}
+
+function submit(call: ServiceCall) {
+  const { customer, session } = call;
+  const sent = v.parse(submission, call.body);
+  const most = checkSubject(call, sent);
+  const arrived = arrivedIn(session.visit);
+  const sizes = [...new Set(sent.docIds)].map((id) => arrived.get(id));
+  if (sizes.length < sent.docIds.length || sizes.includes(undefined))
+    throw new Refusal('NOT_UPLOADED', 'One of these documents is not here.');
+  if (sizes.length > most || sizes.reduce<number>((sum, size = 0) => sum + size, 0) > mostKilobytes * 1024)
+    throw new Refusal('TOO_MUCH', 'These are too many documents, or too large ones.');
+  for (const id of sent.docIds) arrived.delete(id);
+  const referenceId = customer.books.newId().replace('id-', 'D');
+  const { documentTypeId } = sent;
+  sentBy(customer).unshift({ referenceId, documentTypeId, sentOn: today(), documentCount: sizes.length });
+  return { referenceId };
+}
+
+/** Customers send the documents that the bank asks for. */
+export const documentUpload: Answers = {
+  markets: { SG: { featureRules: { isDocUploadTopicMappingEnabled: true } } },
+  ways: [
+    {
+      group: 'Services',
+      label: 'Send us documents',
+      key: 'LUMORA_DOCUMENTUPLOAD',
+      shows: 'Send us documents',
+    },
+    {
+      group: 'Services',
+      label: 'Prove your identity',
+      key: 'LUMORA_TRAILINGDOCUMENT',
+      shows: 'Proof of identity',
+      markets: ['SG'],
+    },
+  ],
+  services: {
+    'documentUpload/topicRetrieval': (call): Correspondence => ({
+      topics: topicsFor(call.customer).map(({ documentTypeId, serviceRequestType }) => ({
+        documentTypeId,
+        serviceRequestType,
+      })),
+      sent: sentBy(call.customer),
+      isProofDue: isProofDue(call),
+    }),
+    'documentUpload/upload': ({ session, body }) => {
+      const { docId, documentBase64String } = v.parse(file, body);
+      arrivedIn(session.visit).set(docId, readFile(documentBase64String, mostKilobytes).length);
+      return {};
+    },
+    'documentUpload/submit': submit,
+  },
+};
