@@ -4,7 +4,7 @@ import Big from 'big.js';
 import { RewardsApi } from '#business/api/rewards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card } from '#business/cards/records';
-import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { AnalyticsEngine, type Tag } from '#core/analytics/analytics-engine';
 import { AppService } from '#core/app/app-service';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
@@ -94,7 +94,7 @@ export class CardLinks {
       supplementaryCard: has('supplementaryCard') && !this.hideSupplemetaryOV(card),
       replaceCard: this.canReportLost && !isOnItsWay,
       increaseLimit: has('increaseLimit'),
-      decreaseLimit: has('decreaseLimit'),
+      decreaseLimit: has('decreaseLimit') && !card.raise,
       permanentIncrease: has('permanentIncrease'),
       temporaryIncrease: has('temporaryIncrease') && this.legacy.hasLegacyPages && !card.raise,
       notPresentLimit: has('notPresentLimit'),
@@ -116,12 +116,13 @@ export class CardLinks {
       case 'supplementaryCard':
         return this.app.navigateWithDeeplink('LUMORA_SUPPLEMENTARY_CARD', { cardId });
       case 'increaseLimit':
-        return this.manageLimit(card, 'increase');
+        this.tellOfLimit(card, tags.LumoraPCLIEntrypointClickedInR47CardSetting);
+        return this.raiseLimit(cardId);
       case 'decreaseLimit':
-        return this.manageLimit(card, 'decrease');
+        this.tellOfLimit(card, tags.LumoraPCLDEntrypointClickedInR47CardSetting);
+        return this.app.navigateWithDeeplink('LUMORA_MANAGE_CREDIT_LIMIT', { cardId });
       case 'permanentIncrease':
-        this.store.addCustStore('pcliCardId', cardId);
-        return this.animation.routingService('forward', '', 'lvq-pcli/pcli-200');
+        return this.raiseLimit(cardId);
       case 'temporaryIncrease':
         return this.legacy.navigateToKT('TCLI', { cardId });
       case 'notPresentLimit':
@@ -148,16 +149,16 @@ export class CardLinks {
     this.animation.routingService('upward', '', route);
   }
 
-  private manageLimit({ encodedCardNumber: cardId, cardName }: Card, direction: 'increase' | 'decrease') {
-    const entry =
-      direction === 'increase'
-        ? tags.LumoraPCLIEntrypointClickedInR47CardSetting
-        : tags.LumoraPCLDEntrypointClickedInR47CardSetting;
+  private raiseLimit(cardId: string): void {
+    this.store.addCustStore('pcliCardId', cardId);
+    this.animation.routingService('forward', '', 'lvq-pcli/pcli-200');
+  }
+
+  private tellOfLimit({ cardName }: Card, entry: Tag): void {
     const evarPageName = String(entry['evarPageName']).replace('<Card name>', () => cardName);
     const tag = { ...entry, evarPageName, eVarPageName: this.common.withCountryCode(evarPageName) };
     this.analytics.setDefaultValue(tag);
     this.analytics.triggerSiteCatalyst('ACTION', tag, String(entry['page_inter']));
-    this.app.navigateWithDeeplink('LUMORA_MANAGE_CREDIT_LIMIT', { cardId, direction });
   }
 
   private hideSupplemetaryOV({ logo, organization }: Card): boolean {

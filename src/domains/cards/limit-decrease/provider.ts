@@ -1,0 +1,117 @@
+import { inject } from '@angular/core';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { Submission } from '#core/step-up/submission';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, refused } from '#lumora/providers/views';
+import { canBecome, LimitDecreases, type LowerableCard, type Lowered } from './limit-decreases';
+import { text } from './texts';
+
+interface Road {
+  readonly order: Submission<Lowered>;
+  /** The card from which the customer has come. */
+  readonly cardId?: unknown;
+  readonly cards?: readonly LowerableCard[];
+  readonly card?: LowerableCard;
+  readonly typed?: string;
+  /** What is typed, while the limit can become so. */
+  readonly limit?: Decimal;
+  readonly lowered?: Lowered;
+}
+
+export class LimitDecreaseFdm extends LumoraProviderBase {
+  private readonly decreases = inject(LimitDecreases);
+  private readonly text = this.texts(text);
+  private readonly road = this.flow((scope): Road => ({ order: new Submission(scope) }));
+
+  hasCard = () => this.road.has('card');
+  hasLimit = () => this.road.has('limit');
+  isLowered = () => this.road.has('lowered');
+
+  /** Whoever comes from a card goes straight on with it, also when he begins again. */
+  begin({ params }: Entry) {
+    const { cardId = this.road.state.cardId } = params;
+    this.road.begin({ cardId });
+    return this.load(this.decreases.lowerableCards(), {
+      ok: (all) => {
+        const cards = all.filter((one) => cardId === undefined || one.cardId === cardId);
+        const [card, ...others] = cards;
+        if (!card) return 'none';
+        this.road.set({ cards });
+        if (others.length > 0) return 'several';
+        this.road.set({ card });
+        return 'one';
+      },
+    });
+  }
+
+  cardRows = () =>
+    this.road.state.cards?.map((card) => ({
+      title: card.cardName,
+      note: `${card.displayCardNumber} · ${fillIn(this.text.Txt_Limit, { amount: this.money(card.creditLimit, card) })}`,
+      imageIcon: 'c-card',
+      payload: card,
+    }));
+
+  choose({ payload: card }: Tap<LowerableCard>): void {
+    this.road.set({ card, typed: undefined, limit: undefined });
+  }
+
+  present = () => [this.cardLine(), this.presentLine()];
+
+  limitField = () =>
+    this.road.live(({ card, typed = '', limit }) => {
+      if (!card) return undefined;
+      const [least, present] = [this.money(card.leastLimit, card), this.money(card.creditLimit, card)];
+      const hint = fillIn(this.text.Txt_Range, { least, present });
+      const error = typed === '' || limit ? undefined : hint;
+      return fieldView({ value: typed, currency: card.currencyCode, decimals: 0, hint, error });
+    });
+
+  enterLimit({ payload: typed }: Tap<string>): void {
+    const limit = this.appUtils.readTyped(typed);
+    const isPossible = limit !== undefined && canBecome(limit, this.road.need('card'));
+    this.road.set({ typed, limit: isPossible ? limit : undefined });
+  }
+
+  summary = () => {
+    const { lowered, card } = this.road.state;
+    const limit = lowered?.creditLimit ?? this.road.need('limit');
+    return [
+      this.cardLine(),
+      this.presentLine(),
+      { title: this.text.Lbl_New, value: card && this.money(limit, card) },
+    ];
+  };
+
+  lower() {
+    return this.send(this.decreases.lower(this.road.need('card'), this.road.need('limit')), {
+      once: this.road.state.order,
+      ok: (lowered) => {
+        this.road.set({ lowered });
+        return 'lowered';
+      },
+      failed: (why) => refused(why, this.text),
+      unknown: () => 'unknown',
+    });
+  }
+
+  finish(): void {
+    this.leave();
+  }
+
+  private cardLine() {
+    const { cardName, displayCardNumber } = this.road.need('card');
+    return { title: this.text.Lbl_Card, value: `${cardName} ${displayCardNumber}` };
+  }
+
+  private presentLine() {
+    const card = this.road.need('card');
+    return { title: this.text.Lbl_Present, value: this.money(card.creditLimit, card) };
+  }
+
+  private money(amount: Decimal, { currencyCode }: LowerableCard): string {
+    return `${currencyCode} ${this.appUtils.formatAmount(amount, 0)}`;
+  }
+}
