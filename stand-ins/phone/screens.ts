@@ -12,4 +12,5 @@ export const nativeScreens: Readonly<Record<string, Group | undefined>> = {
   InvestmentMenu: 'Wealth',
   TouchIdFaceId: 'Security',
   QuenloToken: 'Security',
+  ATMLocator: 'Help',
 };
