@@ -2,8 +2,28 @@ import { inject } from '@angular/core';
 import type { CanActivateFn } from '@angular/router';
 import { catchError, map, of } from 'rxjs';
 import { defineDomain } from '#core/domains/domain';
+import type { Loaded } from '#core/domains/names';
 import { LoginService } from '#core/sign-on/login-service';
 import { signedOn } from '#core/sign-on/signed-on';
+
+const providers = {
+  Help: () => import('./questions-provider').then((m) => m.HelpFdm),
+  HelpAndSupport: () => import('./provider').then((m) => m.HelpandsupportFdm),
+  HelpContact: () => import('./contact-provider').then((m) => m.HelpContactFdm),
+};
+const pages = {
+  'lvq-pg-help-landing': () => import('./pages').then((m) => m.landing),
+  'lvq-pg-help-options': () => import('./pages').then((m) => m.options),
+  'lvq-pg-help-cards': () => import('./pages').then((m) => m.cards),
+  'lvq-pg-help-rate': () => import('./pages').then((m) => m.rate),
+  'lvq-pg-help-group': () => import('./pages').then((m) => m.group),
+  'lvq-pg-help-subgroup': () => import('./pages').then((m) => m.subGroup),
+};
+
+declare module '#core/domains/names' {
+  interface Providers extends Loaded<typeof providers> {}
+  interface Pages extends Loaded<typeof pages> {}
+}
 
 /** Lets everybody in, and finds out first whether this is a customer: after a reload only the bank knows. */
 const anyone: CanActivateFn = () => {
@@ -17,9 +37,12 @@ const anyone: CanActivateFn = () => {
 
 const loadLegalText = () => import('./screens/legal-text').then((screen) => screen.LegalText);
 
-/** Help and support. Visitors find answers, too; only customers can chat. */
+/** Help and support. Visitors find answers on its screens, too; only customers can chat and have quick actions. */
 export const help = defineDomain({
   name: 'help',
+  providers,
+  pages,
+  links: { LUMORA_HELP: ['lvq-pg-help-landing'] },
   routes: [
     {
       path: 'help',
@@ -42,6 +65,7 @@ export const help = defineDomain({
     { path: 'help/eula-100', data: { page: 'ZorvEULA100' }, loadComponent: loadLegalText },
     {
       path: 'help/chat-with-us-tnc-100',
+      data: { link: 'CHATTERMS' },
       canActivate: [signedOn],
       loadComponent: () => import('./screens/chat-terms').then((screen) => screen.ChatTerms),
     },

@@ -19,7 +19,7 @@ const turn = (change: (card: Account, isOn: boolean, call: ServiceCall) => void)
   return {};
 };
 
-const links = ['cardDetails', 'statements', 'permanentIncrease', 'temporaryIncrease'];
+const links = ['cardDetails', 'statements', 'decreaseLimit', 'permanentIncrease', 'temporaryIncrease'];
 
 /** What customers settle for one of their credit cards. */
 export const cardSettings: Answers = {

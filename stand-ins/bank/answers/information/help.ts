@@ -1,16 +1,58 @@
+import type { ActionKey } from '#domains/information/help/quick-actions';
 import type { Answers } from '#stand-ins/bank/answer';
 import { htmlPage } from '#stand-ins/bank/http';
 
-/** What this market offers of help, and the page where customers say what they think of the app. */
+/** Pages of the bank's site, by their addresses. */
+const site = {
+  'lost-cards': ['Lost cards', 'Block the card in the app or call us, day or night.'],
+  'pay-by-qr-code': ['Pay by QR code', 'Scan the code of the shop in the app, check the amount and confirm.'],
+  rewards: ['Rewards', 'Each purchase with your credit card brings points. Spend them in the app.'],
+  products: ['What we offer', 'Accounts, cards, loans and investments: ask for them in the app or a branch.'],
+  'bank-details': ['Our bank details', 'Quenlo Bank, 1 Harbour Street. SWIFT QNLOQLQL.'],
+  'deposit-protection': [
+    'Your money is protected',
+    'The Financial Services Compensation Scheme protects what you have at this bank.',
+  ],
+};
+
+const quickActions = (lock: ActionKey, web: ActionKey): { helpQuickActions: readonly ActionKey[] } => ({
+  helpQuickActions: [lock, 'MCL', 'PAYMENTSTATUS', 'CARDACTIVATION', 'RESETPIN', 'ATM', web],
+});
+
+/** What this market offers of help, and the pages of the bank's site that it leads to. */
 export const help: Answers = {
   ways: [
     { group: 'Help', label: 'Help and support', key: 'HELP', shows: 'Help and support', visitor: 'too' },
     { group: 'Help', label: 'Find an answer', key: 'FAQ', shows: 'Find an answer', visitor: 'too' },
     { group: 'Help', label: 'Get in touch', key: 'GETINTOUCH', shows: 'Get in touch', visitor: 'too' },
+    { group: 'Help', label: 'Quick help', key: 'LUMORA_HELP', shows: 'Help & Support' },
     { group: 'Help', label: 'Chat', key: 'HELP', shows: 'Before we chat', taps: ['Chat with us'] },
   ],
   rules: { functionsEligible: { talvaneChatWithUs: { talvaneChatTncEligible: true } } },
+  markets: {
+    RU: { featureRules: quickActions('LOCK/UNLOCK', 'REQUISITS') },
+    HK: {
+      featureRules: {
+        ...quickActions('LOCK_UNLOCK_FLASH', 'PAYQRCODE_KESL'),
+        isNativeATMLocatorSupported: true,
+        enableKTRefreshMenu: true,
+      },
+    },
+    SG: { featureRules: { ...quickActions('LOCK_UNLOCK_FLASH', 'REWARDS_KESL'), enableKTRefreshMenu: true } },
+    PH: { featureRules: quickActions('LOCK/UNLOCK', 'REPORTLOST_KESL') },
+    AU: { featureRules: quickActions('LOCK_UNLOCK_FLASH', 'PRODUCTS_KESL') },
+    UK: { featureRules: { isFscsProtected: true } },
+  },
   documents: {
+    ...Object.fromEntries(
+      Object.entries(site).map(([name, [title, text]]) => [
+        `/public/help/${name}`,
+        () =>
+          htmlPage(
+            `<!doctype html><html lang="en"><title>${title}</title><h1>${title}</h1><p>${text}</p></html>`,
+          ),
+      ]),
+    ),
     '/public/feedback': () =>
       htmlPage(
         '<!doctype html><html lang="en"><title>Feedback</title><h1>Feedback</h1><p>Write to us at any branch.</p></html>',

@@ -12,6 +12,7 @@ import { CommonService } from '#core/market/common-service';
 import { LoginService } from '#core/sign-on/login-service';
 import { oftenAsked } from '../faq';
 import { HelpChat } from '../help-chat';
+import { HelpLinks } from '../help-links';
 import { HelpPage } from '../parts/help-page';
 import { LegalLinks } from '../parts/legal-links';
 import { QuestionList } from '../parts/question-list';
@@ -87,6 +88,7 @@ export class HelpSupportMenu {
   private readonly bridge = inject(BridgeService);
   private readonly common = inject(CommonService);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly links = inject(HelpLinks);
   readonly chat = inject(HelpChat);
 
   readonly texts$ = loadTexts('HelpSupportMenu100');
@@ -124,8 +126,7 @@ export class HelpSupportMenu {
   }
 
   ShareFeedBack(address: string): void {
-    const { href } = new URL(address, document.baseURI);
-    this.bridge.openLinkInBrowser(href).subscribe({ error: () => window.open(href, '_blank', 'noopener') });
+    this.links.open(address);
   }
 
   RateOurApp(): void {

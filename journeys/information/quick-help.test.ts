@@ -1,0 +1,151 @@
+/** Quick actions lead from help to the feature that does what the customer has come for. */
+import { expect, it } from 'vitest';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  fill,
+  homeSheet,
+  look,
+  open,
+  page,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const row = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first();
+const inSheet = (name: string | RegExp) => dialog().last().getByRole('button', { name });
+const lower = 'creditLimit/lower';
+const sent = () => requests.filter((path) => path.endsWith(lower)).length;
+
+it('lowers the limit of a card, from help and from the card', async () => {
+  await start({ customer: 'demo' });
+  const card = bank.customer().books.accounts('card')[0]!;
+  await open();
+  await takeWay('Profile and settings');
+  await tap(row('Help and contact'));
+  await tap(row('Help and support'));
+  await title('Help & Support').waitFor();
+  await look('help');
+  await page.setViewportSize({ width: 320, height: 700 });
+  await look('help, narrow');
+  await page.setViewportSize({ width: 390, height: 844 });
+
+  await tap(row('Change a credit limit'));
+  await title('Change a credit limit').waitFor();
+  await look('options');
+  await tap(inSheet('Lower a limit'));
+  await title('Lower a limit').waitFor();
+  await look('cards');
+  await tap(inSheet(new RegExp(card.name)));
+  await title('Your new credit limit').waitFor();
+  await fill({ 'New limit': '300000' });
+  await page
+    .getByRole('alert')
+    .getByText(/^At least/)
+    .waitFor();
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await look('too high');
+  await fill({ 'New limit': '250 000' });
+  await press('Continue');
+  await title('Lower your limit?').waitFor();
+  await look('question');
+  bank.trouble(lower, 'refusal');
+  await press('Lower limit');
+  await title('Your limit has not changed').waitFor();
+  await look('refused');
+  await tap(inSheet('Close'));
+  await press('Continue');
+  await button('Lower limit').dblclick();
+  await title('Your limit is lower now').waitFor();
+  await look('done');
+  expect(card.limit.toFixed()).toBe('250000');
+  expect(sent()).toBe(2);
+  await press('Done');
+  await title('Help & Support').waitFor();
+  await press('Back');
+  await title('Help and contact').waitFor();
+
+  await takeWay('Card settings');
+  await tap(row(/^Lower your limit/));
+  await read('RUB 250 000');
+  await fill({ 'New limit': '200 000' });
+  await press('Continue');
+  bank.trouble(lower, 'lost');
+  await press('Lower limit');
+  await read(/We don't know whether/, dialog().last());
+  await tap(dialog().last().getByRole('button').last());
+  await read('RUB 200 000');
+  await press('Back');
+  await title('Card settings').waitFor();
+  expect(complaints.filter((line) => !/REFUSED|ERR_|failed/.test(line))).toEqual([]);
+});
+
+it('leads to the card, to answers and to the bank', async () => {
+  await start({ market: 'SG', customer: 'demo' });
+  await open();
+  await takeWay('Quick help');
+  await tap(row('Lock or unlock a debit card'));
+  await inSheet(/^Debit Card/).waitFor();
+  await look('debit cards');
+  await tap(inSheet(/^Debit Card/));
+  await title('Lock this card?').waitFor();
+  await tap(inSheet('Cancel'));
+  await title('Help & Support').waitFor();
+
+  await tap(row('Find a card payment'));
+  await tap(inSheet('Read more about it'));
+  await title('Lost cards and unknown payments').waitFor();
+  await tap(row('My card is lost or stolen'));
+  await read('Call us right away, day or night.');
+  await look('answers');
+  await press('Back');
+  await tap(row('Cards and payments'));
+  await look('topics');
+  await press('Back');
+
+  await tap(row('Find a card payment'));
+  await tap(inSheet(/^Cashback Card/));
+  await title('Transactions').waitFor();
+  await read('Cashback Card');
+  await press('Back');
+  await title('Help & Support').waitFor();
+
+  await tap(row('Rate our app'));
+  await look('rate');
+  await tap(inSheet('No thanks'));
+  await tap(row('Chat with us'));
+  await read('Before we chat');
+  await press('Back');
+  await title('Help & Support').waitFor();
+  await press('Back');
+  await homeSheet().waitFor();
+  expect(complaints).toEqual([]);
+});
+
+it('offers what the market and the customer have', async () => {
+  await start({ market: 'HK', customer: 'demo-cards' });
+  await open();
+  await takeWay('Quick help');
+  await title('Help & Support').waitFor();
+  expect(await row('Lock or unlock a debit card').count()).toBe(0);
+  bank.trouble('cards/cardListing', 'unheard');
+  await tap(row('Activate a card'));
+  await tap(dialog().last().getByRole('button').last());
+  await tap(row('Activate a card'));
+  await tap(inSheet(/^Travel Card/));
+  await title('Card settings').waitFor();
+  await button('Activate card').waitFor();
+  await press('Back');
+  await tap(row('Choose a new PIN'));
+  await title('Cards and accounts').waitFor();
+  await press('Back');
+  await tap(row('Find a cash machine'));
+  await homeSheet().waitFor();
+});

@@ -1,0 +1,49 @@
+import { inject } from '@angular/core';
+import { map } from 'rxjs';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { HelpChat } from './help-chat';
+import { HelpLinks } from './help-links';
+import { linksText } from './page-texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The state protects what customers have at this bank. */
+    isFscsProtected: boolean;
+  }
+}
+
+/** The ways to the bank, and what customers say of the app. */
+export class HelpContactFdm extends LumoraProviderBase {
+  private readonly chat = inject(HelpChat);
+  private readonly web = inject(HelpLinks);
+  private readonly bridge = inject(BridgeService);
+  private readonly links = this.texts(linksText);
+
+  /** The stores' ratings are the phone's. */
+  canRate = () => !this.commonService.appSource.endsWith('_BROWSER');
+  canChat = () => this.canRate() || this.chat.echat !== undefined;
+  isFscsProtected = () => this.rule('isFscsProtected') === true;
+
+  /** On the phone, or else in the legacy pages. */
+  openChat() {
+    const { echat } = this.chat;
+    if (this.canRate()) {
+      if (this.chat.needsTerms) return 'terms';
+      return this.chat.callSessionLevelMFA().pipe(map(() => undefined));
+    }
+    return echat ? this.chat.navigateToKT(echat).pipe(map(() => undefined)) : 'contact';
+  }
+
+  shareFeedback(): void {
+    this.web.open(this.links.Feedback_link);
+  }
+
+  readOfFscs(): void {
+    this.web.open(this.links.Fscs_link);
+  }
+
+  rateNow(): void {
+    this.bridge.invokeAppRating('HelpSupport');
+  }
+}

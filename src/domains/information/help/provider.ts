@@ -1,0 +1,223 @@
+import { inject } from '@angular/core';
+import { map, type Observable, take } from 'rxjs';
+import { CardManageService } from '#business/cards/card-manage-service';
+import { TransService } from '#business/cards/trans-service';
+import { LumoraPages } from '#core/app/lumora-pages';
+import { accountsIn, categories } from '#core/stores/customer-profile';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
+import { CardInHand, type CardState, setCardStatus } from '#domains/cards/manage-cards/public';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { HelpLinks } from './help-links';
+import { cardClick, cardsView, triageClick } from './page-tags';
+import { actionsText, linksText } from './page-texts';
+import {
+  type ActionKey,
+  cardTasks,
+  getTriagePageDynamicConfig,
+  inRows,
+  optionsOf,
+  tiles,
+  webPages,
+} from './quick-actions';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** In the order in which customers find them. */
+    helpQuickActions: readonly ActionKey[];
+    /** The phone shows the cash machines on a screen of its own. */
+    isNativeATMLocatorSupported: boolean;
+    /** A card's PIN has design-system pages. */
+    enableKTRefreshMenu: boolean;
+  }
+}
+
+interface HelpCard {
+  readonly cardId: string;
+  readonly title: string;
+  /** Masked. */
+  readonly number: string;
+  readonly state: CardState;
+}
+
+interface Visit {
+  /** The tile that the customer has tapped. */
+  readonly selectedTriage?: ActionKey;
+  /** The same, or one of its options. */
+  readonly task?: ActionKey;
+  readonly cards: readonly HelpCard[];
+  readonly cardId?: string;
+}
+
+/** Quick actions lead to the feature that does what the customer has come for. */
+export class HelpandsupportFdm extends LumoraProviderBase {
+  private readonly pages = inject(LumoraPages);
+  private readonly legacy = inject(KtHelperService);
+  private readonly manage = inject(CardManageService);
+  private readonly trans = inject(TransService);
+  private readonly inHand = inject(CardInHand);
+  private readonly web = inject(HelpLinks);
+  private readonly links = this.texts(linksText);
+  private readonly titles = this.texts(actionsText);
+  private readonly visit = this.flow((): Visit => ({ cards: [] }));
+
+  // Quick actions
+
+  firstOptions = () => this.getOptions().optionsArray1;
+  furtherOptions = () => this.getOptions().optionsArray2;
+
+  private getOptions() {
+    const keys = this.rule('helpQuickActions') || [];
+    return inRows(
+      keys.map((key) => ({
+        payload: key,
+        iconName: tiles[key]?.iconName,
+        label: this.titles[key],
+        disable: !this.isOpenTo(key),
+      })),
+    );
+  }
+
+  private isOpenTo(key: ActionKey): boolean {
+    const kind = getTriagePageDynamicConfig(key, this.commonService.customerType);
+    if (kind === 'Options') return this.optionsFor(key).length > 0;
+    if (kind === 'CardListing') return this.hasCards(cardTasks[key]?.kind);
+    if (key === 'DEBITCARDACTIVATION') return this.hasCards('debit');
+    if (key === 'RESETPIN') return this.rule('enableKTRefreshMenu') || this.legacy.hasLegacyPages;
+    return key !== 'TCLI' || (this.hasCards('credit') && this.legacy.hasLegacyPages);
+  }
+
+  private hasCards(kind: 'credit' | 'debit' | undefined): boolean {
+    const cards =
+      kind === 'credit' ? accountsIn(this.profile, categories.cards) : this.profile?.activeZorvCardDetails;
+    return Boolean(cards?.length);
+  }
+
+  private optionsFor(key: ActionKey): readonly ActionKey[] {
+    return (optionsOf[key] ?? []).filter((option) => this.isOpenTo(option));
+  }
+
+  chooseTriage({ payload: selectedTriage }: Tap<ActionKey>) {
+    this.visit.set({ selectedTriage });
+    return this.chooseOption({ payload: selectedTriage });
+  }
+
+  chooseOption({ payload: task }: Tap<ActionKey>) {
+    this.visit.set({ task });
+    return getTriagePageDynamicConfig(task, this.commonService.customerType);
+  }
+
+  hasTriage = () => this.visit.has('selectedTriage');
+  getTriagingOptionHeader = () => this.titles[this.visit.need('selectedTriage')];
+
+  options = () =>
+    this.optionsFor(this.visit.need('selectedTriage')).map((key) => ({
+      title: this.titles[key],
+      payload: key,
+    }));
+
+  /** To the questions on what he has tapped. */
+  setSelectedSubGroupIdFromTriage = () =>
+    ({ key: 'questions', args: { groupId: tiles[this.visit.need('selectedTriage')]?.FAQGroupId } }) as const;
+
+  /** For what needs no card. Features of the design system are opened here, all else by the page. */
+  openTriageDeeplink() {
+    const key = this.visit.need('task');
+    switch (key) {
+      case 'ATM':
+        if (this.rule('isNativeATMLocatorSupported')) return 'Native_ATM';
+        return this.leadOn('LUMORA_ATMLOCATOR');
+      case 'RESETPIN':
+        return this.rule('enableKTRefreshMenu') ? this.leadOn('managecards') : key;
+      case 'DEBITCARDACTIVATION':
+        return this.leadOn('LUMORA_CARDACTIVATION');
+      case 'TCLI':
+        return key;
+      default:
+        return this.openLinkForTriage(key);
+    }
+  }
+
+  private openLinkForTriage(key: ActionKey): undefined {
+    const link = webPages[key];
+    if (link && this.links[link]) this.web.open(this.links[link]);
+  }
+
+  private leadOn(link: string, params?: object): undefined {
+    this.pages.leadOn(link, { ...params });
+  }
+
+  // Cards
+
+  cardsHeader = () => this.titles[this.visit.need('task')];
+
+  /** Those that the customer's task is for. */
+  findCards() {
+    const { task } = this.visit.state;
+    const wanted = task && cardTasks[task];
+    if (!wanted) return 'none';
+    const cards: Observable<readonly HelpCard[]> =
+      wanted.kind === 'credit' ? this.creditCards() : this.inHand.ownCards();
+    return this.withLoader(cards.pipe(take(1))).pipe(
+      map((all) => {
+        this.visit.set({ cards: all.filter(({ state }) => wanted.states?.includes(state) ?? true) });
+        return 'found' as const;
+      }),
+    );
+  }
+
+  private creditCards() {
+    const { functionsEligible } = this.appStore.getGlobalConfig();
+    return this.manage.apiCardListing().pipe(
+      map(({ cardDetails }) =>
+        cardDetails.map((card) => ({
+          cardId: card.encodedCardNumber,
+          title: card.cardName,
+          number: card.cardNumber,
+          state: setCardStatus(card, functionsEligible),
+        })),
+      ),
+    );
+  }
+
+  cardRows = () =>
+    this.visit.state.cards.map(({ cardId, title, number }) => ({ title, note: number, payload: cardId }));
+
+  chooseCard({ payload: cardId }: Tap<string>) {
+    const { leadsTo } = cardTasks[this.visit.need('task')] ?? {};
+    this.visit.set({ cardId });
+    switch (leadsTo) {
+      case 'lock':
+        return this.leadOn('LUMORA_CARDLOCK', { cardId });
+      case 'decrease':
+        return this.leadOn('LUMORA_MANAGE_CREDIT_LIMIT', { cardId });
+      case 'raise':
+        this.appStore.addCustStore('pcliCardId', cardId);
+        return leadsTo;
+      case 'transactions':
+        this.lookAt(cardId);
+        return leadsTo;
+      default:
+        return leadsTo;
+    }
+  }
+
+  /** The screens of credit cards are about the one that is the current. */
+  private lookAt(cardId: string): void {
+    const card = this.manage.getCardDetailByCardId(cardId);
+    this.trans.setCurrentCard(card, card ? this.manage.cards.indexOf(card) : -1);
+  }
+
+  /** As the card's settings know it. */
+  chosenCard = () => ({ cardListcloakedNo: this.visit.need('cardId') });
+
+  // Analytics
+
+  triageOptionClickSiteCatalyst = (key: ActionKey) => triageClick(this.titles[key]);
+  getCardListPageSiteCatalyst = () => cardsView(this.cardsHeader());
+
+  cardListClickSiteCatalyst = (cardId: string) => {
+    const card = this.visit.state.cards.find((one) => one.cardId === cardId);
+    return card && cardClick(this.cardsHeader(), card.title);
+  };
+}
