@@ -84,6 +84,8 @@ it('lowers the limit of a card, from help and from the card', async () => {
   await read('RUB 200 000');
   await press('Back');
   await title('Card settings').waitFor();
+  await press('Back');
+  await read('of RUB 200 000,00');
   expect(complaints.filter((line) => !/REFUSED|ERR_|failed/.test(line))).toEqual([]);
 });
 

@@ -20,15 +20,14 @@ export class HelpContactFdm extends LumoraProviderBase {
   private readonly bridge = inject(BridgeService);
   private readonly links = this.texts(linksText);
 
-  /** The stores' ratings are the phone's. */
-  canRate = () => !this.commonService.appSource.endsWith('_BROWSER');
-  canChat = () => this.canRate() || this.chat.echat !== undefined;
+  canRate = () => this.chat.isOnPhone;
+  canChat = () => this.chat.isOnPhone || this.chat.echat !== undefined;
   isFscsProtected = () => this.rule('isFscsProtected') === true;
 
   /** On the phone, or else in the legacy pages. */
   openChat() {
-    const { echat } = this.chat;
-    if (this.canRate()) {
+    const { isOnPhone, echat } = this.chat;
+    if (isOnPhone) {
       if (this.chat.needsTerms) return 'terms';
       return this.chat.callSessionLevelMFA().pipe(map(() => undefined));
     }

@@ -4,6 +4,7 @@ import { AppService } from '#core/app/app-service';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CallFailure } from '#core/calls/failure';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { StepUp } from '#core/step-up/step-up';
@@ -36,8 +37,14 @@ export class HelpChat {
   private readonly bridge = inject(BridgeService);
   private readonly ktHelper = inject(KtHelperService);
   private readonly app = inject(AppService);
+  private readonly common = inject(CommonService);
   private readonly utils = inject(AppUtils);
   private readonly logger = inject(LoggerService).prettyLogger('HelpChat');
+
+  /** The live channel is the phone's, as are the ratings of its store. */
+  get isOnPhone(): boolean {
+    return !this.common.appSource.endsWith('_BROWSER');
+  }
 
   /** The legacy page that holds the chat. Nothing where the market has none, or the web view. */
   get echat(): string | undefined {

@@ -73,7 +73,7 @@ export class HelpandsupportFdm extends LumoraProviderBase {
         payload: key,
         iconName: tiles[key]?.iconName,
         label: this.titles[key],
-        disable: !this.isOpenTo(key),
+        disable: !tiles[key] || !this.isOpenTo(key),
       })),
     );
   }
@@ -83,8 +83,10 @@ export class HelpandsupportFdm extends LumoraProviderBase {
     if (kind === 'Options') return this.optionsFor(key).length > 0;
     if (kind === 'CardListing') return this.hasCards(cardTasks[key]?.kind);
     if (key === 'DEBITCARDACTIVATION') return this.hasCards('debit');
-    if (key === 'RESETPIN') return this.rule('enableKTRefreshMenu') || this.legacy.hasLegacyPages;
-    return key !== 'TCLI' || (this.hasCards('credit') && this.legacy.hasLegacyPages);
+    if (key === 'TCLI') return this.hasCards('credit') && this.legacy.hasLegacyPages;
+    if (key !== 'RESETPIN') return true;
+    const hasPin = this.hasCards('credit') || this.hasCards('debit');
+    return hasPin && (this.rule('enableKTRefreshMenu') || this.legacy.hasLegacyPages);
   }
 
   private hasCards(kind: 'credit' | 'debit' | undefined): boolean {

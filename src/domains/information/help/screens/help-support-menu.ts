@@ -94,8 +94,7 @@ export class HelpSupportMenu {
   readonly texts$ = loadTexts('HelpSupportMenu100');
   readonly questions$ = loadTexts('FAQ').pipe(map(({ QuestionsList }) => oftenAsked(QuestionsList)));
   readonly isCustomer = inject(LoginService).isLoggedIn;
-  /** The chat and the stores' ratings are the phone's. */
-  readonly isOnPhone = !this.common.appSource.endsWith('_BROWSER');
+  readonly isOnPhone = this.chat.isOnPhone;
   readonly hasEvents = inject(DomainRegistry)
     .has('links', events)
     .catch(() => false);
