@@ -89,6 +89,37 @@ it('lowers the limit of a card, from help and from the card', async () => {
   expect(complaints.filter((line) => !/REFUSED|ERR_|failed/.test(line))).toEqual([]);
 });
 
+it('leads to whatever else is to be done, and back', async () => {
+  await start({ customer: 'demo' });
+  await open();
+  await takeWay('Quick help');
+  const ways: readonly (readonly [string, ...string[]])[] = [
+    ['Change a credit limit', 'Raise a limit for good', 'Cashback Card', 'Raise your credit limit'],
+    ['Change a credit limit', 'Raise a limit for a while', 'Temporary Credit Limit Increase'],
+    ['Lock or unlock a credit card', 'Cashback Card', 'Card settings'],
+    ['Activate a card', 'Activate a debit card', 'No debit cards to activate'],
+    ['Choose a new PIN', 'Reset ATM/Credit Card PIN'],
+    ['Find a cash machine', 'ATM/Branch\u00a0Locations'],
+  ];
+  for (const way of ways) {
+    const taps = way.slice(0, -1);
+    await tap(row(taps[0]!));
+    for (const name of taps.slice(1)) await tap(inSheet(new RegExp(`^${name}`)));
+    await title(way.at(-1)!).waitFor();
+    await tap(
+      page
+        .getByRole('button', { name: /^(Back|Done)$/ })
+        .filter({ visible: true })
+        .first(),
+    );
+    await title('Help & Support').waitFor();
+  }
+  await tap(row('Our bank details'));
+  const site = await dialog().getByRole('link', { name: 'Open' }).getAttribute('href');
+  expect(await (await page.request.get(site!)).text()).toContain('SWIFT');
+  expect(complaints).toEqual([]);
+});
+
 it('leads to the card, to answers and to the bank', async () => {
   await start({ market: 'SG', customer: 'demo' });
   await open();
