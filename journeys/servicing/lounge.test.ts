@@ -66,6 +66,7 @@ it('reserves seats for the customer and his guests, changes them, and cancels', 
   bank.trouble(update, 'refusal');
   await press('Register now');
   await title('Nothing has changed').waitFor();
+  await read(/at present/);
   await look('refused');
   await press('Close');
   await button('Register now').dblclick();
@@ -122,9 +123,11 @@ it('leads to webinars and recordings, and back to the lounge', async () => {
   await takeWay('Your lounge');
   await tap(row(/^Passing on what you own/));
   await title('Reserve your seat').waitFor();
+  bank.trouble(update, 'lost');
   await press('Register now');
-  await title('Your reservation is confirmed').waitFor();
-  await press('Done');
+  await read(/look among your events/);
+  complaints.length = 0;
+  await press('OK');
   await read('Going (2)');
   await tap(row(/^Passing on what you own/));
   await press('Cancel reservation');
@@ -180,6 +183,8 @@ it('introduces the relationship manager to whoever proves that he is the custome
   await press('Save');
   await press('Schedule an appointment');
   await title('Book a meeting').waitFor();
+  await press('Back');
+  await title('Ellis Warrick').waitFor();
   await press('Back');
   await title('Your lounge').waitFor();
   await press('Back');

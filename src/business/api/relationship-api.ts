@@ -27,7 +27,7 @@ export interface Seminar {
   readonly seminarLecturerSpeaker: string;
   /** "OPEN" and "POSTPONE": it is still to take place. */
   readonly seminarStatus: string;
-  /** "IA": he can reserve seats, "IB": he has some, "AA": he was there. */
+  /** "IA": he can reserve seats, "IB": he has some, "IC": he has given them back, "AA": he was there. */
   readonly bookingStatus: string;
   readonly seatsCount: number;
   /** As many as he can have. */

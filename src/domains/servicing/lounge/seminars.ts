@@ -3,11 +3,13 @@ import { getDateString } from '#base/dates';
 import { addDays, today } from '#base/days';
 import type { Seminar } from '#business/api/relationship-api';
 
-export const isOpen = ({ bookingStatus }: Seminar): boolean => bookingStatus === 'IA';
 export const isGoing = ({ bookingStatus }: Seminar): boolean => bookingStatus === 'IB';
 export const isAttended = ({ bookingStatus }: Seminar): boolean => bookingStatus === 'AA';
 export const isWebinar = ({ webinarIndicator }: Seminar): boolean => webinarIndicator === 'Y';
 export const isToCome = ({ seminarStatus }: Seminar): boolean => ['OPEN', 'POSTPONE'].includes(seminarStatus);
+/** Whoever has cancelled can reserve again, until it takes place. */
+export const isOpen = (seminar: Seminar): boolean =>
+  seminar.bookingStatus === 'IA' || (seminar.bookingStatus === 'IC' && isToCome(seminar));
 
 /** Days before the event from which on a reservation stays as it is. */
 const notice = 2;

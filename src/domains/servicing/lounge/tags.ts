@@ -36,7 +36,7 @@ function view(name: string, section: string, steps: readonly [flow: string, step
   });
 }
 
-export const tap = (page: string, label: string, place: 'Footer' | 'Middle' = 'Footer', type = 'Button') =>
+const tap = (page: string, label: string, place: 'Footer' | 'Middle' = 'Footer', type = 'Button') =>
   cta(page, [label, type, place], { site_name, action: page });
 
 const introduction = withCountryCode('MobileApp|Lumora|Velgrave|RM Intro');

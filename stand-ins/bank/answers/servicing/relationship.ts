@@ -15,13 +15,14 @@ function describe(event: BankEvent, { count, version, guests }: Seats): Seminar 
   const { id, name, about, speaker, venue, passcode, date } = event;
   const isOver = date < today();
   const booked = isOver ? 'AA' : 'IB';
+  const free = version > 1 ? 'IC' : 'IA';
   return {
     seminarId: id,
     seminarName: name,
     seminarDescription: about,
     seminarLecturerSpeaker: speaker,
     seminarStatus: isOver ? 'CLOSED' : 'OPEN',
-    bookingStatus: count > 0 ? booked : 'IA',
+    bookingStatus: count > 0 ? booked : free,
     seatsCount: count,
     seatsLimit: event.seats,
     version,
@@ -56,7 +57,7 @@ const change = v.object({
     v.array(
       v.object({
         countryCode: v.pipe(v.string(), v.regex(/^\+\d{1,3}$/)),
-        mobileNumber: v.pipe(v.string(), v.regex(/^\d{4,18}$/)),
+        mobileNumber: v.pipe(v.string(), v.regex(/^\d{1,18}$/)),
       }),
     ),
     [],

@@ -18,6 +18,7 @@ export class ChosenEventFdm extends LumoraProviderBase {
 
   /** Asks the bank anew each time: a change goes by the version that the customer has seen. */
   openEvent({ params: { seminarId, isBookmark } }: Entry) {
+    if (!seminarId) return 'gone';
     return this.load(this.relationship.getSeminarBookings(), {
       ok: ({ seminars }) => {
         const seminar = seminars.find((one) => one.seminarId === seminarId);
@@ -68,5 +69,5 @@ export class ChosenEventFdm extends LumoraProviderBase {
       .subscribe({ error: () => window.open(address, '_blank', 'noopener') });
   }
 
-  onClickDone = () => (this.visit.state.isBookmark ? 'lounge' : 'velgravePage');
+  onClickDone = () => this.visit.list;
 }

@@ -25,12 +25,12 @@ const event = provider('ChosenEvent');
 const seat = provider('EventSeats');
 const tags = provider('LoungeTags');
 const start = open('lvq-pg-lounge-events');
+const lists = { velgravePage: start, lounge: open('lvq-pg-lounge-home') };
 const failure = 'lvq-pg-lounge-failed';
 
 const entry = call(event.openEvent, {
   found: enter,
   gone: start,
-  error: open('lvq-pg-lounge-unavailable'),
 });
 const midway = onlyIf(event.hasEvent, start);
 const whileChangeable = { when: event.isChangeable };
@@ -61,7 +61,7 @@ const seatsAndGuests = [
   }),
 ];
 
-const booking = { eventbookingsuccesspage: open('lvq-pg-lounge-booked'), unknown: start };
+const booking = { eventbookingsuccesspage: open('lvq-pg-lounge-booked'), ...lists };
 const register = call(seat.signUpRSVPEventDetails, { ...booking, eventbookingfailurepage: open(failure) });
 
 export const seats = formPage({
@@ -174,17 +174,15 @@ export const confirmCancel = confirmSheet({
     call(seat.cancelEventDetails, {
       eventbookingcancelpage: open('lvq-pg-lounge-cancelled'),
       eventbookingfailurepage: replace(failure),
-      unknown: start,
+      ...lists,
     }),
     { look: 'negative' },
   ],
   cancel: [text.Btn_Keep, close()],
 });
 
-const done = [
-  text.Btn_Done,
-  call(event.onClickDone, { velgravePage: start, lounge: open('lvq-pg-lounge-home') }),
-] as const;
+const toList = call(event.onClickDone, lists);
+const done = [text.Btn_Done, toList] as const;
 
 export const booked = resultPage({
   title: text.Hdr_Booked,
@@ -202,7 +200,7 @@ export const cancelled = resultPage({
   done,
 });
 
-export const failed = errorSheet({ title: text.Hdr_Failed, also: [text.Btn_AllEvents, start] });
+export const failed = errorSheet({ title: text.Hdr_Failed, also: [text.Btn_AllEvents, toList] });
 
 export const highlights = confirmSheet({
   title: text.Hdr_Highlights,

@@ -3,13 +3,13 @@ import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
 import { type Guest, RelationshipApi } from '#business/api/relationship-api';
 import { AppService } from '#core/app/app-service';
-import { withCountryCode } from '#lumora/builders';
+import { cta, withCountryCode } from '#lumora/builders';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import { isWebinar, timeOf } from '../seminars';
-import { loungeName, tap } from '../tags';
+import { loungeName } from '../tags';
 import { bookingText, countryText } from '../texts';
 import { guestsFor, hasNumber, isNamed, lengthOf, seatRows } from './guests';
 import { type Country, EventVisit } from './visit';
@@ -152,8 +152,12 @@ export class EventSeatsFdm extends LumoraProviderBase {
 
   getEventsRegisterClickSiteCatalyst() {
     const { seatsCount } = this.visit.state;
-    const page = loungeName(this.commonService, this.profile, 'Events|Seats Booking Detail');
-    return tap(withCountryCode(page), `Register Now:${seatsCount} ${seatsCount === 1 ? 'seat' : 'seats'}`);
+    const page = withCountryCode(loungeName(this.commonService, this.profile, 'Events|Seats Booking Detail'));
+    const label = `Register Now:${seatsCount} ${seatsCount === 1 ? 'seat' : 'seats'}`;
+    return cta(page, [label, 'Icon', 'Footer'], {
+      action: page,
+      page_inter: 'Number of Seats:Edit|Icon|Footer',
+    });
   }
 
   private get guests(): readonly Guest[] {
@@ -190,8 +194,9 @@ export class EventSeatsFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: order,
       ok: () => done,
-      failed: (why) => ({ ...refused(why, this.text), key: 'eventbookingfailurepage' }) as const,
-      unknown: () => 'unknown',
+      failed: (why) =>
+        ({ ...refused(why, this.text, this.text.Txt_Failed), key: 'eventbookingfailurepage' }) as const,
+      unknown: () => this.visit.list,
     });
   }
 }

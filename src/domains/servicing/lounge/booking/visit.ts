@@ -39,4 +39,9 @@ export class EventVisit extends Flow<Visit> {
   get seminar(): Seminar {
     return this.need('seminar');
   }
+
+  /** Where the customer has found the event. */
+  get list() {
+    return this.state.isBookmark ? 'lounge' : 'velgravePage';
+  }
 }

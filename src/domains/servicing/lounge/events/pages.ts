@@ -1,4 +1,5 @@
 import {
+  back,
   block,
   call,
   close,
@@ -13,7 +14,6 @@ import {
   section,
   stay,
   tagged,
-  tell,
   unavailablePage,
   way,
   ways,
@@ -33,10 +33,6 @@ const attendingPages = {
   NavigateAttendingWebinar: open('lvq-pg-lounge-attending-webinar'),
 };
 
-const entry = call(lounge.getEventbookingDeeplink, {
-  LUMORA_EVENTBOOKING_HOMEPAGE: enter,
-  LUMORA_EVENTBOOKING_ERRRO: open('lvq-pg-lounge-unavailable'),
-});
 const openBookmark = tagged(
   tags.getBookmarkClickSiteCatalyst,
   call(lounge.bookmarkEventPageNavigation, { ...reservePages, ...attendingPages }),
@@ -44,7 +40,11 @@ const openBookmark = tagged(
 
 export const home = menuPage({
   title: text.Hdr_Lounge,
-  entry,
+  // Without the events, the manager is still there.
+  entry: call(lounge.getEventbookingDeeplink, {
+    LUMORA_EVENTBOOKING_HOMEPAGE: enter,
+    LUMORA_EVENTBOOKING_ERRRO: enter,
+  }),
   rows: [
     section({}, [
       way(
@@ -65,6 +65,7 @@ export const home = menuPage({
         { icon: 'c-people', note: managerText.Txt_ManagerNote, when: manager.isOffered },
       ),
     ]),
+    paragraph(errorText.Txt_NoAnswer, { when: lounge.hasNoAnswer }),
     heading(lounge.getEventGoingStatusTitle),
     ways(lounge.getGoingEventDetails, openBookmark),
     heading(lounge.invitationsTitle),
@@ -75,8 +76,8 @@ export const home = menuPage({
 export const unavailable = unavailablePage({
   title: errorText.Txt_eventbookingerrorMessage1,
   message: errorText.Txt_eventbookingerrorMessage2,
-  start: open('lvq-pg-lounge-home'),
-  leave: tell(lounge.finish),
+  start: open('lvq-pg-lounge-events'),
+  leave: back,
 });
 
 export const none = errorSheet({
@@ -89,7 +90,10 @@ export const none = errorSheet({
 export const events = menuPage({
   titleFrom: lounge.velgraveHeaders,
   tag: tags.getEventBookingSiteCatalyst,
-  entry,
+  entry: call(lounge.getEventbookingDeeplink, {
+    LUMORA_EVENTBOOKING_HOMEPAGE: enter,
+    LUMORA_EVENTBOOKING_ERRRO: open('lvq-pg-lounge-unavailable'),
+  }),
   rows: [
     paragraph(errorText.Txt_EventBook_ErrorDesc1, { when: lounge.hasNoEvents }),
     heading(lounge.getAttendingHeaderStatus),

@@ -21,12 +21,16 @@ export class EventBookingFdm extends LumoraProviderBase {
         this.lounge.set({ bookings });
         return 'LUMORA_EVENTBOOKING_HOMEPAGE';
       },
-      failed: () => 'LUMORA_EVENTBOOKING_ERRRO',
+      failed: () => {
+        this.lounge.begin();
+        return 'LUMORA_EVENTBOOKING_ERRRO';
+      },
     });
   }
 
+  /** Where the bank has not answered yet, the page of the events asks it again. */
   eventsPageNavigation() {
-    const isEmpty = this.lounge.need('bookings').seminars.length === 0;
+    const isEmpty = this.lounge.state.bookings?.seminars.length === 0;
     return this.segment && isEmpty ? 'eventErrorPage' : 'EventPage';
   }
 
@@ -35,6 +39,7 @@ export class EventBookingFdm extends LumoraProviderBase {
     return this.text[this.segment === segments.premium ? 'Hdr_VGEventsText' : 'Hdr_ZJQEventsText'];
   }
 
+  hasNoAnswer = () => this.lounge.live(({ bookings }) => !bookings);
   hasNoEvents = () => this.lounge.live(({ bookings }) => bookings?.seminars.length === 0);
 
   getEventGoingStatusTitle = () =>
@@ -91,10 +96,6 @@ export class EventBookingFdm extends LumoraProviderBase {
       ? this.attendingPageNavigation(tap)
       : this.reservePageNavigation(tap);
     return { key, args: { ...args, isBookmark: true } } as const;
-  }
-
-  finish(): void {
-    this.leave();
   }
 
   private get segment() {

@@ -36,7 +36,7 @@ export const introduction = page({
 
 export const failed = errorSheet({
   title: text.Txt_RMIntro_ErrorDesc1,
-  message: text.Txt_RMIntro_ErrorDesc2,
+  message: manager.getRMErrorMsg,
   tag: tags.getRMIntroErrorSiteCatalyst,
   done: [text.Btn_RMIntro_Status, close()],
   also: [text.Btn_Hotline, toScreen('GETINTOUCH')],

@@ -1,5 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, of, switchMap } from 'rxjs';
+import { settings } from '#base/settings';
+import { fillIn } from '#base/text';
 import { type AccountOfficer, RelationshipApi } from '#business/api/relationship-api';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -16,10 +18,11 @@ export class RMIntroFdm extends LumoraProviderBase {
   private readonly relationship = inject(RelationshipApi);
   private readonly bridge = inject(BridgeService);
   private readonly text = this.texts(managerText);
-  private readonly introduction = this.flow((): { readonly manager?: AccountOfficer } => ({}));
+  /** Outlasts the page: whoever comes back to it from booking a meeting need not prove again who he is. */
+  private manager?: AccountOfficer;
 
   isOffered = () => Boolean(this.rule('isRMIntroEntryEnabled'));
-  isKnown = () => this.introduction.has('manager');
+  isKnown = () => this.manager !== undefined;
 
   /** The details are the manager's own: the bank gives them to nobody who has only found the phone. */
   getRMMappedStatus() {
@@ -30,19 +33,23 @@ export class RMIntroFdm extends LumoraProviderBase {
   }
 
   getRMDetails() {
-    const manager = this.introduction.need('manager');
     return [
-      { title: this.text.Lbl_Phone, value: manager.accountOfficerPhoneNumber },
-      { title: this.text.Lbl_Mobile, value: manager.accountOfficerMobileNumber },
-      { title: this.text.Lbl_Email, value: manager.accountOfficerEmailAddress },
+      { title: this.text.Lbl_Phone, value: this.manager?.accountOfficerPhoneNumber },
+      { title: this.text.Lbl_Mobile, value: this.manager?.accountOfficerMobileNumber },
+      { title: this.text.Lbl_Email, value: this.manager?.accountOfficerEmailAddress },
     ].filter(({ value }) => value);
   }
 
-  getRMName = () => this.introduction.need('manager').accountOfficerName;
+  getRMName = () => this.manager?.accountOfficerName;
+
+  getRMErrorMsg = () =>
+    fillIn(this.text.Txt_RMIntro_ErrorDesc2, {
+      number: settings.links.customerService.replaceAll(' ', '\u00a0'),
+    });
 
   /** The phone shows the contact before it takes it. */
   RMIntroSaveContact(): void {
-    const manager = this.introduction.need('manager');
+    const { manager = {} } = this;
     const names = (manager.accountOfficerName ?? '').split(' ');
     const lastName = names.pop() ?? '';
     const contact = {
@@ -59,7 +66,7 @@ export class RMIntroFdm extends LumoraProviderBase {
     return this.load(this.relationship.getRMDetails(), {
       ok: (manager) => {
         if (!manager.accountOfficerUserId) return 'RM_MAPPAED_NO';
-        this.introduction.begin({ manager });
+        this.manager = manager;
         return 'RM_MAPPAED_YES';
       },
     });
