@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
 import type { Seminar } from '#business/api/relationship-api';
-import { isNamed } from './booking/guests';
+import { faultOf } from './booking/guests';
 import { addressOf, calendarEntryOf, isChangeable } from './seminars';
 
 const webinar: Seminar = {
@@ -42,13 +42,13 @@ it('leaves a reservation as it is from two days before', () => {
 });
 
 it.each([
-  ['+65', '01234567', true],
-  ['+65', '012345678', false],
-  ['+44', '012345678901234567', true],
-  ['+44', '7700 900', false],
-  ['+44', '', false],
-  ['', '01234567', false],
-])('reads the guest %j %j: %s', (countryCode, mobileNumber, isRight) => {
+  ['+65', '01234567', undefined],
+  ['+65', '012345678', 'Err_Wrong'],
+  ['+44', '012345678901234567', undefined],
+  ['+44', '7700 900', 'Err_Wrong'],
+  ['+44', '', 'Err_Missing'],
+  ['', '01234567', 'Err_NoCountry'],
+])('reads the guest %j %j: %s', (countryCode, mobileNumber, fault) => {
   const lengths = { Txt_SG_MobileLenght: '8', Txt_Non_SG_MobileLenght: '18' };
-  expect(isNamed({ countryCode, mobileNumber }, lengths)).toBe(isRight);
+  expect(faultOf({ countryCode, mobileNumber }, lengths)).toBe(fault);
 });

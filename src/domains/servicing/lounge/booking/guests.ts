@@ -15,12 +15,16 @@ export const guestsFor = (seatsCount: number, named: readonly Guest[], nobody: G
 export const lengthOf = ({ countryCode }: Guest, lengths: Lengths): number =>
   Number(countryCode === '+65' ? lengths.Txt_SG_MobileLenght : lengths.Txt_Non_SG_MobileLenght);
 
-/** The number stays a text: as a figure it would lose its zeros, and eighteen digits their end. */
-export const hasNumber = (guest: Guest, lengths: Lengths): boolean =>
-  /^\d+$/.test(guest.mobileNumber) && guest.mobileNumber.length <= lengthOf(guest, lengths);
-
-export const isNamed = (guest: Guest, lengths: Lengths): boolean =>
-  guest.countryCode !== '' && hasNumber(guest, lengths);
+/**
+ * What is wrong with a guest, by its text. The number stays a text: as a figure it would lose its zeros, and eighteen
+ * digits their end.
+ */
+export function faultOf(guest: Guest, lengths: Lengths) {
+  const { countryCode, mobileNumber } = guest;
+  if (!mobileNumber) return 'Err_Missing';
+  if (!/^\d+$/.test(mobileNumber) || mobileNumber.length > lengthOf(guest, lengths)) return 'Err_Wrong';
+  return countryCode ? undefined : 'Err_NoCountry';
+}
 
 /** The seats, and who takes those beside the customer's own. */
 export const seatRows = (

@@ -11,7 +11,7 @@ import { fieldView, refused } from '#lumora/providers/views';
 import { isWebinar, timeOf } from '../seminars';
 import { loungeName } from '../tags';
 import { bookingText, countryText } from '../texts';
-import { guestsFor, hasNumber, isNamed, lengthOf, seatRows } from './guests';
+import { faultOf, guestsFor, lengthOf, seatRows } from './guests';
 import { type Country, EventVisit } from './visit';
 
 declare module '#core/market/rule-service' {
@@ -59,10 +59,8 @@ export class EventSeatsFdm extends LumoraProviderBase {
         const { countryCode, mobileNumber: value } = guest;
         const number = place + 1;
         const kvPayload: OfGuest = { place };
-        const isWrong = left.includes(place) && !hasNumber(guest, this.text);
-        const error = isWrong
-          ? fillIn(this.text[value ? 'Err_Wrong' : 'Err_Missing'], { length: lengthOf(guest, this.text) })
-          : undefined;
+        const fault = left.includes(place) ? faultOf(guest, this.text) : undefined;
+        const error = fault && fillIn(this.text[fault], { length: lengthOf(guest, this.text) });
         const { inputList, ...typed } = fieldView({ value, error });
         return [
           {
@@ -163,14 +161,14 @@ export class EventSeatsFdm extends LumoraProviderBase {
   private get guests(): readonly Guest[] {
     if (!this.rule('isEventBookingGuestEntryEnabled')) return [];
     const { seatsCount, guests } = this.visit.state;
-    const here = this.countryText.CountryCodeListArray.find(
-      ({ countryCode }) => countryCode === this.commonService.countryCode,
-    );
+    const market = this.commonService.countryCode;
+    const country = market === 'UK' ? 'GB' : market;
+    const here = this.countryText.CountryCodeListArray.find(({ countryCode }) => countryCode === country);
     return guestsFor(seatsCount, guests, { countryCode: here ? codeOf(here) : '', mobileNumber: '' });
   }
 
   private get isComplete(): boolean {
-    return this.guests.every((guest) => isNamed(guest, this.text));
+    return this.guests.every((guest) => !faultOf(guest, this.text));
   }
 
   private get hasNewGuests(): boolean {
