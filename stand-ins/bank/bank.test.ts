@@ -212,6 +212,16 @@ describe('a customer', () => {
     expect(await app.service(`session/keepAlive/${foreign}`)).toMatchObject({ httpStatus: 403 });
   });
 
+  it("answers a parent of his child's account only where it is open to him", async () => {
+    const app = await openApp();
+    await app.signOn('demo-parent', customer.password);
+    const id = bank.customer('demo-child').books.accounts()[0]?.id;
+    expect(await app.service('eStatements/dates', { id })).toMatchObject({ httpStatus: 200 });
+    expect(await app.service('session/keepAlive/eStatements/dates', { id })).toMatchObject({
+      httpStatus: 403,
+    });
+  });
+
   it('passes a step-up for one operation, one call and one visit', async () => {
     const app = await openApp();
     const enable = async () =>

@@ -33,11 +33,11 @@ export function gather<T>(
  * that names another customer's id anywhere is refused, also where its answer would not have looked. Where a parent
  * may name what is his child's, the answer is told of the child.
  */
-export function callOf(setting: Setting, session: Session, path: string, sent: unknown): Call {
+export function callOf(setting: Setting, session: Session, name: string, sent: unknown): Call {
   const { customer } = session.visit;
   const text = JSON.stringify(sent);
   if (!customer?.books.namesForeignId(text)) return { ...setting, session, customer } as Call;
-  const child = childIn(setting, customer, path, text);
+  const child = childIn(setting, customer, name, text);
   if (!child) throw notYours();
   return { ...setting, session, customer: child };
 }

@@ -19,8 +19,9 @@ export function openServices(setting: Setting, sessions: Sessions): CallHandler 
       const [module, service, ...uri] = path.split('/').map(decodeURIComponent);
       const query = new URL(request.url).searchParams;
       const find = request.method === 'GET' ? findDownload : findService;
-      const answer = find(`${module}/${service}`, session);
-      const call = callOf(setting, session, path, [body, uri, [...query]]);
+      const name = `${module}/${service}`;
+      const answer = find(name, session);
+      const call = callOf(setting, session, name, [body, uri, [...query]]);
       if (refusal) throw refusal;
       const data = await answer({ ...call, body, uri, query });
       return data instanceof Response ? data : envelope({ success: true, rsData: data });

@@ -5,7 +5,7 @@ import { Refusal } from '../refusal';
 import type { Customer } from './customers';
 import { everybody } from './people';
 
-/** What a parent asks and settles for a child's card or account as for his own: parts of the calls' addresses. */
+/** What a parent asks and settles for a child's card or account as for his own: parts of the answers' names. */
 const openToParents = [
   'debitCards/dailyLimits',
   'debitCards/updateDailyLimit',
@@ -21,8 +21,8 @@ export const childrenOf = (parent: Customer, { customers }: Setting): readonly C
   customers.filter(({ childhood }) => childhood?.parent === parent.userId);
 
 /** The child whose things a parent's call names, if the call may. */
-export const childIn = (setting: Setting, parent: Customer, path: string, sent: string) =>
-  openToParents.some((part) => path.includes(part))
+export const childIn = (setting: Setting, parent: Customer, name: string, sent: string) =>
+  openToParents.some((part) => name.includes(part))
     ? childrenOf(parent, setting).find(({ books }) => !books.namesForeignId(sent))
     : undefined;
 
