@@ -75,9 +75,7 @@ const steps: Readonly<Record<string, FormStep<Visitor>>> = {
   },
   overseasRecap(call) {
     const { fields } = call;
-    const customer = signedOn(call);
-    checkControl({ ...call, customer });
-    const card = cardOf(customer, fields['cardNo']);
+    const card = cardOf(inControl(call), fields['cardNo']);
     const days = checkDaysAbroad(card, fields['startDate'], fields['endDate']);
     stays.review(call, { card, days });
     return { transID: 'crdaScheduleVerify', card: { ...describe(card), ...days } };
@@ -85,13 +83,14 @@ const steps: Readonly<Record<string, FormStep<Visitor>>> = {
   confirmSchedule: (call) =>
     askForCode(call, () =>
       stays.confirm(call, ({ card, days }) => {
+        inControl(call);
         card.abroad = days;
         return { transID: 'crdaOverseasConfirm', card: describe(card) };
       }),
     ),
   cancelSchedule(call) {
     const { fields } = call;
-    const card = cardOf(signedOn(call), fields['cardNo']);
+    const card = cardOf(inControl(call), fields['cardNo']);
     const isMeant = fields['status'] === 'D' && fields['cancelFlag'] === 'TRUE';
     if (!isMeant || fields['cardType'] !== describe(card).cardType) throw outOfOrder();
     delete card.abroad;
@@ -103,6 +102,13 @@ const outOfOrder = () => new Refusal('OUT_OF_ORDER', 'We cannot do this now. Ple
 
 function signedOn({ customer }: FormCall<Visitor>): Customer {
   if (!customer) throw signOnRequired();
+  return customer;
+}
+
+/** Not a child while a parent settles what the card can do. */
+function inControl(call: FormCall<Visitor>): Customer {
+  const customer = signedOn(call);
+  checkControl({ ...call, customer });
   return customer;
 }
 
