@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { combineLatest, map, type Observable, of, switchMap, take } from 'rxjs';
+import { catchError, combineLatest, map, type Observable, of, switchMap, take } from 'rxjs';
 import { dataOrFailure } from '#business/api/answers';
 import { type Child, FamilyApi } from '#business/api/family-api';
 import { ProfileApi } from '#business/api/profile-api';
@@ -42,10 +42,13 @@ export class CardInHand {
 
   /** Also the card of a child, which a parent manages as his own. */
   takeOwnOrChilds(cardId: unknown): Observable<boolean> {
-    return combineLatest([this.takeOwn(cardId), this.profiles.getCustomerProfile()]).pipe(
-      take(1),
-      switchMap(([isTaken, profile]) =>
-        isTaken || !isParent(profile) ? of(isTaken) : this.takeFrom(this.childrensCards(), cardId),
+    return this.latestProfile().pipe(
+      switchMap((profile) =>
+        this.takeOwn(cardId).pipe(
+          switchMap((isTaken) =>
+            isTaken || !isParent(profile) ? of(isTaken) : this.takeFrom(this.childrensCards(), cardId),
+          ),
+        ),
       ),
     );
   }
@@ -94,6 +97,16 @@ export class CardInHand {
     return combineLatest([this.visit.live(({ card }) => card), this.ownCards()]).pipe(
       map(([card, own]) => own.find(({ cardId }) => cardId === card?.cardId) ?? card),
       map((card) => card && view(card)),
+    );
+  }
+
+  /** A parent may have changed by now who settles a child's card. That the bank doesn't say keeps nobody from locking it. */
+  private latestProfile(): Observable<CustomerProfile> {
+    return this.profiles.getCustomerProfile().pipe(
+      take(1),
+      switchMap((known) =>
+        isChild(known) ? this.profiles.updateCustomer().pipe(catchError(() => of(known))) : of(known),
+      ),
     );
   }
 

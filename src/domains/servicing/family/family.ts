@@ -7,7 +7,7 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { ManagedCard } from '#domains/cards/manage-cards/public';
 
-interface Function {
+interface ChildFunction {
   readonly icon: string;
   /** Of the feature that it leads to. */
   readonly link?: string;
@@ -24,11 +24,11 @@ const functions = {
   dailyLimits: { icon: 'c-chart', link: 'LUMORA_DAILYLIMITS', state: 'ACTIVE' },
   functions: { icon: 'c-settings', link: 'LUMORA_CARDFUNCTIONS', state: 'ACTIVE' },
   overseas: { icon: 'c-globe', link: 'LUMORA_OVERSEASUSE', state: 'ACTIVE' },
-} as const satisfies Readonly<Record<string, Function>>;
+} as const satisfies Readonly<Record<string, ChildFunction>>;
 
 export type FunctionId = keyof typeof functions;
 
-export const functionOf = (id: FunctionId): Function => functions[id];
+export const functionOf = (id: FunctionId): ChildFunction => functions[id];
 
 /** `links`: what the market and the app have for cards. Only who settles a card unlocks it. */
 export const functionsFor = (
