@@ -53,13 +53,13 @@ it('shows the number of a card after a step-up, and lets its holder lock it', as
   bank.trouble('cards/lockDebitCard', 'refusal');
   await press('Lock the card');
   await giveCodeByMessage();
-  await title('Your card is not locked').waitFor();
+  await title('The card is not locked').waitFor();
   await look('not locked');
   await tap(dialog().getByRole('button', { name: 'Close' }).last());
   expect(card?.status).toBe('active');
   await button('Lock the card').dblclick();
   await giveCodeByMessage();
-  await title('Your card is locked').waitFor();
+  await title('The card is locked').waitFor();
   await look('locked');
   expect(card?.status).toBe('locked');
   expect(requests.filter((path) => path.includes('lockDebitCard'))).toHaveLength(2);

@@ -67,7 +67,7 @@ it('sets what a debit card can spend and withdraw in a day', async () => {
 
   await button('Confirm').dblclick();
   await giveCodeByMessage();
-  await title('Your limit is updated').waitFor();
+  await title('The limit is updated').waitFor();
   await lookAtBothSizes('a daily limit updated');
   expect(sentTo('debitCards/updateDailyLimit')).toHaveLength(2);
   await press('Done');
@@ -163,7 +163,7 @@ it('sets all limits and functions of a debit card', async () => {
   await tap(dialog().getByRole('button', { name: 'Close' }));
   await press('Confirm');
   await giveCodeByMessage();
-  await title('Your card is updated').waitFor();
+  await title('The card is updated').waitFor();
   await lookAtBothSizes('limits and functions updated');
   await press('Done');
 

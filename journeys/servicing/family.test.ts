@@ -24,7 +24,7 @@ import {
 const row = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first();
 const control = () => page.getByRole('switch', { name: 'Parental control' });
 const sentTo = (path: string) => requests.filter((one) => one.includes(path));
-const unexpected = () => complaints.filter((line) => !line.includes('REFUSED'));
+const unexpected = () => complaints.filter((line) => !/REFUSED|500/.test(line));
 const closeSheet = (name: string) => tap(dialog().getByRole('button', { name, exact: true }).last());
 
 async function lookAtBothSizes(name: string): Promise<void> {
@@ -53,7 +53,7 @@ it("lets a parent settle what a child's card can do, while parental control is o
   await lookAtBothSizes('limits of a child');
   await press('Confirm');
   await giveCodeByMessage();
-  await title('Your card is updated').waitFor();
+  await title('The card is updated').waitFor();
   await press('Done');
   await title('Mia Ferrin').waitFor();
 
@@ -62,14 +62,14 @@ it("lets a parent settle what a child's card can do, while parental control is o
   await look('lock');
   await tap(button('Lock the card').last());
   await giveCodeByMessage();
-  await title('Your card is locked').waitFor();
+  await title('The card is locked').waitFor();
   expect(child.books.debitCards[0]?.status).toBe('locked');
   await closeSheet('Done');
   await tap(row('Unlock the card'));
   await title('Unlock this card?').waitFor();
   await tap(button('Unlock the card').last());
   await press('Yes, go on');
-  await title('Your card is unlocked').waitFor();
+  await title('The card is unlocked').waitFor();
   await closeSheet('Done');
 
   await tap(row('Cash abroad'));
@@ -80,7 +80,7 @@ it("lets a parent settle what a child's card can do, while parental control is o
   }
   await press('Set schedule');
   await giveCodeByMessage();
-  await title('Your card is ready for your stay').waitFor();
+  await title('The card is ready for the stay').waitFor();
   await look('abroad');
   expect(child.books.debitCards[0]?.abroad).toBeDefined();
   await press('Done');
@@ -108,7 +108,9 @@ it("lets a parent settle what a child's card can do, while parental control is o
   await lookAtBothSizes('overseas notice');
   await press('Back');
 
+  bank.trouble('eStatements/dates', 'fault');
   await tap(row('E-statements'));
+  await press('Try again');
   await read(/Which month/);
   await heading('Mia Ferrin · Statements').waitFor();
   await look('statements');
@@ -143,7 +145,7 @@ it("settles a child's daily limits, and tries again", async () => {
   await look('review');
   await press('Confirm');
   await giveCodeByMessage();
-  await title('Your limit is updated').waitFor();
+  await title('The limit is updated').waitFor();
   await press('Done');
   await read('SGD 300');
   await press('Back');
@@ -209,5 +211,11 @@ it('shows a child what only the parent settles', async () => {
   await read(/only your parent can change this/);
   await look('limits that the parent settles');
   expect(await field('Daily spending limit').count()).toBe(0);
+
+  const { childhood } = bank.customer('demo-child');
+  if (childhood) childhood.isUnderControl = false;
+  await press('Back');
+  await tap(row('Limits and functions'));
+  await field('Daily spending limit').waitFor();
   expect(complaints).toEqual([]);
 });

@@ -28,7 +28,7 @@ export function checkDaysAbroad(card: Account | DebitCard, first: unknown, last:
   if (isLockedAbroad(card, { from, to }))
     throw new Refusal(
       'LOCKED_ABROAD',
-      'You have locked this card abroad on these days. Please allow its use first.',
+      'This card is locked abroad on these days. Its use has to be allowed first.',
     );
   return { from, to };
 }
