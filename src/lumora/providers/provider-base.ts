@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, forkJoin, isObservable, map, type Observable, of, tap } from 'rxjs';
+import { trusted } from '#base/addresses';
 import { type Scope, scoped } from '#base/scope';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { CallFailure } from '#core/calls/failure';
@@ -240,9 +241,9 @@ export abstract class LumoraProviderBase {
     return undefined;
   }
 
-  /** Nothing happens without an address. */
+  /** Nothing happens without an address that may be opened. */
   protected openPdf(document: PdfDocument, texts?: Partial<PdfTexts>): void {
-    if (document.docUrl) this.commonService.openPDF(document, texts);
+    if (document.docUrl && trusted(document.docUrl)) this.commonService.openPDF(document, texts);
   }
 
   /** Screen readers say it, too. */

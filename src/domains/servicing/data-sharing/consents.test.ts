@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { arranged, type Consent, trusted } from './consents';
+import { arranged, type Consent } from './consents';
 
 const consent = (name: string, expiryDate: string): Consent => ({
   consentId: name,
@@ -20,13 +20,4 @@ it.each([
   [' HAR ', 'expiry', ['Harbour']],
 ] as const)('finds "%s" and sorts by %s', (keyword, sort, names) => {
   expect(arranged(consents, keyword, sort).map(({ name }) => name)).toEqual(names);
-});
-
-it.each([
-  ['/consent?request=1', true],
-  ['https://bank.example/consent', true],
-  ['http://bank.example/consent', false],
-  ['javascript:alert("https://")', false],
-])('opens %s: %s', (address, isOpened) => {
-  expect(trusted(address) !== '').toBe(isOpened);
 });

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
+import { trusted } from '#base/addresses';
 import type { Day } from '#base/days';
 import { holdsWords } from '#base/text';
 import { ApiBase } from '#business/api/api-base';
@@ -142,10 +143,4 @@ export class DataSharing extends ApiBase {
   private get banks(): readonly Bank[] {
     return this.common.getFeatureRuleByKey('iadsBanks') || [];
   }
-}
-
-/** The address, if it may be opened: a secure one, or one of the bank's own. Else nothing. */
-export function trusted(address: string): string {
-  const { href, protocol, origin } = new URL(address, document.baseURI);
-  return protocol === 'https:' || origin === location.origin ? href : '';
 }

@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { trusted } from '#base/addresses';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -6,7 +7,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { BankRequest } from './bank-request';
-import { type Bank, DataSharing, trusted } from './consents';
+import { type Bank, DataSharing } from './consents';
 import { pageTags as tags } from './page-tags';
 import { linkText as text } from './texts';
 
@@ -57,7 +58,7 @@ export class IadsLinkFdm extends LumoraProviderBase {
 
   openTerms(): void {
     const { Lbl_Terms: docTitle, Tc_Account_Summary_Link } = this.text;
-    this.openPdf({ docTitle, docUrl: trusted(Tc_Account_Summary_Link) });
+    this.openPdf({ docTitle, docUrl: Tc_Account_Summary_Link });
   }
 
   getIadsTermsCondition = () =>

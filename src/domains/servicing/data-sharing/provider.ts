@@ -14,7 +14,6 @@ import {
   DataSharing,
   type Direction,
   type SortKey,
-  trusted,
 } from './consents';
 import { pageTags as tags } from './page-tags';
 import { text } from './texts';
@@ -159,7 +158,7 @@ export class IadsFdm extends LumoraProviderBase {
 
   openDataRights(): void {
     const { Lbl_consent_data_rights: docTitle, Lbl_consent_link } = this.text;
-    this.openPdf({ docTitle, docUrl: trusted(Lbl_consent_link) });
+    this.openPdf({ docTitle, docUrl: Lbl_consent_link });
   }
 
   iadsStopConsentShare() {
