@@ -4,7 +4,7 @@ import { addDays, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import type { Card, CardTransaction, Statement } from '#business/cards/records';
 import { decimalText, rounded, sum } from './books/amounts';
-import type { Books } from './books/books';
+import { type Books, sidesOf } from './books/books';
 import {
   convertibleOn,
   kindOf,
@@ -22,7 +22,7 @@ import { Refusal } from './refusal';
 
 /** The card's account in the currency that the customer looks at: its own, unless a second one is named. */
 export function sideOf(card: Account, currency: unknown): Account {
-  const side = [card, card.secondSide].find((one) => one?.currency === (currency || card.currency));
+  const side = sidesOf(card).find((one) => one.currency === (currency || card.currency));
   if (!side) throw new Refusal('NO_SUCH_CURRENCY', 'Your card has no such currency.', { status: 400 });
   return side;
 }
@@ -36,7 +36,7 @@ const cashShare = 0.3;
 const reissueCodes = { lost: 'LSR-ACT', damaged: 'RPLC-ACT' };
 
 export function describeCard(books: Books, card: Account): Card {
-  const sides = [card, card.secondSide].filter((side) => side !== undefined);
+  const sides = sidesOf(card);
   return {
     encodedCardNumber: card.id,
     cardName: card.name,
@@ -197,8 +197,8 @@ export function cardTransactionsOf(books: Books, side: Account, market: Market):
 
 /** In whichever of the card's currencies it was paid. */
 export const transactionOn = (books: Books, card: Account, market: Market, reference: unknown) =>
-  [card, card.secondSide]
-    .flatMap((side) => (side ? cardTransactionsOf(books, side, market) : []))
+  sidesOf(card)
+    .flatMap((side) => cardTransactionsOf(books, side, market))
     .find(({ transactionReferenceId }) => transactionReferenceId === reference);
 
 /** Attempts that the bank has turned down. No money has moved. */

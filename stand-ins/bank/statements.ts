@@ -3,6 +3,7 @@ import { addDays, addMonths, type Day, monthOf, today } from '#base/days';
 import { type BankAmount, currencyDecimals, type Decimal, showAmount } from '#base/money';
 import type { Call } from './answer';
 import { decimalText, sum } from './books/amounts';
+import { sidesOf } from './books/books';
 import { security } from './books/prices';
 import { broughtForward } from './books/past';
 import type { Account, AccountKind } from './books/records';
@@ -89,7 +90,7 @@ export async function statementOf(call: Call, accounts: readonly Account[], date
   if (!period || period.isMissing) throw new Refusal('NO_STATEMENT', 'There is no such statement.');
   const nameOf = (account: Account) => `${account.name} ${masked(account)}`;
   // A card's paper tells of both its currencies.
-  const sides = accounts.flatMap((account) => [account, ...(account.secondSide ? [account.secondSide] : [])]);
+  const sides = accounts.flatMap(sidesOf);
   const [first, ...others] = sides;
   const document = pdfOf(first && others.length === 0 ? nameOf(first) : call.customer.name, [
     `Statement of ${period.statementDate}`,

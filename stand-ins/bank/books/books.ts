@@ -242,6 +242,10 @@ export class Books {
   }
 }
 
+/** A card has an account in each of its currencies. */
+export const sidesOf = (account: Account): readonly Account[] =>
+  account.secondSide ? [account, account.secondSide] : [account];
+
 export const notYours = () =>
   new Refusal('NOT_YOURS', 'The bank has no such thing of yours.', { status: 403 });
 

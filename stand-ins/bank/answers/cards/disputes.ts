@@ -5,6 +5,7 @@ import type { DisputeReceipt, DisputeRecord } from '#domains/cards/disputes/disp
 import type { Question } from '#domains/cards/disputes/questionnaire';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
+import { sidesOf } from '#stand-ins/bank/books/books';
 import { type Dispute, disputesOf, isDisputed, openDispute } from '#stand-ins/bank/books/disputes';
 import type { Posting } from '#stand-ins/bank/books/records';
 import { readFile } from '#stand-ins/bank/files';
@@ -90,8 +91,8 @@ const documentsOf = remember((_visit: object) => new Map<string, string>());
 
 function purchaseIn({ customer: { books }, body }: ServiceCall): Posting | undefined {
   const card = books.account(body['cardId']);
-  return [card, card.secondSide]
-    .flatMap((side) => (side ? books.postings(side) : []))
+  return sidesOf(card)
+    .flatMap((side) => books.postings(side))
     .find(({ reference }) => reference === body['transactionReferenceId']);
 }
 
