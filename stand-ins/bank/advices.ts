@@ -3,6 +3,7 @@ import { addMonths } from '#base/days';
 import { currencyDecimals, showAmount } from '#base/money';
 import type { Call } from './answer';
 import { decimalText } from './books/amounts';
+import { sidesOf } from './books/books';
 import { broughtForward } from './books/past';
 import type { Account } from './books/records';
 import { pdfOf } from './pdf';
@@ -17,8 +18,8 @@ const receivedIn = (
   account: Account,
   { startDate, statementDate, lag }: Period,
 ) =>
-  books
-    .postings(account)
+  sidesOf(account)
+    .flatMap((side) => books.postings(side))
     .filter(
       ({ amount, isPending, description }) => amount.gt(0) && !isPending && description !== broughtForward,
     )
@@ -38,11 +39,10 @@ export async function adviceOf(call: Call, id: string): Promise<string> {
   const account = customer.books.account(id.slice(mark.length).split('/')[0]);
   const period = advicesFor(call, account).find(({ statementId }) => statementId === id);
   if (!period || period.isMissing) throw new Refusal('NO_ADVICE', 'There is no such e-advice.');
-  const { currency } = account;
   const document = pdfOf(`${account.name} ${masked(account)}`, [
     `Received until ${period.statementDate}`,
     '',
-    ...receivedIn(call, account, period).map(({ date, description, amount }) => {
+    ...receivedIn(call, account, period).map(({ account: { currency }, date, description, amount }) => {
       const shown = showAmount(decimalText(amount, currency), market.money, currencyDecimals(currency));
       return `${addMonths(date, -period.lag)}  ${description}  ${currency}  ${shown}`;
     }),
