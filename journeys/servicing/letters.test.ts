@@ -1,5 +1,6 @@
 /** The bank confirms in letters how things stand with a customer's cards. */
 import { expect, it } from 'vitest';
+import type { Account } from '#stand-ins/bank/books/records';
 import {
   bank,
   button,
@@ -28,6 +29,9 @@ it('writes letters about cards to whoever the customer names', async () => {
   await start({ market: 'SG', customer: 'demo' });
   const { books, letters } = bank.customer();
   const card = books.accounts('card')[0]!;
+  const pay = (side: Account) =>
+    books.post({ from: 'Quenlo', to: side, amount: books.balance(side).neg(), description: 'Payment' });
+  pay(card);
   await open();
   await takeWay('Profile and settings');
   await tap(row('Profile and accounts'));
@@ -50,8 +54,7 @@ it('writes letters about cards to whoever the customer names', async () => {
   await look('not cleared yet');
   await press('Done');
 
-  const amount = books.balance(card).neg().toFixed(2);
-  books.post({ from: 'Quenlo', to: card, amount, description: 'Payment' });
+  pay(card.secondSide!);
   await press('Proceed');
   await giveCodeByMessage();
   await title('Verify the details').waitFor();

@@ -24,9 +24,8 @@ export interface LetterDetail {
   readonly customerName: string;
   readonly card: LetterCard;
   readonly asOf: Day;
-  readonly currencyCode: string;
-  /** What is owed. */
-  readonly creditAmount: Decimal;
+  /** What is owed, in each of the card's currencies. */
+  readonly owed: readonly { readonly currencyCode: string; readonly creditAmount: Decimal }[];
 }
 
 export interface IssuedLetter {

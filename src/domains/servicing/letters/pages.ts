@@ -67,6 +67,7 @@ export const cards = pickerSheet({
       call(letters.proceed, {
         success: open('lvq-pg-letters-details'),
         unavailable: open('lvq-pg-letters-not-applicable'),
+        refused: failure,
         error: failure,
       }),
     ),

@@ -81,12 +81,19 @@ export class LettersFdm extends LumoraProviderBase {
     this.road.live(({ cards, card }) =>
       cards?.map((one) => ({
         title: one.name,
-        note: [one.displayNumber, ...(one.isClosed ? [this.text.Txt_Closed] : [])].join(' · '),
-        spokenNote: fillIn(this.text.Txt_A11Y_Card, { digits: spokenAccountNumber(one.displayNumber) }),
+        note: this.about(one, one.displayNumber),
+        spokenNote: this.about(
+          one,
+          fillIn(this.text.Txt_A11Y_Card, { digits: spokenAccountNumber(one.displayNumber) }),
+        ),
         isChosen: one === card,
         payload: one,
       })),
     );
+
+  private about({ isClosed }: LetterCard, number: string): string {
+    return isClosed ? `${number} · ${this.text.Txt_Closed}` : number;
+  }
 
   /** A second tap unticks the card. */
   tickCard({ payload: card }: Tap<LetterCard>): void {
@@ -109,7 +116,7 @@ export class LettersFdm extends LumoraProviderBase {
             this.draft.begin({ detail });
             return 'success' as const;
           },
-          failed: ({ customCode }) => (customCode === NOT_CLEARED ? ('unavailable' as const) : 'error'),
+          failed: (why) => (why.customCode === NOT_CLEARED ? 'unavailable' : refused(why, this.errorText)),
         }),
       ),
     );
@@ -125,7 +132,7 @@ export class LettersFdm extends LumoraProviderBase {
     );
 
   letterDetails() {
-    const { customerName, card, asOf, currencyCode, creditAmount } = this.draft.need('detail');
+    const { customerName, card, asOf, owed } = this.draft.need('detail');
     const text = this.detailsText;
     return [
       { title: text.Lbl_Name, value: customerName },
@@ -133,7 +140,11 @@ export class LettersFdm extends LumoraProviderBase {
       { title: text.Lbl_AsOf, value: showDay(asOf, 'DD MMM YYYY') },
       {
         title: text.Txt_Card_Liability_CreditAmount,
-        value: this.appUtils.formatCurrencyHelper(currencyCode, creditAmount),
+        value: owed
+          .map(({ currencyCode, creditAmount }) =>
+            this.appUtils.formatCurrencyHelper(currencyCode, creditAmount),
+          )
+          .join(' · '),
       },
     ];
   }

@@ -5,7 +5,7 @@ import { currencyDecimals, type Decimal, showAmount } from '#base/money';
 import type { LetterCard, LetterDetail, LetterType } from '#domains/servicing/letters/card-letters';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
-import { notYours } from '#stand-ins/bank/books/books';
+import { notYours, sidesOf } from '#stand-ins/bank/books/books';
 import type { Account } from '#stand-ins/bank/books/records';
 import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
@@ -38,18 +38,20 @@ function prepare(call: ServiceCall): LetterDetail {
   const { books, name: customerName } = call.customer;
   const card = cardsFor(call, type).find(({ id }) => id === call.uri[0]);
   if (!card) throw notYours();
-  const balance = books.balance(card);
-  if (type === 'CardClearance' && balance.lt(0))
+  const owed = sidesOf(card).map((side) => {
+    const balance = books.balance(side);
+    return { currency: side.currency, amount: balance.lt(0) ? balance.neg() : new Big(0) };
+  });
+  if (type === 'CardClearance' && owed.some(({ amount }) => amount.gt(0)))
     throw new Refusal('CARD_NOT_CLEARED', 'There is still something to pay on this card.');
   const detail = {
     customerName,
     card: describe(card),
     asOf: today(),
-    currencyCode: card.currency,
-    creditAmount: decimalText(
-      type === 'CardLiability' && balance.lt(0) ? balance.neg() : new Big(0),
-      card.currency,
-    ) as Decimal,
+    owed: owed.map(({ currency, amount }) => ({
+      currencyCode: currency,
+      creditAmount: decimalText(amount, currency) as Decimal,
+    })),
   };
   return { controlFlowId: verified.review(call, { ...detail, type }), ...detail };
 }
@@ -57,14 +59,17 @@ function prepare(call: ServiceCall): LetterDetail {
 async function issue(call: ServiceCall) {
   const { customer, market, body } = call;
   const addressee = v.parse(addresseeLine, body['addressee']);
-  const { type, customerName, card, asOf, currencyCode, creditAmount } = verified.confirm(call, (one) => one);
-  const amount = `${currencyCode} ${showAmount(creditAmount, market.money, currencyDecimals(currencyCode))}`;
+  const { type, customerName, card, asOf, owed } = verified.confirm(call, (one) => one);
+  const amounts = owed.map(
+    ({ currencyCode, creditAmount }) =>
+      `${currencyCode} ${showAmount(creditAmount, market.money, currencyDecimals(currencyCode))}`,
+  );
   const reference = `L${customer.number}${String(customer.letters.length + 1).padStart(3, '0')}`;
   const isClear = type === 'CardClearance';
   const document = pdfOf(isClear ? 'Card clearance letter' : 'Card liability letter', [
     addressee,
     '',
-    `We confirm that on ${asOf} ${customerName} ${isClear ? 'owed nothing' : `owed ${amount}`}`,
+    `We confirm that on ${asOf} ${customerName} ${isClear ? 'owed nothing' : `owed ${amounts.join(' and ')}`}`,
     `on the card ${card.name} ${card.displayNumber}.`,
     '',
     `Reference ${reference}`,
