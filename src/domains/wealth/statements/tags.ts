@@ -23,4 +23,7 @@ export const pastView = pageView(`${highlights}|Past Statement`, {
 });
 
 export const highlightsClick = (label: string) =>
-  cta(highlights, [`Statement Highlights:${label}`, 'Button', 'Footer'], { site_name: 'Banking' });
+  cta(highlights, [`Statement Highlights:${label}`, 'Button', 'Footer'], {
+    site_name: 'Banking',
+    action: '',
+  });
