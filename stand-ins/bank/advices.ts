@@ -3,15 +3,25 @@ import { addMonths } from '#base/days';
 import { currencyDecimals, showAmount } from '#base/money';
 import type { Call } from './answer';
 import { decimalText } from './books/amounts';
-import { sidesOf } from './books/books';
+import { type Books, notYours, sidesOf } from './books/books';
 import { broughtForward } from './books/past';
-import type { Account } from './books/records';
+import type { Account, AccountKind } from './books/records';
 import { pdfOf } from './pdf';
 import { masked } from './profile';
 import { Refusal } from './refusal';
 import { type Period, periodsOf } from './statements';
 
 const mark = 'advice:';
+
+/** The bank keeps what it has confirmed of accounts that are closed by now. */
+const everKept = (books: Books, ...kinds: readonly AccountKind[]): readonly Account[] => [
+  ...books.accounts(...kinds),
+  ...books.closedAccounts(...kinds),
+];
+
+export const advisedCards = (books: Books) => everKept(books, 'card');
+export const advisedAccounts = (books: Books) =>
+  everKept(books, 'current', 'savings', 'deposit', 'investment', 'loan', 'creditLine');
 
 const receivedIn = (
   { customer: { books } }: Call,
@@ -36,7 +46,11 @@ export const isAdvice = (id: string): boolean => id.startsWith(mark);
 /** In Base64. */
 export async function adviceOf(call: Call, id: string): Promise<string> {
   const { customer, market } = call;
-  const account = customer.books.account(id.slice(mark.length).split('/')[0]);
+  const [accountId] = id.slice(mark.length).split('/');
+  const account = [...advisedCards(customer.books), ...advisedAccounts(customer.books)].find(
+    (one) => one.id === accountId,
+  );
+  if (!account) throw notYours();
   const period = advicesFor(call, account).find(({ statementId }) => statementId === id);
   if (!period || period.isMissing) throw new Refusal('NO_ADVICE', 'There is no such e-advice.');
   const document = pdfOf(`${account.name} ${masked(account)}`, [

@@ -3,7 +3,7 @@ import { addDays, addMonths, type Day, monthOf, today } from '#base/days';
 import { type BankAmount, currencyDecimals, type Decimal, showAmount } from '#base/money';
 import type { Call } from './answer';
 import { decimalText, sum } from './books/amounts';
-import { sidesOf } from './books/books';
+import { type Books, sidesOf } from './books/books';
 import { security } from './books/prices';
 import { broughtForward } from './books/past';
 import type { Account, AccountKind } from './books/records';
@@ -24,6 +24,12 @@ export interface Period {
 
 /** Months for which the bank keeps its papers, and those that the books know. */
 const [kept, known] = [24, 3];
+
+/** All that the statements of relationships tell of. Closed accounts stay on those that they were on. */
+export const statedAccounts = (books: Books): readonly Account[] => [
+  ...books.accounts('current', 'savings', 'deposit', 'investment', 'loan'),
+  ...books.closedAccounts('current', 'savings', 'deposit'),
+];
 
 /** For which there are statements, the latest first: those of cards, or the months that are over. */
 export function periodsOf({ customer: { books } }: Call, accounts: readonly Account[]): readonly Period[] {

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 import type { Advice, AdviceQuery, AdviceRelationship } from '#domains/accounts/advices/advices';
-import { advicesFor } from '#stand-ins/bank/advices';
+import { advicesFor, advisedAccounts, advisedCards } from '#stand-ins/bank/advices';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import type { Books } from '#stand-ins/bank/books/books';
 import type { Account } from '#stand-ins/bank/books/records';
@@ -11,14 +11,11 @@ const query = v.variant('payload', [
   v.object({ payload: v.literal('RELATIONSHIP'), relationshipId: v.string() }),
 ]);
 
-const ofBank = (books: Books) =>
-  books.accounts('current', 'savings', 'deposit', 'investment', 'loan', 'creditLine');
-
 function accountsFor(books: Books, asked: AdviceQuery): readonly Account[] {
   if (asked.payload !== 'RELATIONSHIP')
-    return asked.payload === 'CUSTOMER' ? books.accounts('card') : ofBank(books);
+    return asked.payload === 'CUSTOMER' ? advisedCards(books) : advisedAccounts(books);
   const relationship = books.relationship(asked.relationshipId);
-  return ofBank(books).filter((account) => account.relationship === relationship);
+  return advisedAccounts(books).filter((account) => account.relationship === relationship);
 }
 
 const listFor = (call: ServiceCall): readonly Advice[] =>
@@ -37,7 +34,7 @@ const relationshipsOf = ({ customer: { books } }: ServiceCall): readonly AdviceR
     .map(({ id, title }) => ({
       relationshipId: id,
       relationshipName: title,
-      accountNames: ofBank(books)
+      accountNames: advisedAccounts(books)
         .filter(({ relationship }) => relationship.id === id)
         .map(({ name }) => name),
     }))

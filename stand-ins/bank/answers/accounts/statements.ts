@@ -10,7 +10,7 @@ import { managerOf } from '#stand-ins/bank/books/relationship-managers';
 import { accountWithDetails } from '#stand-ins/bank/ledger';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
-import { balanceOn, periodsOf, statementOf } from '#stand-ins/bank/statements';
+import { balanceOn, periodsOf, statedAccounts, statementOf } from '#stand-ins/bank/statements';
 
 interface Subject extends StatementRelationship {
   readonly accounts: readonly Account[];
@@ -32,10 +32,7 @@ const subjectFor = (account: Account, { name }: Customer): Subject => ({
 function subjectsOf(customer: Customer): Subject[] {
   const { books, name } = customer;
   const cards = books.accounts('card');
-  const rest = [
-    ...books.accounts('current', 'savings', 'deposit', 'investment', 'loan'),
-    ...books.closedAccounts('current', 'savings', 'deposit'),
-  ];
+  const rest = statedAccounts(books);
   const several = (
     id: string,
     stmtType: Subject['stmtType'],

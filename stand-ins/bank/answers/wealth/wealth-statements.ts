@@ -4,7 +4,7 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { security } from '#stand-ins/bank/books/prices';
 import type { Account } from '#stand-ins/bank/books/records';
 import { masked } from '#stand-ins/bank/profile';
-import { balanceOn, isDebt, periodsOf } from '#stand-ins/bank/statements';
+import { balanceOn, isDebt, periodsOf, statedAccounts } from '#stand-ins/bank/statements';
 
 function highlightOf(call: ServiceCall, account: Account, day: string): AccountHighlight {
   const cash = account.kind === 'investment' ? 'Cash' : 'Balance';
@@ -20,6 +20,7 @@ function highlightOf(call: ServiceCall, account: Account, day: string): AccountH
   };
 }
 
+/** What has been closed since then stands among them. */
 function highlights(call: ServiceCall): Highlights | null {
   const { books } = call.customer;
   const { relationshipId } = call.body;
@@ -27,9 +28,7 @@ function highlights(call: ServiceCall): Highlights | null {
     relationshipId === undefined
       ? books.accounts('investment')[0]?.relationship
       : books.relationship(relationshipId);
-  const accounts = books
-    .accounts('current', 'savings', 'deposit', 'investment', 'loan')
-    .filter((account) => account.relationship === relationship);
+  const accounts = statedAccounts(books).filter((account) => account.relationship === relationship);
   const [latest] = periodsOf(call, accounts);
   if (!relationship || !latest) return null;
   const { id: relationShipId, title: relationshipName } = relationship;
@@ -38,7 +37,9 @@ function highlights(call: ServiceCall): Highlights | null {
     relationShipId,
     relationshipName,
     latest: { statementId: `${relationShipId}/${statementDate}`, statementDate },
-    accounts: accounts.map((account) => highlightOf(call, account, statementDate)),
+    accounts: accounts
+      .filter((account) => account.status !== 'closed' || Number(balanceOn(call, account, statementDate)) > 0)
+      .map((account) => highlightOf(call, account, statementDate)),
   };
 }
 
