@@ -88,8 +88,13 @@ it('changes e-mail, phone and addresses together, from the settings and back', a
   await tap(row(/^Home address/));
   await look('home address');
   await tap(page.getByRole('switch'));
+  // Too long for letters.
+  await fill({ 'Address line 1': 'Flat 8B, Tower 2 of the North Wing', 'Address line 3': '20 Pier Road' });
   await press('Save');
+  await read('Please check');
+  expect(await button('Check your changes').isDisabled()).toBe(true);
   await tap(row(/^Address for letters/));
+  await read('Please use no more than 30 characters.');
   await fill({ 'Address line 1': 'PO Box 9' });
   await press('Save');
   await look('form, filled');
@@ -121,7 +126,7 @@ it('changes e-mail, phone and addresses together, from the settings and back', a
   await press('Done');
   await title('Profile and accounts').waitFor();
   await tap(row('Contact details'));
-  await read(/PO Box 9/);
+  await read(/PO Box 9, Harbour Heights, 20 Pier Road/);
   await look('details afterwards');
   await press('Back');
   await title('Profile and accounts').waitFor();

@@ -1,8 +1,10 @@
 import { expect, it } from 'vitest';
-import { changesIn, isEmpty, isValid } from './draft';
+import { redirected } from './addresses/letters';
+import { changesIn, Draft, isEmpty, partsAtFault } from './draft';
 import { emailFault } from './email';
 import { maskFormatter } from './masking';
 import { openParts } from './open-parts';
+import { canBeSaved } from './pages/form';
 import { phoneFaults, phoneNumberFormatter } from './phone-number';
 import { checkForTWSegmentation, profileOf } from './profile';
 import type { ProfileReply } from './records';
@@ -113,12 +115,22 @@ it('sends what has changed, and judges nothing else', () => {
   );
   expect(withPhone.contactDetails.map(({ contactId }) => contactId)).toEqual(['Mobile', 'Home']);
   expect(withPhone.addressDetails).toEqual({});
-  expect(isValid(withPhone, { profile: held, rules })).toBe(true);
+  expect(partsAtFault(withPhone, { profile: held, rules })).toEqual([]);
 
   // The line that was too long at the bank has to be mended before its address can be sent.
   const residential = { ...held.addressDetails.residential, postalCode: '10117' };
   const moved = changesIn({ ...held, addressDetails: { residential } }, held);
-  expect(isValid(moved, { profile: held, rules })).toBe(false);
+  expect(partsAtFault(moved, { profile: held, rules })).toEqual(['residential']);
+});
+
+it('lets a page be saved whose address is copied to where it does not fit', () => {
+  const ofLetters = { demographic_showSecondaryAddress: true, demographic_Addressline1SecMaxLength: 5 };
+  const own = { ...rules, ...ofLetters, demographic_Addressline1MaxLength: 35 };
+  const draft = new Draft({ profile: profileOf(reply, own), rules: own });
+  draft.update(redirected(draft.details, 'mailing'));
+  const pages = (['residential', 'mailing'] as const).map((kind) => ({ section: 'address', kind }) as const);
+  expect(pages.map((page) => canBeSaved(page, draft))).toEqual([true, false]);
+  expect(draft.canBeSent).toBe(false);
 });
 
 it.each([

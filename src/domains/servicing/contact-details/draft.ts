@@ -83,18 +83,21 @@ export function eachOf({ emailDetails, contactDetails, addressDetails, mailTo }:
 }
 
 /** What was in order at the bank stays so: only what has changed is judged. */
-export function isValid(
+export function partsAtFault(
   { emailDetails, contactDetails, addressDetails }: Changes,
   { profile, rules }: Held,
-): boolean {
-  const { blocks } = layoutOf(profile, rules);
-  return (
-    Object.entries(emailDetails).every(([kind, address]) => !emailFault(kind as EmailKind, address, rules)) &&
-    contactDetails.every((number) => Object.keys(phoneFaults(number, rules)).length === 0) &&
-    Object.entries(addressDetails).every(([kind, address]) =>
-      blocks.filter((block) => block.kind === kind).every((block) => isInOrder(block, address, rules)),
-    )
-  );
+): readonly string[] {
+  const emails = Object.entries(emailDetails) as readonly [EmailKind, string][];
+  const blocks = layoutOf(profile, rules).blocks.filter(({ kind }) => addressDetails[kind]);
+  return [
+    ...emails.filter(([kind, address]) => emailFault(kind, address, rules)).map(([kind]) => kind),
+    ...contactDetails
+      .filter((number) => Object.keys(phoneFaults(number, rules)).length > 0)
+      .map(({ contactId }) => contactId),
+    ...blocks
+      .filter((block) => !isInOrder(block, addressDetails[block.kind] ?? {}, rules))
+      .map(({ kind }) => kind),
+  ];
 }
 
 /** Letters need an address to go to. */
@@ -111,14 +114,15 @@ export class Draft {
     return changesIn(this.details, this.held.profile);
   }
 
-  get isInOrder(): boolean {
+  /** The parts that can't be sent as they are, "mailTo" where letters would go nowhere. */
+  get atFault(): readonly string[] {
     const { changes, details, held } = this;
     const hasLostLetters = hasLetterbox(held.profile) && !hasLetterbox(details);
-    return !hasLostLetters && isValid(changes, held);
+    return [...partsAtFault(changes, held), ...(hasLostLetters ? ['mailTo'] : [])];
   }
 
   get canBeSent(): boolean {
-    return this.isInOrder && !isEmpty(this.changes);
+    return this.atFault.length === 0 && !isEmpty(this.changes);
   }
 
   updateEmail(kind: EmailKind, address: string): void {

@@ -6,12 +6,22 @@ import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
+import { redirected } from '../addresses/letters';
 import { DemographicUpdateService } from '../demographic-update-service';
 import { type Changes, Draft } from '../draft';
 import { addressLists, withoutSanctioned } from '../lists';
 import type { Held } from '../profile';
 import type { UpdateReply } from '../update-reply';
-import { fieldsOf, type FormField, letterSwitchOf, type Lists, type Part, removalOf, titleOf } from './form';
+import {
+  fieldsOf,
+  type FormField,
+  canBeSaved,
+  letterSwitchOf,
+  type Lists,
+  type Part,
+  removalOf,
+  titleOf,
+} from './form';
 import {
   editAddressPageSiteCatalyst,
   editDetailClickedSiteCatalyst,
@@ -71,7 +81,9 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
 
   choosePart({ payload: part }: Tap<Part>): void {
     const { held, details } = this.walk.need('draft');
-    this.walk.set({ part, written: new Draft(held, details), left: [] });
+    this.walk.set({ part, written: new Draft(held, details) });
+    // What is wrong from the start he hears at once, or he couldn't save and wouldn't know why.
+    this.walk.set({ left: this.formFields.filter(({ error }) => error).map(({ name }) => name) });
   }
 
   isWriting = () => this.walk.has('part');
@@ -158,13 +170,20 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
 
   canSave = () =>
     this.walk.live(
-      ({ draft, written }) =>
-        written !== undefined && written.isInOrder && !isSame(written.details, draft?.details),
+      ({ draft, part, written }) =>
+        part !== undefined &&
+        written !== undefined &&
+        canBeSaved(part, written) &&
+        !isSame(written.details, draft?.details),
     );
 
   /** A new e-mail address is proven before it counts. */
   save() {
     const written = this.walk.need('written');
+    const { mailTo } = written.details;
+    // An address for letters has a page of its own. It begins as the home address that he has just finished.
+    if (mailTo !== this.walk.need('draft').details.mailTo)
+      written.update(redirected(written.details, mailTo));
     const { primary } = written.changes.emailDetails;
     if (primary && primary !== this.walk.state.provenEmail) return 'prove';
     this.walk.set({ draft: written });

@@ -35,23 +35,25 @@ interface Entry {
   /** Empty where the customer can add something. */
   readonly value: string;
   readonly isChanged: boolean;
+  /** It can't be sent like this. */
+  readonly isAtFault: boolean;
 }
 
 /** All that this customer can change. What he has just written is there for him to read. */
 export function entriesOf(draft: Draft, { texts, names }: Words): readonly Entry[] {
-  const { details, held, changes } = draft;
+  const { details, held, changes, atFault } = draft;
   const open = openParts(held.profile, held.rules);
   const changed = eachOf(changes).map(({ profileUpdatePart }) => profileUpdatePart);
-  const entry = (id: string, value: string): Pick<Entry, 'value' | 'isChanged'> => {
-    const isChanged = changed.includes(id);
-    return { isChanged, value: maskFormatter(value, held.rules.isMasking && !isChanged) };
-  };
+  const stateOf = (id: string) => ({ isChanged: changed.includes(id), isAtFault: atFault.includes(id) });
+  const masked = (id: string, value: string) =>
+    maskFormatter(value, held.rules.isMasking && !changed.includes(id));
   return [
     ...open.emails.map((kind) => ({
       part: { section: 'emails' } as const,
       title: texts.Txt_DemoEdit_EmailTitle,
       name: names[kind],
-      ...entry(kind, details.email[kind]),
+      value: masked(kind, details.email[kind]),
+      ...stateOf(kind),
     })),
     ...open.numbers.map(({ contactId }) => {
       const number = numberIn(draft, contactId);
@@ -59,7 +61,8 @@ export function entriesOf(draft: Draft, { texts, names }: Words): readonly Entry
         part: { section: 'contacts', contactId } as const,
         title: texts.Txt_DemoEdit_ContactTitle,
         name: nameOfNumber(number, details.contactNumber, names),
-        ...entry(contactId, number.phoneNumber ? phoneNumberFormatter(number, names.Lbl_Extension) : ''),
+        value: number.phoneNumber ? masked(contactId, phoneNumberFormatter(number, names.Lbl_Extension)) : '',
+        ...stateOf(contactId),
       };
     }),
     ...open.addresses.blocks
@@ -69,7 +72,7 @@ export function entriesOf(draft: Draft, { texts, names }: Words): readonly Entry
         title: texts.Hdr_DemoEdit_Address,
         name: names[kind],
         value: linesOf(details.addressDetails[kind] ?? {}, names).join(', '),
-        isChanged: changed.includes(kind),
+        ...stateOf(kind),
       })),
   ];
 }
@@ -78,6 +81,13 @@ export function titleOf(part: Part, draft: Draft, { texts, names }: Words): stri
   if (part.section === 'emails') return texts.Txt_DemoEdit_EmailTitle;
   if (part.section === 'address') return names[part.kind];
   return nameOfNumber(numberIn(draft, part.contactId), draft.details.contactNumber, names);
+}
+
+/** What is wrong with another part is mended on its own page. */
+export function canBeSaved(part: Part, { atFault }: Draft): boolean {
+  if (part.section === 'emails') return !atFault.includes('primary') && !atFault.includes('secondary');
+  if (part.section === 'contacts') return !atFault.includes(part.contactId);
+  return !atFault.includes(part.kind) && !atFault.includes('mailTo');
 }
 
 export interface FormField {

@@ -108,10 +108,13 @@ export class DemoUpdateFdm extends ContactFormProvider {
   entries = () =>
     this.walk.live(({ draft }) => {
       const entries = draft ? entriesOf(draft, this.words) : [];
-      return entries.map(({ part, title, name, value, isChanged }, index) => ({
+      return entries.map(({ part, title, name, value, isChanged, isAtFault }, index) => ({
         sectionTitle: title === entries[index - 1]?.title ? undefined : title,
         title: name,
-        value: isChanged ? this.editText.Lbl_DemoEdit_Changed : undefined,
+        value:
+          (isAtFault && this.editText.Lbl_DemoEdit_Check) ||
+          (isChanged && this.editText.Lbl_DemoEdit_Changed) ||
+          undefined,
         note: value || (isChanged ? this.reviewText.Txt_DemoReview_Removed : this.editText.Lbl_DemoEdit_Add),
         payload: part,
       }));
