@@ -82,8 +82,7 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
   choosePart({ payload: part }: Tap<Part>): void {
     const { held, details } = this.walk.need('draft');
     this.walk.set({ part, written: new Draft(held, details) });
-    // What is wrong from the start he hears at once, or he couldn't save and wouldn't know why.
-    this.walk.set({ left: this.formFields.filter(({ error }) => error).map(({ name }) => name) });
+    this.showFaults();
   }
 
   isWriting = () => this.walk.has('part');
@@ -147,6 +146,7 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
 
   pick(tap: Tap<string>): void {
     this.write(tap, this.walk.need('picking'));
+    this.showFaults();
   }
 
   letterSwitch = () =>
@@ -174,7 +174,7 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
         part !== undefined &&
         written !== undefined &&
         canBeSaved(part, written) &&
-        !isSame(written.details, draft?.details),
+        !isSame(written.changes, draft?.changes),
     );
 
   /** A new e-mail address is proven before it counts. */
@@ -236,6 +236,11 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
     const written = this.walk.need('written');
     written.keepEmail('primary');
     this.walk.set({ draft: written });
+  }
+
+  /** What he hasn't written himself may be wrong, too: he couldn't save, and wouldn't know why. */
+  private showFaults(): void {
+    this.walk.set({ left: this.formFields.filter(({ error }) => error).map(({ name }) => name) });
   }
 
   private get formFields(): readonly FormField[] {
