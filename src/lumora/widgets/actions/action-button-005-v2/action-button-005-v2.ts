@@ -57,6 +57,11 @@ export interface Shortcut {
     </div>
   `,
   styles: `
+    /* Where there are none, their margins would be a gap in the page. */
+    :host(:not(:has(.lv-shortcut))) {
+      display: none;
+    }
+
     .shortcuts {
       display: grid;
       grid-template-columns: repeat(auto-fit, minmax(4.25rem, 1fr));
