@@ -65,7 +65,7 @@ export class PfmFdm extends LumoraProviderBase {
         hint: availableBalance && `${this.text.txt_availableBal} ${this.money(availableBalance)}`,
         error: isTooLittle
           ? fillIn(this.text.Err_Total, { amount: this.money(allocated(categories)) })
-          : undefined,
+          : this.zeroError(typedTotal),
       });
     });
 
@@ -141,7 +141,7 @@ export class PfmFdm extends LumoraProviderBase {
         currency: planning.currencyCode,
         decimals: currencyDecimals(planning.currencyCode),
         hint,
-        error: typed === '' || amount ? undefined : hint,
+        error: typed === '' || amount ? undefined : (this.zeroError(typed) ?? hint),
       });
     });
 
@@ -201,6 +201,10 @@ export class PfmFdm extends LumoraProviderBase {
 
   private categoryWith(id: string): Category | undefined {
     return this.plan.state.planning?.categories.find(({ catId }) => catId === id);
+  }
+
+  private zeroError(typed: string | undefined): string | undefined {
+    return typed && !this.read(typed) ? this.text.Err_Zero : undefined;
   }
 
   private read(typed: string): Decimal | undefined {
