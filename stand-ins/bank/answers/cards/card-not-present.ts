@@ -1,3 +1,4 @@
+import type Big from 'big.js';
 import * as v from 'valibot';
 import type { Answers, Call } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
@@ -8,7 +9,13 @@ import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
-const settled = remember((_: Account): { dailyLimit?: string } => ({}));
+const settled = remember((_: Account): { dailyLimit?: Big } => ({}));
+
+/** The credit limit may have been lowered since. */
+function dailyLimitOf(card: Account): string | undefined {
+  const { dailyLimit } = settled(card);
+  return dailyLimit && decimalText(dailyLimit.gt(card.limit) ? card.limit : dailyLimit, card.currency);
+}
 
 const cardsOf = ({ customer: { books } }: Call) =>
   books.accounts('card').filter(({ status }) => status === 'active');
@@ -32,7 +39,7 @@ export const cardNotPresent: Answers = {
         cardNumber: masked(card),
         currency: card.currency,
         creditLimit: decimalText(card.limit, card.currency),
-        ...settled(card),
+        dailyLimit: dailyLimitOf(card),
       })),
     'cardnotpresent/update': protect('authentication/cardNotPresent', (call) => {
       const card = creditCardIn(call);
@@ -44,7 +51,7 @@ export const cardNotPresent: Answers = {
       const amount = amountOf(call.body['dailyLimit'], card.currency);
       if (amount.gt(card.limit))
         throw new Refusal('BAD_LIMIT', 'This is more than the credit limit of the card.');
-      settled(card).dailyLimit = decimalText(amount, card.currency);
+      settled(card).dailyLimit = amount;
       return {};
     }),
   },
