@@ -91,8 +91,8 @@ it('lowers the limit of a card, from help and from the card', async () => {
 
 it('leads to whatever else is to be done, and back', async () => {
   await start({ customer: 'demo' });
-  await open();
-  await takeWay('Quick help');
+  await open('?link=LUMORA_DASHBOARD');
+  await tap(row('Help and support'));
   const ways: readonly (readonly [string, ...string[]])[] = [
     ['Change a credit limit', 'Raise a limit for good', 'Cashback Card', 'Raise your credit limit'],
     ['Change a credit limit', 'Raise a limit for a while', 'Temporary Credit Limit Increase'],
@@ -114,6 +114,8 @@ it('leads to whatever else is to be done, and back', async () => {
     );
     await title('Help & Support').waitFor();
   }
+  await press('Back');
+  await tap(row('Help and support'));
   await tap(row('Our bank details'));
   const site = await dialog().getByRole('link', { name: 'Open' }).getAttribute('href');
   expect(await (await page.request.get(site!)).text()).toContain('SWIFT');

@@ -105,7 +105,7 @@ export const dashboard = page({
       way(text.Btn_CashMachines, open('lvq-pg-atmlocator-locations'), { icon: 'c-location' }),
       way(text.Btn_Updates, open('lvq-pg-ota-settings'), { icon: 'c-refresh' }),
       way(text.Btn_Settings, open('lvq-pg-settings-menu'), { icon: 'c-settings' }),
-      way(text.Btn_Help, toScreen('HELP'), { icon: 'c-help' }),
+      way(text.Btn_Help, open('lvq-pg-help-landing'), { icon: 'c-help' }),
     ]),
   ],
 });
