@@ -17,6 +17,9 @@ export const monthlyIncome = ({ customer, market }: Call): Big =>
 /** They came to the country to work, and pay into no pension there. */
 const isForeigner = ({ userId }: Customer): boolean => userId === 'demo-services';
 
+export const identityNumberOf = (customer: Customer): string =>
+  isForeigner(customer) ? `G${customer.taxNumber}K` : `S${customer.taxNumber}D`;
+
 const employerName = 'Northwind Energy International';
 
 /** The employer's share and the customer's own. */
@@ -42,7 +45,7 @@ export function toldOf(call: Call) {
   const months = Array.from({ length: 18 }, (_, age) => addMonths(monthOf(today()), -2 - age));
   return {
     identificationDetails: {
-      idNumber: `•••••${customer.taxNumber.slice(-3)}${isForeigner(customer) ? 'K' : 'D'}`,
+      idNumber: `•••••${identityNumberOf(customer).slice(-4)}`,
     },
     isForeigner: isForeigner(customer),
     employerName: isForeigner(customer) ? undefined : employerName,
