@@ -1,0 +1,132 @@
+/** A customer gets money by his mobile or identity number. */
+import { expect, it } from 'vitest';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  fill,
+  giveCodeByMessage,
+  homeSheet,
+  lookAtBothSizes,
+  open,
+  page,
+  passStepUp,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const row = (name: RegExp) => tap(page.getByRole('button', { name }).last());
+
+const sent = (operation: string) => requests.filter((path) => path.endsWith(`payNow/${operation}`)).length;
+
+it('links a number, changes its account and unlinks it', async () => {
+  await start({ market: 'SG', customer: 'demo' });
+  await open();
+  await takeWay('Get money by PayNow');
+  await read('Get money without your account number');
+  await lookAtBothSizes('first time');
+  await press('Get started');
+  await read(/Linked at Tidewater Savings/);
+  await lookAtBothSizes('numbers');
+  await row(/9555/);
+
+  await title('Link to an account').waitFor();
+  await page.reload();
+  await press('Get started');
+  await row(/9555/);
+  expect(await button('Link').isDisabled()).toBe(true);
+  await row(/^Account/);
+  await lookAtBothSizes('accounts');
+  await row(/Everyday Account/);
+  await press('Choose');
+  await fill({ Nickname: 'Robin <b>' });
+  await read(/Please use 2 to 35/);
+  await row(/PayNow terms/);
+  await lookAtBothSizes('terms');
+  await press('I accept');
+  await lookAtBothSizes('wrong nickname');
+  expect(await button('Link').isDisabled()).toBe(true);
+  await fill({ Nickname: 'Robin' });
+  await button('Link').dblclick();
+  await giveCodeByMessage();
+  await title('Your number is linked').waitFor();
+  await lookAtBothSizes('linked');
+  expect(sent('link')).toBe(1);
+  await press('Done');
+  await read(/Money that is sent to these numbers/);
+  await lookAtBothSizes('list');
+
+  await row(/9555/);
+  await lookAtBothSizes('number');
+  await row(/^Change account/);
+  expect(await button('Save').isDisabled()).toBe(true);
+  await row(/^Account/);
+  await row(/Savings/);
+  await press('Choose');
+  await lookAtBothSizes('change');
+  await press('Back');
+  await read(/Everyday Account/);
+  await row(/^Change account/);
+  expect(await button('Save').isDisabled()).toBe(true);
+  await row(/^Account/);
+  await row(/Savings/);
+  await press('Choose');
+  bank.trouble('payNow/changeAccount', 'refusal');
+  await press('Save');
+  await passStepUp(title('Nothing has changed'));
+  await lookAtBothSizes('refused');
+  await press('Close');
+  bank.trouble('payNow/changeAccount', 'lost');
+  await press('Save');
+  await passStepUp(page.getByText(/look at this setting again/));
+  await tap(dialog().last().getByRole('button').last());
+  await read(/Savings/);
+
+  await row(/9555/);
+  await row(/^Unlink/);
+  await read('Unlink this number?');
+  await lookAtBothSizes('question');
+  await press('Yes, unlink');
+  await passStepUp(title('Your number is unlinked'));
+  await lookAtBothSizes('unlinked');
+  await press('Done');
+  await read('Get money without your account number');
+  await press('Back');
+  await homeSheet().waitFor();
+  expect(complaints.filter((line) => !/payNow|REFUSED|no answer/.test(line))).toEqual([]);
+});
+
+it('is in the settings, and says what is in the way', async () => {
+  await start({ market: 'SG', customer: 'demo' });
+  await open();
+  await takeWay('Profile and settings');
+  await row(/^Payments and transfers/);
+  bank.trouble('payNow/managePayNowProxyList', 'unheard');
+  await row(/^PayNow/);
+  await title("We can't show your PayNow numbers right now").waitFor();
+  await lookAtBothSizes('unavailable');
+  await press('Try again');
+  await press('Get started');
+  await read(/Linked at Tidewater Savings/);
+  await page.keyboard.press('Escape');
+  await dialog().waitFor({ state: 'hidden' });
+  await press('Back');
+  await title('Payments and transfers').waitFor();
+});
+
+it('is nothing for who has no account', async () => {
+  await start({ market: 'SG', customer: 'demo-cards' });
+  await open();
+  await takeWay('Get money by PayNow');
+  await title('You have no account for PayNow').waitFor();
+  await lookAtBothSizes('no account');
+  await press('Close');
+  await homeSheet().waitFor();
+  expect(complaints).toEqual([]);
+});

@@ -1,0 +1,181 @@
+import {
+  asSheet,
+  block,
+  call,
+  choice,
+  close,
+  confirmSheet,
+  details,
+  enter,
+  errorSheet,
+  field,
+  formPage,
+  heading,
+  headline,
+  menuPage,
+  onlyIf,
+  open,
+  type PageId,
+  pickerSheet,
+  provider,
+  replace,
+  resultPage,
+  richText,
+  tagged,
+  tell,
+  unavailablePage,
+  way,
+  ways,
+} from '#lumora/builders';
+import { text } from './texts';
+
+const manage = provider('ManagePayNow');
+const registration = provider('PayNowRegistration');
+const start = open('lvq-pg-paynow-numbers');
+const leave = tell(manage.finish);
+const begun = onlyIf(manage.isBegun, start);
+const aboutOne = onlyIf(manage.hasProxy, start);
+
+export const numbers = menuPage({
+  title: text.Hdr_PayNow,
+  entry: call(manage.landingScreenData, {
+    LANDING: enter,
+    FIRST_TIME: open('lvq-pg-paynow-intro'),
+    NO_ACCOUNT: open('lvq-pg-paynow-no-account'),
+    ERROR: open('lvq-pg-paynow-unavailable'),
+  }),
+  intro: text.Txt_Linked,
+  rows: [ways(manage.proxyList, tell(manage.choose, { then: open('lvq-pg-paynow-number') }))],
+  footer: [text.Btn_LinkAnother, open('lvq-pg-paynow-unlinked-numbers'), { when: manage.hasUnlinked }],
+  onBack: leave,
+});
+
+export const intro = menuPage({
+  title: text.Hdr_PayNow,
+  entry: begun,
+  rows: [headline('c-mobile', text.Hdr_Intro, text.Txt_Intro)],
+  footer: [text.Btn_GetStarted, open('lvq-pg-paynow-unlinked-numbers')],
+  onBack: leave,
+});
+
+export const noAccount = resultPage({
+  kind: 'failure',
+  standsIn: true,
+  title: text.Hdr_NoAccount,
+  message: text.Txt_NoAccount,
+  done: [text.Btn_Close, leave],
+});
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
+
+export const unlinkedNumbers = pickerSheet({
+  title: text.Hdr_Numbers,
+  entry: begun,
+  options: manage.unlinkedProxies,
+  onPick: tell(manage.choose, { then: open('lvq-pg-paynow-link') }),
+});
+
+/** What any change leads to. */
+const outcomes = (done: PageId) => ({
+  done: open(done),
+  refused: replace('lvq-pg-paynow-failed'),
+  unknown: start,
+});
+
+const account = choice(text.Lbl_Account, manage.accountField, open('lvq-pg-paynow-accounts'));
+
+export const link = formPage({
+  title: text.Hdr_Link,
+  entry: aboutOne,
+  fields: [
+    details(manage.summary),
+    account,
+    field(text.Lbl_Nickname, registration.nicknameField, tell(registration.nicknameInput), {
+      maxLength: 35,
+      when: registration.hasNickname,
+    }),
+    way(text.Lnk_Terms, open('lvq-pg-paynow-terms'), { icon: 'c-document' }),
+    block('v2-content-template-001', {
+      from: registration.terms,
+      on: { checkboxChanged: tell(registration.agree) },
+    }),
+  ],
+  submit: [
+    text.Btn_Link,
+    tagged(registration.linkTag, call(registration.link, outcomes('lvq-pg-paynow-linked'))),
+    { enabled: registration.linkPageButtonState },
+  ],
+});
+
+export const accounts = pickerSheet({
+  title: text.Hdr_Accounts,
+  entry: call(manage.setupSourceList, { SOURCELIST: enter, lost: start }),
+  options: manage.linkPageAccountList,
+  onPick: tell(manage.srcAccSelection),
+  footer: [
+    text.Btn_Choose,
+    tell(manage.confirmAccSelection, { then: close() }),
+    { enabled: manage.hasTicked },
+  ],
+});
+
+export const terms = asSheet(
+  menuPage({
+    title: text.Hdr_Terms,
+    entry: aboutOne,
+    rows: [richText(text.Txt_Terms)],
+    footer: [text.Btn_Accept, tell(registration.acceptTerms, { then: close() })],
+  }),
+);
+
+export const number = menuPage({
+  title: text.Hdr_Number,
+  entry: aboutOne,
+  rows: [
+    details(manage.summary),
+    way(text.Btn_Change, tell(manage.beginChange, { then: open('lvq-pg-paynow-change') }), {
+      icon: 'c-transfer',
+      when: manage.hasOtherAccount,
+    }),
+    way(text.Btn_Unlink, open('lvq-pg-paynow-unlink'), { icon: 'c-close' }),
+  ],
+});
+
+export const change = formPage({
+  title: text.Btn_Change,
+  entry: aboutOne,
+  intro: text.Txt_Change,
+  fields: [heading(manage.displayProxyValue), account],
+  submit: [
+    text.Btn_Save,
+    tagged(manage.changeTag, call(manage.changeAccount, outcomes('lvq-pg-paynow-changed'))),
+    { enabled: manage.validAccSelection },
+  ],
+});
+
+export const unlink = confirmSheet({
+  title: text.Hdr_Unlink,
+  entry: aboutOne,
+  intro: text.Txt_Unlink,
+  details: manage.summary,
+  confirm: [
+    text.Btn_ConfirmUnlink,
+    tagged(manage.unlinkTag, call(manage.unlink, outcomes('lvq-pg-paynow-no-longer-linked'))),
+  ],
+  cancel: [text.Btn_Keep, close()],
+});
+
+const result = ({ title, message }: Pick<Parameters<typeof resultPage>[0], 'title' | 'message'>) =>
+  resultPage({
+    title,
+    entry: onlyIf(manage.isDone, start),
+    message,
+    details: manage.summary,
+    done: [text.Btn_Done, start],
+  });
+
+export const linked = result({ title: text.Hdr_Linked, message: text.Txt_LinkedNow });
+export const changed = result({ title: text.Hdr_Changed, message: text.Txt_Changed });
+export const noLongerLinked = result({ title: text.Hdr_Unlinked, message: text.Txt_Unlinked });
+
+export const failed = errorSheet({ title: text.Hdr_Failed });

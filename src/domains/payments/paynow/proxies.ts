@@ -1,0 +1,77 @@
+/** The numbers by which PayNow knows a customer, and what can be done with them. */
+import { Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { ApiBase } from '#business/api/api-base';
+import type { ServiceReply } from '#core/calls/reply';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    isPayNowEnabled: boolean;
+  }
+}
+
+declare module '#core/stores/global-config' {
+  interface LumoraRules {
+    readonly payNow?: { readonly nickNameFieldConfig: NicknameRules };
+  }
+}
+
+export interface NicknameRules {
+  /** The pattern of a whole nickname. */
+  readonly regex: string;
+  readonly isMandate?: boolean;
+  /** The market knows no nicknames. */
+  readonly disableComponent?: boolean;
+}
+
+export interface SourceAccount {
+  readonly accId: string;
+  readonly accountName: string;
+  /** Masked. */
+  readonly displayAccountNumber: string;
+}
+
+export interface Proxy {
+  readonly proxyId: string;
+  readonly proxyType: 'MOBILE' | 'NRIC';
+  readonly displayProxyValue: string;
+  /** Where its money arrives. */
+  readonly account?: SourceAccount;
+  readonly nickname?: string;
+  /** The other bank at which it is linked. */
+  readonly otherBank?: string;
+}
+
+export interface ProxyList {
+  readonly accountProxyDetails: readonly Proxy[];
+  /** To which numbers can be linked. */
+  readonly sourceAccounts: readonly SourceAccount[];
+}
+
+@Injectable({ providedIn: 'root' })
+export class PayNowApi extends ApiBase {
+  managePayNowProxyList(): Observable<ServiceReply<ProxyList> | null> {
+    return this.request('payNow', 'managePayNowProxyList');
+  }
+
+  link({ proxyId }: Proxy, { accId }: SourceAccount, nickname: string | undefined) {
+    return this.request('payNow', 'link', { proxyId, accId, nickname });
+  }
+
+  changeAccount({ proxyId }: Proxy, { accId }: SourceAccount) {
+    return this.request('payNow', 'changeAccount', { proxyId, accId });
+  }
+
+  unlink({ proxyId }: Proxy) {
+    return this.request('payNow', 'unlink', { proxyId });
+  }
+}
+
+export const nameOf = ({ accountName, displayAccountNumber }: SourceAccount): string =>
+  `${accountName} ${displayAccountNumber}`;
+
+/** None is right only where none is needed. Phones put a blank behind whatever they complete. */
+export function isNickname(typed: string, { regex, isMandate = false }: NicknameRules): boolean {
+  const nickname = typed.trim();
+  return nickname ? new RegExp(regex, 'u').test(nickname) : !isMandate;
+}

@@ -1,0 +1,59 @@
+import type { Tap } from '#lumora/providers/calls';
+import { fieldView } from '#lumora/providers/views';
+import { PayNowProvider } from './provider-base';
+import { isNickname, type NicknameRules } from './proxies';
+
+const noNicknames: NicknameRules = { regex: '', disableComponent: true };
+
+/** Links a number to an account, under a nickname and once the terms are accepted. */
+export class PayNowRegistrationFdm extends PayNowProvider {
+  hasNickname = () => !this.nicknameRules.disableComponent;
+
+  nicknameField = () =>
+    this.road.live(({ nickname }) => {
+      const isWrong = nickname && !isNickname(nickname, this.nicknameRules);
+      return fieldView({
+        value: nickname,
+        hint: this.text.Txt_Nickname,
+        error: isWrong ? this.text.Err_Nickname : undefined,
+      });
+    });
+
+  nicknameInput({ payload: nickname }: Tap<string>): void {
+    this.road.set({ nickname });
+  }
+
+  terms = () =>
+    this.road.live(({ hasAgreed = false }) => ({
+      text: this.text.Txt_Agree,
+      checkboxInputs: { checked: hasAgreed },
+    }));
+
+  agree({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ hasAgreed: checked || undefined });
+  }
+
+  acceptTerms(): void {
+    this.road.set({ hasAgreed: true });
+  }
+
+  linkPageButtonState = () =>
+    this.road.live(
+      ({ account, hasAgreed, nickname = '' }) =>
+        account !== undefined &&
+        hasAgreed === true &&
+        (!this.hasNickname() || isNickname(nickname, this.nicknameRules)),
+    );
+
+  link() {
+    const account = this.road.need('account');
+    const nickname = this.road.state.nickname?.trim() || undefined;
+    return this.settle(this.api.link(this.road.need('proxy'), account, nickname), { account, nickname });
+  }
+
+  linkTag = () => this.getPayNowBtnClickSiteCatalyst('PayNow Link', 'Link');
+
+  private get nicknameRules(): NicknameRules {
+    return this.lumoraRules.payNow?.nickNameFieldConfig ?? noNicknames;
+  }
+}

@@ -1,0 +1,30 @@
+import { Injectable } from '@angular/core';
+import { Flow } from '#lumora/providers/flow';
+import type { Proxy, ProxyList, SourceAccount } from './proxies';
+
+interface PayNow extends Partial<ProxyList> {
+  /** The number that the pages are about. */
+  readonly proxy?: Proxy;
+  readonly account?: SourceAccount;
+  /** Ticked in the list of accounts, but not confirmed. */
+  readonly ticked?: SourceAccount;
+  readonly nickname?: string;
+  readonly hasAgreed?: true;
+  /** The bank has said yes. */
+  readonly isDone?: true;
+}
+
+/** What the customer has chosen so far, for both providers. */
+@Injectable({ providedIn: 'root' })
+export class PayNowRoad extends Flow<PayNow> {
+  constructor() {
+    super(() => ({}));
+  }
+
+  /** Nothing that was chosen for another number stays. Its only account chooses itself. */
+  take(proxy: Proxy): void {
+    const { accountProxyDetails, sourceAccounts = [] } = this.state;
+    const account = proxy.account ?? (sourceAccounts.length === 1 ? sourceAccounts[0] : undefined);
+    this.begin({ accountProxyDetails, sourceAccounts, proxy, account });
+  }
+}

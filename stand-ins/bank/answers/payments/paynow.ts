@@ -1,0 +1,96 @@
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { notYours } from '#stand-ins/bank/books/books';
+import { proxiesOf, type Proxy, proxyOf } from '#stand-ins/bank/books/proxies';
+import type { Account } from '#stand-ins/bank/books/records';
+import { masked } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+const nickNameFieldConfig = { regex: '^[\\p{L}\\p{N}][\\p{L}\\p{N} ]{1,34}$', isMandate: true };
+
+const accountsOf = ({ customer, market }: ServiceCall) =>
+  customer.books
+    .accounts('current', 'savings')
+    .filter(({ status, currency }) => status === 'active' && currency === market.currency);
+
+const shown = (account: Account) => ({
+  accId: account.id,
+  accountName: account.name,
+  displayAccountNumber: masked(account),
+});
+
+function told({ id: proxyId, kind, value, link }: Proxy) {
+  const proxy =
+    kind === 'mobile'
+      ? { proxyId, proxyType: 'MOBILE', displayProxyValue: value }
+      : { proxyId, proxyType: 'NRIC', displayProxyValue: `•••••${value.slice(-4)}` };
+  if (!link) return proxy;
+  if ('bank' in link) return { ...proxy, otherBank: link.bank.name };
+  return { ...proxy, account: shown(link.account), nickname: link.nickname };
+}
+
+function accountIn(call: ServiceCall): Account {
+  const account = accountsOf(call).find(({ id }) => id === call.body['accId']);
+  if (!account) throw notYours();
+  return account;
+}
+
+/** The number that the call is about, with its link to an account here. */
+function linkedIn(call: ServiceCall) {
+  const proxy = proxyOf(call, call.body['proxyId']);
+  if (!proxy.link || !('account' in proxy.link))
+    throw new Refusal('NOT_LINKED', 'This number is not linked here.');
+  return { proxy, link: proxy.link };
+}
+
+const proof = 'authentication/ManagePayNow';
+
+/** Customers get money by their mobile or identity number. */
+export const payNow: Answers = {
+  markets: {
+    SG: { featureRules: { isPayNowEnabled: true }, lumora: { payNow: { nickNameFieldConfig } } },
+    // They are like SG, but have schemes of their own.
+    PH: { featureRules: { isPayNowEnabled: false } },
+    AU: { featureRules: { isPayNowEnabled: false } },
+  },
+  ways: [
+    {
+      group: 'Payments',
+      label: 'Get money by PayNow',
+      key: 'LUMORA_PAYNOW',
+      shows: 'PayNow',
+      markets: ['SG'],
+    },
+  ],
+  services: {
+    'payNow/managePayNowProxyList': (call) => ({
+      accountProxyDetails: proxiesOf(call).map(told),
+      sourceAccounts: accountsOf(call).map(shown),
+    }),
+    'payNow/link': protect(proof, (call: ServiceCall) => {
+      const proxy = proxyOf(call, call.body['proxyId']);
+      const { nickname } = call.body;
+      if (proxy.link)
+        throw new Refusal(
+          'bank' in proxy.link ? 'LINKED_ELSEWHERE' : 'ALREADY_LINKED',
+          'It is linked already.',
+        );
+      if (typeof nickname !== 'string' || !new RegExp(nickNameFieldConfig.regex, 'u').test(nickname))
+        throw new Refusal('BAD_NICKNAME', 'PayNow does not take this nickname.');
+      proxy.link = { account: accountIn(call), nickname };
+      return {};
+    }),
+    'payNow/changeAccount': protect(proof, (call: ServiceCall) => {
+      const { proxy, link } = linkedIn(call);
+      const account = accountIn(call);
+      if (account === link.account)
+        throw new Refusal('SAME_ACCOUNT', 'It is linked to this account already.');
+      proxy.link = { ...link, account };
+      return {};
+    }),
+    'payNow/unlink': protect(proof, (call: ServiceCall) => {
+      delete linkedIn(call).proxy.link;
+      return {};
+    }),
+  },
+};
