@@ -31,9 +31,9 @@ export class ApprovalsApi extends ApiBase {
     return this.request('openBanking', 'authorizedPartners', null, { queryParam: { status } });
   }
 
-  /** The company may no longer look at his accounts. */
-  apiRevokeThirdPartyeConsent(consumerClientId: string): Observable<ServiceReply | null> {
+  /** The company may no longer look at his accounts. With a consent's id, only that one ends. */
+  apiRevokeThirdPartyeConsent(consumerClientId: string, consentId?: string): Observable<ServiceReply | null> {
     const operation = 'RevokeCustomerAgreementConsentAuthorizedPartner';
-    return this.request('openBanking', operation, { consumerClientId });
+    return this.request('openBanking', operation, { consumerClientId, consentId });
   }
 }

@@ -123,8 +123,12 @@ export const partnersIn = (call: Call, status: ConsentStatus): readonly Authoriz
     ? kept(call.customer).ended
     : [...partnersOf(call)].map(([id, since]) => partnerOf(id, since));
 
-export function revoke(call: Call, id: unknown): void {
-  const partner = partnersIn(call, 'active').find(({ consumerClientId }) => consumerClientId === id);
+/** @param consent if only that one is to end. */
+export function revoke(call: Call, id: unknown, consent?: unknown): void {
+  const partner = partnersIn(call, 'active').find(
+    ({ consumerClientId, consentId }) =>
+      consumerClientId === id && (consent === undefined || consentId === consent),
+  );
   if (!partner) throw new Refusal('NO_CONSENT', 'This company has no consent of yours.');
   partnersOf(call).delete(partner.consumerClientId as PartyId);
   kept(call.customer).ended.unshift({ ...partner, revokedDate: today() });

@@ -31,7 +31,7 @@ export const openBanking: Answers = {
     'openBanking/authorizedPartners': (call) =>
       partnersIn(call, call.query.get('status') === 'archived' ? 'archived' : 'active'),
     'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner': (call) => {
-      revoke(call, call.body['consumerClientId']);
+      revoke(call, call.body['consumerClientId'], call.body['consentId']);
       return {};
     },
     'openBanking/financialView': financialViewOf,
