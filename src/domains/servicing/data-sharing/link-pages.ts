@@ -114,6 +114,7 @@ export const linked = resultPage({
 export const notLinked = resultPage({
   kind: 'failure',
   title: text.Hdr_NotLinked,
-  message: text.Txt_NotLinked,
+  entry: onlyIf(iads.hasResult, start),
+  message: iads.notLinkedText,
   done: [text.Btn_Done, start],
 });

@@ -110,6 +110,15 @@ export class IadsLinkFdm extends LumoraProviderBase {
     });
   }
 
+  hasResult = () => this.request.has('result');
+
+  /** Whoever has not renewed a consent still has it. */
+  notLinkedText() {
+    const { bankCode, isRenewed } = this.request.need('result');
+    const { Txt_NotLinked, Txt_NotRenewed } = this.text;
+    return fillIn(isRenewed ? Txt_NotRenewed : Txt_NotLinked, { name: this.sharing.nameOf(bankCode) });
+  }
+
   getIadsRenewConsentContent() {
     const { bankCode, isRenewed, expiryDate, consentDays: count } = this.request.need('result');
     const { iads_renew_consent_message, iads_renew_consent_message1, Txt_Linked_Create } = this.text;

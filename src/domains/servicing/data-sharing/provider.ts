@@ -13,6 +13,7 @@ import {
   consentOfPartner,
   DataSharing,
   type Direction,
+  endDay,
   type SortKey,
 } from './consents';
 import { pageTags as tags } from './page-tags';
@@ -165,7 +166,7 @@ export class IadsFdm extends LumoraProviderBase {
     const consent = this.walk.need('consent');
     const request =
       this.walk.state.direction === 'outgoing'
-        ? this.approvals.apiRevokeThirdPartyeConsent(consent.partyId)
+        ? this.approvals.apiRevokeThirdPartyeConsent(consent.partyId, consent.consentId)
         : this.sharing.revoke(consent);
     return this.send(request, {
       whereToLook: { text: this.text.Txt_WhereToLook },
@@ -223,10 +224,10 @@ export class IadsFdm extends LumoraProviderBase {
         });
   }
 
-  private endOf({ expiryDate, revokedDate }: Consent): readonly [words: string, day: Day] {
-    if (revokedDate) return [this.text.Lbl_Revoked, revokedDate];
-    const { Lbl_consent_expireon, Lbl_Expired } = this.text;
-    return [this.walk.state.status === 'active' ? Lbl_consent_expireon : Lbl_Expired, expiryDate];
+  private endOf(consent: Consent): readonly [words: string, day: Day] {
+    const { Lbl_consent_expireon, Lbl_Expired, Lbl_Revoked } = this.text;
+    const ended = consent.revokedDate ? Lbl_Revoked : Lbl_Expired;
+    return [this.walk.state.status === 'active' ? Lbl_consent_expireon : ended, endDay(consent)];
   }
 
   private endLine(consent: Consent): string {
