@@ -16,7 +16,7 @@ import {
   page,
   provider,
   replace,
-  resultPage,
+  reviewPage,
   tagged,
   tell,
   unavailablePage,
@@ -60,17 +60,14 @@ export const view = page({
 
 export const viewUnavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave: toMenu });
 
-export const noBank = resultPage({
-  kind: 'failure',
+export const noBank = reviewPage({
   title: text.Hdr_NoBank,
   tag: tags.noBank,
-  message: text.Txt_NoBank,
-  done: [text.Btn_Cancel, tagged(tags.noBankCancel, toMenu), { look: 'tertiary' }],
-  also: [
-    text.Btn_LinkNew,
-    tagged(tags.linkNewBank, linkBank),
-    { look: 'primary', when: openBanking.canProceed },
-  ],
+  entry: onlyIf(openBanking.hasView, start),
+  blocks: [block('v2-headline', { set: { icon: 'c-bank', text: text.Txt_NoBank } })],
+  confirm: [text.Btn_LinkNew, tagged(tags.linkNewBank, linkBank), { when: openBanking.canProceed }],
+  cancel: [text.Btn_Cancel, tagged(tags.noBankCancel, toMenu)],
+  onBack: toMenu,
 });
 
 /** The government's savings, too. */
