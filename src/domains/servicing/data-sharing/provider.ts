@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { tap } from 'rxjs';
 import { type Day, showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { ApprovalsApi, type ConsentStatus } from '#business/api/approvals-api';
@@ -28,6 +29,8 @@ interface Walk {
   readonly sort: SortKey;
   /** In this direction and status, as the bank lists them. */
   readonly consents?: readonly Consent[];
+  /** The bank has not listed them. */
+  readonly hasFailed?: true;
   /** The one that he looks at. */
   readonly consent?: Consent;
   readonly isStopped?: true;
@@ -83,8 +86,9 @@ export class IadsFdm extends LumoraProviderBase {
     );
 
   setbuttonSelectValue({ payload: { clickedItem } }: Tap<Selection>) {
+    const { status: shown, hasFailed } = this.walk.state;
     const status = statuses.find((one) => one === clickedItem);
-    return status && status !== this.walk.state.status ? this.list({ status }) : undefined;
+    return status && (status !== shown || hasFailed) ? this.list({ status }) : undefined;
   }
 
   search = () => this.walk.live(({ keyword }) => ({ value: keyword }));
@@ -115,7 +119,8 @@ export class IadsFdm extends LumoraProviderBase {
     );
 
   noConsentList = () =>
-    this.walk.live(({ consents, keyword, sort, status }) => {
+    this.walk.live(({ consents, hasFailed, keyword, sort, status }) => {
+      if (hasFailed) return this.text.Hdr_Unavailable;
       if (!consents || arranged(consents, keyword, sort).length > 0) return undefined;
       return consents.length > 0 ? this.text.Txt_NotFound : this.text[`Txt_None_${status}`];
     });
@@ -209,19 +214,21 @@ export class IadsFdm extends LumoraProviderBase {
 
   /** Shows what the bank lists now. Until then there is neither a consent to see nor the word that there is none. */
   private list(change: Partial<Walk>) {
-    this.walk.set({ ...change, consents: undefined });
+    this.walk.set({ ...change, consents: undefined, hasFailed: undefined });
     const { direction, status } = this.walk.state;
     const listed = (consents: readonly Consent[]) => {
       this.walk.set({ consents });
       return 'listed' as const;
     };
-    return direction === 'outgoing'
-      ? this.load(this.approvals.getOutgoingAuthorizedPartners(status), {
-          ok: (partners) => listed(partners.map(consentOfPartner)),
-        })
-      : this.load(this.sharing.getIadsConsentList(status), {
-          ok: (consents) => listed((consents ?? []).map((one) => this.sharing.consentOfBank(one))),
-        });
+    const answer =
+      direction === 'outgoing'
+        ? this.load(this.approvals.getOutgoingAuthorizedPartners(status), {
+            ok: (partners) => listed(partners.map(consentOfPartner)),
+          })
+        : this.load(this.sharing.getIadsConsentList(status), {
+            ok: (consents) => listed((consents ?? []).map((one) => this.sharing.consentOfBank(one))),
+          });
+    return answer.pipe(tap({ error: () => this.walk.set({ hasFailed: true }) }));
   }
 
   private endOf(consent: Consent): readonly [words: string, day: Day] {
