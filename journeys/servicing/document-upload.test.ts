@@ -81,6 +81,7 @@ it('sends documents about two accounts, once all of them have room', async () =>
   await press('Done');
   await tap(row('Send us documents'));
   await read('What you have sent');
+  await read(/^1 document, D/);
   await look('sent before');
 
   // The answer gets lost, but the bank has the document.
@@ -115,6 +116,9 @@ it('proves who the customer is', async () => {
   expect(await button('Add a document').isDisabled()).toBe(true);
   await look('both sides');
 
+  await press('Back');
+  await tap(row('Clear copy of NRIC/FIN'));
+  await read('back.pdf');
   await press('Back');
   await tap(row('Latest copy of Passport'));
   expect(await page.getByText('back.pdf').count()).toBe(0);

@@ -47,7 +47,9 @@ export class STOTrailingDocumentFdm extends DocumentsProvider {
     return this.getProofOfIdentityOptList().find(({ payload }) => payload === formType)!.title;
   };
 
+  /** Who comes back to the same one finds what he has added. */
   chooseProof({ payload: formType }: Tap<Proof>): void {
+    if (formType === this.walk.state.formType) return;
     this.walk.set({ formType });
     this.documents.begin({ maximumFiles: maximumFiles[formType] });
   }

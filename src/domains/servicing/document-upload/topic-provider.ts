@@ -66,15 +66,21 @@ export class DocUploadTopicFdm extends DocumentsProvider {
     this.walk.live(({ known }) =>
       known?.sent.map((sent, index) => ({
         title: this.namesOf(sent)[0] ?? '',
-        note: this.countText(sent.documentCount),
+        note: fillIn(this.text.Txt_Sent, {
+          documents: this.countText(sent.documentCount),
+          reference: sent.referenceId,
+        }),
         value: showDay(sent.sentOn, 'D MMM YYYY'),
         sectionTitle: index === 0 ? this.text.Hdr_Sent : undefined,
       })),
     );
 
-  /** Nothing of what was added for another topic belongs to this one. */
+  /** Nothing of what was added for another topic belongs to this one. Who comes back to the same one goes on. */
   chooseTopic({ payload: topic }: Tap<NamedTopic>): void {
-    this.walk.set({ topic, accounts: [] });
+    const before = this.walk.state.topic;
+    this.walk.set({ topic });
+    if (topic.documentTypeId === before?.documentTypeId) return;
+    this.walk.set({ accounts: [] });
     this.documents.begin({ maximumFiles });
   }
 
