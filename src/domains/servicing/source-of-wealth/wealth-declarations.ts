@@ -9,7 +9,7 @@ import type { WealthForm } from '#domains/accounts/shared/public';
 
 /** What the bank knows so far. */
 export interface KnownWealth {
-  /** It wants to know more than that from this customer. */
+  /** It asks this customer. */
   readonly sourceOfWealthFlag: boolean;
   readonly declaredOn?: Day;
   readonly declaration?: WealthForm;
