@@ -116,6 +116,8 @@ it('proves who the customer is', async () => {
   expect(await button('Add a document').isDisabled()).toBe(true);
   await look('both sides');
 
+  // The second tap meets the other document, which has moved up.
+  await button('Remove front.pdf').dblclick();
   await press('Back');
   await tap(row('Clear copy of NRIC/FIN'));
   await read('back.pdf');

@@ -30,6 +30,10 @@ interface Upload {
   readonly receipt?: Receipt;
 }
 
+interface Removal extends Tap<string> {
+  readonly originalEvent?: Event;
+}
+
 /** The documents that a customer adds, and sends together. Each goes to the bank as soon as it is chosen. */
 export abstract class DocumentsProvider extends LumoraProviderBase {
   private readonly picker = inject(DocumentPicker);
@@ -76,9 +80,11 @@ export abstract class DocumentsProvider extends LumoraProviderBase {
     );
   }
 
-  deleteDocumentUploadedInfo({ payload: docId }: Tap<string>): void {
+  deleteDocumentUploadedInfo({ payload: docId, originalEvent: tap }: Removal): void {
     const { order, data } = this.documents.state;
-    if (order.isBusy) return;
+    // The second of a double tap meets the next document, which has moved up.
+    const isSlip = tap instanceof MouseEvent && tap.detail > 1;
+    if (isSlip || order.isBusy) return;
     this.documents.set({ error: '' });
     this.settle(without(data, docId));
   }
