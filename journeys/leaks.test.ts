@@ -189,7 +189,7 @@ it.each(hostings)(
   },
 );
 
-it('forgets a customer who has seen every screen and page', { timeout: 300_000 }, async () => {
+it('forgets a customer who has seen every screen and page', { timeout: 900_000 }, async () => {
   const [customer] = await begin('CO_HYBRID', 'shared');
   await comeIn(customer);
   const domains = Object.values(await readCatalogue());

@@ -69,13 +69,16 @@ export const consentOfPartner = (partner: AuthorizedPartner): Consent => ({
   name: partner.consumerName,
 });
 
+/** On which it runs out, or the customer has taken it back. */
+export const endDay = ({ expiryDate, revokedDate = expiryDate }: Consent): Day => revokedDate;
+
 export type SortKey = 'expiry' | 'name';
 
 export const arranged = (consents: readonly Consent[], keyword: string, sort: SortKey): readonly Consent[] =>
   consents
     .filter(({ name }) => holdsWords(name, keyword))
     .sort((one, other) =>
-      sort === 'name' ? one.name.localeCompare(other.name) : one.expiryDate.localeCompare(other.expiryDate),
+      sort === 'name' ? one.name.localeCompare(other.name) : endDay(one).localeCompare(endDay(other)),
     );
 
 const flowIdentifier = 'HK_IADS_CN_FLOW_CONSENTS';
