@@ -1,6 +1,6 @@
-/** Codes that customers confirm their new contact details with: each is good for one value of one part. */
+/** Codes by which customers confirm their phone numbers and addresses: each is good for one value of one part. */
 import { isSame } from '#base/same';
-import type { ServiceCall } from './answer';
+import type { Call, ServiceCall } from './answer';
 import { isSent } from './code-by-message';
 import { Refusal } from './refusal';
 import { remember } from './sessions';
@@ -20,14 +20,14 @@ const codes = remember(
 );
 
 /** One that was sent before is worth nothing any longer, and neither is what it confirmed of this part. */
-export function sendCode({ session }: ServiceCall, change: NewValue): void {
+export function sendCode({ session }: Call, change: NewValue): void {
   const own = codes(session.visit);
   own.sent = change;
   own.failures = 0;
   own.confirmed.delete(change.profileUpdatePart);
 }
 
-export function takeCode({ session }: ServiceCall, change: NewValue, code: string): void {
+export function takeCode({ session }: Call, change: NewValue, code: string): void {
   const own = codes(session.visit);
   if (!isSame(own.sent, change)) throw new Refusal('NO_CODE', 'No code has been sent for this change.');
   if (!isSent(code)) {

@@ -8,12 +8,24 @@ import type { Customer } from './customers';
 import { identityNumberOf } from './my-info';
 import type { Account } from './records';
 
+/** A further account to which the customer can turn the money. A suspended one gets none. */
+export interface FurtherAccount {
+  readonly account: Account;
+  readonly isSuspended: boolean;
+}
+
+interface AccountLink {
+  readonly account: Account;
+  readonly nickname?: string;
+  readonly further?: readonly FurtherAccount[];
+}
+
 export interface Proxy {
   readonly id: string;
-  readonly kind: 'mobile' | 'identity';
+  readonly kind: 'mobile' | 'identity' | 'email';
   readonly value: string;
   /** Where its money goes: to an account here, or to another bank. */
-  link?: { readonly account: Account; readonly nickname?: string } | { readonly bank: Bank };
+  link?: AccountLink | { readonly bank: Bank };
 }
 
 /** By their values: a number stays linked when the customer has another one by now. */
@@ -28,7 +40,7 @@ export function proxiesOf({ customer, market }: Pick<Call, 'customer' | 'market'
     );
   const own = new Map<string, Proxy['kind']>([
     ...mobiles.map((mobile) => [mobile, 'mobile'] as const),
-    [identityNumberOf(customer), 'identity'],
+    market.name === 'AE' ? [customer.contact.email, 'email'] : [identityNumberOf(customer), 'identity'],
   ]);
   const all = known(customer);
   // His second number has long been with another bank.
@@ -38,8 +50,16 @@ export function proxiesOf({ customer, market }: Pick<Call, 'customer' | 'market'
     if (!all.has(value)) all.set(value, { id: customer.books.newId(), kind, value, link });
   }
   for (const proxy of all.values())
-    if (proxy.link && 'account' in proxy.link && proxy.link.account.status === 'closed') delete proxy.link;
+    if (proxy.link && 'account' in proxy.link) proxy.link = withoutClosed(proxy.link);
   return [...all.values()].filter(({ value, link }) => own.has(value) || link);
+}
+
+/** When its account is closed, the money goes to the next one that may get it. */
+function withoutClosed(link: AccountLink): AccountLink | undefined {
+  const further = link.further?.filter(({ account }) => account.status !== 'closed');
+  if (link.account.status !== 'closed') return { ...link, further };
+  const next = further?.find(({ isSuspended }) => !isSuspended);
+  return next && { ...link, account: next.account, further: further?.filter((one) => one !== next) };
 }
 
 /** One of the customer's, or a refusal. */
