@@ -1,0 +1,46 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, of, throwError } from 'rxjs';
+import { expect, it, vi } from 'vitest';
+import { type AccountChange, activeAfter, defaultAmong, NpssApi } from './accounts';
+
+const account = (accId: string) => ({ accId, accountName: accId, displayAccountNumber: '' });
+const linked = [
+  { ...account('main'), isDefault: true, isSuspended: false },
+  { ...account('other'), isDefault: false, isSuspended: false },
+  { ...account('third'), isDefault: false, isSuspended: false },
+  { ...account('asleep'), isDefault: false, isSuspended: true },
+];
+
+it.each<[AccountChange, string[], string | undefined]>([
+  ['ADD', ['new'], 'main'],
+  ['UNBLOCK', ['asleep'], 'main'],
+  ['BLOCK', ['other'], 'main'],
+  ['REMOVE', ['main'], undefined],
+  ['BLOCK', ['main', 'third'], 'other'],
+])('after %s of %j the default account is %s', (change, ids, expected) => {
+  expect(defaultAmong(activeAfter(change, linked, ids.map(account)), linked)?.accId).toBe(expected);
+});
+
+const page = (accId: string, nextStartIndex?: string) =>
+  of({
+    rs: { success: true as const, rsData: { accountProxyEligibility: [account(accId)], nextStartIndex } },
+  });
+const failure = throwError(() => new Error('no line'));
+
+it.each([
+  ['all pages, in their order', [page('a', '1'), page('b', '2'), page('c')], ['a', 'b', 'c']],
+  ['what came before a failure', [page('a', '1'), failure], ['a']],
+  ['each page once', [page('a', '1'), page('b', '1')], ['a', 'b']],
+])('gathers %s', async (_, pages, expected) => {
+  const api = TestBed.inject(NpssApi);
+  const ask = vi.spyOn(api, 'getNPSSEligibility');
+  for (const one of pages) ask.mockReturnValueOnce(one);
+  const reply = await firstValueFrom(api.getSOFRecursively());
+  expect(reply?.rs?.rsData?.accountProxyEligibility?.map(({ accId }) => accId)).toEqual(expected);
+});
+
+it('fails when the first page fails', async () => {
+  const api = TestBed.inject(NpssApi);
+  vi.spyOn(api, 'getNPSSEligibility').mockReturnValueOnce(failure);
+  await expect(firstValueFrom(api.getSOFRecursively())).rejects.toThrow('no line');
+});

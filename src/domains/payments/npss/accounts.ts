@@ -1,0 +1,128 @@
+/** The accounts that get a customer's NPSS payments, and what he can do with them. */
+import { Injectable } from '@angular/core';
+import { catchError, type Observable, of, switchMap, throwError } from 'rxjs';
+import { ApiBase } from '#business/api/api-base';
+import type { FormReply, ServiceReply } from '#core/calls/reply';
+
+declare module '#core/stores/global-config' {
+  interface LumoraRules {
+    readonly manageNPSS?: {
+      readonly emailVerificationPage: { readonly emailOtpInput: { readonly maxLength: number } };
+    };
+  }
+}
+
+export interface SourceAccount {
+  readonly accId: string;
+  readonly accountName: string;
+  /** Masked. */
+  readonly displayAccountNumber: string;
+}
+
+export interface LinkedAccount extends SourceAccount {
+  /** Gets whatever is sent to the customer's number or e-mail address. */
+  readonly isDefault: boolean;
+  readonly isSuspended: boolean;
+}
+
+export interface Registration {
+  /** Pending, until the customer has shown that the e-mail address is his. */
+  readonly status: 'REGISTERED' | 'PENDING' | 'NOT_REGISTERED';
+  readonly mobileNumber: string;
+  readonly emailAddress: string;
+  readonly accounts: readonly LinkedAccount[];
+}
+
+/** What the customer does with the accounts that he ticks; for "DEFAULT" he ticks none. */
+export type AccountChange = 'REGISTER' | 'ADD' | 'BLOCK' | 'UNBLOCK' | 'REMOVE' | 'DEFAULT';
+
+export type SubFlow = AccountChange | 'DEREGISTER';
+
+interface Eligible {
+  readonly accountProxyEligibility?: readonly SourceAccount[];
+  readonly nextStartIndex?: string;
+}
+
+interface Gathered {
+  readonly accounts: readonly SourceAccount[];
+  /** Where the pages so far began. */
+  readonly indexes: readonly string[];
+}
+
+const success = (accountProxyEligibility: readonly SourceAccount[]): ServiceReply<Eligible> => ({
+  rs: { success: true, rsData: { accountProxyEligibility } },
+});
+
+@Injectable({ providedIn: 'root' })
+export class NpssApi extends ApiBase {
+  getNPSSDetails(): Observable<ServiceReply<Registration> | null> {
+    return this.request('manageNPSS', 'details');
+  }
+
+  getNPSSEligibility(nextStartIndex: string): Observable<ServiceReply<Eligible> | null> {
+    return this.request('manageNPSS', 'eligibility', null, { queryParam: { nextStartIndex } });
+  }
+
+  /** All accounts that can be registered. When a later page can't be had, those before it will do. */
+  getSOFRecursively(
+    nextStartIndex = '',
+    { accounts, indexes }: Gathered = { accounts: [], indexes: [] },
+  ): Observable<ServiceReply<Eligible> | null> {
+    return this.getNPSSEligibility(nextStartIndex).pipe(
+      catchError((error: unknown) => (accounts.length > 0 ? of(success([])) : throwError(() => error))),
+      switchMap((reply) => {
+        if (!reply?.rs?.success) return of(reply);
+        const { accountProxyEligibility: further = [], nextStartIndex: next } = reply.rs.rsData;
+        const gathered = { accounts: [...accounts, ...further], indexes: [...indexes, nextStartIndex] };
+        return next && !gathered.indexes.includes(next)
+          ? this.getSOFRecursively(next, gathered)
+          : of(success(gathered.accounts));
+      }),
+    );
+  }
+
+  manageNPSSConfirm(
+    change: AccountChange,
+    accounts: readonly SourceAccount[],
+    defaultAccId: string,
+  ): Observable<ServiceReply<Registration> | null> {
+    const accIds = accounts.map(({ accId }) => accId);
+    return this.request('manageNPSS', 'confirm', { change, accIds, defaultAccId });
+  }
+
+  manageNPSSDeleteConfirm(): Observable<ServiceReply<Registration> | null> {
+    return this.request('manageNPSS', 'deleteConfirm');
+  }
+
+  sendEmailOtp(regNumber: string): Observable<FormReply | null> {
+    const fields = { regType: 'EMAIL', regNumber, verifyCode: '', proxyAccountIdType: 'EMAIL' };
+    return this.bank.postFormData('manageNPSS', 'sendEmailOtp', fields);
+  }
+
+  verifyEmailOtp(regNumber: string, verifyCode: string): Observable<ServiceReply<Registration> | null> {
+    return this.request('manageNPSS', 'verifyEmailOtp', { regNumber, verifyCode });
+  }
+}
+
+export const isSame = (one: SourceAccount) => (other: SourceAccount) => one.accId === other.accId;
+
+/** The linked accounts that the customer can do this with. */
+export const accountsFor = (change: AccountChange, accounts: readonly LinkedAccount[]) =>
+  accounts.filter(({ isSuspended }) => isSuspended === (change === 'UNBLOCK'));
+
+/** Those that will get payments once the change is made. */
+export function activeAfter(
+  change: AccountChange,
+  linked: readonly LinkedAccount[],
+  chosen: readonly SourceAccount[],
+): readonly SourceAccount[] {
+  const active = linked.filter(({ isSuspended }) => !isSuspended);
+  return change === 'BLOCK' || change === 'REMOVE'
+    ? active.filter((account) => !chosen.some(isSame(account)))
+    : [...active, ...chosen];
+}
+
+/** Nothing, where the customer has to say it. */
+export const defaultAmong = (active: readonly SourceAccount[], linked: readonly LinkedAccount[]) =>
+  active.find((account) => linked.some((one) => one.isDefault && isSame(account)(one))) ??
+  (active.length === 1 ? active[0] : undefined);

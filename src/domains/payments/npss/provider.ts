@@ -1,0 +1,255 @@
+import type { Tap } from '#lumora/providers/calls';
+import { type Line, refused } from '#lumora/providers/views';
+import {
+  type AccountChange,
+  accountsFor,
+  activeAfter,
+  defaultAmong,
+  isSame,
+  type Registration,
+  type SourceAccount,
+  type SubFlow,
+} from './accounts';
+import { NpssEmailProvider } from './email-provider';
+import {
+  accountTitles,
+  defaultTitle,
+  landingLabels,
+  manageLabels,
+  NPSSSiteCatalyst,
+  NPSSSiteCatalystCTA,
+} from './tags';
+
+const icons: Readonly<Record<Exclude<SubFlow, 'REGISTER'>, string>> = {
+  ADD: 'c-plus',
+  DEFAULT: 'c-tick',
+  BLOCK: 'c-lock',
+  UNBLOCK: 'c-refresh',
+  REMOVE: 'c-close',
+  DEREGISTER: 'c-warning',
+};
+
+/** Where the money arrives that others send to the customer's number or e-mail address. */
+export class ManageNpssFdm extends NpssEmailProvider {
+  isBegun = () => this.road.has('registration');
+  isChanging = () => this.road.has('change');
+  hasDefault = () => this.road.has('defaultAccId');
+  isDone = () => this.road.has('isDone');
+
+  getRegistration() {
+    return this.load(this.api.getNPSSDetails(), {
+      ok: (registration) => {
+        this.road.begin({ registration });
+        return registration.status;
+      },
+      failed: () => 'ERROR',
+    });
+  }
+
+  proxyDetails = () => this.road.live(({ registration }) => registration && this.proxiesOf(registration));
+
+  getLinkedAccountDetails = () =>
+    this.road.live(({ registration }) =>
+      registration?.accounts.map(({ accountName, displayAccountNumber, isDefault, isSuspended }) => ({
+        title: accountName,
+        note: displayAccountNumber,
+        value: isSuspended ? this.text.Lbl_Suspended : isDefault ? this.text.Lbl_Default : undefined,
+      })),
+    );
+
+  /** Only what is possible now. One account always stays active, for the money has to arrive somewhere. */
+  getManageNPSSDetailsList = () =>
+    this.road.live(({ registration }) => {
+      const suspended = accountsFor('UNBLOCK', registration?.accounts ?? []).length;
+      const hasSeveral = accountsFor('BLOCK', registration?.accounts ?? []).length > 1;
+      const rows: Readonly<Record<keyof typeof icons, boolean>> = {
+        ADD: true,
+        DEFAULT: hasSeveral,
+        BLOCK: hasSeveral,
+        UNBLOCK: suspended > 0,
+        REMOVE: hasSeveral,
+        DEREGISTER: true,
+      };
+      return (Object.keys(rows) as (keyof typeof icons)[])
+        .filter((id) => rows[id])
+        .map((id) => ({
+          title: this.text[`Hdr_${id}`],
+          note: this.text[`Txt_Manage_${id}`],
+          imageIcon: icons[id],
+          payload: id,
+        }));
+    });
+
+  register() {
+    return this.takeNew('REGISTER');
+  }
+
+  manage({ payload: subFlow }: Tap<Exclude<SubFlow, 'REGISTER'>>) {
+    if (subFlow === 'DEREGISTER') return 'DEREGISTER';
+    if (subFlow === 'ADD') return this.takeNew(subFlow);
+    const { accounts } = this.begin(subFlow);
+    if (subFlow === 'DEFAULT') {
+      this.road.set({ defaultAccId: accounts.find(({ isDefault }) => isDefault)?.accId });
+      return 'DEFAULT';
+    }
+    this.offer(accountsFor(subFlow, accounts));
+    return 'ACCOUNTS';
+  }
+
+  accountPageTitle = () => this.road.live(({ change }) => (change ? this.text[`Hdr_${change}`] : ''));
+  getAccountPageDisclaimer = () =>
+    this.road.live(({ change }) => (change ? this.text[`Txt_${change}`] : undefined));
+
+  accountOptions = () =>
+    this.road.live(({ accounts, chosen }) =>
+      accounts.map((account) => ({
+        title: account.accountName,
+        note: account.displayAccountNumber,
+        isChosen: chosen.some(isSame(account)),
+        payload: account,
+      })),
+    );
+
+  selectAccount({ payload: account }: Tap<SourceAccount>): void {
+    const { chosen } = this.road.state;
+    const others = chosen.filter((one) => !isSame(account)(one));
+    this.road.set({ chosen: others.length < chosen.length ? others : [...chosen, account] });
+  }
+
+  hasSelection = () =>
+    this.road.live(({ chosen }) => chosen.length > 0 && this.activeAfterwards().length > 0);
+
+  /** The default account stays what it is, unless it goes. */
+  confirmSelection() {
+    const account = defaultAmong(this.activeAfterwards(), this.road.need('registration').accounts);
+    this.road.set({ defaultAccId: account?.accId });
+    return account ? 'REVIEW' : 'DEFAULT';
+  }
+
+  /** While one is switched on, the others rest. */
+  getDefaultAccountData = () =>
+    this.road.live(({ defaultAccId }) =>
+      this.activeAfterwards().map(({ accId, accountName, displayAccountNumber }) => ({
+        title: accountName,
+        descValue: displayAccountNumber,
+        switchValue: accId === defaultAccId,
+        toggleDisabled: defaultAccId !== undefined && accId !== defaultAccId,
+        kvPayload: { accId },
+      })),
+    );
+
+  defaultSourceAccSelectionEvent(
+    { payload: isOn }: Tap<boolean>,
+    { accId }: { readonly accId: string },
+  ): void {
+    this.road.set({ defaultAccId: isOn ? accId : undefined });
+  }
+
+  isDefaultAccSelected = () =>
+    this.road.live(({ registration, change, defaultAccId }) => {
+      const current = registration?.accounts.find(({ isDefault }) => isDefault);
+      return defaultAccId !== undefined && (change !== 'DEFAULT' || defaultAccId !== current?.accId);
+    });
+
+  /** What is about to be sent. */
+  summary = () =>
+    this.road.live(({ registration, change, chosen, defaultAccId }): readonly Line[] | undefined => {
+      if (!registration || !change) return undefined;
+      const account = this.activeAfterwards().find(({ accId }) => accId === defaultAccId);
+      return [
+        ...(change === 'REGISTER' ? this.proxiesOf(registration) : []),
+        ...(account ? [{ title: this.text.Lbl_DefaultAccount, value: nameOf(account) }] : []),
+        ...chosen.map(({ accountName, displayAccountNumber }, index) => ({
+          title: accountName,
+          value: displayAccountNumber,
+          sectionTitle: index === 0 ? this.text[`Hdr_${change}`] : undefined,
+        })),
+      ];
+    });
+
+  confirm() {
+    const { chosen } = this.road.state;
+    const [change, defaultAccId] = [this.road.need('change'), this.road.need('defaultAccId')];
+    return this.send(this.api.manageNPSSConfirm(change, chosen, defaultAccId), {
+      stepUp: 'ManageNPSS',
+      ok: (registration) => {
+        this.road.set({ registration, isDone: true });
+        return registration.status === 'PENDING' ? 'VERIFY' : 'CONFIRM_PAGE';
+      },
+      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
+      unknown: () => 'unknown',
+    });
+  }
+
+  deRegisterConfirmCall() {
+    return this.send(this.api.manageNPSSDeleteConfirm(), {
+      stepUp: 'ManageNPSS',
+      ok: (registration) => {
+        this.road.begin({ registration, isDone: true });
+        return 'CONFIRM_PAGE';
+      },
+      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
+      unknown: () => 'unknown',
+    });
+  }
+
+  doneMessage = () =>
+    this.road.live(({ change }) => (change ? this.text[`Txt_Done_${change}`] : this.text.Txt_Done_REGISTER));
+
+  finish(): void {
+    this.leave();
+  }
+
+  getLandingPageBtnClickCTA = () =>
+    NPSSSiteCatalystCTA('', landingLabels[this.road.need('registration').status]);
+  getManageDetailsBtnClickCTA = (subFlow: SubFlow) =>
+    NPSSSiteCatalystCTA('MobileApp|Lumora|Manage NPSS|Manage Details', manageLabels[subFlow] ?? '');
+  getSOFScreenSC = () => NPSSSiteCatalyst(this.accountTag);
+  getDefaultScreenSC = () => NPSSSiteCatalyst(defaultTitle);
+  getSOFCancelBtnClickCTA = () => NPSSSiteCatalystCTA(this.accountTag, 'Cancel');
+  getDefaultCancelBtnClickCTA = () => {
+    const place = this.activeAfterwards().findIndex(({ accId }) => accId === this.road.state.defaultAccId);
+    return NPSSSiteCatalystCTA(defaultTitle, `${place < 0 ? '' : place}Cancel`);
+  };
+
+  private get accountTag(): string {
+    return accountTitles[this.road.need('change')] ?? '';
+  }
+
+  /** Nothing that was chosen for another change stays. */
+  private begin(change: AccountChange): Registration {
+    const registration = this.road.need('registration');
+    this.road.begin({ registration, change });
+    return registration;
+  }
+
+  private takeNew(change: 'REGISTER' | 'ADD') {
+    this.begin(change);
+    return this.load(this.api.getSOFRecursively(), {
+      ok: ({ accountProxyEligibility: accounts = [] }) => {
+        this.offer(accounts);
+        return accounts.length > 0 ? 'ACCOUNTS' : 'NO_ACCOUNT';
+      },
+    });
+  }
+
+  /** The only account chooses itself. */
+  private offer(accounts: readonly SourceAccount[]): void {
+    this.road.set({ accounts, chosen: accounts.length === 1 ? accounts : [] });
+  }
+
+  private activeAfterwards(): readonly SourceAccount[] {
+    const { registration, change, chosen } = this.road.state;
+    return registration && change ? activeAfter(change, registration.accounts, chosen) : [];
+  }
+
+  private proxiesOf({ mobileNumber, emailAddress }: Registration): readonly Line[] {
+    return [
+      { title: this.text.Lbl_Mobile, value: mobileNumber },
+      { title: this.text.Lbl_Email, value: emailAddress },
+    ];
+  }
+}
+
+const nameOf = ({ accountName, displayAccountNumber }: SourceAccount) =>
+  `${accountName} ${displayAccountNumber}`;
