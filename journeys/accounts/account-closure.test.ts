@@ -94,7 +94,7 @@ it('closes the account from whose page the customer has come', async () => {
   await open();
   await takeWay('An account');
   await tap(row('Close this account'));
-  await read('Debit Card');
+  await title('Close this account').waitFor();
   await press('Back');
   await title('Everyday Account').waitFor();
   expect(complaints).toEqual([]);
