@@ -1,0 +1,460 @@
+import { inject } from '@angular/core';
+import Big from 'big.js';
+import { combineLatest, defer, map, type Observable, tap } from 'rxjs';
+import { addMonths, type Day, showDay, today } from '#base/days';
+import { currencyDecimals, type Decimal, decimalsOf, showAmount } from '#base/money';
+import { fillIn, spokenAccountNumber } from '#base/text';
+import { Submission } from '#core/step-up/submission';
+import { dataLayer } from '#lumora/builders';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, type Line, refused } from '#lumora/providers/views';
+import { LiveQuote, type Quoted } from '../shared/live-quote';
+import { printReceipt } from '../shared/print-receipt';
+import {
+  type Amounts,
+  faultOf,
+  type Loan,
+  type LoanAccounts,
+  LoanPayments,
+  type Quote,
+  type Receipt,
+  type Recurrence,
+  type Side,
+  type SourceAccount,
+  sourcesFor,
+  type Wish,
+} from './loans';
+import { text } from './texts';
+
+/** What stands in the sheet on repeating, until it is saved. */
+interface Draft {
+  readonly frequency?: Recurrence['frequency'];
+  readonly isUntilCanceled: boolean;
+  readonly noOfPayments?: number;
+}
+
+interface Payment {
+  readonly order: Submission<Receipt>;
+  readonly quote: LiveQuote<Wish, Quote>;
+  readonly accounts?: LoanAccounts;
+  readonly loan?: Loan;
+  readonly source?: SourceAccount;
+  /** In whose currency he has typed last. */
+  readonly side: Side;
+  readonly typed?: string;
+  /** What is typed, while it can be an amount. */
+  readonly amount?: Decimal;
+  readonly date: Day;
+  readonly recurrence?: Recurrence;
+  readonly draft: Draft;
+  /** What was confirmed, whatever has become of the form since. */
+  readonly paid?: {
+    readonly message: string;
+    readonly lines: readonly Line[];
+    readonly receipt: Receipt;
+    currency: string;
+  };
+}
+
+const [ofSource, ofLoan] = ['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CURRENCY'] as const;
+const once = 'once';
+const rhythms = [once, 'weekly', 'monthly'] as const;
+const counts = [3, 6, 12, 24];
+
+const tagName = 'hk:post-login:lumora:payments:pay loans';
+
+/** The customer pays a loan of his from one of his accounts. */
+export class PayLoanFdm extends LumoraProviderBase {
+  private readonly payments = inject(LoanPayments);
+  private readonly text = this.texts(text);
+  private readonly money = this.appUtils.formatCurrencyHelper;
+  private readonly road = this.flow((scope): Payment => ({
+    order: new Submission(scope),
+    quote: new LiveQuote(scope, (wish) => this.payments.fxratePayLoandetails(wish)),
+    side: ofLoan,
+    date: today(),
+    draft: { isUntilCanceled: true },
+  }));
+
+  hasLoan = () => this.road.has('loan');
+  isPaid = () => this.road.has('paid');
+  isLocal = () => this.road.live((state) => !isExchanged(state));
+  isExchanged = () => this.road.live(isExchanged);
+  lacksRate = () => this.withQuote((_, { kind }) => kind === 'failed');
+  /** Until the rate for this very amount is there, nothing can be paid. */
+  canPay = () => this.withQuote((state, quoted) => this.payable(state, quoted) !== undefined);
+
+  goToPay2loan() {
+    return this.load(this.payments.getLoanAccounts(), {
+      ok: (accounts) => {
+        this.road.begin({ accounts });
+        const { destinationSourceAcctCombinations: loans, sourceAccounts } = accounts;
+        if (loans.length > 0 && sourceAccounts.length > 0) return 'pageLoadSuccess';
+        const reason = loans.length > 0 ? this.text.Txt_noEligible : this.text.Txt_noLoan;
+        return { key: 'ineligible', args: { reason } };
+      },
+    });
+  }
+
+  loans = () =>
+    this.road.live(({ accounts }) =>
+      accounts?.destinationSourceAcctCombinations.map((loan) => ({
+        title: loan.accountName,
+        note: loan.displayAccountNumber,
+        value: this.owed(loan),
+        payload: loan,
+      })),
+    );
+
+  choose({ payload: loan }: Tap<Loan>): void {
+    if (loan === this.road.state.loan) return;
+    const { accounts } = this.road.state;
+    const sources = sourcesFor(loan, this.road.need('accounts'));
+    const isAlike = (one: SourceAccount) =>
+      one.sourceAccountCurrencyCode === loan.destinationAccountCurrencyCode;
+    this.road.begin({ accounts, loan, source: sources.find(isAlike) ?? sources[0] });
+  }
+
+  /** Whoever has entered something is asked first. */
+  back() {
+    if (this.road.state.typed) return 'ask' as const;
+    return this.leave();
+  }
+
+  leaveFlow(): void {
+    this.leave();
+  }
+
+  getPaymentInfoPageAccount = () =>
+    this.road.live(({ loan }) =>
+      loan
+        ? [
+            { title: this.text.Lbl_Loan, value: nameOf(loan) },
+            { title: this.text.Lbl_StillOwed, value: this.owed(loan) },
+          ]
+        : [],
+    );
+
+  fromAccount = () =>
+    this.road.live(({ source }) => ({
+      chosen: source && nameOf(source),
+      a11yUIUXAria: {
+        dropdownValue: { ariaLabel: source && `${source.accountName} ${this.formatAriaAccount(source)}` },
+      },
+    }));
+
+  sources() {
+    const { source } = this.road.state;
+    return sourcesFor(this.road.need('loan'), this.road.need('accounts')).map((one) => ({
+      title: one.accountName,
+      note: one.displayAccountNumber,
+      spokenNote: this.formatAriaAccount(one),
+      value: this.money(one.sourceAccountCurrencyCode, one.availableBalance),
+      isChosen: one.accountId === source?.accountId,
+      payload: one,
+    }));
+  }
+
+  /** The loan is to get as much as before. */
+  chooseExistingFromAccount({ payload: source }: Tap<SourceAccount>): void {
+    const { side, typed, quote, loan } = this.road.state;
+    const converted = side === ofSource ? quote.held?.destinationAmount : undefined;
+    const kept =
+      side === ofLoan ? typed : converted && this.written(converted, loan?.destinationAccountCurrencyCode);
+    this.road.set({ source });
+    // Who pays in another currency pays today.
+    if (isExchanged(this.road.state)) this.road.set({ date: today(), recurrence: undefined });
+    this.enter(ofLoan, kept);
+  }
+
+  amountField = () => this.fieldOf(ofLoan);
+  sendField = () => this.fieldOf(ofSource);
+  receiveField = () => this.fieldOf(ofLoan);
+
+  setAmountInputInit = ({ payload }: Tap<string>): void => this.enter(ofLoan, payload);
+  updatePayLoanSendForeignAmount = ({ payload }: Tap<string>): void => this.enter(ofSource, payload);
+  updatePayLoanReceiveForeignAmount = ({ payload }: Tap<string>): void => this.enter(ofLoan, payload);
+
+  rateText = () =>
+    defer(() => this.road.state.quote.now).pipe(
+      map((quoted) => {
+        if (quoted.kind === 'none') return undefined;
+        if (quoted.kind === 'waiting') return this.text.Txt_RateWaiting;
+        if (quoted.kind === 'failed') return this.text.Txt_RateFailed;
+        const { quote, before, secondsLeft } = quoted;
+        const words =
+          before && before.rate !== quote.rate ? this.text.Txt_RateChanged : this.text.Txt_RateHeld;
+        return fillIn(words, { rate: this.rateOf(quote), seconds: String(secondsLeft) });
+      }),
+    );
+
+  askAgain(): void {
+    this.road.state.quote.askAgain();
+  }
+
+  date = () => this.road.live(({ date }) => ({ chosen: this.dayText(date) }));
+
+  days = () =>
+    this.road.live(({ date }) => ({
+      title: this.text.Lbl_Date,
+      value: date,
+      firstDay: today(),
+      lastDay: addMonths(today(), 12),
+    }));
+
+  chooseDay({ payload: date }: Tap<Day>): void {
+    this.road.set({ date });
+  }
+
+  recurrence = () => this.road.live(({ recurrence }) => ({ chosen: this.recurrenceText(recurrence) }));
+
+  openRecurring() {
+    const { loan, recurrence } = this.road.state;
+    if (!loan) return 'start' as const;
+    const isUntilCanceled = recurrence?.noOfPayments === undefined;
+    this.road.set({ draft: { ...recurrence, isUntilCanceled } });
+    return 'form' as const;
+  }
+
+  repeats = () => this.road.live(({ draft }) => draft.frequency !== undefined);
+  ends = () => this.road.live(({ draft }) => draft.frequency !== undefined && !draft.isUntilCanceled);
+  canSaveRecurring = () =>
+    this.road.live(
+      ({ draft }) => !draft.frequency || draft.isUntilCanceled || draft.noOfPayments !== undefined,
+    );
+
+  rhythms = () => {
+    const chosen = this.road.state.draft.frequency ?? once;
+    return rhythms.map((value) => ({ name: this.text[`Txt_${value}`], value, checked: value === chosen }));
+  };
+
+  chooseRhythm({ payload: { clickedItem } }: Tap<Selection>): void {
+    this.change({
+      frequency: rhythms.find((one) => one !== once && one === clickedItem) as Draft['frequency'],
+    });
+  }
+
+  untilCanceled = () => this.road.live(({ draft }) => ({ switchValue: draft.isUntilCanceled }));
+
+  switchUntilCanceled({ payload: isUntilCanceled }: Tap<boolean>): void {
+    this.change({ isUntilCanceled });
+  }
+
+  counts = () => {
+    const { noOfPayments } = this.road.state.draft;
+    return counts.map((one) => ({ name: String(one), value: String(one), checked: one === noOfPayments }));
+  };
+
+  chooseEnd({ payload: { clickedItem } }: Tap<Selection>): void {
+    this.change({ noOfPayments: counts.find((one) => String(one) === clickedItem) });
+  }
+
+  saveRecurring(): void {
+    const { frequency, isUntilCanceled, noOfPayments } = this.road.state.draft;
+    this.road.set({
+      recurrence: frequency && { frequency, ...(!isUntilCanceled && { noOfPayments }) },
+    });
+  }
+
+  summary = () =>
+    this.withQuote((state, quoted) => {
+      const amounts = amountsOf(state, quoted);
+      return amounts && this.linesOf(state, amounts);
+    });
+
+  submit() {
+    const { state } = this.road;
+    const { quote, date, recurrence, order } = state;
+    const [loan, source] = [this.road.need('loan'), this.road.need('source')];
+    const held = isExchanged(state) ? quote.held : undefined;
+    const amounts = held ?? amountsOf(state, { kind: 'none' });
+    // The rate has run out under his finger.
+    if (!amounts) return undefined;
+    const lines = this.linesOf(state, amounts);
+    quote.keep();
+    const plan = this.payments.payment({
+      sourceAccountId: source.accountId,
+      destinationAccountId: loan.accountId,
+      amount: amounts.destinationAmount,
+      quoteId: held?.quoteId,
+      date,
+      recurrence,
+    });
+    return this.send(plan, {
+      once: order,
+      ok: (receipt) => {
+        const message = this.messageFor(loan, amounts, date);
+        this.road.set({ paid: { message, lines, receipt, currency: source.sourceAccountCurrencyCode } });
+        return 'paid';
+      },
+      failed: (why) => refused(why, this.text),
+      unknown: () => 'unknown',
+    }).pipe(tap(() => order.isSpent || quote.askAgain()));
+  }
+
+  paidMessage = () => this.road.need('paid').message;
+
+  receipt() {
+    const { lines, receipt } = this.road.need('paid');
+    return [...lines, { title: this.text.Lbl_Reference, value: receipt.transactionReferenceId }];
+  }
+
+  showPrintReceipt(): void {
+    printReceipt();
+  }
+
+  siteCatalystInfoBaseProfileInit = () => this.tag(tagName);
+
+  getSiteCatalystP2lConfirmation() {
+    const { receipt, currency } = this.road.need('paid');
+    return this.tag(`${tagName}:confirmation`, {
+      transactionID: receipt.transactionReferenceId,
+      transactionFrequency: 'immediate',
+      transactionCurrency: currency,
+    });
+  }
+
+  private tag(pageName: string, transaction: Readonly<Record<string, string>> = {}) {
+    const user = {
+      customerType: this.commonService.customerType,
+      loginStatus: 'customer',
+      cCSID: this.profile?.customerID,
+    };
+    return dataLayer(
+      pageName,
+      { pageCategory: 'post-login transaction page', user },
+      {
+        transaction: {
+          transactionID: '',
+          transactionFrequency: '',
+          transactionCurrency: '',
+          transactionPurpose: 'pay loans',
+          transactionType: 'pt0',
+          ...transaction,
+        },
+      },
+    );
+  }
+
+  private withQuote<View>(view: (state: Payment, quoted: Quoted<Quote>) => View): Observable<View> {
+    return defer(() => combineLatest([this.road.live((state) => state), this.road.state.quote.changes])).pipe(
+      map(([state, quoted]) => view(state, quoted)),
+    );
+  }
+
+  private payable(state: Payment, quoted: Quoted<Quote>): Amounts | undefined {
+    const amounts = amountsOf(state, quoted);
+    return amounts && !faultIn(state, amounts) ? amounts : undefined;
+  }
+
+  private enter(side: Side, typed: string | undefined): void {
+    const { source, loan, quote } = this.road.state;
+    if (!source || !loan) return;
+    const currency =
+      side === ofSource ? source.sourceAccountCurrencyCode : loan.destinationAccountCurrencyCode;
+    const read = this.appUtils.readTyped(typed);
+    const isAmount = read && new Big(read).gt(0) && decimalsOf(read) <= currencyDecimals(currency);
+    const amount = isAmount ? read : undefined;
+    this.road.set({ side, typed, amount });
+    const ids = { sourceAccountId: source.accountId, destinationAccountId: loan.accountId };
+    quote.ask(amount && isExchanged(this.road.state) ? { ...ids, amount, indicator: side } : undefined);
+  }
+
+  /** The field in which he has not typed shows what the bank makes of the other. */
+  private fieldOf(side: Side) {
+    return this.withQuote((state, quoted) => {
+      const { source, loan } = state;
+      if (!source || !loan) return undefined;
+      const isSource = side === ofSource;
+      const currency = isSource ? source.sourceAccountCurrencyCode : loan.destinationAccountCurrencyCode;
+      const amounts = amountsOf(state, quoted);
+      const converted = amounts?.[isSource ? 'sourceAmount' : 'destinationAmount'];
+      const fault = amounts && faultIn(state, amounts);
+      const isHere = fault === 'funds' ? isSource || !isExchanged(state) : !isSource;
+      const available = this.money(source.sourceAccountCurrencyCode, source.availableBalance);
+      return fieldView({
+        value: state.side === side ? state.typed : converted && this.written(converted, currency),
+        currency,
+        decimals: currencyDecimals(currency),
+        hint:
+          isSource || !isExchanged(state)
+            ? fillIn(this.text.Txt_Available, { amount: available })
+            : undefined,
+        error: fault && isHere ? fillIn(this.text[`Err_${fault}`], { amount: this.owed(loan) }) : undefined,
+      });
+    });
+  }
+
+  private linesOf(state: Payment, { sourceAmount, destinationAmount }: Amounts): readonly Line[] {
+    const { source, loan, date, recurrence, quote } = state;
+    if (!source || !loan) return [];
+    const received = this.money(loan.destinationAccountCurrencyCode, destinationAmount);
+    const held = isExchanged(state) ? quote.held : undefined;
+    return [
+      { title: this.text.Lbl_Loan, value: nameOf(loan) },
+      { title: this.text.Lbl_PayLoan_From, value: nameOf(source) },
+      ...(held
+        ? [
+            { title: this.text.Lbl_Send, value: this.money(source.sourceAccountCurrencyCode, sourceAmount) },
+            { title: this.text.Lbl_Receive, value: received },
+            { title: this.text.Lbl_Rate, value: this.rateOf(held) },
+          ]
+        : [{ title: this.text.Lbl_Amount, value: received }]),
+      { title: this.text.Lbl_Date, value: this.dayText(date) },
+      ...(recurrence ? [{ title: this.text.Lbl_Repeat, value: this.recurrenceText(recurrence) }] : []),
+    ];
+  }
+
+  private messageFor(loan: Loan, { destinationAmount }: Amounts, date: Day): string {
+    if (date > today()) return fillIn(this.text.Txt_Planned, { date: this.dayText(date) });
+    const left = new Big(loan.outstandingBalance).minus(destinationAmount);
+    const amount = this.money(loan.destinationAccountCurrencyCode, left);
+    return left.gt(0) ? fillIn(this.text.Txt_Paid, { amount }) : this.text.Txt_PaidOff;
+  }
+
+  private change(draft: Partial<Draft>): void {
+    this.road.set({ draft: { ...this.road.state.draft, ...draft } });
+  }
+
+  private rateOf({ rate }: Quote): string {
+    const { source, loan } = this.road.state;
+    const worth = showAmount(rate, this.appUtils.format);
+    return `1 ${source?.sourceAccountCurrencyCode} = ${worth} ${loan?.destinationAccountCurrencyCode}`;
+  }
+
+  private recurrenceText(recurrence?: Recurrence): string {
+    if (!recurrence) return this.text.Txt_once;
+    const { frequency, noOfPayments } = recurrence;
+    const words = noOfPayments ? this.text.Txt_Times : this.text.Txt_UntilStopped;
+    return fillIn(words, { rhythm: this.text[`Txt_${frequency}`], count: String(noOfPayments) });
+  }
+
+  private dayText = (day: Day): string =>
+    day === today() ? this.text.Txt_Today : showDay(day, 'DD MMM YYYY');
+  private owed = ({ destinationAccountCurrencyCode, outstandingBalance }: Loan): string =>
+    this.money(destinationAccountCurrencyCode, outstandingBalance);
+  private written = (amount: Decimal, currency = ''): string =>
+    this.appUtils.formatAmount(amount, currencyDecimals(currency));
+
+  private formatAriaAccount = ({ displayAccountNumber }: SourceAccount): string =>
+    spokenAccountNumber(displayAccountNumber);
+}
+
+const nameOf = ({ accountName, displayAccountNumber }: Loan | SourceAccount): string =>
+  `${accountName} ${displayAccountNumber}`;
+
+const isExchanged = ({ source, loan }: Payment): boolean =>
+  source !== undefined &&
+  loan !== undefined &&
+  source.sourceAccountCurrencyCode !== loan.destinationAccountCurrencyCode;
+
+const amountsOf = (state: Payment, quoted: Quoted<Quote>): Amounts | undefined => {
+  const { amount } = state;
+  if (isExchanged(state)) return quoted.kind === 'held' ? quoted.quote : undefined;
+  return amount && { sourceAmount: amount, destinationAmount: amount };
+};
+
+const faultIn = ({ source, loan, date }: Payment, amounts: Amounts) =>
+  source && loan && faultOf(amounts, source, loan, date);

@@ -1,0 +1,124 @@
+import {
+  BehaviorSubject,
+  catchError,
+  concat,
+  defer,
+  distinctUntilChanged,
+  map,
+  type Observable,
+  of,
+  repeat,
+  ReplaySubject,
+  share,
+  switchMap,
+  takeWhile,
+  tap,
+  timer,
+} from 'rxjs';
+import type { Scope } from '#base/scope';
+import { during } from '#core/session/during';
+
+/** What the bank stands by for so many seconds. */
+export interface Timed {
+  readonly validFor: number;
+}
+
+export type Quoted<Quote> =
+  | { readonly kind: 'none' }
+  | { readonly kind: 'waiting' }
+  | {
+      readonly kind: 'held';
+      readonly quote: Quote;
+      readonly secondsLeft: number;
+      /** The one before, for the same wish. */
+      readonly before?: Quote;
+    }
+  | { readonly kind: 'failed'; readonly why: unknown };
+
+const none = { kind: 'none' } as const;
+const waiting = { kind: 'waiting' } as const;
+
+/** The customer may still be typing. */
+const pause = 400;
+/** The next page takes over from the one before. */
+const overlap = 1000;
+
+const quoteIn = <Quote>(quoted: Quoted<Quote>) => (quoted.kind === 'held' ? quoted.quote : undefined);
+
+/**
+ * An exchange rate for what the customer wants to pay. While a page shows it, it is asked for anew whenever it has run
+ * out. Another wish drops it at once, and nothing is asked any more once he has confirmed, left or signed off.
+ */
+export class LiveQuote<Wish, Quote extends Timed> {
+  private readonly wishes = new BehaviorSubject<Observable<Quoted<Quote>>>(of(none));
+  private wish?: Wish;
+  private latest: Quoted<Quote> = none;
+
+  /** Lasts as long as somebody follows it. */
+  readonly now: Observable<Quoted<Quote>> = this.wishes.pipe(
+    switchMap((quotes) => quotes),
+    tap((quoted) => (this.latest = quoted)),
+    (quotes) => quotes.pipe(during(this.scope)),
+    share({ connector: () => new ReplaySubject(1), resetOnRefCountZero: () => timer(overlap) }),
+  );
+
+  /** The same without the seconds that pass. */
+  readonly changes = this.now.pipe(
+    distinctUntilChanged((one, other) => one.kind === other.kind && quoteIn(one) === quoteIn(other)),
+  );
+
+  constructor(
+    private readonly scope: Scope,
+    private readonly request: (wish: Wish) => Observable<Quote>,
+  ) {}
+
+  /** What the page shows at this moment, while it holds. */
+  get held(): Quote | undefined {
+    return quoteIn(this.latest);
+  }
+
+  /** Nothing is wished for where no amount is typed, or where no money is exchanged. */
+  ask(wish: Wish | undefined): void {
+    this.wish = wish;
+    this.latest = wish === undefined ? none : waiting;
+    this.wishes.next(wish === undefined ? of(none) : this.follow(wish));
+  }
+
+  /** After a failure, or after `keep`. */
+  askAgain(): void {
+    this.ask(this.wish);
+  }
+
+  /** The customer has confirmed it: it stays as it is. */
+  keep(): void {
+    this.wishes.next(of(this.latest));
+  }
+
+  private follow(wish: Wish): Observable<Quoted<Quote>> {
+    let last: Quote | undefined;
+    const next = defer(() => {
+      const before = last;
+      return this.request(wish).pipe(
+        tap((quote) => (last = quote)),
+        switchMap((quote) =>
+          countDown(quote.validFor).pipe(
+            map((secondsLeft) => ({ kind: 'held', quote, secondsLeft, before }) as const),
+          ),
+        ),
+      );
+    });
+    return concat(
+      of(waiting),
+      timer(pause).pipe(switchMap(() => concat(next, of(waiting)).pipe(repeat()))),
+    ).pipe(catchError((why: unknown) => of({ kind: 'failed', why } as const)));
+  }
+}
+
+/** By the clock: a phone that has slept goes on where the time is by then. */
+function countDown(seconds: number): Observable<number> {
+  const end = Date.now() + seconds * 1000;
+  return timer(0, 1000).pipe(
+    map(() => Math.ceil((end - Date.now()) / 1000)),
+    takeWhile((left) => left > 0),
+  );
+}
