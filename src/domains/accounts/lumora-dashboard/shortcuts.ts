@@ -8,9 +8,10 @@ export const shortcuts = [
   { to: 'travelNotice', label: 'Btn_Travel', iconName: 'c-travel', productType: 'CREDIT_CARD' },
   { to: 'coupons', label: 'Btn_Coupons', iconName: 'c-voucher', productType: 'CREDIT_CARD' },
   { to: 'creditLine', label: 'Btn_CreditLine', iconName: 'c-loan', productType: 'CREDIT_LINE' },
+  { to: 'payLoan', label: 'Btn_PayLoan', iconName: 'c-loan', productType: 'LOAN' },
 ] as const;
 
 export type Shortcut = (typeof shortcuts)[number];
 
 /** All others lead to legacy pages. */
-export const toOwnPages: readonly Shortcut['to'][] = ['blikLimits', 'coupons'];
+export const toOwnPages: readonly Shortcut['to'][] = ['blikLimits', 'coupons', 'payLoan'];

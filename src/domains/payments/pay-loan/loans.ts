@@ -66,7 +66,8 @@ export interface Order extends Accounts {
   readonly amount: Decimal;
   /** Where money is exchanged. */
   readonly quoteId?: string;
-  readonly date: Day;
+  /** Of a payment that is made later. */
+  readonly date?: Day;
   readonly recurrence?: Recurrence;
 }
 
@@ -74,19 +75,22 @@ export interface Receipt {
   readonly transactionReferenceId: string;
 }
 
-/** What leaves the account, and what the loan gets. */
-export type Amounts = Pick<Quote, 'sourceAmount' | 'destinationAmount'>;
+/** What leaves the account, and what the loan gets: with a rate where money is exchanged. */
+export type Amounts = Pick<Quote, 'sourceAmount' | 'destinationAmount'> & Partial<Quote>;
 
 /** What speaks against a payment, if anything does. Later ones need no money yet. */
 export function faultOf(
   { sourceAmount, destinationAmount }: Amounts,
   { availableBalance }: SourceAccount,
   { outstandingBalance }: Loan,
-  date: Day,
+  date?: Day,
 ): 'funds' | 'debt' | undefined {
   if (new Big(destinationAmount).gt(outstandingBalance)) return 'debt';
-  return date === today() && new Big(sourceAmount).gt(availableBalance) ? 'funds' : undefined;
+  return !isLater(date) && new Big(sourceAmount).gt(availableBalance) ? 'funds' : undefined;
 }
+
+/** Midnight may have passed since it was chosen. */
+export const isLater = (date?: Day): date is Day => date !== undefined && date > today();
 
 /** The accounts that may pay this loan. */
 export const sourcesFor = (
@@ -124,14 +128,13 @@ export class LoanPayments {
   }
 
   private getLoanPreprocess({ date, recurrence, ...order }: Order) {
-    const isToday = date === today();
     return this.bank.post<ServiceReply<{ readonly controlFlowId: string }>>(
       'payments',
       'loanPaymentPreprocess',
       {
         ...order,
-        paymentScheduleType: isToday ? 'IMMEDIATE' : 'FUTURE_DATE',
-        ...(!isToday && { scheduleDate: date }),
+        paymentScheduleType: isLater(date) ? 'FUTURE_DATE' : 'IMMEDIATE',
+        ...(isLater(date) && { scheduleDate: date }),
         ...(recurrence && { recurrence }),
       },
     );

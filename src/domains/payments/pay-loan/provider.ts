@@ -15,6 +15,7 @@ import { printReceipt } from '../shared/print-receipt';
 import {
   type Amounts,
   faultOf,
+  isLater,
   type Loan,
   type LoanAccounts,
   LoanPayments,
@@ -35,6 +36,14 @@ interface Draft {
   readonly noOfPayments?: number;
 }
 
+interface Paid {
+  readonly message: string;
+  readonly lines: readonly Line[];
+  readonly receipt: Receipt;
+  /** Of the account that has paid. */
+  readonly currency: string;
+}
+
 interface Payment {
   readonly order: Submission<Receipt>;
   readonly quote: LiveQuote<Wish, Quote>;
@@ -46,21 +55,18 @@ interface Payment {
   readonly typed?: string;
   /** What is typed, while it can be an amount. */
   readonly amount?: Decimal;
-  readonly date: Day;
+  /** Today, unless it is a later day. */
+  readonly date?: Day;
   readonly recurrence?: Recurrence;
   readonly draft: Draft;
   /** What was confirmed, whatever has become of the form since. */
-  readonly paid?: {
-    readonly message: string;
-    readonly lines: readonly Line[];
-    readonly receipt: Receipt;
-    currency: string;
-  };
+  readonly paid?: Paid;
 }
 
 const [ofSource, ofLoan] = ['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CURRENCY'] as const;
 const once = 'once';
-const rhythms = [once, 'weekly', 'monthly'] as const;
+const frequencies = ['weekly', 'monthly'] as const;
+const rhythms = [once, ...frequencies] as const;
 const counts = [3, 6, 12, 24];
 
 const tagName = 'hk:post-login:lumora:payments:pay loans';
@@ -74,7 +80,6 @@ export class PayLoanFdm extends LumoraProviderBase {
     order: new Submission(scope),
     quote: new LiveQuote(scope, (wish) => this.payments.fxratePayLoandetails(wish)),
     side: ofLoan,
-    date: today(),
     draft: { isUntilCanceled: true },
   }));
 
@@ -84,7 +89,11 @@ export class PayLoanFdm extends LumoraProviderBase {
   isExchanged = () => this.road.live(isExchanged);
   lacksRate = () => this.withQuote((_, { kind }) => kind === 'failed');
   /** Until the rate for this very amount is there, nothing can be paid. */
-  canPay = () => this.withQuote((state, quoted) => this.payable(state, quoted) !== undefined);
+  canPay = () =>
+    this.withQuote((state, quoted) => {
+      const amounts = amountsOf(state, quoted.kind === 'held' ? quoted.quote : undefined);
+      return amounts !== undefined && !faultIn(state, amounts);
+    });
 
   goToPay2loan() {
     return this.load(this.payments.getLoanAccounts(), {
@@ -165,7 +174,7 @@ export class PayLoanFdm extends LumoraProviderBase {
       side === ofLoan ? typed : converted && this.written(converted, loan?.destinationAccountCurrencyCode);
     this.road.set({ source });
     // Who pays in another currency pays today.
-    if (isExchanged(this.road.state)) this.road.set({ date: today(), recurrence: undefined });
+    if (isExchanged(this.road.state)) this.road.set({ date: undefined, recurrence: undefined });
     this.enter(ofLoan, kept);
   }
 
@@ -186,7 +195,7 @@ export class PayLoanFdm extends LumoraProviderBase {
         const { quote, before, secondsLeft } = quoted;
         const words =
           before && before.rate !== quote.rate ? this.text.Txt_RateChanged : this.text.Txt_RateHeld;
-        return fillIn(words, { rate: this.rateOf(quote), seconds: String(secondsLeft) });
+        return fillIn(words, { rate: this.rateOf(quote.rate), seconds: String(secondsLeft) });
       }),
     );
 
@@ -194,18 +203,18 @@ export class PayLoanFdm extends LumoraProviderBase {
     this.road.state.quote.askAgain();
   }
 
-  date = () => this.road.live(({ date }) => ({ chosen: this.dayText(date) }));
+  date = () => this.road.live(({ date }) => ({ chosen: dayText(date) }));
 
   days = () =>
     this.road.live(({ date }) => ({
       title: this.text.Lbl_Date,
-      value: date,
+      value: date ?? today(),
       firstDay: today(),
       lastDay: addMonths(today(), 12),
     }));
 
-  chooseDay({ payload: date }: Tap<Day>): void {
-    this.road.set({ date });
+  chooseDay({ payload: day }: Tap<Day>): void {
+    this.road.set({ date: isLater(day) ? day : undefined });
   }
 
   recurrence = () => this.road.live(({ recurrence }) => ({ chosen: this.recurrenceText(recurrence) }));
@@ -227,13 +236,15 @@ export class PayLoanFdm extends LumoraProviderBase {
 
   rhythms = () => {
     const chosen = this.road.state.draft.frequency ?? once;
-    return rhythms.map((value) => ({ name: this.text[`Txt_${value}`], value, checked: value === chosen }));
+    return rhythms.map((value) => ({
+      name: this.text[`Txt_${value}`],
+      value,
+      checked: value === chosen,
+    }));
   };
 
   chooseRhythm({ payload: { clickedItem } }: Tap<Selection>): void {
-    this.change({
-      frequency: rhythms.find((one) => one !== once && one === clickedItem) as Draft['frequency'],
-    });
+    this.change({ frequency: frequencies.find((one) => one === clickedItem) });
   }
 
   untilCanceled = () => this.road.live(({ draft }) => ({ switchValue: draft.isUntilCanceled }));
@@ -260,7 +271,7 @@ export class PayLoanFdm extends LumoraProviderBase {
 
   summary = () =>
     this.withQuote((state, quoted) => {
-      const amounts = amountsOf(state, quoted);
+      const amounts = amountsOf(state, shownIn(quoted));
       return amounts && this.linesOf(state, amounts);
     });
 
@@ -268,8 +279,7 @@ export class PayLoanFdm extends LumoraProviderBase {
     const { state } = this.road;
     const { quote, date, recurrence, order } = state;
     const [loan, source] = [this.road.need('loan'), this.road.need('source')];
-    const held = isExchanged(state) ? quote.held : undefined;
-    const amounts = held ?? amountsOf(state, { kind: 'none' });
+    const amounts = amountsOf(state, quote.held);
     // The rate has run out under his finger.
     if (!amounts) return undefined;
     const lines = this.linesOf(state, amounts);
@@ -278,7 +288,7 @@ export class PayLoanFdm extends LumoraProviderBase {
       sourceAccountId: source.accountId,
       destinationAccountId: loan.accountId,
       amount: amounts.destinationAmount,
-      quoteId: held?.quoteId,
+      quoteId: amounts.quoteId,
       date,
       recurrence,
     });
@@ -344,11 +354,6 @@ export class PayLoanFdm extends LumoraProviderBase {
     );
   }
 
-  private payable(state: Payment, quoted: Quoted<Quote>): Amounts | undefined {
-    const amounts = amountsOf(state, quoted);
-    return amounts && !faultIn(state, amounts) ? amounts : undefined;
-  }
-
   private enter(side: Side, typed: string | undefined): void {
     const { source, loan, quote } = this.road.state;
     if (!source || !loan) return;
@@ -369,7 +374,7 @@ export class PayLoanFdm extends LumoraProviderBase {
       if (!source || !loan) return undefined;
       const isSource = side === ofSource;
       const currency = isSource ? source.sourceAccountCurrencyCode : loan.destinationAccountCurrencyCode;
-      const amounts = amountsOf(state, quoted);
+      const amounts = amountsOf(state, shownIn(quoted));
       const converted = amounts?.[isSource ? 'sourceAmount' : 'destinationAmount'];
       const fault = amounts && faultIn(state, amounts);
       const isHere = fault === 'funds' ? isSource || !isExchanged(state) : !isSource;
@@ -387,28 +392,30 @@ export class PayLoanFdm extends LumoraProviderBase {
     });
   }
 
-  private linesOf(state: Payment, { sourceAmount, destinationAmount }: Amounts): readonly Line[] {
-    const { source, loan, date, recurrence, quote } = state;
+  private linesOf(state: Payment, amounts: Amounts): readonly Line[] {
+    const { source, loan, date, recurrence } = state;
     if (!source || !loan) return [];
-    const received = this.money(loan.destinationAccountCurrencyCode, destinationAmount);
-    const held = isExchanged(state) ? quote.held : undefined;
+    const received = this.money(loan.destinationAccountCurrencyCode, amounts.destinationAmount);
     return [
       { title: this.text.Lbl_Loan, value: nameOf(loan) },
       { title: this.text.Lbl_PayLoan_From, value: nameOf(source) },
-      ...(held
+      ...(amounts.rate
         ? [
-            { title: this.text.Lbl_Send, value: this.money(source.sourceAccountCurrencyCode, sourceAmount) },
+            {
+              title: this.text.Lbl_Send,
+              value: this.money(source.sourceAccountCurrencyCode, amounts.sourceAmount),
+            },
             { title: this.text.Lbl_Receive, value: received },
-            { title: this.text.Lbl_Rate, value: this.rateOf(held) },
+            { title: this.text.Lbl_Rate, value: this.rateOf(amounts.rate) },
           ]
         : [{ title: this.text.Lbl_Amount, value: received }]),
-      { title: this.text.Lbl_Date, value: this.dayText(date) },
+      { title: this.text.Lbl_Date, value: dayText(date) },
       ...(recurrence ? [{ title: this.text.Lbl_Repeat, value: this.recurrenceText(recurrence) }] : []),
     ];
   }
 
-  private messageFor(loan: Loan, { destinationAmount }: Amounts, date: Day): string {
-    if (date > today()) return fillIn(this.text.Txt_Planned, { date: this.dayText(date) });
+  private messageFor(loan: Loan, { destinationAmount }: Amounts, date?: Day): string {
+    if (isLater(date)) return fillIn(this.text.Txt_Planned, { date: dayText(date) });
     const left = new Big(loan.outstandingBalance).minus(destinationAmount);
     const amount = this.money(loan.destinationAccountCurrencyCode, left);
     return left.gt(0) ? fillIn(this.text.Txt_Paid, { amount }) : this.text.Txt_PaidOff;
@@ -418,7 +425,7 @@ export class PayLoanFdm extends LumoraProviderBase {
     this.road.set({ draft: { ...this.road.state.draft, ...draft } });
   }
 
-  private rateOf({ rate }: Quote): string {
+  private rateOf(rate: Decimal): string {
     const { source, loan } = this.road.state;
     const worth = showAmount(rate, this.appUtils.format);
     return `1 ${source?.sourceAccountCurrencyCode} = ${worth} ${loan?.destinationAccountCurrencyCode}`;
@@ -431,8 +438,6 @@ export class PayLoanFdm extends LumoraProviderBase {
     return fillIn(words, { rhythm: this.text[`Txt_${frequency}`], count: String(noOfPayments) });
   }
 
-  private dayText = (day: Day): string =>
-    day === today() ? this.text.Txt_Today : showDay(day, 'DD MMM YYYY');
   private owed = ({ destinationAccountCurrencyCode, outstandingBalance }: Loan): string =>
     this.money(destinationAccountCurrencyCode, outstandingBalance);
   private written = (amount: Decimal, currency = ''): string =>
@@ -442,6 +447,8 @@ export class PayLoanFdm extends LumoraProviderBase {
     spokenAccountNumber(displayAccountNumber);
 }
 
+const dayText = (date?: Day): string => showDay(isLater(date) ? date : today(), 'DD MMM YYYY');
+
 const nameOf = ({ accountName, displayAccountNumber }: Loan | SourceAccount): string =>
   `${accountName} ${displayAccountNumber}`;
 
@@ -450,11 +457,17 @@ const isExchanged = ({ source, loan }: Payment): boolean =>
   loan !== undefined &&
   source.sourceAccountCurrencyCode !== loan.destinationAccountCurrencyCode;
 
-const amountsOf = (state: Payment, quoted: Quoted<Quote>): Amounts | undefined => {
-  const { amount } = state;
-  if (isExchanged(state)) return quoted.kind === 'held' ? quoted.quote : undefined;
-  return amount && { sourceAmount: amount, destinationAmount: amount };
+/** Also one that has just run out: its figures stay in sight until the next ones are there. */
+const shownIn = (quoted: Quoted<Quote>): Quote | undefined => {
+  if (quoted.kind === 'held') return quoted.quote;
+  return quoted.kind === 'waiting' ? quoted.last : undefined;
 };
+
+function amountsOf(state: Payment, quote?: Quote): Amounts | undefined {
+  if (isExchanged(state)) return quote;
+  const { amount } = state;
+  return amount && { sourceAmount: amount, destinationAmount: amount };
+}
 
 const faultIn = ({ source, loan, date }: Payment, amounts: Amounts) =>
   source && loan && faultOf(amounts, source, loan, date);

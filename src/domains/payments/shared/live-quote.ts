@@ -25,7 +25,11 @@ export interface Timed {
 
 export type Quoted<Quote> =
   | { readonly kind: 'none' }
-  | { readonly kind: 'waiting' }
+  | {
+      readonly kind: 'waiting';
+      /** The one that has just run out, to be shown until the next is there. */
+      readonly last?: Quote;
+    }
   | {
       readonly kind: 'held';
       readonly quote: Quote;
@@ -36,7 +40,6 @@ export type Quoted<Quote> =
   | { readonly kind: 'failed'; readonly why: unknown };
 
 const none = { kind: 'none' } as const;
-const waiting = { kind: 'waiting' } as const;
 
 /** The customer may still be typing. */
 const pause = 400;
@@ -58,7 +61,7 @@ export class LiveQuote<Wish, Quote extends Timed> {
   readonly now: Observable<Quoted<Quote>> = this.wishes.pipe(
     switchMap((quotes) => quotes),
     tap((quoted) => (this.latest = quoted)),
-    (quotes) => quotes.pipe(during(this.scope)),
+    during(this.scope),
     share({ connector: () => new ReplaySubject(1), resetOnRefCountZero: () => timer(overlap) }),
   );
 
@@ -80,7 +83,7 @@ export class LiveQuote<Wish, Quote extends Timed> {
   /** Nothing is wished for where no amount is typed, or where no money is exchanged. */
   ask(wish: Wish | undefined): void {
     this.wish = wish;
-    this.latest = wish === undefined ? none : waiting;
+    this.latest = none;
     this.wishes.next(wish === undefined ? of(none) : this.follow(wish));
   }
 
@@ -98,7 +101,7 @@ export class LiveQuote<Wish, Quote extends Timed> {
     let last: Quote | undefined;
     const next = defer(() => {
       const before = last;
-      return this.request(wish).pipe(
+      const answer = this.request(wish).pipe(
         tap((quote) => (last = quote)),
         switchMap((quote) =>
           countDown(quote.validFor).pipe(
@@ -106,10 +109,11 @@ export class LiveQuote<Wish, Quote extends Timed> {
           ),
         ),
       );
+      return concat(of({ kind: 'waiting', last } as const), answer);
     });
     return concat(
-      of(waiting),
-      timer(pause).pipe(switchMap(() => concat(next, of(waiting)).pipe(repeat()))),
+      of({ kind: 'waiting' } as const),
+      timer(pause).pipe(switchMap(() => next.pipe(repeat()))),
     ).pipe(catchError((why: unknown) => of({ kind: 'failed', why } as const)));
   }
 }

@@ -128,13 +128,13 @@ const tooMuch = () => new Refusal('OVERPAID', 'This is more than you owe on this
 function book(call: ServiceCall, { from, to, amount, received, date, ...recurrence }: Order): object {
   const { books } = call.customer;
   const description = 'Loan payment';
-  const id = books.newId();
   const isToday = date === today();
   if (isToday && received.gt(shownBalance(books, to))) throw tooMuch();
-  const reference = isToday ? payChecked(call, { from, to, amount, received, description }) : id;
+  const reference = isToday && payChecked(call, { from, to, amount, received, description });
   const next = isToday ? nextOf(recurrence, date) : { ...recurrence, date };
+  const id = books.newId();
   if (next) books.scheduled.push({ id, from, to, amount, description, ...next });
-  return { transactionReferenceId: reference };
+  return { transactionReferenceId: reference || id };
 }
 
 /** Customers pay back more of their loans, or earlier, than they have to. */

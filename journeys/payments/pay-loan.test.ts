@@ -1,0 +1,131 @@
+/** A customer pays back a part of his loan. */
+import { expect, it } from 'vitest';
+import { Refusal } from '#stand-ins/bank/refusal';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  fill,
+  giveCodeByMessage,
+  homeSheet,
+  look,
+  open,
+  page,
+  passStepUp,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const choose = (row: string) => tap(page.getByRole('button', { name: new RegExp(row) }).last());
+const sent = (service: string) => requests.filter((path) => path.endsWith(`payments/${service}`)).length;
+
+function books() {
+  const { books } = bank.customer();
+  const balanceOf = (name: string) => {
+    const account = books.accounts().find((one) => one.name === name);
+    return account && books.balance(account).toFixed(2);
+  };
+  return { ...books, scheduled: books.scheduled, balanceOf };
+}
+
+it('pays from an account in the same currency, once, and plans further payments', async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  await open();
+  await takeWay('Pay a loan');
+  await title('Pay a loan').waitFor();
+  await look('loans');
+  await choose('Personal Loan');
+  await fill({ Amount: '200000' });
+  await read(/more than the HKD 146,000.00 that you owe/);
+  await look('too much');
+  expect(await button('Next').isDisabled()).toBe(true);
+  await fill({ Amount: '1,234.50' });
+  await page.setViewportSize({ width: 320, height: 700 });
+  await look('amount');
+  await press('Next');
+  await read('HKD 1,234.50');
+  await look('review');
+  await page.setViewportSize({ width: 390, height: 844 });
+  await button('Pay').dblclick();
+  await giveCodeByMessage();
+  await read(/You now owe HKD 144,765.50/);
+  await look('paid');
+  expect(sent('loanPayment')).toBe(1);
+  expect([books().balanceOf('Personal Loan'), books().balanceOf('Everyday Account')]).toEqual([
+    '-144765.50',
+    '83016.25',
+  ]);
+
+  await press('Done');
+  await read(/144,765.50/);
+  await choose('Personal Loan');
+  await fill({ Amount: '500' });
+  await choose('Repeat');
+  await choose('Every month');
+  await tap(dialog().getByRole('switch'));
+  expect(await button('Save').isDisabled()).toBe(true);
+  await choose('^6$');
+  await look('repeat');
+  await press('Save');
+  await read('Every month, 6 times');
+  await press('Next');
+  await press('Pay');
+  await passStepUp(page.getByText(/You now owe HKD 144,265.50/));
+  expect(books().scheduled.at(-1)).toMatchObject({ repeats: 'monthly', times: 5 });
+  await press('Done');
+  await press('Back');
+  await homeSheet().waitFor();
+  expect(complaints).toEqual([]);
+});
+
+it('exchanges money at a rate that holds until the payment is made', async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  await open('?link=LUMORA_PAYLOAN');
+  await choose('Personal Loan');
+  await fill({ Amount: '780' });
+  await choose('Everyday Account');
+  await look('accounts');
+  await choose('US Dollar Account');
+  await read(/1 USD = 7.8 HKD. It holds for/);
+  await look('exchange');
+  await fill({ 'You pay': '200' });
+  await read(/1 USD = 7.8 HKD. It holds for/);
+  await press('Next');
+  await read('HKD 1,560.00');
+  await look('review with a rate');
+
+  bank.trouble('payments/loanPaymentPreprocess', new Refusal('CUT_OFF', 'Payments rest until six.'));
+  await press('Pay');
+  await read('Payments rest until six.');
+  await look('refused');
+  await press('Close');
+  await read(/It holds for/);
+  await press('Pay');
+  await passStepUp(page.getByText(/You now owe HKD 144,440.00/));
+  await look('paid in dollars');
+  expect(books().balanceOf('US Dollar Account')).toBe('5000.00');
+
+  await press('Done');
+  await choose('Personal Loan');
+  await fill({ Amount: '100' });
+  bank.trouble('payments/loanPaymentRate', 'unheard');
+  await choose('Everyday Account');
+  await choose('US Dollar Account');
+  await read("We can't get the exchange rate now.");
+  await look('no rate');
+  expect(await button('Next').isDisabled()).toBe(true);
+  await press('Try again');
+  await read(/It holds for/);
+  await press('Back');
+  await press('Back');
+  await read('Leave without paying?');
+  await look('leaving');
+  await press('Leave');
+  await homeSheet().waitFor();
+});
