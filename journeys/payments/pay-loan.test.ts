@@ -42,7 +42,7 @@ it('pays from an account in the same currency, once, and plans further payments'
   await look('loans');
   await choose('Personal Loan');
   await fill({ Amount: '200000' });
-  await read(/more than the HKD 146,000.00 that you owe/);
+  await read(/more than the HKD 73,000.00 that you owe/);
   await look('too much');
   expect(await button('Next').isDisabled()).toBe(true);
   await fill({ Amount: '1,234.50' });
@@ -54,16 +54,16 @@ it('pays from an account in the same currency, once, and plans further payments'
   await page.setViewportSize({ width: 390, height: 844 });
   await button('Pay').dblclick();
   await giveCodeByMessage();
-  await read(/You now owe HKD 144,765.50/);
+  await read(/You now owe HKD 71,765.50/);
   await look('paid');
   expect(sent('loanPayment')).toBe(1);
   expect([books().balanceOf('Personal Loan'), books().balanceOf('Everyday Account')]).toEqual([
-    '-144765.50',
-    '83016.25',
+    '-71765.50',
+    '40890.88',
   ]);
 
   await press('Done');
-  await read(/144,765.50/);
+  await read(/71,765.50/);
   await choose('Personal Loan');
   await fill({ Amount: '500' });
   await choose('Repeat');
@@ -76,7 +76,7 @@ it('pays from an account in the same currency, once, and plans further payments'
   await read('Every month, 6 times');
   await press('Next');
   await press('Pay');
-  await passStepUp(page.getByText(/You now owe HKD 144,265.50/));
+  await passStepUp(page.getByText(/You now owe HKD 71,265.50/));
   expect(books().scheduled.at(-1)).toMatchObject({ repeats: 'monthly', times: 5 });
   await press('Done');
   await press('Back');
@@ -100,16 +100,16 @@ it('exchanges money at a rate that holds until the payment is made', async () =>
   await read('HKD 1,560.00');
   await look('review with a rate');
 
-  bank.trouble('payments/loanPaymentPreprocess', new Refusal('CUT_OFF', 'Payments rest until six.'));
+  bank.trouble('payments/loanPaymentPreprocess', new Refusal('INSUFFICIENT_FUNDS', ''));
   await press('Pay');
-  await read('Payments rest until six.');
+  await read('There is not enough money in this account.');
   await look('refused');
   await press('Close');
   await read(/It holds for/);
   await press('Pay');
-  await passStepUp(page.getByText(/You now owe HKD 144,440.00/));
+  await passStepUp(page.getByText(/You now owe HKD 71,440.00/));
   await look('paid in dollars');
-  expect(books().balanceOf('US Dollar Account')).toBe('5000.00');
+  expect(books().balanceOf('US Dollar Account')).toBe('2400.00');
 
   await press('Done');
   await choose('Personal Loan');

@@ -4,6 +4,7 @@ import { combineLatest, defer, map, type Observable, tap } from 'rxjs';
 import { addMonths, type Day, showDay, today } from '#base/days';
 import { currencyDecimals, type Decimal, decimalsOf, showAmount } from '#base/money';
 import { fillIn, spokenAccountNumber } from '#base/text';
+import { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import { dataLayer } from '#lumora/builders';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -87,7 +88,7 @@ export class PayLoanFdm extends LumoraProviderBase {
   isPaid = () => this.road.has('paid');
   isLocal = () => this.road.live((state) => !isExchanged(state));
   isExchanged = () => this.road.live(isExchanged);
-  lacksRate = () => this.withQuote((_, { kind }) => kind === 'failed');
+  lacksRate = () => this.withQuote((_, quoted) => quoted.kind === 'failed' && !isTooLittle(quoted.why));
   /** Until the rate for this very amount is there, nothing can be paid. */
   canPay = () =>
     this.withQuote((state, quoted) => {
@@ -191,7 +192,8 @@ export class PayLoanFdm extends LumoraProviderBase {
       map((quoted) => {
         if (quoted.kind === 'none') return undefined;
         if (quoted.kind === 'waiting') return this.text.Txt_RateWaiting;
-        if (quoted.kind === 'failed') return this.text.Txt_RateFailed;
+        if (quoted.kind === 'failed')
+          return isTooLittle(quoted.why) ? this.text.Txt_TooLittle : this.text.Txt_RateFailed;
         const { quote, before, secondsLeft } = quoted;
         const words =
           before && before.rate !== quote.rate ? this.text.Txt_RateChanged : this.text.Txt_RateHeld;
@@ -299,7 +301,7 @@ export class PayLoanFdm extends LumoraProviderBase {
         this.road.set({ paid: { message, lines, receipt, currency: source.sourceAccountCurrencyCode } });
         return 'paid';
       },
-      failed: (why) => refused(why, this.text),
+      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
       unknown: () => 'unknown',
     }).pipe(tap(() => order.isSpent || quote.askAgain()));
   }
@@ -446,6 +448,9 @@ export class PayLoanFdm extends LumoraProviderBase {
   private formatAriaAccount = ({ displayAccountNumber }: SourceAccount): string =>
     spokenAccountNumber(displayAccountNumber);
 }
+
+/** Of one of the currencies, not even the smallest coin is left. */
+const isTooLittle = (why: unknown) => why instanceof CallFailure && why.customCode === 'TOO_LITTLE';
 
 const dayText = (date?: Day): string => showDay(isLater(date) ? date : today(), 'DD MMM YYYY');
 
