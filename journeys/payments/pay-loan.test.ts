@@ -1,5 +1,6 @@
 /** A customer pays back a part of his loan. */
 import { expect, it } from 'vitest';
+import { addDays, showDay, today } from '#base/days';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
@@ -128,4 +129,38 @@ it('exchanges money at a rate that holds until the payment is made', async () =>
   await look('leaving');
   await press('Leave');
   await homeSheet().waitFor();
+});
+
+it('plans a payment, and tells who can not be told whether he has paid where to look', async () => {
+  await start({ signedOn: true });
+  await open('?link=LUMORA_DASHBOARD');
+  await press('Pay a loan');
+  await choose('Personal Loan');
+  await fill({ Amount: '1.234,50' });
+  await choose('^When');
+  await look('days');
+  const later = addDays(today(), 1);
+  await press(showDay(later, 'D MMMM YYYY'));
+  await press('Set');
+  await press('Next');
+  await read('RUB 1 234,50');
+  await press('Pay');
+  await passStepUp(page.getByText(/Your payment is planned/));
+  await look('planned');
+  expect(books().scheduled.at(-1)).toMatchObject({ date: later });
+  expect(books().balanceOf('Personal Loan')).toBe('-146000.00');
+
+  await press('Done');
+  await choose('Personal Loan');
+  await fill({ Amount: '6000' });
+  await press('Next');
+  bank.trouble('payments/loanPayment', 'lost');
+  await press('Pay');
+  await passStepUp(page.getByText('Look at your accounts first'));
+  await look('nobody knows');
+  await tap(dialog().last().getByRole('button').last());
+  await read('RUB 140 000,00');
+  await page.reload();
+  await title('Pay a loan').waitFor();
+  expect(sent('loanPayment')).toBe(2);
 });

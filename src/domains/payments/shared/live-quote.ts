@@ -82,14 +82,16 @@ export class LiveQuote<Wish, Quote extends Timed> {
 
   /** Nothing is wished for where no amount is typed, or where no money is exchanged. */
   ask(wish: Wish | undefined): void {
-    this.wish = wish;
     this.latest = none;
-    this.wishes.next(wish === undefined ? of(none) : this.follow(wish));
+    this.wish = wish;
+    this.askAgain();
   }
 
   /** After a failure, or after `keep`. */
   askAgain(): void {
-    this.ask(this.wish);
+    const last = this.held;
+    this.latest = none;
+    this.wishes.next(this.wish === undefined ? of(none) : this.follow(this.wish, last));
   }
 
   /** The customer has confirmed it: it stays as it is. */
@@ -97,8 +99,8 @@ export class LiveQuote<Wish, Quote extends Timed> {
     this.wishes.next(of(this.latest));
   }
 
-  private follow(wish: Wish): Observable<Quoted<Quote>> {
-    let last: Quote | undefined;
+  private follow(wish: Wish, known?: Quote): Observable<Quoted<Quote>> {
+    let last = known;
     const next = defer(() => {
       const before = last;
       const answer = this.request(wish).pipe(
@@ -112,7 +114,7 @@ export class LiveQuote<Wish, Quote extends Timed> {
       return concat(of({ kind: 'waiting', last } as const), answer);
     });
     return concat(
-      of({ kind: 'waiting' } as const),
+      of({ kind: 'waiting', last } as const),
       timer(pause).pipe(switchMap(() => next.pipe(repeat()))),
     ).pipe(catchError((why: unknown) => of({ kind: 'failed', why } as const)));
   }
