@@ -57,6 +57,10 @@ it('pays from an account in the same currency, once, and plans further payments'
   await giveCodeByMessage();
   await read(/You now owe HKD 71,765.50/);
   await look('paid');
+  await page.emulateMedia({ media: 'print' });
+  await look('on paper');
+  expect(await button('Done').isVisible()).toBe(false);
+  await page.emulateMedia({ media: 'screen' });
   expect(sent('loanPayment')).toBe(1);
   expect([books().balanceOf('Personal Loan'), books().balanceOf('Everyday Account')]).toEqual([
     '-71765.50',
@@ -79,8 +83,16 @@ it('pays from an account in the same currency, once, and plans further payments'
   await press('Pay');
   await passStepUp(page.getByText(/You now owe HKD 71,265.50/));
   expect(books().scheduled.at(-1)).toMatchObject({ repeats: 'monthly', times: 5 });
+
   await press('Done');
-  await press('Back');
+  await choose('Personal Loan');
+  await choose('^From');
+  await choose('Savings Account');
+  await fill({ Amount: '71265.50' });
+  await press('Next');
+  await press('Pay');
+  await passStepUp(page.getByText(/You have paid back all of this loan/));
+  await press('Done');
   await homeSheet().waitFor();
   expect(complaints).toEqual([]);
 });
@@ -138,6 +150,7 @@ it('plans a payment, and tells who can not be told whether he has paid where to 
   await choose('Personal Loan');
   await fill({ Amount: '1.234,50' });
   await choose('^When');
+  await button('Set').waitFor();
   await look('days');
   const later = addDays(today(), 1);
   await press(showDay(later, 'D MMMM YYYY'));

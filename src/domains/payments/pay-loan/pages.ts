@@ -161,6 +161,6 @@ export const paid = resultPage({
   entry: onlyIf(pay.isPaid, start),
   message: pay.paidMessage,
   details: pay.receipt,
-  done: [text.Btn_Done, start, { cssClass: notPrinted }],
+  done: [text.Btn_Done, call(pay.goToPayeeListingMat, { goToPayeeListing: start }), { cssClass: notPrinted }],
   also: [text.Btn_Print, tell(pay.showPrintReceipt), { cssClass: notPrinted }],
 });

@@ -39,6 +39,8 @@ interface Draft {
 
 interface Paid {
   readonly message: string;
+  /** What he still owes on the loan. */
+  readonly left: Big;
   readonly lines: readonly Line[];
   readonly receipt: Receipt;
   /** Of the account that has paid. */
@@ -297,8 +299,12 @@ export class PayLoanFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: order,
       ok: (receipt) => {
-        const message = this.messageFor(loan, amounts, date);
-        this.road.set({ paid: { message, lines, receipt, currency: source.sourceAccountCurrencyCode } });
+        const left = new Big(loan.outstandingBalance).minus(isLater(date) ? 0 : amounts.destinationAmount);
+        const message = isLater(date)
+          ? fillIn(this.text.Txt_Planned, { date: dayText(date) })
+          : this.messageFor(loan, left);
+        const currency = source.sourceAccountCurrencyCode;
+        this.road.set({ paid: { message, left, lines, receipt, currency } });
         return 'paid';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_Failed),
@@ -311,6 +317,13 @@ export class PayLoanFdm extends LumoraProviderBase {
   receipt() {
     const { lines, receipt } = this.road.need('paid');
     return [...lines, { title: this.text.Lbl_Reference, value: receipt.transactionReferenceId }];
+  }
+
+  /** Back to the loans, unless this was the last. */
+  goToPayeeListingMat() {
+    const { destinationSourceAcctCombinations: loans } = this.road.need('accounts');
+    const owesMore = loans.length > 1 || this.road.need('paid').left.gt(0);
+    return owesMore ? ('goToPayeeListing' as const) : this.leave();
   }
 
   showPrintReceipt(): void {
@@ -416,10 +429,8 @@ export class PayLoanFdm extends LumoraProviderBase {
     ];
   }
 
-  private messageFor(loan: Loan, { destinationAmount }: Amounts, date?: Day): string {
-    if (isLater(date)) return fillIn(this.text.Txt_Planned, { date: dayText(date) });
-    const left = new Big(loan.outstandingBalance).minus(destinationAmount);
-    const amount = this.money(loan.destinationAccountCurrencyCode, left);
+  private messageFor({ destinationAccountCurrencyCode }: Loan, left: Big): string {
+    const amount = this.money(destinationAccountCurrencyCode, left);
     return left.gt(0) ? fillIn(this.text.Txt_Paid, { amount }) : this.text.Txt_PaidOff;
   }
 
