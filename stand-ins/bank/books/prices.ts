@@ -50,6 +50,10 @@ export const security = (code: string): Security => listed(securities, code);
 export const exchange = (amount: Big, from: string, to: string): Big =>
   rounded(amount.times(listed(rates, to)).div(listed(rates, from)), to);
 
+/** What one unit of a currency buys of another. */
+export const rateBetween = (from: string, to: string): Big =>
+  new Big(listed(rates, to)).div(listed(rates, from));
+
 export function priceOf(code: string, quantity: Big, inCurrency: string): Big {
   const { price, currency } = security(code);
   return exchange(new Big(price).times(quantity), currency, inCurrency);
