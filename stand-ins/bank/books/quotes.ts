@@ -5,7 +5,7 @@ import type { ServiceCall } from '../answer';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { amountOf, decimalText } from './amounts';
-import { exchange, rates } from './prices';
+import { exchange, rateBetween } from './prices';
 import type { Account } from './records';
 
 interface Quote {
@@ -39,10 +39,7 @@ export function quoteFor(
   return {
     quoteId,
     validFor,
-    rate: new Big(rates[to.currency] ?? 0)
-      .div(rates[from.currency] ?? 1)
-      .round(6, Big.roundDown)
-      .toFixed(),
+    rate: rateBetween(from.currency, to.currency).round(6, Big.roundDown).toFixed(),
     sourceAmount: decimalText(amount, from.currency),
     destinationAmount: decimalText(received, to.currency),
   };
