@@ -54,7 +54,8 @@ export default defineConfig({
           include: ['journeys/**/*.test.ts'],
           environment: 'node',
           globalSetup: ['journeys/support/site.ts'],
-          testTimeout: 60_000,
+          // A wait for one thing ends after ten seconds. A whole road may be long.
+          testTimeout: 120_000,
           hookTimeout: 60_000,
           maxConcurrency: 3,
           expect: { poll: { timeout: 10_000 } },
