@@ -2,13 +2,11 @@
  * Opens every design-system page by its address, in front of the bank. It has to draw whole, or its entry has to
  * lead to something that does. `-t money-lock` takes one domain; `tools/page-faults.test.ts` reads the documents.
  */
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import { type MarketName, markets } from '#stand-ins/bank/markets';
 import { waysOf } from '#stand-ins/bank/ways';
 import { readCatalogue } from '#tools/catalogue';
-import { complaints, homeSheet, openScreen, page, passStepUp, start } from '../support/journey';
-
-vi.hoisted(() => vi.stubEnv('QUENLO_TRIAL', 'true'));
+import { complaints, homeSheet, openScreen, page, passStepUp, start } from './journey';
 
 const ways = markets.flatMap((market) => waysOf(market).map((way) => ({ ...way, market })));
 
@@ -18,18 +16,25 @@ const noText = /\{\w*\}|\b(undefined|null|NaN)\b|\[object |\b(Lbl|Txt|Hdr|Btn|Er
 /** Milliseconds, on a busy machine. */
 const timePerPage = 15_000;
 
-for (const [file, { pages = [], links = [] }] of Object.entries(await readCatalogue())) {
-  // The engine's own trial pages fail on purpose.
-  if (pages.length === 0 || file === '/src/lumora/trial/domain.ts') continue;
-  it(file.split('/').slice(-3, -1).join('/'), { timeout: timePerPage * (pages.length + 1) }, async () => {
-    const way = ways.find(({ key }) => links.includes(key));
-    await start({ market: way?.market.name as MarketName | undefined, customer: way?.customer ?? 'demo' });
-    for (const id of pages) {
-      await draw(id).catch((cause: unknown) => {
-        throw new Error(`The page "${id}" does not draw`, { cause });
+/** Those of the features of some areas, or of what stands outside of all. */
+export async function drawPagesOf(isHere: (area: string) => boolean): Promise<void> {
+  for (const [file, { pages = [], links = [] }] of Object.entries(await readCatalogue())) {
+    // The engine's own trial pages fail on purpose.
+    if (pages.length === 0 || file === '/src/lumora/trial/domain.ts') continue;
+    if (!isHere(file.split('/').at(-3) ?? '')) continue;
+    it(file.split('/').slice(-3, -1).join('/'), { timeout: timePerPage * (pages.length + 1) }, async () => {
+      const way = ways.find(({ key }) => links.includes(key));
+      await start({
+        market: way?.market.name as MarketName | undefined,
+        customer: way?.customer ?? 'demo',
       });
-    }
-  });
+      for (const id of pages) {
+        await draw(id).catch((cause: unknown) => {
+          throw new Error(`The page "${id}" does not draw`, { cause });
+        });
+      }
+    });
+  }
 }
 
 async function draw(id: string): Promise<void> {
