@@ -56,6 +56,12 @@ interface Switch {
   readonly whereToLook?: WhereToLook;
 }
 
+/** Of every provider: where the customer is sent to look, another one may ask the bank. */
+const allSwitches = scoped(
+  () => visit.scope,
+  () => new Set<Submission>(),
+);
+
 /**
  * What stands behind design-system pages: its public methods are called by name, and answer view models, outcome
  * keys, guards and tags, each as a value, a promise or a stream. One instance serves one session.
@@ -77,7 +83,11 @@ export abstract class LumoraProviderBase {
   readonly #needs: Observable<unknown>[] = [];
   readonly #switches = scoped(
     () => visit.scope,
-    (scope) => new Submission(scope),
+    (scope) => {
+      const submission = new Submission(scope);
+      allSwitches().add(submission);
+      return submission;
+    },
   );
 
   /** The engine calls no method before this has answered. */
@@ -176,8 +186,7 @@ export abstract class LumoraProviderBase {
 
   /** The bank has said how things stand, which is where the customer was sent to look. */
   #settleDoubt(): void {
-    const switches = this.#switches();
-    if (switches.outcome?.kind === 'unknown') switches.renew();
+    for (const submission of allSwitches()) if (submission.outcome?.kind === 'unknown') submission.renew();
   }
 
   /** Sends what changes something, with its waits under the loader. When the customer leaves, the outcome is nothing. */

@@ -75,9 +75,11 @@ class LockFdm extends LumoraProviderBase {
     });
 }
 
+const another = () => TestBed.runInInjectionContext(() => new LockFdm());
+
 async function makeProvider() {
   await startEngine();
-  return TestBed.runInInjectionContext(() => new LockFdm());
+  return another();
 }
 
 const yes: Request = of({ rs: { success: true, rsData: 'locked' } });
@@ -133,12 +135,12 @@ it('sends an order once, and a switch as often as it is turned', async () => {
   expect([await twice(provider.pay), await twice(provider.lock)]).toEqual([['locked'], ['locked', 'locked']]);
 });
 
-it('turns no switch after a lost reply, until the bank has said how things stand', async () => {
+it('turns no switch after a lost reply, until the bank has said to any provider how things stand', async () => {
   const provider = await makeProvider();
   vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(of(true));
   await all(provider.lock(failing(null)));
   expect(await all(provider.lock(yes))).toEqual(['unknown']);
-  await all(provider.look(yes));
+  await all(another().look(yes));
   expect(await all(provider.lock(yes))).toEqual(['locked']);
 });
 
