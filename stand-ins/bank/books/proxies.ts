@@ -1,5 +1,6 @@
 /** By what money finds a customer instead of his account number. All banks of a market share one directory. */
 import type { Call } from '../answer';
+import { masked } from '../profile';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { type Bank, banks } from './banks';
@@ -61,6 +62,18 @@ function withoutClosed(link: AccountLink): AccountLink | undefined {
   const next = further?.find(({ isSuspended }) => !isSuspended);
   return next && { ...link, account: next.account, further: further?.filter((one) => one !== next) };
 }
+
+/** Where money can go that comes by a proxy. */
+export const proxyAccountsOf = ({ customer, market }: Pick<Call, 'customer' | 'market'>) =>
+  customer.books
+    .accounts('current', 'savings')
+    .filter(({ status, currency }) => status === 'active' && currency === market.currency);
+
+export const proxyAccountView = (account: Account) => ({
+  accId: account.id,
+  accountName: account.name,
+  displayAccountNumber: masked(account),
+});
 
 /** One of the customer's, or a refusal. */
 export function proxyOf(call: Call, id: unknown): Proxy {

@@ -3,6 +3,7 @@ import { Injectable } from '@angular/core';
 import { catchError, type Observable, of, switchMap, throwError } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import type { FormReply, ServiceReply } from '#core/calls/reply';
+import type { SourceAccount } from '../shared/source-account';
 
 declare module '#core/stores/global-config' {
   interface LumoraRules {
@@ -10,13 +11,6 @@ declare module '#core/stores/global-config' {
       readonly emailVerificationPage: { readonly emailOtpInput: { readonly maxLength: number } };
     };
   }
-}
-
-export interface SourceAccount {
-  readonly accId: string;
-  readonly accountName: string;
-  /** Masked. */
-  readonly displayAccountNumber: string;
 }
 
 export interface LinkedAccount extends SourceAccount {

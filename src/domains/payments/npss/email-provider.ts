@@ -3,7 +3,8 @@ import { fillIn } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused, secretView } from '#lumora/providers/views';
-import { type AccountChange, NpssApi, type Registration, type SourceAccount } from './accounts';
+import type { SourceAccount } from '../shared/source-account';
+import { type AccountChange, NpssApi, type Registration } from './accounts';
 import { text } from './texts';
 
 interface Npss {

@@ -1,5 +1,6 @@
 import type { Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
+import { nameOf, type SourceAccount } from '../shared/source-account';
 import {
   type AccountChange,
   accountsFor,
@@ -7,7 +8,6 @@ import {
   defaultAmong,
   isSame,
   type Registration,
-  type SourceAccount,
   type SubFlow,
 } from './accounts';
 import { NpssEmailProvider } from './email-provider';
@@ -250,6 +250,3 @@ export class ManageNpssFdm extends NpssEmailProvider {
     ];
   }
 }
-
-const nameOf = ({ accountName, displayAccountNumber }: SourceAccount) =>
-  `${accountName} ${displayAccountNumber}`;

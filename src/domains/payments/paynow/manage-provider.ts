@@ -1,7 +1,8 @@
 import { fillIn } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
+import { nameOf, type SourceAccount } from '../shared/source-account';
 import { PayNowProvider } from './provider-base';
-import { nameOf, type Proxy, type SourceAccount } from './proxies';
+import type { Proxy } from './proxies';
 
 const icons = { MOBILE: 'c-mobile', NRIC: 'c-profile' } as const;
 

@@ -3,6 +3,7 @@ import { Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import type { ServiceReply } from '#core/calls/reply';
+import type { SourceAccount } from '../shared/source-account';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -22,13 +23,6 @@ export interface NicknameRules {
   readonly isMandate?: boolean;
   /** The market knows no nicknames. */
   readonly disableComponent?: boolean;
-}
-
-export interface SourceAccount {
-  readonly accId: string;
-  readonly accountName: string;
-  /** Masked. */
-  readonly displayAccountNumber: string;
 }
 
 export interface Proxy {
@@ -66,9 +60,6 @@ export class PayNowApi extends ApiBase {
     return this.request('payNow', 'unlink', { proxyId });
   }
 }
-
-export const nameOf = ({ accountName, displayAccountNumber }: SourceAccount): string =>
-  `${accountName} ${displayAccountNumber}`;
 
 /** None is right only where none is needed. Phones put a blank behind whatever they complete. */
 export function isNickname(typed: string, { regex, isMandate = false }: NicknameRules): boolean {

@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Flow } from '#lumora/providers/flow';
-import type { Proxy, ProxyList, SourceAccount } from './proxies';
+import type { SourceAccount } from '../shared/source-account';
+import type { Proxy, ProxyList } from './proxies';
 
 interface PayNow extends Partial<ProxyList> {
   /** The number that the pages are about. */

@@ -1,11 +1,16 @@
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { notYours } from '#stand-ins/bank/books/books';
-import { type FurtherAccount, proxiesOf, type Proxy } from '#stand-ins/bank/books/proxies';
+import {
+  type FurtherAccount,
+  proxiesOf,
+  type Proxy,
+  proxyAccountsOf,
+  proxyAccountView,
+} from '#stand-ins/bank/books/proxies';
 import type { Account } from '#stand-ins/bank/books/records';
 import { sendCode, takeCode } from '#stand-ins/bank/change-codes';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { paged } from '#stand-ins/bank/paged';
-import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
@@ -39,17 +44,8 @@ function accountsOf(call: Call) {
     if (!further) return 'free';
     return further.isSuspended ? 'suspended' : 'active';
   };
-  return call.customer.books
-    .accounts('current', 'savings')
-    .filter(({ status, currency }) => status === 'active' && currency === call.market.currency)
-    .map((account) => ({ account, status: statusOf(account) }));
+  return proxyAccountsOf(call).map((account) => ({ account, status: statusOf(account) }));
 }
-
-const shown = (account: Account) => ({
-  accId: account.id,
-  accountName: account.name,
-  displayAccountNumber: masked(account),
-});
 
 function registrationOf(call: Call) {
   const [mobile, email] = [proxyIn(call, 'mobile'), proxyIn(call, 'email')];
@@ -60,7 +56,7 @@ function registrationOf(call: Call) {
     accounts: accountsOf(call)
       .filter(({ status }) => status !== 'free')
       .map(({ account, status }) => ({
-        ...shown(account),
+        ...proxyAccountView(account),
         isDefault: account === linkOf(mobile)?.account,
         isSuspended: status === 'suspended',
       })),
@@ -127,7 +123,7 @@ export const npss: Answers = {
       const free = accountsOf(call).filter(({ status }) => status === 'free');
       return paged(
         'accountProxyEligibility',
-        free.map(({ account }) => shown(account)),
+        free.map(({ account }) => proxyAccountView(account)),
         call.query,
       );
     },

@@ -1,23 +1,17 @@
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { notYours } from '#stand-ins/bank/books/books';
-import { proxiesOf, type Proxy, proxyOf } from '#stand-ins/bank/books/proxies';
+import {
+  proxiesOf,
+  type Proxy,
+  proxyAccountsOf,
+  proxyAccountView,
+  proxyOf,
+} from '#stand-ins/bank/books/proxies';
 import type { Account } from '#stand-ins/bank/books/records';
-import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 const nickNameFieldConfig = { regex: '^[\\p{L}\\p{N}][\\p{L}\\p{N} ]{1,34}$', isMandate: true };
-
-const accountsOf = ({ customer, market }: ServiceCall) =>
-  customer.books
-    .accounts('current', 'savings')
-    .filter(({ status, currency }) => status === 'active' && currency === market.currency);
-
-const shown = (account: Account) => ({
-  accId: account.id,
-  accountName: account.name,
-  displayAccountNumber: masked(account),
-});
 
 function told({ id: proxyId, kind, value, link }: Proxy) {
   const proxy =
@@ -26,11 +20,11 @@ function told({ id: proxyId, kind, value, link }: Proxy) {
       : { proxyId, proxyType: 'NRIC', displayProxyValue: `•••••${value.slice(-4)}` };
   if (!link) return proxy;
   if ('bank' in link) return { ...proxy, otherBank: link.bank.name };
-  return { ...proxy, account: shown(link.account), nickname: link.nickname };
+  return { ...proxy, account: proxyAccountView(link.account), nickname: link.nickname };
 }
 
 function accountIn(call: ServiceCall): Account {
-  const account = accountsOf(call).find(({ id }) => id === call.body['accId']);
+  const account = proxyAccountsOf(call).find(({ id }) => id === call.body['accId']);
   if (!account) throw notYours();
   return account;
 }
@@ -65,7 +59,7 @@ export const payNow: Answers = {
   services: {
     'payNow/managePayNowProxyList': (call) => ({
       accountProxyDetails: proxiesOf(call).map(told),
-      sourceAccounts: accountsOf(call).map(shown),
+      sourceAccounts: proxyAccountsOf(call).map(proxyAccountView),
     }),
     'payNow/link': protect(proof, (call: ServiceCall) => {
       const proxy = proxyOf(call, call.body['proxyId']);
