@@ -39,8 +39,8 @@ export const richText = (words: Words, placing?: Placing): ContentWidget =>
   block(row, { ...placing, from: saying('desc', words) });
 
 /** A large icon and a few large words, in the middle: the top of a page that introduces something. */
-export const headline = (icon: string, title: Caption, text?: Caption): ContentWidget =>
-  block('v2-headline', { set: { icon, title, text, a11yUIUXAria: { title: secondHeading } } });
+export const headline = (icon: string, title: Caption, text?: Caption, placing?: Placing): ContentWidget =>
+  block('v2-headline', { ...placing, set: { icon, title, text, a11yUIUXAria: { title: secondHeading } } });
 
 const leadsOn = { variation: 'divider', imageColor: 'tap', actionIconVariation: 'next' };
 
