@@ -78,6 +78,8 @@ it('registers, and changes what is registered', async () => {
   await press('Manage details');
   await lookAtBothSizes('manage');
   await row(/^Suspend accounts/);
+  await press('Back');
+  await row(/^Suspend accounts/);
   await row(/Everyday/);
   await row(/Savings/);
   expect(await button('Continue').isDisabled()).toBe(true);

@@ -61,6 +61,10 @@ it('links a number, changes its account and unlinks it', async () => {
   await press('Done');
   await read(/Money that is sent to these numbers/);
   await lookAtBothSizes('list');
+  await press('Link another number');
+  await row(/^•/);
+  await press('Back');
+  await read(/Money that is sent to these numbers/);
 
   await row(/9555/);
   await lookAtBothSizes('number');

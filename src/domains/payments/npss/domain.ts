@@ -4,8 +4,6 @@ import type { Loaded } from '#core/domains/names';
 const providers = { ManageNpss: () => import('./provider').then((m) => m.ManageNpssFdm) };
 const pages = {
   'lvq-pg-npss-landing': () => import('./pages').then((m) => m.landing),
-  'lvq-pg-npss-intro': () => import('./pages').then((m) => m.intro),
-  'lvq-pg-npss-pending': () => import('./pages').then((m) => m.pending),
   'lvq-pg-npss-unavailable': () => import('./pages').then((m) => m.unavailable),
   'lvq-pg-npss-manage': () => import('./pages').then((m) => m.manageDetails),
   'lvq-pg-npss-accounts': () => import('./pages').then((m) => m.accounts),

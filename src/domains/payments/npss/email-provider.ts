@@ -27,7 +27,9 @@ export abstract class NpssEmailProvider extends LumoraProviderBase {
   protected readonly text = this.texts(text);
   protected readonly road = this.flow((): Npss => ({ accounts: [], chosen: [] }));
 
-  isPending = () => this.road.live(({ registration }) => registration?.status === 'PENDING');
+  isNew = () => this.hasStatus('NOT_REGISTERED');
+  isPending = () => this.hasStatus('PENDING');
+  isRegistered = () => this.hasStatus('REGISTERED');
 
   sendEmailOTP() {
     this.road.set({ isCodeSent: undefined, code: undefined, codeError: undefined });
@@ -70,6 +72,10 @@ export abstract class NpssEmailProvider extends LumoraProviderBase {
       },
       unknown: () => 'unknown',
     });
+  }
+
+  private hasStatus(status: Registration['status']) {
+    return this.road.live(({ registration }) => registration?.status === status);
   }
 
   private get codeLength(): number {

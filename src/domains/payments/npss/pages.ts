@@ -1,5 +1,6 @@
 import {
   block,
+  button,
   call,
   close,
   confirmSheet,
@@ -13,10 +14,11 @@ import {
   menuPage,
   onlyIf,
   open,
+  page,
+  paragraph,
   provider,
   replace,
   resultPage,
-  reviewPage,
   tagged,
   tell,
   unavailablePage,
@@ -39,41 +41,32 @@ const ends = {
 
 const linkedAccounts = details(npss.getLinkedAccountDetails, { cssClass: 'lumora-mt-5' });
 
-export const landing = menuPage({
-  title: text.Hdr_Npss,
-  entry: call(npss.getRegistration, {
-    REGISTERED: enter,
-    PENDING: open('lvq-pg-npss-pending'),
-    NOT_REGISTERED: open('lvq-pg-npss-intro'),
-    ERROR: open('lvq-pg-npss-unavailable'),
-  }),
-  intro: text.Txt_Registered,
-  rows: [details(npss.proxyDetails), linkedAccounts],
-  footer: [text.Btn_Manage, tagged(npss.getLandingPageBtnClickCTA, open('lvq-pg-npss-manage'))],
-  onBack: leave,
-});
-
 const accountsOrNone = {
   ACCOUNTS: open('lvq-pg-npss-accounts'),
   NO_ACCOUNT: open('lvq-pg-npss-no-account'),
 };
 
-export const intro = menuPage({
+/** One page for all states of the registration, so that none of them is left behind the customer when it changes. */
+export const landing = page({
   title: text.Hdr_Npss,
-  entry: begun,
-  rows: [headline('c-mobile', text.Hdr_Intro, text.Txt_Intro), details(npss.proxyDetails)],
-  footer: [text.Btn_Register, tagged(npss.getLandingPageBtnClickCTA, call(npss.register, accountsOrNone))],
-  onBack: leave,
-});
-
-export const pending = reviewPage({
-  title: text.Hdr_Npss,
-  entry: onlyIf(npss.isPending, start),
-  intro: text.Txt_Pending,
-  details: npss.proxyDetails,
-  blocks: [linkedAccounts],
-  confirm: [text.Btn_Verify, tagged(npss.getLandingPageBtnClickCTA, verify)],
-  cancel: [text.Hdr_DEREGISTER, open('lvq-pg-npss-deregister')],
+  entry: call(npss.getRegistration, { LANDING: enter, ERROR: open('lvq-pg-npss-unavailable') }),
+  blocks: [
+    headline('c-mobile', text.Hdr_Intro, text.Txt_Intro, { when: npss.isNew }),
+    paragraph(text.Txt_Pending, { when: npss.isPending }),
+    paragraph(text.Txt_Registered, { when: npss.isRegistered }),
+    details(npss.proxyDetails),
+    linkedAccounts,
+  ],
+  footer: [
+    button(text.Btn_Register, tagged(npss.getLandingPageBtnClickCTA, call(npss.register, accountsOrNone)), {
+      when: npss.isNew,
+    }),
+    button(text.Btn_Verify, tagged(npss.getLandingPageBtnClickCTA, verify), { when: npss.isPending }),
+    button(text.Hdr_DEREGISTER, open('lvq-pg-npss-deregister'), { look: 'tertiary', when: npss.isPending }),
+    button(text.Btn_Manage, tagged(npss.getLandingPageBtnClickCTA, open('lvq-pg-npss-manage')), {
+      when: npss.isRegistered,
+    }),
+  ],
   onBack: leave,
 });
 

@@ -40,7 +40,7 @@ export class ManageNpssFdm extends NpssEmailProvider {
     return this.load(this.api.getNPSSDetails(), {
       ok: (registration) => {
         this.road.begin({ registration });
-        return registration.status;
+        return 'LANDING';
       },
       failed: () => 'ERROR',
     });

@@ -105,6 +105,8 @@ export const link = formPage({
     tagged(registration.linkTag, call(registration.link, outcomes('lvq-pg-paynow-linked'))),
     { enabled: registration.linkPageButtonState },
   ],
+  // He may have linked his first number since the page before this one showed.
+  onBack: start,
 });
 
 export const accounts = pickerSheet({
