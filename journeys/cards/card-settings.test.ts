@@ -106,6 +106,7 @@ it('leads on with the card that was chosen, and shows it again afterwards', asyn
   await look('other cards');
   await tap(page.getByRole('button', { name: 'Cashback Card' }));
   await tap(page.getByRole('button', { name: 'A higher limit for good' }));
+  await title('Raise your credit limit').waitFor();
   await read(/Cashback Card/);
   await look('a higher limit');
   await press('Back');
