@@ -136,7 +136,8 @@ export class Books {
     const settled = this.postings(account).filter(({ amount, isPending }) => !isPending || amount.lt(0));
     return sum(settled.map(({ amount }) => amount))
       .plus(account.limit)
-      .minus(account.held ?? 0);
+      .minus(account.held ?? 0)
+      .minus(account.ordered ?? 0);
   }
 
   /** It is empty: a loan is paid out, and a deposit paid in, by `post`. */

@@ -29,6 +29,8 @@ export interface Account {
   points: number;
   /** What the customer has locked of his money: it stays, and nobody can spend it. */
   held?: Big;
+  /** What his orders for securities will take, once they are carried out. */
+  ordered?: Big;
   /** Of a card. */
   pin?: string;
   abroad?: DaysAbroad;

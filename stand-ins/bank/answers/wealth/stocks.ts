@@ -6,12 +6,15 @@ import { exchange } from '#stand-ins/bank/books/prices';
 import { notYours } from '#stand-ins/bank/books/books';
 import type { Account } from '#stand-ins/bank/books/records';
 import {
-  openOrdersIn,
+  openOrder,
+  type OrderStatus,
+  ordersIn,
+  sellableIn,
   type Stock,
   type StockOrder,
+  stockOf,
   stocks,
   stocksIn,
-  tradesIn,
 } from '#stand-ins/bank/books/stocks';
 import { paged } from '#stand-ins/bank/paged';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -30,14 +33,14 @@ const isWanted = (asked: string | null, has: string) => !asked || asked === has;
 const holdingsOf = ({ customer: { books } }: ServiceCall, account: Account, market: string | null) =>
   stocksIn(books, account)
     .filter((stock) => isWanted(market, stock.market))
-    .map(({ code, name, market: stockMarket, currency, quantity }) => ({
-      stockCode: code,
-      stockName: name,
-      stockNameInEnglish: name,
-      stockMarket,
-      stockExchange: stockMarket,
-      securityCurrencyCode: currency,
-      sellableQuantity: quantity.toFixed(),
+    .map((stock) => ({
+      stockCode: stock.code,
+      stockName: stock.name,
+      stockNameInEnglish: stock.name,
+      stockMarket: stock.market,
+      stockExchange: stock.market,
+      securityCurrencyCode: stock.currency,
+      sellableQuantity: sellableIn(books, account, stock).toFixed(),
     }));
 
 function holdings(call: ServiceCall): object {
@@ -45,27 +48,26 @@ function holdings(call: ServiceCall): object {
   return paged('brokerageHoldings', all, call.query);
 }
 
-const describe = ({ reference, stock, side, date }: StockOrder, securitiesBrokerageOrderStatus: string) => ({
+const describe = ({ reference, stock, side, date, price, status }: StockOrder) => ({
   orderReferenceNumber: reference,
   stockCode: stock.code,
   stockName: stock.name,
   originMarket: stock.market,
   stockCurrencyCode: stock.currency,
-  price: stock.price,
+  price: price.toFixed(),
   securityBrokerageTradeType: side,
-  securitiesBrokerageOrderStatus,
+  securitiesBrokerageOrderStatus: status,
   orderDate: date,
 });
 
-const openOrders = (call: ServiceCall): object =>
-  paged(
-    'orderDetails',
-    openOrdersIn(accountIn(call)).map((order) => describe(order, 'PENDING')),
-    call.query,
-  );
+const withStatus = ({ customer: { books } }: ServiceCall, account: Account, status: OrderStatus) =>
+  ordersIn(books, account).filter((order) => order.status === status);
 
-const historyOf = ({ customer: { books } }: ServiceCall, account: Account, query: URLSearchParams) =>
-  tradesIn(books, account)
+const openOrders = (call: ServiceCall): object =>
+  paged('orderDetails', withStatus(call, accountIn(call), 'PENDING').map(describe), call.query);
+
+const historyOf = (call: ServiceCall, account: Account, query: URLSearchParams) =>
+  withStatus(call, account, 'EXECUTED')
     .filter(
       ({ stock, side, date }) =>
         isWanted(query.get('stockMarket'), stock.market) &&
@@ -74,7 +76,7 @@ const historyOf = ({ customer: { books } }: ServiceCall, account: Account, query
         date >= (query.get('orderFromDate') ?? '') &&
         date <= (query.get('orderToDate') || '9999'),
     )
-    .map((order) => describe(order, 'EXECUTED'))
+    .map(describe)
     .filter((order) =>
       isWanted(query.get('securitiesBrokerageOrderStatus'), order.securitiesBrokerageOrderStatus),
     );
@@ -97,19 +99,12 @@ function sheet(rows: readonly Row[]): Response {
   });
 }
 
-function stockOf(code: unknown): Stock {
-  const stock = stocks.find((one) => one.code === code);
-  if (!stock) throw new Refusal('STOCK_NOT_FOUND', 'This share is not traded here.');
-  return stock;
-}
-
 /** What an order would come to, and whether the account could pay it. */
-function preview(call: ServiceCall, stock: Stock, account: Account): object {
+function preview(call: ServiceCall, stock: Stock, account: Account, before?: StockOrder): object {
   const quantity = plainDecimal(call.body['unitCount'], 0);
   const amount = new Big(stock.price).times(quantity);
   if (call.body['securityBrokerageTradeType'] === 'SELL') {
-    const held = stocksIn(call.customer.books, account).find(({ code }) => code === stock.code);
-    if (quantity.gt(held?.quantity ?? 0))
+    if (quantity.gt(sellableIn(call.customer.books, account, stock, before)))
       throw new Refusal('NOT_HELD', 'You hold less than you want to sell.');
   } else {
     const [payer] = call.customer.books.accounts('current');
@@ -128,9 +123,8 @@ function preview(call: ServiceCall, stock: Stock, account: Account): object {
 function previewOfChange(call: ServiceCall): object {
   const account = accountIn(call);
   const { orderReferenceNumber } = call.body;
-  const order = openOrdersIn(account).find(({ reference }) => reference === orderReferenceNumber);
-  if (!order) throw new Refusal('NO_OPEN_ORDER', 'This order does not wait any longer.');
-  return { ...preview(call, order.stock, account), orderReferenceNumber };
+  const order = openOrder(call.customer.books, account, orderReferenceNumber);
+  return { ...preview(call, order.stock, account, order), orderReferenceNumber };
 }
 
 /** The prices of a day, as a picture of the size that the page has for it. */

@@ -1,0 +1,39 @@
+/** Customers see what their securities accounts are worth, and what shares cost on each market. */
+import { afterEach, expect, it } from 'vitest';
+import {
+  choose,
+  complaints,
+  look,
+  lookAtBothSizes,
+  open,
+  page,
+  press,
+  read,
+  start,
+  takeWay,
+  title,
+} from '../support/journey';
+
+afterEach(() => expect(complaints).toEqual([]));
+
+it('keeps the chosen account and market from one page to the next', async () => {
+  await start({ customer: 'demo-wealth' });
+  await open();
+  await takeWay('Securities accounts');
+  await title('Account information').waitFor();
+  await read('Shares, Hong Kong');
+  await lookAtBothSizes('a securities account');
+  await choose('Securities account', /Joint/);
+  await read('Shares, United States');
+  await page.getByText('Shares, Hong Kong').waitFor({ state: 'detached' });
+
+  await press('Account information');
+  await page.getByRole('dialog').getByRole('button', { name: 'Watch list' }).click();
+  await title('Watch list').waitFor();
+  // One market: there is nothing to choose.
+  expect(await page.getByRole('combobox', { name: 'Market' }).isDisabled()).toBe(true);
+  await choose('Securities account', /^Investment/);
+  await choose('Market', 'Hong Kong');
+  await read(/0,485/);
+  await look('a watch list');
+});

@@ -1,0 +1,169 @@
+/**
+ * What all pages of stock trading stand on: one page, one flow of the bank's, and the account and market that the
+ * customer has chosen. Each module begins by `openLanding`, draws its steps with `showSteps(page, …)`, and
+ * asks the bank by `askFor`.
+ */
+import '#legacy/runtime/navigation/title-menu';
+import '#legacy/runtime/steps/steps';
+import '#legacy/runtime/steps/terms';
+import '../brokerage.css';
+import type { FlowReply } from '#base/flow';
+import { perSession } from '#base/session';
+import { fieldWithId } from '#legacy/runtime/fields/field';
+import { FormFlow, type Step } from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { returnToAccounts } from '#legacy/runtime/navigation/home';
+import { offerOptions, type Option } from '#legacy/runtime/pickers/options';
+import { follow, inPlace } from '#legacy/runtime/steps/send';
+import { begin } from '#legacy/runtime/steps/show-steps';
+import { bind } from '#legacy/toolkit/elements';
+import { addTemplates, type Rendered, showMarkup } from '#legacy/toolkit/templates';
+import { texts } from '../texts';
+import renderStockList from './stock-list.hbs';
+import renderStockPage from './stock-page.hbs';
+import renderStockRow from './stock-row.hbs';
+
+export interface Market {
+  readonly marketId: string;
+  readonly marketName: string;
+}
+
+export interface SecuritiesAccount {
+  readonly acctUuid: string;
+  readonly acctNumber: string;
+  /** Where it can trade. */
+  readonly marketList: readonly Market[];
+}
+
+interface Landing extends FlowReply {
+  readonly securityAccountList?: readonly SecuritiesAccount[];
+  readonly marketList?: readonly Market[];
+  readonly orderStatusList?: readonly OrderStatus[];
+}
+
+export interface OrderStatus {
+  readonly orderStatusValue: string;
+  readonly orderStatusName: string;
+}
+
+export const page = 'kettro-ebrk-landing';
+
+/** Modules keep what they have to themselves with `road.keep`. */
+export const road = new Road([page], (scope): { readonly flow: FormFlow; landing: Partial<Landing> } => ({
+  flow: new FormFlow('ebrkLanding', scope),
+  landing: {},
+}));
+
+/** Lasts while the customer goes from one module to the next. What no longer exists counts as not chosen. */
+const chosen = perSession((): { secUuid?: string; marketID?: string } => ({}));
+
+const noMarket: Market = { marketId: '', marketName: '' };
+const noAccount: SecuritiesAccount = { acctUuid: '', acctNumber: '', marketList: [] };
+
+const accounts = () => road.state.landing.securityAccountList ?? [];
+
+export const account = (): SecuritiesAccount =>
+  accounts().find(({ acctUuid }) => acctUuid === chosen().secUuid) ?? accounts()[0] ?? noAccount;
+
+const marketIn = (markets: readonly Market[]) =>
+  markets.find(({ marketId }) => marketId === chosen().marketID) ?? markets[0] ?? noMarket;
+
+export const market = (): Market => marketIn(account().marketList);
+
+export const chooseMarket = (marketId: string): void => void (chosen().marketID = marketId);
+
+/** As most of the bank's steps want it. */
+export const choice = () => ({
+  accountUuid: account().acctUuid,
+  marketId: market().marketId,
+  marketName: market().marketName,
+});
+
+type Ask = Pick<Step, 'pagename' | 'event' | 'fields' | 'screenName' | 'expects'>;
+
+/** Asks for what belongs to the choice. */
+export const askFor = (step: Ask, goOn: (reply: FlowReply) => void): void =>
+  void follow(road.state.flow.ask({ ...inPlace, ...step, fields: { ...choice(), ...step.fields } }), goOn);
+
+export function draw(placeId: string, markup: Rendered): void {
+  const place = document.getElementById(placeId);
+  if (place) showMarkup(place, markup);
+}
+
+/** Asks for the customer's accounts as they are now. Nothing is left of what another module has shown. */
+export function openLanding(goOn: () => void): void {
+  road.end();
+  const landing = { viewmode: 'page', screenName: 'ktro_ebrk_landing', expects: 'ebrkLanding' } as const;
+  void begin(road.state.flow.ask(landing), (reply: Landing) => {
+    browserFunc.setHashValue('ebrk-landing');
+    road.state.landing = reply;
+    goOn();
+  });
+}
+
+export const accountField = (step: string) => ({
+  id: `${step}Account`,
+  label: texts.account,
+  isPicker: true,
+});
+export const marketField = (step: string) => ({ id: `${step}Market`, label: texts.market, isPicker: true });
+
+/** The fields in which a step shows the choice and has it changed. */
+export const choiceFields = (step: string): readonly object[] => [accountField(step), marketField(step)];
+
+/** Lets the customer change it. What the step shows belongs to the earlier choice then. */
+export function offerChoice(step: string, changed: () => void): void {
+  offer(`${step}Account`, {
+    title: texts.account,
+    options: accounts().map(({ acctUuid, acctNumber }) => ({ value: acctUuid, label: acctNumber })),
+    chosen: account().acctUuid,
+    take(secUuid) {
+      chosen().secUuid = secUuid;
+      offerMarkets(`${step}Market`, account().marketList, changed);
+      changed();
+    },
+  });
+  offerMarkets(`${step}Market`, account().marketList, changed);
+}
+
+export const offerMarkets = (fieldId: string, markets: readonly Market[], changed: () => void): void =>
+  offer(fieldId, {
+    title: texts.market,
+    options: markets.map(({ marketId, marketName }) => ({ value: marketId, label: marketName })),
+    chosen: marketIn(markets).marketId,
+    take(marketID) {
+      chooseMarket(marketID);
+      changed();
+    },
+  });
+
+interface Offer {
+  readonly title: string;
+  readonly options: readonly Option[];
+  readonly chosen: string;
+  readonly take: (value: string) => void;
+}
+
+/** Hears of other choices only. Where there is one entry, there is nothing to choose. */
+export function offer(fieldId: string, { take, ...given }: Offer): void {
+  let current = given.chosen;
+  offerOptions(fieldId, {
+    ...given,
+    take(value) {
+      if (value === current) return;
+      current = value;
+      take(value);
+    },
+  });
+  const field = fieldWithId(fieldId);
+  if (field) field.disabled = given.options.length < 2;
+}
+
+/**
+ * "stock-page" is the first step of a module: `menu` names its row, `choice` are its `choiceFields`. "stock-list" has
+ * rows with `title`, `note`, `value` and `valueNote`; they can be tapped if they get a class as `row`.
+ */
+addTemplates({ 'stock-page': renderStockPage, 'stock-list': renderStockList, 'stock-row': renderStockRow });
+
+bind(document, { 'tap .ebrk-leave': returnToAccounts });

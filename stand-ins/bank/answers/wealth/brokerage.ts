@@ -1,0 +1,94 @@
+import Big from 'big.js';
+import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
+import { decimalText } from '#stand-ins/bank/books/amounts';
+import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
+import type { Account } from '#stand-ins/bank/books/records';
+import { changeOf, marketNames, marketsOf, stocks, stocksIn } from '#stand-ins/bank/books/stocks';
+import { masked } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+const nameOf = (account: Account) => `${account.name} ${masked(account)}`;
+
+const describeMarket = (marketId: string) => ({ marketId, marketName: marketNames[marketId] });
+
+const statuses = {
+  ALL: 'All',
+  PENDING: 'Open',
+  EXECUTED: 'Done',
+  CANCELLED: 'Cancelled',
+  EXPIRED: 'Run out',
+};
+
+function landing({ customer: { books } }: FormCall): object {
+  const accounts = books.accounts('investment');
+  if (accounts.length === 0)
+    throw new Refusal('NO_SECURITIES_ACCOUNT', 'To trade in shares you need a securities account.');
+  return {
+    transID: 'ebrkLanding',
+    securityAccountList: accounts.map((account) => ({
+      acctUuid: account.id,
+      acctNumber: nameOf(account),
+      marketList: marketsOf(account).map(describeMarket),
+    })),
+    marketList: Object.keys(marketNames).map(describeMarket),
+    orderStatusList: Object.entries(statuses).map(([orderStatusValue, orderStatusName]) => ({
+      orderStatusValue,
+      orderStatusName,
+    })),
+  };
+}
+
+const accountInfo: FormStep = (call) => {
+  const { books } = call.customer;
+  const account = books.account(call.fields['accountUuid']);
+  return {
+    transID: 'ebrkAccountInfo',
+    worthList: marketsOf(account).flatMap((market) => {
+      const held = stocksIn(books, account).filter((stock) => stock.market === market);
+      const [{ currency } = stocks.find((stock) => stock.market === market) ?? {}] = held;
+      if (!currency) return [];
+      const worth = held.reduce((sum, { quantity, price }) => sum.plus(quantity.times(price)), new Big(0));
+      return [{ marketName: marketNames[market], worth: decimalText(worth, currency), currency }];
+    }),
+    settlementAccountList: cashAccounts(call).map((cash) => ({
+      acctNumber: nameOf(cash),
+      balance: decimalText(books.available(cash), cash.currency),
+      currency: cash.currency,
+    })),
+  };
+};
+
+const watchList: FormStep = ({ fields }) => ({
+  transID: 'ebrkWatchList',
+  stockDetailsList: stocks
+    .filter(({ market }) => market === fields['marketId'])
+    .map((stock) => ({
+      stockName: stock.name,
+      stockCode: stock.code,
+      stockCurrency: stock.currency,
+      lastPrice: stock.price,
+      change: changeOf(stock),
+    })),
+});
+
+/** Shares: the accounts, the markets and what is traded there. */
+export const brokerage: Answers = {
+  ways: [
+    {
+      group: 'Wealth',
+      label: 'Securities accounts',
+      key: 'EBRK_AccountInformation',
+      isLegacy: true,
+      shows: 'Account information',
+    },
+    { group: 'Wealth', label: 'Watch list', key: 'EBRK_Watchlist', isLegacy: true, shows: 'Watch list' },
+  ],
+  pages: {
+    ebrkLanding: {
+      action: 'EBRK/landing/flow.action',
+      transitions: [{ name: 'ebrkLanding', view: 'kettro-ebrk-landing' }],
+      step: stepsBy({ '': landing, getAccountInfo: accountInfo, getWatchList: watchList }),
+    },
+  },
+};
