@@ -159,7 +159,7 @@ const cases: Readonly<Record<string, Case>> = {
   },
   getStockHoldingList: {
     ask: () => api(BrokerageApi).getStockHoldingList(investments(), 'US'),
-    told: { brokerageHoldings: [{ ...northwind, stockName: 'Northwind Energy', sellableQuantity: '36' }] },
+    told: { brokerageHoldings: [{ ...northwind, stockName: 'Northwind Energy', sellableQuantity: '27' }] },
   },
   getStockTransactionHistory: {
     ask: () =>
@@ -176,7 +176,7 @@ const cases: Readonly<Record<string, Case>> = {
   },
   brokerageEquityOrderPreprocessUpdate: {
     ask: () => {
-      const orderReferenceNumber = `O${account('Investment Account').number}`;
+      const orderReferenceNumber = `NWND${account('Investment Account').number}0`;
       const change = { orderReferenceNumber, unitCount: '2' };
       return api(BrokerageApi).brokerageEquityOrderPreprocessUpdate(change, investments());
     },

@@ -36,7 +36,7 @@ export const securities: Readonly<Record<string, Security>> = {
   NWND: { kind: 'stock', name: 'Northwind Energy', currency: 'USD', price: '61.35' },
   '00721': { kind: 'stock', name: 'Harbour Ferries', currency: 'HKD', price: '38.6' },
   '03316': { kind: 'stock', name: 'Lantern Bay Toys', currency: 'HKD', price: '0.485' },
-  '18042': { kind: 'stock', name: 'Harbour Ferries Call Warrant', currency: 'HKD', price: '1.32' },
+  '08042': { kind: 'stock', name: 'Harbour Ferries Call Warrant', currency: 'HKD', price: '1.32' },
   JUNI: { kind: 'stock', name: 'Juniper Coffee', currency: 'USD', price: '24.6' },
   MQH: { kind: 'stock', name: 'Merlin Quay Hotels', currency: 'SGD', price: '2.14' },
   CITY31: { kind: 'bond', name: 'City Transit 4.25% 2031', currency: 'USD', price: '98.75' },

@@ -30,7 +30,7 @@ const marketOf: Readonly<Record<string, string>> = { USD: 'US', HKD: 'HK', SGD: 
 const terms: Readonly<Record<string, Pick<Stock, 'lot' | 'isDerivative'>>> = {
   '00721': { lot: 500 },
   '03316': { lot: 2000 },
-  '18042': { lot: 5000, isDerivative: true },
+  '08042': { lot: 5000, isDerivative: true },
   MQH: { lot: 100 },
 };
 
@@ -115,7 +115,7 @@ const pastIn =
       const order = (daysAgo: number, given: Partial<StockOrder>): StockOrder => ({
         ...{ account, stock, side: 'BUY', type: 'L', quantity: new Big(10), status: 'EXPIRED' },
         price: new Big(stock.price),
-        reference: `${account.number.slice(-6)}${String(1000 - daysAgo)}`,
+        reference: `${stock.code}${account.number}${String(daysAgo)}`,
         date: addDays(today(), -daysAgo),
         goodTill: addDays(today(), 7 - daysAgo),
         cash: account,
