@@ -20,6 +20,8 @@ const modules = [
     open: opening(() => import('./account-info/pages')),
   },
   { url: 'EBRK_Watchlist', label: texts.watchList, open: opening(() => import('./watch-list/pages')) },
+  { url: 'EBRK_QuickQuote', label: texts.quickQuote, open: opening(() => import('./quotes/pages')) },
+  { url: 'EBRK_MarketNews', label: texts.marketNews, open: opening(() => import('./market-news/pages')) },
 ];
 
 addTemplates({ [page]: shell });

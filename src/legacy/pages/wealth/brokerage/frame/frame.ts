@@ -10,7 +10,7 @@ import '../brokerage.css';
 import type { FlowReply } from '#base/flow';
 import { perSession } from '#base/session';
 import { fieldWithId } from '#legacy/runtime/fields/field';
-import { FormFlow, type Step } from '#legacy/runtime/flow/form-flow';
+import { FormFlow, type Refusal, type Step } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
@@ -66,8 +66,11 @@ const accounts = () => road.state.landing.securityAccountList ?? [];
 export const account = (): SecuritiesAccount =>
   accounts().find(({ acctUuid }) => acctUuid === chosen().secUuid) ?? accounts()[0] ?? noAccount;
 
-const marketIn = (markets: readonly Market[]) =>
+/** The chosen one, where it is among these. */
+export const marketIn = (markets: readonly Market[]) =>
   markets.find(({ marketId }) => marketId === chosen().marketID) ?? markets[0] ?? noMarket;
+
+export const allMarkets = (): readonly Market[] => road.state.landing.marketList ?? [];
 
 export const market = (): Market => marketIn(account().marketList);
 
@@ -80,11 +83,19 @@ export const choice = () => ({
   marketName: market().marketName,
 });
 
-type Ask = Pick<Step, 'pagename' | 'event' | 'fields' | 'screenName' | 'expects'>;
+export type Ask = Pick<Step, 'pagename' | 'event' | 'fields' | 'screenName' | 'expects'>;
 
 /** Asks for what belongs to the choice. */
-export const askFor = (step: Ask, goOn: (reply: FlowReply) => void): void =>
-  void follow(road.state.flow.ask({ ...inPlace, ...step, fields: { ...choice(), ...step.fields } }), goOn);
+export const askFor = (
+  step: Ask,
+  goOn: (reply: FlowReply) => void,
+  refuse?: (refusal: Refusal) => void,
+): void =>
+  void follow(
+    road.state.flow.ask({ ...inPlace, ...step, fields: { ...choice(), ...step.fields } }),
+    goOn,
+    refuse,
+  );
 
 export function draw(placeId: string, markup: Rendered): void {
   const place = document.getElementById(placeId);

@@ -1,0 +1,76 @@
+/** Customers look up what a share costs, how its price has gone, and what is told of it. */
+import { afterEach, expect, it } from 'vitest';
+import {
+  bank,
+  button,
+  choose,
+  complaints,
+  field,
+  look,
+  lookAtBothSizes,
+  open,
+  page,
+  press,
+  read,
+  start,
+  takeWay,
+  tap,
+  title,
+  type,
+} from '../support/journey';
+
+afterEach(() => expect(complaints).toEqual([]));
+
+const stock = 'Name or code of a share';
+const row = (name: RegExp) => page.getByRole('button', { name });
+
+it('finds a share and shows its price, chart and news', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Quick quote');
+  await title('Quick quote').waitFor();
+  await type({ [stock]: 'harbour' });
+  await row(/Harbour Ferries Call/).waitFor();
+  await look('shares that fit');
+  await tap(row(/00721/));
+  await title('Harbour Ferries').waitFor();
+  await lookAtBothSizes('a quote');
+  await press('Chart');
+  await page.getByRole('img', { name: /to 38,60.HKD today/ }).waitFor();
+  await press('1 year');
+  await page.getByRole('button', { name: '1 year', pressed: true }).waitFor();
+  await look('a chart');
+  await press('News');
+  await press('More news');
+  await tap(row(/settles with its suppliers/));
+  await read(/next three years/);
+  await look('a story');
+  await press('Back');
+  await button('News').waitFor();
+  await press('Details');
+
+  bank.trouble('ebrkQuoteListrefresh', 'refusal');
+  await press('Refresh');
+  await title('Quick quote').waitFor();
+
+  await type({ [stock]: 'ABCD' });
+  await press('Show the quote');
+  await read(/No such share/);
+  await choose('Market', 'United States');
+  expect(await field(stock).inputValue()).toBe('');
+});
+
+it('tells the news of a market by category', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Market news');
+  await row(/Harbour Ferries/)
+    .first()
+    .waitFor();
+  await choose('Market', 'United States');
+  await choose('About', 'Economy');
+  await tap(row(/More people at work: United States/));
+  await read(/Hotels and restaurants/);
+  await press('Back');
+  await look('news of a market');
+});

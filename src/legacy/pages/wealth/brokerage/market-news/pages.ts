@@ -1,0 +1,66 @@
+/** News by market and category. */
+import type { FlowReply } from '#base/flow';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
+import {
+  allMarkets,
+  askFor,
+  marketField,
+  marketIn,
+  offer,
+  offerMarkets,
+  openLanding,
+  page,
+} from '../frame/frame';
+import { showNews } from '../news/news';
+import renderNews from './news.hbs';
+import { texts } from './texts';
+
+interface Categories extends FlowReply {
+  readonly ebrkMarketNewsCategoryList?: readonly string[];
+}
+
+const pagename = 'ebrkMarketNews';
+const categoryField = 'newsCategoryName';
+
+export const open = (): void =>
+  openLanding(() => {
+    const category = { id: categoryField, label: texts.category, isPicker: true };
+    showSteps(page, renderNews({ choice: [marketField('ebrkNews'), category] }));
+    offerMarkets('ebrkNewsMarket', allMarkets(), showMarket);
+    showMarket();
+  });
+
+/** The news of Singapore stand with those of the first market. */
+function source(): string {
+  const { marketId } = marketIn(allMarkets());
+  return marketId === 'SG' ? (allMarkets()[0]?.marketId ?? marketId) : marketId;
+}
+
+function showMarket(): void {
+  const { marketId } = marketIn(allMarkets());
+  const step = {
+    pagename,
+    event: 'getMarketNewsCategory',
+    screenName: 'ktro_ebrk_marketnewscategory',
+    fields: { marketId, marketName: marketId },
+    expects: 'ebrkNewsCategories',
+  };
+  askFor(step, ({ ebrkMarketNewsCategoryList: names = [] }: Categories) => {
+    const [first = ''] = names;
+    offer(categoryField, {
+      title: texts.category,
+      options: names.map((name) => ({ value: name, label: name })),
+      chosen: first,
+      take: showCategory,
+    });
+    showCategory(first);
+  });
+}
+
+const showCategory = (categoryName: string): void =>
+  showNews('ebrkNewsList', {
+    pagename,
+    event: 'getMarketNews',
+    screenName: 'ktro_ebrk_marketnewslanding',
+    fields: { marketName: source(), categoryName },
+  });

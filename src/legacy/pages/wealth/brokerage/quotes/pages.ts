@@ -1,0 +1,148 @@
+/** What a share costs, how that has changed, and what is told of it. */
+import type { FlowReply } from '#base/flow';
+import { fillIn } from '#base/text';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { showRefusal } from '#legacy/runtime/steps/send';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { fieldWithId } from '#legacy/runtime/fields/field';
+import { bind } from '#legacy/toolkit/elements';
+import { askFor, choiceFields, draw, offerChoice, openLanding, page, road } from '../frame/frame';
+import { showChange, showPrice } from '../frame/prices';
+import { showNews } from '../news/news';
+import { clearSearch, rememberStock, startSearch } from '../search/search';
+import { drawChart, type Prices } from './chart';
+import renderChart from './chart.hbs';
+import renderDetails from './details.hbs';
+import renderPrice from './price.hbs';
+import { detailsOf, type Quote } from './quote';
+import renderQuote from './quote.hbs';
+import renderSearch from './search.hbs';
+import { texts } from './texts';
+
+interface Charts extends FlowReply {
+  readonly chartList?: readonly { readonly chartId: string; readonly chartName: string }[];
+}
+
+const state = road.keep((): { quote?: Quote } => ({}));
+
+/** Each is asked for when it first shows. */
+const views = { qqDetails: () => {}, qqChart: loadCharts, qqNews: loadNews } as const;
+type View = keyof typeof views;
+
+export const open = (): void =>
+  openLanding(() => {
+    showSteps(page, renderSearch({ choice: choiceFields('ebrkQuote') }));
+    offerChoice('ebrkQuote', clearSearch);
+    startSearch('getStockVal', ask);
+  });
+
+function ask(stockCode: string): void {
+  const step = {
+    pagename: 'ebrkQuoteList',
+    event: 'getStockDetails',
+    screenName: 'ktro_ebrk_quickquoteresult',
+    fields: { stockCode, pageId: 'quickQuote' },
+    expects: 'ebrkQuote',
+  };
+  askFor(step, (reply) => {
+    const quote = reply as Quote;
+    const labels = [texts.details, texts.chart, texts.news];
+    const bar = Object.keys(views).map((place, index) => ({
+      place,
+      label: labels[index],
+      isShown: index === 0,
+    }));
+    showSteps(page, renderQuote({ title: quote.stockName, views: bar }));
+    show(quote);
+  });
+}
+
+function show(quote: Quote): void {
+  state().quote = quote;
+  rememberStock(quote);
+  const { lastValue, change, stockCurrency } = quote;
+  const price = showPrice(lastValue.value ?? '', stockCurrency);
+  draw('qqPrice', renderPrice({ price, change: fillIn(texts.today, { change: showChange(change) }) }));
+  draw('qqDetails', renderDetails(detailsOf(quote)));
+}
+
+/** An old price is none. */
+function refresh(): void {
+  const step = {
+    pagename: 'ebrkQuoteListrefresh',
+    event: 'getQuickQuoteDetails',
+    screenName: 'ktro_ebrk_quickquoterefresh',
+    fields: { stockCode: state().quote?.stockCode },
+    expects: 'ebrkQuote',
+  };
+  askFor(
+    step,
+    (reply) => show(reply as Quote),
+    (refusal) => {
+      state().quote = undefined;
+      goToStep('ebrk_QuickQuote', 'reverse');
+      showRefusal(refusal);
+    },
+  );
+}
+
+function turnTo(view: View): void {
+  for (const button of document.querySelectorAll<HTMLElement>('[data-quote-view]'))
+    button.ariaPressed = String(button.dataset['quoteView'] === view);
+  for (const id of Object.keys(views)) document.getElementById(id)?.toggleAttribute('hidden', id !== view);
+  if (!document.getElementById(view)?.hasChildNodes()) views[view]();
+}
+
+function loadCharts(): void {
+  const step = {
+    pagename: 'ebrkChartDetailsQuote',
+    event: 'retrieveCharts',
+    screenName: 'ktro_ebrk_marketnewsresult',
+    fields: { stockCode: state().quote?.stockCode, pageId: '0' },
+    expects: 'ebrkCharts',
+  };
+  askFor(step, ({ chartList = [] }: Charts) => {
+    const [first] = chartList;
+    draw('qqChart', renderChart({ periods: chartList.map((one) => ({ ...one, isShown: one === first })) }));
+    if (first) loadChart(first.chartId);
+  });
+}
+
+function loadChart(chartId: string): void {
+  const { stockCode, stockCurrency = '' } = state().quote ?? {};
+  const step = {
+    pagename: 'ebrkretrivechart',
+    event: 'getQuoteChart',
+    screenName: 'ktro_ebrk_quickquoteresult',
+    fields: { stockCode, chartId },
+    expects: 'ebrkChart',
+  };
+  askFor(step, (prices: Prices) => {
+    for (const button of document.querySelectorAll<HTMLElement>('[data-chart]'))
+      button.ariaPressed = String(button.dataset['chart'] === chartId);
+    void drawChart(prices, stockCurrency);
+  });
+}
+
+function loadNews(): void {
+  showNews('qqNews', {
+    pagename: 'ebrkStockNewsFromQuote',
+    event: 'fetchMarketNewsItems',
+    screenName: 'ktro_ebrk_marketnewsresult',
+    fields: { stockCode: state().quote?.stockCode, isNewsBasedOnStock: 'true' },
+  });
+}
+
+const tag = (value: string): void => SiteCatalystAPI.addToSiteCatalyst(value);
+
+bind(document, {
+  'tap #ebrkQuoteAccount': () => tag(siteCatalyst.EBRKqqselectSecurityAccountScreen),
+  'tap #ebrkQuoteMarket': () => tag(siteCatalyst.EBRKqqmarket),
+  'tap #quote-button': () => ask(fieldWithId('getStockVal')?.value ?? ''),
+  'tap .qq-back': () => goToStep('ebrk_QuickQuote', 'reverse'),
+  'tap #qqRefresh': refresh,
+  'tap [data-quote-view]': ({ dataset }) => turnTo(dataset['quoteView'] as View),
+  'tap [data-chart]': ({ dataset }) => loadChart(dataset['chart'] ?? ''),
+});

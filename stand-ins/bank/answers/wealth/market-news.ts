@@ -1,0 +1,64 @@
+import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
+import { categories, stories, type Story } from '#stand-ins/bank/books/market-news';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+const size = 5;
+
+/** One page of them. Pages count from 0. */
+function listed({ fields }: FormCall, found: readonly Story[]): object {
+  const pageId = Number(fields['pageId'] ?? 0);
+  return {
+    transID: 'ebrkNews',
+    ebrkMarketNewsItemList: found
+      .slice(pageId * size, (pageId + 1) * size)
+      .map(({ id, headline, day }) => ({ storyId: id, headline, newsDate: day })),
+    pageId,
+    lastPageId: Math.max(0, Math.ceil(found.length / size) - 1),
+  };
+}
+
+const ofMarket: FormStep = (call) => {
+  const { marketName, categoryName } = call.fields;
+  return listed(
+    call,
+    stories().filter(({ market, category }) => market === marketName && category === categoryName),
+  );
+};
+
+const ofStock: FormStep = (call) =>
+  listed(
+    call,
+    stories().filter(({ stockCode }) => stockCode === call.fields['stockCode']),
+  );
+
+const story: FormStep = ({ fields }) => {
+  const found = stories().find(({ id }) => id === fields['storyID']);
+  if (!found) throw new Refusal('NO_STORY', 'This story is no longer there.');
+  const { headline, day, text } = found;
+  return { transID: 'ebrkStory', headline, newsDate: day, paragraphs: text };
+};
+
+/** News of the markets, and of single shares. */
+export const marketNews: Answers = {
+  ways: [
+    { group: 'Wealth', label: 'Market news', key: 'EBRK_MarketNews', isLegacy: true, shows: 'Market news' },
+  ],
+  pages: {
+    ebrkMarketNews: {
+      action: 'EBRK/marketNews/flow.action',
+      step: stepsBy({
+        getMarketNewsCategory: () => ({
+          transID: 'ebrkNewsCategories',
+          ebrkMarketNewsCategoryList: categories,
+        }),
+        getMarketNews: ofMarket,
+        fetchMarketNewsDetails: story,
+      }),
+    },
+    ebrkStockNewsFromQuote: {
+      action: 'EBRK/stockNews/flow.action',
+      step: stepsBy({ fetchMarketNewsItems: ofStock }),
+    },
+  },
+};

@@ -1,0 +1,105 @@
+import Big from 'big.js';
+import type { Answers, FormStep } from '#stand-ins/bank/answer';
+import { bidAndAsk, changeOf, type Stock, stocks } from '#stand-ins/bank/books/stocks';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { stepsBy } from '#stand-ins/bank/steps';
+import { addDays, today } from '#base/days';
+
+const search: FormStep = ({ fields }) => {
+  const text = (fields['stockName'] ?? '').trim().toLowerCase();
+  return {
+    transID: 'ebrkStockList',
+    stockDetailsList: stocks
+      .filter(({ market }) => market === fields['marketId'])
+      .filter(({ name, code }) => [name, code].some((one) => one.toLowerCase().includes(text)))
+      .map(({ name, code, currency }) => ({ stockName: name, stockCode: code, stockCurrency: currency })),
+  };
+};
+
+const value = (price: Big | string) => ({ value: new Big(price).toFixed() });
+
+/** How many want to buy, and to sell, at which prices. */
+function depthOf({ price, lot = 100 }: Stock, direction: 1 | -1) {
+  const step = new Big(price).lt(1) ? '0.005' : '0.05';
+  return [1, 2, 3].map((place) => ({
+    price: new Big(price).plus(new Big(step).times(place * direction)).toFixed(),
+    quantity: String(lot * (7 - place)),
+  }));
+}
+
+const quote: FormStep = ({ fields }) => {
+  const code = fields['stockCode']?.trim().toUpperCase();
+  const stock = stocks.find((one) => one.code === code && one.market === fields['marketId']);
+  if (!stock)
+    throw new Refusal('invalidStock', 'No such share is traded on this market. Please check its code.', {
+      details: { transID: 'invalidStock' },
+    });
+  const { bid, ask } = bidAndAsk(stock);
+  const price = new Big(stock.price);
+  const before = price.div(new Big(changeOf(stock)).div(100).plus(1));
+  const places = stock.price.split('.')[1]?.length ?? 0;
+  return {
+    transID: 'ebrkQuote',
+    stockName: stock.name,
+    stockCode: stock.code,
+    stockCurrency: stock.currency,
+    lastValue: value(stock.price),
+    change: changeOf(stock),
+    bidValue: value(bid),
+    askValue: value(ask),
+    openValue: value(before.round(places)),
+    highValue: value(price.times('1.01').round(places, Big.roundUp)),
+    lowValue: value(price.times('0.98').round(places, Big.roundDown)),
+    lotSize: { value: stock.lot ? String(stock.lot) : '' },
+    ...(stock.market === 'HK' && { bidTable: depthOf(stock, -1), askTable: depthOf(stock, 1) }),
+  };
+};
+
+/** Days between two of the points of each chart. */
+const periods = { '1W': 1, '1M': 3, '1Y': 30 } as const;
+
+const chart: FormStep = ({ fields }) => {
+  const stock = stocks.find(({ code }) => code === fields['stockCode']);
+  const days = periods[fields['chartId'] as keyof typeof periods];
+  if (!stock || !days) throw new Refusal('eBrk_Error', 'There is no such chart.');
+  const steps = [-4, -3, -3.5, -1, -2, 0.5, 1, -0.5, 1.5, 0];
+  return {
+    transID: 'ebrkChart',
+    chartPoints: steps.map((percent, place) => ({
+      day: addDays(today(), -days * (steps.length - 1 - place)),
+      price: new Big(stock.price)
+        .times(new Big(percent).times(Math.sqrt(days)).div(100).plus(1))
+        .round(3)
+        .toFixed(),
+    })),
+  };
+};
+
+/** What shares cost. */
+export const quotes: Answers = {
+  ways: [
+    { group: 'Wealth', label: 'Quick quote', key: 'EBRK_QuickQuote', isLegacy: true, shows: 'Quick quote' },
+  ],
+  pages: {
+    ebrkstockList: { action: 'EBRK/stockList/flow.action', step: stepsBy({ getStockDetails: search }) },
+    ebrkQuoteList: { action: 'EBRK/quote/flow.action', step: stepsBy({ getStockDetails: quote }) },
+    ebrkQuoteListrefresh: {
+      action: 'EBRK/quoteRefresh/flow.action',
+      step: stepsBy({ getQuickQuoteDetails: quote }),
+    },
+    ebrkChartDetailsQuote: {
+      action: 'EBRK/charts/flow.action',
+      step: stepsBy({
+        retrieveCharts: () => ({
+          transID: 'ebrkCharts',
+          chartList: [
+            { chartId: '1W', chartName: '1 week' },
+            { chartId: '1M', chartName: '1 month' },
+            { chartId: '1Y', chartName: '1 year' },
+          ],
+        }),
+      }),
+    },
+    ebrkretrivechart: { action: 'EBRK/chart/flow.action', step: stepsBy({ getQuoteChart: chart }) },
+  },
+};
