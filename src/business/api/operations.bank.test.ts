@@ -320,7 +320,13 @@ const cases: Readonly<Record<string, Case>> = {
   },
   getDirectDebitList: {
     ask: () => api(PaymentsApi).getDirectDebitList('DD'),
-    told: { authorizationList: [{ creditorName: 'City Power' }, { creditorName: 'Riverside Water' }] },
+    told: {
+      authorizationList: [
+        { creditorName: 'Riverside Water' },
+        { creditorName: 'City Power' },
+        { creditorName: 'Lantern Bay Sailing Club', authorizationStatus: 'CANCELLED' },
+      ],
+    },
   },
 
   getRMDetails: {

@@ -1,10 +1,210 @@
-import type { Answers } from '#stand-ins/bank/answer';
-import { type Bank, banks } from '#stand-ins/bank/books/banks';
+import * as v from 'valibot';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { type Bank, banks, bankWithCode } from '#stand-ins/bank/books/banks';
+import { companiesIn } from '#stand-ins/bank/books/billers';
+import { notYours } from '#stand-ins/bank/books/books';
 import { bankOfBranch } from '#stand-ins/bank/books/branches';
+import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import {
+  addMandate,
+  type Agreement,
+  changeTerms,
+  type Creditor,
+  decide,
+  type Mandate,
+  mandatesOf,
+  type MandateTerms,
+  mandateWith,
+  stateOf,
+} from '#stand-ins/bank/books/mandates';
+import type { Account } from '#stand-ins/bank/books/records';
+import { paged } from '#stand-ins/bank/paged';
+import { masked } from '#stand-ins/bank/profile';
+import { protect, requireSignature } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
+
+const codes = {
+  asked: 'RR',
+  rejected: 'R',
+  checked: 'PR',
+  active: 'A',
+  suspended: 'I',
+  cancelled: 'C',
+  over: 'E',
+} as const satisfies Record<ReturnType<typeof stateOf>, string>;
+
+const frequencies = {
+  'Per payment': 'payment',
+  'Per day': 'day',
+  'Per week': 'week',
+  'Per month': 'month',
+  'Per year': 'year',
+} as const satisfies Record<string, MandateTerms['per']>;
+const frequencyOf = ({ per }: MandateTerms) =>
+  Object.entries(frequencies).find(([, value]) => value === per)?.[0];
+
+const open: readonly string[] = ['asked', 'active'];
+
+const row = (mandate: Mandate) => ({
+  siKey: mandate.id,
+  siStatus: codes[stateOf(mandate)],
+  accountNo: masked(mandate.terms.account),
+  beneficiaryName: mandate.creditor.name,
+  ddaReferenceNo: mandate.reference,
+});
+
+function instructions(call: ServiceCall): object {
+  const isOpen = (mandate: Mandate) => open.includes(stateOf(mandate));
+  const wantsOpen = call.query.get('listType') === 'OPEN';
+  const wanted = mandatesOf(call).filter((mandate) => isOpen(mandate) === wantsOpen);
+  return wantsOpen
+    ? { instructionList: wanted.map(row) }
+    : paged('instructionList', wanted.map(row), call.query);
+}
+
+/** A day so far away that it means none. */
+const never = '9999-12-31';
+
+function detail(call: ServiceCall): object {
+  const mandate = mandateWith(call, call.body['siKey']);
+  const { creditor, reference, since, terms } = mandate;
+  const { account, limit, lastDay = never } = terms;
+  return {
+    standingInstructionDetails: {
+      siKey: mandate.id,
+      standingInstructionStatusCode: codes[stateOf(mandate)],
+      beneficiaryName: creditor.name,
+      ...(creditor.kind === 'account' && {
+        beneficiaryBankName: creditor.bank.name,
+        externalBeneficiaryAccountNo: creditor.number,
+      }),
+      ddaReferenceNo: reference,
+      sourceOfFundAccountApplicationID: account.id,
+      sourceOfFundAccountTitle: account.name,
+      accountNo: masked(account),
+      standingInstructionAmount: decimalText(limit, account.currency),
+      standingInstructionAmountCurrencyCode: account.currency,
+      standingInstructionFrequencyCode: frequencyOf(terms),
+      standingInstructionExpiryDate: lastDay,
+      creationDate: since,
+    },
+  };
+}
+
+/** In the scheme's currencies, which are those of the market here. */
+function sources(call: ServiceCall, withCreditLines = true): readonly Account[] {
+  const creditLines = call.customer.books
+    .accounts('creditLine')
+    .filter(({ currency, status }) => currency === call.market.currency && status === 'active');
+  return [...cashAccounts(call), ...(withCreditLines ? creditLines : [])];
+}
+
+const text = v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(35));
+const wishedTerms = v.object({
+  sourceOfFundAccountApplicationID: v.string(),
+  standingInstructionAmount: v.string(),
+  standingInstructionFrequencyCode: v.picklist(Object.keys(frequencies) as (keyof typeof frequencies)[]),
+  standingInstructionExpiryDate: v.pipe(v.string(), v.isoDate()),
+});
+const wishedCreditor = v.object({
+  beneficiaryName: text,
+  companyOrganizationID: v.nullable(v.string()),
+  beneficiaryBankIdentificationCode: v.nullable(v.string()),
+  externalBeneficiaryAccountNo: v.nullable(v.pipe(v.string(), v.regex(/^\d+$/))),
+  ddaReferenceNo: v.pipe(text, v.regex(/^[ -~]+$/)),
+});
+
+function termsIn(call: ServiceCall): MandateTerms {
+  const sent = v.parse(wishedTerms, call.body);
+  const account = oneOf(sources(call), sent.sourceOfFundAccountApplicationID);
+  const lastDay = sent.standingInstructionExpiryDate;
+  return {
+    account,
+    limit: amountOf(sent.standingInstructionAmount, account.currency),
+    per: frequencies[sent.standingInstructionFrequencyCode],
+    ...(lastDay !== never && { lastDay }),
+  };
+}
+
+function creditorIn(call: ServiceCall): Creditor {
+  const sent = v.parse(wishedCreditor, call.body);
+  if (sent.companyOrganizationID) {
+    const company = companiesIn(call.market).find(({ id }) => id === sent.companyOrganizationID);
+    if (!company) throw notYours();
+    return { kind: 'merchant', id: company.id, name: company.name };
+  }
+  const number = sent.externalBeneficiaryAccountNo ?? '';
+  if (number.length < 8)
+    throw new Refusal('NO_SUCH_ACCOUNT', 'The payee’s bank knows no account with this number.');
+  const bank = bankWithCode(sent.beneficiaryBankIdentificationCode ?? '');
+  return { kind: 'account', name: sent.beneficiaryName, bank, number };
+}
+
+const proof = 'authentication/EddaInstruction';
+
+/** Whoever gets a right to the customer's money gets it under his signature. */
+const requireSigned = (call: ServiceCall, { creditor, reference, terms }: Agreement) =>
+  requireSignature(call, 'edda_instruction', {
+    payeeName: creditor.name,
+    reference,
+    amount: decimalText(terms.limit, terms.account.currency),
+  });
+
+function setUp(call: ServiceCall): object {
+  const agreement = {
+    creditor: creditorIn(call),
+    reference: v.parse(wishedCreditor, call.body).ddaReferenceNo,
+    terms: termsIn(call),
+  };
+  requireSigned(call, agreement);
+  return { mandateId: addMandate(call, agreement).id };
+}
+
+function edit(call: ServiceCall): object {
+  const mandate = mandateWith(call, call.body['siKey']);
+  const terms = termsIn(call);
+  requireSigned(call, { ...mandate, terms });
+  changeTerms(call, mandate, terms);
+  return { mandateId: mandate.id };
+}
+
+const agree = (decision: 'accept' | 'reactivate', transID: string) => (call: ServiceCall) => {
+  const mandate = mandateWith(call, call.body['siKey']);
+  requireSigned(call, mandate);
+  decide(call, mandate, decision);
+  return { transID };
+};
 
 /** Who may collect from the customer, and the banks whose accounts money can go to. */
 export const directDebits: Answers = {
+  markets: {
+    HK: {
+      featureRules: { enableEDDAEnhance: true, enableEDDAInputValidation: true, enableEDDAOVAcct: true },
+    },
+  },
+  ways: [
+    {
+      group: 'Payments',
+      label: 'Direct debits',
+      key: 'LUMORA_DIRECTDEBITS',
+      shows: 'Direct debits',
+      markets: ['HK'],
+    },
+  ],
+  downloads: {
+    'eddaServices/ListOfAccounts': (call) =>
+      Response.json({
+        transID: 'EDDA_SRC_ACCOUNT_LIST',
+        srcAcct: sources(call, call.query.get('enableOVAcct') === 'true').map((account) => ({
+          acctId: account.id,
+          name: account.name,
+          acctNumber: masked(account),
+          currencyCode: account.currency,
+          balance: decimalText(call.customer.books.available(account), account.currency),
+        })),
+      }),
+  },
   services: {
     'payments/bankList': ({ market }) => ({
       bankInformationList: Object.values<Bank>(banks)
@@ -15,22 +215,30 @@ export const directDebits: Answers = {
           ...(market.name === 'ID' && { bankIndication: '01' }),
         })),
     }),
-    'eddaServices/retrieveDirectDebitFulfillmentArrangementAuthorizationList': ({ customer, query }) => {
-      const { books } = customer;
-      const [account] = books.accounts('current');
-      const billers = account ? books.payees.filter(({ kind }) => kind === 'biller') : [];
-      if (query.get('paymentType') !== 'DD' || billers.length === 0)
+    'eddaServices/retrieveDirectDebitFulfillmentArrangementAuthorizationList': (call) => {
+      const mandates = mandatesOf(call);
+      if (call.query.get('paymentType') !== 'DD' || mandates.length === 0)
         throw new Refusal('noRecordFound', 'Nobody collects from your accounts.');
       return {
-        authorizationList: billers.map(({ id, name, number, status }) => ({
-          authorizationId: id,
-          creditorName: name,
-          creditorReference: number,
-          debitAccountId: account?.id,
-          authorizationStatus: status.toUpperCase(),
+        authorizationList: mandates.map((mandate) => ({
+          authorizationId: mandate.id,
+          creditorName: mandate.creditor.name,
+          creditorReference: mandate.reference,
+          debitAccountId: mandate.terms.account.id,
+          authorizationStatus: stateOf(mandate).toUpperCase(),
         })),
       };
     },
+    'eddaServices/instructionList': instructions,
+    'eddaServices/instructionDetail': detail,
+    'eddaServices/setUpInstruction': protect(proof, setUp),
+    'eddaServices/editInstruction': protect(proof, edit),
+    'eddaServices/acceptInstruction': protect(proof, agree('accept', 'EDDA_ACCEPT_CONFIRM')),
+    'eddaServices/reactivateInstruction': protect(proof, agree('reactivate', 'EDDA_REACTIVATE_CONFIRM')),
+    'eddaServices/cancelInstruction': protect(proof, (call: ServiceCall) => {
+      decide(call, mandateWith(call, call.body['siKey']), 'cancel');
+      return { transID: 'EDDA_CANCEL_CONFIRM' };
+    }),
   },
   forms: {
     'payments/bankNameByBankCode': ({ fields }) => ({ bankName: bankOfBranch(fields['BankCode']) }),

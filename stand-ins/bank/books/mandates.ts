@@ -1,0 +1,186 @@
+/** Who may collect money from the customer's accounts. Whoever lists or changes these agreements does it here. */
+import Big from 'big.js';
+import { addDays, addMonths, type Day, today } from '#base/days';
+import type { Call } from '../answer';
+import { Refusal } from '../refusal';
+import { remember } from '../sessions';
+import { rounded } from './amounts';
+import { type Bank, banks } from './banks';
+import { billers } from './billers';
+import { notYours } from './books';
+import type { Account } from './records';
+
+type Owner = Pick<Call, 'customer' | 'market'>;
+
+/** A company that collects by its own number, or whoever has an account at another bank. */
+export type Creditor =
+  | { readonly kind: 'merchant'; readonly id: string; readonly name: string }
+  | {
+      readonly kind: 'account';
+      readonly name: string;
+      readonly bank: Bank;
+      readonly branch?: string;
+      readonly number: string;
+    };
+
+/** What the customer can change. */
+export interface MandateTerms {
+  /** Pays. */
+  readonly account: Account;
+  /** The most that is collected with each payment, or in each such time. */
+  readonly limit: Big;
+  readonly per: 'payment' | 'day' | 'week' | 'month' | 'year';
+  /** Without a last day it holds until the customer cancels it. */
+  readonly lastDay?: Day;
+}
+
+/**
+ * "asked": the creditor wishes it, and the customer has not agreed yet. "checked": the creditor's bank still looks at
+ * it. "suspended": the bank has stopped it, since nothing was collected for long.
+ */
+type Stage = 'asked' | 'rejected' | 'checked' | 'active' | 'suspended' | 'cancelled';
+
+export interface Mandate {
+  readonly id: string;
+  readonly creditor: Creditor;
+  /** By which the creditor knows the customer. */
+  readonly reference: string;
+  readonly since: Day;
+  terms: MandateTerms;
+  stage: Stage;
+}
+
+/** What the customer agrees to. */
+export type Agreement = Pick<Mandate, 'creditor' | 'reference' | 'terms'>;
+
+/** What the customer can do with a mandate, and what becomes of it. */
+const decisions = {
+  accept: { asked: 'active' },
+  /** What he never agreed to, he rejects. */
+  cancel: { asked: 'rejected', checked: 'cancelled', active: 'cancelled' },
+  reactivate: { suspended: 'active', cancelled: 'active' },
+} as const satisfies Record<string, Partial<Record<Stage, Stage>>>;
+
+const known = remember((_: Owner['customer']): { all?: Mandate[] } => ({}));
+
+function all(owner: Owner): Mandate[] {
+  const kept = known(owner.customer);
+  return (kept.all ??= earlier(owner));
+}
+
+/** The latest first. */
+export const mandatesOf = (owner: Owner): readonly Mandate[] => all(owner).toReversed();
+
+export function mandateWith(owner: Owner, id: unknown): Mandate {
+  const found = all(owner).find((one) => one.id === id);
+  if (!found) throw notYours();
+  return found;
+}
+
+/** Also when its time is over, or its account closed. */
+export const stateOf = ({ stage, terms: { account, lastDay } }: Mandate): Stage | 'over' =>
+  account.status === 'closed' || (lastDay && lastDay < today()) ? 'over' : stage;
+
+/** The customer has agreed to it. */
+export function addMandate(owner: Owner, agreed: Agreement): Mandate {
+  const mandate: Mandate = {
+    id: owner.customer.books.newId(),
+    since: today(),
+    stage: 'active',
+    ...agreed,
+  };
+  refuseSecond(owner, mandate);
+  all(owner).push(mandate);
+  return mandate;
+}
+
+export function changeTerms(owner: Owner, mandate: Mandate, terms: MandateTerms): void {
+  if (stateOf(mandate) !== 'active') throw wrongState();
+  refuseSecond(owner, { ...mandate, terms });
+  mandate.terms = terms;
+}
+
+export function decide(owner: Owner, mandate: Mandate, decision: keyof typeof decisions): void {
+  const outcomes: Partial<Record<ReturnType<typeof stateOf>, Stage>> = decisions[decision];
+  const stage = outcomes[stateOf(mandate)];
+  if (!stage) throw wrongState();
+  if (stage === 'active') refuseSecond(owner, mandate);
+  mandate.stage = stage;
+}
+
+const wrongState = () =>
+  new Refusal('WRONG_STATE', 'This direct debit has changed in the meantime. Please look at it again.');
+
+/** Nobody collects the same thing from an account twice. */
+function refuseSecond(owner: Owner, { id, creditor, reference, terms }: Mandate): void {
+  const isSame = (one: Mandate) =>
+    one.id !== id &&
+    one.reference === reference &&
+    one.terms.account === terms.account &&
+    numberOf(one.creditor) === numberOf(creditor) &&
+    ['active', 'checked'].includes(stateOf(one));
+  if (all(owner).some(isSame)) throw new Refusal('DUPLICATE_RECORD', 'There is such a direct debit already.');
+}
+
+const numberOf = (creditor: Creditor) =>
+  creditor.kind === 'merchant' ? creditor.id : `${creditor.bank.code} ${creditor.number}`;
+
+/** What stands there when the bank starts, the oldest first. */
+function earlier({ customer: { books }, market }: Owner): Mandate[] {
+  const [account] = books.accounts('current');
+  if (!account) return [];
+  const make = (
+    creditor: Creditor,
+    reference: string,
+    /** At the first market's prices. */
+    most: number,
+    monthsAgo: number,
+    more: Partial<Pick<Mandate, 'stage'> & Pick<MandateTerms, 'lastDay' | 'per'>> = {},
+  ): Mandate => {
+    const { stage = 'active', ...terms } = more;
+    const limit = rounded(new Big(most).times(market.priceLevel), account.currency);
+    return {
+      id: books.newId(),
+      creditor,
+      reference,
+      since: addMonths(today(), -monthsAgo),
+      terms: { account, limit, per: 'payment', ...terms },
+      stage,
+    };
+  };
+  const merchant = (name: string): Creditor => ({
+    kind: 'merchant',
+    id: billers.find((one) => one.name === name)?.id ?? '',
+    name,
+  });
+  const at = (bank: Bank, name: string, number: string): Creditor => ({
+    kind: 'account',
+    name,
+    bank,
+    number,
+  });
+
+  const club = at(banks.market, 'Lantern Bay Sailing Club', '40702331876');
+  const bills = books.payees
+    .filter(({ kind }) => kind === 'biller')
+    .map(({ name, number }) => make(merchant(name), number, 8000, 14));
+  const member = make(club, 'M-20417', 6000, 30, { stage: 'cancelled', per: 'year' });
+  // Only there do creditors and their banks settle everything at once.
+  if (market.name !== 'HK') return [member, ...bills];
+
+  const courses = Array.from({ length: 11 }, (_, term) => {
+    const begin = 40 - 3 * term;
+    const lastDay = addDays(addMonths(today(), 3 - begin), -1);
+    return make(club, `Sailing course ${term + 1}`, 3000, begin, { lastDay, per: 'month' });
+  });
+  const insurer = at(banks.tidewater, 'Fairwater Insurance', '40702600217');
+  const school = at(banks.fernhill, 'Willow Lane School', '40703120948');
+  return [
+    ...courses,
+    member,
+    make(insurer, '70011826', 12_000, 26, { stage: 'suspended', per: 'year' }),
+    ...bills,
+    make(merchant('Bluebell Internet'), '5550163', 1200, 0, { stage: 'checked', per: 'month' }),
+    make(school, 'Class 4B', 16_000, 0, { stage: 'asked', per: 'month' }),
+  ];
+}
