@@ -1,0 +1,129 @@
+import { expect, it } from 'vitest';
+import { mandatesOf, stateOf } from '#stand-ins/bank/books/mandates';
+import { marketNamed } from '#stand-ins/bank/markets';
+import {
+  bank,
+  complaints,
+  dialog,
+  fill,
+  giveCodeByMessage,
+  heading,
+  look,
+  lookAtBothSizes,
+  page,
+  press,
+  read,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const row = (name: RegExp) => tap(page.getByRole('button', { name }));
+
+/** As every reader of the bank's book finds it. */
+const inBook = (name: string) => {
+  const mandates = mandatesOf({ customer: bank.customer(), market: marketNamed('HK') });
+  return mandates
+    .filter(({ creditor }) => creditor.name === name)
+    .map((mandate) => `${stateOf(mandate)} ${mandate.terms.limit.toFixed(2)} per ${mandate.terms.per}`);
+};
+
+it('lets a company and somebody with a bank account collect money', async () => {
+  await start({ market: 'HK', signedOn: true, signingRule: 'Y' });
+  await takeWay('Direct debits');
+  await title('Direct debits').waitFor();
+  await lookAtBothSizes('direct debits');
+  await press('Set up a direct debit');
+  await look('who collects');
+  await tap(dialog().getByRole('button', { name: /^A company/ }));
+  await fill({ Search: 'clearline' });
+  await look('companies');
+  await press('Clearline Telecom');
+  await fill({ 'Your reference with the payee': '電話 5550163 ' });
+  await read('Please use English letters, digits and punctuation only.');
+  await fill({ 'Your reference with the payee': '5550163' });
+  await look('reference');
+  await press('Continue');
+  await fill({ 'The most that may be collected': '1,234.50' });
+  await row(/^This amount holds/);
+  await tap(dialog().getByRole('button', { name: 'In a month' }));
+  await lookAtBothSizes('review');
+  await press('Confirm');
+  await giveCodeByMessage();
+  await press('Refuse');
+  await heading('Your direct debit isn’t set up').waitFor();
+  await read('You haven’t signed it, so nothing has changed.');
+  await look('not set up');
+  await press('Back to my entries');
+  await press('Confirm');
+  await giveCodeByMessage();
+  await press('Sign');
+  await heading('Your direct debit is set up').waitFor();
+  await look('set up');
+  expect(inBook('Clearline Telecom')).toEqual(['active 1234.50 per month']);
+
+  // Back from the result nothing is sent again: the list shows.
+  await page.goBack();
+  await read(/Clearline Telecom/);
+  await press('Set up a direct debit');
+  await tap(dialog().getByRole('button', { name: /^Someone else/ }));
+  await fill({ 'Name of the payee': 'Kim Harper', 'Account number': '4081 7220-451' });
+  await fill({ 'Your reference with the payee': 'Flat 12' });
+  await tap(page.getByRole('button', { name: /^Bank/ }));
+  await tap(dialog().getByRole('button', { name: 'Market Street Bank' }));
+  await lookAtBothSizes('bank details');
+  await press('Continue');
+  await fill({ 'The most that may be collected': '900' });
+  await press('Confirm');
+  bank.trouble('eddaServices/setUpInstruction', 'lost');
+  await giveCodeByMessage();
+  await press('Sign');
+  await read("We don't know whether this went through");
+  await press('OK');
+  await read(/Kim Harper/);
+  expect(inBook('Kim Harper')).toEqual(['active 900.00 per payment']);
+  expect(complaints.filter((line) => !line.match(/NOT_SIGNED|ERR_/))).toEqual([]);
+});
+
+it('accepts, changes, cancels and reactivates direct debits', async () => {
+  await start({ market: 'HK', signedOn: true });
+  await takeWay('Direct debits');
+  await row(/^Willow Lane School/);
+  await lookAtBothSizes('asked');
+  await press('Accept');
+  await giveCodeByMessage();
+  await heading('You have accepted the direct debit').waitFor();
+  await look('accepted');
+  await press('Done');
+
+  await row(/^Willow Lane School/);
+  await press('Change');
+  await fill({ 'The most that may be collected': '8,500' });
+  await look('change');
+  await press('Save');
+  await giveCodeByMessage();
+  await heading('Your changes are saved').waitFor();
+  expect(inBook('Willow Lane School')).toEqual(['active 8500.00 per month']);
+  await page.goBack();
+  await read(/8,500\.00/);
+  await press('Cancel the direct debit');
+  await look('cancel');
+  await press('Yes');
+  await giveCodeByMessage();
+  await heading('The direct debit is cancelled').waitFor();
+  await press('Done');
+
+  await row(/^Willow Lane School.*Cancelled/);
+  await look('cancelled');
+  await press('Reactivate');
+  await giveCodeByMessage();
+  await heading('The direct debit is active again').waitFor();
+  expect(inBook('Willow Lane School')).toEqual(['active 8500.00 per month']);
+  await press('Done');
+
+  await press('Show more');
+  await read(/Sailing course 1,/);
+  await look('all');
+  expect(complaints).toEqual([]);
+});

@@ -1,0 +1,101 @@
+import type { Decimal } from '#base/money';
+import type { Entries, InstructionDetails, Merchant, SourceAccount } from './instructions';
+
+/** The bank reads them in this order. */
+const requestFields = [
+  'screenName',
+  '_eventId',
+  '_flowExecutionKey',
+  'siKey',
+  'standingInstructionExpiryDate',
+  'sourceOfFundAccountApplicationID',
+  'accountNo',
+  'sourceOfFundAccountCurrencyCode',
+  'standingInstructionAmount',
+  'sourceOfFundAccountTitle',
+  'standingInstructionAmountCurrencyCode',
+  'standingInstructionFrequencyCode',
+  'beneficiaryName',
+  'externalBeneficiaryAccountNo',
+  'beneficiaryAccountCurrencyCode',
+  'beneficiaryBankIdentificationCode',
+  'beneficiaryBankName',
+  'companyOrganizationID',
+  'effectiveDate',
+  'mandateId',
+  'allowedTransactionCount',
+  'mandateType',
+  'paymentScheduleType',
+  'beneficiaryClearingCode',
+  'standingInstructionFrequencyDay',
+  'standingInstructionStartDate',
+  'standingInstructionLastTransactionDate',
+  'isPrintByBatch',
+  'standingInstructionStatusCode',
+  'creationDate',
+  'confirmDate',
+  'transactionChannel',
+  'idTypeDescription',
+  'sourceOfFundAccountProductCode',
+  'isMonthEnd',
+  'firstAmount',
+  'lastAmount',
+  'payeeNickname',
+  'suspendfromDate',
+  'suspendToDate',
+  'isOverTheCounterCurrencyExchange',
+  'mandateRequestId',
+  'transferAmount',
+  'internalCountryCode',
+  'maxNoOfPayment',
+  'reversalNoOfDays',
+  'ddaReferenceNo',
+  'rejectRemarks',
+  'beneficiaryBankAddressLine',
+  'collectionAmount0020',
+  'noOfPaymentDone',
+  'customerName',
+  'limitAmount',
+  'isLimitNotifiedToBeneficiary',
+  'beneficiaryAddressLine',
+  'standingInstructionPreviousStatusCode',
+  'rejectReasonDescription',
+] as const;
+
+type RequestField = (typeof requestFields)[number];
+export type InstructionRequest = Readonly<Record<RequestField, string | null>>;
+
+/** What is not set goes as null. */
+const transmitReqData = (set: Readonly<Partial<Record<RequestField, string>>>) =>
+  Object.fromEntries(requestFields.map((name) => [name, set[name] ?? null])) as InstructionRequest;
+
+interface Wish {
+  readonly entries: Entries;
+  readonly merchant?: Merchant;
+  readonly edited?: InstructionDetails;
+}
+
+/** The bank knows whose direct debit is changed. Of a new one it has to hear where the money goes. */
+export function requestFor({ entries, merchant, edited }: Wish, source: SourceAccount, amount: Decimal) {
+  const payee = merchant
+    ? { companyOrganizationID: merchant.merchantID }
+    : {
+        externalBeneficiaryAccountNo: entries.accountNumber,
+        beneficiaryBankIdentificationCode: entries.bankId,
+        beneficiaryBankName: entries.bankName,
+        beneficiaryBankAddressLine: entries.branchName || undefined,
+      };
+  return transmitReqData({
+    ...(edited ? { siKey: edited.siKey } : payee),
+    beneficiaryName: entries.payeeMarchantName,
+    ddaReferenceNo: entries.refNumber,
+    standingInstructionAmount: amount,
+    standingInstructionAmountCurrencyCode: source.currencyCode,
+    standingInstructionFrequencyCode: entries.frequency,
+    standingInstructionExpiryDate: entries.endOn,
+    sourceOfFundAccountApplicationID: source.acctId,
+    sourceOfFundAccountTitle: source.name,
+    sourceOfFundAccountCurrencyCode: source.currencyCode,
+    accountNo: source.acctNumber,
+  });
+}

@@ -1,0 +1,139 @@
+/** Direct debits as the bank tells of them, and what it takes in a new one. */
+import type { Day } from '#base/days';
+import type { Decimal } from '#base/money';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Suspended direct debits can be taken up again, and banks are chosen without their branch. */
+    enableEDDAEnhance: boolean;
+    /** Names and references are checked for blanks and for characters that other banks can't read. */
+    enableEDDAInputValidation: boolean;
+    /** Credit lines can pay. */
+    enableEDDAOVAcct: boolean;
+    isGbaAccountLinkageSupported: boolean;
+  }
+}
+
+/**
+ * "A": active. "RR": the payee has asked for it. "PR": the payee's bank looks at it. "I": suspended, since nothing was
+ * collected for long. "C": cancelled. "E": over. "R": the customer has turned it down.
+ */
+export type SiStatus = 'A' | 'RR' | 'PR' | 'I' | 'C' | 'E' | 'R';
+
+export interface Instruction {
+  readonly siKey: string;
+  readonly siStatus: SiStatus;
+  readonly accountNo: string;
+  readonly beneficiaryName: string;
+  readonly ddaReferenceNo: string;
+}
+
+const reviewReqArr: readonly SiStatus[] = ['RR'];
+const inActiveRecordArr: readonly SiStatus[] = ['PR', 'I', 'C', 'E'];
+const invalidArr: readonly SiStatus[] = ['R'];
+
+/** In which part of the list it stands. The customer has no more to do with an invalid one. */
+export function sectionOf({ siStatus }: Instruction): 'review' | 'active' | 'inactive' | 'invalid' {
+  if (reviewReqArr.includes(siStatus)) return 'review';
+  if (inActiveRecordArr.includes(siStatus)) return 'inactive';
+  return invalidArr.includes(siStatus) ? 'invalid' : 'active';
+}
+
+export const isSuspended = ({ siStatus }: Instruction): boolean => ['I', 'PR', 'C'].includes(siStatus);
+
+/** The most that is collected with each payment, or in each such time. */
+export const frequencies = ['Per payment', 'Per day', 'Per week', 'Per month', 'Per year'] as const;
+export type Frequency = (typeof frequencies)[number];
+
+/** The last day of what holds until the customer cancels it. */
+export const never: Day = '9999-12-31';
+
+export interface InstructionDetails {
+  readonly siKey: string;
+  readonly standingInstructionStatusCode: SiStatus;
+  readonly beneficiaryName: string;
+  /** A merchant has neither. */
+  readonly beneficiaryBankName?: string;
+  readonly externalBeneficiaryAccountNo?: string;
+  readonly ddaReferenceNo: string;
+  readonly sourceOfFundAccountApplicationID: string;
+  readonly sourceOfFundAccountTitle: string;
+  readonly accountNo: string;
+  readonly standingInstructionAmount: Decimal;
+  readonly standingInstructionAmountCurrencyCode: string;
+  readonly standingInstructionFrequencyCode: Frequency;
+  readonly standingInstructionExpiryDate: Day;
+  readonly creationDate: Day;
+}
+
+export interface SourceAccount {
+  readonly acctId: string;
+  readonly name: string;
+  readonly acctNumber: string;
+  readonly currencyCode: string;
+  readonly balance: Decimal;
+}
+
+/** A company that collects by its own number. */
+export interface Merchant {
+  readonly merchantID: string;
+  readonly merchantName: string;
+}
+
+/** What the scheme collects. */
+export const isCollected = ({ currencyCode }: SourceAccount): boolean =>
+  ['HKD', 'CNY', 'CNH'].includes(currencyCode);
+
+/** What the customer has entered, from the first screen to the outcome. */
+export interface Entries {
+  payeeMarchantName: string;
+  bankName: string;
+  bankId: string;
+  branchName: string;
+  accountNumber: string;
+  refNumber: string;
+  maxDebitAmount?: Decimal;
+  frequency: Frequency;
+  endOn: Day;
+}
+
+export const noEntries = (): Entries => ({
+  payeeMarchantName: '',
+  bankName: '',
+  bankId: '',
+  branchName: '',
+  accountNumber: '',
+  refNumber: '',
+  frequency: 'Per payment',
+  endOn: never,
+});
+
+/** Other banks read no others. */
+const blockCNRegEx = /^[ -~]*$/;
+
+/** What is wrong with a name or a reference. */
+export function faultOf(text: string, checksCharacters = false): 'empty' | 'space' | 'character' | undefined {
+  if (!text.trim()) return 'empty';
+  if (/\s$/.test(text)) return 'space';
+  return checksCharacters && !blockCNRegEx.test(text) ? 'character' : undefined;
+}
+
+interface EntryRules {
+  /** Otherwise a name and a reference only have to be there. */
+  readonly checksInput: boolean;
+  readonly wantsBranch: boolean;
+}
+
+const isGood = (fault: ReturnType<typeof faultOf>, { checksInput }: Pick<EntryRules, 'checksInput'>) =>
+  !fault || (fault !== 'empty' && !checksInput);
+
+export const isReference = (text: string, rules: Pick<EntryRules, 'checksInput'>): boolean =>
+  isGood(faultOf(text, true), rules);
+
+export const isComplete = (
+  { payeeMarchantName, bankId, branchName, accountNumber, refNumber }: Entries,
+  rules: EntryRules,
+): boolean =>
+  isGood(faultOf(payeeMarchantName), rules) &&
+  isReference(refNumber, rules) &&
+  Boolean(bankId && accountNumber && (branchName || !rules.wantsBranch));

@@ -1,0 +1,181 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { finalize, forkJoin } from 'rxjs';
+import { fillIn } from '#base/text';
+import { WayBack } from '#core/app/way-back';
+import type { CallFailure } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
+import { paymentOrigin } from '../../shared/origin';
+import { FpsEddaAPIService } from '../fps-edda-api-service';
+import { type Instruction, isSuspended, sectionOf } from '../instructions';
+import { eddaRoad, steps } from '../road';
+import { loadTexts } from '../texts';
+
+const sections = [
+  { section: 'review', title: 'Lbl_eDDA_Dashbrd_100_ActionReq' },
+  { section: 'active', title: 'Lbl_eDDA_Dashbrd_100_Active' },
+  { section: 'inactive', title: 'Lbl_eDDA_Dashbrd_100_Inactive' },
+] as const;
+
+/** Who collects money from the customer's accounts, who wants to, and who no longer does. */
+@Component({
+  selector: 'edda-dashboard',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header
+          [title]="texts.Hdr_eDDA_Dashbrd_100"
+          [backLabel]="texts.Lbl_Back"
+          (back)="wayBack.leave(origin)"
+        />
+        <main class="page-body">
+          @if (list.value; as list) {
+            @for (part of sections; track part.section) {
+              @if (rowsOf(part.section); as rows) {
+                @if (rows.length) {
+                  <section>
+                    <h2>{{ texts[part.title] }}</h2>
+                    <div class="card">
+                      @for (row of rows; track row.siKey) {
+                        <button type="button" list-row (click)="goTo_veiwDetail_110(row)">
+                          {{ row.beneficiaryName }}
+                          <small>
+                            {{ row.ddaReferenceNo }},
+                            {{ fillIn(texts.Lbl_eDDA_Dashbrd_100_From, { account: row.accountNo }) }}
+                          </small>
+                          @if (part.section === 'inactive') {
+                            <small>{{ (words$ | async)?.Txt_Statuses?.[row.siStatus] }}</small>
+                          }
+                        </button>
+                      }
+                      @if (part.section === 'inactive' && list.inactive.nextStartIndex) {
+                        <button
+                          type="button"
+                          class="more"
+                          list-row
+                          [spinnerBtn]="showLoader"
+                          (click)="loadMore()"
+                        >
+                          {{ texts.Btn_eDDA_Dashbrd_100_More }}
+                        </button>
+                      }
+                    </div>
+                  </section>
+                } @else if (part.section === 'active') {
+                  <div class="page-message" role="status">
+                    <line-icon class="picture" name="transfer" />
+                    <h2>{{ texts.Lbl_eDDA_Dashbrd_100_No_instruction }}</h2>
+                    <p>{{ texts.Lbl_eDDA_Dashbrd_100_autopay_ins1 }}</p>
+                    <p>{{ texts.Lbl_eDDA_Dashbrd_100_autopay_ins2 }}</p>
+                  </div>
+                }
+              }
+            }
+          } @else {
+            <loading-state [of]="list" [failure]="texts.Lbl_eDDA_Dashbrd_100_UnabletoLoad" />
+          }
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_eDDA_Dashbrd_100_Add" (onTapEmitter)="isAdding = true" />
+        </div>
+        <zorv-bottomsheet [status]="isAdding" (resetContent)="isAdding = false">
+          <h2>{{ texts.Hdr_eDDA_Dashbrd_100_Add }}</h2>
+          <div>
+            <button type="button" list-row (click)="onClickBSOption('MVFPS')">
+              {{ texts.Lbl_eDDA_Dashbrd_100_MVFPS }}
+              <small>{{ texts.Txt_eDDA_Dashbrd_100_MVFPS }}</small>
+            </button>
+            <button type="button" list-row (click)="onClickBSOption('MVBA')">
+              {{ texts.Lbl_eDDA_Dashbrd_100_MVBA }}
+              <small>{{ texts.Txt_eDDA_Dashbrd_100_MVBA }}</small>
+            </button>
+          </div>
+        </zorv-bottomsheet>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    section {
+      display: grid;
+      gap: var(--space-2);
+    }
+
+    section > h2 {
+      font-size: var(--text-m);
+    }
+
+    small {
+      display: block;
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+
+    .more {
+      color: var(--action);
+    }
+  `,
+})
+export class Dashboard {
+  private readonly service = inject(FpsEddaAPIService);
+  private readonly animation = inject(AnimationService);
+  private readonly utils = inject(AppUtils);
+  private readonly destroyed = inject(DestroyRef);
+  private readonly isEnhanced = inject(CommonService).getFeatureRuleByKey('enableEDDAEnhance');
+  protected readonly wayBack = inject(WayBack);
+  protected readonly origin = paymentOrigin();
+
+  protected readonly texts$ = loadTexts('edda_dashbrd_100');
+  protected readonly words$ = loadTexts('edda_words');
+  protected readonly fillIn = fillIn;
+  protected readonly sections = sections;
+  protected readonly list = new Loading(() =>
+    forkJoin({ open: this.service.loadOpen(), inactive: this.service.loadInactive() }),
+  );
+  protected showLoader = false;
+  protected isAdding = false;
+
+  protected rowsOf(section: ReturnType<typeof sectionOf>): readonly Instruction[] {
+    const { open = [], inactive } = this.list.value ?? {};
+    return [...open, ...(inactive?.instructionList ?? [])].filter((row) => sectionOf(row) === section);
+  }
+
+  protected loadMore(): void {
+    const { value } = this.list;
+    if (this.showLoader || !value) return;
+    this.showLoader = true;
+    this.service
+      .loadInactive(value.inactive.nextStartIndex)
+      .pipe(
+        finalize(() => (this.showLoader = false)),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe({
+        next: ({ instructionList, nextStartIndex }) => {
+          const all = [...value.inactive.instructionList, ...instructionList];
+          this.list.value = { ...value, inactive: { instructionList: all, nextStartIndex } };
+        },
+        error: (failure: CallFailure) => this.utils.notifyError(failure),
+      });
+  }
+
+  protected goTo_veiwDetail_110(row: Instruction): void {
+    eddaRoad.state.opened = row;
+    const step = this.isEnhanced && isSuspended(row) ? steps.suspended : steps.detail;
+    this.animation.routingService('forward', '', step);
+  }
+
+  protected onClickBSOption(option: 'MVBA' | 'MVFPS'): void {
+    this.isAdding = false;
+    this.animation.routingService(
+      'forward',
+      '',
+      option === 'MVBA' ? steps.bankDetails : steps.chooseMerchant,
+    );
+  }
+}

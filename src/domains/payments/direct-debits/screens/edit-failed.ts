@@ -1,0 +1,58 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { RefusalNotice } from '../parts/refusal-notice';
+import { eddaRoad, steps } from '../road';
+import { loadTexts } from '../texts';
+
+const EDDA_DUPLICATE_RECORD = 'DUPLICATE_RECORD';
+
+/** Why a direct debit stays as it was. */
+@Component({
+  selector: 'edda-edit-failed',
+  imports: [AsyncPipe, controls, RefusalNotice],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <main class="page-body">
+          <div class="page-message" role="alert">
+            <line-icon class="picture" name="close" />
+            @if (failure?.customCode === duplicate) {
+              <h1>{{ texts.Txt_lvq_AutoPaySetup_800_Duplicate }}</h1>
+              <p>{{ texts.Txt_lvq_AutoPaySetup_800_Duplicate_desc }}</p>
+              <p>{{ texts.Txt_lvq_AutoPaySetup_800_Add_Message }}</p>
+            } @else {
+              <h1>{{ texts.Lbl_unsuccessfull }}</h1>
+              <p>{{ texts.Lbl_Please_retry }}</p>
+            }
+          </div>
+          @if (failure?.customCode !== duplicate) {
+            <refusal-notice [failure]="failure" />
+          }
+        </main>
+        <div class="page-actions">
+          <zorv-button
+            [text]="texts.Btn_Retry"
+            (onTapEmitter)="animation.routingService('downward', '', '')"
+          />
+          <button
+            type="button"
+            class="link"
+            (click)="animation.routingService('backward', '', dashboard, { replaceUrl: true })"
+          >
+            {{ texts.Btn_Done }}
+          </button>
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class EditFailed {
+  protected readonly animation = inject(AnimationService);
+  protected readonly texts$ = loadTexts('edda_view_detail_error_1100');
+  protected readonly duplicate = EDDA_DUPLICATE_RECORD;
+  protected readonly dashboard = steps.dashboard;
+  private readonly outcome = eddaRoad.state.request.outcome;
+  protected readonly failure = this.outcome?.kind === 'refused' ? this.outcome.why : undefined;
+}

@@ -1,0 +1,60 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { RefusalNotice } from '../parts/refusal-notice';
+import { eddaRoad, steps } from '../road';
+import { loadTexts } from '../texts';
+
+/** Whether a new direct debit is set up. */
+@Component({
+  selector: 'edda-outcome',
+  imports: [AsyncPipe, controls, RefusalNotice],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <main class="page-body">
+          @if (failure) {
+            <div class="page-message">
+              <line-icon class="picture" name="close" />
+              <h1>{{ texts.Hdr_eDDA_Confirmation_700_Error }}</h1>
+            </div>
+            <refusal-notice [failure]="failure" />
+          } @else {
+            <div class="page-message" role="status">
+              <zorv-tickmark />
+              <h1>{{ texts.Hdr_eDDA_Confirmation_700 }}</h1>
+              <p>{{ fillIn(texts.Txt_eDDA_Confirmation_700, { payee }) }}</p>
+            </div>
+          }
+        </main>
+        <div class="page-actions">
+          @if (failure) {
+            <zorv-button
+              [text]="texts.Btn_eDDA_Confirmation_700_Retry"
+              (onTapEmitter)="animation.routingService('backward', '', '')"
+            />
+            <button type="button" class="link" (click)="actionDone()">
+              {{ texts.Img_eDDA_Confirmation_700_Done }}
+            </button>
+          } @else {
+            <zorv-button [text]="texts.Img_eDDA_Confirmation_700_Done" (onTapEmitter)="actionDone()" />
+          }
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class InstructionOutcome {
+  protected readonly animation = inject(AnimationService);
+  protected readonly texts$ = loadTexts('edda_confirmation_700');
+  protected readonly fillIn = fillIn;
+  protected readonly payee = eddaRoad.state.entries.payeeMarchantName;
+  private readonly outcome = eddaRoad.state.request.outcome;
+  protected readonly failure = this.outcome?.kind === 'refused' ? this.outcome.why : undefined;
+
+  protected actionDone(): void {
+    this.animation.routingService('backward', '', steps.dashboard, { replaceUrl: true });
+  }
+}

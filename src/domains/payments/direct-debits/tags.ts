@@ -1,0 +1,19 @@
+import type { Tag } from '#core/analytics/analytics-engine';
+
+const shared = 'contextData.page_inter,contextData.pagename,contextData.evarPageName';
+const tag = (page: string, page_inter: string, more: Tag = {}): Tag => ({
+  linkTrackVars: shared,
+  evarPageName: `MobileApp|R47|Payments&Transfer|Autopay Services|${page}`,
+  page_inter,
+  ...more,
+});
+
+export const tags = {
+  close: tag('Review & Confirm', 'Autopay Instruction:X Button Clicked'),
+  cancel: tag('Autopay Instruction Detail', 'Autopay Instruction Detail:Cancel Instruction Button Clicked', {
+    linkTrackVars: `${shared},contextData.self_serv_type,contextData.self_serv,contextData.self_serv_type_detail`,
+    self_serv_type: 'Payment & Transfer:Cancel Autopay Instruction:Non-Financial',
+    self_serv: 'start',
+  }),
+  keep: tag('Autopay Instruction Detail', 'Cancel Autopay Instruction Overlay:No Button Clicked'),
+};
