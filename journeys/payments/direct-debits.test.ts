@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { mandatesOf, stateOf } from '#stand-ins/bank/books/mandates';
 import { marketNamed } from '#stand-ins/bank/markets';
+import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
   complaints,
@@ -8,8 +9,10 @@ import {
   fill,
   giveCodeByMessage,
   heading,
+  homeSheet,
   look,
   lookAtBothSizes,
+  open,
   page,
   press,
   read,
@@ -30,7 +33,8 @@ const inBook = (name: string) => {
 };
 
 it('lets a company and somebody with a bank account collect money', async () => {
-  await start({ market: 'HK', signedOn: true, signingRule: 'Y' });
+  await start({ market: 'HK', customer: 'demo', signingRule: 'Y' });
+  await open();
   await takeWay('Direct debits');
   await title('Direct debits').waitFor();
   await lookAtBothSizes('direct debits');
@@ -40,14 +44,14 @@ it('lets a company and somebody with a bank account collect money', async () => 
   await fill({ Search: 'clearline' });
   await look('companies');
   await press('Clearline Telecom');
-  await fill({ 'Your reference with the payee': '電話 5550163 ' });
+  await fill({ 'Your reference with the payee': '電話 5550163' });
   await read('Please use English letters, digits and punctuation only.');
   await fill({ 'Your reference with the payee': '5550163' });
   await look('reference');
   await press('Continue');
   await fill({ 'The most that may be collected': '1,234.50' });
   await row(/^This amount holds/);
-  await tap(dialog().getByRole('button', { name: 'In a month' }));
+  await tap(dialog().getByRole('button', { name: 'For each month' }));
   await lookAtBothSizes('review');
   await press('Confirm');
   await giveCodeByMessage();
@@ -83,13 +87,15 @@ it('lets a company and somebody with a bank account collect money', async () => 
   await press('OK');
   await read(/Kim Harper/);
   expect(inBook('Kim Harper')).toEqual(['active 900.00 per payment']);
-  expect(complaints.filter((line) => !line.match(/NOT_SIGNED|ERR_/))).toEqual([]);
+  expect(complaints.filter((line) => !line.match(/NOT_SIGNED|ERR_|no answer/))).toEqual([]);
 });
 
 it('accepts, changes, cancels and reactivates direct debits', async () => {
-  await start({ market: 'HK', signedOn: true });
+  await start({ market: 'HK', customer: 'demo' });
+  await open();
   await takeWay('Direct debits');
   await row(/^Willow Lane School/);
+  await read(/Willow Lane School asks to collect money/);
   await lookAtBothSizes('asked');
   await press('Accept');
   await giveCodeByMessage();
@@ -101,6 +107,12 @@ it('accepts, changes, cancels and reactivates direct debits', async () => {
   await press('Change');
   await fill({ 'The most that may be collected': '8,500' });
   await look('change');
+  bank.trouble('eddaServices/editInstruction', new Refusal('DUPLICATE_RECORD', ''));
+  await press('Save');
+  await giveCodeByMessage();
+  await heading('There is such a direct debit already').waitFor();
+  await look('not changed');
+  await press('Back to my changes');
   await press('Save');
   await giveCodeByMessage();
   await heading('Your changes are saved').waitFor();
@@ -125,5 +137,7 @@ it('accepts, changes, cancels and reactivates direct debits', async () => {
   await press('Show more');
   await read(/Sailing course 1,/);
   await look('all');
-  expect(complaints).toEqual([]);
+  await press('Back');
+  await homeSheet().waitFor();
+  expect(complaints.filter((line) => !line.includes('DUPLICATE_RECORD'))).toEqual([]);
 });

@@ -38,24 +38,25 @@ import { loadTexts } from '../texts';
             [labelValue]="texts.Lbl_eDDA_ViewDetail_110_From"
             [contentValue]="of.sourceOfFundAccountTitle + ' ' + of.accountNo"
           />
+          <zorv-label-value [labelValue]="texts.Lbl_eDDA_ViewDetail_110_Amount" [contentValue]="amount" />
           <zorv-label-value
-            [labelValue]="texts.Lbl_eDDA_ViewDetail_110_Amount"
-            [contentValue]="
-              amount + ', ' + words.Txt_Frequencies[of.standingInstructionFrequencyCode].toLowerCase()
-            "
+            [labelValue]="texts.Lbl_eDDA_ViewDetail_110_Frequency"
+            [contentValue]="words.Txt_Frequencies[of.standingInstructionFrequencyCode]"
           />
           <zorv-label-value
             [labelValue]="texts.Lbl_eDDA_ViewDetail_110_Since"
             [contentValue]="day(of.creationDate)"
           />
-          <zorv-label-value
-            [labelValue]="texts.Lbl_eDDA_ViewDetail_110_Expirydate"
-            [contentValue]="
-              of.standingInstructionExpiryDate === never
-                ? texts.Txt_eDDA_ViewDetail_110_Never
-                : day(of.standingInstructionExpiryDate)
-            "
-          />
+          @if (of.standingInstructionStatusCode !== 'C') {
+            <zorv-label-value
+              [labelValue]="texts.Lbl_eDDA_ViewDetail_110_Expirydate"
+              [contentValue]="
+                of.standingInstructionExpiryDate === never
+                  ? texts.Txt_eDDA_ViewDetail_110_Never
+                  : day(of.standingInstructionExpiryDate)
+              "
+            />
+          }
         </div>
       }
     }
