@@ -4,6 +4,7 @@ import { marketNamed } from '#stand-ins/bank/markets';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
+  button,
   complaints,
   dialog,
   fill,
@@ -140,4 +141,25 @@ it('accepts, changes, cancels and reactivates direct debits', async () => {
   await press('Back');
   await homeSheet().waitFor();
   expect(complaints.filter((line) => !line.includes('DUPLICATE_RECORD'))).toEqual([]);
+});
+
+it('says what is in the way, and begins anew after a reload', async () => {
+  await start({ market: 'HK', customer: 'demo-cards' });
+  await open();
+  await takeWay('Direct debits');
+  await read('Nobody collects money from your accounts.');
+  await look('none');
+  await press('Set up a direct debit');
+  await tap(dialog().getByRole('button', { name: /^A company/ }));
+  await press('City Power');
+  await fill({ 'Your reference with the payee': '880214467' });
+  bank.trouble('eddaServices/ListOfAccounts', 'fault');
+  await press('Continue');
+  await read('We couldn’t load your accounts.');
+  await press('Try again');
+  await read('You have no account that can pay by direct debit.');
+  await look('no account');
+  expect(await button('Confirm').isDisabled()).toBe(true);
+  await page.reload();
+  await read('Nobody collects money from your accounts.');
 });
