@@ -39,6 +39,7 @@ const formats: Readonly<Record<string, MoneyFormat>> = {
   CN: { currency: 'CNY', symbol: '¥', ...western },
   HK: { currency: 'HKD', symbol: 'HK$', ...western },
   ID: { currency: 'IDR', symbol: 'Rp', ...continental },
+  MY: { currency: 'MYR', symbol: 'RM', ...western },
   PH: { currency: 'PHP', symbol: '₱', ...western },
   PL: { currency: 'PLN', symbol: 'zł', thousands: '\u00a0', decimal: ',' },
   RU: { currency: 'RUB', symbol: '₽', thousands: '\u00a0', decimal: ',' },

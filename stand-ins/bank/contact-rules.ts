@@ -151,6 +151,13 @@ const layouts: Readonly<Record<MarketName, DemographicRules>> = {
     demographic_PhoneNumberCountryCode: '62',
     demographic_MobileNumberStart: '8',
   },
+  MY: {
+    ...ownCountryOnly,
+    ...digits(9),
+    demographic_CountryName: 'Malaysia',
+    demographic_PhoneNumberCountryCode: '60',
+    demographic_MobileNumberStart: '1',
+  },
   UK: {
     ...ownCountryOnly,
     ...digits(10),

@@ -25,6 +25,7 @@ const rows = {
   TW: { like: 'RU', bizCode: 'TWJQW', locales: ['en'], priceLevel: 0.35 },
   AE: { like: 'PH', bizCode: 'AEJQW', priceLevel: 0.05 },
   ID: { like: 'PH', bizCode: 'IDJQW', priceLevel: 150 },
+  MY: { like: 'PH', bizCode: 'MYJQW', priceLevel: 0.1 },
   UK: { like: 'RU', bizCode: 'VOROZ', locales: ['en'], priceLevel: 0.2 },
 } satisfies Record<string, Row>;
 

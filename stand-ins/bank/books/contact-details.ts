@@ -120,6 +120,11 @@ const habits: Readonly<
     home: { phoneCountryCode: '62', phoneNumber: '2125550199' },
     address: { addressline1: 'Jalan Melati 21', addressline2: 'Jakarta', countryName: 'Indonesia' },
   },
+  MY: {
+    mobiles: (own) => [{ phoneCountryCode: '60', phoneNumber: `12${own}` }],
+    home: { phoneCountryCode: '60', phoneNumber: '325550199' },
+    address: { addressline1: '5 Jalan Kenanga', addressline2: 'Kuala Lumpur', countryName: 'Malaysia' },
+  },
   UK: {
     mobiles: (own) => [{ phoneCountryCode: '44', phoneNumber: `750${own}` }],
     home: { phoneCountryCode: '44', phoneNumber: '2075550199' },

@@ -13,6 +13,7 @@ export const rates: Readonly<Record<string, string>> = {
   HKD: '7.8',
   IDR: '16200',
   JPY: '150',
+  MYR: '4.4',
   PHP: '57',
   RUB: '90',
   SGD: '1.34',
