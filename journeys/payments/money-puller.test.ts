@@ -1,0 +1,170 @@
+/** A customer gets money from other banks, and pays what others ask of him. */
+import { expect, it } from 'vitest';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  fill,
+  giveCodeByMessage,
+  lookAtBothSizes,
+  open,
+  page,
+  passStepUp,
+  press,
+  pressPhoneBack,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const row = (name: RegExp) => tap(page.getByRole('button', { name }).last());
+const sent = (operation: string) =>
+  requests.filter((path) => path.endsWith(`moneyPuller/${operation}`)).length;
+
+function balanceOf(name: string) {
+  const { books } = bank.customer();
+  const account = books.accounts().find((one) => one.name === name);
+  return account && Number(books.balance(account));
+}
+
+async function sign(): Promise<void> {
+  await passStepUp(button('Sign'));
+  await press('Sign');
+}
+
+it('adds an account at another bank, gets money from it, and removes it', async () => {
+  await start({ market: 'MY', customer: 'demo', signingRule: 'Y' });
+  await open();
+  await takeWay('Get money from other banks');
+  await title('Get money from other banks').waitFor();
+  await lookAtBothSizes('payers');
+  await row(/How it works/);
+  await read('Here at once');
+  await lookAtBothSizes('how it works');
+  await press('Close');
+
+  await row(/Add an account/);
+  expect(await button('Next').isDisabled()).toBe(true);
+  await row(/^Bank/);
+  await row(/Market Street/);
+  await fill({ 'Account number': '6120 4455 901' });
+  await lookAtBothSizes('new payer');
+  await press('Next');
+  await read('61204455901');
+  await lookAtBothSizes('is it this account');
+  await button('Confirm').dblclick();
+  await giveCodeByMessage();
+  await read('Account added');
+  await lookAtBothSizes('added');
+  expect(sent('registerPayer')).toBe(1);
+  await press('Done');
+
+  const before = balanceOf('Everyday Account') ?? 0;
+  await row(/Market Street/);
+  await fill({ Amount: '5001' });
+  await read(/You can get up to MYR 5,000.00/);
+  expect(await button('Next').isDisabled()).toBe(true);
+  await fill({ Amount: '1.234,50' });
+  await lookAtBothSizes('amount');
+  await press('Next');
+  await read('MYR 1,234.50');
+  await lookAtBothSizes('recap');
+  await press('Confirm');
+  await passStepUp(button('Refuse'));
+  await press('Refuse');
+  await read(/You have not signed this/);
+  await lookAtBothSizes('not signed');
+  await press('Close');
+  await press('Confirm');
+  await sign();
+  await read('Your money is here');
+  await lookAtBothSizes('pulled');
+  expect(balanceOf('Everyday Account')).toBe(before + 1234.5);
+  await press('Done');
+
+  await row(/Remove an account/);
+  await lookAtBothSizes('which to remove');
+  await row(/Market Street/);
+  await lookAtBothSizes('remove');
+  await press('Remove');
+  await passStepUp(page.getByText('Account removed').first());
+  await press('Done');
+  await title('Get money from other banks').waitFor();
+  expect(await page.getByText('Market Street').count()).toBe(0);
+  await press('Back');
+  await read(/Welcome back/);
+  expect(complaints).toEqual([expect.stringContaining('NOT_SIGNED')]);
+});
+
+it('gets money by a number, and approves a request, once each', async () => {
+  await start({ market: 'MY', customer: 'demo', signingRule: 'Y' });
+  await open('?link=LUMORA_MONEYPULLER');
+  const before = balanceOf('Everyday Account') ?? 0;
+  await row(/by mobile or ID number/);
+  await fill({ Number: '12 345' });
+  await press('Next');
+  await read(/No bank knows this number/);
+  await lookAtBothSizes('nobody');
+  await press('ID card');
+  await press('Choose from contacts');
+  await press('Mira Novak');
+  await press('Next');
+  await read('Mira Novak');
+  await fill({ Amount: '50' });
+  await press('Next');
+  expect(await button('Confirm').isDisabled()).toBe(true);
+  await fill({ Reference: 'Dinner' });
+  await row(/Purpose/);
+  await lookAtBothSizes('purposes');
+  await row(/^Gift/);
+  await lookAtBothSizes('recap by number');
+  await press('Confirm');
+  await sign();
+  await read(/The payer has not agreed/);
+  await lookAtBothSizes('payer says no');
+  await press('Close');
+  await press('Back');
+  await press('Back');
+  await press('Choose from contacts');
+  await press('Alma Berg');
+  await press('Next');
+  await read('Alma Berg');
+  expect(await button('Next').isDisabled()).toBe(true);
+  await fill({ Amount: '50' });
+  await press('Next');
+  await fill({ Reference: 'Dinner', 'Other details (optional)': 'Friday' });
+  await press('Confirm');
+  await sign();
+  await read('Your money is here');
+  await lookAtBothSizes('pulled by number');
+  expect(balanceOf('Everyday Account')).toBe(before + 50);
+  await pressPhoneBack();
+  await title('Get money from other banks').waitFor();
+
+  await row(/Requests to approve/);
+  await lookAtBothSizes('requests');
+  await row(/Kenanga Trading/);
+  await lookAtBothSizes('request');
+  bank.trouble('moneyPuller/approveConfirm', 'lost');
+  await button('Approve and pay').dblclick();
+  await sign();
+  await read(/Look at your accounts first/);
+  await lookAtBothSizes('nobody knows');
+  await tap(dialog().last().getByRole('button').last());
+  await row(/Requests to approve/);
+  await row(/Jonas Lind/);
+  expect(await page.getByText('Kenanga Trading').count()).toBe(0);
+  await press('Approve and pay');
+  await sign();
+  await read('Paid');
+  await lookAtBothSizes('approved');
+  expect(sent('approveConfirm')).toBe(2);
+  expect(balanceOf('Everyday Account')).toBeCloseTo(before + 50 - 186.5 - 42, 2);
+  await press('Done');
+  await read('Nothing to approve');
+  await lookAtBothSizes('no requests');
+});

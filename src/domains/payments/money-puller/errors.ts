@@ -1,0 +1,22 @@
+/** Errors of the banks' payment network: "RPP_U106_X" is its detail code, then the error itself. */
+import type { CallFailure } from '#core/calls/failure';
+
+/** Nothing, where the bank's code does not have both parts. */
+export function parseErrorResponse({ customCode }: Pick<CallFailure, 'customCode'>) {
+  const [details, code] = customCode.split('_');
+  return details && code ? { details, code: code.toLowerCase() } : undefined;
+}
+
+interface ErrorTexts {
+  readonly default_Error_message_txt: string;
+  readonly default_Error_message_txtwithouterrCode: string;
+}
+
+/** The text "Err_<code>", else the usual one; the customer can quote the detail code. */
+export function parseErrorMsgVal(error: Pick<CallFailure, 'customCode'>, texts: ErrorTexts): string {
+  const parsed = parseErrorResponse(error);
+  if (!parsed) return texts.default_Error_message_txtwithouterrCode;
+  const own: unknown = Reflect.get(texts, `Err_${parsed.code}`);
+  const message = typeof own === 'string' ? own : texts.default_Error_message_txt;
+  return message.replace('[RPPERRCODE]', () => parsed.details);
+}

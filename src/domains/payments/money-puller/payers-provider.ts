@@ -1,0 +1,124 @@
+import type { CallFailure } from '#core/calls/failure';
+import type { Tap } from '#lumora/providers/calls';
+import { fieldView, type Line } from '#lumora/providers/views';
+import type { Bank, Payer } from './mp-data-service';
+import { MoneyPullerProvider } from './provider-base';
+
+/** Account numbers of the country's banks. */
+const isAccountNumber = (typed = ''): boolean => /^\d{8,20}$/.test(typed);
+
+/** The accounts at other banks that may be debited: the customer registers them, and deletes them. */
+export class MoneyPullerPayersFdm extends MoneyPullerProvider {
+  isBegun = () => this.road.has('payers');
+  hasBanks = () => this.road.has('banks');
+  hasPayer = () => this.road.has('payer');
+  hasPayers = () => this.road.live(({ payers = [] }) => payers.length > 0);
+  hasNoPayers = () => this.road.live(({ payers }) => payers?.length === 0);
+
+  getPayerList() {
+    return this.load(this.api.getPayerList(), {
+      ok: ({ payers }) => {
+        this.road.begin({ payers });
+        return 'PAYERS';
+      },
+    });
+  }
+
+  payerList = () =>
+    this.road.live(({ payers }) =>
+      payers?.map((payer) => ({
+        title: payer.bankName,
+        note: payer.displayAccountNumber,
+        imageIcon: 'c-bank',
+        payload: payer,
+      })),
+    );
+
+  /** Nothing that was chosen or typed for another payer stays. */
+  payerClick({ payload: payer }: Tap<Payer>): void {
+    this.road.begin({ payers: this.road.state.payers, payer });
+  }
+
+  bankSetup() {
+    return this.load(this.api.getBankList(), {
+      ok: ({ banks }) => {
+        this.road.begin({ payers: this.road.state.payers, banks });
+        return 'BANKS';
+      },
+    });
+  }
+
+  selectedBank = () => this.road.live(({ bank }) => ({ chosen: bank?.bankName }));
+
+  bankList = () =>
+    this.road.state.banks?.map((bank) => ({
+      title: bank.bankName,
+      isChosen: bank.bankCode === this.road.state.bank?.bankCode,
+      payload: bank,
+    }));
+
+  optionListEmitter({ payload: bank }: Tap<Bank>): void {
+    this.road.set({ bank });
+  }
+
+  accountNumberField = () =>
+    this.road.live(({ accountNumber }) =>
+      fieldView({ value: accountNumber, hint: this.text.Txt_MoneyPuller_AccountNumberHint }),
+    );
+
+  enterAccountNumber({ payload }: Tap<string>): void {
+    this.road.set({ accountNumber: payload.replace(/[\s-]/g, '') });
+  }
+
+  canRegister = () =>
+    this.road.live(({ bank, accountNumber }) => bank !== undefined && isAccountNumber(accountNumber));
+
+  formatAccountReg = (): readonly Line[] => [
+    { title: this.text.Lbl_MoneyPuller_Bank, value: this.road.need('bank').bankName },
+    { title: this.text.Txt_MoneyPullerManage_600_AccountNumber, value: this.road.need('accountNumber') },
+  ];
+
+  register() {
+    const request = this.api.registerPayer(this.road.need('bank'), this.road.need('accountNumber'));
+    return this.send(request, {
+      ...this.change,
+      ok: (payer) => {
+        this.road.set({ done: this.linesOf(payer) });
+        return 'MPRegisterSucess';
+      },
+    });
+  }
+
+  getInstructionData = (): readonly Line[] => this.linesOf(this.road.need('payer'));
+
+  deletePayer() {
+    const payer = this.road.need('payer');
+    return this.send(this.api.deletePayer(payer), {
+      ...this.change,
+      ok: () => {
+        this.road.set({ done: this.linesOf(payer) });
+        return 'MPDeleteSucess';
+      },
+    });
+  }
+
+  close(): void {
+    this.leave();
+  }
+
+  private get change() {
+    return {
+      stepUp: 'MoneyPuller',
+      whereToLook: { text: this.text.Txt_MoneyPuller_LookAtPayers },
+      failed: (why: CallFailure) => this.refuse(why),
+      unknown: () => 'unknown' as const,
+    };
+  }
+
+  private linesOf({ bankName, displayAccountNumber }: Payer): readonly Line[] {
+    return [
+      { title: this.text.Lbl_MoneyPuller_Bank, value: bankName },
+      { title: this.text.Txt_MoneyPullerManage_600_AccountNumber, value: displayAccountNumber },
+    ];
+  }
+}

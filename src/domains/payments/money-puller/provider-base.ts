@@ -1,0 +1,83 @@
+import { inject } from '@angular/core';
+import { map } from 'rxjs';
+import { fillIn, spokenAccountNumber } from '#base/text';
+import type { CallFailure } from '#core/calls/failure';
+import { pageView } from '#lumora/builders';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import type { Line } from '#lumora/providers/views';
+import { parseErrorMsgVal } from './errors';
+import { DOMESTIC_MONEYPULLER, MpDataService, type SourceAccount } from './mp-data-service';
+import { MoneyPullerRoad } from './road';
+import { text } from './texts';
+
+/** What getting money and approving a request have in common: the account here, and what is said of failures. */
+export abstract class MoneyPullerProvider extends LumoraProviderBase {
+  protected readonly api = inject(MpDataService);
+  protected readonly road = inject(MoneyPullerRoad);
+  protected readonly text = this.texts(text);
+  protected readonly money = this.appUtils.formatCurrencyHelper;
+
+  isDone = () => this.road.has('done');
+  result = () => this.road.need('done');
+
+  accountField = () => this.road.live(({ account }) => ({ chosen: account && nameOf(account) }));
+
+  accountOptions = () =>
+    this.road.state.accounts?.map((one) => ({
+      title: one.name,
+      note: one.acctNumber,
+      spokenNote: spokenAccountNumber(one.acctNumber),
+      value: this.money(one.currencyCode, one.balance),
+      isChosen: one.id === this.road.state.account?.id,
+      payload: one,
+    }));
+
+  chooseAccount({ payload: account }: Tap<SourceAccount>): void {
+    this.road.set({ account });
+  }
+
+  availableAmount = () =>
+    this.road.live(
+      ({ account }) =>
+        account &&
+        fillIn(this.text.Lbl_MoneyPuller_200_AvailableAmount, {
+          amount: this.money(account.currencyCode, account.balance),
+        }),
+    );
+
+  errorTag = () =>
+    pageView('MobileApp|R47 Core|Payments&Transfer|Money Puller|Error', {
+      cust_error: this.road.state.error,
+    });
+
+  /** The first one serves until the customer chooses another. */
+  protected getSourceAccounts() {
+    return this.withLoader(this.api.getSourceAccountList(DOMESTIC_MONEYPULLER)).pipe(
+      map((accounts) => {
+        if (!accounts) return 'NO_ACCOUNT' as const;
+        const { account } = this.road.state;
+        this.road.set({ accounts, account: accounts.find(({ id }) => id === account?.id) ?? accounts[0] });
+        return 'ACCOUNTS' as const;
+      }),
+    );
+  }
+
+  protected accountLine(title: string): Line {
+    const { name: value, acctNumber: note } = this.road.need('account');
+    return { title, value, note };
+  }
+
+  protected refuse(why: CallFailure) {
+    const reason = this.reasonFor(why);
+    this.road.set({ error: reason });
+    return { key: 'refused', args: { reason } } as const;
+  }
+
+  /** Where no bank was reached, none has a code. */
+  protected reasonFor(why: CallFailure): string {
+    return why.status === null ? why.customMessage : parseErrorMsgVal(why, this.text);
+  }
+}
+
+export const nameOf = ({ name, acctNumber }: SourceAccount): string => `${name} ${acctNumber}`;

@@ -1,0 +1,253 @@
+import { inject } from '@angular/core';
+import Big from 'big.js';
+import { catchError, map, type ObservedValueOf, of } from 'rxjs';
+import { showDay, today } from '#base/days';
+import { currencyDecimals, type Decimal, decimalsOf } from '#base/money';
+import { fillIn } from '#base/text';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { pageView } from '#lumora/builders';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { fieldView, type Line } from '#lumora/providers/views';
+import { isFreeText } from '../shared/free-text';
+import { type Declared, proxyTypes, purposes, type References, residencies } from './mp-data-service';
+import { MoneyPullerProvider } from './provider-base';
+
+const links = ['purposeOfPayment', 'recepientResidencyStatus', 'yourResidencyStatus'] as const;
+
+/** Gets money from a registered payer, or from whoever is found by a number. */
+export class MoneyPullerFdm extends MoneyPullerProvider {
+  private readonly phone = inject(BridgeService);
+
+  isBegun = () => this.road.has('payers');
+  isComing = () => this.road.has('accounts');
+  isAdhoc = () => this.road.has('payor');
+  hasAmount = () => this.road.has('amount', 'account');
+
+  /** Nothing that was chosen or typed for another payer stays. */
+  startProxy(): void {
+    this.road.begin({ payers: this.road.state.payers });
+  }
+
+  proxyTypes = () =>
+    this.road.live(({ proxyType }) =>
+      proxyTypes.map((value) => ({
+        name: this.text[`Txt_${value}`],
+        value,
+        checked: value === proxyType,
+      })),
+    );
+
+  tapProxyType({ payload: { clickedItem } }: Tap<Selection>): void {
+    const proxyType = proxyTypes.find((one) => one === clickedItem);
+    if (proxyType) this.road.set({ proxyType, proxyId: undefined, proxyError: undefined });
+  }
+
+  proxyField = () =>
+    this.road.live(({ proxyType, proxyId, proxyError }) =>
+      fieldView({ value: proxyId, hint: this.text[`Txt_${proxyType}_Hint`], error: proxyError }),
+    );
+
+  enterProxy({ payload: proxyId }: Tap<string>): void {
+    this.road.set({ proxyId, proxyError: undefined });
+  }
+
+  hasProxy = () => this.road.live(({ proxyId }) => Boolean(proxyId?.trim()));
+
+  /** Nothing changes when he chooses none, or does not let the app read them. */
+  takeContact() {
+    return this.phone.importContactNameNumber().pipe(
+      catchError(() => of(undefined)),
+      map((picked) => {
+        const proxyId = numberIn(picked);
+        if (proxyId) this.road.set({ proxyType: 'MOBILE', proxyId, proxyError: undefined });
+      }),
+    );
+  }
+
+  verifyProxy() {
+    const { proxyType } = this.road.state;
+    const proxyId = this.road.need('proxyId').trim();
+    return this.load(this.api.verifyProxy({ proxyType, proxyId }), {
+      ok: (payor) => {
+        // What was typed for another payer goes.
+        this.road.begin({ payers: this.road.state.payers, proxyType, proxyId, payor });
+        return 'redirectToAmountPage';
+      },
+      failed: (why) => {
+        this.road.set({ proxyError: this.reasonFor(why) });
+        return undefined;
+      },
+    });
+  }
+
+  openAmount() {
+    const { payer, payor } = this.road.state;
+    return payer || payor ? this.getSourceAccounts() : ('start' as const);
+  }
+
+  formatPayerBankDetails = (): readonly Line[] => {
+    const { payer, payor } = this.road.state;
+    if (payor)
+      return [
+        { title: this.text.Lbl_MoneyPuller_From, value: payor.payorName },
+        { title: this.text[`Txt_${payor.proxyType}`], value: payor.proxyId },
+      ];
+    const { bankName, displayAccountNumber } = payer ?? this.road.need('payer');
+    return [{ title: this.text.Lbl_MoneyPuller_From, value: bankName, note: displayAccountNumber }];
+  };
+
+  amountField = () =>
+    this.road.live(({ typed, account, amount }) => {
+      const most = this.money(account?.currencyCode, this.maxAmount);
+      const isTooMuch = !amount && this.appUtils.parseNumber(typed) > this.maxAmount;
+      return fieldView({
+        value: typed,
+        currency: account?.currencyCode,
+        decimals: currencyDecimals(account?.currencyCode ?? ''),
+        hint: fillIn(this.text.Txt_MoneyPuller_200_Most, { amount: most }),
+        error: isTooMuch ? fillIn(this.text.Err_MoneyPuller_200_TooMuch, { amount: most }) : undefined,
+      });
+    });
+
+  enterAmount({ payload: typed }: Tap<string>): void {
+    const read = this.appUtils.readTyped(typed);
+    this.road.set({ typed, amount: read && this.canPull(read) ? read : undefined });
+  }
+
+  summary = (): readonly Line[] => [
+    {
+      title: this.text.Lbl_Amount,
+      value: this.money(this.road.need('account').currencyCode, this.road.need('amount')),
+    },
+    ...this.formatPayerBankDetails(),
+    this.accountLine(this.text.Txt_MoneyPuller_600_RequestTo),
+    {
+      title: this.text.Txt_MoneyPuller_600_Date,
+      value: `${this.text.Btn_MoneyPuller_600_Today}, ${showDay(today(), 'DD MMM YYYY')}`,
+    },
+  ];
+
+  links = () =>
+    this.road.live(({ declared }) =>
+      links.map((link) => ({
+        title: this.text[`Txt_${link}`],
+        value: this.text[`Txt_${declared[link]}`],
+        payload: link,
+      })),
+    );
+
+  openLink({ payload: link }: Tap<keyof Declared>): void {
+    this.road.set({ link });
+  }
+
+  linkTitle = () => this.road.live(({ link }) => this.text[`Txt_${link}`]);
+
+  linkOptions = () => {
+    const { link, declared } = this.road.state;
+    return (link === 'purposeOfPayment' ? purposes : residencies).map((value) => ({
+      title: this.text[`Txt_${value}`],
+      isChosen: value === declared[link],
+      payload: value,
+    }));
+  };
+
+  chooseLink({ payload }: Tap<Declared[keyof Declared]>): void {
+    const { link, declared } = this.road.state;
+    this.road.set({ declared: { ...declared, [link]: payload } });
+  }
+
+  recipientRefrence = () => this.referenceField('recipientRefrence');
+  extendedRefrence = () => this.referenceField('extendedRefrence');
+  otherRefrence = () => this.referenceField('otherRefrence');
+
+  enterRecipientRefrence = ({ payload }: Tap<string>): void => this.enter('recipientRefrence', payload);
+  enterExtendedRefrence = ({ payload }: Tap<string>): void => this.enter('extendedRefrence', payload);
+  enterOtherRefrence = ({ payload }: Tap<string>): void => this.enter('otherRefrence', payload);
+
+  enableConfirmButton = () =>
+    this.road.live(
+      ({ payor, references }) =>
+        !payor ||
+        (references.recipientRefrence.trim() !== '' &&
+          Object.values(references).every((typed: string) => isFreeText(typed))),
+    );
+
+  btnAction() {
+    const { order, payor, declared } = this.road.state;
+    const [account, amount] = [this.road.need('account'), this.road.need('amount')];
+    const pull = { creditTransferAmount: amount, accountId: account.id };
+    const references = trimmed(this.road.state.references);
+    const plan = payor
+      ? this.api.adhocConfirmMPApi({
+          ...pull,
+          proxyType: payor.proxyType,
+          proxyId: payor.proxyId,
+          ...declared,
+          ...references,
+        })
+      : this.api.moneyPullDirectDebitCall({
+          ...pull,
+          registrationReferenceId: this.road.need('payer').registrationReferenceId,
+        });
+    const lines = [...this.summary(), ...(payor ? this.setReferenceRowData(references) : [])];
+    return this.send(plan, {
+      once: order,
+      ok: ({ transactionReferenceId }) => {
+        this.road.set({
+          done: [...lines, { title: this.text.Lbl_Reference, value: transactionReferenceId }],
+        });
+        return 'MPTransactionSucess';
+      },
+      failed: (why) => this.refuse(why),
+      unknown: () => 'unknown',
+    });
+  }
+
+  recapTag = () => pageView('MobileApp|R47 Core|Payments&Transfer|Money Puller|Recap');
+
+  /** Only what was entered. */
+  private setReferenceRowData(references: References): readonly Line[] {
+    return (['recipientRefrence', 'extendedRefrence', 'otherRefrence'] as const).flatMap((field) => {
+      const value = references[field];
+      return value ? [{ title: this.text[`Txt_${field}`], value }] : [];
+    });
+  }
+
+  private referenceField(field: keyof References) {
+    return this.road.live(({ references }) => {
+      const value = references[field];
+      const isWrong = value !== undefined && !isFreeText(value);
+      return fieldView({ value, error: isWrong ? this.text.Err_MoneyPuller_Reference : undefined });
+    });
+  }
+
+  private enter(field: keyof References, typed: string): void {
+    this.road.set({ references: { ...this.road.state.references, [field]: typed } });
+  }
+
+  private canPull(amount: Decimal): boolean {
+    const { currencyCode } = this.road.need('account');
+    const figure = new Big(amount);
+    return figure.gt(0) && figure.lte(this.maxAmount) && decimalsOf(amount) <= currencyDecimals(currencyCode);
+  }
+
+  private get maxAmount(): number {
+    return this.lumoraRules.moneyPuller?.maxAmount ?? 0;
+  }
+}
+
+const trimmed = ({ recipientRefrence, extendedRefrence, otherRefrence }: References): References => ({
+  recipientRefrence: recipientRefrence.trim(),
+  extendedRefrence: extendedRefrence?.trim() || undefined,
+  otherRefrence: otherRefrence?.trim() || undefined,
+});
+
+type PickedContact = ObservedValueOf<ReturnType<BridgeService['importContactNameNumber']>>;
+
+/** Phones differ in how they tell a contact. The first of several numbers serves. */
+function numberIn(picked: PickedContact | undefined): string | undefined {
+  if (!picked) return undefined;
+  const number = 'number' in picked ? picked.number : picked[1]?.number;
+  return typeof number === 'string' ? number : number?.[0]?.number;
+}

@@ -1,0 +1,87 @@
+import type { Tap } from '#lumora/providers/calls';
+import type { Line } from '#lumora/providers/views';
+import Big from 'big.js';
+import type { PaymentRequest } from './mp-data-service';
+import { MoneyPullerProvider, nameOf } from './provider-base';
+
+/** What others ask to be paid, which the customer approves. */
+export class MoneyPullerRequestsFdm extends MoneyPullerProvider {
+  hasRequest = () => this.road.has('request');
+  hasNoRequests = () => this.road.live(({ requests }) => requests?.length === 0);
+
+  getListData() {
+    return this.load(this.api.getListData(), {
+      ok: ({ requests }) => {
+        this.road.begin({ requests });
+        return 'REQUESTS';
+      },
+    });
+  }
+
+  requests = () =>
+    this.road.live(({ requests }) =>
+      requests?.map((request) => ({
+        title: request.beneficiaryName,
+        note: [request.beneficiaryBankName, request.externalBeneficiaryAccountNumber].join(' | '),
+        value: this.amountOf(request),
+        payload: request,
+      })),
+    );
+
+  payerClick({ payload: request }: Tap<PaymentRequest>): void {
+    this.road.begin({ requests: this.road.state.requests, request });
+  }
+
+  openRequest() {
+    return this.road.state.request ? this.getSourceAccounts() : ('start' as const);
+  }
+
+  recap = (): readonly Line[] => {
+    const request = this.road.need('request');
+    return [
+      { title: this.text.Lbl_Amount, value: this.amountOf(request) },
+      {
+        title: this.text.Lbl_MoneyPuller_Beneficiary,
+        value: request.beneficiaryName,
+        note: [request.beneficiaryBankName, request.externalBeneficiaryAccountNumber].join(' | '),
+      },
+      { title: this.text.Txt_recipientRefrence, value: request.recipientReference },
+    ];
+  };
+
+  payingAccount = () =>
+    this.road.live(({ account }) => ({
+      chosen: account && nameOf(account),
+      error: this.canPay() ? undefined : this.text.Err_funds,
+    }));
+
+  isPayable = () => this.road.live(() => this.canPay());
+
+  approve() {
+    const { uniqueReferenceNumber, transferAmount } = this.road.need('request');
+    const account = this.road.need('account');
+    const lines = [...this.recap(), this.accountLine(this.text.Lbl_MoneyPuller_PayFrom)];
+    const plan = this.api.approveConfirmMPApi({
+      uniqueReferenceNumber,
+      transferAmount,
+      accountId: account.id,
+    });
+    return this.send(plan, {
+      once: this.road.state.approval,
+      ok: ({ transactionDetails: { transactionReferenceId: value } }) => {
+        this.road.set({ done: [...lines, { title: this.text.Lbl_Reference, value }] });
+        return 'APPROVED';
+      },
+      failed: (why) => this.refuse(why),
+      unknown: () => 'unknown',
+    });
+  }
+
+  private canPay(): boolean {
+    const { request, account } = this.road.state;
+    return request !== undefined && new Big(account?.balance ?? 0).gte(request.transferAmount);
+  }
+
+  private amountOf = ({ transferAmount }: PaymentRequest): string =>
+    this.money(this.appUtils.getLocalCurrency(), transferAmount);
+}

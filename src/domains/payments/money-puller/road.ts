@@ -1,0 +1,73 @@
+import { Injectable } from '@angular/core';
+import type { Decimal } from '#base/money';
+import { Submission } from '#core/step-up/submission';
+import { Flow } from '#lumora/providers/flow';
+import type { Line } from '#lumora/providers/views';
+import type {
+  Approved,
+  Bank,
+  Declared,
+  Payer,
+  PaymentRequest,
+  Payor,
+  Proxy,
+  Receipt,
+  References,
+  SourceAccount,
+} from './mp-data-service';
+
+interface Pulling {
+  readonly order: Submission<Receipt>;
+  readonly approval: Submission<Approved>;
+
+  readonly payers?: readonly Payer[];
+  /** The one that is to pay, or to be deleted. */
+  readonly payer?: Payer;
+
+  readonly banks?: readonly Bank[];
+  readonly bank?: Bank;
+  readonly accountNumber?: string;
+
+  readonly proxyType: Proxy['proxyType'];
+  readonly proxyId?: string;
+  /** Why no payer was found by it. */
+  readonly proxyError?: string;
+  /** Who is to pay, where he is not registered. */
+  readonly payor?: Payor;
+
+  readonly accounts?: readonly SourceAccount[];
+  readonly account?: SourceAccount;
+  readonly typed?: string;
+  /** What is typed, while so much can be pulled. */
+  readonly amount?: Decimal;
+  readonly declared: Declared;
+  readonly references: References;
+  /** Which of the declarations the customer is about to change. */
+  readonly link: keyof Declared;
+
+  readonly requests?: readonly PaymentRequest[];
+  readonly request?: PaymentRequest;
+
+  /** What the bank has said yes to. */
+  readonly done?: readonly Line[];
+  readonly error?: string;
+}
+
+/** What the customer has chosen so far, for all providers. */
+@Injectable({ providedIn: 'root' })
+export class MoneyPullerRoad extends Flow<Pulling> {
+  constructor() {
+    super((scope) => ({
+      order: new Submission(scope),
+      approval: new Submission(scope),
+      proxyType: 'MOBILE',
+      declared: {
+        purposeOfPayment: 'OWN_FUNDS',
+        recepientResidencyStatus: 'Resident',
+        yourResidencyStatus: 'Resident',
+      },
+      references: { recipientRefrence: '' },
+      link: 'purposeOfPayment',
+    }));
+  }
+}

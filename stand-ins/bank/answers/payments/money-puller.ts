@@ -1,0 +1,271 @@
+import type Big from 'big.js';
+import * as v from 'valibot';
+import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { type Bank, banks, bankWithCode } from '#stand-ins/bank/books/banks';
+import { notYours } from '#stand-ins/bank/books/books';
+import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import { type Drawee, drawees } from '#stand-ins/bank/books/drawees';
+import { identityNumberOf } from '#stand-ins/bank/books/my-info';
+import type { Account } from '#stand-ins/bank/books/records';
+import { orders } from '#stand-ins/bank/orders';
+import { paged } from '#stand-ins/bank/paged';
+import { isOverDay, payChecked } from '#stand-ins/bank/payments';
+import { masked } from '#stand-ins/bank/profile';
+import { protect, requireSignature } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+/** At a time. */
+const maxAmount = 5000;
+
+const localBanks = Object.values<Bank>(banks).filter(({ country }) => !country);
+
+const payerView = (drawee: Drawee) => ({
+  registrationReferenceId: drawee.id,
+  bankName: drawee.bank.name,
+  displayAccountNumber: masked(drawee),
+});
+
+function payerWith({ customer }: Call, id: unknown): Drawee {
+  const payer = drawees(customer).all.find((one) => one.id === id);
+  if (!payer) throw notYours();
+  return payer;
+}
+
+const newPayer = v.object({ bankCode: v.string(), accountNumber: v.pipe(v.string(), v.regex(/^\d{8,20}$/)) });
+
+function register(call: ServiceCall): object {
+  const { bankCode, accountNumber: number } = v.parse(newPayer, call.body);
+  const { all } = drawees(call.customer);
+  const bank = bankWithCode(bankCode);
+  if (all.some((one) => one.number === number && one.bank === bank))
+    throw new Refusal('RPP_U102', 'This account is registered already.');
+  const payer = { id: call.customer.books.newId(), name: bank.name, number, bank };
+  all.push(payer);
+  return payerView(payer);
+}
+
+function remove(call: ServiceCall): object {
+  const kept = drawees(call.customer);
+  const payer = payerWith(call, call.body['registrationReferenceId']);
+  kept.all.splice(kept.all.indexOf(payer), 1);
+  if (kept.preferred === payer) kept.preferred = undefined;
+  return {};
+}
+
+interface Payor {
+  readonly payorName: string;
+  readonly proxyType: 'MOBILE' | 'NRIC' | 'BUSINESS';
+  /** Digits and letters only. */
+  readonly number: string;
+  /** Says no to whoever wants money. */
+  readonly isUnwilling?: true;
+}
+
+/** Whom the other banks know by a number: the customer himself, too. */
+const payorsFor = (customer: Customer): readonly Payor[] => [
+  { payorName: customer.name, proxyType: 'NRIC', number: identityNumberOf(customer) },
+  { payorName: 'Alma Berg', proxyType: 'MOBILE', number: '08005550101' },
+  { payorName: 'Mira Novak', proxyType: 'MOBILE', number: '08005550103', isUnwilling: true },
+  { payorName: 'Kenanga Trading', proxyType: 'BUSINESS', number: '202401012345' },
+];
+
+const proxy = { proxyType: v.picklist(['MOBILE', 'NRIC', 'BUSINESS']), proxyId: v.string() };
+
+function payorBy({ customer }: Call, sent: { readonly proxyType: string; readonly proxyId: string }): Payor {
+  const number = sent.proxyId.replace(/[^\dA-Z]/gi, '').toUpperCase();
+  const payor = payorsFor(customer).find(
+    (one) => one.proxyType === sent.proxyType && one.number.toUpperCase() === number,
+  );
+  if (!payor) throw new Refusal('RPP_U101', 'No bank knows this number.');
+  return payor;
+}
+
+interface Pull {
+  readonly from: string;
+  readonly to: Account;
+  readonly amount: Big;
+  readonly description: string;
+}
+
+const debits = orders<Pull & { readonly payer: Drawee }>();
+const adhocPulls = orders<Pull & { readonly payor: Payor }>();
+
+const pull = { creditTransferAmount: v.string(), accountId: v.string() };
+
+function pullIn(call: ServiceCall, sent: { creditTransferAmount: string; accountId: string }) {
+  const amount = amountOf(sent.creditTransferAmount, call.market.currency);
+  if (amount.gt(maxAmount)) throw new Refusal('RPP_U103', 'This is too much at a time.');
+  return { amount, to: oneOf(cashAccounts(call), sent.accountId) };
+}
+
+const debit = v.object({ ...pull, registrationReferenceId: v.string() });
+
+function reviewDebit(call: ServiceCall): object {
+  const sent = v.parse(debit, call.body);
+  const payer = payerWith(call, sent.registrationReferenceId);
+  const order = { ...pullIn(call, sent), payer, from: payer.bank.name, description: `From ${payer.name}` };
+  return { controlFlowId: debits.review(call, order) };
+}
+
+const reference = v.pipe(v.string(), v.trim(), v.nonEmpty(), v.maxLength(35));
+const residency = v.picklist(['Resident', 'NonResident']);
+
+const adhoc = v.object({
+  ...pull,
+  ...proxy,
+  purposeOfPayment: v.picklist(['OWN_FUNDS', 'GIFT', 'RENT', 'GOODS', 'SERVICES', 'LOAN']),
+  recepientResidencyStatus: residency,
+  yourResidencyStatus: residency,
+  recipientRefrence: reference,
+  extendedRefrence: v.optional(reference),
+  otherRefrence: v.optional(reference),
+});
+
+function reviewAdhoc(call: ServiceCall): object {
+  const sent = v.parse(adhoc, call.body);
+  const payor = payorBy(call, sent);
+  const order = { ...pullIn(call, sent), payor, from: payor.payorName, description: sent.recipientRefrence };
+  return { controlFlowId: adhocPulls.review(call, order) };
+}
+
+interface Request {
+  readonly id: string;
+  readonly from: string;
+  readonly bank: Bank;
+  readonly number: string;
+  readonly amount: string;
+  readonly reference: string;
+}
+
+const requests = remember(({ books }: Customer): Request[] => [
+  {
+    id: books.newId(),
+    from: 'Kenanga Trading',
+    bank: banks.tidewater,
+    number: '70443100952',
+    amount: '186.50',
+    reference: 'Invoice 20417',
+  },
+  {
+    id: books.newId(),
+    from: 'Jonas Lind',
+    bank: banks.market,
+    number: '51290007731',
+    amount: '42.00',
+    reference: 'Dinner on Friday',
+  },
+]);
+
+const approvals = orders<{ readonly request: Request; readonly from: Account; readonly amount: Big }>();
+
+const approval = v.object({
+  uniqueReferenceNumber: v.string(),
+  transferAmount: v.string(),
+  accountId: v.string(),
+});
+
+function reviewApproval(call: ServiceCall): object {
+  const { uniqueReferenceNumber, transferAmount, accountId } = v.parse(approval, call.body);
+  const request = requests(call.customer).find(({ id }) => id === uniqueReferenceNumber);
+  if (!request) throw notYours();
+  const from = oneOf(cashAccounts(call), accountId);
+  const amount = amountOf(transferAmount, call.market.currency);
+  if (!amount.eq(request.amount)) throw new Refusal('BAD_AMOUNT', 'Another amount was asked for.');
+  call.customer.books.checkFunds(from, amount);
+  return { controlFlowId: approvals.review(call, { request, from, amount }) };
+}
+
+const proof = 'authentication/MoneyPuller';
+
+/** Customers get money from other banks by direct debit, and approve what others ask of them. */
+export const moneyPuller: Answers = {
+  markets: { MY: { lumora: { moneyPuller: { maxAmount } } } },
+  ways: [
+    {
+      group: 'Payments',
+      label: 'Get money from other banks',
+      key: 'LUMORA_MONEYPULLER',
+      shows: 'Get money from other banks',
+      markets: ['MY'],
+    },
+  ],
+  services: {
+    'moneyPuller/payers': ({ customer }) => ({ payers: drawees(customer).all.map(payerView) }),
+    'moneyPuller/banks': () => ({
+      banks: localBanks.map(({ name: bankName, code: bankCode }) => ({ bankName, bankCode })),
+    }),
+    'moneyPuller/registerPayer': protect(proof, register),
+    'moneyPuller/deletePayer': protect(proof, remove),
+    'moneyPuller/getEligibleSourceAccounts': (call) =>
+      paged(
+        'sourceAccounts',
+        cashAccounts(call).map((account) => ({
+          sourceAccountId: account.id,
+          productName: account.name,
+          displaySourceAccountNumber: masked(account),
+          availableBalance: decimalText(call.customer.books.available(account), account.currency),
+          sourceAccountCurrencyCode: account.currency,
+        })),
+        call.query,
+      ),
+    'moneyPuller/verifyProxy': (call) => {
+      const sent = v.parse(v.object(proxy), call.body);
+      return { ...sent, payorName: payorBy(call, sent).payorName };
+    },
+
+    'moneyPuller/directDebitPreprocess': reviewDebit,
+    'moneyPuller/directDebitConfirm': protect(proof, (call: ServiceCall) =>
+      debits.confirm(call, ({ payer, ...order }) => {
+        requireSignature(call, 'money_puller_transfer', {
+          registrationReferenceId: payerWith(call, payer.id).id,
+          creditTransferAmount: order.amount.toFixed(),
+        });
+        return { transactionReferenceId: call.customer.books.post(order) };
+      }),
+    ),
+    'moneyPuller/adhocPreprocess': reviewAdhoc,
+    'moneyPuller/adhocConfirm': protect(proof, (call: ServiceCall) =>
+      adhocPulls.confirm(call, ({ payor, ...order }) => {
+        requireSignature(call, 'money_puller', {
+          registrationReferenceId: '',
+          creditTransferAmount: order.amount.toFixed(),
+        });
+        if (payor.isUnwilling) throw new Refusal('RPP_U106', 'The payer has said no.');
+        return { transactionReferenceId: call.customer.books.post(order) };
+      }),
+    ),
+
+    'moneyPuller/requests': ({ customer }) => ({
+      requests: requests(customer).map(
+        ({ id, from, bank, amount, reference: recipientReference, ...one }) => ({
+          uniqueReferenceNumber: id,
+          beneficiaryName: from,
+          beneficiaryBankName: bank.name,
+          externalBeneficiaryAccountNumber: masked(one),
+          transferAmount: amount,
+          recipientReference,
+        }),
+      ),
+    }),
+    'moneyPuller/approvePreprocess': reviewApproval,
+    'moneyPuller/approveConfirm': protect(proof, (call: ServiceCall) =>
+      approvals.confirm(call, ({ request, from, amount }) => {
+        requireSignature(call, 'money_puller', {
+          registrationReferenceId: request.id,
+          creditTransferAmount: amount.toFixed(),
+        });
+        const open = requests(call.customer);
+        if (!open.includes(request)) throw notYours();
+        const description = request.reference;
+        const payment = { from, to: request.from, amount, description, limit: 'DOMXFERONL' } as const;
+        if (isOverDay(call, payment)) throw new Refusal('RPP_U110', 'This is more than your daily limit.');
+        const transactionReferenceId = payChecked(call, payment);
+        open.splice(open.indexOf(request), 1);
+        return { transactionDetails: { transactionReferenceId } };
+      }),
+    ),
+  },
+};
