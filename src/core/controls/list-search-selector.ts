@@ -2,6 +2,8 @@ import { Component, EventEmitter, Input, Output } from '@angular/core';
 
 export interface SelectorRow {
   readonly label: string;
+  /** Stands under it, smaller. */
+  readonly note?: string;
 }
 
 export interface SelectorTexts {
@@ -53,7 +55,12 @@ export interface SelectorTexts {
         @for (row of rows; track $index) {
           <li>
             <button type="button" [attr.aria-current]="isChosen(row) || null" (click)="listEmitter.emit(row)">
-              {{ row.label }}
+              <span>
+                {{ row.label }}
+                @if (row.note) {
+                  <small>{{ row.note }}</small>
+                }
+              </span>
             </button>
           </li>
         }
@@ -129,6 +136,10 @@ export interface SelectorTexts {
     }
 
     li > button {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      gap: var(--space-3);
       width: 100%;
       min-height: 3.25rem;
       padding: var(--space-2) var(--space-4);
@@ -150,7 +161,13 @@ export interface SelectorTexts {
 
     [aria-current]::after {
       content: '✓' / '';
-      float: inline-end;
+    }
+
+    small {
+      display: block;
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+      font-weight: normal;
     }
 
     [role='status'] {

@@ -4,11 +4,11 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import type { Decimal } from '#base/money';
-import { canPay, exceeds, sourcesOf, zero } from '../code';
+import { availableOn, canPay, exceeds, sourcesOf, zero } from '../code';
 import { PayButton } from '../parts/pay-button';
 import { SourceLine } from '../parts/source-line';
 import { scanRoad, steps } from '../road';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 
 /** Who is paid, how much, from where, and why. */
 @Component({
@@ -87,19 +87,13 @@ import { loadTexts } from '../texts';
           }
         </div>
         <zorv-bottomsheet [status]="openList === 'sources'" (resetContent)="openList = undefined">
-          <h2>{{ texts.Lbl_From }}</h2>
-          <div>
-            @for (source of sources; track source.accountId) {
-              <button
-                type="button"
-                list-row
-                [attr.aria-current]="$index === state.selectedCard || null"
-                (click)="updateSelectedCard($index)"
-              >
-                <source-line [source]="source" [currency]="code.currencyCode" />
-              </button>
-            }
-          </div>
+          <zorv-listsearchselector
+            [headerTxt]="texts.Lbl_From"
+            [showSearch]="false"
+            [listContent]="sourceRows(texts)"
+            [defaultSelection]="sourceRows(texts)[state.selectedCard]"
+            (listEmitter)="updateSelectedCard($event.index)"
+          />
         </zorv-bottomsheet>
         <zorv-bottomsheet [status]="openList === 'purposes'" (resetContent)="openList = undefined">
           <zorv-listsearchselector
@@ -139,6 +133,14 @@ export class PayCode {
 
   money(amount?: Decimal): string {
     return this.utils.formatCurrencyHelper(this.code?.currencyCode, amount);
+  }
+
+  sourceRows({ Lbl_ScanAndPayBillReviewAvailableCredit: available }: Texts['ScanAndPay300']) {
+    return this.sources.map((source, index) => ({
+      index,
+      label: `${source.accountName} ${source.accountNumber}`,
+      note: `${available} ${this.money(availableOn(source))}`,
+    }));
   }
 
   setAmount(typed: string): void {
