@@ -1,22 +1,14 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { type FormReply, granted } from '#core/calls/reply';
 import type { Fields } from '#core/calls/request';
-import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import type { ScannedCode } from './code';
-
-declare module '#core/stores/values' {
-  interface ApplicationValues {
-    /** The terms by locale. */
-    [terms: `ScanAndPay800${string}`]: string;
-  }
-}
 
 interface Enrolment extends FormReply {
   /** Pairs this phone with the customer. */
@@ -57,7 +49,6 @@ export class ScanPayService {
   private readonly bank = inject(AppController);
   private readonly phone = inject(BridgeService);
   private readonly store = inject(AppStore);
-  private readonly common = inject(CommonService);
   private readonly steps = inject(Steps);
 
   /** Whose phone it is to be. */
@@ -72,16 +63,6 @@ export class ScanPayService {
       map(({ custName }) => custName !== '' && custName === this.enrolledQRScanPay),
       catchError(() => of(false)),
     );
-  }
-
-  loadTnc(): Observable<string> {
-    const key = `ScanAndPay800${this.common.getCurrentLocale()}` as const;
-    const known = this.store.getValue(key);
-    if (known) return of(known);
-    const headers = { Accept: 'text/plain', 'Content-Type': 'text/plain' };
-    return this.bank
-      .get('scanPay', 'ScanAndPayEnableTnc', { headers }, true)
-      .pipe(tap((terms) => this.store.setValue(key, terms)));
   }
 
   enrollScanPay(fromSettings: boolean, whereToLook: string): Plan<Enrolment> {

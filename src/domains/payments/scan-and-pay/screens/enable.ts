@@ -4,11 +4,11 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
-import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { type Plan, screenSubmission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { paymentOrigin } from '../../shared/origin';
+import { ScanTerms, scanTerms } from '../../shared/scan-terms';
 import { steps } from '../road';
 import { ScanPayService } from '../scan-pay-service';
 import { loadTexts, type Texts } from '../texts';
@@ -19,7 +19,7 @@ const readFrom = (from: string | null) => (from === 'settings' || from === 'refu
 /** The terms, under which the customer switches scan and pay on for this phone, or off. */
 @Component({
   selector: 'enable-scan-and-pay',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, ScanTerms],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -27,14 +27,7 @@ const readFrom = (from: string | null) => (from === 'settings' || from === 'refu
         <main class="page-body">
           <p role="status">{{ isOn ? texts.Txt_On : texts.Txt_Off[from] }}</p>
           <notice-box [text]="isOnPhone ? '' : texts.Txt_NoPhone" />
-          <section class="card">
-            <h2>{{ texts.Hdr_Terms }}</h2>
-            @if (terms.value) {
-              <div class="terms" [markup]="terms.value | safeMarkup: 'content'"></div>
-            } @else {
-              <loading-state [of]="terms" [failure]="texts.Err_Terms" />
-            }
-          </section>
+          <scan-terms [terms]="terms" />
         </main>
         @if (isOnPhone) {
           <div class="page-actions">
@@ -64,17 +57,6 @@ const readFrom = (from: string | null) => (from === 'settings' || from === 'refu
       </zorv-page>
     }
   `,
-  styles: `
-    section,
-    .terms {
-      display: grid;
-      gap: var(--space-3);
-    }
-
-    h2 {
-      font-size: var(--text-m);
-    }
-  `,
 })
 export class EnableScanAndPay {
   private readonly animation = inject(AnimationService);
@@ -88,7 +70,7 @@ export class EnableScanAndPay {
 
   readonly texts$ = loadTexts('ScanAndPay200');
   readonly isOnPhone = inject(AppStore).getGlobalConfig().getIsThick();
-  readonly terms = new Loading(() => this.service.loadTnc());
+  readonly terms = scanTerms();
   readonly change = screenSubmission();
   /** Nothing until the phone has said. */
   isOn?: boolean;

@@ -7,10 +7,10 @@ import { WayBack } from '#core/app/way-back';
 import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
+import { Scanner } from '../../shared/scanner';
 import { RefusalNotice } from '../parts/refusal-notice';
 import { beginWith, steps } from '../road';
 import { notEnrolled, ScanPayService } from '../scan-pay-service';
-import { Scanner } from '../scanner';
 import { loadTexts } from '../texts';
 
 /** Lies behind the phone's scanner, and opens it. */
