@@ -10,7 +10,8 @@ import type { Account } from './records';
 
 interface Quote {
   readonly from: Account;
-  readonly to: Account;
+  /** The customer's own account, or the currency of somebody else. */
+  readonly to: Account | string;
   /** Leaves the one account. */
   readonly amount: Big;
   /** Arrives in the other. */
@@ -20,6 +21,8 @@ interface Quote {
 
 const promised = remember(() => new Map<unknown, Quote>());
 
+const currencyOf = (to: Quote['to']) => (typeof to === 'string' ? to : to.currency);
+
 /** In seconds. An answer that is on its way when they are over is still taken. */
 const [validFor, grace] = [30, 3];
 
@@ -27,10 +30,11 @@ const [validFor, grace] = [30, 3];
 export function quoteFor(
   { session }: ServiceCall,
   { from, to, sent, isReceived }: Pick<Quote, 'from' | 'to'> & { sent: unknown; isReceived: boolean },
-): object {
-  const given = amountOf(sent, (isReceived ? to : from).currency);
-  const amount = isReceived ? exchange(given, to.currency, from.currency) : given;
-  const received = isReceived ? given : exchange(given, from.currency, to.currency);
+) {
+  const currency = currencyOf(to);
+  const given = amountOf(sent, isReceived ? currency : from.currency);
+  const amount = isReceived ? exchange(given, currency, from.currency) : given;
+  const received = isReceived ? given : exchange(given, from.currency, currency);
   if (amount.eq(0) || received.eq(0))
     throw new Refusal('TOO_LITTLE', 'This is too little to be exchanged. Please enter a higher amount.');
   const quoteId = randomUUID();
@@ -39,14 +43,14 @@ export function quoteFor(
   return {
     quoteId,
     validFor,
-    rate: rateBetween(from.currency, to.currency).round(6, Big.roundDown).toFixed(),
+    rate: rateBetween(from.currency, currency).round(6, Big.roundDown).toFixed(),
     sourceAmount: decimalText(amount, from.currency),
-    destinationAmount: decimalText(received, to.currency),
+    destinationAmount: decimalText(received, currency),
   };
 }
 
 /** What was promised for a payment between these accounts. Each promise is kept once. */
-export function takeQuote({ session }: ServiceCall, id: unknown, from: Account, to: Account): Quote {
+export function takeQuote({ session }: ServiceCall, id: unknown, from: Account, to: Quote['to']): Quote {
   const quotes = promised(session.visit);
   const quote = quotes.get(id);
   quotes.delete(id);

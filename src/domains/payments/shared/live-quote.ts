@@ -41,8 +41,6 @@ export type Quoted<Quote> =
 
 const none = { kind: 'none' } as const;
 
-/** The customer may still be typing. */
-const pause = 400;
 /** The next page takes over from the one before. */
 const overlap = 1000;
 
@@ -73,6 +71,8 @@ export class LiveQuote<Wish, Quote extends Timed> {
   constructor(
     private readonly scope: Scope,
     private readonly request: (wish: Wish) => Observable<Quote>,
+    /** Milliseconds without another wish, since the customer may still be typing. */
+    private readonly pause = 400,
   ) {}
 
   /** What the page shows at this moment, while it holds. */
@@ -115,7 +115,7 @@ export class LiveQuote<Wish, Quote extends Timed> {
     });
     return concat(
       of({ kind: 'waiting', last } as const),
-      timer(pause).pipe(switchMap(() => next.pipe(repeat()))),
+      timer(this.pause).pipe(switchMap(() => next.pipe(repeat()))),
     ).pipe(catchError((why: unknown) => of({ kind: 'failed', why } as const)));
   }
 }
