@@ -39,6 +39,8 @@ export const codesAround = {
   'The café on the corner': write({ payee: 'corner-cafe' }),
   "A restaurant's bill": write({ payee: 'lantern', amount: '2400.00', tip: '240.00' }),
   'An electricity bill': write({ payee: 'city-power', bill: '204400000001840500880214467' }),
+  'A market abroad': write({ payee: 'lotus-market' }),
+  'A cash machine': write({ payee: 'harbour-road-atm' }),
   "A poster of a shop's web site": 'https://example.com/menu',
 };
 

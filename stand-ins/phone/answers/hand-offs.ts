@@ -22,13 +22,11 @@ export const handOffs: Answers<typeof globals & typeof members> = {
     'NativeFrameworkPlugin.callAppLinkAIA',
     'NativeFrameworkPlugin.callTQLMF',
     'NativeFrameworkPlugin.closeSnP',
-    'NativeFrameworkPlugin.enhancedShareTransactionScreen',
     'NativeFrameworkPlugin.initSliderImageDownload',
     'NativeFrameworkPlugin.navigateToExternalApp',
     'NativeFrameworkPlugin.r47PreloginOpenSnPTab',
     'NativeFrameworkPlugin.r47openSnPTab',
     'NativeFrameworkPlugin.shareTransactionAngBaoCard',
-    'NativeFrameworkPlugin.shareTransactionScreen',
     'NativeFrameworkPlugin.shareTransactionWithCallback',
     'NativeFrameworkPlugin.showChatBot',
     'NativeFrameworkPlugin.showErrorMsg',
@@ -46,6 +44,14 @@ export const handOffs: Answers<typeof globals & typeof members> = {
     'TradeLinkPlugin.openZoloz',
     'TradeLinkPlugin.pendingFCONewUrlForK',
   ),
+  /** The customer picks an app on the phone's own sheet: here there is none. */
+  'NativeFrameworkPlugin.shareTransactionScreen': () => void showSheet('Share this payment', [], ['Close']),
+  'NativeFrameworkPlugin.enhancedShareTransactionScreen': ({ senderName, receiverName, amountToDisplay }) =>
+    void showSheet(
+      'Share this payment',
+      [element('p', { textContent: `${senderName} has sent ${amountToDisplay} to ${receiverName}` })],
+      ['Close'],
+    ),
   'NativeFrameworkPlugin.dialFromNative': dial,
   'NativeFrameworkPlugin.saveToClipboard': (text) => navigator.clipboard.writeText(text),
   /** Only some browsers can share. */

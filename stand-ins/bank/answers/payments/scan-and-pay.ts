@@ -3,8 +3,9 @@ import Big from 'big.js';
 import { showDay, today } from '#base/days';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { type Bill, billWith, checkUnpaid, markPaid } from '#stand-ins/bank/books/bills';
+import { type Bill, checkUnpaid, markPaid } from '#stand-ins/bank/books/bills';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { type CodePayee, readCodeOf, unknownCode } from '#stand-ins/bank/books/code-payees';
 import type { Account } from '#stand-ins/bank/books/records';
 import { orders } from '#stand-ins/bank/orders';
 import { isOverDay, payChecked, type Payment } from '#stand-ins/bank/payments';
@@ -13,23 +14,6 @@ import { protect, requireSignature } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';
-import { readPaymentCode } from '#stand-ins/payment-codes';
-
-interface Payee {
-  readonly name: string;
-  /** By which the bank knows him. */
-  readonly code: string;
-  /** Gets the money by his telephone number, and from accounts only. */
-  readonly isPerson?: true;
-  readonly takesTips?: true;
-}
-
-const payees: Readonly<Record<string, Payee>> = {
-  'corner-cafe': { name: 'Corner Cafe', code: 'M-204418', takesTips: true },
-  lantern: { name: 'Lantern Restaurant', code: 'M-118305' },
-  'city-power': { name: 'City Power', code: 'B-2044' },
-  'alex-morgan': { name: 'Alex Morgan', code: '••• 48 15', isPerson: true },
-};
 
 const purposes = ['Food and drink', 'Shopping', 'Bills and services', 'Family and friends'];
 
@@ -42,17 +26,14 @@ function requirePairing({ customer, fields }: FormCall): void {
     throw new Refusal('NOT_ENROLLED', 'Please switch scan and pay on again.');
 }
 
-function readCode({ fields, customer, market }: FormCall) {
-  const code = readPaymentCode(fields['content'] ?? '');
-  const payee = code && Object.hasOwn(payees, code.payee) ? payees[code.payee] : undefined;
-  if (!code || !payee) throw new Refusal('UNKNOWN_CODE', 'We know nobody with this code.');
-  const bill = code.bill === undefined ? undefined : billWith(market, code.bill);
-  if (bill) checkUnpaid(customer, bill);
-  const read = (figure?: string) => (figure === undefined ? undefined : amountOf(figure, market.currency));
-  return { payee, bill, amount: bill?.amount ?? read(code.amount), tip: read(code.tip) };
+/** This scheme ends at the border. */
+function readCode(call: FormCall) {
+  const code = readCodeOf(call, call.fields['content']);
+  if (code.payee.currency) throw unknownCode();
+  return code;
 }
 
-const sourcesFor = ({ isPerson }: Payee, call: Call): readonly Account[] =>
+const sourcesFor = ({ isPerson }: CodePayee, call: Call): readonly Account[] =>
   isPerson
     ? cashAccounts(call)
     : call.customer.books
@@ -97,7 +78,7 @@ function describeCode(call: FormCall): object {
 
 interface Order {
   readonly from: Account;
-  readonly payee: Payee;
+  readonly payee: CodePayee;
   readonly amount: Big;
   readonly bill?: Bill;
 }
@@ -160,7 +141,7 @@ const terms = `
   <p>With scan and pay you pay shops, bills and people from this phone.</p>
   <p><b>Before you pay</b>, please check the name and the amount: a payment can't be taken back.</p>
   <p><b>With each payment</b> we ask you for a code. Please give it to nobody.</p>
-  <p><b>If you lose your phone</b>, please call us at once. You can switch scan and pay off at any time.</p>`;
+  <p><b>If you lose your phone</b>, please call us at once.</p>`;
 
 /** Customers pay by scanning a QR code, from a phone that they have paired with the bank. */
 export const scanAndPay: Answers = {
