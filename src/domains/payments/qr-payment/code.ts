@@ -1,0 +1,97 @@
+/** What the bank says of a scanned code, and how its payment is reckoned. Amounts are plain decimals. */
+import Big from 'big.js';
+import { type Decimal, showAmount, type Signs, type Written } from '#base/money';
+import type { Timed } from '../shared/live-quote';
+
+export interface SourceAccount {
+  readonly sourceAccountId: string;
+  readonly accountGroup: string;
+  readonly productName: string;
+  /** Masked. */
+  readonly displaySourceAccountNumber: string;
+  readonly sourceAccountCurrencyCode: string;
+  readonly availableBalance: Decimal;
+}
+
+export interface Purpose {
+  readonly pot_key: string;
+  readonly pot_value: string;
+}
+
+export interface ScannedCode {
+  readonly PayeeCurrencyCode: string;
+  readonly proxyNickName: string;
+  /** Missing where the customer says how much he pays. */
+  readonly transactionAmount?: Decimal;
+  readonly purposeOfTransfer: readonly Purpose[];
+  readonly accountDetails: readonly SourceAccount[];
+}
+
+/** The one that the customer has typed. The bank reckons the other. */
+export type AmountSide = 'SOURCE' | 'DESTINATION';
+
+export interface Wish {
+  readonly sourceAccountId: string;
+  readonly amount: Decimal;
+  readonly amountChangeField: AmountSide;
+}
+
+export interface Quote extends Timed {
+  readonly quoteId: string;
+  readonly exchangeRate: Decimal;
+  readonly forexConversionIndicator: 'SOURCE_TO_DESTINATION' | 'DESTINATION_TO_SOURCE';
+  readonly debitDetails: { readonly transactionDebitAmount: Decimal };
+  readonly creditDetails: { readonly transactionCreditAmount: Decimal };
+}
+
+export interface Receipt {
+  readonly transactionReferenceId: string;
+  readonly paymentStatusCode?: 'SUCCESS' | 'RECEIVED' | 'TIMEOUT' | null;
+}
+
+export interface Amounts {
+  readonly sourceAmount: Decimal;
+  readonly destinationAmount: Decimal;
+  /** Where money is exchanged. */
+  readonly quote?: Quote;
+}
+
+/** Cards can't pay. */
+export const accountsFor = ({ accountDetails }: ScannedCode): readonly SourceAccount[] =>
+  accountDetails.filter(({ accountGroup }) => accountGroup !== 'CREDIT_CARD');
+
+/** Until he chooses: an account in the payee's money, else one in the market's own. */
+export function usualAccount(code: ScannedCode, localCurrency: string): SourceAccount | undefined {
+  const accounts = accountsFor(code);
+  const inCurrency = (currency: string) =>
+    accounts.find(({ sourceAccountCurrencyCode }) => sourceAccountCurrencyCode === currency);
+  return inCurrency(code.PayeeCurrencyCode) ?? inCurrency(localCurrency) ?? accounts[0];
+}
+
+export const nameOf = ({ productName, displaySourceAccountNumber }: SourceAccount): string =>
+  `${productName} ${displaySourceAccountNumber}`;
+
+export const isAmount = (amount?: Decimal): amount is Decimal => new Big(amount ?? 0).gt(0);
+
+export const exceeds = ({ sourceAmount }: Amounts, { availableBalance }: SourceAccount): boolean =>
+  new Big(sourceAmount).gt(availableBalance);
+
+/** A rate in the market's notation. Its fraction is cut, never rounded: nobody gets more than the bank has said. */
+export const qrFxFormatter = (rate: Big, signs: Signs): Written =>
+  showAmount(rate.round(6, Big.roundDown), signs);
+
+/** What one unit of the account's money buys, whichever way the bank has quoted it: "1 HKD = 4.358974 THB". */
+export function totalFxValue(
+  { exchangeRate, forexConversionIndicator }: Quote,
+  { sourceAccountCurrencyCode }: SourceAccount,
+  { PayeeCurrencyCode }: ScannedCode,
+  signs: Signs,
+): string {
+  const isForward = forexConversionIndicator === 'SOURCE_TO_DESTINATION';
+  const rate = isForward ? new Big(exchangeRate) : new Big(1).div(exchangeRate);
+  return `1 ${sourceAccountCurrencyCode} = ${qrFxFormatter(rate, signs)} ${PayeeCurrencyCode}`;
+}
+
+/** The bank takes none of these in a message. */
+export const cleanMessage = (text: string): string =>
+  text.replace(/[`"@!#$%^&*()_+\-=[\]{};':\\|<>/?~]/g, '');

@@ -1,0 +1,76 @@
+import { inject } from '@angular/core';
+import { type CanActivateFn, Router } from '@angular/router';
+import { catchError, map, of } from 'rxjs';
+import { defineDomain } from '#core/domains/domain';
+import { signedOn } from '#core/sign-on/signed-on';
+import { QrPayService } from './qr-pay-service';
+import { qrRoad, steps, whilePaying } from './road';
+
+/**
+ * Who has not switched it on yet does that first. Where the bank can't be asked, it says so of the first code. Only
+ * the guard of a route above has made sure that there is a customer.
+ */
+const switchedOn: CanActivateFn = () => {
+  const router = inject(Router);
+  return inject(QrPayService)
+    .isSwitchedOn()
+    .pipe(
+      catchError(() => of(true)),
+      map((isOn) => isOn || router.parseUrl(steps.enable)),
+    );
+};
+
+/** Customers pay shops and people at home and abroad by their QR codes. */
+export const qrPayment = defineDomain({
+  name: 'qr-payment',
+  routes: [
+    {
+      path: 'qrpay/snp-enable-600',
+      canActivate: [signedOn],
+      loadComponent: () => import('./screens/enable').then((screen) => screen.EnableQrPayment),
+    },
+    {
+      path: 'qrpay/snp-enable-610',
+      canActivate: [signedOn],
+      loadComponent: () => import('./screens/terms').then((screen) => screen.QrPaymentTerms),
+    },
+    {
+      path: 'qrpay/snp-enable-700',
+      canActivate: [signedOn],
+      children: [
+        {
+          path: '',
+          canActivate: [switchedOn],
+          loadComponent: () => import('./screens/enabled').then((screen) => screen.QrPaymentEnabled),
+        },
+      ],
+    },
+    {
+      path: 'qrpay/snp-scanqr-100',
+      data: { link: 'LUMORA_QRPAYMENT' },
+      canActivate: [signedOn],
+      children: [
+        {
+          path: '',
+          canActivate: [qrRoad.step(), switchedOn],
+          loadComponent: () => import('./screens/scan').then((screen) => screen.ScanCode),
+        },
+      ],
+    },
+    {
+      path: 'qrpay/snp-scanqr-300',
+      canActivate: [signedOn, whilePaying],
+      loadComponent: () => import('./screens/amount').then((screen) => screen.ChooseAmount),
+    },
+    {
+      path: 'qrpay/snp-scanqr-600',
+      canActivate: [signedOn, qrRoad.step((payment) => payment.amount && !payment.payment.isSpent)],
+      loadComponent: () => import('./screens/review').then((screen) => screen.ReviewPayment),
+    },
+    {
+      path: 'qrpay/snp-scanqr-700',
+      canActivate: [signedOn, qrRoad.step(({ payment }) => payment.outcome)],
+      loadComponent: () => import('./screens/result').then((screen) => screen.PaymentResult),
+    },
+  ],
+});

@@ -1,0 +1,71 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, Input } from '@angular/core';
+import { fillIn } from '#base/text';
+import { CallFailure } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import type { Quoted } from '../../shared/live-quote';
+import { type Quote, totalFxValue } from '../code';
+import { qrRoad } from '../road';
+import { loadTexts, type Texts } from '../texts';
+
+/** What there is to say of the amounts: the exchange rate and how long it holds, or what is wrong. */
+@Component({
+  selector: 'rate-line',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      @switch (quoted?.kind) {
+        @case ('waiting') {
+          <p role="status">{{ texts.Txt_Waiting }}</p>
+        }
+        @case ('held') {
+          <p>{{ rateText(texts) }}</p>
+        }
+        @case ('failed') {
+          <notice-box kind="bad" [text]="reason(texts)" />
+          <button type="button" class="link" (click)="again()">{{ texts.Btn_TryAgain }}</button>
+        }
+      }
+      <notice-box kind="bad" [text]="isTooMuch ? texts.Err_Exceeds : ''" />
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    p {
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+      font-variant-numeric: tabular-nums;
+    }
+  `,
+})
+export class RateLine {
+  private readonly format = inject(AppUtils).format;
+  protected readonly texts$ = loadTexts('Rate');
+  @Input({ required: true }) quoted!: Quoted<Quote> | null;
+
+  /** The account has less than that. */
+  @Input() isTooMuch = false;
+
+  protected rateText({ Txt_Changed, Txt_Held }: Texts['Rate']): string {
+    const { scanned, selectedAccount } = qrRoad.state;
+    if (this.quoted?.kind !== 'held' || !scanned || !selectedAccount) return '';
+    const { quote, before = quote, secondsLeft } = this.quoted;
+    return fillIn(before.exchangeRate === quote.exchangeRate ? Txt_Held : Txt_Changed, {
+      rate: totalFxValue(quote, selectedAccount, scanned.qrSnPResponse, this.format),
+      seconds: secondsLeft,
+    });
+  }
+
+  protected reason({ Txt_TooLittle, Txt_Failed }: Texts['Rate']): string {
+    const why = this.quoted?.kind === 'failed' && this.quoted.why;
+    return why instanceof CallFailure && why.customCode === 'TOO_LITTLE' ? Txt_TooLittle : Txt_Failed;
+  }
+
+  protected again(): void {
+    qrRoad.state.scanned?.rate.askAgain();
+  }
+}

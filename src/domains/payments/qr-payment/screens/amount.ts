@@ -1,0 +1,115 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import type { Quoted } from '../../shared/live-quote';
+import { type AmountSide, exceeds, nameOf, type Quote } from '../code';
+import { RateLine } from '../parts/rate-line';
+import { amountsOf, isExchanged, qrRoad, setAmount, shownAmounts, steps } from '../road';
+import { loadTexts } from '../texts';
+
+/** How much is paid. Where money is exchanged, the customer says it in either currency. */
+@Component({
+  selector: 'choose-qr-amount',
+  imports: [AsyncPipe, controls, RateLine],
+  template: `
+    @if (scanned && (texts$ | async); as texts) {
+      @let code = scanned.qrSnPResponse;
+      @let quoted = scanned.rate.now | async;
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Amount" [backLabel]="texts.Lbl_Back" (back)="tapBack()" />
+        <main class="page-body">
+          <div class="card">
+            <zorv-label-value [labelValue]="texts.Lbl_To" [contentValue]="code.proxyNickName" />
+            @if (account) {
+              <zorv-label-value [labelValue]="texts.Lbl_From" [contentValue]="nameOf(account)" />
+            }
+          </div>
+          @if (account) {
+            <form (submit)="goNext($event)">
+              @if (isExchanged) {
+                <zorv-textbox
+                  valueType="amount"
+                  [labelText]="texts.Lbl_SourceAmount"
+                  [currencySymbol]="account.sourceAccountCurrencyCode"
+                  [readonly]="!!code.transactionAmount"
+                  [value]="valueOf('SOURCE', quoted)"
+                  (onChangeEmitter)="verifyInput('SOURCE', $event)"
+                />
+              }
+              <zorv-textbox
+                valueType="amount"
+                [labelText]="isExchanged ? texts.Lbl_DestinationAmount : texts.Lbl_Amount"
+                [currencySymbol]="code.PayeeCurrencyCode"
+                [readonly]="!!code.transactionAmount"
+                [value]="valueOf('DESTINATION', quoted)"
+                (onChangeEmitter)="verifyInput('DESTINATION', $event)"
+              />
+              <!-- Enter in a field goes on, too. -->
+              <button type="submit" hidden></button>
+            </form>
+            <rate-line [quoted]="quoted" [isTooMuch]="isTooMuch" />
+          }
+          <notice-box kind="bad" [text]="account ? '' : texts.Txt_NoSource" />
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_Next" [disabled]="!canGoOn" (onTapEmitter)="goNext()" />
+        </div>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    form {
+      display: grid;
+      gap: var(--space-4);
+    }
+  `,
+})
+export class ChooseAmount {
+  private readonly animation = inject(AnimationService);
+  private readonly utils = inject(AppUtils);
+  private readonly state = qrRoad.state;
+
+  readonly texts$ = loadTexts('SnP_ScanQR_300');
+  readonly nameOf = nameOf;
+  readonly scanned = this.state.scanned;
+  readonly account = this.state.selectedAccount;
+  readonly isExchanged = isExchanged(this.state);
+  /** Back from the review, he finds what he has typed. */
+  private typed: string = this.state.amount ? this.utils.amountFormatter(this.state.amount) : '';
+
+  private get amounts() {
+    return amountsOf(this.state, this.scanned?.rate.held);
+  }
+
+  get isTooMuch(): boolean {
+    return Boolean(this.account && this.amounts && exceeds(this.amounts, this.account));
+  }
+
+  get canGoOn(): boolean {
+    return this.amounts !== undefined && !this.isTooMuch;
+  }
+
+  valueOf(side: AmountSide, quoted: Quoted<Quote> | null): string {
+    if (side === this.state.amountChangeField) return this.typed;
+    const amounts = shownAmounts(this.state, quoted);
+    if (!amounts) return '';
+    return this.utils.amountFormatter(side === 'SOURCE' ? amounts.sourceAmount : amounts.destinationAmount);
+  }
+
+  verifyInput(side: AmountSide, typed: string): void {
+    this.typed = typed;
+    setAmount(side, this.utils.readTyped(typed));
+  }
+
+  goNext(event?: Event): void {
+    event?.preventDefault();
+    // Takes this step's place, so that the way back from the result leads to the scanner.
+    if (this.canGoOn) this.animation.routingService('forward', '', steps.review, { replaceUrl: true });
+  }
+
+  tapBack(): void {
+    this.animation.routingService('backward', '', '');
+  }
+}

@@ -1,0 +1,46 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
+import { steps } from '../road';
+import { loadTexts } from '../texts';
+
+/** From now on he can pay by QR code. */
+@Component({
+  selector: 'qr-payment-enabled',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <main class="page-body">
+          <div class="page-message" role="status">
+            <zorv-tickmark />
+            <h1>{{ texts.Txt_SnP_Enable_700_SnPEnabled }}</h1>
+            <p>{{ texts.Txt_SnP_Enable_700_SnPEnabledMessage }}</p>
+          </div>
+        </main>
+        <div class="page-actions">
+          <zorv-button
+            [text]="isInHongKong ? texts.Btn_SnP_Enable_700_SnPScanNow : texts.btnTxt"
+            (onTapEmitter)="GoToScanPage()"
+          />
+          <button type="button" class="link" (click)="wayBack.leave()">
+            {{ texts.Btn_SnP_Enable_700_SnPMaybelater }}
+          </button>
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class QrPaymentEnabled {
+  private readonly animation = inject(AnimationService);
+  readonly wayBack = inject(WayBack);
+  readonly texts$ = loadTexts('SnP_Enable_700');
+  readonly isInHongKong = inject(CommonService).countryCode === 'HK';
+
+  GoToScanPage(): void {
+    this.animation.routingService('forward', '', steps.scan, { replaceUrl: true });
+  }
+}

@@ -1,0 +1,148 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { take } from 'rxjs';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { WayBack } from '#core/app/way-back';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { paymentOrigin } from '../../shared/origin';
+import { nameOf, totalFxValue } from '../code';
+import { qrRoad, steps } from '../road';
+import { loadTexts, type Texts } from '../texts';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** Payments are shared as a card with pictures. */
+    isEnhancedShareEnabled?: boolean;
+  }
+}
+
+/** What has come of a payment. */
+@Component({
+  selector: 'qr-payment-result',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (code && sent && (texts$ | async); as texts) {
+      <zorv-page>
+        <main class="page-body">
+          @if (receipt) {
+            @let status = isSubmitted ? texts.Status.SUBMITTED : texts.Status.SUCCESS;
+            <div class="page-message" role="status">
+              <zorv-tickmark />
+              <h1>{{ status.title }}</h1>
+              <p>{{ fillIn(status.text, { name: code.proxyNickName, amount: amountToDisplay }) }}</p>
+            </div>
+            <div class="card">
+              <zorv-label-value [labelValue]="texts.Lbl_From" [contentValue]="nameOf(sent.account)" />
+              @if (sent.amounts.quote; as quote) {
+                <zorv-label-value
+                  [labelValue]="texts.Lbl_SourceAmount"
+                  [contentValue]="money(sent.account.sourceAccountCurrencyCode, sent.amounts.sourceAmount)"
+                />
+                <zorv-label-value
+                  [labelValue]="texts.Lbl_Rate"
+                  [contentValue]="totalFxValue(quote, sent.account, code, utils.format)"
+                />
+              }
+              @if (sent.remarks) {
+                <zorv-label-value [labelValue]="texts.Lbl_Message" [contentValue]="sent.remarks" />
+              }
+              <zorv-label-value
+                [labelValue]="texts.Lbl_Reference"
+                [contentValue]="receipt.transactionReferenceId"
+              />
+            </div>
+          } @else if (failures$ | async; as failures) {
+            @let failure = failureIn(failures);
+            <div class="page-message" role="alert">
+              <h1>{{ failure.title }}</h1>
+              <p>{{ failure.message }}</p>
+              <p>{{ failure.text }}</p>
+            </div>
+          }
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave(origin)" />
+          @if (canShare) {
+            <button type="button" class="link" (click)="GoToShare(texts)">{{ texts.Btn_Share }}</button>
+          }
+          @if (!receipt) {
+            <button type="button" class="link" (click)="scanAgain()">{{ texts.Btn_ScanAgain }}</button>
+          }
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class PaymentResult {
+  private readonly animation = inject(AnimationService);
+  private readonly phone = inject(BridgeService);
+  private readonly store = inject(AppStore);
+  private readonly outcome = qrRoad.state.payment.outcome;
+  readonly utils = inject(AppUtils);
+  readonly wayBack = inject(WayBack);
+
+  readonly texts$ = loadTexts('SnP_ScanQR_700');
+  readonly failures$ = loadTexts('SnP_ScanQR_900');
+  readonly fillIn = fillIn;
+  readonly nameOf = nameOf;
+  readonly totalFxValue = totalFxValue;
+  readonly code = qrRoad.state.scanned?.qrSnPResponse;
+  readonly sent = qrRoad.state.sent;
+  readonly receipt = this.outcome?.kind === 'done' ? this.outcome.reply : undefined;
+  /** The payee's bank has not confirmed it yet. */
+  readonly isSubmitted = ['RECEIVED', 'TIMEOUT'].includes(this.receipt?.paymentStatusCode ?? '');
+  readonly origin = paymentOrigin();
+  /** On the phone only. */
+  readonly canShare = this.receipt !== undefined && this.store.getGlobalConfig().getIsThick();
+  private readonly isEnhancedShareEnabled =
+    this.store.getGlobalConfig().functionsEligible.isEnhancedShareEnabled === true;
+
+  constructor() {
+    if (this.canShare && this.isEnhancedShareEnabled)
+      this.texts$.pipe(take(1)).subscribe((texts) => this.initSliderImageDownload(texts));
+  }
+
+  get amountToDisplay(): string {
+    return this.money(this.code?.PayeeCurrencyCode, this.sent?.amounts.destinationAmount);
+  }
+
+  money(currency?: string, amount?: Decimal): string {
+    return this.utils.formatCurrencyHelper(currency, amount);
+  }
+
+  failureIn(failures: Texts['SnP_ScanQR_900']): Texts['SnP_ScanQR_900']['OTHER'] {
+    const known: Partial<Record<string, typeof failures.OTHER>> = failures;
+    return (this.outcome?.kind === 'refused' && known[this.outcome.why.customCode]) || failures.OTHER;
+  }
+
+  GoToShare(texts: Texts['SnP_ScanQR_700']): void {
+    const shared = this.isEnhancedShareEnabled
+      ? this.phone.shareTransactionWithTheme(this.cardWith(texts))
+      : this.phone.shareTransaction();
+    shared.subscribe({ error: () => this.utils.notifyError({}) });
+  }
+
+  scanAgain(): void {
+    this.animation.routingService('forward', '', steps.scan, { replaceUrl: true });
+  }
+
+  /** Without its pictures, the card can still be shared. */
+  private initSliderImageDownload(texts: Texts['SnP_ScanQR_700']): void {
+    this.phone.initSliderImageDownload(this.cardWith(texts)).subscribe({ error: () => undefined });
+  }
+
+  private cardWith({ shareTransContent }: Texts['SnP_ScanQR_700']) {
+    return {
+      senderName: this.store.getCustomerProfile()?.welcomeMessage?.userName ?? '',
+      receiverName: this.code?.proxyNickName ?? '',
+      amountToDisplay: this.amountToDisplay,
+      isEnhancedShareEnabled: this.isEnhancedShareEnabled,
+      shareTransContent,
+    };
+  }
+}

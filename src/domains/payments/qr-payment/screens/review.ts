@@ -1,0 +1,229 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
+import type { CallFailure } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { paymentOrigin } from '../../shared/origin';
+import { accountsFor, cleanMessage, exceeds, nameOf, type Purpose, type SourceAccount } from '../code';
+import { RateLine } from '../parts/rate-line';
+import { QrPayService } from '../qr-pay-service';
+import { amountsOf, chooseAccount, isExchanged, qrRoad, shownAmounts, steps, wantedBy } from '../road';
+import { loadTexts, type Texts } from '../texts';
+
+const rateEnded = 'QUOTE_ENDED';
+
+/** Nothing for what he can't mend here. */
+function reasonOf(
+  why: CallFailure | undefined,
+  { Txt_Refusals, Err_Offline }: Texts['SnP_ScanQR_600'],
+): string | undefined {
+  const known: Readonly<Record<string, string>> = Txt_Refusals;
+  return why && (why.status === null ? Err_Offline : known[why.customCode]);
+}
+
+/** The last look at a payment: from where, what for, and at which rate. */
+@Component({
+  selector: 'review-qr-payment',
+  imports: [AsyncPipe, controls, RateLine],
+  template: `
+    @if (scanned && state.selectedAccount && (texts$ | async); as texts) {
+      @let code = scanned.qrSnPResponse;
+      @let account = state.selectedAccount;
+      @let quoted = scanned.rate.now | async;
+      @let amounts = shownAmounts(state, quoted);
+      @let toPay = money(account.sourceAccountCurrencyCode, amounts?.sourceAmount);
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Review" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <main class="page-body">
+          <div class="card">
+            <zorv-label-value [labelValue]="texts.Lbl_To" [contentValue]="code.proxyNickName" />
+            <zorv-label-value
+              [labelValue]="isExchanged(state) ? texts.Lbl_DestinationAmount : texts.Lbl_SourceAmount"
+              [contentValue]="money(code.PayeeCurrencyCode, amounts?.destinationAmount)"
+            />
+            @if (isExchanged(state)) {
+              <zorv-label-value [labelValue]="texts.Lbl_SourceAmount" [contentValue]="toPay" />
+            }
+          </div>
+          <rate-line [quoted]="quoted" [isTooMuch]="isTooMuch" />
+          <div class="card">
+            <button
+              type="button"
+              list-row
+              [disabled]="accounts.length < 2 || !wantedBy(state, amounts)"
+              (click)="openList = 'accounts'"
+            >
+              <small>{{ texts.Lbl_From }}</small>
+              {{ nameOf(account) }}
+            </button>
+            <button type="button" list-row (click)="openList = 'purposes'">
+              <small>{{ texts.Txt_SnP_ScanQR_600_PurposeOfTransfer }}</small>
+              {{ state.selectedPOT?.pot_value ?? texts.Txt_SnP_ScanQR_600_Select }}
+            </button>
+          </div>
+          <zorv-textbox
+            [labelText]="texts.Lbl_Message"
+            [maxlength]="most"
+            [mend]="cleanMessage"
+            [value]="state.remarks"
+            (onChangeEmitter)="state.remarks = $event"
+          />
+        </main>
+        <div class="page-actions">
+          <zorv-button
+            [text]="fillIn(texts.Lbl_SnP_ScanQR_600_Pay, { amount: amounts ? toPay : '' })"
+            [disabled]="!canPay"
+            [spinnerBtn]="state.payment.isBusy"
+            (onTapEmitter)="GoToConfirmationPage(texts)"
+          />
+        </div>
+        <zorv-bottomsheet [status]="openList === 'accounts'" (resetContent)="openList = undefined">
+          <zorv-listsearchselector
+            [headerTxt]="texts.Lbl_SnP_ScanQR_210_TransferFrom"
+            [showSearch]="false"
+            [listContent]="accountRows(texts)"
+            [defaultSelection]="accountRows(texts)[accounts.indexOf(account)]"
+            (listEmitter)="onAccountSelect($event.account, wantedBy(state, amounts))"
+          />
+        </zorv-bottomsheet>
+        <zorv-bottomsheet [status]="openList === 'purposes'" (resetContent)="openList = undefined">
+          <zorv-listsearchselector
+            [headerTxt]="texts.Txt_SnP_ScanQR_600_PurposeOfTransfer"
+            [showSearch]="false"
+            [listContent]="purposeRows"
+            [defaultSelection]="selectedPurpose"
+            (listEmitter)="setSelectedPop($event.purpose)"
+          />
+        </zorv-bottomsheet>
+        <question-sheet
+          [status]="!!refusal"
+          [title]="refusal?.customCode === rateEnded ? texts.Title_RateEnded : texts.Title_NotPaid"
+          [text]="reasonOf(refusal, texts) ?? ''"
+          [noText]="texts.Btn_Close"
+          (no)="refusal = undefined"
+        />
+      </zorv-page>
+    }
+  `,
+  styles: `
+    small {
+      display: block;
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+  `,
+})
+export class ReviewPayment {
+  private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly service = inject(QrPayService);
+  private readonly utils = inject(AppUtils);
+  private readonly wayBack = inject(WayBack);
+  private readonly origin = paymentOrigin();
+
+  readonly texts$ = loadTexts('SnP_ScanQR_600');
+  readonly fillIn = fillIn;
+  readonly nameOf = nameOf;
+  readonly cleanMessage = cleanMessage;
+  readonly isExchanged = isExchanged;
+  readonly shownAmounts = shownAmounts;
+  readonly rateEnded = rateEnded;
+  readonly reasonOf = reasonOf;
+  readonly wantedBy = wantedBy;
+  readonly state = qrRoad.state;
+  readonly scanned = this.state.scanned;
+  readonly accounts = this.scanned ? accountsFor(this.scanned.qrSnPResponse) : [];
+  readonly purposeRows =
+    this.scanned?.qrSnPResponse.purposeOfTransfer.map((purpose) => ({ label: purpose.pot_value, purpose })) ??
+    [];
+  /** Characters in a message. */
+  readonly most = inject(AppStore).getGlobalConfig().getMaxLength_Comment();
+  openList?: 'accounts' | 'purposes';
+  /** Of what he can mend here. */
+  refusal?: CallFailure;
+
+  /** As they hold at this moment. */
+  private get amounts() {
+    return amountsOf(this.state, this.scanned?.rate.held);
+  }
+
+  get isTooMuch(): boolean {
+    const { selectedAccount } = this.state;
+    return Boolean(selectedAccount && this.amounts && exceeds(this.amounts, selectedAccount));
+  }
+
+  get canPay(): boolean {
+    return this.amounts !== undefined && !this.isTooMuch && this.state.selectedPOT !== undefined;
+  }
+
+  money(currency?: string, amount?: Decimal): string {
+    return this.utils.formatCurrencyHelper(currency, amount);
+  }
+
+  accountRows({ Lbl_SnP_ScanQR_210_From_Account_AvblBalance: available }: Texts['SnP_ScanQR_600']) {
+    return this.accounts.map((account) => ({
+      account,
+      label: nameOf(account),
+      note: `${available} ${this.money(account.sourceAccountCurrencyCode, account.availableBalance)}`,
+    }));
+  }
+
+  onAccountSelect(account: SourceAccount, amount?: Decimal): void {
+    this.openList = undefined;
+    chooseAccount(account, amount);
+  }
+
+  get selectedPurpose() {
+    return this.purposeRows.find(({ purpose }) => purpose === this.state.selectedPOT);
+  }
+
+  setSelectedPop(purpose: Purpose): void {
+    this.state.selectedPOT = purpose;
+    this.openList = undefined;
+  }
+
+  GoToConfirmationPage(texts: Texts['SnP_ScanQR_600']): void {
+    const { amounts, scanned, state } = this;
+    const { selectedAccount: account, selectedPOT, remarks, payment } = state;
+    if (!amounts || !scanned || !account || !selectedPOT || !this.canPay) return;
+    // What he has confirmed stays as it is while he proves that it is him.
+    scanned.rate.keep();
+    state.sent = { account, amounts, remarks };
+    const order = {
+      content: scanned.content,
+      payeeNickName: scanned.qrSnPResponse.proxyNickName,
+      sourceAccountId: account.sourceAccountId,
+      transactionAmount: amounts.destinationAmount,
+      quoteId: amounts.quote?.quoteId,
+      purposeOfTransfer: selectedPOT.pot_key,
+      remarks: remarks.trim(),
+    };
+    payment.send(this.service.payment(order)).subscribe((outcome) => {
+      if (outcome.kind === 'unknown') return this.wayBack.leave(this.origin);
+      if (outcome.kind === 'done' || (outcome.kind === 'refused' && !reasonOf(outcome.why, texts)))
+        return this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
+      scanned.rate.askAgain();
+      if (outcome.kind === 'refused') this.errorHandler(outcome.why);
+    });
+  }
+
+  private errorHandler(why: CallFailure): void {
+    this.refusal = why;
+    if (why.customCode !== rateEnded) return;
+    this.analytics.triggerSiteCatalyst('PAGELOAD', {
+      linkTrackVars: 'contextData.pagename,contextData.evarPageName,contextData.cust_error',
+      evarPageName: 'MobileApp|R47 Core|Payments&Transfer|Review& Confirm',
+      cust_error: 'Scan & Pay|FX rate timer expired',
+    });
+  }
+
+  goBack(): void {
+    this.animation.routingService('backward', '', steps.amount, { replaceUrl: true });
+  }
+}
