@@ -1,8 +1,5 @@
 import { inject } from '@angular/core';
-import { fillIn } from '#base/text';
-import type { Tap } from '#lumora/providers/calls';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { refused, secretView } from '#lumora/providers/views';
+import { EmailCodeProvider } from '../shared/email-code-provider';
 import type { SourceAccount } from '../shared/source-account';
 import { type AccountChange, NpssApi, type Registration } from './accounts';
 import { text } from './texts';
@@ -16,13 +13,10 @@ interface Npss {
   readonly defaultAccId?: string;
   /** The bank has said yes. */
   readonly isDone?: true;
-  readonly isCodeSent?: boolean;
-  readonly code?: string;
-  readonly codeError?: string;
 }
 
 /** The customer shows by a code that the e-mail address is his. */
-export abstract class NpssEmailProvider extends LumoraProviderBase {
+export abstract class NpssEmailProvider extends EmailCodeProvider {
   protected readonly api = inject(NpssApi);
   protected readonly text = this.texts(text);
   protected readonly road = this.flow((): Npss => ({ accounts: [], chosen: [] }));
@@ -32,53 +26,32 @@ export abstract class NpssEmailProvider extends LumoraProviderBase {
   isRegistered = () => this.hasStatus('REGISTERED');
 
   sendEmailOTP() {
-    this.road.set({ isCodeSent: undefined, code: undefined, codeError: undefined });
-    return this.load(this.api.sendEmailOtp(this.road.need('registration').emailAddress), {
-      ok: () => this.road.set({ isCodeSent: true }),
-      failed: () => this.road.set({ isCodeSent: false }),
-    });
+    const { emailAddress } = this.road.need('registration');
+    return this.load(this.api.sendEmailOtp(emailAddress), this.newCode());
   }
-
-  whereCodeIs = () =>
-    this.road.live(({ registration, isCodeSent }) => {
-      if (!registration || isCodeSent === undefined) return undefined;
-      const words = isCodeSent ? this.text.Txt_CodeSent : this.text.Txt_CodeNotSent;
-      return fillIn(words, { email: registration.emailAddress });
-    });
-
-  codeField = () =>
-    this.road.live(({ code, codeError }) =>
-      secretView({ error: codeError, isNumeric: true, isWiped: code === undefined }),
-    );
-
-  inputOTPEvent({ payload: code }: Tap<string>): void {
-    // Emptying the field after a wrong code is no typing: the customer still has to read why.
-    if (code || this.road.state.code) this.road.set({ code, codeError: undefined });
-  }
-
-  hasCode = () => this.road.live(({ code }) => code?.length === this.codeLength);
 
   verifyEmail() {
     const { emailAddress } = this.road.need('registration');
-    return this.send(this.api.verifyEmailOtp(emailAddress, this.road.need('code')), {
+    return this.send(this.api.verifyEmailOtp(emailAddress, this.entry.need('code')), {
       ok: (registration) => {
         this.road.begin({ registration, isDone: true });
+        this.entry.end();
         return 'CONFIRM_PAGE';
       },
-      failed: (why) => {
-        const { reason } = { ...refused(why, this.text, this.text.Txt_Failed).args };
-        this.road.set({ code: undefined, codeError: reason });
-        return undefined;
-      },
+      failed: (why) => this.refuseCode(why, this.text.Txt_Failed),
       unknown: () => 'unknown',
     });
+  }
+
+  protected get address(): string | undefined {
+    return this.road.state.registration?.emailAddress;
   }
 
   private hasStatus(status: Registration['status']) {
     return this.road.live(({ registration }) => registration?.status === status);
   }
 
-  private get codeLength(): number {
+  protected override get codeLength(): number {
     return this.lumoraRules.manageNPSS?.emailVerificationPage.emailOtpInput.maxLength ?? 6;
   }
 }
