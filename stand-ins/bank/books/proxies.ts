@@ -15,44 +15,75 @@ export interface FurtherAccount {
   readonly isSuspended: boolean;
 }
 
-interface AccountLink {
+export interface AccountLink {
   readonly account: Account;
   readonly nickname?: string;
   readonly further?: readonly FurtherAccount[];
+  /** Where several banks can have a link: money that names none of them comes to this one. */
+  readonly isDefault?: boolean;
+  /** It gets no money until the customer wakes it. */
+  readonly isAsleep?: boolean;
 }
 
 export interface Proxy {
   readonly id: string;
-  readonly kind: 'mobile' | 'identity' | 'email';
+  /** The scheme's own number is one that a bank has given the customer. */
+  readonly kind: 'mobile' | 'identity' | 'email' | 'schemeNumber';
   readonly value: string;
   /** Where its money goes: to an account here, or to another bank. */
   link?: AccountLink | { readonly bank: Bank };
+  /** Where several banks can have a link: the others. The first gets the money that names none, unless this one does. */
+  otherBanks?: readonly Bank[];
+  /** The directory still has it under the customer's old particulars. */
+  isOutdated?: boolean;
 }
 
 /** By their values: a number stays linked when the customer has another one by now. */
 const known = remember((_: Customer) => new Map<string, Proxy>());
 
+type Owner = Pick<Call, 'customer' | 'market'>;
+
 /** What the customer could link, and whatever is linked already. */
-export function proxiesOf({ customer, market }: Pick<Call, 'customer' | 'market'>): readonly Proxy[] {
+export function proxiesOf({ customer, market }: Owner): readonly Proxy[] {
   const mobiles = [...contactDetailsOf(customer, market).numbers.values()]
     .filter(({ contactType, phoneNumber }) => contactType === 'Mobile' && phoneNumber)
     .map(
       ({ phoneCountryCode, areaCode = '', phoneNumber }) => `+${phoneCountryCode} ${areaCode}${phoneNumber}`,
     );
-  const own = new Map<string, Proxy['kind']>([
-    ...mobiles.map((mobile) => [mobile, 'mobile'] as const),
-    market.name === 'AE' ? [customer.contact.email, 'email'] : [identityNumberOf(customer), 'identity'],
-  ]);
+  const own = new Map<string, Proxy['kind']>(mobiles.map((mobile) => [mobile, 'mobile']));
+  if (['AE', 'HK'].includes(market.name)) own.set(customer.contact.email, 'email');
+  if (market.name !== 'AE') own.set(identityNumberOf(customer), 'identity');
+
   const all = known(customer);
-  // His second number has long been with another bank.
-  const elsewhere = all.size === 0 ? mobiles.slice(1) : [];
-  for (const [value, kind] of own) {
-    const link = elsewhere.includes(value) ? { bank: banks.tidewater } : undefined;
-    if (!all.has(value)) all.set(value, { id: customer.books.newId(), kind, value, link });
+  const earlier = all.size === 0 ? linkedBefore({ customer, market }, mobiles) : [];
+  for (const proxy of earlier) all.set(proxy.value, { id: customer.books.newId(), ...proxy });
+  for (const [value, kind] of own)
+    if (!all.has(value)) all.set(value, { id: customer.books.newId(), kind, value });
+  for (const proxy of all.values()) {
+    const link = linkOf(proxy);
+    if (link) proxy.link = withoutClosed(link);
   }
-  for (const proxy of all.values())
-    if (proxy.link && 'account' in proxy.link) proxy.link = withoutClosed(proxy.link);
-  return [...all.values()].filter(({ value, link }) => own.has(value) || link);
+  return [...new Set([...own.keys(), ...all.keys()])].flatMap((value) => {
+    const proxy = all.get(value);
+    return proxy && (own.has(value) || proxy.link) ? proxy : [];
+  });
+}
+
+/** What the directory has of him when the bank first looks. */
+function linkedBefore(owner: Owner, mobiles: readonly string[]): readonly Omit<Proxy, 'id'>[] {
+  if (owner.market.name !== 'HK')
+    return mobiles.slice(1).map((value) => ({ kind: 'mobile', value, link: { bank: banks.tidewater } }));
+  const otherBanks = [banks.tidewater, banks.market];
+  const elsewhere = mobiles.map((value) => ({ kind: 'mobile', value, otherBanks }) as const);
+  const [account] = proxyAccountsOf(owner);
+  if (!account) return elsewhere;
+  const link = { account, isDefault: true };
+  const { customer } = owner;
+  return [
+    ...elsewhere,
+    { kind: 'identity', value: identityNumberOf(customer), link, isOutdated: true },
+    { kind: 'schemeNumber', value: `16${customer.taxNumber}`, link: { ...link, isAsleep: true } },
+  ];
 }
 
 /** When its account is closed, the money goes to the next one that may get it. */
@@ -64,7 +95,7 @@ function withoutClosed(link: AccountLink): AccountLink | undefined {
 }
 
 /** Where money can go that comes by a proxy. */
-export const proxyAccountsOf = ({ customer, market }: Pick<Call, 'customer' | 'market'>) =>
+export const proxyAccountsOf = ({ customer, market }: Owner) =>
   customer.books
     .accounts('current', 'savings')
     .filter(({ status, currency }) => status === 'active' && currency === market.currency);
@@ -74,6 +105,14 @@ export const proxyAccountView = (account: Account) => ({
   accountName: account.name,
   displayAccountNumber: masked(account),
 });
+
+/** The link to an account of the customer's here. */
+export const linkOf = ({ link }: Proxy): AccountLink | undefined =>
+  link && 'account' in link ? link : undefined;
+
+/** An identity number is never shown whole. */
+export const shownValue = ({ kind, value }: Proxy): string =>
+  kind === 'identity' ? `•••••${value.slice(-4)}` : value;
 
 /** One of the customer's, or a refusal. */
 export function proxyOf(call: Call, id: unknown): Proxy {

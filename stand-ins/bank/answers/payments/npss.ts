@@ -2,6 +2,7 @@ import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { notYours } from '#stand-ins/bank/books/books';
 import {
   type FurtherAccount,
+  linkOf,
   proxiesOf,
   type Proxy,
   proxyAccountsOf,
@@ -32,8 +33,6 @@ function proxyIn(call: Call, kind: Proxy['kind']): Proxy {
   if (!proxy) throw new Refusal('NO_CONTACT', 'Please give us your mobile number first.');
   return proxy;
 }
-
-const linkOf = ({ link }: Proxy) => (link && 'account' in link ? link : undefined);
 
 /** In the order in which the customer has them. */
 function accountsOf(call: Call) {

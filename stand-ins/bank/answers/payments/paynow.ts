@@ -1,11 +1,13 @@
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { notYours } from '#stand-ins/bank/books/books';
 import {
+  linkOf,
   proxiesOf,
   type Proxy,
   proxyAccountsOf,
   proxyAccountView,
   proxyOf,
+  shownValue,
 } from '#stand-ins/bank/books/proxies';
 import type { Account } from '#stand-ins/bank/books/records';
 import { protect } from '#stand-ins/bank/proofs';
@@ -13,11 +15,9 @@ import { Refusal } from '#stand-ins/bank/refusal';
 
 const nickNameFieldConfig = { regex: '^[\\p{L}\\p{N}][\\p{L}\\p{N} ]{1,34}$', isMandate: true };
 
-function told({ id: proxyId, kind, value, link }: Proxy) {
-  const proxy =
-    kind === 'mobile'
-      ? { proxyId, proxyType: 'MOBILE', displayProxyValue: value }
-      : { proxyId, proxyType: 'NRIC', displayProxyValue: `•••••${value.slice(-4)}` };
+function told({ link, ...one }: Proxy) {
+  const proxyType = one.kind === 'mobile' ? 'MOBILE' : 'NRIC';
+  const proxy = { proxyId: one.id, proxyType, displayProxyValue: shownValue(one) };
   if (!link) return proxy;
   if ('bank' in link) return { ...proxy, otherBank: link.bank.name };
   return { ...proxy, account: proxyAccountView(link.account), nickname: link.nickname };
@@ -32,9 +32,9 @@ function accountIn(call: ServiceCall): Account {
 /** The number that the call is about, with its link to an account here. */
 function linkedIn(call: ServiceCall) {
   const proxy = proxyOf(call, call.body['proxyId']);
-  if (!proxy.link || !('account' in proxy.link))
-    throw new Refusal('NOT_LINKED', 'This number is not linked here.');
-  return { proxy, link: proxy.link };
+  const link = linkOf(proxy);
+  if (!link) throw new Refusal('NOT_LINKED', 'This number is not linked here.');
+  return { proxy, link };
 }
 
 const proof = 'authentication/ManagePayNow';
