@@ -81,6 +81,7 @@ export const entries = {
   mobile_payment_limits: { icon: 'c-mobile', link: 'LUMORA_BLIKLIMITS' },
   paynow: { icon: 'c-mobile', link: 'LUMORA_PAYNOW', rule: 'isPayNowEnabled' },
   npss: { icon: 'c-mobile', link: 'LUMORA_NPSS' },
+  fps: { icon: 'c-mobile', link: 'LUMORA_FPSPROXIES' },
   payees: { icon: 'c-people', legacy: 'PNT_ManagePayees' },
   planned_payments: { icon: 'c-calendar', legacy: 'PNT_ViewScheduledTran' },
   payments_by_card: { icon: 'c-bill', screen: 'TOLLWAY_BAU' },

@@ -1,0 +1,71 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, Input } from '@angular/core';
+import { tap } from 'rxjs';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { FpsApiService, type FpsSourceAccount, nameOf } from '../proxies';
+import { chosenProxy, fpsRoad } from '../road';
+import { loadTexts } from '../texts';
+
+/** The account to which the current proxy is linked, or will be. */
+@Component({
+  selector: 'fps-account-choice',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      @if (accounts.value; as all) {
+        <notice-box kind="bad" [text]="all.length ? '' : texts.Txt_NoAccount" />
+        @if (all.length) {
+          <div class="card">
+            <button type="button" list-row [disabled]="all.length < 2" (click)="isOpen = true">
+              <small>{{ label }}</small>
+              {{ state.selectSrcObj ? nameOf(state.selectSrcObj) : texts.Txt_ChooseAccount }}
+            </button>
+            <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
+              <h2>{{ label }}</h2>
+              <div>
+                @for (account of all; track account.UUID) {
+                  <button
+                    type="button"
+                    list-row
+                    [attr.aria-current]="account.UUID === state.selectSrcObj?.UUID || null"
+                    (click)="choose(account)"
+                  >
+                    {{ nameOf(account) }}
+                  </button>
+                }
+              </div>
+            </zorv-bottomsheet>
+          </div>
+        }
+      } @else {
+        <loading-state [of]="accounts" [failure]="texts.FPS_GenericErrorMsgTxt" />
+      }
+    }
+  `,
+  styles: ':host { display: contents; }',
+})
+export class FpsAccountChoice {
+  private readonly api = inject(FpsApiService);
+  private readonly proxy = chosenProxy();
+  protected readonly state = fpsRoad.state;
+  protected readonly nameOf = nameOf;
+  protected readonly texts$ = loadTexts();
+  protected isOpen = false;
+  @Input({ required: true }) label!: string;
+
+  protected readonly accounts = new Loading(() =>
+    this.api.sourceAccounts(this.proxy).pipe(tap((all) => this.begin(all))),
+  );
+
+  protected choose(account: FpsSourceAccount): void {
+    this.state.selectSrcObj = account;
+    this.isOpen = false;
+  }
+
+  /** With what was chosen before he went to read the terms, else with the linked account or the only one. */
+  private begin(all: readonly FpsSourceAccount[]): void {
+    const linked = all.find(({ UUID }) => UUID === this.proxy.registeredAccountNoUUID);
+    this.state.selectSrcObj ??= linked ?? (all.length === 1 ? all[0] : undefined);
+  }
+}

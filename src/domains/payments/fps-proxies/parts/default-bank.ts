@@ -1,0 +1,82 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, Input } from '@angular/core';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { controls } from '#core/controls/controls';
+import { YES } from '../proxies';
+import { chosenProxy, fpsRoad } from '../road';
+import { defaultNote } from '../status';
+import { tellPage } from '../tags';
+import { loadTexts } from '../texts';
+
+/** Whether money that names no bank arrives here, and which other banks could get it. */
+@Component({
+  selector: 'fps-default-bank',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <div class="card">
+        <zorv-switch
+          [toggleSwitchLabel]="texts.Lbl_SetDefault"
+          [toggleState]="state.toggleStateObj === true"
+          [disableSwitch]="isFixed"
+          (toggleOutPut)="onToggleChange($event.switchState)"
+        />
+        <p>{{ defaultNote(proxy, state.toggleStateObj, texts) }}</p>
+        <question-sheet
+          [status]="showTogglePopup"
+          [title]="texts.Hdr_NoDefault"
+          [text]="texts.Txt_NoDefault"
+          [noText]="texts.FPS_Error_Ok"
+          (no)="showTogglePopup = false"
+        />
+      </div>
+      @if (proxy.otherBanks.length) {
+        <section class="card">
+          <h2>{{ texts.Txt_LinkedOtherBanks }}</h2>
+          <ul>
+            @for (bank of proxy.otherBanks; track bank.id) {
+              <li list-row>
+                {{ bank.bankName }}
+                @if (bank.isDefault === YES) {
+                  <small>{{ texts.Lbl_DefaultBank }}</small>
+                }
+              </li>
+            }
+          </ul>
+        </section>
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    p {
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+
+    h2 {
+      padding-top: var(--space-4);
+      font-size: var(--text-m);
+    }
+  `,
+})
+export class FpsDefaultBank {
+  private readonly analytics = inject(AnalyticsEngine);
+  protected readonly texts$ = loadTexts();
+  protected readonly YES = YES;
+  protected readonly defaultNote = defaultNote;
+  protected readonly state = fpsRoad.state;
+  protected readonly proxy = chosenProxy();
+  protected showTogglePopup = false;
+  /** The scheme leaves the customer no choice. */
+  @Input() isFixed = false;
+
+  protected onToggleChange(isOn: boolean): void {
+    this.state.toggleStateObj = isOn;
+    this.showTogglePopup = !isOn;
+    if (!isOn) tellPage(this.analytics, 'fpsRegActUncheckDefault');
+  }
+}

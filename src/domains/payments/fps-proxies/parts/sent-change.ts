@@ -1,0 +1,70 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import type { CallFailure } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { FpsApiService, type FpsProxyRequest, isMismatch, YES } from '../proxies';
+import { type FlowType, fpsRoad, steps } from '../road';
+import { loadTexts, reasonOf } from '../texts';
+
+interface Refused {
+  readonly why: CallFailure;
+  readonly flowType: FlowType;
+  readonly request: FpsProxyRequest;
+}
+
+/** Sends what the customer has confirmed, and leads on from there. A refusal is told over the screen. */
+@Component({
+  selector: 'fps-sent-change',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <question-sheet
+        [status]="refused !== undefined"
+        [title]="canGoOn ? texts.Hdr_Mismatch : texts.Hdr_Failed"
+        [text]="refused ? reasonOf(refused.why, texts) : ''"
+        [yesText]="canGoOn ? texts.Btn_Mismatch : ''"
+        [noText]="canGoOn ? texts.Btn_Cancel : texts.FPS_Error_Ok"
+        (yes)="goOn()"
+        (no)="refused = undefined"
+      />
+    }
+  `,
+})
+export class FpsSentChange {
+  private readonly api = inject(FpsApiService);
+  private readonly animation = inject(AnimationService);
+  private readonly state = fpsRoad.state;
+  protected readonly texts$ = loadTexts();
+  protected readonly reasonOf = reasonOf;
+  protected refused?: Refused;
+
+  protected get canGoOn(): boolean {
+    return this.refused !== undefined && isMismatch(this.refused.why.customCode);
+  }
+
+  send(flowType: FlowType, request: FpsProxyRequest): void {
+    const plan = flowType === 'register' ? this.api.proxyRegister(request) : this.api.proxyUpdate(request);
+    this.state.change.send(plan).subscribe((outcome) => {
+      if (outcome.kind === 'refused') this.refused = { why: outcome.why, flowType, request };
+      // The overview says how things stand.
+      if (outcome.kind === 'unknown') this.animation.routingService('backward', '', '');
+      if (outcome.kind === 'done') this.leadOn(flowType, request);
+    });
+  }
+
+  /** The customer's yes is for this one change, and is sent with it once. */
+  protected goOn(): void {
+    const { refused } = this;
+    this.refused = undefined;
+    if (refused) this.send(refused.flowType, { ...refused.request, cmrDeleteFlag: YES });
+  }
+
+  private leadOn(flowType: FlowType, { regType }: FpsProxyRequest): void {
+    const needsCode = flowType === 'register' && regType === 'emailAddress';
+    this.state.flowType = needsCode ? undefined : flowType;
+    this.animation.routingService('forward', '', needsCode ? steps.verifyEmail : steps.confirmation, {
+      replaceUrl: true,
+    });
+  }
+}

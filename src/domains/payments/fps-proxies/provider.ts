@@ -1,0 +1,270 @@
+import { inject } from '@angular/core';
+import { map, switchMap, throwError } from 'rxjs';
+import { fillIn } from '#base/text';
+import { CallFailure } from '#core/calls/failure';
+import { rsData } from '#core/calls/reply';
+import { cta, withCountryCode } from '#lumora/builders';
+import type { Tap } from '#lumora/providers/calls';
+import { type Line, refused } from '#lumora/providers/views';
+import { AvailabilityApi, fpsMode, isDown } from '../shared/availability';
+import { EmailCodeProvider } from '../shared/email-code-provider';
+import {
+  DEACTIVATE,
+  flag,
+  FpsApiService,
+  type FpsSourceAccount,
+  hasDefaultBank,
+  isDefaultHere,
+  isMismatch,
+  nameOf,
+  proof,
+  type ProxyDetails,
+  type ProxyList,
+  YES,
+} from './proxies';
+import type { FlowType } from './road';
+import { defaultNote, delinkWarning, statusOf } from './status';
+import { text } from './texts';
+
+/** What the customer does with one proxy. */
+type Deed = Exclude<FlowType, 'elsewhere'>;
+
+interface Fps extends Partial<ProxyList> {
+  readonly proxy?: ProxyDetails;
+  readonly account?: FpsSourceAccount;
+  readonly isDefault?: boolean;
+  /** What was asked of the bank last, and why it has refused. */
+  readonly asked?: Deed;
+  readonly errorCode?: string;
+  readonly done?: Deed;
+}
+
+const PROXY_SERVICE_DOWN_CODE = 'FPS_DOWN';
+
+const icons = {
+  MobileNo: 'c-mobile',
+  emailAddress: 'c-email',
+  HKID: 'c-profile',
+  fpsIdentifier: 'c-key',
+} as const;
+
+const setFPSRegistrationCTA = (position: string, type: string, label: string) =>
+  cta(withCountryCode('MobileApp|Lumora|FPS Registration'), [label.toLowerCase(), type, position]);
+
+/** By what others can send the customer money through FPS, and where it arrives. */
+export class FpsRegistrationFdm extends EmailCodeProvider {
+  private readonly api = inject(FpsApiService);
+  private readonly availability = inject(AvailabilityApi);
+  protected readonly text = this.texts(text);
+  private readonly road = this.flow((): Fps => ({}));
+
+  hasProxy = () => this.road.has('proxy');
+  isDone = () => this.road.has('done');
+  isWaitingForCode = () =>
+    this.road.live(({ proxy, asked }) => asked === 'register' && proxy?.regType === 'emailAddress');
+  isMismatched = () => this.road.live(({ errorCode }) => errorCode !== undefined && isMismatch(errorCode));
+  isMobile = () => this.road.live(({ proxy }) => proxy?.regType === 'MobileNo');
+  isDeactivated = () => this.road.live(({ proxy }) => proxy?.registrationIDStatus === DEACTIVATE);
+  isActive = () => this.road.live(({ proxy }) => proxy?.registrationIDStatus === 'ACTIVE');
+
+  getLandingPageOptions() {
+    const proxiesIfUp = this.availability.serviceAvailability().pipe(
+      map(rsData),
+      switchMap((modes) =>
+        isDown(modes, fpsMode)
+          ? throwError(() => new CallFailure(200, JSON.stringify({ code: PROXY_SERVICE_DOWN_CODE })))
+          : this.api.accountProxyDetails(),
+      ),
+    );
+    return this.load(proxiesIfUp, {
+      ok: (list) => {
+        this.road.begin(list);
+        return 'LANDING';
+      },
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  proxyRows = () =>
+    this.road.live(({ accountProxyDetails = [] }) =>
+      accountProxyDetails.map((proxy) => ({
+        title: this.text.Txt_Kinds[proxy.regType],
+        note: fillIn(this.text.Txt_Proxy, { number: proxy.regNumber, status: statusOf(proxy, this.text) }),
+        imageIcon: icons[proxy.regType],
+        payload: proxy,
+      })),
+    );
+
+  /** Nothing that was chosen for another one stays. The only account chooses itself. */
+  choose({ payload: proxy }: Tap<ProxyDetails>) {
+    const { accountProxyDetails, sourceAccounts = [] } = this.road.state;
+    const linked = sourceAccounts.find(({ UUID }) => UUID === proxy.registeredAccountNoUUID);
+    const account = linked ?? (sourceAccounts.length === 1 ? sourceAccounts[0] : undefined);
+    const isDefault = !proxy.registeredAccountNoUUID || isDefaultHere(proxy);
+    this.road.begin({ accountProxyDetails, sourceAccounts, proxy, account, isDefault });
+    return proxy.registeredAccountNoUUID ? 'MANAGE' : 'LINK';
+  }
+
+  /** What was chosen for a change that he has left is forgotten. */
+  beginChange(): void {
+    this.choose({ payload: this.road.need('proxy') });
+  }
+
+  /** As the bank has it: what is only chosen does not count. */
+  summary = () =>
+    this.road.live(({ proxy, done, account }): readonly Line[] | undefined => {
+      if (!proxy) return undefined;
+      const linkedTo = done ? account && nameOf(account) : proxy.registeredAccountName;
+      return [
+        { title: this.text.Txt_Kinds[proxy.regType], value: proxy.regNumber },
+        ...(linkedTo && done !== 'delink' ? [{ title: this.text.Lbl_LinkedTo, value: linkedTo }] : []),
+      ];
+    });
+
+  otherBanks = () =>
+    this.road.live(({ proxy }): readonly Line[] =>
+      (proxy?.otherBanks ?? []).map(({ bankName, isDefault }, place) => ({
+        title: bankName,
+        value: isDefault === YES ? this.text.Lbl_DefaultBank : undefined,
+        sectionTitle: place === 0 ? this.text.Txt_LinkedOtherBanks : undefined,
+      })),
+    );
+
+  accountField = () =>
+    this.road.live(({ account, sourceAccounts = [] }) => ({
+      chosen: account && nameOf(account),
+      error: sourceAccounts.length === 0 ? this.text.Txt_NoAccount : undefined,
+    }));
+
+  accountOptions = () =>
+    this.road.live(({ account, sourceAccounts = [] }) =>
+      sourceAccounts.map((one) => ({
+        title: one.accountTitle || one.accountName,
+        note: one.accountNumber,
+        isChosen: one.UUID === account?.UUID,
+        payload: one,
+      })),
+    );
+
+  chooseAccount({ payload: account }: Tap<FpsSourceAccount>): void {
+    this.road.set({ account });
+  }
+
+  hasDefaultBank = () => this.road.live(({ proxy }) => proxy !== undefined && hasDefaultBank(proxy));
+
+  defaultSwitch = () =>
+    this.road.live(({ proxy, isDefault }) => ({
+      title: this.text.Lbl_SetDefault,
+      descValue: proxy && defaultNote(proxy, isDefault, this.text),
+      switchValue: isDefault,
+      toggleDisabled: proxy && !proxy.registeredAccountNoUUID && this.api.isDefaultFixed(proxy),
+    }));
+
+  setDefault({ payload: isDefault }: Tap<boolean>): void {
+    this.road.set({ isDefault });
+  }
+
+  delinkWarning = () => this.road.live(({ proxy }) => proxy && delinkWarning(proxy, this.text));
+
+  hasAccount = () => this.road.has('account');
+  hasChange = () =>
+    this.road.live(
+      ({ proxy, account, isDefault }) =>
+        proxy !== undefined &&
+        account !== undefined &&
+        (account.UUID !== proxy.registeredAccountNoUUID || isDefault !== isDefaultHere(proxy)),
+    );
+
+  register = () => this.ask('register');
+  update = () => this.ask('update');
+  reActivateFPSID = () => this.ask('reactivate');
+  delink = () => this.ask('delink');
+
+  /** The same once more, now that the customer knows what stands in the way. */
+  goOn() {
+    return this.ask(this.road.need('asked'), { cmrDeleteFlag: YES });
+  }
+
+  /** What is gone can't be tried again. */
+  closeErrorDrawer() {
+    return this.road.state.errorCode === 'ADRS0010' ? 'goToFPSLandingPage' : 'CloseErrorPopup';
+  }
+
+  sendEmailCode() {
+    return this.load(this.api.sendEmailCode(this.road.need('proxy')), this.newCode());
+  }
+
+  verifyEmail() {
+    const request = this.api.verifyEmailCode(this.road.need('proxy'), this.entry.need('code'));
+    return this.send(request, {
+      ok: () => {
+        this.road.set({ done: 'register' });
+        this.entry.end();
+        return 'done';
+      },
+      failed: (why) => this.refuseCode(why, this.text.FPS_GenericErrorMsgTxt),
+      unknown: () => 'unknown',
+    });
+  }
+
+  doneMessage = () => this.road.live(({ done }) => (done ? this.text.Txt_Done[done] : undefined));
+
+  finish(): void {
+    this.leave();
+  }
+
+  setReactivateButtonSC = () => this.buttonTag(this.text.Btn_Reactivate);
+  setCancelButtonSC = () => this.buttonTag(this.text.Btn_Cancel);
+
+  protected get address(): string | undefined {
+    return this.road.state.proxy?.regNumber;
+  }
+
+  private buttonTag(button: string) {
+    const { regType } = this.road.need('proxy');
+    return setFPSRegistrationCTA('bottom', 'button', `${this.text.Txt_Kinds[regType]}:${button}`);
+  }
+
+  private ask(deed: Deed, more: { readonly cmrDeleteFlag?: typeof YES } = {}) {
+    this.road.set({ asked: deed, errorCode: undefined });
+    return this.send(this.requestFor(deed, more), {
+      stepUp: proof,
+      ok: () => {
+        if (deed === 'register' && this.road.need('proxy').regType === 'emailAddress') {
+          this.entry.begin({ isSent: true });
+          return 'OTP';
+        }
+        this.road.set({ done: deed });
+        return 'done';
+      },
+      failed: (why) => {
+        this.road.set({ errorCode: why.customCode });
+        return isMismatch(why.customCode)
+          ? 'mismatch'
+          : refused(why, this.text, this.text.FPS_GenericErrorMsgTxt);
+      },
+      unknown: () => 'unknown',
+    });
+  }
+
+  private requestFor(deed: Deed, more: { readonly cmrDeleteFlag?: typeof YES }) {
+    const { isDefault = true } = this.road.state;
+    const proxy = this.road.need('proxy');
+    const reference = { ...proxy.accountProxy, ...more };
+    switch (deed) {
+      case 'register':
+        return this.api.accountProxyRegistration(proxy, { account: this.road.need('account'), isDefault });
+      case 'update':
+        return this.api.accountProxyMaintenance({
+          ...reference,
+          accountProxyChangeFlag: true,
+          accountId: this.road.need('account').UUID,
+          defaultBank: flag(isDefault),
+        });
+      case 'reactivate':
+        return this.api.accountProxyMaintenance({ ...reference, accountProxyChangeFlag: false });
+      case 'delink':
+        return this.api.accountProxyDeregistration(reference);
+    }
+  }
+}

@@ -1,0 +1,31 @@
+import { expect, it } from 'vitest';
+import { changeOf, type FpsProxy } from './proxies';
+
+const proxy: FpsProxy = {
+  regType: 'MobileNo',
+  regNumber: '+852 95550142',
+  isDefaultBank: 'Y',
+  registeredAccountNoUUID: 'linked',
+  registrationIDStatus: 'ACTIVE',
+  otherBanks: [],
+};
+const chosen = {
+  account: { UUID: 'other', accountName: 'Savings', accountNumber: '•••• 1234' },
+  isDefault: false,
+};
+
+it('moves a link to what is chosen', () => {
+  expect(changeOf('UPDATE_FPS', proxy, chosen)).toMatchObject({ uuid: 'other', defaultBank: 'N' });
+});
+
+it('removes the link as it is, whatever is chosen', () => {
+  expect(changeOf('DEREGISTER_FPS', proxy, chosen)).toMatchObject({ uuid: 'linked', defaultBank: 'Y' });
+});
+
+it('says of a link that sleeps that it is to be woken', () => {
+  expect(changeOf('UPDATE_FPS', { ...proxy, registrationIDStatus: 'DEACTIVATE' })).toMatchObject({
+    updateType: 'ACTIVATE',
+    uuid: 'linked',
+  });
+  expect(changeOf('UPDATE_FPS', proxy)).not.toHaveProperty('updateType');
+});

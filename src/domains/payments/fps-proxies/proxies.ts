@@ -1,0 +1,258 @@
+/** By what others send a customer money through FPS, and what he can do with it: for the screens and the pages. */
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable, switchMap } from 'rxjs';
+import { ApiBase } from '#business/api/api-base';
+import { type FormReply, granted, type ServiceReply } from '#core/calls/reply';
+import { CommonService } from '#core/market/common-service';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The first bank that has a link stays the default one until there is another. */
+    isFpsSipSupported: boolean;
+    isFpsRegistrationRCandCallDepositSupported: boolean;
+  }
+}
+
+export type ProxyKind = 'MobileNo' | 'emailAddress' | 'HKID' | 'fpsIdentifier';
+
+export const YES = 'Y';
+export const NO = 'N';
+type Flag = typeof YES | typeof NO;
+
+export const DEACTIVATE = 'DEACTIVATE';
+
+/** Another bank that has a link to the proxy. */
+export interface FpsOtherBank {
+  /** Of the link there. */
+  readonly id: string;
+  readonly bankName: string;
+  readonly isDefault: Flag;
+}
+
+export interface FpsProxy {
+  readonly regType: ProxyKind;
+  /** As the customer may see it. */
+  readonly regNumber: string;
+  /** Money that names no bank comes here. Before there is a link: it will have to. */
+  readonly isDefaultBank: Flag;
+  /** The account to which it is linked, and what that is called. */
+  readonly registeredAccountNoUUID?: string;
+  readonly registeredAccountName?: string;
+  readonly registrationIDStatus?: 'ACTIVE' | typeof DEACTIVATE;
+  readonly otherBanks: readonly FpsOtherBank[];
+}
+
+/** An account of the customer's that can get the money. */
+export interface FpsSourceAccount {
+  readonly UUID: string;
+  readonly accountTitle?: string;
+  readonly accountName: string;
+  /** Masked. */
+  readonly accountNumber: string;
+}
+
+export type ChangeEvent = 'UPDATE_FPS' | 'DEREGISTER_FPS';
+
+export interface FpsProxyRequest {
+  readonly eventName: ChangeEvent | 'REGISTER_FPS' | 'DELINK_OTHER_BANKS';
+  readonly regType?: ProxyKind;
+  readonly regNumber?: string;
+  readonly defaultBank?: Flag;
+  readonly uuid?: string;
+  readonly idForDelete?: string;
+  readonly banksIdsForDeletion?: string;
+  readonly updateType?: 'ACTIVATE';
+  /** The customer knows that the directory has other particulars of him. */
+  readonly cmrDeleteFlag?: Flag;
+}
+
+/** What the customer has chosen for a proxy. */
+export interface Choice {
+  readonly account: FpsSourceAccount;
+  readonly isDefault: boolean;
+}
+
+interface Setup extends FormReply {
+  readonly proxies: readonly FpsProxy[];
+}
+
+interface SourceAccounts extends FormReply {
+  readonly srcAccounts: readonly FpsSourceAccount[];
+}
+
+/** What the pages know a proxy by. */
+interface ProxyReference {
+  readonly proxyAccountIdType: ProxyKind;
+  readonly registrationReferenceId: string;
+}
+
+export type ProxyDetails = FpsProxy & { readonly accountProxy: ProxyReference };
+
+export interface ProxyList {
+  readonly accountProxyDetails: readonly ProxyDetails[];
+  readonly sourceAccounts: readonly FpsSourceAccount[];
+}
+
+/** With a change of the account or of the default bank, or to wake what sleeps. */
+export interface Maintenance extends ProxyReference {
+  readonly accountProxyChangeFlag: boolean;
+  readonly accountId?: string;
+  readonly defaultBank?: Flag;
+  readonly cmrDeleteFlag?: Flag;
+}
+
+const FPS_ADDRESSING_MODULE = 'fpsAddressing';
+const FPS_SETUP_SCREEN_NAME = 'fps_setup';
+const FPS_ACCOUNT_SCREEN_NAME = 'fps_source_accounts';
+const FPS_COMMON_SCREEN_NAME = 'fps_manage';
+const FPS_CONFIRM_SCREEN_NAME = 'fps_confirm';
+
+/** The proof that the bank wants before any change. */
+export const proof = 'ManageFPS';
+
+export const flag = (is: boolean): Flag => (is ? YES : NO);
+
+@Injectable({ providedIn: 'root' })
+export class FpsApiService extends ApiBase {
+  private readonly common = inject(CommonService);
+  private readonly steps = inject(Steps);
+
+  /** Whether a proxy that is to be linked leaves the customer no choice of his default bank. */
+  isDefaultFixed(proxy: FpsProxy): boolean {
+    const isSipSupported = this.common.getFeatureRuleByKey('isFpsSipSupported');
+    return proxy.regType === 'HKID' || (isSipSupported && isDefaultHere(proxy));
+  }
+
+  proxyDetails(): Observable<Setup> {
+    const form = {
+      _eventId: '',
+      hkid_enabled: 'true',
+      fpsFlow: 'FPS_REGISTRATION',
+      isFpsSipSupported: String(this.common.getFeatureRuleByKey('isFpsSipSupported')),
+      ...(this.common.getFeatureRuleByKey('isFpsRegistrationRCandCallDepositSupported') && {
+        isRCSupportedInSOF: 'true',
+      }),
+    };
+    return this.step<Setup>(FPS_ADDRESSING_MODULE, FPS_SETUP_SCREEN_NAME, form).pipe(map(granted));
+  }
+
+  /** To which the proxy can be linked. */
+  sourceAccounts({ regType, regNumber, isDefaultBank }: FpsProxy): Observable<readonly FpsSourceAccount[]> {
+    const form = {
+      _eventId: 'EVT_SOURCE_ACCOUNT',
+      srcAccountsRetrieval: 'REG_ACCOUNT_RETRIVAL',
+      regType,
+      regNumber,
+      isDefaultBank,
+      screenName: FPS_COMMON_SCREEN_NAME,
+    };
+    return this.begin().pipe(
+      switchMap((flow) =>
+        this.step<SourceAccounts>(FPS_ADDRESSING_MODULE, FPS_ACCOUNT_SCREEN_NAME, { ...form, ...flow }),
+      ),
+      map(granted),
+      map(({ srcAccounts }) => srcAccounts),
+    );
+  }
+
+  proxyRegister(request: FpsProxyRequest): Plan {
+    return this.change(FPS_CONFIRM_SCREEN_NAME, request);
+  }
+
+  proxyUpdate(request: FpsProxyRequest): Plan {
+    return this.change(FPS_COMMON_SCREEN_NAME, request);
+  }
+
+  accountProxyDetails(): Observable<ServiceReply<ProxyList> | null> {
+    return this.request('payID', 'accountProxyDetails');
+  }
+
+  accountProxyRegistration({ regType, regNumber }: FpsProxy, { account, isDefault }: Choice) {
+    return this.request('payID', 'accountProxyRegistration', {
+      proxyAccountIdType: regType,
+      proxyAccountId: regNumber,
+      accountId: account.UUID,
+      defaultBank: flag(isDefault),
+    });
+  }
+
+  accountProxyMaintenance(request: Maintenance) {
+    return this.request('payID', 'accountProxyMaintenance', request);
+  }
+
+  accountProxyDeregistration(request: ProxyReference & Pick<Maintenance, 'cmrDeleteFlag'>) {
+    return this.request('payID', 'accountProxyDeregistration', request);
+  }
+
+  /** To the address that waits for it. */
+  sendEmailCode({ regNumber }: FpsProxy) {
+    return this.request('payID', 'sendEmailOtp', { regNumber });
+  }
+
+  verifyEmailCode({ regNumber }: FpsProxy, verifyCode: string) {
+    return this.request('payID', 'verifyEmailOtp', { regNumber, verifyCode });
+  }
+
+  /** Each thing that the customer does is a flow of its own: the key of one that has failed is never used again. */
+  private begin() {
+    return this.proxyDetails().pipe(map(({ fek }) => ({ _flowExecutionKey: fek })));
+  }
+
+  private change(screenName: string, { eventName: _eventId, ...request }: FpsProxyRequest): Plan {
+    return this.steps
+      .given({ _eventId, ...request })
+      .prepare(() => this.begin())
+      .stepUp(proof)
+      .form((form) => this.step(FPS_ADDRESSING_MODULE, screenName, form), { whereToLook: 'settings' });
+  }
+}
+
+export const registration = (
+  { regType, regNumber }: FpsProxy,
+  { account, isDefault }: Choice,
+): FpsProxyRequest => ({
+  eventName: 'REGISTER_FPS',
+  regType,
+  regNumber,
+  defaultBank: flag(isDefault),
+  uuid: account.UUID,
+  idForDelete: '',
+});
+
+/** A removal is about the link as it is, whatever has been chosen since. */
+export function changeOf(
+  eventName: ChangeEvent,
+  proxy: FpsProxy,
+  { account, isDefault }: Partial<Choice> = {},
+): FpsProxyRequest {
+  const { regType, regNumber, isDefaultBank, registeredAccountNoUUID, registrationIDStatus } = proxy;
+  const isUpdate = eventName === 'UPDATE_FPS';
+  return {
+    eventName,
+    regType,
+    regNumber,
+    defaultBank: isUpdate && isDefault !== undefined ? flag(isDefault) : isDefaultBank,
+    uuid: (isUpdate && account?.UUID) || registeredAccountNoUUID,
+    banksIdsForDeletion: '',
+    ...(registrationIDStatus === DEACTIVATE && { updateType: 'ACTIVATE' }),
+  };
+}
+
+export const removalElsewhere = (banks: readonly FpsOtherBank[]): FpsProxyRequest => ({
+  eventName: 'DELINK_OTHER_BANKS',
+  banksIdsForDeletion: banks.map(({ id }) => id).join(','),
+});
+
+export const nameOf = ({ accountTitle, accountName, accountNumber }: FpsSourceAccount): string =>
+  `${accountTitle || accountName} ${accountNumber}`;
+
+export const isDefaultHere = ({ isDefaultBank }: FpsProxy): boolean => isDefaultBank.toUpperCase() === YES;
+
+/** An identity number and an FPS identifier are each with the bank that has linked them. */
+export const hasDefaultBank = ({ regType }: FpsProxy): boolean =>
+  regType === 'MobileNo' || regType === 'emailAddress';
+
+/** The directory knows the customer by other particulars. He can go on all the same. */
+export const isMismatch = (errorCode: string): boolean => errorCode === 'ADRS009';

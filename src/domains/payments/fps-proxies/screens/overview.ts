@@ -1,0 +1,91 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { map, tap } from 'rxjs';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AnimationService } from '#core/routing/animation-service';
+import { FpsApiService, type FpsProxy } from '../proxies';
+import { fpsRoad, steps } from '../road';
+import { statusOf } from '../status';
+import { loadTexts } from '../texts';
+
+/** By what others can send the customer money, and where it arrives. */
+@Component({
+  selector: 'fps-proxy-overview',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Registration" [backLabel]="texts.Lbl_Back" (back)="closeWebView()" />
+        <main class="page-body">
+          <p>{{ texts.Txt_Intro }}</p>
+          @if (setup.value; as proxies) {
+            <div class="card">
+              @for (proxy of proxies; track proxy.regNumber) {
+                <button type="button" list-row (click)="proxySelection(proxy)">
+                  <small>{{ texts.Txt_Kinds[proxy.regType] }}</small>
+                  {{ proxy.regNumber }}
+                  <small>{{ statusOf(proxy, texts) }}</small>
+                </button>
+              }
+            </div>
+            @if (otherBankEligible(proxies)) {
+              <div class="card">
+                <button type="button" list-row (click)="deLinkOtherBanks()">
+                  {{ texts.Txt_FPS100_DeLink }}
+                  <small>{{ texts.Lbl_FPS100_AddService_DelinkOtherBankAcc }}</small>
+                </button>
+              </div>
+            }
+          } @else {
+            <loading-state [of]="setup" [failure]="texts.FPS_GenericErrorMsgTxt" />
+          }
+        </main>
+      </zorv-page>
+    }
+  `,
+  // A long address would push the arrow out of the row.
+  styles: 'button { overflow-wrap: anywhere; }',
+})
+export class FpsProxyOverviewComponent {
+  private readonly api = inject(FpsApiService);
+  private readonly animation = inject(AnimationService);
+  private readonly wayBack = inject(WayBack);
+
+  readonly texts$ = loadTexts();
+  readonly statusOf = statusOf;
+  readonly setup: Loading<readonly FpsProxy[]>;
+
+  constructor() {
+    // What was chosen for one proxy is nothing for the next.
+    fpsRoad.end();
+    this.setup = new Loading(() =>
+      this.api.proxyDetails().pipe(
+        map(({ proxies }) => proxies),
+        tap((proxies) => (fpsRoad.state.proxyListObj = proxies)),
+      ),
+    );
+  }
+
+  otherBankEligible(proxies: readonly FpsProxy[]): boolean {
+    return proxies.some(({ otherBanks }) => otherBanks.length > 0);
+  }
+
+  proxySelection(proxy: FpsProxy): void {
+    fpsRoad.state.currentProxy = proxy;
+    this.goTo(proxy.registeredAccountNoUUID ? steps.manage : steps.link);
+  }
+
+  deLinkOtherBanks(): void {
+    this.goTo(steps.delinkElsewhere);
+  }
+
+  closeWebView(): void {
+    this.wayBack.leave();
+  }
+
+  private goTo(step: string): void {
+    this.animation.routingService('forward', '', step);
+  }
+}
