@@ -41,7 +41,7 @@ it('finds a share and shows its price, chart and news', async () => {
   await page.getByRole('button', { name: '1 year', pressed: true }).waitFor();
   await look('a chart');
   await press('News');
-  await press('More news');
+  await press('Show more');
   await tap(row(/settles with its suppliers/));
   await read(/next three years/);
   await look('a story');

@@ -3,6 +3,7 @@ import Big from 'big.js';
 import { addDays, type Day, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
+import { rounded, sum } from './amounts';
 import type { Books } from './books';
 import { exchange, securities } from './prices';
 import type { Account } from './records';
@@ -151,14 +152,23 @@ export function sellableIn(books: Books, account: Account, { code }: Stock, besi
     .reduce((left, { quantity }) => left.minus(quantity), held);
 }
 
-/** In the currency of the account that pays. */
-export const costOf = ({
-  stock,
-  quantity,
-  price,
-  cash,
-}: Pick<Draft, 'stock' | 'quantity' | 'price' | 'cash'>) =>
+type Priced = Pick<Draft, 'stock' | 'quantity' | 'price' | 'cash'>;
+
+/** All amounts of an order are in the currency of the account that pays. */
+export const worthOf = ({ stock, quantity, price, cash }: Priced): Big =>
   exchange(price.times(quantity), stock.currency, cash.currency);
+
+/** What the bank, the exchange and the state take for it. */
+export const feesOf = (order: Priced): readonly { readonly name: string; readonly amount: Big }[] =>
+  Object.entries({
+    Commission: '0.002',
+    'Exchange fee': '0.0001',
+    ...(order.stock.market === 'HK' && { 'Stamp duty': '0.001' }),
+  }).map(([name, share]) => ({ name, amount: rounded(worthOf(order).times(share), order.cash.currency) }));
+
+const allFees = (order: Priced) => sum(feesOf(order).map(({ amount }) => amount));
+
+const costOf = (order: Priced) => worthOf(order).plus(allFees(order));
 
 /** Refuses what can't be ordered, or changed to. */
 export function checkOrder(books: Books, draft: Draft, before?: StockOrder): void {
@@ -198,8 +208,20 @@ export function placeOrder(books: Books, draft: Draft): StockOrder {
   return order;
 }
 
-const trade = (books: Books, { side, stock, quantity, account, cash }: Draft): string =>
-  books.trade({ side: side === 'BUY' ? 'buy' : 'sell', code: stock.code, quantity, account, cash });
+function trade(books: Books, draft: Draft): string {
+  const { side, stock, quantity, account, cash } = draft;
+  const reference = books.trade({
+    side: side === 'BUY' ? 'buy' : 'sell',
+    code: stock.code,
+    quantity,
+    account,
+    cash,
+  });
+  const amount = allFees(draft);
+  if (amount.gt(0))
+    books.post({ from: cash, to: 'Quenlo', amount, description: `Fees for ${stock.name}`, isCharge: true });
+  return reference;
+}
 
 /** The money for what is still to be bought can't be spent on anything else. */
 function reserve(order: StockOrder, sign: 1 | -1): void {

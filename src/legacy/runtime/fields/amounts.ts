@@ -11,11 +11,14 @@ const decimals = () =>
 /** As the market writes it, such as "0,00". */
 export const zeroAmount = (): string => showAmount(0, KT.getMoneyFormat(), decimals());
 
+/** Prices of shares have more than money, and quantities none: such a field says how many in `data-decimals`. */
+const decimalsIn = ({ dataset }: TextField) => Number(dataset['decimals'] ?? decimals());
+
 /** Amounts are typed without separators, and show with them. */
-const entry = (): AmountEntry => ({
+const entry = (field: TextField): AmountEntry => ({
   thousands: '',
   decimal: KT.getMoneyFormat().decimal,
-  decimals: decimals(),
+  decimals: decimalsIn(field),
 });
 
 /** An amount of the bank's with its currency, which stay together: "1 234,50 RUB". */
@@ -41,9 +44,10 @@ export function keepCaretLast(field: TextField): void {
   if (isCashMachine() && selectionStart === selectionEnd) field.setSelectionRange(value.length, value.length);
 }
 
-function shiftDigits(text: string): string {
-  const digits = text.replace(/\D/g, '').replace(/^0+/, '');
-  return digits && showAmount(new Big(`${digits}e-${decimals()}`), entry(), decimals());
+function shiftDigits(field: TextField): string {
+  const digits = field.value.replace(/\D/g, '').replace(/^0+/, '');
+  const places = decimalsIn(field);
+  return digits && showAmount(new Big(`${digits}e-${places}`), entry(field), places);
 }
 
 /** A field or its selector. */
@@ -65,10 +69,10 @@ function keepAmount(event: Event, field: TextField, fits: (text: string) => bool
   const before = accepted.get(field) ?? '';
   const isPaste = event instanceof InputEvent && keyOf(event) === undefined;
   const isShifted = isCashMachine() && !isPaste;
-  if (!isShifted) typeAmount(field, event, before, entry());
-  const amount = isShifted ? shiftDigits(field.value) : field.value;
+  if (!isShifted) typeAmount(field, event, before, entry(field));
+  const amount = isShifted ? shiftDigits(field) : field.value;
   // The next key shifts whatever stands there.
-  const text = isCashMachine() ? regroup(amount, '', decimals()) : amount;
+  const text = isCashMachine() ? regroup(amount, '', decimalsIn(field)) : amount;
   accept(field, fits(text) ? text : before);
 }
 
@@ -83,7 +87,8 @@ export function validateAmountInput(
   largest?: BankAmount,
 ): void {
   const [found, limit] = [find(field), readDecimal(largest || undefined)];
-  if (found) keepAmount(event, found, (text) => !limit || new Big(readTyped(text, entry()) ?? 0).lte(limit));
+  if (found)
+    keepAmount(event, found, (text) => !limit || new Big(readTyped(text, entry(found)) ?? 0).lte(limit));
 }
 
 /** The same with a longest text in place of a largest amount. */
@@ -104,7 +109,9 @@ export function amountFieldValidationFocus(field: AmountField): void {
 
 /** Shows a typed amount as the market writes it. */
 export function formatAmount(field: TextField): void {
-  if (!isCashMachine()) accept(field, regroup(field.value, KT.getMoneyFormat().thousands, decimals()));
+  // A price keeps the decimals that were typed.
+  const places = field.dataset['decimals'] ? undefined : decimals();
+  if (!isCashMachine()) accept(field, regroup(field.value, KT.getMoneyFormat().thousands, places));
 }
 
 export function amountFieldValidationOnBlur(

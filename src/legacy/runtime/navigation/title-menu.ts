@@ -3,16 +3,26 @@ import { bind } from '../../toolkit/elements';
 import { showOptions } from '../pickers/options';
 import { menuItemsBeside, openMenuItem } from './menu';
 
-function dropDownToggle({ dataset, textContent }: HTMLElement): void {
-  const { titleMenu: chosen = '' } = dataset;
+type Guard = (goOn: () => void) => void;
+
+const guards = new Map<string, Guard>();
+
+/** For a step whose customer would lose something: he is asked before he gets to a neighbour. */
+export const askBeforeLeaving = (stepId: string, ask: Guard): void => void guards.set(stepId, ask);
+
+function dropDownToggle(title: HTMLElement): void {
+  const { titleMenu: chosen = '' } = title.dataset;
+  const guard = guards.get(title.closest('.step')?.id ?? '');
   const items = menuItemsBeside(chosen);
   showOptions({
-    title: textContent.trim(),
+    title: title.textContent.trim(),
     options: items.map(({ url, label }) => ({ value: url, label })),
     chosen,
     take({ value }) {
       const item = items.find(({ url }) => url === value);
-      if (item && value !== chosen) openMenuItem(item);
+      if (!item || value === chosen) return;
+      if (guard) guard(() => openMenuItem(item));
+      else openMenuItem(item);
     },
   });
 }

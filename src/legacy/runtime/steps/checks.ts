@@ -20,14 +20,15 @@ const checks: Readonly<Record<string, (value: string, field: TextField) => strin
   zipCode: ({ length }, { minLength, maxLength, dataset: { longest = maxLength } }) =>
     length === minLength || length === Number(longest) ? undefined : commonTexts.checkZipCode,
 
-  /** Above zero, and within the field's limits. */
-  amount(value, { dataset: { min, max, error, tooHigh } }) {
+  /** Above zero, within the field's limits, and a multiple of its `data-lot`. */
+  amount(value, { dataset: { min, max, lot, error, tooHigh } }) {
     const amount = new Big(readDecimal(value) ?? 0);
     const limit = (text: string, bound: string) =>
       fillIn(text, { limit: showAmount(bound, KT.getMoneyFormat()) });
     if (amount.lte(0)) return error ?? commonTexts.checkAmount;
     if (min && amount.lt(min)) return limit(commonTexts.amountTooLow, min);
-    return max && amount.gt(max) ? limit(tooHigh ?? commonTexts.amountTooHigh, max) : undefined;
+    if (max && amount.gt(max)) return limit(tooHigh ?? commonTexts.amountTooHigh, max);
+    return lot && !amount.mod(lot).eq(0) ? limit(commonTexts.noWholeLots, lot) : undefined;
   },
 
   /** For an amount that is no payment, such as a limit: zero will do. */

@@ -12,18 +12,33 @@ const opening = (load: () => Promise<{ open(): void }>) => {
   return (): void => withPages(({ open }) => open());
 };
 
-/** What customers do with shares, in the order of the menu. Each opens on the same page. */
-const modules = [
-  {
-    url: 'EBRK_AccountInformation',
-    label: texts.accountInformation,
-    open: opening(() => import('./account-info/pages')),
-  },
-  { url: 'EBRK_Watchlist', label: texts.watchList, open: opening(() => import('./watch-list/pages')) },
-  { url: 'EBRK_QuickQuote', label: texts.quickQuote, open: opening(() => import('./quotes/pages')) },
-  { url: 'EBRK_MarketNews', label: texts.marketNews, open: opening(() => import('./market-news/pages')) },
-];
+/** Something to buy or to sell, from a quote or a holding. */
+export interface TradeStart {
+  readonly action: 'BUY' | 'SELL';
+  readonly stockCode: string;
+}
+
+const withTrade = onDemand(() => import('./trade/pages'));
+export const startTrade = (start: TradeStart): void => withTrade(({ begin }) => begin(start));
+
+/** What customers do with shares, in the order of the menu. Each opens on the same page, under the text of its name. */
+const modules = {
+  EBRK_MyPortfolioHoldings: opening(() => import('./holdings/pages')),
+  EBRK_TradeNow: opening(() => import('./trade/pages')),
+  EBRK_ViewTradeStatus: opening(() => import('./orders/pages')),
+  EBRK_AccountInformation: opening(() => import('./account-info/pages')),
+  EBRK_Watchlist: opening(() => import('./watch-list/pages')),
+  EBRK_QuickQuote: opening(() => import('./quotes/pages')),
+  EBRK_MarketNews: opening(() => import('./market-news/pages')),
+};
 
 addTemplates({ [page]: shell });
-addEntries(Object.fromEntries(modules.map(({ url, open }) => [url, open])), page);
-addMenuItems(...modules.map((module) => ({ ...module, group: 'brokerage' as const })));
+addEntries(modules, page);
+addMenuItems(
+  ...Object.entries(modules).map(([url, open]) => ({
+    url,
+    group: 'brokerage' as const,
+    label: texts[url as keyof typeof modules],
+    open,
+  })),
+);

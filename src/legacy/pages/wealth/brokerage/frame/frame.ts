@@ -12,11 +12,13 @@ import { perSession } from '#base/session';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { FormFlow, type Refusal, type Step } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
+import { openEntry } from '#legacy/runtime/links/entries';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { offerOptions, type Option } from '#legacy/runtime/pickers/options';
+import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
 import { follow, inPlace } from '#legacy/runtime/steps/send';
-import { begin } from '#legacy/runtime/steps/show-steps';
+import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { addTemplates, type Rendered, showMarkup } from '#legacy/toolkit/templates';
 import { texts } from '../texts';
@@ -96,6 +98,37 @@ export const askFor = (
     goOn,
     refuse,
   );
+
+/**
+ * Sends what changes something. After an unknown outcome the customer is led to his orders, where he sees whether it
+ * has arrived; the flow sends nothing more.
+ */
+export async function submit(step: Ask, goOn: (reply: FlowReply) => void): Promise<void> {
+  const sending = road.state.flow.submit({
+    ...inPlace,
+    ...step,
+    fields: { ...choice(), ...step.fields },
+    whereToLook: texts.whereToLook,
+  });
+  const { kind } = await sending;
+  if (kind === 'unknown') openEntry('EBRK_ViewTradeStatus');
+  else void follow(sending, goOn);
+}
+
+/** Draws steps over the one that shows. Back from the first of them, which is named, leads there again. */
+export function showOver(stepId: string, rendered: Rendered): void {
+  const from = shownStep(document.getElementById(page))?.id;
+  showSteps(page, rendered);
+  const step = document.getElementById(stepId);
+  if (step && from !== stepId) step.dataset['from'] = from;
+}
+
+/** From a module's own first step it leads home. */
+export function goBack(): void {
+  const { from } = shownStep(document.getElementById(page))?.dataset ?? {};
+  if (from) goToStep(from, 'reverse');
+  else returnToAccounts();
+}
 
 export function draw(placeId: string, markup: Rendered): void {
   const place = document.getElementById(placeId);
@@ -177,4 +210,4 @@ export function offer(fieldId: string, { take, ...given }: Offer): void {
  */
 addTemplates({ 'stock-page': renderStockPage, 'stock-list': renderStockList, 'stock-row': renderStockRow });
 
-bind(document, { 'tap .ebrk-leave': returnToAccounts });
+bind(document, { 'tap .ebrk-back': goBack });

@@ -10,3 +10,5 @@ const decimalsOf = (price: string) => price.split('.')[1]?.length ?? 0;
 /** "+0,4 %" */
 export const showChange = (percent: string): string =>
   `${Number(percent) > 0 ? '+' : ''}${showAmount(percent, KT.getMoneyFormat(), 1)}\u00a0%`;
+
+export const showQuantity = (quantity: string): string => showAmount(quantity, KT.getMoneyFormat(), 0);

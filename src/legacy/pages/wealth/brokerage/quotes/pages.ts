@@ -3,12 +3,22 @@ import type { FlowReply } from '#base/flow';
 import { fillIn } from '#base/text';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showRefusal } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { bind } from '#legacy/toolkit/elements';
-import { askFor, choiceFields, draw, offerChoice, openLanding, page, road } from '../frame/frame';
+import { startTrade } from '../entry';
+import {
+  askFor,
+  choiceFields,
+  draw,
+  goBack,
+  offerChoice,
+  openLanding,
+  page,
+  road,
+  showOver,
+} from '../frame/frame';
 import { showChange, showPrice } from '../frame/prices';
 import { showNews } from '../news/news';
 import { clearSearch, rememberStock, startSearch } from '../search/search';
@@ -54,7 +64,7 @@ function ask(stockCode: string): void {
       label: labels[index],
       isShown: index === 0,
     }));
-    showSteps(page, renderQuote({ title: quote.stockName, views: bar }));
+    showOver('ebrk-QQ-Output-page', renderQuote({ title: quote.stockName, views: bar }));
     show(quote);
   });
 }
@@ -82,7 +92,7 @@ function refresh(): void {
     (reply) => show(reply as Quote),
     (refusal) => {
       state().quote = undefined;
-      goToStep('ebrk_QuickQuote', 'reverse');
+      goBack();
       showRefusal(refusal);
     },
   );
@@ -141,8 +151,11 @@ bind(document, {
   'tap #ebrkQuoteAccount': () => tag(siteCatalyst.EBRKqqselectSecurityAccountScreen),
   'tap #ebrkQuoteMarket': () => tag(siteCatalyst.EBRKqqmarket),
   'tap #quote-button': () => ask(fieldWithId('getStockVal')?.value ?? ''),
-  'tap .qq-back': () => goToStep('ebrk_QuickQuote', 'reverse'),
   'tap #qqRefresh': refresh,
+  'tap [data-quote-trade]': ({ dataset }) => {
+    const { stockCode } = state().quote ?? {};
+    if (stockCode) startTrade({ action: dataset['quoteTrade'] === 'SELL' ? 'SELL' : 'BUY', stockCode });
+  },
   'tap [data-quote-view]': ({ dataset }) => turnTo(dataset['quoteView'] as View),
   'tap [data-chart]': ({ dataset }) => loadChart(dataset['chart'] ?? ''),
 });

@@ -1,7 +1,5 @@
 import type { FlowReply } from '#base/flow';
-import { showAmount } from '#base/money';
-import { KT } from '#legacy/record/record';
-import { showPrice } from '../frame/prices';
+import { showPrice, showQuantity } from '../frame/prices';
 import type { FoundStock } from '../search/search';
 import { texts } from './texts';
 
@@ -28,8 +26,6 @@ export interface Quote extends FlowReply, FoundStock {
   readonly bidTable?: readonly Offer[];
   readonly askTable?: readonly Offer[];
 }
-
-export const showQuantity = (quantity: string): string => showAmount(quantity, KT.getMoneyFormat(), 0);
 
 const labels = [
   ['bidValue', texts.bid],

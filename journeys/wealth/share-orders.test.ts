@@ -1,0 +1,130 @@
+/** Customers buy and sell shares, and change their minds while an order waits. */
+import { afterEach, expect, it } from 'vitest';
+import {
+  bank,
+  choose,
+  complaints,
+  dialog,
+  fill,
+  look,
+  lookAtBothSizes,
+  open,
+  page,
+  passStepUp,
+  press,
+  read,
+  start,
+  takeWay,
+  tap,
+  title,
+  type,
+} from '../support/journey';
+
+afterEach(() => expect(complaints).toEqual([]));
+
+const row = (name: RegExp) => page.getByRole('button', { name }).first();
+const account = () => bank.customer().books.accounts('investment')[0]!;
+const held = (code: string) =>
+  Number(
+    bank
+      .customer()
+      .books.holdings(account())
+      .find((one) => one.code === code)?.quantity ?? 0,
+  );
+
+async function findStock(text: string, name: RegExp): Promise<void> {
+  await tap(page.getByRole('combobox', { name: 'Share' }));
+  await type({ 'Name or code of a share': text });
+  await tap(row(name));
+  await title('Trade now').waitFor();
+}
+
+it('buys shares at the market price, and some that cost less than one', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Trade in shares');
+  await title('Trade now').waitFor();
+  await choose('Market', 'Hong Kong');
+  await findStock('toys', /Lantern Bay Toys/);
+  await fill({ Quantity: '3000', 'Price of one share': '0,49' });
+  await page.getByRole('textbox', { name: 'Price of one share' }).blur();
+  await read('Please enter a multiple of 2 000.');
+  await fill({ Quantity: '4000' });
+  await lookAtBothSizes('an order');
+  await press('Next');
+  await read(/0,49.HKD/);
+  await page.getByLabel('I accept the terms and conditions').check();
+  await look('an order to check');
+  await press('Place the order');
+  await passStepUp(title('Your order is carried out'));
+  await look('shares bought');
+  expect(held('03316')).toBe(4000);
+  await press('See my orders');
+  await row(/Lantern Bay Toys.*Done/).waitFor();
+});
+
+it('asks before it buys what can lose everything', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Trade in shares');
+  await choose('Market', 'Hong Kong');
+  await findStock('08042', /Call Warrant/);
+  await choose('At which price', /market/);
+  await fill({ Quantity: '5000' });
+  await press('Next');
+  await title('Before you buy this').waitFor();
+  await look('a question before a purchase');
+  await page.getByLabel('No').check();
+  await press('Continue');
+  await title('Trade now').waitFor();
+  await press('Next');
+  await page.getByLabel('Yes').check();
+  await press('Continue');
+  await title('Check your order').waitFor();
+  await press('Check your order');
+  await tap(dialog().getByRole('button', { name: 'Quick quote' }));
+  await tap(dialog().getByRole('button', { name: 'Yes' }));
+  await title('Quick quote').waitFor();
+});
+
+it('sells from a holding for a price to come, changes the order and cancels it', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Shares you hold');
+  await choose('Market', 'United States');
+  await tap(row(/Northwind Energy/));
+  await lookAtBothSizes('a holding');
+  await press('Sell');
+  await fill({ Quantity: '31', 'Price of one share': '80' });
+  await page.getByRole('textbox', { name: 'Price of one share' }).blur();
+  await read('You can sell no more than 30.');
+  await fill({ Quantity: '12' });
+  await press('Next');
+  await page.getByLabel('I accept the terms and conditions').check();
+  bank.trouble('ebrkTradeVerify', 'refusal');
+  await press('Place the order');
+  await title('Check your order').waitFor();
+  await press('Place the order');
+  await passStepUp(title('Your order is placed'));
+  await press('See my orders');
+  await tap(row(/Northwind Energy.*Sell 12/));
+  await look('an open order');
+  await press('Change this order');
+  await fill({ Quantity: '8', 'Price of one share': '1.234,5' });
+  await press('Next');
+  await read(/1.234,50.USD/);
+  await press('Change the order');
+  await read('Your order has been changed.');
+  await tap(row(/Northwind Energy.*Sell 8/));
+  await press('Cancel this order');
+  await tap(dialog().getByRole('button', { name: 'Yes' }));
+  await read('Your order has been cancelled.');
+  await look('orders');
+  await choose('Status', 'Run out');
+  await press('Show more');
+  await page
+    .getByRole('button', { name: /Northwind Energy/ })
+    .nth(12)
+    .waitFor();
+  expect(held('NWND')).toBe(40);
+});

@@ -1,0 +1,50 @@
+/** Lists that the bank gives page by page. One shows at a time; each of its rows opens something. */
+import type { FlowReply } from '#base/flow';
+import { bind } from '#legacy/toolkit/elements';
+import { type Ask, askFor, draw, road } from './frame';
+import renderList from './listed.hbs';
+
+interface List<Reply, Item> {
+  readonly placeId: string;
+  /** Gives one page, by its `pageId`. */
+  readonly step: Ask;
+  readonly itemsIn: (reply: Reply) => readonly Item[] | undefined;
+  /** As "stock-list" takes it. */
+  readonly rowOf: (item: Item) => object;
+  readonly open: (item: Item) => void;
+  /** Stands in place of an empty list. */
+  readonly none: string;
+}
+
+interface Paged extends FlowReply {
+  /** Pages count from 0. */
+  readonly lastPageId?: number;
+}
+
+const shown = road.keep((): { more: () => void; open: (index: number) => void } => ({
+  more: () => {},
+  open: () => {},
+}));
+
+/** Shows the first page, in place of whatever an earlier choice has left there. */
+export function showList<Reply extends Paged, Item>(list: List<Reply, Item>): void {
+  const { placeId, step, itemsIn, rowOf, open, none } = list;
+  let items: readonly Item[] = [];
+  const load = (pageId: number): void =>
+    askFor({ ...step, fields: { ...step.fields, pageId: String(pageId) } }, (reply) => {
+      items = [...items, ...(itemsIn(reply as Reply) ?? [])];
+      const { lastPageId = 0 } = reply as Reply;
+      draw(placeId, renderList({ rows: items.map(rowOf), hasMore: pageId < lastPageId, none }));
+      Object.assign(shown(), {
+        more: () => load(pageId + 1),
+        open: (index: number) => items.slice(index, index + 1).forEach(open),
+      });
+    });
+  document.getElementById(placeId)?.replaceChildren();
+  load(0);
+}
+
+bind(document, {
+  'tap .stock-listed': ({ dataset }) => shown().open(Number(dataset['index'])),
+  'tap .stock-part [data-more]': () => shown().more(),
+});

@@ -1,0 +1,101 @@
+import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
+import { decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
+import {
+  cancelOrder,
+  changeOrder,
+  checkOrder,
+  openOrder,
+  ordersIn,
+  sellableIn,
+  type StockOrder,
+  worthOf,
+} from '#stand-ins/bank/books/stocks';
+import { orders } from '#stand-ins/bank/orders';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+const size = 10;
+
+type Change = Pick<StockOrder, 'quantity' | 'price'> & { readonly order: StockOrder };
+
+const changes = orders<Change>();
+
+const accountIn = ({ customer: { books }, fields }: FormCall) => books.account(fields['accountUuid']);
+
+const list: FormStep = (call) => {
+  const { fields, customer } = call;
+  const { orderStatusValue = 'ALL' } = fields;
+  const pageId = Number(fields['pageId'] ?? 0);
+  const account = accountIn(call);
+  const found = ordersIn(customer.books, account).filter(
+    ({ status }) => orderStatusValue === 'ALL' || status === orderStatusValue,
+  );
+  return {
+    transID: 'ebrkTradeStatus',
+    tradeOrderStatusDetailsList: found
+      .slice(pageId * size, (pageId + 1) * size)
+      .map((order) => describe(call, order)),
+    lastPageId: Math.max(0, Math.ceil(found.length / size) - 1),
+  };
+};
+
+const describe = ({ customer: { books } }: FormCall, order: StockOrder) => ({
+  orderReference: order.reference,
+  stockName: order.stock.name,
+  stockCode: order.stock.code,
+  stockCurrency: order.stock.currency,
+  lotSize: order.isOdd ? undefined : order.stock.lot?.toString(),
+  action: order.side,
+  orderType: order.type,
+  quantity: order.quantity.toFixed(),
+  price: order.price.toFixed(),
+  stopLossPrice: order.trigger?.toFixed(),
+  orderDate: order.date,
+  goodTill: order.goodTill,
+  orderStatus: order.status,
+  sellableQty:
+    order.side === 'SELL' ? sellableIn(books, order.account, order.stock, order).toFixed() : undefined,
+});
+
+const orderIn = (call: FormCall) =>
+  openOrder(call.customer.books, accountIn(call), call.fields['orderReference']);
+
+const verifyChange: FormStep = (call) => {
+  const order = orderIn(call);
+  const quantity = plainDecimal(call.fields['newQuantity'], 0);
+  const price = plainDecimal(call.fields['newPrice'], 3);
+  const changed = { ...order, quantity, price };
+  checkOrder(call.customer.books, changed, order);
+  changes.review(call, { order, quantity, price });
+  const { currency } = order.cash;
+  return { transID: 'ebrkModifyVerify', amount: decimalText(worthOf(changed), currency), currency };
+};
+
+const confirmChange: FormStep = (call) =>
+  changes.confirm(call, ({ order, quantity, price }) => {
+    changeOrder(call.customer.books, order, { quantity, price });
+    return { transID: 'ebrkModified' };
+  });
+
+const cancel: FormStep = (call) => {
+  cancelOrder(orderIn(call));
+  return { transID: 'ebrkCancelled' };
+};
+
+/** What has become of a customer's orders. Those that still wait can be changed and cancelled. */
+export const tradeStatus: Answers = {
+  ways: [
+    {
+      group: 'Wealth',
+      label: 'Orders for shares',
+      key: 'EBRK_ViewTradeStatus',
+      isLegacy: true,
+      shows: 'Trade status',
+    },
+  ],
+  pages: {
+    ebrkTradeStatus: {
+      action: 'EBRK/tradeStatus/flow.action',
+      step: stepsBy({ getTradeStatus: list, verifyChange, confirmChange, cancelOrder: cancel }),
+    },
+  },
+};
