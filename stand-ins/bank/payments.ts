@@ -13,7 +13,7 @@ import { requireSignature } from './proofs';
 import { Refusal } from './refusal';
 import { remember } from './sessions';
 
-export interface Payment extends Pick<Transfer, 'description' | 'received'> {
+export interface Payment extends Pick<Transfer, 'description' | 'received' | 'isPending'> {
   readonly from: Account;
   readonly to: Account | string;
   /** In the currency of the account that pays. */
