@@ -76,12 +76,23 @@ export function member<Path extends Entry>(
 /** Typed by the row, which knows more of the answer than the entry does. */
 export function member<Answer, Given extends unknown[] = []>(entry: Entry): Stream<Given, Answer>;
 export function member(entry: Entry): Stream<unknown[], unknown> {
-  return stream((given, succeed, fail) =>
-    callPage(entry, ...given, (error: unknown, answer: unknown) =>
-      error === null ? succeed(answer) : fail(error),
-    ),
-  );
+  return stream((given, succeed, fail) => callPage(entry, ...given, either(succeed, fail)));
 }
+
+/** The entry takes that callback before the data. */
+export function memberFirst<Path extends Entry>(
+  entry: Path,
+): Taken<Path> extends [callback: ResultCallback<infer Answer>, ...data: infer Given]
+  ? Stream<Given, Answer>
+  : never;
+export function memberFirst(entry: Entry): Stream<unknown[], unknown> {
+  return stream((given, succeed, fail) => callPage(entry, either(succeed, fail), ...given));
+}
+
+const either =
+  (succeed: (answer: unknown) => void, fail: (error: unknown) => void): ResultCallback<unknown> =>
+  (error, answer) =>
+    error === null ? succeed(answer) : fail(error);
 
 /** The entry takes a success callback behind the data and mostly an error callback after it, as globals do. */
 export function r47<Path extends Entry>(

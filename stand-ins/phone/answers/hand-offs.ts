@@ -26,8 +26,6 @@ export const handOffs: Answers<typeof globals & typeof members> = {
     'NativeFrameworkPlugin.navigateToExternalApp',
     'NativeFrameworkPlugin.r47PreloginOpenSnPTab',
     'NativeFrameworkPlugin.r47openSnPTab',
-    'NativeFrameworkPlugin.shareTransactionAngBaoCard',
-    'NativeFrameworkPlugin.shareTransactionWithCallback',
     'NativeFrameworkPlugin.showChatBot',
     'NativeFrameworkPlugin.showErrorMsg',
     'NativeFrameworkPlugin.showTalvaneAmbush',
@@ -52,6 +50,9 @@ export const handOffs: Answers<typeof globals & typeof members> = {
       [element('p', { textContent: `${senderName} has sent ${amountToDisplay} to ${receiverName}` })],
       ['Close'],
     ),
+  'NativeFrameworkPlugin.shareTransactionAngBaoCard': () =>
+    void showSheet('Share this red packet', [], ['Close']),
+  'NativeFrameworkPlugin.shareTransactionWithCallback': () => showSheet('Share this payment', [], ['Close']),
   'NativeFrameworkPlugin.dialFromNative': dial,
   'NativeFrameworkPlugin.saveToClipboard': (text) => navigator.clipboard.writeText(text),
   /** Only some browsers can share. */

@@ -1,6 +1,6 @@
 /** What the phone does for the customer outside this page: other apps, sharing, contacts, dates, videos. */
 import { map } from 'rxjs';
-import { member, r47, tell, told, via } from '../operation';
+import { member, memberFirst, r47, tell, told, via } from '../operation';
 
 export const handOffs = {
   callTQLMF: tell('nativePlugin.callTQLMF'),
@@ -24,6 +24,8 @@ export const handOffs = {
   shareTransactionWithTheme: told('shareTransactionWithTheme'),
   /** Answers when the customer has shared. */
   shareTransactionWithCallback: member('nativePlugin.shareTransactionWithCallback'),
+  /** A card with the customer's red packet, which the phone draws. */
+  shareTransactionAngBaoCard: told('shareTransactionAngBaoCard'),
   /** Lets the phone get the card's pictures before the customer shares it. */
   initSliderImageDownload: told('initSliderImageDownload'),
   handleShareReferalUrl: told('nativePlugin.handleShareReferalURL'),
@@ -31,6 +33,8 @@ export const handOffs = {
   dialFromNative: tell('nativePlugin.dialFromNative'),
   /** The phone's own maps lead there. */
   showRouteInMap: tell('showRouteInMap'),
+  /** Everybody whose number the phone has. It fails where the customer doesn't let the app see them. */
+  getContacts: memberFirst('getContacts'),
   importContactNameNumber: r47('r47importContactNameNumber'),
   insertContact: member('nativePlugin.insertContact'),
   /** The answer does not tell a failure from a success. */
