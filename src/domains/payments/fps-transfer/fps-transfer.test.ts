@@ -1,0 +1,38 @@
+import { expect, it } from 'vitest';
+import type { Decimal } from '#base/money';
+import { contactsIn, holdsNumber, proxiesIn, proxyOf } from './proxies';
+import { halfOf, withNote } from './transfers';
+
+it.each([
+  ['9155 0148', '852', 'MobileNo 91550148 852'],
+  ['5550177', '852', 'fpsIdentifier 5550177 '],
+  ['5550177', '65', 'MobileNo 5550177 65, fpsIdentifier 5550177 '],
+  ['+852 9155-0148', '65', 'MobileNo +85291550148 '],
+  ['alma@example.com', '852', 'emailAddress alma@example.com '],
+  ['alma@', '852', ''],
+  ['9155 014', '852', 'fpsIdentifier 9155014 '],
+  ['915', '852', ''],
+])('reads what "%s" can be with the code %s', (typed, countryCode, expected) => {
+  const found = proxiesIn(typed, countryCode).map((one) => `${one.regType} ${one.regNo} ${one.countryCode}`);
+  expect(found.join(', ')).toBe(expected);
+});
+
+it('offers contacts who can be paid, by their number where they have one', () => {
+  const answer = [
+    { name: 'Alma', number: '+0 800 555 0101', email: 'alma@example.com' },
+    { name: 'Jonas', email: 'jonas@example.com' },
+    { name: 'Nobody' },
+  ];
+  expect(contactsIn(answer).map((contact) => proxyOf(contact).regNo)).toEqual([
+    '+0 800 555 0101',
+    'jonas@example.com',
+  ]);
+  expect(contactsIn('refused')).toEqual([]);
+  expect([holdsNumber('+0 800 555 0101', '5550'), holdsNumber('+0 800', 'Alma')]).toEqual([true, false]);
+});
+
+it('lays banknotes on an amount, and parts it into two envelopes to the cent', () => {
+  const [amount, odd] = ['12.50', '0.01'] as Decimal[];
+  expect([withNote(undefined, 100), withNote(amount, 100)]).toEqual(['100', '112.50']);
+  expect([amount && halfOf(amount), odd && halfOf(odd)]).toEqual(['6.25', undefined]);
+});

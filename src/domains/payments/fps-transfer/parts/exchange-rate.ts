@@ -1,0 +1,70 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, Input } from '@angular/core';
+import { fillIn } from '#base/text';
+import { CallFailure } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { controlWords } from '#core/controls/words';
+import { AppUtils } from '#core/market/app-utils';
+import type { LiveQuote } from '../../shared/live-quote';
+import { loadTexts } from '../texts';
+import type { Quote, Wish } from '../transfers';
+import { FailureBox } from './failure-box';
+
+/** The rate at which money is exchanged, as long as the bank stands by it. Nothing where none is. */
+@Component({
+  selector: 'exchange-rate',
+  imports: [AsyncPipe, controls, FailureBox],
+  template: `
+    @if (texts$ | async; as texts) {
+      @if (quote.now | async; as quoted) {
+        @switch (quoted.kind) {
+          @case ('waiting') {
+            <p>{{ texts.Txt_Waiting }} <span class="spinner"></span></p>
+          }
+          @case ('held') {
+            <p>
+              {{
+                fillIn(texts.Txt_Rate, {
+                  source,
+                  destination,
+                  rate: utils.amountFormatter(quoted.quote.rate),
+                })
+              }}
+            </p>
+          }
+          @case ('failed') {
+            <failure-box [why]="failure(quoted.why)" />
+            <button type="button" class="button button-quiet" (click)="quote.askAgain()">
+              {{ words().Btn_TryAgain }}
+            </button>
+          }
+        }
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-3);
+    }
+
+    p {
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+  `,
+})
+export class ExchangeRate {
+  protected readonly texts$ = loadTexts('ExchangeRate');
+  protected readonly words = controlWords();
+  protected readonly utils = inject(AppUtils);
+  protected readonly fillIn = fillIn;
+  @Input({ required: true }) quote!: LiveQuote<Wish, Quote>;
+  /** Currencies. */
+  @Input({ required: true }) source!: string;
+  @Input({ required: true }) destination!: string;
+
+  protected failure(why: unknown): CallFailure {
+    return why instanceof CallFailure ? why : new CallFailure(200, '', why);
+  }
+}

@@ -1,0 +1,17 @@
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import type { Sent } from '../road';
+import type { Texts } from '../texts';
+
+const pattern = 'D MMM YYYY';
+
+/** How a payment repeats, from when and until when. */
+export function rhythmOf(
+  { recurrence, transferDate }: Pick<Sent, 'recurrence' | 'transferDate'>,
+  { frequencies, Txt_Until }: Texts['FPS_Recurring'],
+): string {
+  if (!recurrence) return frequencies.once;
+  const { frequency, untilDate } = recurrence;
+  const end = untilDate && fillIn(Txt_Until, { date: showDay(untilDate, pattern) });
+  return [frequencies[frequency], showDay(transferDate, pattern), end].filter(Boolean).join(', ');
+}

@@ -1,0 +1,310 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { map } from 'rxjs';
+import { type Decimal } from '#base/money';
+import { fillIn, holdsWords } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { LiveQuote } from '../../shared/live-quote';
+import { ExchangeRate } from '../parts/exchange-rate';
+import { PayeeLine } from '../parts/payee-line';
+import { RedEnvelope } from '../parts/red-envelope';
+import { TransferPage } from '../parts/transfer-page';
+import { amountsOf, fpsTransferRoad, inEach, isCrossCurrency, steps, wishOf } from '../road';
+import { loadTexts } from '../texts';
+import {
+  FpsTransfers,
+  isAbove,
+  type Quote,
+  type ReceivingBank,
+  type Side,
+  type Wish,
+  withNote,
+} from '../transfers';
+
+/** What is usually given, by currency. */
+const banknotes: Readonly<Record<string, readonly number[]>> = {
+  HKD: [20, 50, 100, 500, 1000],
+  CNY: [10, 20, 50, 100],
+};
+const otherNotes = [10, 20, 50, 100];
+
+interface BankRow {
+  readonly label: string;
+  readonly bank?: ReceivingBank;
+}
+
+const [ofSource, ofPayee] = ['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CURRENCY'] as const;
+
+/** How much somebody gets, in which currency, and from which account. */
+@Component({
+  selector: 'choose-amount',
+  imports: [AsyncPipe, controls, ExchangeRate, PayeeLine, RedEnvelope, TransferPage],
+  template: `
+    @if ({ page: texts$ | async, quoted: quote.now | async }; as shown) {
+      @if (shown.page && payee && state.source; as source) {
+        @let texts = shown.page;
+        <transfer-page [title]="texts.Hdr_Amount" [backLabel]="texts.Lbl_Back" (back)="goBack()">
+          <main class="page-body">
+            <div class="card">
+              <payee-line [label]="texts.Lbl_To" [payee]="payee" />
+              <button type="button" list-row (click)="navigateToSrc()">
+                <small>{{ texts.Lbl_From }}</small>
+                {{ source.accountName }} {{ source.accountNumber }}
+                <small
+                  >{{ texts.Lbl_Available }}
+                  {{ utils.formatCurrencyHelper(source.currencyCode, source.availableBalance) }}</small
+                >
+              </button>
+            </div>
+
+            @if (currencies.length > 1) {
+              <div class="field">
+                <label for="fps-currency">{{ texts.Lbl_Currency }}</label>
+                <select #currency id="fps-currency" (change)="changeCurrency(currency.value)">
+                  @for (one of currencies; track one) {
+                    <option [value]="one" [selected]="one === state.destCurrency">{{ one }}</option>
+                  }
+                </select>
+              </div>
+            }
+
+            <zorv-textbox
+              valueType="amount"
+              [labelText]="isCrossCurrency ? texts.Lbl_Send : texts.Lbl_Amount"
+              [currencySymbol]="source.currencyCode"
+              [value]="textOf(ofSource)"
+              (onChangeEmitter)="type($event, ofSource)"
+            />
+            @if (isCrossCurrency) {
+              <zorv-textbox
+                valueType="amount"
+                [labelText]="texts.Lbl_RecipientGets"
+                [currencySymbol]="state.destCurrency"
+                [value]="textOf(ofPayee)"
+                (onChangeEmitter)="type($event, ofPayee)"
+              />
+              <exchange-rate
+                [quote]="quote"
+                [source]="source.currencyCode"
+                [destination]="state.destCurrency"
+              />
+            }
+
+            @if (state.isAngbao) {
+              <div class="notes" role="group" [attr.aria-label]="texts.Lbl_Notes">
+                @for (note of notes; track note) {
+                  <button
+                    type="button"
+                    [attr.aria-label]="source.currencyCode + ' ' + note"
+                    (click)="addNote(note)"
+                  >
+                    {{ note }}
+                  </button>
+                }
+              </div>
+              @if (inEach) {
+                <zorv-switch
+                  [toggleSwitchLabel]="texts.Lbl_FPS_Angbao_InPairs"
+                  [toggleState]="state.isInPairs"
+                  (toggleOutPut)="state.isInPairs = $event.switchState"
+                />
+              }
+              @if (showCash) {
+                <red-envelope
+                  [currency]="source.currencyCode"
+                  [amount]="state.isInPairs ? inEach : sentAmount"
+                  [isInPairs]="state.isInPairs"
+                />
+                <button type="button" class="link" (click)="closeCash()">{{ texts.Btn_CloseCash }}</button>
+              }
+            } @else {
+              <list-field
+                [label]="texts.Lbl_Bank"
+                [labels]="{
+                  search: texts.Txt_SearchBank,
+                  noMatch: texts.Txt_NoBank,
+                  failure: texts.Err_Banks,
+                }"
+                [ask]="findBanks"
+                [otherwise]="{ label: texts.Txt_UsualBank }"
+                [chosen]="{ label: state.bank?.value ?? texts.Txt_UsualBank }"
+                (chosenChange)="chooseBank($event)"
+              />
+            }
+          </main>
+          <div class="page-actions">
+            <zorv-button
+              [text]="texts.Btn_FPS_Send"
+              [a11yAria]="state.isAngbao ? texts.Lbl_FPS200_Send_Angbao : texts.Lbl_FPS200_Make_Payment"
+              [disabled]="!amounts"
+              (onTapEmitter)="makePayment()"
+            />
+          </div>
+          <question-sheet
+            [status]="showFraudAlert"
+            [title]="texts.Hdr_Fraud"
+            [text]="
+              fillIn(payee.isSuspicious ? texts.Txt_Suspicious : texts.Txt_Fraud, { name: payee.accountName })
+            "
+            [yesText]="texts.Btn_FraudContinue"
+            [noText]="texts.Lbl_FPS200_FraudCancel"
+            (yes)="makePaymentContinue()"
+            (no)="showFraudAlert = false"
+          />
+        </transfer-page>
+      }
+    }
+  `,
+  styles: `
+    .notes {
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: center;
+      gap: var(--space-2);
+    }
+
+    .notes > button {
+      min-width: 3.5rem;
+      min-height: var(--touch);
+      border: 1px solid var(--bad);
+      border-radius: var(--radius-s);
+      background: var(--paper);
+      color: var(--bad);
+      font-weight: 600;
+      cursor: pointer;
+    }
+
+    .notes > button:active {
+      background: var(--bad-soft);
+    }
+  `,
+})
+export class FpsAmountEntry200Component {
+  private readonly fps = inject(FpsTransfers);
+  private readonly animation = inject(AnimationService);
+  private readonly warnsOfFraud = inject(CommonService).getFeatureRuleByKey('showAmountBasedFraudAlert');
+  private readonly thresholds = inject(AppStore).getGlobalConfig().fraudWarningThreshold;
+  readonly utils = inject(AppUtils);
+
+  readonly texts$ = loadTexts('FPS_AmountEntry_200');
+  readonly fillIn = fillIn;
+  readonly ofSource = ofSource;
+  readonly ofPayee = ofPayee;
+  readonly state = fpsTransferRoad.state;
+  readonly payee = this.state.payee;
+  readonly currencies = this.state.details?.currencies ?? [];
+  readonly quote = new LiveQuote<Wish, Quote>(fpsTransferRoad.scope, (wish) =>
+    this.fps.fxrateFpsDetails(wish),
+  );
+  /** Back from the review, he finds what he has typed. */
+  private typed: string = this.state.amount ? this.utils.amountFormatter(this.state.amount) : '';
+  showFraudAlert = false;
+
+  constructor() {
+    this.askForRate();
+  }
+
+  get isCrossCurrency(): boolean {
+    return isCrossCurrency(this.state);
+  }
+
+  get notes(): readonly number[] {
+    return banknotes[this.state.source?.currencyCode ?? ''] ?? otherNotes;
+  }
+
+  get showCash(): boolean {
+    return isAbove(this.state.amount, 0);
+  }
+
+  get inEach(): Decimal | undefined {
+    return inEach(this.state);
+  }
+
+  get amounts() {
+    return amountsOf(this.state, this.quote.held);
+  }
+
+  /** What leaves the account, as far as it is known. */
+  get sentAmount(): Decimal | undefined {
+    return this.state.side === ofSource ? this.state.amount : this.amounts?.sourceAmount;
+  }
+
+  /** He types one of the two amounts, and the rate gives the other. */
+  textOf(side: Side): string {
+    if (side === this.state.side) return this.typed;
+    const { held } = this.quote;
+    if (!held) return '';
+    return this.utils.amountFormatter(side === ofSource ? held.sourceAmount : held.destinationAmount);
+  }
+
+  type(text: string, side: Side): void {
+    this.typed = text;
+    this.state.side = side;
+    this.state.amount = this.utils.readTyped(text);
+    if (!inEach(this.state)) this.state.isInPairs = false;
+    this.askForRate();
+  }
+
+  /** The notes are those of the account that pays. */
+  addNote(note: number): void {
+    const { amount, side } = this.state;
+    this.type(this.utils.amountFormatter(withNote(side === ofSource ? amount : undefined, note)), ofSource);
+  }
+
+  closeCash(): void {
+    this.type('', ofSource);
+  }
+
+  /** An amount in one currency is none in another. */
+  changeCurrency(currency: string): void {
+    this.state.destCurrency = currency;
+    this.closeCash();
+  }
+
+  readonly findBanks = (typed: string) =>
+    this.fps
+      .getReceivingBanks()
+      .pipe(
+        map(({ popularBanks, otherBanks }) =>
+          [...popularBanks, ...otherBanks]
+            .filter(({ value }) => holdsWords(value, typed))
+            .map((bank): BankRow => ({ label: bank.value, bank })),
+        ),
+      );
+
+  chooseBank({ bank }: BankRow): void {
+    this.state.bank = bank;
+    this.askForRate();
+  }
+
+  navigateToSrc(): void {
+    this.closeCash();
+    this.animation.routingService('forward', '', steps.chooseSource);
+  }
+
+  makePayment(): void {
+    const { payee, amounts } = this;
+    if (!payee || !amounts) return;
+    const threshold = this.thresholds[this.state.destCurrency];
+    const isMuch = threshold !== undefined && isAbove(amounts.destinationAmount, threshold);
+    if (payee.isSuspicious || (this.warnsOfFraud && this.state.isAdhoc && isMuch)) this.showFraudAlert = true;
+    else this.makePaymentContinue();
+  }
+
+  makePaymentContinue(): void {
+    this.showFraudAlert = false;
+    this.animation.routingService('forward', '', steps.review);
+  }
+
+  goBack(): void {
+    this.animation.routingService('backward', '', '');
+  }
+
+  private askForRate(): void {
+    this.quote.ask(wishOf(this.state));
+  }
+}

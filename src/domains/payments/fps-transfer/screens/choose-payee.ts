@@ -1,0 +1,248 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { catchError, map, of, type Subscription } from 'rxjs';
+import { holdsWords } from '#base/text';
+import { WayBack } from '#core/app/way-back';
+import { BridgeService } from '#core/bridge/bridge-service';
+import type { CallFailure } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AnimationService } from '#core/routing/animation-service';
+import { FailureBox } from '../parts/failure-box';
+import { TransferPage } from '../parts/transfer-page';
+import {
+  type Contact,
+  contactsIn,
+  holdsNumber,
+  proxiesIn,
+  type Proxy,
+  proxyOf,
+  shownNumber,
+} from '../proxies';
+import { fpsTransferRoad, payTo, steps } from '../road';
+import { loadTexts } from '../texts';
+import { FpsTransfers, type Payee } from '../transfers';
+
+/** Contacts that are drawn at a time: some phones know thousands. */
+const pageLength = 20;
+
+/** Whom the customer pays: somebody he has saved, somebody his phone knows, or whose number he types. */
+@Component({
+  selector: 'choose-payee',
+  imports: [AsyncPipe, controls, FailureBox, TransferPage],
+  template: `
+    @if ({ page: texts$ | async, kinds: kinds$ | async }; as texts) {
+      @if (texts.page && texts.kinds) {
+        <transfer-page
+          [title]="texts.page.Hdr_FPS_Contacts_100"
+          [backLabel]="texts.page.Lbl_Back"
+          (back)="wayBack.leave()"
+        >
+          <main class="page-body">
+            <zorv-switch
+              [toggleSwitchLabel]="texts.page.Lbl_Angbao"
+              [toggleState]="state.isAngbao"
+              (toggleOutPut)="state.isAngbao = $event.switchState"
+            />
+            <zorv-textbox
+              [labelText]="texts.page.Txt_FPS_Contacts_100_SearchOn"
+              [value]="searchKeyword"
+              (onChangeEmitter)="search($event)"
+            />
+            <p class="hint">{{ texts.page.Txt_FPS_Contacts_100_SearchOn1 }}</p>
+            <failure-box [why]="failure" />
+            @if (details.value; as known) {
+              @if (known.sourceAccounts.length) {
+                @if (isNumber) {
+                  <div class="field">
+                    <label for="fps-country">{{ texts.page.Lbl_CountryCode }}</label>
+                    <select #country id="fps-country" (change)="countryCode = country.value">
+                      @for (one of texts.page.countryCodes; track one.key) {
+                        <option [value]="one.key" [selected]="one.key === countryCode">
+                          {{ one.label }}
+                        </option>
+                      }
+                    </select>
+                  </div>
+                }
+                @if (newProxies.length) {
+                  <section class="card">
+                    <h2>{{ texts.page.Lbl_New }}</h2>
+                    @for (proxy of newProxies; track proxy.regType) {
+                      <button
+                        type="button"
+                        list-row
+                        [spinnerBtn]="busyWith === proxy.regNo + proxy.regType"
+                        (click)="choose(proxy)"
+                      >
+                        {{ shownNumber(proxy) }}
+                        <small>{{ texts.kinds[proxy.regType] }}</small>
+                      </button>
+                    }
+                  </section>
+                }
+                <section class="card">
+                  <h2>{{ texts.page.Lbl_Payees }}</h2>
+                  @for (payee of payees; track payee.regType + payee.regNo) {
+                    <button type="button" list-row (click)="pay(payee, false)">
+                      {{ payee.accountName }}
+                      @if (payee.isSuspicious) {
+                        <em>{{ texts.page.Txt_FPS_Contacts_100_FraudLabel }}</em>
+                      }
+                      <small>{{ texts.kinds[payee.regType] }} {{ shownNumber(payee) }}</small>
+                    </button>
+                  } @empty {
+                    <p>{{ texts.page.Txt_NoPayees }}</p>
+                  }
+                </section>
+                @if (contacts.value; as all) {
+                  <section class="card">
+                    <h2>{{ texts.page.Lbl_Contacts }}</h2>
+                    @for (contact of found.slice(0, shown); track contact) {
+                      <button
+                        type="button"
+                        list-row
+                        [spinnerBtn]="isBusyWith(contact)"
+                        (click)="choose(proxyOf(contact))"
+                      >
+                        {{ contact.name }}
+                        <small>{{ contact.number || contact.email }}</small>
+                      </button>
+                    } @empty {
+                      <p>{{ all.length ? texts.page.Txt_NoContacts : texts.page.Txt_NoContactsYet }}</p>
+                    }
+                    @if (found.length > shown) {
+                      <button type="button" class="link" (click)="showMore()">
+                        {{ texts.page.Btn_More }}
+                      </button>
+                    }
+                  </section>
+                }
+              } @else {
+                <notice-box [text]="texts.page.Txt_NoSource" />
+              }
+            } @else {
+              <loading-state [of]="details" [failure]="texts.page.Err_Load" />
+            }
+          </main>
+        </transfer-page>
+      }
+    }
+  `,
+  styles: `
+    h2 {
+      padding: var(--space-3) 0;
+      font-size: var(--text-m);
+    }
+
+    .hint {
+      margin-top: calc(-1 * var(--space-2));
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+
+    section > p {
+      padding: var(--space-3) 0;
+      color: var(--ink-soft);
+    }
+
+    em {
+      padding: 0 var(--space-2);
+      border-radius: var(--radius-s);
+      background: var(--warn-soft);
+      color: var(--warn);
+      font-size: var(--text-s);
+      font-style: normal;
+    }
+  `,
+})
+export class FpsContacts100Component {
+  private readonly fps = inject(FpsTransfers);
+  private readonly animation = inject(AnimationService);
+  private readonly bridge = inject(BridgeService);
+  private readonly destroyRef = inject(DestroyRef);
+  readonly wayBack = inject(WayBack);
+
+  readonly texts$ = loadTexts('fpsContact100');
+  readonly kinds$ = loadTexts('ProxyKinds');
+  readonly shownNumber = shownNumber;
+  readonly proxyOf = proxyOf;
+  readonly state = fpsTransferRoad.state;
+  readonly details = new Loading(() => this.fps.getDetails());
+  /** Who doesn't let the app see them has none. */
+  readonly contacts = new Loading(() =>
+    this.bridge.getContacts().pipe(
+      map(contactsIn),
+      catchError(() => of([])),
+    ),
+  );
+
+  searchKeyword = '';
+  countryCode = '852';
+  shown = pageLength;
+  failure?: CallFailure;
+  busyWith = '';
+  private asking?: Subscription;
+
+  /** It may be a mobile number, of which the country is still to be known. */
+  get isNumber(): boolean {
+    return /^\s*\d[\d\s()-]{5,}$/.test(this.searchKeyword);
+  }
+
+  get newProxies(): readonly Proxy[] {
+    return proxiesIn(this.searchKeyword, this.countryCode);
+  }
+
+  get payees(): readonly Payee[] {
+    return (this.details.value?.payeeAccounts ?? []).filter(({ accountName, regNo }) =>
+      this.isMeant(accountName, regNo),
+    );
+  }
+
+  get found(): readonly Contact[] {
+    return (this.contacts.value ?? []).filter(({ name, number }) => this.isMeant(name, number));
+  }
+
+  private isMeant(name: string, number: string): boolean {
+    return holdsWords(`${name} ${number}`, this.searchKeyword) || holdsNumber(number, this.searchKeyword);
+  }
+
+  search(text: string): void {
+    this.searchKeyword = text;
+    this.shown = pageLength;
+    this.failure = undefined;
+  }
+
+  showMore(): void {
+    this.shown += pageLength;
+  }
+
+  isBusyWith(contact: Contact): boolean {
+    const { regNo, regType } = proxyOf(contact);
+    return this.busyWith === regNo + regType;
+  }
+
+  /** Only the bank knows who gets money by it. Whoever was tapped last counts. */
+  choose(proxy: Proxy): void {
+    this.asking?.unsubscribe();
+    this.failure = undefined;
+    this.busyWith = proxy.regNo + proxy.regType;
+    this.asking = this.fps
+      .findPayee(proxy)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: (payee) => this.pay(payee, true),
+        error: (failure: CallFailure) => {
+          this.busyWith = '';
+          this.failure = failure;
+        },
+      });
+  }
+
+  pay(payee: Payee, isAdhoc: boolean): void {
+    if (!this.details.value) return;
+    payTo(payee, isAdhoc, this.details.value);
+    this.animation.routingService('forward', '', steps.chooseAmount);
+  }
+}

@@ -1,0 +1,91 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { addDays, addMonths, type Day } from '#base/days';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { PayDate } from '../../shared/pay-date';
+import { TransferPage } from '../parts/transfer-page';
+import { fpsTransferRoad } from '../road';
+import { loadTexts } from '../texts';
+import type { Recurrence } from '../transfers';
+
+const rhythms = ['once', 'weekly', 'monthly'] as const;
+type Rhythm = (typeof rhythms)[number];
+
+/** How a payment repeats. Nothing counts until the customer saves it. */
+@Component({
+  selector: 'repeat-transfer',
+  imports: [AsyncPipe, controls, PayDate, TransferPage],
+  template: `
+    @if (texts$ | async; as texts) {
+      <transfer-page [title]="texts.Hdr_Repeat" [backLabel]="texts.Lbl_Back" (back)="goBack()">
+        <main class="page-body">
+          <div class="field">
+            <label for="fps-frequency">{{ texts.Lbl_Frequency }}</label>
+            <select id="fps-frequency" (change)="choose($event.target)">
+              @for (rhythm of rhythms; track rhythm) {
+                <option [value]="rhythm" [selected]="rhythm === selectedFreq">
+                  {{ texts.frequencies[rhythm] }}
+                </option>
+              }
+            </select>
+          </div>
+          <pay-date [label]="texts.Lbl_First" [(day)]="transferDate" />
+          @if (selectedFreq !== 'once') {
+            <zorv-switch
+              [toggleSwitchLabel]="texts.Lbl_Ends"
+              [toggleState]="hasEnd"
+              (toggleOutPut)="hasEnd = $event.switchState"
+            />
+            @if (hasEnd) {
+              <pay-date [label]="texts.Lbl_Last" [first]="second" [last]="latest" [(day)]="untilDate" />
+            }
+          }
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_Save" [disabled]="!isWhole" (onTapEmitter)="save()" />
+        </div>
+      </transfer-page>
+    }
+  `,
+})
+export class RepeatTransfer {
+  private readonly animation = inject(AnimationService);
+  private readonly state = fpsTransferRoad.state;
+
+  readonly texts$ = loadTexts('FPS_Recurring');
+  readonly rhythms = rhythms;
+  selectedFreq: Rhythm = this.state.recurrence?.frequency ?? 'once';
+  transferDate: Day = this.state.transferDate;
+  hasEnd = this.state.recurrence?.untilDate !== undefined;
+  untilDate: Day = this.state.recurrence?.untilDate ?? addMonths(this.transferDate, 6);
+
+  /** It can't end before it has repeated. */
+  get second(): Day {
+    return this.selectedFreq === 'weekly' ? addDays(this.transferDate, 7) : addMonths(this.transferDate, 1);
+  }
+
+  get latest(): Day {
+    return addMonths(this.transferDate, 60);
+  }
+
+  get isWhole(): boolean {
+    return this.selectedFreq === 'once' || !this.hasEnd || this.untilDate >= this.second;
+  }
+
+  choose(list: EventTarget | null): void {
+    this.selectedFreq = rhythms.find((rhythm) => rhythm === (list as HTMLSelectElement).value) ?? 'once';
+  }
+
+  save(): void {
+    const { selectedFreq: frequency, transferDate, hasEnd, untilDate } = this;
+    const recurrence: Recurrence | undefined =
+      frequency === 'once' ? undefined : { frequency, ...(hasEnd && { untilDate }) };
+    Object.assign(this.state, { recurrence, transferDate });
+    this.goBack();
+  }
+
+  goBack(): void {
+    this.animation.routingService('backward', '', '');
+  }
+}

@@ -1,0 +1,303 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { today } from '#base/days';
+import { fillIn } from '#base/text';
+import { WayBack } from '#core/app/way-back';
+import type { CallFailure } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import type { CallOutcome } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+import { leadToFailure, unknownOutcome } from '../../shared/failure';
+import { isFreeText } from '../../shared/free-text';
+import { Payment700 } from '../../shared/leave-payment';
+import { LiveQuote } from '../../shared/live-quote';
+import { paymentOrigin } from '../../shared/origin';
+import { PayDate } from '../../shared/pay-date';
+import { PayNote } from '../../shared/pay-note';
+import { AngbaoMessage } from '../parts/angbao-message';
+import { ExchangeRate } from '../parts/exchange-rate';
+import { FailureBox } from '../parts/failure-box';
+import { PayeeLine } from '../parts/payee-line';
+import { RedEnvelope } from '../parts/red-envelope';
+import { rhythmOf } from '../parts/rhythm';
+import { TransferPage } from '../parts/transfer-page';
+import { amountsOf, fpsTransferRoad, inEach, isCrossCurrency, type Sent, steps, wishOf } from '../road';
+import { loadTexts } from '../texts';
+import {
+  FpsTransfers,
+  isAbove,
+  isLater,
+  type Purpose,
+  type Quote,
+  type Receipt,
+  type Wish,
+} from '../transfers';
+
+/** The bank's noes with which a payment is over. All others can be mended on the review. */
+const final: readonly string[] = ['FX_BLOCKED', 'CHAT_FIRST'];
+
+const billRefRegexCheck = (typed: string): string => typed.replace(/[^A-Za-z\d]/g, '').slice(0, 35);
+
+interface PurposeRow {
+  readonly label: string;
+  readonly purpose: Purpose;
+}
+
+/** The last look at a transfer: when, what for, and with which words. */
+@Component({
+  selector: 'review-transfer',
+  imports: [
+    AngbaoMessage,
+    AsyncPipe,
+    controls,
+    ExchangeRate,
+    FailureBox,
+    PayDate,
+    PayeeLine,
+    Payment700,
+    PayNote,
+    RedEnvelope,
+    TransferPage,
+  ],
+  template: `
+    @if (
+      {
+        page: texts$ | async,
+        repeat: repeat$ | async,
+        quoted: quote.now | async,
+      };
+      as shown
+    ) {
+      @if (shown.page && shown.repeat && payee && source) {
+        @let texts = shown.page;
+        <transfer-page
+          [title]="state.isAngbao ? texts.Hdr_ReviewAngbao : texts.Hdr_Review"
+          [backLabel]="texts.Lbl_Back"
+          (back)="goBack()"
+        >
+          <main class="page-body">
+            @if (state.isAngbao) {
+              <red-envelope
+                [currency]="source.currencyCode"
+                [amount]="state.isInPairs ? inEach : amounts?.sourceAmount"
+                [isInPairs]="state.isInPairs"
+              />
+            }
+            <div class="card">
+              <zorv-label-value
+                [labelValue]="texts.Lbl_Amount"
+                [contentValue]="utils.formatCurrencyHelper(source.currencyCode, amounts?.sourceAmount)"
+              />
+              @if (state.isInPairs) {
+                <zorv-label-value
+                  [labelValue]="texts.Txt_FPS_Angbao_InPairs"
+                  [contentValue]="
+                    utils.formatCurrencyHelper(source.currencyCode, inEach) + ' ' + texts.Txt_FPS_AngbaoEach
+                  "
+                />
+              }
+              @if (isCrossCurrency) {
+                <zorv-label-value
+                  [labelValue]="texts.Lbl_RecipientGets"
+                  [contentValue]="utils.formatCurrencyHelper(state.destCurrency, amounts?.destinationAmount)"
+                />
+                <exchange-rate
+                  [quote]="quote"
+                  [source]="source.currencyCode"
+                  [destination]="state.destCurrency"
+                />
+              }
+              <payee-line [label]="texts.Lbl_To" [payee]="payee" />
+              @if (state.bank) {
+                <zorv-label-value [labelValue]="texts.Lbl_Bank" [contentValue]="state.bank.value" />
+              }
+              <zorv-label-value
+                [labelValue]="texts.Lbl_From"
+                [contentValue]="source.accountName + ' ' + source.accountNumber"
+              />
+            </div>
+            <notice-box kind="bad" [text]="isTooMuch ? texts.Err_Exceeds : ''" />
+
+            @if (isCrossCurrency) {
+              <div class="card">
+                <zorv-label-value [labelValue]="texts.Lbl_When" [contentValue]="texts.Txt_Today" />
+              </div>
+            } @else {
+              @if (!state.recurrence) {
+                <pay-date [(day)]="state.transferDate" />
+              }
+              @if (!state.isAngbao) {
+                <div class="card">
+                  <button type="button" list-row (click)="selectDate()">
+                    <small>{{ texts.Lbl_Repeat }}</small>
+                    {{ rhythmOf(state, shown.repeat) }}
+                  </button>
+                </div>
+              }
+            }
+
+            @if (state.isAngbao) {
+              <angbao-message [most]="most" [(message)]="state.message" />
+            } @else {
+              <list-field
+                [label]="texts.Lbl_Purpose"
+                [options]="purposes"
+                [chosen]="chosenPurpose"
+                (chosenChange)="onPurposeSelect($event)"
+              />
+              @if (payee.billRefMinLength) {
+                <zorv-textbox
+                  [labelText]="texts.Lbl_FPS600_BillNo"
+                  [value]="state.billReference"
+                  [mend]="billRefRegexCheck"
+                  [errorText]="
+                    state.billReference && isBillRefInvalid
+                      ? fillIn(texts.Err_BillNo, { count: payee.billRefMinLength })
+                      : ''
+                  "
+                  (onChangeEmitter)="state.billReference = $event"
+                />
+              } @else {
+                <pay-note [most]="most" [(note)]="state.message" />
+              }
+            }
+            <failure-box [why]="failure" />
+          </main>
+          <div class="page-actions">
+            <zorv-button
+              [text]="state.isAngbao ? texts.Btn_SendAngbao : texts.Lbl_FPS600_Pay"
+              [disabled]="!canPay"
+              [spinnerBtn]="state.payment.isBusy"
+              (onTapEmitter)="reviewContinue()"
+            />
+            <button type="button" class="link" [disabled]="state.payment.isBusy" (click)="isLeaving = true">
+              {{ texts.Lbl_Cancel }}
+            </button>
+          </div>
+          <leave-payment
+            [sheetStatus]="isLeaving"
+            (navigateEmitter)="isLeaving = false; $event && wayBack.leave(origin)"
+          />
+        </transfer-page>
+      }
+    }
+  `,
+})
+export class FpsPaymentReview600Component {
+  private readonly fps = inject(FpsTransfers);
+  private readonly animation = inject(AnimationService);
+  readonly utils = inject(AppUtils);
+  readonly wayBack = inject(WayBack);
+
+  readonly texts$ = loadTexts('FPS_PaymentReview_600');
+  readonly repeat$ = loadTexts('FPS_Recurring');
+  readonly fillIn = fillIn;
+  readonly rhythmOf = rhythmOf;
+  readonly billRefRegexCheck = billRefRegexCheck;
+  readonly state = fpsTransferRoad.state;
+  readonly payee = this.state.payee;
+  readonly source = this.state.source;
+  readonly isCrossCurrency = isCrossCurrency(this.state);
+  readonly inEach = inEach(this.state);
+  readonly quote = new LiveQuote<Wish, Quote>(fpsTransferRoad.scope, (wish) =>
+    this.fps.fxrateFpsDetails(wish),
+  );
+  readonly purposes = (this.state.details?.purposes ?? []).map((purpose): PurposeRow => ({
+    label: purpose.value,
+    purpose,
+  }));
+  readonly origin = paymentOrigin();
+  /** Characters in a message. */
+  readonly most = inject(AppStore).getGlobalConfig().getMaxLength_Comment();
+  isLeaving = false;
+  failure?: CallFailure;
+
+  constructor() {
+    this.quote.ask(wishOf(this.state));
+  }
+
+  get amounts() {
+    return amountsOf(this.state, this.quote.held);
+  }
+
+  get chosenPurpose(): PurposeRow | undefined {
+    return this.purposes.find(({ purpose }) => purpose === this.state.purpose);
+  }
+
+  get isBillRefInvalid(): boolean {
+    return this.state.billReference.length < (this.payee?.billRefMinLength ?? 0);
+  }
+
+  /** A later payment needs no money yet. */
+  get isTooMuch(): boolean {
+    const { isCrossCurrency, state, source, amounts } = this;
+    const isToday = isCrossCurrency || !isLater(state.transferDate);
+    return isToday && source !== undefined && isAbove(amounts?.sourceAmount, source.availableBalance);
+  }
+
+  get canPay(): boolean {
+    const { isAngbao, purpose, message } = this.state;
+    const isSaid = isAngbao || (purpose !== undefined && !this.isBillRefInvalid);
+    return this.amounts !== undefined && !this.isTooMuch && isSaid && isFreeText(message);
+  }
+
+  selectDate(): void {
+    this.animation.routingService('forward', '', steps.repeat);
+  }
+
+  onPurposeSelect({ purpose }: PurposeRow): void {
+    this.state.purpose = purpose;
+  }
+
+  reviewContinue(): void {
+    const { state, payee, source, amounts, isCrossCurrency } = this;
+    if (!payee || !source || !amounts || !this.canPay) return;
+    const { isAngbao, isInPairs, billReference, message } = state;
+    // What was chosen before money had to be exchanged doesn't count.
+    const transferDate = isCrossCurrency ? today() : state.transferDate;
+    const recurrence = isCrossCurrency || isAngbao ? undefined : state.recurrence;
+    const { regType, regNo, countryCode } = payee;
+    this.failure = undefined;
+    this.quote.keep();
+    const plan = this.fps.payment({
+      sourceAccountId: source.accountId,
+      payee: { regType, regNo, countryCode },
+      bankCode: state.bank?.apiDesc,
+      destinationCurrency: state.destCurrency,
+      amount: amounts.destinationAmount,
+      quoteId: amounts.quoteId,
+      isAngbao,
+      isInPairs,
+      ...(isLater(transferDate) && { transferDate }),
+      recurrence,
+      ...(!isAngbao && { purpose: state.purpose?.key }),
+      remarks: payee.billRefMinLength && !isAngbao ? billReference : message.trim(),
+    });
+    const values = { ...state, payee, source, amounts, transferDate, recurrence };
+    state.payment.send(plan).subscribe((outcome) => this.follow(outcome, values));
+  }
+
+  private follow(outcome: CallOutcome<Receipt>, values: Omit<Sent, 'end'>): void {
+    if (outcome.kind === 'unknown') return leadToFailure(this.animation, unknownOutcome);
+    if (outcome.kind === 'done') {
+      const { transactionReferenceId: transactionId, confirmationErrorCode } = outcome.reply;
+      return this.showResult({ ...values, transactionId, end: confirmationErrorCode ?? 'done' });
+    }
+    if (outcome.kind === 'refused' && final.includes(outcome.why.customCode))
+      return this.showResult({ ...values, end: outcome.why.customCode });
+    // The bank has taken the rate with the order that has come to nothing.
+    this.quote.askAgain();
+    if (outcome.kind === 'refused') this.failure = outcome.why;
+  }
+
+  private showResult(sent: Sent): void {
+    this.state.sent = sent;
+    this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
+  }
+
+  goBack(): void {
+    this.animation.routingService('backward', '', '');
+  }
+}

@@ -1,0 +1,182 @@
+/** Whom customers pay by the Faster Payment System, under what conditions, and what the bank is asked and told. */
+import { inject, Injectable } from '@angular/core';
+import Big from 'big.js';
+import { map, type Observable } from 'rxjs';
+import { type Day, today } from '#base/days';
+import { type Decimal, decimalsOf } from '#base/money';
+import { AppController } from '#core/calls/app-controller';
+import { rsData, type ServiceReply } from '#core/calls/reply';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import type { Timed } from '../shared/live-quote';
+import type { Proxy } from './proxies';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Whoever sends much money to somebody new is warned. */
+    showAmountBasedFraudAlert: boolean;
+  }
+}
+
+export interface Payee extends Proxy {
+  readonly accountName: string;
+  readonly isSuspicious: boolean;
+  /** A company wants to know which bill is paid, in so many characters at least. Others have 0. */
+  readonly billRefMinLength: number;
+}
+
+export interface SourceAccount {
+  readonly accountId: string;
+  readonly accountName: string;
+  /** Masked. */
+  readonly accountNumber: string;
+  readonly currencyCode: string;
+  readonly availableBalance: Decimal;
+}
+
+export interface Purpose {
+  readonly key: string;
+  readonly value: string;
+}
+
+export interface TransferDetails {
+  readonly payeeAccounts: readonly Payee[];
+  readonly sourceAccounts: readonly SourceAccount[];
+  /** In which payees can get money. */
+  readonly currencies: readonly string[];
+  readonly purposes: readonly Purpose[];
+}
+
+export interface ReceivingBank {
+  /** Its code. */
+  readonly apiDesc: string;
+  /** Its name. */
+  readonly value: string;
+}
+
+export interface ReceivingBanks {
+  readonly popularBanks: readonly ReceivingBank[];
+  readonly otherBanks: readonly ReceivingBank[];
+}
+
+/** Whose currency an amount is in: the account's that pays, or the one that the payee gets. */
+export type Side = 'SOURCE_ACCOUNT_CURRENCY' | 'DESTINATION_ACCOUNT_CURRENCY';
+
+interface Target {
+  readonly sourceAccountId: string;
+  readonly payee: Proxy;
+  /** Where the payee is to get it, if not at his usual bank. */
+  readonly bankCode?: string;
+  readonly destinationCurrency: string;
+}
+
+export interface Wish extends Target {
+  readonly amount: Decimal;
+  readonly indicator: Side;
+}
+
+export interface Quote extends Timed {
+  readonly quoteId: string;
+  /** What one unit of the account's currency buys of the payee's. */
+  readonly rate: Decimal;
+  readonly sourceAmount: Decimal;
+  readonly destinationAmount: Decimal;
+}
+
+export interface Recurrence {
+  readonly frequency: 'weekly' | 'monthly';
+  /** Without it, it goes on until the customer stops it. */
+  readonly untilDate?: Day;
+}
+
+export interface Order extends Target {
+  /** What the payee gets. */
+  readonly amount: Decimal;
+  /** Where money is exchanged. */
+  readonly quoteId?: string;
+  /** Sent as a gift, in one envelope or two. */
+  readonly isAngbao: boolean;
+  readonly isInPairs: boolean;
+  /** Of a payment that is made later. */
+  readonly transferDate?: Day;
+  readonly recurrence?: Recurrence;
+  readonly purpose?: string;
+  /** The message, or the reference of the bill. */
+  readonly remarks: string;
+}
+
+export interface Receipt {
+  readonly transactionReferenceId: string;
+  /** Why the bank hasn't sent the money yet. */
+  readonly confirmationErrorCode?: string;
+}
+
+/** What leaves the account, and what the payee gets: with a rate where money is exchanged. */
+export type Amounts = Pick<Quote, 'sourceAmount' | 'destinationAmount'> & Partial<Quote>;
+
+/** The amount with a banknote laid on top: its cents stay as they are. */
+export const withNote = (amount: Decimal | undefined, note: number): Decimal =>
+  new Big(amount ?? 0).plus(note).toFixed(amount ? decimalsOf(amount) : 0) as Decimal;
+
+/** What is in each of two envelopes. Nothing where a cent would be left over. */
+export function halfOf(amount: Decimal): Decimal | undefined {
+  const half = new Big(amount).div(2);
+  return half.round(2).eq(half) ? (half.toFixed(2) as Decimal) : undefined;
+}
+
+export const isAbove = (amount: Decimal | undefined, least: string | number): amount is Decimal =>
+  amount !== undefined && new Big(amount).gt(least);
+
+@Injectable({ providedIn: 'root' })
+export class FpsTransfers {
+  private readonly bank = inject(AppController);
+  private readonly steps = inject(Steps);
+
+  getDetails(): Observable<TransferDetails> {
+    return this.bank.post<ServiceReply<TransferDetails>>('payments', 'fpsTransferDetails').pipe(map(rsData));
+  }
+
+  /** Who gets money by it. */
+  findPayee({ regType, regNo, countryCode }: Proxy): Observable<Payee> {
+    return this.bank
+      .post<ServiceReply<Payee>>('payments', 'fpsProxyDetails', { regType, regNo, countryCode })
+      .pipe(map(rsData));
+  }
+
+  getReceivingBanks(): Observable<ReceivingBanks> {
+    return this.bank
+      .post<ServiceReply<ReceivingBanks>>(
+        'payments',
+        'BeneficiaryBankDetails',
+        {},
+        { queryParam: { beneficiaryType: 'FASTER_PAYMENT_SERVICES' } },
+      )
+      .pipe(map(rsData));
+  }
+
+  fxrateFpsDetails(wish: Wish): Observable<Quote> {
+    return this.bank.post<ServiceReply<Quote>>('payments', 'fpsTransferRate', wish).pipe(map(rsData));
+  }
+
+  /** The bank holds the rate from its review on, so that the customer has all the time that his step-up takes. */
+  payment(order: Order): Plan<Receipt> {
+    return this.steps
+      .given(order)
+      .ask((values) =>
+        this.bank.post<ServiceReply<{ readonly controlFlowId: string }>>(
+          'payments',
+          'fpsTransferPreprocess',
+          values,
+        ),
+      )
+      .stepUp('fpsTransfer')
+      .request(
+        ({ controlFlowId }) =>
+          this.bank.post<ServiceReply<Receipt>>('payments', 'fpsTransfer', { controlFlowId }),
+        { whereToLook: 'accounts', expects: ({ transactionReferenceId }) => transactionReferenceId },
+      );
+  }
+}
+
+/** Midnight may have passed since it was chosen. */
+export const isLater = (date: Day): boolean => date > today();

@@ -1,0 +1,265 @@
+import type Big from 'big.js';
+import * as v from 'valibot';
+import { addMonths, type Day, today } from '#base/days';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { type Bank, banks } from '#stand-ins/bank/books/banks';
+import { oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { type Listed, listedUnder } from '#stand-ins/bank/books/directory';
+import { nextOf } from '#stand-ins/bank/books/planned';
+import { quoteFor, takeQuote } from '#stand-ins/bank/books/quotes';
+import type { Scheduled } from '#stand-ins/bank/books/records';
+import { orders } from '#stand-ins/bank/orders';
+import { isOverDay, payChecked, type Payment } from '#stand-ins/bank/payments';
+import { masked } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+const currencies = ['HKD', 'CNY'] as const;
+/** The others take the market's own money only. */
+const takeAllCurrencies: readonly Bank[] = [banks.tidewater, banks.fernhill];
+
+const purposes = {
+  FAMILY: 'Family and friends',
+  GOODS: 'Goods and services',
+  RENT: 'Rent',
+  BILL: 'A bill',
+  OTHER: 'Something else',
+};
+
+const proxy = v.object({
+  regType: v.picklist(['MobileNo', 'emailAddress', 'fpsIdentifier']),
+  regNo: v.string(),
+  countryCode: v.string(),
+});
+type Proxy = v.InferOutput<typeof proxy>;
+
+const homeCode = '852';
+
+/** A number that a phone has saved may bring the code of its country along. */
+const wholeOf = ({ regType, regNo, countryCode }: Proxy) =>
+  regType !== 'MobileNo' || regNo.startsWith('+') ? regNo : `+${countryCode || homeCode} ${regNo}`;
+
+function listed(sent: Proxy): Listed {
+  const found = listedUnder(wholeOf(sent));
+  if (!found) throw new Refusal('NOT_REGISTERED', 'Nobody gets money by this number or address.');
+  return found;
+}
+
+const regularPayees: readonly Proxy[] = [
+  { regType: 'MobileNo', regNo: '9155 0148', countryCode: homeCode },
+  { regType: 'emailAddress', regNo: 'alma.berg@example.com', countryCode: '' },
+  { regType: 'fpsIdentifier', regNo: '1802044', countryCode: '' },
+  { regType: 'MobileNo', regNo: '6955 0190', countryCode: homeCode },
+];
+
+/** Whom the customer has saved to be paid by their identifiers, and by all else. */
+const payees = ({ customer }: ServiceCall): readonly Proxy[] => [
+  ...customer.books.payees
+    .filter(({ kind }) => kind === 'proxy')
+    .map(({ number }) => ({ regType: 'fpsIdentifier' as const, regNo: number, countryCode: '' })),
+  ...regularPayees,
+];
+
+const isSaved = (call: ServiceCall, sent: Proxy): boolean =>
+  payees(call).some((payee) => listedUnder(wholeOf(payee)) === listed(sent));
+
+const leastReference = 6;
+
+function describe(call: ServiceCall, sent: Proxy) {
+  const { name, isCompany = false, isSuspicious = false } = listed(sent);
+  // Of a stranger, the customer learns no more than he needs to know him again.
+  const shownName = isCompany || isSaved(call, sent) ? name : name.replace(/( \p{L})\p{L}+$/u, '$1.');
+  return { ...sent, accountName: shownName, isSuspicious, billRefMinLength: isCompany ? leastReference : 0 };
+}
+
+/** In any currency: what is paid is exchanged. */
+const sources = ({ customer }: ServiceCall) =>
+  customer.books
+    .accounts('current', 'savings')
+    .filter(({ status, silence }) => status === 'active' && !silence);
+
+const details = (call: ServiceCall) => ({
+  payeeAccounts: payees(call).map((payee) => describe(call, payee)),
+  sourceAccounts: sources(call).map((account) => ({
+    accountId: account.id,
+    accountName: account.name,
+    accountNumber: masked(account),
+    currencyCode: account.currency,
+    availableBalance: decimalText(call.customer.books.available(account), account.currency),
+  })),
+  currencies,
+  purposes: Object.entries(purposes).map(([key, value]) => ({ key, value })),
+});
+
+const bankView = ({ code, name }: Bank) => ({ apiDesc: code, value: name });
+
+function bankDetails({ query }: ServiceCall): object {
+  if (query.get('beneficiaryType') !== 'FASTER_PAYMENT_SERVICES')
+    throw new Refusal('BAD_TYPE', 'There is no such list of banks.');
+  const { tidewater, fernhill, market } = banks;
+  return { popularBanks: [tidewater, fernhill].map(bankView), otherBanks: [market].map(bankView) };
+}
+
+const target = {
+  sourceAccountId: v.string(),
+  payee: proxy,
+  /** Where the payee is to get it, if not at his usual bank. */
+  bankCode: v.optional(v.string()),
+  destinationCurrency: v.picklist(currencies),
+};
+
+/** Between whom money is to move. */
+function parties(call: ServiceCall, sent: v.InferOutput<v.ObjectSchema<typeof target, undefined>>) {
+  const { name, banks: his } = listed(sent.payee);
+  const bank = sent.bankCode ? his.find(({ code }) => code === sent.bankCode) : his[0];
+  if (!bank) throw new Refusal('beneBankNotAvailableOnFast', 'The payee gets no money at this bank.');
+  const currency = sent.destinationCurrency;
+  if (currency !== call.market.currency && !takeAllCurrencies.includes(bank))
+    throw new Refusal('INVALID_CURRENCY', `${bank.name} does not take ${currency}.`);
+  return { from: oneOf(sources(call), sent.sourceAccountId), name, currency };
+}
+
+const wish = v.object({
+  ...target,
+  amount: v.string(),
+  indicator: v.picklist(['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CURRENCY']),
+});
+
+function rate(call: ServiceCall): object {
+  const sent = v.parse(wish, call.body);
+  const isReceived = sent.indicator === 'DESTINATION_ACCOUNT_CURRENCY';
+  const { from, currency: to } = parties(call, sent);
+  return quoteFor(call, { from, to, sent: sent.amount, isReceived });
+}
+
+const day = v.pipe(v.string(), v.isoDate());
+const request = v.object({
+  ...target,
+  /** What the payee gets. */
+  amount: v.string(),
+  quoteId: v.optional(v.string()),
+  isAngbao: v.boolean(),
+  isInPairs: v.boolean(),
+  transferDate: v.optional(day),
+  recurrence: v.optional(
+    v.object({ frequency: v.picklist(['weekly', 'monthly']), untilDate: v.optional(day) }),
+  ),
+  purpose: v.optional(v.picklist(Object.keys(purposes))),
+  remarks: v.pipe(v.string(), v.maxLength(140)),
+});
+
+interface Order extends Pick<Scheduled, 'repeats' | 'times'> {
+  readonly payment: Payment;
+  readonly date: Day;
+  readonly isExchanged: boolean;
+  readonly isSuspicious: boolean;
+}
+
+const transfers = orders<Order>();
+
+/** Without an end, it goes on until the customer stops it. */
+function timesUntil(repeats: Scheduled['repeats'], date: Day, until?: Day): number | undefined {
+  if (!until) return undefined;
+  let times = 0;
+  for (let next: Day | undefined = date; next && next <= until; next = nextOf({ repeats }, next)?.date)
+    times++;
+  if (times < 2) throw new Refusal('INVALID_SCHEDULE', 'It would end before the second payment.');
+  return times;
+}
+
+function preprocess(call: ServiceCall): object {
+  const sent = v.parse(request, call.body);
+  const { isAngbao, recurrence, transferDate: date = today() } = sent;
+  const { from, name, currency } = parties(call, sent);
+  const received = amountOf(sent.amount, currency);
+  const isToday = date === today();
+  const isExchanged = from.currency !== currency;
+  if (date < today() || date > addMonths(today(), 12) || (isExchanged && (!isToday || recurrence)))
+    throw new Refusal('INVALID_SCHEDULE', 'We cannot make this payment on the day that you have chosen.');
+  const { isCompany, isSuspicious = false } = listed(sent.payee);
+  if (!isAngbao && (!sent.purpose || (isCompany && sent.remarks.length < leastReference)))
+    throw new Refusal('INCOMPLETE', 'Please say what the payment is for.');
+  if (sent.isInPairs && (!isAngbao || !received.times(100).mod(2).eq(0)))
+    throw new Refusal('NOT_IN_PAIRS', 'This amount does not go into two envelopes.');
+  const quote = isExchanged ? takeQuote(call, sent.quoteId, from, currency) : undefined;
+  if (quote && !quote.received.eq(received))
+    throw new Refusal('BAD_AMOUNT', 'The rate was given for another amount.', { status: 400 });
+
+  const payment: Payment = {
+    from,
+    to: name,
+    amount: quote?.amount ?? received,
+    description: isAngbao ? 'Red packet' : 'FPS transfer',
+    limit: isSaved(call, sent.payee) ? 'FASTTRANDL' : 'ADHOC',
+  };
+  if (isToday) {
+    call.customer.books.checkFunds(from, payment.amount);
+    checkDay(call, payment);
+  }
+  const repeats = recurrence?.frequency;
+  const times = repeats && timesUntil(repeats, date, recurrence.untilDate);
+  return {
+    controlFlowId: transfers.review(call, { payment, date, isExchanged, isSuspicious, repeats, times }),
+  };
+}
+
+function checkDay(call: ServiceCall, payment: Payment): void {
+  if (isOverDay(call, payment)) throw new Refusal('DAILY_LIMIT', 'This is more than you can pay in a day.');
+}
+
+/** What the bank looks into before it sends so much, the most first. */
+const lookedInto = [
+  [40_000, 'sanctionsScreening'],
+  [25_000, 'dailyLimitExceeded'],
+  [15_000, 'transactionPendingReview'],
+] as const;
+const mostExchanged = 10_000;
+
+const pendingReason = (amount: Big) => lookedInto.find(([least]) => amount.gte(least))?.[1];
+
+function book(call: ServiceCall, { payment, date, isExchanged, isSuspicious, ...recurrence }: Order): object {
+  const { books } = call.customer;
+  const { from, to, amount, description } = payment;
+  if (isSuspicious) throw new Refusal('CHAT_FIRST', 'We would like to talk to you first.');
+  if (isExchanged && amount.gte(mostExchanged))
+    throw new Refusal('FX_BLOCKED', 'We cannot exchange so much at present.');
+  const isToday = date === today();
+  if (isToday) checkDay(call, payment);
+  const confirmationErrorCode = isToday ? pendingReason(amount) : undefined;
+  const reference =
+    isToday && payChecked(call, { ...payment, isPending: confirmationErrorCode !== undefined });
+  const next = isToday ? nextOf(recurrence, date) : { ...recurrence, date };
+  const id = books.newId();
+  if (next) books.scheduled.push({ id, from, to, amount, description, isOfService: true, ...next });
+  return { transactionReferenceId: reference || id, confirmationErrorCode };
+}
+
+/** Customers pay others at once, by a telephone number, an e-mail address or an identifier. */
+export const fpsTransfer: Answers = {
+  markets: {
+    HK: {
+      featureRules: { showAmountBasedFraudAlert: true },
+      globalConfig: { fraudWarningThreshold: { HKD: 5000, CNY: 5000 } },
+    },
+  },
+  ways: [
+    {
+      group: 'Payments',
+      label: 'Pay by FPS',
+      key: 'LUMORA_FPSTRANSFER',
+      shows: 'Who do you want to pay?',
+      markets: ['HK'],
+    },
+  ],
+  services: {
+    'payments/fpsTransferDetails': details,
+    'payments/fpsProxyDetails': (call) => describe(call, v.parse(proxy, call.body)),
+    'payments/BeneficiaryBankDetails': bankDetails,
+    'payments/fpsTransferRate': rate,
+    'payments/fpsTransferPreprocess': preprocess,
+    'payments/fpsTransfer': protect('authentication/fpsTransfer', (call) =>
+      transfers.confirm(call, (order) => book(call, order)),
+    ),
+  },
+};
