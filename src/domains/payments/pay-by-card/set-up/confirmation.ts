@@ -10,7 +10,7 @@ import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import type { Payee } from './payee';
 import { generateConfirmReq, type SetUpRequest } from './request';
-import type { Receipt, SetUp } from './road';
+import type { Receipt, SetUp } from './set-up';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {

@@ -3,7 +3,7 @@ import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import type { FeeQuestion, Fees } from '../tollway-data-service';
 import { faceOf } from './groups';
-import type { Fee, SetUp } from './road';
+import type { Fee, SetUp } from './set-up';
 import { endDateOf, isRecurring, type Schedule } from './schedule';
 import type { Texts } from './texts';
 

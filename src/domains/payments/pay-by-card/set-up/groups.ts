@@ -1,5 +1,6 @@
 /** Kinds of people and companies that can be paid by card, as the market has them. */
-import type { Frequency } from '../tollway-data-service';
+import { type BusinessContent, type PurposeText, purposeWith } from '../business-content';
+import type { AxsMerchant, Frequency } from '../tollway-data-service';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -29,3 +30,21 @@ export const faceOf = ({ type, ifEpsco }: MerchantGroup): Face =>
   ifEpsco ? 'biller' : type === 'BAU' ? 'account' : 'merchant';
 
 export const condominiums = 'MCST';
+
+/** What can be paid for. Merchants stand for themselves. */
+export const purposesOf = (
+  { purposes = [] }: MerchantGroup,
+  content: BusinessContent,
+): readonly PurposeText[] =>
+  purposes.map((value) => purposeWith(value, content)).filter((purpose) => purpose !== undefined);
+
+export const merchantsOf = (
+  { merchantCategory }: MerchantGroup,
+  merchants: readonly AxsMerchant[],
+): readonly PurposeText[] =>
+  merchants
+    .filter((merchant) => merchant.merchantCategory === merchantCategory)
+    .map(({ merchantId, merchantName }) => ({ value: merchantId, name: merchantName }));
+
+/** A purpose for which the bank has a longer list. */
+export const miscellaneous = 'MISC';

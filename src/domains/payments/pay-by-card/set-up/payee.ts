@@ -6,7 +6,8 @@ import { TOLLWAY_CONST } from '../../shared/tollway-const';
 import { detailNamed, detailsOf, shownOf } from '../names';
 import { condominiums, faceOf } from './groups';
 import { convertToRefDataArray, type Field, setInputDisplaySeq } from './merchant-fields';
-import type { SetUp } from './road';
+import type { BillType } from '../tollway-data-service';
+import type { SetUp } from './set-up';
 import type { Texts } from './texts';
 
 declare module '#core/stores/global-config' {
@@ -55,7 +56,7 @@ export function accountRules({ functionsEligible, getBankRouteCodeStarter_Tollwa
   };
 }
 
-type AccountRules = ReturnType<typeof accountRules>;
+export type AccountRules = ReturnType<typeof accountRules>;
 
 type Labels = Texts['TollwaySetup_200'];
 
@@ -89,50 +90,60 @@ const accountFields = ({ showIBAN, branch }: AccountRules, texts: Labels): reado
       },
 ];
 
-/** The bank's lists of companies, and of the bills that the chosen one sends. */
-export interface BillerLists {
-  readonly billers: readonly string[];
-  readonly billTypes: readonly string[];
+/** Those that have a name. */
+export const billTypesOf = ({ biller }: SetUp): readonly BillType[] =>
+  biller?.merchantBillInfoList.filter((type) => type.englishBillDescription) ?? [];
+
+function billerFields(setUp: SetUp, texts: Labels): readonly Field[] {
+  const billers = setUp.billers?.map(({ merchantName }) => merchantName);
+  const billTypes = billTypesOf(setUp).map((type) => type.englishBillDescription ?? '');
+  return [
+    { id: 'biller', fieldName: texts.Lbl_Biller, inputType: 'dropdown', listFieldValueArray: billers },
+    ...(billTypes.length > 0
+      ? [
+          {
+            id: 'billType',
+            fieldName: texts.Lbl_BillType,
+            inputType: 'dropdown',
+            listFieldValueArray: billTypes,
+          } as const,
+        ]
+      : []),
+    {
+      id: 'accNo',
+      fieldName: texts.Lbl_TollwayReg_RcptDtInput_BPAcccNum,
+      inputType: 'number',
+      fieldMinimumLength: 4,
+      fieldMaximumLength: 20,
+    },
+  ];
 }
 
-const billerFields = ({ billers, billTypes }: BillerLists, texts: Labels): readonly Field[] => [
-  { id: 'biller', fieldName: texts.Lbl_Biller, inputType: 'dropdown', listFieldValueArray: billers },
-  ...(billTypes.length > 0
-    ? [
-        {
-          id: 'billType',
-          fieldName: texts.Lbl_BillType,
-          inputType: 'dropdown',
-          listFieldValueArray: billTypes,
-        } as const,
-      ]
-    : []),
-  {
-    id: 'accNo',
-    fieldName: texts.Lbl_TollwayReg_RcptDtInput_BPAcccNum,
-    inputType: 'number',
-    fieldMinimumLength: 4,
-    fieldMaximumLength: 20,
-  },
-];
-
-/** Nothing for who is known already. */
+/** Nothing for who is known already. A condominium is found by its number, before more is asked. */
 export function fieldsOf(
-  { group, again, registered, merchant }: SetUp,
-  { rules, lists, display }: { rules: AccountRules; lists: BillerLists; display?: MerchantDisplay },
+  setUp: SetUp,
+  { rules, display }: { rules: AccountRules; display?: MerchantDisplay },
   texts: Labels,
 ): readonly Field[] {
+  const { group, again, registered, merchant } = setUp;
   if (!group || again || registered) return [];
   const face = faceOf(group);
   if (face === 'account') return accountFields(rules, texts);
-  if (face === 'biller') return billerFields(lists, texts);
-  return merchant ? setInputDisplaySeq(convertToRefDataArray(merchant), display) : [];
+  if (face === 'biller') return billerFields(setUp, texts);
+  const fields = merchant ? setInputDisplaySeq(convertToRefDataArray(merchant), display) : [];
+  return isToBeFound(setUp) ? fields.filter(({ id }) => id === condominiumField) : fields;
 }
 
 /** Whose condominium it is can be told by its number, which comes first. */
 export const condominiumField = '0-0';
 
 export const isCondominium = ({ group }: SetUp): boolean => group?.merchantCategory === condominiums;
+
+/** Another number is another condominium. */
+export const isToBeFound = (setUp: SetUp): boolean =>
+  isCondominium(setUp) &&
+  !setUp.again &&
+  setUp.condominium?.number !== (setUp.inputs[condominiumField] ?? '');
 
 export interface Payee {
   readonly name: string;

@@ -7,7 +7,7 @@ import type { FeeOption, MerchantDetail } from '../enrolments';
 import type { Frequency, InstalmentPlan } from '../tollway-data-service';
 import { faceOf } from './groups';
 import { isCondominium, merchantDetailsOf, payeeOf } from './payee';
-import type { SetUp } from './road';
+import type { SetUp } from './set-up';
 import { endDateOf, isRecurring, type Schedule } from './schedule';
 
 type Details = MerchantDetail | readonly MerchantDetail[];

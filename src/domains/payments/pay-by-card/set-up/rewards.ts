@@ -4,7 +4,7 @@ import type { Decimal, MoneyFormat, Written } from '#base/money';
 import { showAmount } from '#base/money';
 import type { IconName } from '#core/controls/line-icon';
 import type { FeeOption } from '../enrolments';
-import type { RewardProgramme } from '../tollway-data-service';
+import type { PayingCard, RewardProgramme } from '../tollway-data-service';
 import { isRecurring, type Schedule } from './schedule';
 import type { Texts } from './texts';
 
@@ -29,7 +29,7 @@ export const programmes: Readonly<Record<RewardProgramme, Programme>> = {
 const oneTimeFee = (part: string) => (part === 'Miles' ? 'OneTimeFeee' : 'OneTimeFee');
 
 /** What stands behind the figure: it differs by when the fee is paid. */
-export function rewardUnit(
+function rewardUnit(
   programme: RewardProgramme,
   option: FeeOption | undefined,
   texts: Texts['TollwaySetup_Rewards'],
@@ -60,4 +60,24 @@ export function calculateTotalPointsByDuration(
   if (!isCounted || !schedule.count) return showAmount(points, format);
   const total = new Big(points).times(schedule.count);
   return country === 'ID' ? total.toFixed(2) : showAmount(total, format);
+}
+
+interface Earning {
+  readonly schedule?: Schedule;
+  readonly option?: FeeOption;
+}
+
+/** "1,500 miles". Who pays no fee earns nothing. */
+export function earnedText(
+  { rewardCategory, rewardPoints }: PayingCard,
+  { schedule, option }: Earning,
+  texts: Texts['TollwaySetup_Rewards'],
+  market: { readonly country: string; readonly format: MoneyFormat; readonly currency: string },
+): string {
+  const points =
+    option === 'NO_FEE_NO_REWARD'
+      ? '0'
+      : calculateTotalPointsByDuration(rewardPoints, schedule, market.country, market.format);
+  const currency = programmes[rewardCategory].showRewardCurrency ? market.currency : '';
+  return [currency, points, rewardUnit(rewardCategory, option, texts)].filter(Boolean).join(' ');
 }

@@ -1,6 +1,7 @@
 import type { Routes } from '@angular/router';
 import { signedOn } from '#core/sign-on/signed-on';
-import { arrive, beginWithGroup, setUpRoad, type SetUp, takeEnrolment, takeLink } from './road';
+import { arrive, beginWithGroup, setUpRoad, takeEnrolment, takeLink } from './road';
+import type { SetUp } from './set-up';
 
 /** What has been sent is not set up further. */
 const after = (needs: (state: SetUp) => unknown) =>

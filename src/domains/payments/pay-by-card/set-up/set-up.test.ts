@@ -7,8 +7,9 @@ import { convertToRefDataArray, faultIn, setInputDisplaySeq } from './merchant-f
 import { isIban, validateRecipNameFormat } from './payee';
 import { generateConfirmReq } from './request';
 import { calculateTotalPointsByDuration } from './rewards';
-import { setUpAgain, setUpRoad, takeRecipient, takeTerms } from './road';
+import { setUpRoad, takeRecipient, takeTerms } from './road';
 import { endDateOf, type Schedule } from './schedule';
+import { setUpAgain } from './set-up';
 
 const amount = (text: string) => text as Decimal;
 const card: PayingCard = {

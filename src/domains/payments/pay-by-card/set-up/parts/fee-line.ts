@@ -3,7 +3,7 @@ import { Component, inject, Input } from '@angular/core';
 import type { Decimal } from '#base/money';
 import { AppUtils } from '#core/market/app-utils';
 import { feeText } from '../fees';
-import type { Fee } from '../road';
+import type { Fee } from '../set-up';
 import type { Schedule } from '../schedule';
 import { loadTexts } from '../texts';
 

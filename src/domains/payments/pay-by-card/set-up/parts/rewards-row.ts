@@ -5,7 +5,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import type { FeeOption } from '../../enrolments';
 import type { PayingCard } from '../../tollway-data-service';
-import { calculateTotalPointsByDuration, programmes, rewardUnit } from '../rewards';
+import { earnedText, programmes } from '../rewards';
 import type { Schedule } from '../schedule';
 import { loadTexts, type Texts } from '../texts';
 
@@ -18,8 +18,7 @@ import { loadTexts, type Texts } from '../texts';
       <small>{{ label }}</small>
       <span>
         <line-icon [name]="programme.rewardIcon" />
-        {{ programme.showRewardCurrency ? utils.getLocalCurrency() : '' }} {{ rewardsPoints }}
-        {{ unit(texts) }}
+        {{ earned(texts) }}
       </span>
     }
   `,
@@ -44,7 +43,7 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class RewardsRow {
   private readonly country = inject(CommonService).countryCode;
-  protected readonly utils = inject(AppUtils);
+  private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('TollwaySetup_Rewards');
 
   @Input({ required: true }) card!: PayingCard;
@@ -56,14 +55,9 @@ export class RewardsRow {
     return programmes[this.card.rewardCategory];
   }
 
-  /** Who pays no fee earns nothing. */
-  protected get rewardsPoints(): string {
-    if (this.option === 'NO_FEE_NO_REWARD') return '0';
-    const { card, schedule, country, utils } = this;
-    return calculateTotalPointsByDuration(card.rewardPoints, schedule, country, utils.format);
-  }
-
-  protected unit(texts: Texts['TollwaySetup_Rewards']): string {
-    return rewardUnit(this.card.rewardCategory, this.option, texts);
+  protected earned(texts: Texts['TollwaySetup_Rewards']): string {
+    const { card, country, utils } = this;
+    const currency = utils.getLocalCurrency();
+    return earnedText(card, this, texts, { country, currency, format: utils.format });
   }
 }

@@ -7,10 +7,10 @@ import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
 import type { BusinessContent } from '../../business-content';
 import type { MerchantDetail } from '../../enrolments';
-import { faceOf } from '../groups';
-import { accountRules, isIban, payeeOf, shownDetails, shownNumber } from '../payee';
+import { payeeFacts } from '../facts';
+import { accountRules } from '../payee';
 import { earnsEachTime } from '../rewards';
-import type { SetUp } from '../road';
+import type { SetUp } from '../set-up';
 import { endDateOf } from '../schedule';
 import { loadTexts, type Texts } from '../texts';
 import { FeeLine } from './fee-line';
@@ -118,27 +118,8 @@ export class SetUpFacts {
   @Input() content?: BusinessContent;
 
   protected payee(texts: Texts['TollwaySetup_600']): readonly Partial<MerchantDetail>[] {
-    const { setUp, content } = this;
-    const { purpose, inputs, group } = setUp;
-    const { name, bankName, billType } = payeeOf(setUp);
-    const face = group && faceOf(group);
-    const number = shownNumber(setUp);
-    const numberLabel =
-      face === 'biller' ? texts.Lbl_BillNumber : isIban(number) ? texts.Lbl_Iban : texts.Lbl_AccountNumber;
-    const fact = (listFieldName: string, listFieldValue?: string) => ({ listFieldName, listFieldValue });
-    return [
-      fact(texts.Lbl_Payee, name),
-      fact(texts.Lbl_Bank, bankName),
-      fact(texts.Lbl_Purpose, purpose?.name === name ? '' : purpose?.name),
-      ...(face === 'merchant'
-        ? shownDetails(setUp, content?.Tollway_AXSMerchantDisplay[purpose?.value ?? ''])
-        : [
-            fact(texts.Lbl_BillType, billType),
-            fact(this.branch ? texts[this.branch] : '', inputs['branchCode']),
-            fact(numberLabel, number),
-          ]),
-      fact(texts.Lbl_Remark, inputs['remark']?.trim()),
-    ].filter(({ listFieldValue }) => listFieldValue);
+    const display = this.content?.Tollway_AXSMerchantDisplay[this.setUp.purpose?.value ?? ''];
+    return payeeFacts(this.setUp, { branch: this.branch, display }, texts);
   }
 
   protected get endDate(): Day | undefined {

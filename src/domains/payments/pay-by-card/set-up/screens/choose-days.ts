@@ -19,8 +19,9 @@ import {
 import { feeOptions, feeQuestion } from '../fees';
 import { FeeLine } from '../parts/fee-line';
 import { RewardsRow } from '../parts/rewards-row';
-import { type Fee, setUpRoad, steps, takeTerms } from '../road';
+import { setUpRoad, steps, takeTerms } from '../road';
 import { endDates, frequencies, isRecurring, type Schedule } from '../schedule';
+import type { Fee } from '../set-up';
 import { failed } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 

@@ -1,17 +1,14 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { EMPTY, map, type Observable } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
-import { loadBusinessContent, type PurposeText, purposeWith } from '../../business-content';
+import { loadBusinessContent, type PurposeText } from '../../business-content';
 import { TollwayDataService } from '../../tollway-data-service';
-import { faceOf } from '../groups';
+import { faceOf, merchantsOf, miscellaneous, purposesOf } from '../groups';
 import { setUpRoad, steps, takeRecipient } from '../road';
 import { loadTexts } from '../texts';
-
-/** For which the bank has a longer list. */
-const miscellaneous = 'MISC';
 
 /** What the money is for, or which merchant of the group gets it. */
 @Component({
@@ -53,22 +50,11 @@ export class ChoosePurpose {
   readonly purposes = new Loading(() => this.ask());
 
   private ask(): Observable<readonly PurposeText[]> {
-    const { purposes = [], merchantCategory } = this.group ?? {};
-    if (this.group && faceOf(this.group) === 'merchant')
-      return this.service
-        .apiTollwayAXSMerchantList()
-        .pipe(
-          map((merchants) =>
-            merchants
-              .filter((merchant) => merchant.merchantCategory === merchantCategory)
-              .map(({ merchantId, merchantName }) => ({ value: merchantId, name: merchantName })),
-          ),
-        );
-    return this.content$.pipe(
-      map((content) =>
-        purposes.map((value) => purposeWith(value, content)).filter((purpose) => purpose !== undefined),
-      ),
-    );
+    const { group } = this;
+    if (!group) return EMPTY;
+    return faceOf(group) === 'merchant'
+      ? this.service.apiTollwayAXSMerchantList().pipe(map((merchants) => merchantsOf(group, merchants)))
+      : this.content$.pipe(map((content) => purposesOf(group, content)));
   }
 
   purposeSel({ value, name }: PurposeText): void {

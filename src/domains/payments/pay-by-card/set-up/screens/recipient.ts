@@ -1,29 +1,37 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { combineLatest, map, type Observable, of, tap } from 'rxjs';
+import { combineLatest, map, of, tap } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
-import { isFreeText } from '../../../shared/free-text';
 import { PayNote } from '../../../shared/pay-note';
 import { type BusinessContent, loadBusinessContent, purposeWith } from '../../business-content';
 import type { MerchantDetail } from '../../enrolments';
-import { type BillType, type EpscoMerchant, TollwayDataService } from '../../tollway-data-service';
-import { faceOf } from '../groups';
-import { faultIn, type Field } from '../merchant-fields';
+import { TollwayDataService } from '../../tollway-data-service';
+import type { Field } from '../merchant-fields';
 import { FindCondominium } from '../parts/find-condominium';
 import { PayeeField } from '../parts/payee-field';
 import {
   accountRules,
   condominiumField,
   fieldsOf,
-  isCondominium,
+  isToBeFound,
   knownOf,
   validateRecipNameFormat,
 } from '../payee';
+import {
+  asksForBank,
+  asksForRemark,
+  branchToCheck,
+  isAnswered,
+  isNewAccount,
+  learn,
+  withInput,
+} from '../questions';
 import { firstDay, setUpRoad, steps } from '../road';
+import type { SetUp } from '../set-up';
 import { loadTexts, type Texts } from '../texts';
 
 declare module '#core/market/rule-service' {
@@ -73,14 +81,14 @@ declare module '#core/market/rule-service' {
                     ? texts.Lbl_TollwayReg_RcptDtInput_BranchCode_Error
                     : ''
                 "
-                (valueChange)="enter(field, $event)"
+                (valueChange)="write(field.id, $event)"
                 (leave)="field.id === 'branchCode' && branch.again()"
               />
             }
             @if (branch.hasFailed) {
               <loading-state [of]="branch" [failure]="texts.Err_BranchNotChecked" />
             }
-            @if (isToBeFound) {
+            @if (isToBeFound(state)) {
               <find-condominium [number]="state.inputs[condominiumField] ?? ''" />
             }
             @if (showRemarks) {
@@ -127,66 +135,38 @@ export class Recipient {
   readonly condominiumField = condominiumField;
   readonly most = this.config.getMaxLength_Comment();
   private readonly rules = accountRules(this.config);
-  private readonly face = this.state.group && faceOf(this.state.group);
-  private readonly isNewAccount = this.face === 'account' && !this.state.again && !this.state.registered;
-  readonly asksForBank = this.isNewAccount && this.rules.showBankName;
-  /** Of a bill that is paid again, all is known. */
-  readonly showRemarks =
-    this.rules.showRemarks && (this.face === 'account' || (this.face === 'biller' && !this.state.again));
+  readonly asksForBank = asksForBank(this.state, this.rules);
+  readonly showRemarks = asksForRemark(this.state, this.rules);
+  readonly isToBeFound = isToBeFound;
   nameError?: ReturnType<typeof validateRecipNameFormat>;
 
   private content?: BusinessContent;
-  private billers: readonly EpscoMerchant[] = [];
   readonly known = new Loading(() =>
-    combineLatest([this.ask(), this.content$, firstDay(this.service)]).pipe(
-      tap(([, content]) => this.takeContent(content)),
+    combineLatest([learn(this.state, this.service), this.content$, firstDay(this.service)]).pipe(
+      tap(([learnt, content]) => this.take(learnt, content)),
       map(() => true),
     ),
   );
   /** Asked whenever he has left the field, and when he comes back with another bank. */
   readonly branch = new Loading(() => {
-    const { bank, inputs } = this.state;
-    const code = inputs['branchCode'];
-    if (!this.rules.checksBranch || !bank || !code) return of(undefined);
+    const branch = branchToCheck(this.state, this.rules);
+    if (!branch) return of(undefined);
     return this.service
-      .bankBranchValidation(bank.bankIdentifierCode, code)
-      .pipe(map((isKnown) => ({ bank, code, isKnown })));
+      .bankBranchValidation(branch.bank.bankIdentifierCode, branch.code)
+      .pipe(map((isKnown) => ({ ...branch, isKnown })));
   });
 
-  private takeContent(content: BusinessContent): void {
+  private take(learnt: Partial<SetUp>, content: BusinessContent): void {
     this.content = content;
+    Object.assign(this.state, learnt);
     const { again, purpose } = this.state;
     // An earlier payment has the bank's code alone.
     if (again && purpose) this.state.purpose = purposeWith(purpose.value, content) ?? purpose;
   }
 
-  /** What only the bank can tell of whom he pays. */
-  private ask(): Observable<unknown> {
-    const { state } = this;
-    const { purpose, registered, again } = state;
-    if (again || !purpose) return of(null);
-    if (registered)
-      return this.service
-        .apiPayeeDetails(registered.payeeId)
-        .pipe(tap((details) => (state.details = details)));
-    if (this.face === 'merchant')
-      return this.service
-        .apiTollwayAXSMerchantDetails(purpose.value)
-        .pipe(tap((merchant) => (state.merchant = merchant)));
-    if (this.face === 'biller')
-      return this.service.getMerchantDetails(purpose.value).pipe(tap((billers) => (this.billers = billers)));
-    return of(null);
-  }
-
   fields(texts: Texts['TollwaySetup_200']): readonly Field[] {
-    const { state, rules, billers } = this;
-    const lists = {
-      billers: billers.map(({ merchantName }) => merchantName),
-      billTypes: this.billTypes.map((type) => type.englishBillDescription ?? ''),
-    };
-    const display = this.content?.Tollway_AXSMerchantDisplay[state.purpose?.value ?? ''];
-    const fields = fieldsOf(state, { rules, lists, display }, texts);
-    return this.isToBeFound ? fields.filter(({ id }) => id === condominiumField) : fields;
+    const display = this.content?.Tollway_AXSMerchantDisplay[this.state.purpose?.value ?? ''];
+    return fieldsOf(this.state, { rules: this.rules, display }, texts);
   }
 
   facts(texts: Texts['TollwaySetup_200']): readonly MerchantDetail[] | undefined {
@@ -194,53 +174,20 @@ export class Recipient {
     return facts.length > 0 ? facts : undefined;
   }
 
-  /** Another number is another condominium. */
-  get isToBeFound(): boolean {
-    const { condominium, inputs, again } = this.state;
-    return isCondominium(this.state) && !again && condominium?.number !== (inputs[condominiumField] ?? '');
-  }
-
-  /** Those that have a name. */
-  private get billTypes(): readonly BillType[] {
-    const all = this.state.biller?.merchantBillInfoList ?? [];
-    return all.filter((type) => type.englishBillDescription);
-  }
-
   private get isBranchSound(): boolean {
     const { value } = this.branch;
     const { bank, inputs } = this.state;
-    if (!this.isNewAccount || !this.rules.checksBranch) return true;
+    if (!isNewAccount(this.state) || !this.rules.checksBranch) return true;
     return value?.isKnown === true && value.bank === bank && value.code === inputs['branchCode'];
   }
 
   tollwayEnableNext(texts: Texts['TollwaySetup_200']): boolean {
-    const { inputs, bank } = this.state;
-    return (
-      this.fields(texts).every((field) => !faultIn(field, inputs[field.id])) &&
-      !this.isToBeFound &&
-      (!this.asksForBank || bank !== undefined) &&
-      this.isBranchSound &&
-      isFreeText(inputs['remark'] ?? '')
-    );
-  }
-
-  enter({ id }: Field, input: string): void {
-    this.nameError = undefined;
-    this.write(id, input);
-    if (id === 'biller') this.chooseMerchantName(input);
-    if (id === 'billType')
-      this.state.billType = this.billTypes.find((type) => type.englishBillDescription === input);
+    return isAnswered(this.state, this.fields(texts), this.rules) && this.isBranchSound;
   }
 
   write(id: string, input: string): void {
-    this.state.inputs = { ...this.state.inputs, [id]: input };
-  }
-
-  /** Each company has bills of its own. */
-  private chooseMerchantName(name: string): void {
-    this.state.biller = this.billers.find(({ merchantName }) => merchantName === name);
-    this.state.billType = undefined;
-    this.write('billType', '');
+    this.nameError = undefined;
+    Object.assign(this.state, withInput(this.state, id, input));
   }
 
   go(step: string): void {
@@ -249,7 +196,7 @@ export class Recipient {
 
   goToTollway300(): void {
     this.nameError =
-      this.isNewAccount && this.wantsFullName
+      this.wantsFullName && isNewAccount(this.state)
         ? validateRecipNameFormat(this.state.inputs['payeeName'] ?? '')
         : undefined;
     if (!this.nameError) this.go(steps.amount);

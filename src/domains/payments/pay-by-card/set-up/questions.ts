@@ -1,0 +1,65 @@
+/** What the customer is asked about whom he pays, and what the bank tells of him. */
+import { map, type Observable, of } from 'rxjs';
+import { isFreeText } from '../../shared/free-text';
+import type { PayeeBank, TollwayDataService } from '../tollway-data-service';
+import { faceOf } from './groups';
+import { faultIn, type Field } from './merchant-fields';
+import { type AccountRules, billTypesOf, isToBeFound } from './payee';
+import type { SetUp } from './set-up';
+
+/** What only the bank can tell. */
+export function learn(
+  { purpose, registered, again, group }: SetUp,
+  service: TollwayDataService,
+): Observable<Pick<SetUp, 'details' | 'merchant' | 'billers'>> {
+  if (again || !purpose || !group) return of({});
+  if (registered) return service.apiPayeeDetails(registered.payeeId).pipe(map((details) => ({ details })));
+  const face = faceOf(group);
+  if (face === 'merchant')
+    return service.apiTollwayAXSMerchantDetails(purpose.value).pipe(map((merchant) => ({ merchant })));
+  if (face === 'biller')
+    return service.getMerchantDetails(purpose.value).pipe(map((billers) => ({ billers })));
+  return of({});
+}
+
+export const isNewAccount = ({ group, again, registered }: SetUp): boolean =>
+  group !== undefined && faceOf(group) === 'account' && !again && !registered;
+
+export const asksForBank = (setUp: SetUp, { showBankName }: AccountRules): boolean =>
+  isNewAccount(setUp) && showBankName;
+
+/** Of a bill that is paid again, all is known. */
+export function asksForRemark({ group, again }: SetUp, { showRemarks }: AccountRules): boolean {
+  const face = group && faceOf(group);
+  return showRemarks && (face === 'account' || (face === 'biller' && !again));
+}
+
+/** Where the bank's branch counts, it has to be one that the bank has. */
+export function branchToCheck(
+  setUp: SetUp,
+  { checksBranch }: AccountRules,
+): { readonly bank: PayeeBank; readonly code: string } | undefined {
+  const { bank, inputs } = setUp;
+  const code = inputs['branchCode'];
+  return checksBranch && isNewAccount(setUp) && bank && code ? { bank, code } : undefined;
+}
+
+/** What was typed or chosen in a field. Each company has bills of its own. */
+export function withInput(setUp: SetUp, id: string, input: string): Partial<SetUp> {
+  const inputs = { ...setUp.inputs, [id]: input };
+  if (id === 'biller')
+    return {
+      inputs: { ...inputs, billType: '' },
+      biller: setUp.billers?.find(({ merchantName }) => merchantName === input),
+      billType: undefined,
+    };
+  if (id === 'billType')
+    return { inputs, billType: billTypesOf(setUp).find((type) => type.englishBillDescription === input) };
+  return { inputs };
+}
+
+export const isAnswered = (setUp: SetUp, fields: readonly Field[], rules: AccountRules): boolean =>
+  fields.every((field) => !faultIn(field, setUp.inputs[field.id])) &&
+  !isToBeFound(setUp) &&
+  (!asksForBank(setUp, rules) || setUp.bank !== undefined) &&
+  isFreeText(setUp.inputs['remark'] ?? '');
