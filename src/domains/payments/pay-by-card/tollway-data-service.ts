@@ -299,6 +299,13 @@ export class TollwayDataService {
     });
   }
 
+  /** The bank may check a payment that it has taken before it is certain. */
+  isSettled(reference: string): Observable<boolean> {
+    return this.ask<{ enrollmentStatus: 'ACTIVE' | 'PENDING' }>('crdCardPaymentsEnrollmentStatus', {
+      uriParam: [reference],
+    }).pipe(map(({ enrollmentStatus }) => enrollmentStatus === 'ACTIVE'));
+  }
+
   private ask<Data>(operation: string, parameters?: RequestParameters): Observable<Data> {
     return this.bank.post<ServiceReply<Data>>('payments', operation, null, parameters).pipe(map(rsData));
   }

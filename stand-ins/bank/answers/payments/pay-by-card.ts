@@ -18,11 +18,13 @@ import { bankOfBranch } from '#stand-ins/bank/books/branches';
 import {
   easyPaymentPlanOf,
   enrol,
+  type Enrolment,
   enrolmentWith,
   feeFor,
   paymentDays,
   type Recipient,
 } from '#stand-ins/bank/books/enrolments';
+import type { Customer } from '#stand-ins/bank/books/customers';
 import {
   chosenOf,
   leastConvertible,
@@ -34,6 +36,7 @@ import type { Account } from '#stand-ins/bank/books/records';
 import { masked } from '#stand-ins/bank/profile';
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
 
 const payingCards = ({ customer: { books } }: Call): readonly Account[] =>
   books.accounts('card').filter(({ status }) => status === 'active');
@@ -255,6 +258,23 @@ const leastToSign: Readonly<Record<string, number>> = {
   ID: 20_000_000,
 };
 
+/** Until when the bank looks at a payment that it has taken, by reference. */
+const checks = remember((_: Customer) => new Map<string, number>());
+
+const glance = 3000;
+
+/** Somebody new is looked at for a moment. Where much is paid, an employee calls the customer on the next day. */
+function check({ customer, market }: Call, { id, amount, to }: Enrolment): void {
+  const isMuch = amount.gte(new Big(100_000).times(market.priceLevel));
+  if (isMuch) checks(customer).set(id, Infinity);
+  else if (to.kind === 'account') checks(customer).set(id, Date.now() + glance);
+}
+
+function status({ customer, uri }: ServiceCall): object {
+  const { id } = enrolmentWith(customer, uri[0]);
+  return { enrollmentStatus: (checks(customer).get(id) ?? 0) > Date.now() ? 'PENDING' : 'ACTIVE' };
+}
+
 function setUp(call: ServiceCall): object {
   const { customer, body, market } = call;
   const { books } = customer;
@@ -271,7 +291,7 @@ function setUp(call: ServiceCall): object {
   const least = leastToSign[market.name];
   if (least && amount.gte(least)) requireSignature(call, 'tollway_setup', { transactionAmount: amount });
   const type = typeOf(order?.frequency);
-  const { id } = enrol(customer, {
+  const enrolment = enrol(customer, {
     card,
     to,
     amount,
@@ -291,7 +311,8 @@ function setUp(call: ServiceCall): object {
       bank: to.bank,
       status: 'inactive',
     });
-  return { enrollmentReferenceNumber: id };
+  check(call, enrolment);
+  return { enrollmentReferenceNumber: enrolment.id };
 }
 
 const home = { name: 'HOME', type: 'BAU', mode: 'MONTHLY', purposes: ['RENT', 'REPAIRS'] };
@@ -304,6 +325,13 @@ export const payByCard: Answers = {
       group: 'Payments',
       label: 'Pay anyone by card',
       key: 'TOLLWAY',
+      shows: 'Pay anyone by card',
+      markets: ['HK', 'SG', 'PH'],
+    },
+    {
+      group: 'Payments',
+      label: 'Pay by card',
+      key: 'LUMORA_PAYBYCARD',
       shows: 'Pay anyone by card',
       markets: ['HK', 'SG', 'PH'],
     },
@@ -379,6 +407,7 @@ export const payByCard: Answers = {
         referenceDataValue,
       })),
     }),
+    'payments/crdCardPaymentsEnrollmentStatus': status,
     'payments/crdCardPaymentsEnrollment': protect('authentication/TollwaySetup600', setUp),
   },
   forms: {

@@ -1,0 +1,182 @@
+/** The customer pays from his card those who take none, and manages it, on design-system pages. */
+import { expect, it } from 'vitest';
+import { enrolmentsOf } from '#stand-ins/bank/books/enrolments';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  fill,
+  giveCodeByMessage,
+  homeSheet,
+  look,
+  lookAtBothSizes,
+  open,
+  page,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const choose = (row: string | RegExp) => tap(page.getByRole('button', { name: new RegExp(row) }).last());
+const latest = () => enrolmentsOf(bank.customer()).at(-1);
+const sent = () => requests.filter((path) => path.endsWith('crdCardPaymentsEnrollment')).length;
+
+async function passByMessage(): Promise<void> {
+  await press('More options');
+  await press('Send a code to my phone instead');
+  await giveCodeByMessage();
+}
+
+async function agree(): Promise<void> {
+  await title('Check and confirm').waitFor();
+  await page.getByRole('checkbox').check();
+}
+
+it('pays the rent every month, signed and once, and waits until the bank is certain', async () => {
+  await start({ market: 'SG', customer: 'demo', signingRule: 'Y' });
+  await open();
+  await takeWay('Pay by card');
+  await title('Pay anyone by card').waitFor();
+  await lookAtBothSizes('start');
+  await press('Get started');
+  await lookAtBothSizes('purposes');
+  await choose('^Rent');
+  await read('Kim Harper');
+  await look('payees');
+  await choose('^Somebody new');
+  await choose('^Bank');
+  await look('banks');
+  await choose('Fernhill Bank');
+  await fill({ Name: 'Elm Court Lettings', 'Account number': '40702915531' });
+  await fill({ 'Remark for the payee': 'Flat 12' });
+  await lookAtBothSizes('recipient');
+  await press('Continue');
+  await fill({ Amount: '90,000' });
+  await press('Continue');
+  await read('None of your cards has so much credit left.');
+  await look('amount refused');
+  await fill({ Amount: '2,500.50' });
+  await press('Continue');
+  await read(/250 miles/);
+  await lookAtBothSizes('rewards');
+  await choose('^Platinum');
+  await title('When do you want to pay?').waitFor();
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await choose('^Last payment');
+  await choose(/\(6 payments\)/);
+  await choose('^Fee');
+  await choose('a month, 6 times');
+  await lookAtBothSizes('schedule');
+  await press('Continue');
+  await agree();
+  await lookAtBothSizes('review');
+  await press('Confirm');
+  await press('Refuse');
+  await read('You have not signed it.');
+  await look('refused');
+  await press('Close');
+  expect(sent()).toBe(0);
+  await button('Confirm').dblclick();
+  await press('Sign');
+  await passByMessage();
+  await read('We are setting up your payment');
+  await lookAtBothSizes('waiting');
+  await read('Your payment is set up');
+  await lookAtBothSizes('confirmation');
+  expect(latest()).toMatchObject({ remark: 'Flat 12', feeOption: 'MONTHLY_RECURRING' });
+  expect(latest()?.days).toHaveLength(6);
+  expect(sent()).toBe(1);
+
+  // No way leads back to what was sent.
+  await page.goBack();
+  await homeSheet().waitFor();
+  expect(
+    complaints.filter((line) => !line.includes('NOT_SIGNED') && !line.includes('ExceedsCredit')),
+  ).toEqual([]);
+});
+
+it('pays a condominium, and cancels what is still to be paid', async () => {
+  await start({ market: 'SG', customer: 'demo' });
+  await open('?link=LUMORA_PAYBYCARD');
+  await press('Get started');
+  await choose('^Condominium fees');
+  await fill({ 'MCST number': '1111' });
+  await press('Find the condominium');
+  await read('We know no condominium with this number.');
+  await fill({ 'MCST number': '3117' });
+  await press('Find the condominium');
+  await read('Elm Court Management');
+  await fill({ 'Unit number': '07-12', 'Block number': '14' });
+  await look('condominium');
+  await press('Continue');
+  await fill({ Amount: '360' });
+  await press('Continue');
+  await choose('^Platinum');
+  bank.trouble('payments/crdCardPaymentsEnrlFees', 'unheard');
+  await tap(page.getByText('Once', { exact: true }));
+  await read("We couldn't work out the fee.");
+  await look('no fee');
+  await press('Try again');
+  await read('Service fee SGD 6.48');
+  await press('Continue');
+  await agree();
+  await press('Confirm');
+  await passByMessage();
+  await read('Your payment is set up');
+  await press('See all payments by card');
+  await choose('Elm Court Management|Condominium fees');
+  await look('instruction');
+  await press('Cancel this payment');
+  await look('question');
+  await press('Yes');
+  await passByMessage();
+  await read('Your payment is cancelled');
+  await press('Done');
+  await tap(page.getByText('Cancelled', { exact: true }));
+  await lookAtBothSizes('cancelled payments');
+  expect(latest()?.isCancelled).toBe(true);
+
+  await choose('Elm Court Lettings');
+  await press('Set up again');
+  await press('Yes');
+  await title('Who gets the money?').waitFor();
+  await read('Elm Court Lettings');
+  await look('again');
+  expect(complaints.filter((line) => !line.includes('condominium'))).toEqual([]);
+});
+
+it('pays back in instalments, and says where to look when the answer is lost', async () => {
+  await start({ market: 'PH', customer: 'demo' });
+  await open('?link=LUMORA_PAYBYCARD');
+  await press('Get started');
+  await choose('^Services');
+  await choose('^Somebody new');
+  await choose('^Bank');
+  await choose('Market Street Bank');
+  await fill({ Name: 'Oakline Interiors', 'Account number': '40702773105' });
+  await press('Continue');
+  await fill({ Amount: '12,000' });
+  await press('Continue');
+  await choose('^Platinum');
+  await choose('^Pay back in instalments');
+  await look('plans');
+  await choose('^12 months');
+  await press('Continue');
+  await read('12 of 12');
+  await look('instalments');
+  await press('Continue with this plan');
+  await agree();
+  bank.trouble('payments/crdCardPaymentsEnrollment', 'lost');
+  await press('Confirm');
+  await giveCodeByMessage();
+  await read(/look at the list of your payments by card/);
+  await look('unknown');
+  await tap(dialog().getByRole('button').last());
+  await read(/Oakline Interiors/i);
+  await look('list');
+});

@@ -1,0 +1,283 @@
+import { inject } from '@angular/core';
+import { forkJoin, map, type Observable } from 'rxjs';
+import { fillIn } from '#base/text';
+import { Submission } from '#core/step-up/submission';
+import { accountsIn, categories } from '#core/stores/customer-profile';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import type { Line } from '#lumora/providers/views';
+import type { BusinessContent } from '../business-content';
+import type { Enrolment, EnrolmentPage, InquiryType } from '../enrolments';
+import { canSetUpAgain, knowsStatus } from '../manage/rules';
+import { isLumpSumPaid, paysFeeEachTime, periodText, planOf, scheduleText } from '../manage/terms';
+import { loadNames } from '../manage/texts';
+import { TollwayManageService } from '../manage/tollway-manage-service';
+import { detailsOf, payeeNameOf, purposeOf, recipientOf } from '../names';
+import { ratesOf } from '../rates';
+import { setUpAgain } from '../set-up/set-up';
+import type { Instalment } from '../tollway-data-service';
+import { PayByCardProvider } from './provider-base';
+import { instructionTapped, managedTapped, newPaymentTapped } from './tags';
+import { cancelledText, instructionText, listText, notCancelledText } from './texts';
+
+interface Managing {
+  readonly names: Partial<BusinessContent>;
+  readonly status: InquiryType;
+  readonly list?: EnrolmentPage;
+  /** The one that he looks at, and its cancellation. */
+  readonly enrolment?: Enrolment;
+  readonly cancellation: Submission;
+  readonly instalments?: readonly Instalment[];
+}
+
+const tabs = {
+  A: 'Tab_TollwayPymtList_Active',
+  O: 'Tab_TollwayPymtList_Over',
+  C: 'Tab_TollwayPymtList_Cancelled',
+} as const;
+
+/** What the customer pays by card, and has paid. */
+export class TollwayManageFdm extends PayByCardProvider {
+  private readonly payments = inject(TollwayManageService);
+  private readonly names$ = loadNames();
+  private readonly listText = this.texts(listText);
+  private readonly text = this.texts(instructionText);
+  private readonly cancelledText = this.texts(cancelledText);
+  private readonly notCancelledText = this.texts(notCancelledText);
+  private readonly walk = this.flow((scope): Managing => ({
+    names: {},
+    status: '',
+    cancellation: new Submission(scope),
+  }));
+
+  hasList = () => this.walk.has('list');
+  hasEnrolment = () => this.walk.has('enrolment');
+  isCancelled = () => this.walk.live(({ cancellation }) => cancellation.outcome?.kind === 'done');
+
+  /** Who comes back finds the list on which he was. */
+  getTollwayList() {
+    const status = this.walk.state.status || (knowsStatus(this.appStore) ? 'A' : '');
+    const list = this.payments.getCreditCardPaymentEnrollmentList(status);
+    return this.withLoader(forkJoin({ list, names: this.names$ })).pipe(
+      map((known) => {
+        this.walk.begin({ status, ...known });
+        return 'list' as const;
+      }),
+    );
+  }
+
+  knowsStatus = () => knowsStatus(this.appStore);
+
+  statuses = () => {
+    const { status } = this.walk.state;
+    return (['A', 'O', 'C'] as const).map((value) => ({
+      name: this.listText[tabs[value]],
+      value,
+      checked: value === status,
+    }));
+  };
+
+  chooseStatus({ payload: { clickedItem } }: Tap<Selection>): Observable<void> {
+    const status = (['A', 'O', 'C'] as const).find((one) => one === clickedItem) ?? 'A';
+    this.walk.set({ status, list: undefined });
+    return this.getTollwayDataList();
+  }
+
+  /** The list, or after a failure the same again. */
+  getTollwayDataList = (): Observable<void> =>
+    this.take(this.payments.getCreditCardPaymentEnrollmentList(this.walk.state.status));
+
+  more = (): Observable<void> =>
+    this.take(this.payments.getMoreCreditCardPaymentEnrollmentList(this.walk.state.status));
+
+  private take = (page: Observable<EnrolmentPage>): Observable<void> =>
+    this.withLoader(page).pipe(map((list) => this.walk.set({ list })));
+
+  hasMore = () => this.walk.live(({ list }) => list?.nextStartIndex !== undefined);
+  lacksList = () => this.walk.live(({ list }) => list === undefined);
+  isEmpty = () => this.walk.live(({ list }) => list?.enrollments.length === 0);
+
+  enrolments = () =>
+    this.walk.live(({ list, names }) =>
+      list?.enrollments.map((one) => ({
+        title: recipientOf(one, this.listText.Txt_TollwayPymtList_MCST),
+        note: [purposeOf(one, names), scheduleText(one, this.listText)].filter(Boolean).join(separator),
+        value: this.money(one.transactionAmount),
+        payload: one,
+      })),
+    );
+
+  choose({ payload: enrolment }: Tap<Enrolment>): void {
+    this.walk.set({ enrolment, cancellation: new Submission(this.walk.scope) });
+  }
+
+  getManageNewPayBtnClickSiteCatalyst = () => newPaymentTapped(this.commonService.countryCode);
+  getManagePayLinkClickSiteCatalyst = ({ paymentTransferType }: Enrolment) =>
+    instructionTapped(this.commonService.countryCode, paymentTransferType);
+  getManagePayBtnClickSiteCatalyst = () =>
+    managedTapped(
+      this.commonService.countryCode,
+      this.isActive ? 'Cancel Payment Instruction' : 'Reinitiate Payment',
+    );
+
+  private get isActive(): boolean {
+    return ['', 'A'].includes(this.walk.state.status);
+  }
+
+  /** What merchants of the network want to know has to be said anew. */
+  canSetUpAgain = () =>
+    !this.isActive &&
+    canSetUpAgain(this.appStore) &&
+    this.walk.state.enrolment?.paymentTransferType !== 'AXS_MERCHANT';
+  canCancel = () => this.isActive;
+
+  instruction = () =>
+    this.walk.live(({ enrolment, names }) => (enrolment ? this.linesOf(enrolment, names) : []));
+
+  private linesOf(enrolment: Enrolment, names: Partial<BusinessContent>): readonly Line[] {
+    const { text } = this;
+    const { payeeAccountDetails: account, standingInstruction: order, paymentDescription } = enrolment;
+    const plan = planOf(enrolment);
+    const fee = this.money(enrolment.transactionFee);
+    const eachTime = plan
+      ? text.Txt_TollwayPymtDetail_OnetimefpoServiceFee
+      : text.Txt_TollwayPymtDetail_ServiceFee;
+    const details = detailsOf(enrolment).map(({ listFieldName, listFieldValue }) => ({
+      title: listFieldName,
+      value: listFieldValue,
+    }));
+    return [
+      {
+        title: recipientOf(enrolment, text.Txt_TollwayPymtList_MCST),
+        note: purposeOf(enrolment, names),
+        value: this.money(enrolment.transactionAmount),
+      },
+      {
+        title: scheduleText(enrolment, text),
+        note: paysFeeEachTime(enrolment) ? fillIn(eachTime, { fee }) : undefined,
+      },
+      { title: text.Txt_TollwayPymtDetail_BillTo, value: this.cardOf(enrolment) },
+      ...(order
+        ? [
+            {
+              title: text.Lbl_TollwayPymtDetail_Frequency,
+              value: text.Txt_TollwayPymtDetail_Frequencies[enrolment.paymentScheduleType],
+              note: fillIn(text.Txt_TollwayPymtDetail_Payments, { count: order.standingInstructionDuration }),
+            },
+            { title: text.Lbl_TollwayPymtDetail_Period, value: periodText(order, text) },
+          ]
+        : []),
+      ...(enrolment.transactionFeeOption === 'DISCOUNTED_LUMPSUM'
+        ? [
+            {
+              title: text.Txt_TollwayPymtDetail_ServiceFee_onetime,
+              note: text.Lbl_TollwayPymtDetail_ServiceFee_onetime,
+              value: isLumpSumPaid(enrolment) ? `${fee}, ${text.Txt_TollwayPymtDetail_Paid}` : fee,
+            },
+          ]
+        : []),
+      ...(plan
+        ? [
+            {
+              title: text.Txt_TollwayPymtDetail_EPP_RepaymentPeriod,
+              value: fillIn(text.Txt_TollwayPymtDetail_Months, { count: plan.tenor }),
+            },
+            {
+              title: text.Txt_TollwayReg_Sel_EPP_Monthly_repayment,
+              value: this.money(plan.monthlyInstallment),
+            },
+            ...ratesOf(plan, this.commonService.countryCode).map(({ rate, percent }) => ({
+              title: text.Txt_TollwayPymtDetail_EPP_Rates[rate],
+              value: fillIn(text.Txt_TollwayPymtDetail_EPP_perannum, { rate: percent }),
+            })),
+          ]
+        : []),
+      ...(account
+        ? [
+            { title: text.Lbl_TollwayPymtDetail_RecipientBankName, value: account.payeeBankName },
+            {
+              title: text.Lbl_TollwayPymtDetail_RecipientActNo,
+              value: `••••${account.displayPayeeAccountNumber}`,
+            },
+            ...(paymentDescription
+              ? [{ title: text.Lbl_TollwayPymtDetail_Description, value: paymentDescription }]
+              : []),
+          ]
+        : details),
+      { title: text.Lbl_TollwayPymtDetail_TxnID, value: enrolment.enrollmentReferenceNumber },
+    ];
+  }
+
+  private cardOf({ creditCard: { cardId } }: Enrolment): string | undefined {
+    const card = accountsIn(this.profile, categories.cards).find(
+      ({ cloakedAccountNo }) => cloakedAccountNo === cardId,
+    );
+    return card && `${card.accountName} ${card.accountNumber}`;
+  }
+
+  hasPlan = () => this.walk.live(({ enrolment }) => enrolment !== undefined && Boolean(planOf(enrolment)));
+
+  getManageRepaymentDetails() {
+    const { enrolment } = this.walk.state;
+    const plan = enrolment && planOf(enrolment);
+    if (!plan) return 'start' as const;
+    const { creditCard, transactionAmount } = enrolment;
+    return this.withLoader(
+      this.service.getEppRepaymentSchedule(creditCard.cardId, transactionAmount, plan.tenor),
+    ).pipe(
+      map((instalments) => {
+        this.walk.set({ instalments });
+        return 'instalments' as const;
+      }),
+    );
+  }
+
+  instalments = () => this.walk.live(({ instalments = [] }) => this.instalmentLines(instalments));
+
+  warning(): string {
+    const enrolment = this.walk.need('enrolment');
+    const fee = this.money(enrolment.transactionFee);
+    return [
+      fillIn(this.text.Txt_TollwayCancelPymtPreConf_Desc1, { name: payeeNameOf(enrolment) }),
+      isLumpSumPaid(enrolment) ? fillIn(this.text.Txt_TollwayCancelPymtPreConf_Desc2, { fee }) : '',
+    ].join(' ');
+  }
+
+  cancel() {
+    const enrolment = this.walk.need('enrolment');
+    return this.send(this.payments.cancellation(enrolment, this.text.Txt_TollwayPymtDetail_WhereToLook), {
+      once: this.walk.state.cancellation,
+      ok: () => 'cancelled',
+      failed: ({ customCode, customMessage }) => {
+        const known: Readonly<Record<string, string>> = this.notCancelledText.Err_UnableToCancel_Reasons;
+        const reason = known[customCode] ?? (customMessage || this.notCancelledText.Err_UnableToCancel_Desc2);
+        return { key: 'refused', args: { reason } };
+      },
+      unknown: () => 'unknown',
+    });
+  }
+
+  cancelledMessage(): string {
+    const enrolment = this.walk.need('enrolment');
+    const modes = this.cancelledText.Txt_TollwayCancelPymtConf_Modes;
+    if (enrolment.paymentScheduleType === 'FUTURE_DATE') return modes.single;
+    return isLumpSumPaid(enrolment) ? modes.lumpsum : modes.recurring;
+  }
+
+  /** A new payment begins with what the earlier one was. */
+  setUpAgain() {
+    const enrolment = this.walk.need('enrolment');
+    return this.beginRoad().pipe(
+      map((end) => {
+        this.road.set(setUpAgain(enrolment));
+        return end;
+      }),
+    );
+  }
+
+  finish(): void {
+    this.leave();
+  }
+}
+
+const separator = '\u00a0\u00a0|\u00a0\u00a0';

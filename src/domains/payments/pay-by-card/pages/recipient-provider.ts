@@ -1,0 +1,347 @@
+import { catchError, map, type Observable, of } from 'rxjs';
+import { fillIn } from '#base/text';
+import { isRefusal } from '#core/calls/failure';
+import type { Tap } from '#lumora/providers/calls';
+import { fieldView } from '#lumora/providers/views';
+import { isFreeText } from '../../shared/free-text';
+import { TOLLWAY_CONST } from '../../shared/tollway-const';
+import { purposeWith, tollwayMiscLocaleFilter } from '../business-content';
+import { faceOf, type MerchantGroup, merchantsOf, miscellaneous, purposesOf } from '../set-up/groups';
+import { faultIn, type Field } from '../set-up/merchant-fields';
+import {
+  accountRules,
+  condominiumField,
+  fieldsOf,
+  isToBeFound,
+  knownOf,
+  validateRecipNameFormat,
+} from '../set-up/payee';
+import {
+  asksForBank,
+  asksForRemark,
+  branchToCheck,
+  isAnswered,
+  isNewAccount,
+  learn,
+  withInput,
+} from '../set-up/questions';
+import { type Purpose, withRecipient } from '../set-up/set-up';
+import type { RegisteredPayee } from '../tollway-data-service';
+import { PayByCardProvider } from './provider-base';
+import { IBANPage, purposeTapped } from './tags';
+import { bankText, helpText, recipientText, startText, text } from './texts';
+
+interface Choice {
+  readonly group: MerchantGroup;
+  readonly purpose: Purpose;
+}
+
+const icons = ['c-people', 'c-star', 'c-refresh'];
+const bankField = 'bank';
+const remarkField = 'remark';
+
+/** What the customer pays by card, and to whom. */
+export class TollwayFdm extends PayByCardProvider {
+  private readonly text = this.texts(text);
+  private readonly recipientText = this.texts(recipientText);
+  private readonly bankText = this.texts(bankText);
+  private readonly helpText = this.texts(helpText);
+  private readonly startText = this.texts(startText);
+  private readonly config = this.appStore.getGlobalConfig();
+  private readonly rules = accountRules(this.config);
+
+  begin = () => this.beginRoad();
+  hasBegun = () => this.road.has('firstDay', 'content');
+  hasPurpose = () => this.road.has('purpose', 'content');
+  isPicking = () => this.road.has('picking');
+
+  points = () => this.startText.Txt_Points.map((title, index) => ({ title, imageIcon: icons[index] }));
+
+  questions = () =>
+    this.helpText.Questions.map(({ question, label }) => ({ question, answer: label.join(' ') }));
+
+  /** By groups. Merchants of the network stand for themselves. */
+  purposes = () =>
+    this.road.live(({ content, merchants }) =>
+      content
+        ? this.groups.flatMap((group) => {
+            const all =
+              faceOf(group) === 'merchant' ? merchantsOf(group, merchants) : purposesOf(group, content);
+            return all.map(({ value, name, description: note }, index) => ({
+              title: name,
+              note,
+              ...(index === 0 && { sectionTitle: content.Tollway_MerchantGroups[group.name]?.name }),
+              payload: { group, purpose: { value, name } },
+            }));
+          })
+        : [],
+    );
+
+  getTollwayPOPBtnSiteCatalyst = ({ purpose }: Choice) => purposeTapped(purpose.name);
+
+  /** Whom he may have paid before has a bank account. */
+  choosePurpose({ payload: { group, purpose } }: Tap<Choice>) {
+    if (purpose.value === miscellaneous) {
+      this.road.set(withRecipient(this.road.state, { group }));
+      return 'other' as const;
+    }
+    this.take({ group, purpose });
+    return faceOf(group) === 'account' ? ('payee' as const) : ('details' as const);
+  }
+
+  private take(choice: Parameters<typeof withRecipient>[1]): void {
+    this.road.set({ ...withRecipient(this.road.state, choice), left: [], faults: {} });
+  }
+
+  hasGroup = () => this.road.has('group', 'content');
+
+  others(): Observable<readonly { title: string; payload: Purpose }[]> {
+    const { isTollwayMiscSubCategoryLocale: isLocal } = this.config.functionsEligible;
+    const content = this.road.need('content');
+    return this.service.apiPaymentsMiscelleanous().pipe(
+      map((values) =>
+        values.map((value) => {
+          const name = isLocal ? tollwayMiscLocaleFilter(value, content) : value;
+          return { title: name, payload: { value, name } };
+        }),
+      ),
+    );
+  }
+
+  chooseOther({ payload: purpose }: Tap<Purpose>): void {
+    this.take({ purpose });
+  }
+
+  /** The first page of those whom he has paid before. Who has paid nobody goes on to somebody new. */
+  existingPayeeFlow() {
+    if (!this.road.state.purpose) return 'start' as const;
+    this.road.set({ payees: [], nextStartIndex: undefined });
+    return this.morePayees().pipe(
+      map(() => (this.road.state.payees.length > 0 ? ('payees' as const) : ('none' as const))),
+    );
+  }
+
+  existingPayeeRetry = (): Observable<void> => this.morePayees();
+
+  private morePayees(): Observable<void> {
+    const { payees, nextStartIndex: from } = this.road.state;
+    return this.withLoader(this.service.apiBillPaymentPayee(from)).pipe(
+      map(({ payeeList, nextStartIndex }) => {
+        const found = payeeList.filter(({ paymentType }) => paymentType !== TOLLWAY_CONST.BILL_PAYMENT);
+        // An index that comes again would bring the same page for ever.
+        const next = nextStartIndex === from ? undefined : nextStartIndex;
+        this.road.set({ payees: [...payees, ...found], nextStartIndex: next });
+      }),
+    );
+  }
+
+  hasMorePayees = () => this.road.has('nextStartIndex');
+
+  payees = () =>
+    this.road.live(({ payees }) =>
+      payees.map((payee) => ({
+        title: payee.payeeName,
+        note: payee.displayAccountNumber,
+        payload: payee,
+      })),
+    );
+
+  choosePayee({ payload: registered }: Tap<RegisteredPayee>): void {
+    this.take({ registered });
+  }
+
+  chooseNewPayee(): void {
+    this.take({ registered: undefined });
+  }
+
+  /** Asks what only the bank knows of whom he pays. */
+  askAboutRecipient() {
+    const { state } = this.road;
+    const { content, again, purpose } = state;
+    if (!content || !purpose) return 'start' as const;
+    return this.withLoader(learn(state, this.service)).pipe(
+      map((learnt) => {
+        // An earlier payment has the bank's code alone.
+        const named = again ? (purposeWith(purpose.value, content) ?? purpose) : purpose;
+        this.road.set({ ...learnt, purpose: named });
+        return 'known' as const;
+      }),
+    );
+  }
+
+  getIBANPageSiteCatalyst = () => (this.rules.showIBAN ? IBANPage : undefined);
+
+  purposeName = () => this.road.live(({ purpose }) => purpose?.name);
+
+  known = () =>
+    this.road.live((state) =>
+      knownOf(state, this.recipientText).map(({ listFieldName, listFieldValue }) => ({
+        title: listFieldName,
+        value: listFieldValue,
+      })),
+    );
+
+  fields = () => this.road.live(() => this.questionsNow.map((field) => this.rowOf(field)));
+
+  /** The bank comes first, and what he writes to the payee last. */
+  private get questionsNow(): readonly Field[] {
+    const { state } = this.road;
+    const texts = this.recipientText;
+    const bank: Field = { id: bankField, fieldName: texts.Lbl_Bank, inputType: 'dropdown' };
+    const remark: Field = {
+      id: remarkField,
+      fieldName: texts.Lbl_Remark,
+      inputType: 'text',
+      fieldMinimumLength: 0,
+      fieldMaximumLength: this.config.getMaxLength_Comment(),
+    };
+    return [
+      ...(asksForBank(state, this.rules) ? [bank] : []),
+      ...this.ownFields,
+      ...(asksForRemark(state, this.rules) ? [remark] : []),
+    ];
+  }
+
+  private get ownFields(): readonly Field[] {
+    const { content, purpose } = this.road.state;
+    const display = content?.Tollway_AXSMerchantDisplay[purpose?.value ?? ''];
+    return fieldsOf(this.road.state, { rules: this.rules, display }, this.recipientText);
+  }
+
+  private rowOf(field: Field) {
+    const { id, fieldName, inputType, fieldMaximumLength: maxLength } = field;
+    const { inputs, bank } = this.road.state;
+    const value = id === bankField ? bank?.bankName : inputs[id];
+    const error = this.errorIn(field, value);
+    if (inputType === 'dropdown')
+      return {
+        dropdownTitle: fieldName,
+        dropdownValue: value,
+        dropdownIcon: 'c-chevron-down',
+        errorHint: error,
+        kvPayload: id,
+      };
+    const typed = fieldView({ value, error });
+    const isNumeric = inputType === 'number';
+    return {
+      ...typed,
+      titleText: fieldName,
+      maxLength,
+      inputList: {
+        ...typed.inputList,
+        ...(isNumeric && { inputMode: 'numeric', restrictType: 'NumericOnly' }),
+      },
+      kvPayload: id,
+    };
+  }
+
+  private errorIn(field: Field, value?: string): string | undefined {
+    const { left, faults } = this.road.state;
+    if (field.id === remarkField && !isFreeText(value ?? '')) return this.text.Err_Remark;
+    const fault = left.includes(field.id) ? faultIn(field, value) : undefined;
+    return fault
+      ? fillIn(this.recipientText.Txt_Faults[fault], { count: field.fieldMinimumLength ?? 1 })
+      : faults[field.id];
+  }
+
+  enter({ payload: input }: Tap<string>, id: string): void {
+    const { faults } = this.road.state;
+    this.road.set({ ...withInput(this.road.state, id, input), faults: { ...faults, [id]: '' } });
+  }
+
+  leaveField(_: unknown, id: string): void {
+    const { left } = this.road.state;
+    if (!left.includes(id)) this.road.set({ left: [...left, id] });
+  }
+
+  /** Who closes the list without a choice is told what is wrong. */
+  beginPicking(tap: unknown, id: string) {
+    this.leaveField(tap, id);
+    if (id === bankField) {
+      const label = this.bankText.Hdr_TollwayReg_BankList_Bank;
+      return this.withLoader(this.service.getBankList()).pipe(
+        map((banks) => {
+          const options = banks.map(({ bankName }) => bankName);
+          this.road.set({ banks, picking: { id, label, options } });
+          return 'picking' as const;
+        }),
+      );
+    }
+    const field = this.ownFields.find((one) => one.id === id);
+    const options = field?.listFieldValueArray ?? [];
+    this.road.set({ picking: { id, label: field?.fieldName ?? '', options } });
+    return 'picking' as const;
+  }
+
+  pickerTitle = () => this.road.need('picking').label;
+
+  pickerOptions() {
+    const { id, options } = this.road.need('picking');
+    const { bank, inputs } = this.road.state;
+    const chosen = id === bankField ? bank?.bankName : inputs[id];
+    return options.map((title) => ({ title, isChosen: title === chosen, payload: title }));
+  }
+
+  pick({ payload: input }: Tap<string>): void {
+    const { id } = this.road.need('picking');
+    if (id !== bankField) return this.enter({ payload: input }, id);
+    const { banks = [], faults } = this.road.state;
+    const bank = banks.find(({ bankName }) => bankName === input);
+    this.road.set({ bank, faults: { ...faults, branchCode: '' } });
+  }
+
+  isToBeFound = () => this.road.live((state) => isToBeFound(state));
+  canFind = () => this.road.live(({ inputs }) => Boolean(inputs[condominiumField]));
+
+  /** Asks the bank whose condominium has this number. */
+  findPropertyClicked(): Observable<void> {
+    const number = this.road.state.inputs[condominiumField] ?? '';
+    return this.withLoader(this.service.apiCondominiumDetailsInquiry(number)).pipe(
+      map((condominium) => this.road.set({ condominium: { ...condominium, number } })),
+      catchError((error: unknown) => {
+        const { Err_TollwayReg_RcptDtInput_MCSTNum: unknown, Err_CondominiumNotSought: notSought } =
+          this.recipientText;
+        return of(this.faulty(condominiumField, isRefusal(error) ? unknown : notSought));
+      }),
+    );
+  }
+
+  isComplete = () =>
+    this.road.live((state) => isAnswered(state, this.ownFields, this.rules) && !this.lacksBranch);
+
+  private get lacksBranch(): boolean {
+    const { state } = this.road;
+    return this.rules.checksBranch && isNewAccount(state) && !branchToCheck(state, this.rules);
+  }
+
+  /** A name has to be whole in some markets, and the bank has to have the branch. */
+  goOn(): Observable<'amount' | undefined> {
+    const { state } = this.road;
+    const texts = this.recipientText;
+    const isNamed = isNewAccount(state) && this.rule('checkRecNameFull');
+    const fault = isNamed && validateRecipNameFormat(state.inputs['payeeName'] ?? '');
+    if (fault) return of(this.faulty('payeeName', texts[fault]));
+    const branch = branchToCheck(state, this.rules);
+    if (!branch) return of('amount');
+    return this.withLoader(
+      this.service.bankBranchValidation(branch.bank.bankIdentifierCode, branch.code),
+    ).pipe(
+      map((isKnown) =>
+        isKnown
+          ? ('amount' as const)
+          : this.faulty('branchCode', texts.Lbl_TollwayReg_RcptDtInput_BranchCode_Error),
+      ),
+      catchError(() => of(this.faulty('branchCode', texts.Err_BranchNotChecked))),
+    );
+  }
+
+  /** Shows at the field what stands against it. */
+  private faulty(id: string, fault: string): undefined {
+    this.road.set({ faults: { ...this.road.state.faults, [id]: fault } });
+    return undefined;
+  }
+
+  clickSuccessDone(): void {
+    this.leave();
+  }
+}

@@ -1,0 +1,207 @@
+import { inject } from '@angular/core';
+import {
+  catchError,
+  defer,
+  exhaustMap,
+  map,
+  type Observable,
+  of,
+  startWith,
+  take,
+  takeWhile,
+  timer,
+} from 'rxjs';
+import { type Day, showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { BridgeService } from '#core/bridge/bridge-service';
+import type { Tap } from '#lumora/providers/calls';
+import type { Line } from '#lumora/providers/views';
+import { ratesOf } from '../rates';
+import { Confirmation, referenceOf } from '../set-up/confirmation';
+import { payeeFacts } from '../set-up/facts';
+import { feeText } from '../set-up/fees';
+import { accountRules, payeeOf } from '../set-up/payee';
+import { isNewAccount } from '../set-up/questions';
+import { earnedText, earnsEachTime } from '../set-up/rewards';
+import { endDateOf } from '../set-up/schedule';
+import { PayByCardProvider } from './provider-base';
+import { feeText as feeTexts, refusedText, resultText, reviewText, rewardText, text } from './texts';
+
+const pause = 2000;
+/** The customer is not kept for longer than this many questions. */
+const patience = 20;
+
+/** The customer confirms a payment by card, and sees what comes of it. */
+export class TollwayReviewFdm extends PayByCardProvider {
+  private readonly confirmation = inject(Confirmation);
+  private readonly bridge = inject(BridgeService);
+  private readonly text = this.texts(text);
+  private readonly reviewText = this.texts(reviewText);
+  private readonly refusedText = this.texts(refusedText);
+  private readonly resultText = this.texts(resultText);
+  private readonly feeTexts = this.texts(feeTexts);
+  private readonly rewardText = this.texts(rewardText);
+  private readonly rules = accountRules(this.appStore.getGlobalConfig());
+
+  /** What has been sent is not reviewed again. */
+  hasTerms = () =>
+    this.road.live(({ amount, card, fee, payment }) => Boolean(amount && card && fee) && !payment.isSpent);
+  canConfirm = () => this.road.live(({ hasAgreed, fee }) => hasAgreed && fee !== undefined);
+  isConfirmed = () => this.road.has('confirmed');
+
+  /** What was agreed to for another payment is not agreed to for this one. */
+  getReviewConfirmPage() {
+    const { amount, card, fee, payment } = this.road.state;
+    if (!amount || !card || !fee || payment.isSpent) return 'start' as const;
+    this.road.set({ hasAgreed: false });
+    return 'review' as const;
+  }
+
+  summary = () => this.road.live(() => this.lines);
+
+  private get lines(): readonly Line[] {
+    const { state } = this.road;
+    const { content, purpose, amount, card, schedule, fee, plan } = state;
+    if (!card || !schedule || !fee) return [];
+    const texts = this.reviewText;
+    const country = this.commonService.countryCode;
+    const display = content?.Tollway_AXSMerchantDisplay[purpose?.value ?? ''];
+    const payee = payeeFacts(state, { branch: this.rules.branch, display }, texts);
+    const end = endDateOf(schedule);
+    const rhythm = {
+      frequency: texts.Txt_Frequencies[schedule.frequency],
+      count: schedule.count ?? 1,
+    };
+    const market = {
+      country,
+      format: this.appUtils.format,
+      currency: this.appUtils.getLocalCurrency(),
+    };
+    return [
+      ...payee.map(({ listFieldName = '', listFieldValue }) => ({
+        title: listFieldName,
+        value: listFieldValue,
+      })),
+      { title: texts.Lbl_Amount, value: this.money(amount) },
+      { title: texts.Lbl_Card, value: `${card.cardName} ${card.displayCardNumber}` },
+      ...(end
+        ? [
+            { title: texts.Lbl_TollwayReg_Rcp_DueDate, value: dayText(schedule.startDate) },
+            { title: texts.Lbl_TollwayReg_Rcp_MntlyPymntEndDt, value: dayText(end) },
+            { title: texts.Lbl_Frequency, value: fillIn(texts.Txt_Rhythm, rhythm) },
+          ]
+        : [{ title: texts.Lbl_TollwayReg_RcpDueDt, value: dayText(schedule.startDate) }]),
+      { title: texts.Lbl_Fee, value: feeText(fee, schedule, this.feeTexts, this.money) },
+      ...(plan
+        ? [
+            {
+              title: texts.Lbl_Instalments,
+              value: fillIn(texts.Txt_Plan, {
+                count: plan.tenor,
+                amount: this.money(plan.monthlyInstallment),
+              }),
+            },
+            ...ratesOf(plan, country).map(({ rate, percent }) => ({
+              title: this.feeTexts.Txt_Rates[rate],
+              value: `${percent}${this.feeTexts.Txt_TollwayReg_Sel_EPP_percentage}`,
+            })),
+          ]
+        : []),
+      {
+        title: earnsEachTime(schedule) ? texts.Lbl_EarnsEachTime : texts.Lbl_Earns,
+        value: earnedText(card, { schedule, option: fee.option }, this.rewardText, market),
+      },
+    ];
+  }
+
+  /** Merchants have no place among the payees. */
+  canSavePayee = () => this.road.live((state) => isNewAccount(state));
+  savesPayee = () => this.road.live(({ savesPayee }) => ({ switchValue: savesPayee }));
+
+  switchSaving({ payload: savesPayee }: Tap<boolean>): void {
+    this.road.set({ savesPayee });
+  }
+
+  terms = () => this.reviewText.Txt_Terms.map((textValue) => ({ textValue }));
+
+  consent = () =>
+    this.road.live(({ hasAgreed: checked }) => ({
+      text: this.reviewText.Txt_TollwayReg_Rcp_Desc1,
+      checkboxInputs: { checked },
+    }));
+
+  agree({ payload: { checked: hasAgreed } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ hasAgreed });
+  }
+
+  submit() {
+    const { state } = this.road;
+    const request = this.confirmation.requestFor(state);
+    if (!request || !state.hasAgreed) return undefined;
+    const { lines } = this;
+    return this.send(this.confirmation.setUp(request, payeeOf(state), this.reviewText.Txt_WhereToLook), {
+      once: state.payment,
+      ok: (receipt) => {
+        this.road.set({ confirmed: { reference: referenceOf(receipt), lines, isSettled: false } });
+        return 'confirmed';
+      },
+      failed: ({ customCode, customMessage }) => {
+        const known: Readonly<Record<string, string>> = this.refusedText.Txt_Refusals;
+        const reason = known[customCode] ?? (customMessage || this.refusedText.Err_Refused);
+        return { key: 'refused', args: { reason } };
+      },
+      unknown: () => 'unknown',
+    });
+  }
+
+  /** Until the bank has checked the payment, it reads as what it is: undecided. The wait ends with the page. */
+  outcome = () =>
+    this.status().pipe(
+      map((isSettled) => ({
+        title: this.titleOf(isSettled),
+        ...(isSettled ? { icon: 'c-tick', tone: 'positive' } : { icon: 'c-clock', tone: 'info' }),
+      })),
+    );
+
+  outcomeTitle = () => this.road.live(({ confirmed }) => this.titleOf(confirmed?.isSettled));
+  outcomeMessage = () =>
+    this.road.live(({ confirmed }) =>
+      confirmed?.isSettled ? this.resultText.Txt_Done : this.text.Txt_Waiting,
+    );
+
+  private titleOf = (isSettled = false): string =>
+    isSettled ? this.resultText.Hdr_Done : this.text.Hdr_Waiting;
+
+  private status(): Observable<boolean> {
+    return defer(() => {
+      const { reference, isSettled } = this.road.need('confirmed');
+      if (isSettled) return of(true);
+      const ask = () => this.service.isSettled(reference).pipe(catchError(() => of(false)));
+      return timer(0, pause).pipe(
+        take(patience),
+        exhaustMap(ask),
+        map((isNow) => {
+          if (isNow) this.road.set({ confirmed: { ...this.road.need('confirmed'), isSettled: true } });
+          return isNow;
+        }),
+        takeWhile((isNow) => !isNow, true),
+        startWith(false),
+      );
+    });
+  }
+
+  receipt() {
+    const { reference, lines } = this.road.need('confirmed');
+    return [{ title: this.resultText.Lbl_Reference, value: reference }, ...lines];
+  }
+
+  shareThisTransV1(): Observable<void> {
+    return this.bridge.shareTransactionWithCallback().pipe(map(() => undefined));
+  }
+
+  clickSuccessDone(): void {
+    this.leave();
+  }
+}
+
+const dayText = (day: Day): string => showDay(day, 'DD MMMM YYYY');

@@ -1,0 +1,62 @@
+import { Injectable } from '@angular/core';
+import { Submission } from '#core/step-up/submission';
+import { Flow } from '#lumora/providers/flow';
+import type { Line } from '#lumora/providers/views';
+import type { BusinessContent } from '../business-content';
+import type { SetUp } from '../set-up/set-up';
+import type {
+  AxsMerchant,
+  Fees,
+  Instalment,
+  PayeeBank,
+  PayingCard,
+  RegisteredPayee,
+} from '../tollway-data-service';
+
+/** What the bank has taken, whatever has become of the form since. */
+interface Confirmed {
+  readonly reference: string;
+  readonly lines: readonly Line[];
+  /** The bank has checked it, too. */
+  readonly isSettled: boolean;
+}
+
+/** One payment by card, from page to page. */
+interface Walk extends Readonly<SetUp> {
+  readonly content?: BusinessContent;
+  readonly merchants: readonly AxsMerchant[];
+  /** Whom the customer has paid before, as far as they are loaded. */
+  readonly payees: readonly RegisteredPayee[];
+  readonly nextStartIndex?: string;
+  /** Fields that he has been in: only there does he want to hear what is wrong. */
+  readonly left: readonly string[];
+  /** What the bank, or the market's rules, have against a field. */
+  readonly faults: Readonly<Record<string, string>>;
+  readonly banks?: readonly PayeeBank[];
+  /** The field for which he chooses from a list, and what is on it. */
+  readonly picking?: { readonly id: string; readonly label: string; readonly options: readonly string[] };
+  /** The amount as it stands in the field. */
+  readonly typed?: string;
+  readonly cards?: readonly PayingCard[];
+  readonly fees?: Fees;
+  readonly instalments?: readonly Instalment[];
+  readonly hasAgreed: boolean;
+  readonly confirmed?: Confirmed;
+}
+
+/** What the customer has said so far, for all providers of its pages. */
+@Injectable({ providedIn: 'root' })
+export class PayByCardRoad extends Flow<Walk> {
+  constructor() {
+    super((scope) => ({
+      merchants: [],
+      payees: [],
+      left: [],
+      faults: {},
+      inputs: {},
+      hasAgreed: false,
+      savesPayee: false,
+      payment: new Submission(scope),
+    }));
+  }
+}

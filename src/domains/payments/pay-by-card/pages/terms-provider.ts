@@ -1,0 +1,291 @@
+import Big from 'big.js';
+import { catchError, map, type Observable, of } from 'rxjs';
+import { addMonths, type Day, showDay } from '#base/days';
+import { currencyDecimals, type Decimal, decimalsOf } from '#base/money';
+import { fillIn } from '#base/text';
+import { CallFailure } from '#core/calls/failure';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { fieldView } from '#lumora/providers/views';
+import { ratesOf } from '../rates';
+import { feeOptions, feeQuestion, feeText } from '../set-up/fees';
+import { earnedText } from '../set-up/rewards';
+import { endDateOf, endDates, frequencies, isRecurring, type Schedule } from '../set-up/schedule';
+import { type Fee, withTerms } from '../set-up/set-up';
+import type { Frequency, InstalmentPlan, PayingCard } from '../tollway-data-service';
+import { PayByCardProvider } from './provider-base';
+import { amountText, daysText, feeText as feeTexts, rewardText, text } from './texts';
+
+/** With these the bank refuses the amount, and no card. */
+const amountRefusals = ['TransactionAmountLow', 'TransactionAmountHigh', 'ExceedsCreditLimit'];
+
+/** How much the customer pays, from which card and when, and what that costs. */
+export class TollwayTermsFdm extends PayByCardProvider {
+  private readonly text = this.texts(text);
+  private readonly amountText = this.texts(amountText);
+  private readonly daysText = this.texts(daysText);
+  private readonly feeTexts = this.texts(feeTexts);
+  private readonly rewardText = this.texts(rewardText);
+
+  hasPurpose = () => this.road.has('purpose', 'content');
+  hasCards = () => this.road.has('cards');
+  hasSchedule = () => this.road.has('schedule');
+
+  amountField = () =>
+    this.road.live(({ typed, amount, amountRefusal = '' }) => {
+      const refusals: Readonly<Record<string, string>> = this.amountText.Txt_Refusals;
+      const currency = this.appUtils.getLocalCurrency();
+      return fieldView({
+        value: typed ?? (amount && this.appUtils.formatAmount(amount, currencyDecimals(currency))),
+        currency,
+        decimals: currencyDecimals(currency),
+        error: refusals[amountRefusal],
+      });
+    });
+
+  enterAmount({ payload: typed }: Tap<string>): void {
+    this.road.set({ typed, amountRefusal: undefined });
+  }
+
+  /** What the bank has refused is not asked again. */
+  hasAmount = () => this.road.live(({ amountRefusal }) => this.amount !== undefined && !amountRefusal);
+
+  private get amount(): Decimal | undefined {
+    const { typed, amount } = this.road.state;
+    if (typed === undefined) return amount;
+    const read = this.appUtils.readTyped(typed);
+    const most = currencyDecimals(this.appUtils.getLocalCurrency());
+    return read && new Big(read).gt(0) && decimalsOf(read) <= most ? read : undefined;
+  }
+
+  /** The cards that can pay so much. */
+  askForCards(): Observable<'cards' | undefined> {
+    const { amount } = this;
+    if (!amount) return of(undefined);
+    this.road.set({ ...withTerms(this.road.state, { amount }), cards: undefined });
+    return this.withLoader(this.service.apiTollwayRewardPointsList(amount)).pipe(
+      map((cards) => {
+        this.road.set({ cards });
+        return 'cards' as const;
+      }),
+      catchError((error: unknown) => {
+        if (!(error instanceof CallFailure) || !amountRefusals.includes(error.customCode)) throw error;
+        this.road.set({ amountRefusal: error.customCode });
+        return of(undefined);
+      }),
+    );
+  }
+
+  cards = () =>
+    this.road.live(({ cards = [] }) =>
+      cards.map((card) => ({
+        title: card.cardName,
+        note: card.displayCardNumber,
+        value: earnedText(card, {}, this.rewardText, {
+          country: this.commonService.countryCode,
+          format: this.appUtils.format,
+          currency: this.appUtils.getLocalCurrency(),
+        }),
+        payload: card,
+      })),
+    );
+
+  chooseCard({ payload: card }: Tap<PayingCard>): void {
+    this.road.set(withTerms(this.road.state, { card }));
+  }
+
+  /** What was chosen yesterday may be over. */
+  openSchedule() {
+    const { amount, card, schedule, group, firstDay } = this.road.state;
+    if (!amount || !card || !firstDay) return 'start' as const;
+    const usual: Schedule = {
+      type: group?.mode === 'MONTHLY' ? 'FUTURE_DATE_RECURRING' : 'FUTURE_DATE',
+      startDate: firstDay,
+      frequency: 'MONTHLY',
+    };
+    const startDate = schedule && schedule.startDate > firstDay ? schedule.startDate : firstDay;
+    return this.change({ ...usual, ...schedule, startDate }).pipe(map(() => 'schedule' as const));
+  }
+
+  /** Fees are asked for anew with any change, and nothing can be confirmed without them. */
+  private change(to: Partial<Schedule>): Observable<void> {
+    const { state } = this.road;
+    const schedule = { ...state.schedule, ...to } as Schedule;
+    this.road.set({ ...withTerms(state, { schedule }), fees: undefined });
+    return this.askForFees();
+  }
+
+  askForFees(): Observable<void> {
+    const question = feeQuestion(this.road.state);
+    if (!question) return of(undefined);
+    return this.withLoader(this.service.apiTollwayFees(question)).pipe(
+      map((fees) => {
+        const { fee: last, plan: lastPlan, schedule } = this.road.state;
+        const options = schedule ? feeOptions(schedule, fees) : [];
+        const plan = fees.easyPaymentPlans?.find(({ tenor }) => tenor === lastPlan?.tenor);
+        const only = schedule && !isRecurring(schedule) ? options[0] : undefined;
+        const fee = plan ? feeOf(plan) : (options.find(({ option }) => option === last?.option) ?? only);
+        this.road.set({ fees, plan, fee });
+      }),
+      catchError(() => of(undefined)),
+    );
+  }
+
+  /** The bank was asked, and has not said. */
+  lacksFees = () => this.road.live((state) => !state.fees && feeQuestion(state) !== undefined);
+  hasFee = () => this.road.has('fee');
+
+  rhythms() {
+    const { Txt_Once, Txt_Again } = this.daysText;
+    const type = this.road.state.schedule?.type;
+    return [
+      { name: Txt_Once, value: 'FUTURE_DATE', checked: type === 'FUTURE_DATE' },
+      { name: Txt_Again, value: 'FUTURE_DATE_RECURRING', checked: type === 'FUTURE_DATE_RECURRING' },
+    ];
+  }
+
+  chooseRhythm({ payload: { clickedItem } }: Tap<Selection>): Observable<void> {
+    return this.change({
+      type: clickedItem === 'FUTURE_DATE_RECURRING' ? clickedItem : 'FUTURE_DATE',
+    });
+  }
+
+  repeats = () => this.road.live(({ schedule }) => schedule !== undefined && isRecurring(schedule));
+  isSingle = () => this.road.live(({ schedule }) => schedule !== undefined && !isRecurring(schedule));
+
+  day = () => this.road.live(({ schedule }) => ({ chosen: schedule && dayText(schedule.startDate) }));
+
+  days() {
+    const { startDate: value } = this.road.need('schedule');
+    const firstDay = this.road.need('firstDay');
+    return { title: this.daysText.Lbl_Day, value, firstDay, lastDay: addMonths(firstDay, 12) };
+  }
+
+  chooseDay = ({ payload: startDate }: Tap<Day>): Observable<void> => this.change({ startDate });
+
+  frequency = () =>
+    this.road.live(({ schedule }) => ({
+      chosen: schedule && this.daysText.Txt_Frequencies[schedule.frequency],
+    }));
+
+  getFrequencyList() {
+    const { frequency: chosen } = this.road.need('schedule');
+    return frequencies.map((frequency) => ({
+      title: this.daysText.Txt_Frequencies[frequency],
+      isChosen: frequency === chosen,
+      payload: frequency,
+    }));
+  }
+
+  /** So many payments end on another day. */
+  chooseFrequency = ({ payload: frequency }: Tap<Frequency>): Observable<void> =>
+    this.change({ frequency, count: undefined });
+
+  end = () =>
+    this.road.live(({ schedule }) => {
+      const day = schedule && endDateOf(schedule);
+      return { chosen: day ? this.endText(day, schedule.count) : this.daysText.Txt_ChooseEnd };
+    });
+
+  ends() {
+    const schedule = this.road.need('schedule');
+    return endDates(schedule).map((day, index) => ({
+      title: this.endText(day, index + 2),
+      isChosen: index + 2 === schedule.count,
+      payload: index + 2,
+    }));
+  }
+
+  private endText = (day: Day, count = 1): string =>
+    fillIn(this.daysText.Txt_End, { day: dayText(day), count });
+
+  chooseEnd = ({ payload: count }: Tap<number>): Observable<void> => this.change({ count });
+
+  fee = () => this.road.live(({ fee }) => ({ chosen: fee ? this.textOf(fee) : this.text.Txt_ChooseFee }));
+
+  singleFee = () =>
+    this.road.live(({ fee }) => (fee ? [{ title: this.text.Lbl_FeeChoice, value: this.textOf(fee) }] : []));
+
+  /** Who pays once has no choice but instalments. */
+  choosesFee = () =>
+    this.road.live(
+      ({ schedule, fees }) =>
+        schedule !== undefined && isRecurring(schedule) && feeOptions(schedule, fees ?? {}).length > 0,
+    );
+
+  fees() {
+    const { fee: chosen, fees = {} } = this.road.state;
+    return feeOptions(this.road.need('schedule'), fees).map((fee) => ({
+      title: this.textOf(fee),
+      isChosen: fee.option === chosen?.option,
+      payload: fee,
+    }));
+  }
+
+  chooseFee({ payload: fee }: Tap<Fee>): void {
+    this.road.set({ fee, plan: undefined });
+  }
+
+  private textOf = (fee: Fee): string => feeText(fee, this.road.need('schedule'), this.feeTexts, this.money);
+
+  hasPlans = () => this.road.live(({ fees }) => Boolean(fees?.easyPaymentPlans?.length));
+
+  plan = () => this.road.live(({ plan }) => ({ chosen: plan ? this.planText(plan) : this.text.Txt_AtOnce }));
+
+  plans() {
+    const { fees, plan: chosen } = this.road.state;
+    return [undefined, ...(fees?.easyPaymentPlans ?? [])].map((plan) => ({
+      title: plan ? this.planText(plan) : this.text.Txt_AtOnce,
+      isChosen: plan?.tenor === chosen?.tenor,
+      payload: plan,
+    }));
+  }
+
+  private planText = ({ tenor: count, monthlyInstallment }: InstalmentPlan): string =>
+    fillIn(this.daysText.Txt_Plan, { count, amount: this.money(monthlyInstallment) });
+
+  getTenureDetails({ payload: plan }: Tap<InstalmentPlan | undefined>): void {
+    const { schedule, fees = {} } = this.road.state;
+    const fee = plan ? feeOf(plan) : schedule && feeOptions(schedule, fees)[0];
+    this.road.set({ plan, fee });
+  }
+
+  /** Whoever pays back in instalments sees them first. */
+  goOn = () => (this.road.state.plan ? ('instalments' as const) : ('review' as const));
+
+  getRepaymentDetails() {
+    const { card, amount, plan } = this.road.state;
+    if (!card || !amount || !plan) return 'start' as const;
+    return this.withLoader(this.service.getEppRepaymentSchedule(card.cardId, amount, plan.tenor)).pipe(
+      map((instalments) => {
+        this.road.set({ instalments });
+        return 'instalments' as const;
+      }),
+    );
+  }
+
+  planFacts = () =>
+    this.road.live(({ plan }) =>
+      plan
+        ? [
+            {
+              title: this.instalmentsText.Txt_TollwayReg_Sel_EPP_One_time,
+              value: fillIn(this.instalmentsText.Txt_OneTimeFee, {
+                percent: plan.oneTimeServiceFee,
+                amount: this.money(plan.loanBookingFee),
+              }),
+            },
+            ...ratesOf(plan, this.commonService.countryCode).map(({ rate, percent }) => ({
+              title: this.feeTexts.Txt_Rates[rate],
+              value: `${percent}${this.feeTexts.Txt_TollwayReg_Sel_EPP_percentage}`,
+            })),
+          ]
+        : [],
+    );
+
+  instalments = () => this.road.live(({ instalments = [] }) => this.instalmentLines(instalments));
+}
+
+const feeOf = ({ loanBookingFee: amount }: InstalmentPlan): Fee => ({ option: 'EPP', amount });
+
+const dayText = (day: Day): string => showDay(day, 'D MMM YYYY');
