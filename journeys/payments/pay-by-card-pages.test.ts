@@ -50,9 +50,15 @@ it('pays the rent every month, signed and once, and waits until the bank is cert
   await look('payees');
   await choose('^Somebody new');
   await choose('^Bank');
+  await read('Tidewater Savings');
   await look('banks');
   await choose('Fernhill Bank');
-  await fill({ Name: 'Elm Court Lettings', 'Account number': '40702915531' });
+  await fill({ Name: 'Elm Court Lettings', 'Account number': '40990017723' });
+  await press('Continue');
+  await read('Do you know this payee?');
+  await lookAtBothSizes('warning');
+  await press('Go back');
+  await fill({ 'Account number': '40702915531' });
   await fill({ 'Remark for the payee': 'Flat 12' });
   await lookAtBothSizes('recipient');
   await press('Continue');
@@ -129,12 +135,15 @@ it('pays a condominium, and cancels what is still to be paid', async () => {
   await passByMessage();
   await read('Your payment is set up');
   await press('See all payments by card');
-  await choose('Elm Court Management|Condominium fees');
+  await title('Paid by card').waitFor();
+  await lookAtBothSizes('list');
+  await choose('Condominium fees.*Once');
+  await read(/Elm Court|3117/);
   await look('instruction');
   await press('Cancel this payment');
   await look('question');
   await press('Yes');
-  await passByMessage();
+  await giveCodeByMessage();
   await read('Your payment is cancelled');
   await press('Done');
   await tap(page.getByText('Cancelled', { exact: true }));
@@ -147,7 +156,48 @@ it('pays a condominium, and cancels what is still to be paid', async () => {
   await title('Who gets the money?').waitFor();
   await read('Elm Court Lettings');
   await look('again');
-  expect(complaints.filter((line) => !line.includes('condominium'))).toEqual([]);
+  expect(complaints.filter((line) => !line.includes('crdCardPaymentsEnrlFees'))).toEqual([]);
+});
+
+it('pays a bill by its number, and an account by its branch', async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  await open('?link=LUMORA_PAYBYCARD');
+  await press('Get started');
+  await choose('^Education');
+  await choose('^Somebody new');
+  await choose('^Bank');
+  await choose('Fernhill Bank');
+  await fill({ Name: 'Kim Harper', 'Account number': '40817220451', 'Branch code': '402170' });
+  await press('Continue');
+  await read('This bank has no such branch.');
+  await look('branch');
+  await press('Back');
+  await choose('Kim Harper');
+  await read(/^Kim Harper$/);
+
+  // Whom he was about to pay has nothing to do with his bills.
+  await press('Back');
+  await press('Back');
+  await choose('^Schools and courses');
+  await choose('^Payee');
+  await choose('Willow Lane Academy');
+  await choose('^Kind of bill');
+  await choose('School fees');
+  await fill({ 'Number on the bill': '20264417' });
+  await look('bill');
+  await press('Continue');
+  await fill({ Amount: '3000' });
+  await press('Continue');
+  await choose('^Platinum');
+  await press('Continue');
+  await agree();
+  await press('Confirm');
+  await passByMessage();
+  await read('Your payment is set up');
+  expect(latest()?.to).toMatchObject({ kind: 'EPSCO', id: '6114' });
+  await press('Done');
+  await homeSheet().waitFor();
+  expect(complaints).toEqual([]);
 });
 
 it('pays back in instalments, and says where to look when the answer is lost', async () => {
@@ -173,10 +223,10 @@ it('pays back in instalments, and says where to look when the answer is lost', a
   await agree();
   bank.trouble('payments/crdCardPaymentsEnrollment', 'lost');
   await press('Confirm');
-  await giveCodeByMessage();
+  await passByMessage();
   await read(/look at the list of your payments by card/);
   await look('unknown');
   await tap(dialog().getByRole('button').last());
-  await read(/Oakline Interiors/i);
-  await look('list');
+  await read(/OAKLINE INTERIORS/);
+  await look('list after an unknown outcome');
 });

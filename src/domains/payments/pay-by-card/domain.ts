@@ -18,6 +18,7 @@ const pages = {
   'lvq-pg-tollway-other': () => import('./pages/set-up-pages').then((m) => m.others),
   'lvq-pg-tollway-payee': () => import('./pages/set-up-pages').then((m) => m.payee),
   'lvq-pg-tollway-details': () => import('./pages/set-up-pages').then((m) => m.recipient),
+  'lvq-pg-tollway-suspicious': () => import('./pages/set-up-pages').then((m) => m.suspicious),
   'lvq-pg-tollway-options': () => import('./pages/set-up-pages').then((m) => m.options),
   'lvq-pg-tollway-amount': () => import('./pages/set-up-pages').then((m) => m.amount),
   'lvq-pg-tollway-rewards': () => import('./pages/set-up-pages').then((m) => m.rewards),

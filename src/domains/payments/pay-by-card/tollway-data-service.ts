@@ -90,10 +90,14 @@ export interface RegisteredPayee {
   readonly payeeId: string;
   readonly payeeName: string;
   readonly payeeNickname?: string;
-  /** "BILL_PAYMENT" for companies that send bills. All others have a bank account. */
+  /** "BILL_PAYMENT" and "JOMPAY" for companies that send bills. All others have a bank account. */
   readonly paymentType: string;
   readonly displayAccountNumber: string;
 }
+
+/** Companies that send bills are found by their group. */
+export const hasAccount = ({ paymentType }: RegisteredPayee): boolean =>
+  !['BILL_PAYMENT', 'JOMPAY'].includes(paymentType);
 
 export interface PayeeDetails {
   readonly payeeName: string;
@@ -297,6 +301,13 @@ export class TollwayDataService {
       uriParam: [cardId],
       queryParam: { cardId, loanAmount, tenor: String(tenor) },
     });
+  }
+
+  /** The bank warns of accounts that were reported to it. It names the warning that it has given. */
+  validatePayee(payeeAccountNumber: string): Observable<string | undefined> {
+    return this.ask<{ payeeValidationId?: string }>('crdCardPaymentsPayeeValidation', {
+      queryParam: { payeeAccountNumber },
+    }).pipe(map(({ payeeValidationId }) => payeeValidationId));
   }
 
   /** The bank may check a payment that it has taken before it is certain. */

@@ -258,6 +258,9 @@ const leastToSign: Readonly<Record<string, number>> = {
   ID: 20_000_000,
 };
 
+/** Accounts of which customers have told the bank that fraudsters use them. */
+const reported = ['40990017723'];
+
 /** Until when the bank looks at a payment that it has taken, by reference. */
 const checks = remember((_: Customer) => new Map<string, number>());
 
@@ -354,6 +357,7 @@ export const payByCard: Answers = {
       globalConfig: { tollwayTxnSigningAmt: leastToSign['SG'] },
       featureRules: {
         isSetEntryPoint: true,
+        enableTollwaySuspiciousPayeeValidation: true,
         tollwayTransmit: { isTrasmitEnabled: true, functionCode: 'tollway_setup', payeeType: 'BILLPAY' },
         tollwayMerchantGroups: [
           home,
@@ -407,6 +411,8 @@ export const payByCard: Answers = {
         referenceDataValue,
       })),
     }),
+    'payments/crdCardPaymentsPayeeValidation': ({ query, customer: { books } }) =>
+      reported.includes(query.get('payeeAccountNumber') ?? '') ? { payeeValidationId: books.newId() } : {},
     'payments/crdCardPaymentsEnrollmentStatus': status,
     'payments/crdCardPaymentsEnrollment': protect('authentication/TollwaySetup600', setUp),
   },

@@ -1,13 +1,14 @@
 import {
+  block,
   button,
   call,
-  chips,
   close,
   confirmSheet,
   details,
   enter,
   errorSheet,
   headline,
+  into,
   menuPage,
   note,
   onlyIf,
@@ -31,8 +32,16 @@ export const list = menuPage({
   title: listText.Hdr_TollwayPymtList,
   entry: call(manage.getTollwayList, { list: enter, error: open('lvq-pg-tollway-no-list') }),
   rows: [
-    chips(listText.Hdr_TollwayPymtList, manage.statuses, tell(manage.chooseStatus), {
+    // Three words on one line, on small phones too.
+    block('v2-chips', {
       when: manage.knowsStatus,
+      from: into('options', manage.statuses),
+      set: {
+        isChoiceChip: true,
+        variation: 'grey-fullwidth',
+        a11yAria: { ariaLabel: listText.Hdr_TollwayPymtList },
+      },
+      on: { selectionUpdated: tell(manage.chooseStatus) },
     }),
     headline(
       'c-card',

@@ -50,7 +50,6 @@ export class TollwayManageFdm extends PayByCardProvider {
     cancellation: new Submission(scope),
   }));
 
-  hasList = () => this.walk.has('list');
   hasEnrolment = () => this.walk.has('enrolment');
   isCancelled = () => this.walk.live(({ cancellation }) => cancellation.outcome?.kind === 'done');
 

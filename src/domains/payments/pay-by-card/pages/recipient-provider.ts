@@ -1,10 +1,9 @@
-import { catchError, map, type Observable, of } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { isRefusal } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
 import { isFreeText } from '../../shared/free-text';
-import { TOLLWAY_CONST } from '../../shared/tollway-const';
 import { purposeWith, tollwayMiscLocaleFilter } from '../business-content';
 import { faceOf, type MerchantGroup, merchantsOf, miscellaneous, purposesOf } from '../set-up/groups';
 import { faultIn, type Field } from '../set-up/merchant-fields';
@@ -14,6 +13,7 @@ import {
   fieldsOf,
   isToBeFound,
   knownOf,
+  payeeOf,
   validateRecipNameFormat,
 } from '../set-up/payee';
 import {
@@ -26,10 +26,18 @@ import {
   withInput,
 } from '../set-up/questions';
 import { type Purpose, withRecipient } from '../set-up/set-up';
-import type { RegisteredPayee } from '../tollway-data-service';
+import { hasAccount, type RegisteredPayee } from '../tollway-data-service';
 import { PayByCardProvider } from './provider-base';
+import type { Picking } from './road';
 import { IBANPage, purposeTapped } from './tags';
 import { bankText, helpText, recipientText, startText, text } from './texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The bank warns of new payees whose accounts were reported to it. */
+    enableTollwaySuspiciousPayeeValidation: boolean;
+  }
+}
 
 interface Choice {
   readonly group: MerchantGroup;
@@ -52,7 +60,6 @@ export class TollwayFdm extends PayByCardProvider {
 
   begin = () => this.beginRoad();
   hasBegun = () => this.road.has('firstDay', 'content');
-  hasPurpose = () => this.road.has('purpose', 'content');
   isPicking = () => this.road.has('picking');
 
   points = () => this.startText.Txt_Points.map((title, index) => ({ title, imageIcon: icons[index] }));
@@ -79,18 +86,23 @@ export class TollwayFdm extends PayByCardProvider {
 
   getTollwayPOPBtnSiteCatalyst = ({ purpose }: Choice) => purposeTapped(purpose.name);
 
-  /** Whom he may have paid before has a bank account. */
+  /** Somebody whom he has paid before is chosen for a purpose, and goes with it. */
   choosePurpose({ payload: { group, purpose } }: Tap<Choice>) {
     if (purpose.value === miscellaneous) {
-      this.road.set(withRecipient(this.road.state, { group }));
+      this.take({ group });
       return 'other' as const;
     }
-    this.take({ group, purpose });
+    this.take({ group, purpose, registered: undefined });
     return faceOf(group) === 'account' ? ('payee' as const) : ('details' as const);
   }
 
   private take(choice: Parameters<typeof withRecipient>[1]): void {
-    this.road.set({ ...withRecipient(this.road.state, choice), left: [], faults: {} });
+    this.road.set({
+      ...withRecipient(this.road.state, choice),
+      left: [],
+      faults: {},
+      payeeValidationId: undefined,
+    });
   }
 
   hasGroup = () => this.road.has('group', 'content');
@@ -109,7 +121,7 @@ export class TollwayFdm extends PayByCardProvider {
   }
 
   chooseOther({ payload: purpose }: Tap<Purpose>): void {
-    this.take({ purpose });
+    this.take({ purpose, registered: undefined });
   }
 
   /** The first page of those whom he has paid before. Who has paid nobody goes on to somebody new. */
@@ -127,7 +139,7 @@ export class TollwayFdm extends PayByCardProvider {
     const { payees, nextStartIndex: from } = this.road.state;
     return this.withLoader(this.service.apiBillPaymentPayee(from)).pipe(
       map(({ payeeList, nextStartIndex }) => {
-        const found = payeeList.filter(({ paymentType }) => paymentType !== TOLLWAY_CONST.BILL_PAYMENT);
+        const found = payeeList.filter(hasAccount);
         // An index that comes again would bring the same page for ever.
         const next = nextStartIndex === from ? undefined : nextStartIndex;
         this.road.set({ payees: [...payees, ...found], nextStartIndex: next });
@@ -254,23 +266,27 @@ export class TollwayFdm extends PayByCardProvider {
     if (!left.includes(id)) this.road.set({ left: [...left, id] });
   }
 
-  /** Who closes the list without a choice is told what is wrong. */
-  beginPicking(tap: unknown, id: string) {
-    this.leaveField(tap, id);
+  beginPicking(_: unknown, id: string) {
     if (id === bankField) {
       const label = this.bankText.Hdr_TollwayReg_BankList_Bank;
       return this.withLoader(this.service.getBankList()).pipe(
         map((banks) => {
           const options = banks.map(({ bankName }) => bankName);
-          this.road.set({ banks, picking: { id, label, options } });
-          return 'picking' as const;
+          this.road.set({ banks });
+          return this.showList({ id, label, options });
         }),
       );
     }
     const field = this.ownFields.find((one) => one.id === id);
     const options = field?.listFieldValueArray ?? [];
-    this.road.set({ picking: { id, label: field?.fieldName ?? '', options } });
-    return 'picking' as const;
+    return this.showList({ id, label: field?.fieldName ?? '', options });
+  }
+
+  /** Who closes it without a choice is told what is wrong. */
+  private showList(picking: Picking): 'picking' {
+    this.road.set({ picking });
+    this.leaveField(undefined, picking.id);
+    return 'picking';
   }
 
   pickerTitle = () => this.road.need('picking').label;
@@ -314,26 +330,41 @@ export class TollwayFdm extends PayByCardProvider {
     return this.rules.checksBranch && isNewAccount(state) && !branchToCheck(state, this.rules);
   }
 
-  /** A name has to be whole in some markets, and the bank has to have the branch. */
-  goOn(): Observable<'amount' | undefined> {
+  /** A name has to be whole in some markets, the bank has to have the branch, and nobody is to be cheated. */
+  goOn(): Observable<'amount' | 'suspicious' | undefined> {
     const { state } = this.road;
     const texts = this.recipientText;
     const isNamed = isNewAccount(state) && this.rule('checkRecNameFull');
     const fault = isNamed && validateRecipNameFormat(state.inputs['payeeName'] ?? '');
     if (fault) return of(this.faulty('payeeName', texts[fault]));
     const branch = branchToCheck(state, this.rules);
-    if (!branch) return of('amount');
+    if (!branch) return this.validatePayee();
     return this.withLoader(
       this.service.bankBranchValidation(branch.bank.bankIdentifierCode, branch.code),
     ).pipe(
-      map((isKnown) =>
-        isKnown
-          ? ('amount' as const)
-          : this.faulty('branchCode', texts.Lbl_TollwayReg_RcptDtInput_BranchCode_Error),
-      ),
-      catchError(() => of(this.faulty('branchCode', texts.Err_BranchNotChecked))),
+      catchError(() => of(undefined)),
+      switchMap((isKnown) => {
+        if (isKnown) return this.validatePayee();
+        const { Lbl_TollwayReg_RcptDtInput_BranchCode_Error: unknown, Err_BranchNotChecked } = texts;
+        return of(this.faulty('branchCode', isKnown === false ? unknown : Err_BranchNotChecked));
+      }),
     );
   }
+
+  /** Whom he has paid before he knows. */
+  private validatePayee(): Observable<'amount' | 'suspicious' | undefined> {
+    const { state } = this.road;
+    if (!isNewAccount(state) || !this.rule('enableTollwaySuspiciousPayeeValidation')) return of('amount');
+    return this.withLoader(this.service.validatePayee(payeeOf(state).number)).pipe(
+      map((payeeValidationId) => {
+        this.road.set({ payeeValidationId });
+        return payeeValidationId ? ('suspicious' as const) : ('amount' as const);
+      }),
+      catchError(() => of(this.faulty('accNo', this.text.Err_PayeeNotChecked))),
+    );
+  }
+
+  isSuspicious = () => this.road.has('payeeValidationId');
 
   /** Shows at the field what stands against it. */
   private faulty(id: string, fault: string): undefined {

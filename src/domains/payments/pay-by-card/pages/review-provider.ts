@@ -43,13 +43,10 @@ export class TollwayReviewFdm extends PayByCardProvider {
   private readonly rewardText = this.texts(rewardText);
   private readonly rules = accountRules(this.appStore.getGlobalConfig());
 
-  /** What has been sent is not reviewed again. */
-  hasTerms = () =>
-    this.road.live(({ amount, card, fee, payment }) => Boolean(amount && card && fee) && !payment.isSpent);
   canConfirm = () => this.road.live(({ hasAgreed, fee }) => hasAgreed && fee !== undefined);
   isConfirmed = () => this.road.has('confirmed');
 
-  /** What was agreed to for another payment is not agreed to for this one. */
+  /** What has been sent is not reviewed again, and what was agreed to for another payment not for this one. */
   getReviewConfirmPage() {
     const { amount, card, fee, payment } = this.road.state;
     if (!amount || !card || !fee || payment.isSpent) return 'start' as const;
@@ -113,6 +110,15 @@ export class TollwayReviewFdm extends PayByCardProvider {
       },
     ];
   }
+
+  /** Of a payee of whom the bank has warned him. */
+  disclaimer = () =>
+    this.road.live(({ payeeValidationId }) =>
+      payeeValidationId
+        ? `${this.text.Txt_TollwaySetup_600_Disclaimer_SusPayee1} ${this.text.Txt_TollwaySetup_600_Disclaimer_SusPayee2}`
+        : undefined,
+    );
+  hasDisclaimer = () => this.road.has('payeeValidationId');
 
   /** Merchants have no place among the payees. */
   canSavePayee = () => this.road.live((state) => isNewAccount(state));

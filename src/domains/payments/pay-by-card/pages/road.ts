@@ -13,6 +13,13 @@ import type {
   RegisteredPayee,
 } from '../tollway-data-service';
 
+/** The field for which the customer chooses from a list, and what is on it. */
+export interface Picking {
+  readonly id: string;
+  readonly label: string;
+  readonly options: readonly string[];
+}
+
 /** What the bank has taken, whatever has become of the form since. */
 interface Confirmed {
   readonly reference: string;
@@ -33,8 +40,9 @@ interface Walk extends Readonly<SetUp> {
   /** What the bank, or the market's rules, have against a field. */
   readonly faults: Readonly<Record<string, string>>;
   readonly banks?: readonly PayeeBank[];
-  /** The field for which he chooses from a list, and what is on it. */
-  readonly picking?: { readonly id: string; readonly label: string; readonly options: readonly string[] };
+  readonly picking?: Picking;
+  /** Of the bank's warning. The customer wants to pay all the same. */
+  readonly payeeValidationId?: string;
   /** The amount as it stands in the field. */
   readonly typed?: string;
   readonly cards?: readonly PayingCard[];

@@ -7,6 +7,7 @@ import {
   chips,
   choice,
   close,
+  confirmSheet,
   details,
   enter,
   errorSheet,
@@ -160,9 +161,24 @@ export const recipient = formPage({
   ],
   submit: [
     recipientText.Btn_Next,
-    call(pay.goOn, { amount: open('lvq-pg-tollway-amount') }),
+    call(pay.goOn, {
+      amount: open('lvq-pg-tollway-amount'),
+      suspicious: open('lvq-pg-tollway-suspicious'),
+    }),
     { enabled: pay.isComplete },
   ],
+});
+
+export const suspicious = confirmSheet({
+  title: text.Hdr_SusPayee,
+  entry: onlyIf(pay.isSuspicious, start),
+  intro: text.Txt_SusPayee,
+  confirm: [
+    text.Btn_Proceed,
+    tagged(tags.warningIgnored, open('lvq-pg-tollway-amount')),
+    { look: 'secondary' },
+  ],
+  cancel: [text.Btn_GoBack, close(), { look: 'primary' }],
 });
 
 export const options = pickerSheet({
@@ -277,6 +293,7 @@ export const confirm = reviewPage({
   entry: call(review.getReviewConfirmPage, { review: enter, start }),
   details: review.summary,
   blocks: [
+    note(review.disclaimer, { when: review.hasDisclaimer }),
     block('v2-label-icon-group', {
       when: review.canSavePayee,
       from: review.savesPayee,
@@ -294,7 +311,7 @@ export const confirm = reviewPage({
     call(review.submit, {
       confirmed: replace('lvq-pg-tollway-confirmation'),
       refused: open('lvq-pg-tollway-refused'),
-      unknown: open('lvq-pg-tollway-list'),
+      unknown: replace('lvq-pg-tollway-list'),
     }),
     { enabled: review.canConfirm },
   ],

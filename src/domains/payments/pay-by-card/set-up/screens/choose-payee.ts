@@ -4,8 +4,7 @@ import { tap } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
-import { TOLLWAY_CONST } from '../../../shared/tollway-const';
-import { type RegisteredPayee, TollwayDataService } from '../../tollway-data-service';
+import { hasAccount, type RegisteredPayee, TollwayDataService } from '../../tollway-data-service';
 import { steps, takeRecipient } from '../road';
 import { loadTexts } from '../texts';
 
@@ -51,13 +50,12 @@ export class ChoosePayee {
   readonly animation = inject(AnimationService);
 
   readonly texts$ = loadTexts('TollwaySetup_055');
-  /** With a bank account. Companies that send bills are found by their group. */
   payees: readonly RegisteredPayee[] = [];
   private listNextIndex?: string;
   readonly page = new Loading(() =>
     this.service.apiBillPaymentPayee(this.listNextIndex).pipe(
       tap(({ payeeList, nextStartIndex }) => {
-        const all = payeeList.filter(({ paymentType }) => paymentType !== TOLLWAY_CONST.BILL_PAYMENT);
+        const all = payeeList.filter(hasAccount);
         this.payees = [...this.payees, ...all];
         this.listNextIndex = nextStartIndex;
       }),
