@@ -229,4 +229,10 @@ it('pays back in instalments, and says where to look when the answer is lost', a
   await tap(dialog().getByRole('button').last());
   await read(/OAKLINE INTERIORS/);
   await look('list after an unknown outcome');
+
+  await choose('Oakline Interiors.*6,000');
+  await read(/fee for paying in instalments, once/);
+  await look('instruction with instalments');
+  await press('See the instalments');
+  await read('12 of 12');
 });

@@ -2,15 +2,18 @@ import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
 import { addDays, today } from '#base/days';
 import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
 import { isRefusal } from '#core/calls/failure';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
-import { fillIn } from '#base/text';
 import { loadBusinessContent } from '../business-content';
+import type { EasyPaymentPlan } from '../enrolments';
+import { ratesOf } from '../rates';
 import { faceOf, type MerchantGroup } from '../set-up/groups';
-import { type Instalment, TollwayDataService } from '../tollway-data-service';
+import { earnedText } from '../set-up/rewards';
+import { type Instalment, type PayingCard, TollwayDataService } from '../tollway-data-service';
 import { PayByCardRoad } from './road';
-import { instalmentsText } from './texts';
+import { feeText, instalmentsText, rewardText } from './texts';
 
 /** What all pages on paying by card need. */
 export abstract class PayByCardProvider extends LumoraProviderBase {
@@ -18,6 +21,8 @@ export abstract class PayByCardProvider extends LumoraProviderBase {
   protected readonly road = inject(PayByCardRoad);
   protected readonly content$ = loadBusinessContent();
   protected readonly instalmentsText = this.texts(instalmentsText);
+  protected readonly feeTexts = this.texts(feeText);
+  private readonly rewardText = this.texts(rewardText);
 
   /** The kinds of payees that the market has. */
   protected get groups(): readonly MerchantGroup[] {
@@ -45,6 +50,20 @@ export abstract class PayByCardProvider extends LumoraProviderBase {
 
   protected money = (amount?: Decimal): string =>
     this.appUtils.formatCurrencyHelper(this.appUtils.getLocalCurrency(), amount);
+
+  /** With one payment, or with all of a schedule. */
+  protected earned = (card: PayingCard, terms: Parameters<typeof earnedText>[1] = {}): string =>
+    earnedText(card, terms, this.rewardText, {
+      country: this.commonService.countryCode,
+      format: this.appUtils.format,
+      currency: this.appUtils.getLocalCurrency(),
+    });
+
+  protected rateLines = (plan: EasyPaymentPlan): readonly Line[] =>
+    ratesOf(plan, this.commonService.countryCode).map(({ rate, percent }) => ({
+      title: this.feeTexts.Txt_Rates[rate],
+      value: `${percent}${this.feeTexts.Txt_TollwayReg_Sel_EPP_percentage}`,
+    }));
 
   protected instalmentLines = (instalments: readonly Instalment[]): readonly Line[] =>
     instalments.map(({ installmentNumber: number, installmentAmount, installmentInterestAmount }) => ({

@@ -16,16 +16,15 @@ import { fillIn } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
-import { ratesOf } from '../rates';
 import { Confirmation, referenceOf } from '../set-up/confirmation';
 import { payeeFacts } from '../set-up/facts';
 import { feeText } from '../set-up/fees';
 import { accountRules, payeeOf } from '../set-up/payee';
 import { isNewAccount } from '../set-up/questions';
-import { earnedText, earnsEachTime } from '../set-up/rewards';
+import { earnsEachTime } from '../set-up/rewards';
 import { endDateOf } from '../set-up/schedule';
 import { PayByCardProvider } from './provider-base';
-import { feeText as feeTexts, refusedText, resultText, reviewText, rewardText, text } from './texts';
+import { refusedText, resultText, reviewText, text } from './texts';
 
 const pause = 2000;
 /** The customer is not kept for longer than this many questions. */
@@ -39,8 +38,6 @@ export class TollwayReviewFdm extends PayByCardProvider {
   private readonly reviewText = this.texts(reviewText);
   private readonly refusedText = this.texts(refusedText);
   private readonly resultText = this.texts(resultText);
-  private readonly feeTexts = this.texts(feeTexts);
-  private readonly rewardText = this.texts(rewardText);
   private readonly rules = accountRules(this.appStore.getGlobalConfig());
 
   canConfirm = () => this.road.live(({ hasAgreed, fee }) => hasAgreed && fee !== undefined);
@@ -61,18 +58,12 @@ export class TollwayReviewFdm extends PayByCardProvider {
     const { content, purpose, amount, card, schedule, fee, plan } = state;
     if (!card || !schedule || !fee) return [];
     const texts = this.reviewText;
-    const country = this.commonService.countryCode;
     const display = content?.Tollway_AXSMerchantDisplay[purpose?.value ?? ''];
     const payee = payeeFacts(state, { branch: this.rules.branch, display }, texts);
     const end = endDateOf(schedule);
     const rhythm = {
       frequency: texts.Txt_Frequencies[schedule.frequency],
       count: schedule.count ?? 1,
-    };
-    const market = {
-      country,
-      format: this.appUtils.format,
-      currency: this.appUtils.getLocalCurrency(),
     };
     return [
       ...payee.map(({ listFieldName = '', listFieldValue }) => ({
@@ -98,15 +89,12 @@ export class TollwayReviewFdm extends PayByCardProvider {
                 amount: this.money(plan.monthlyInstallment),
               }),
             },
-            ...ratesOf(plan, country).map(({ rate, percent }) => ({
-              title: this.feeTexts.Txt_Rates[rate],
-              value: `${percent}${this.feeTexts.Txt_TollwayReg_Sel_EPP_percentage}`,
-            })),
+            ...this.rateLines(plan),
           ]
         : []),
       {
         title: earnsEachTime(schedule) ? texts.Lbl_EarnsEachTime : texts.Lbl_Earns,
-        value: earnedText(card, { schedule, option: fee.option }, this.rewardText, market),
+        value: this.earned(card, { schedule, option: fee.option }),
       },
     ];
   }

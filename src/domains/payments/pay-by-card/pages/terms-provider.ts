@@ -7,14 +7,12 @@ import { CallFailure } from '#core/calls/failure';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
-import { ratesOf } from '../rates';
 import { feeOptions, feeQuestion, feeText } from '../set-up/fees';
-import { earnedText } from '../set-up/rewards';
 import { endDateOf, endDates, frequencies, isRecurring, type Schedule } from '../set-up/schedule';
 import { type Fee, withTerms } from '../set-up/set-up';
 import type { Frequency, InstalmentPlan, PayingCard } from '../tollway-data-service';
 import { PayByCardProvider } from './provider-base';
-import { amountText, daysText, feeText as feeTexts, rewardText, text } from './texts';
+import { amountText, daysText, text } from './texts';
 
 /** With these the bank refuses the amount, and no card. */
 const amountRefusals = ['TransactionAmountLow', 'TransactionAmountHigh', 'ExceedsCreditLimit'];
@@ -24,8 +22,6 @@ export class TollwayTermsFdm extends PayByCardProvider {
   private readonly text = this.texts(text);
   private readonly amountText = this.texts(amountText);
   private readonly daysText = this.texts(daysText);
-  private readonly feeTexts = this.texts(feeTexts);
-  private readonly rewardText = this.texts(rewardText);
 
   hasPurpose = () => this.road.has('purpose', 'content');
   hasCards = () => this.road.has('cards');
@@ -81,11 +77,7 @@ export class TollwayTermsFdm extends PayByCardProvider {
       cards.map((card) => ({
         title: card.cardName,
         note: card.displayCardNumber,
-        value: earnedText(card, {}, this.rewardText, {
-          country: this.commonService.countryCode,
-          format: this.appUtils.format,
-          currency: this.appUtils.getLocalCurrency(),
-        }),
+        value: this.earned(card),
         payload: card,
       })),
     );
@@ -275,10 +267,7 @@ export class TollwayTermsFdm extends PayByCardProvider {
                 amount: this.money(plan.loanBookingFee),
               }),
             },
-            ...ratesOf(plan, this.commonService.countryCode).map(({ rate, percent }) => ({
-              title: this.feeTexts.Txt_Rates[rate],
-              value: `${percent}${this.feeTexts.Txt_TollwayReg_Sel_EPP_percentage}`,
-            })),
+            ...this.rateLines(plan),
           ]
         : [],
     );
