@@ -146,7 +146,10 @@ it('pays a condominium, and cancels what is still to be paid', async () => {
   await giveCodeByMessage();
   await read('Your payment is cancelled');
   await press('Done');
+  bank.trouble('payments/creditCardPaymentEnrollmentList', 'unheard');
   await tap(page.getByText('Cancelled', { exact: true }));
+  await read("We couldn't load your payments.");
+  await press('Try again');
   await lookAtBothSizes('cancelled payments');
   expect(latest()?.isCancelled).toBe(true);
 
@@ -156,7 +159,7 @@ it('pays a condominium, and cancels what is still to be paid', async () => {
   await title('Who gets the money?').waitFor();
   await read('Elm Court Lettings');
   await look('again');
-  expect(complaints.filter((line) => !line.includes('crdCardPaymentsEnrlFees'))).toEqual([]);
+  expect(complaints.filter((line) => !line.includes('ERR_INVALID_HTTP_RESPONSE'))).toEqual([]);
 });
 
 it('pays a bill by its number, and an account by its branch', async () => {

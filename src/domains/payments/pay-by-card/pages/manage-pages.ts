@@ -57,8 +57,8 @@ export const list = menuPage({
       ),
     ),
     button(listText.Btn_TollwayPymtList_More, tell(manage.more), { look: 'link', when: manage.hasMore }),
-    note(listText.Err_TollwayPymtList_Unabletoload, { when: manage.lacksList }),
-    button(text.Btn_Retry, tell(manage.getTollwayDataList), { look: 'secondary', when: manage.lacksList }),
+    note(listText.Err_TollwayPymtList_Unabletoload, { when: manage.hasFailed }),
+    button(text.Btn_Retry, tell(manage.getTollwayDataList), { look: 'secondary', when: manage.hasFailed }),
   ],
   note: listText.Txt_TollwayPymtList_Discl1,
   footer: [

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { forkJoin, map, type Observable } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
 import { fillIn } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import { accountsIn, categories } from '#core/stores/customer-profile';
@@ -24,6 +24,8 @@ interface Managing {
   readonly names: Partial<BusinessContent>;
   readonly status: InquiryType;
   readonly list?: EnrolmentPage;
+  /** The list that he has chosen could not be loaded. */
+  readonly hasFailed: boolean;
   /** The one that he looks at, and its cancellation. */
   readonly enrolment?: Enrolment;
   readonly cancellation: Submission;
@@ -47,6 +49,7 @@ export class TollwayManageFdm extends PayByCardProvider {
   private readonly walk = this.flow((scope): Managing => ({
     names: {},
     status: '',
+    hasFailed: false,
     cancellation: new Submission(scope),
   }));
 
@@ -82,9 +85,12 @@ export class TollwayManageFdm extends PayByCardProvider {
     return this.getTollwayDataList();
   }
 
-  /** The list, or after a failure the same again. */
-  getTollwayDataList = (): Observable<void> =>
-    this.take(this.payments.getCreditCardPaymentEnrollmentList(this.walk.state.status));
+  getTollwayDataList(): Observable<void> {
+    this.walk.set({ hasFailed: false });
+    return this.take(this.payments.getCreditCardPaymentEnrollmentList(this.walk.state.status)).pipe(
+      catchError(() => of(this.walk.set({ hasFailed: true }))),
+    );
+  }
 
   more = (): Observable<void> =>
     this.take(this.payments.getMoreCreditCardPaymentEnrollmentList(this.walk.state.status));
@@ -93,7 +99,7 @@ export class TollwayManageFdm extends PayByCardProvider {
     this.withLoader(page).pipe(map((list) => this.walk.set({ list })));
 
   hasMore = () => this.walk.live(({ list }) => list?.nextStartIndex !== undefined);
-  lacksList = () => this.walk.live(({ list }) => list === undefined);
+  hasFailed = () => this.walk.live(({ hasFailed }) => hasFailed);
   isEmpty = () => this.walk.live(({ list }) => list?.enrollments.length === 0);
 
   enrolments = () =>

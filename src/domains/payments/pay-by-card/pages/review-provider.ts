@@ -14,6 +14,7 @@ import {
 import { type Day, showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { during } from '#core/session/during';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
 import { Confirmation, referenceOf } from '../set-up/confirmation';
@@ -179,6 +180,7 @@ export class TollwayReviewFdm extends PayByCardProvider {
           return isNow;
         }),
         takeWhile((isNow) => !isNow, true),
+        during(this.road.scope),
         startWith(false),
       );
     });

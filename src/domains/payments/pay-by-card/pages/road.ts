@@ -47,6 +47,8 @@ interface Walk extends Readonly<SetUp> {
   readonly typed?: string;
   readonly cards?: readonly PayingCard[];
   readonly fees?: Fees;
+  /** The bank was asked for them, and has not said. */
+  readonly lacksFees: boolean;
   readonly instalments?: readonly Instalment[];
   readonly hasAgreed: boolean;
   readonly confirmed?: Confirmed;
@@ -62,6 +64,7 @@ export class PayByCardRoad extends Flow<Walk> {
       left: [],
       faults: {},
       inputs: {},
+      lacksFees: false,
       hasAgreed: false,
       savesPayee: false,
       payment: new Submission(scope),

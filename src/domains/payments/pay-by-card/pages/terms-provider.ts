@@ -109,6 +109,7 @@ export class TollwayTermsFdm extends PayByCardProvider {
 
   askForFees(): Observable<void> {
     const question = feeQuestion(this.road.state);
+    this.road.set({ lacksFees: false });
     if (!question) return of(undefined);
     return this.withLoader(this.service.apiTollwayFees(question)).pipe(
       map((fees) => {
@@ -119,12 +120,11 @@ export class TollwayTermsFdm extends PayByCardProvider {
         const fee = plan ? feeOf(plan) : (options.find(({ option }) => option === last?.option) ?? only);
         this.road.set({ fees, plan, fee });
       }),
-      catchError(() => of(undefined)),
+      catchError(() => of(this.road.set({ lacksFees: true }))),
     );
   }
 
-  /** The bank was asked, and has not said. */
-  lacksFees = () => this.road.live((state) => !state.fees && feeQuestion(state) !== undefined);
+  lacksFees = () => this.road.live(({ lacksFees }) => lacksFees);
   hasFee = () => this.road.has('fee');
 
   rhythms() {
