@@ -30,6 +30,7 @@ const modules = {
   EBRK_Watchlist: opening(() => import('./watch-list/pages')),
   EBRK_QuickQuote: opening(() => import('./quotes/pages')),
   EBRK_MarketNews: opening(() => import('./market-news/pages')),
+  EBRK_CorporateActions: opening(() => import('./corporate-actions/pages')),
 };
 
 addTemplates({ [page]: shell });

@@ -1,0 +1,48 @@
+/** Customers tell the companies whose shares they hold what they want, and change their minds. */
+import { afterEach, expect, it } from 'vitest';
+import {
+  choose,
+  complaints,
+  fill,
+  look,
+  open,
+  page,
+  press,
+  read,
+  start,
+  takeWay,
+  tap,
+} from '../support/journey';
+
+afterEach(() => expect(complaints).toEqual([]));
+
+const row = (name: RegExp) => page.getByRole('button', { name }).first();
+
+it('keeps a reply, and another in its place', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Corporate actions');
+  await read(/Nothing is asked of you on Hong Kong/);
+  await choose('Market', 'United States');
+  await tap(row(/Northwind Energy.*New shares/));
+  await page.getByLabel('Take new shares').check();
+  await fill({ 'How many do you want?': '11' });
+  await page.getByRole('textbox', { name: 'How many do you want?' }).blur();
+  await read('You can have no more than 10.');
+  await fill({ 'How many do you want?': '10' });
+  await look('a reply to a company');
+  await press('Send your reply');
+  await read(/We have your reply/);
+  await look('what companies ask');
+  await tap(row(/You have replied.*New shares/));
+  await look('a reply that was given');
+  await press('Change your reply');
+  await page.getByLabel('Let the right lapse').check();
+  await press('Send your reply');
+  await tap(row(/Northwind Energy.*Dividend/));
+  await page.getByLabel('Money').check();
+  await choose('Paid in', 'HKD');
+  await press('Send your reply');
+  await tap(row(/You have replied.*Dividend/));
+  await read('HKD');
+});
