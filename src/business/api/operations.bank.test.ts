@@ -324,7 +324,7 @@ const cases: Readonly<Record<string, Case>> = {
       authorizationList: [
         { creditorName: 'Riverside Water' },
         { creditorName: 'City Power' },
-        { creditorName: 'Lantern Bay Sailing Club', authorizationStatus: 'CANCELLED' },
+        { creditorName: 'Lantern Bay Sailing Club', enrollmentStatus: 'CANCELLED' },
       ],
     },
   },

@@ -12,7 +12,16 @@ export interface BankList {
 }
 
 export interface DirectDebits {
-  readonly authorizationList: readonly object[];
+  readonly authorizationList: readonly DirectDebit[];
+}
+
+export interface DirectDebit {
+  readonly authorizationId: string;
+  readonly creditorName: string;
+  readonly creditorReference: string;
+  /** The account that pays, masked. */
+  readonly displayAccountNumber: string;
+  readonly enrollmentStatus: 'ASKED' | 'REJECTED' | 'CHECKED' | 'ACTIVE' | 'SUSPENDED' | 'CANCELLED' | 'OVER';
 }
 
 /** The bank's word for a customer who has agreed to none. */

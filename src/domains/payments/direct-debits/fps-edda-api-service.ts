@@ -62,6 +62,11 @@ export class FpsEddaAPIService {
     return this.list('OPEN').pipe(map(({ instructionList }) => instructionList));
   }
 
+  /** The same, and what the payee's bank still looks at. */
+  loadCurrent(): Observable<readonly Instruction[]> {
+    return this.list('CURRENT').pipe(map(({ instructionList }) => instructionList));
+  }
+
   loadInactive(nextStartIndex?: string): Observable<InstructionPage> {
     return this.list('INACTIVE', nextStartIndex);
   }
@@ -100,7 +105,7 @@ export class FpsEddaAPIService {
   }
 
   /** A new direct debit, or other terms for the one that the request names. */
-  instruction(request: InstructionRequest, whereToLook: string): Plan {
+  instruction(request: InstructionRequest, whereToLook: string): Plan<{ readonly mandateId?: string }> {
     return this.steps
       .given(request)
       .stepUp(screen)

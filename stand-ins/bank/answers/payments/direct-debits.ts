@@ -44,7 +44,11 @@ const frequencies = {
 const frequencyOf = ({ per }: MandateTerms) =>
   Object.entries(frequencies).find(([, value]) => value === per)?.[0];
 
-const open: readonly string[] = ['asked', 'active'];
+/** What a list holds of them. Any other list has what isn't open. */
+const listTypes: Readonly<Record<string, readonly string[]>> = {
+  OPEN: ['asked', 'active'],
+  CURRENT: ['asked', 'checked', 'active'],
+};
 
 const row = (mandate: Mandate) => ({
   siKey: mandate.id,
@@ -55,10 +59,11 @@ const row = (mandate: Mandate) => ({
 });
 
 function instructions(call: ServiceCall): object {
-  const isOpen = (mandate: Mandate) => open.includes(stateOf(mandate));
-  const wantsOpen = call.query.get('listType') === 'OPEN';
-  const wanted = mandatesOf(call).filter((mandate) => isOpen(mandate) === wantsOpen);
-  return wantsOpen
+  const stages = listTypes[call.query.get('listType') ?? ''];
+  const wanted = mandatesOf(call).filter((mandate) =>
+    stages ? stages.includes(stateOf(mandate)) : !listTypes['OPEN']?.includes(stateOf(mandate)),
+  );
+  return stages
     ? { instructionList: wanted.map(row) }
     : paged('instructionList', wanted.map(row), call.query);
 }
@@ -191,6 +196,14 @@ export const directDebits: Answers = {
       shows: 'Direct debits',
       markets: ['HK'],
     },
+    {
+      group: 'Payments',
+      label: 'Giro instructions',
+      key: 'LUMORA_GIRO',
+      shows: 'Giro instructions',
+      markets: ['SG'],
+    },
+    { group: 'Payments', label: 'Autopay', key: 'LUMORA_AUTOPAY', shows: 'Autopay', markets: ['HK'] },
   ],
   downloads: {
     'eddaServices/ListOfAccounts': (call) =>
@@ -224,8 +237,8 @@ export const directDebits: Answers = {
           authorizationId: mandate.id,
           creditorName: mandate.creditor.name,
           creditorReference: mandate.reference,
-          debitAccountId: mandate.terms.account.id,
-          authorizationStatus: stateOf(mandate).toUpperCase(),
+          displayAccountNumber: masked(mandate.terms.account),
+          enrollmentStatus: stateOf(mandate).toUpperCase(),
         })),
       };
     },

@@ -1,0 +1,207 @@
+import {
+  asSheet,
+  block,
+  button,
+  calendarSheet,
+  call,
+  choice,
+  close,
+  confirmSheet,
+  details,
+  enter,
+  errorSheet,
+  field,
+  formPage,
+  menuPage,
+  onlyIf,
+  open,
+  pickerSheet,
+  provider,
+  replace,
+  resultPage,
+  reviewPage,
+  tell,
+  unavailablePage,
+  way,
+  ways,
+} from '#lumora/builders';
+import { text } from './texts';
+
+const autopay = provider('Autopay');
+const start = open('lvq-pg-autopay-list');
+const leave = tell(autopay.finish);
+const settingUp = onlyIf(autopay.hasSources, start);
+const opened = onlyIf(autopay.isOpened, start);
+
+export const list = menuPage({
+  title: text.Hdr_Autopay,
+  entry: call(autopay.loadInstructions, { list: enter, error: open('lvq-pg-autopay-unavailable') }),
+  intro: autopay.introduction,
+  rows: [ways(autopay.instructions, call(autopay.openInstruction, { opened: open('lvq-pg-autopay-one') }))],
+  footer: [text.Btn_Add, open('lvq-pg-autopay-payee')],
+  onBack: leave,
+});
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
+
+export const payee = asSheet(
+  menuPage({
+    title: text.Hdr_Payee,
+    entry: call(autopay.getSouceAccountData, {
+      ready: enter,
+      noAccount: open('lvq-pg-autopay-no-account'),
+    }),
+    rows: [
+      way(text.Btn_Merchant, open('lvq-pg-autopay-merchants'), {
+        icon: 'c-shopping',
+        note: text.Txt_Merchant,
+      }),
+      way(text.Btn_Bank, tell(autopay.chooseAccount, { then: open('lvq-pg-autopay-add') }), {
+        icon: 'c-bank',
+        note: text.Txt_Bank,
+      }),
+    ],
+  }),
+);
+
+export const noAccount = resultPage({
+  kind: 'failure',
+  standsIn: true,
+  title: text.Hdr_NoAccount,
+  message: text.Txt_NoAccount,
+  done: [text.Btn_Close, start],
+});
+
+export const merchants = pickerSheet({
+  title: text.Hdr_Merchants,
+  tag: autopay.setMerchantPageSC,
+  entry: call(autopay.getMerchantList, { list: enter, start }),
+  options: autopay.merchants,
+  search: {},
+  onPick: tell(autopay.chooseMerchant, { then: open('lvq-pg-autopay-add') }),
+});
+
+export const banks = pickerSheet({
+  title: text.Hdr_Banks,
+  tag: autopay.setBankPageSC,
+  entry: call(autopay.getBankList, { list: enter, start }),
+  options: autopay.banks,
+  search: {},
+  onPick: tell(autopay.chooseBank, { then: close() }),
+});
+
+const toAccount = { when: autopay.isToAccount };
+
+export const add = formPage({
+  title: text.Hdr_Add,
+  entry: settingUp,
+  fields: [
+    details(autopay.payee, { when: autopay.isToMerchant }),
+    field(text.Lbl_Name, autopay.nameField, tell(autopay.enterName), { ...toAccount, maxLength: 35 }),
+    choice(text.Lbl_Bank, autopay.bankField, open('lvq-pg-autopay-banks'), toAccount),
+    field(text.Lbl_Number, autopay.numberField, tell(autopay.enterNumber), { ...toAccount, maxLength: 35 }),
+    field(text.Lbl_Reference, autopay.referenceField, tell(autopay.enterReference), { maxLength: 35 }),
+    choice(text.Lbl_Source, autopay.sourceField, open('lvq-pg-autopay-sources')),
+    field(text.Lbl_Amount, autopay.amountField, tell(autopay.amountValueChanged), { kind: 'amount' }),
+    block('v2-label-icon-group', {
+      from: autopay.untilCancelled,
+      set: { title: text.Lbl_UntilCancelled, isSwitch: true },
+      on: { switchToggle: tell(autopay.updateUntilCancel) },
+    }),
+    choice(text.Lbl_End, autopay.endField, open('lvq-pg-autopay-calendar'), { when: autopay.hasEnd }),
+  ],
+  submit: [text.Btn_Next, open('lvq-pg-autopay-review'), { enabled: autopay.canReview }],
+});
+
+export const sources = pickerSheet({
+  title: text.Hdr_Sources,
+  entry: settingUp,
+  options: autopay.sources,
+  onPick: tell(autopay.chooseSource, { then: close() }),
+});
+
+export const calendar = calendarSheet({
+  title: text.Hdr_Calendar,
+  entry: settingUp,
+  days: autopay.days,
+  onPick: tell(autopay.chooseEnd, { then: close() }),
+});
+
+export const review = reviewPage({
+  title: text.Hdr_Review,
+  tag: autopay.setReviewPrevPageSC,
+  entry: onlyIf(autopay.canReview, start),
+  details: autopay.summary,
+  confirm: [
+    text.Btn_Confirm,
+    call(autopay.getConfirmation, {
+      done: replace('lvq-pg-autopay-confirmation'),
+      refused: open('lvq-pg-autopay-failed'),
+      unknown: start,
+    }),
+  ],
+});
+
+export const confirmation = resultPage({
+  title: text.Hdr_Confirmation,
+  entry: onlyIf(autopay.isSetUp, start),
+  message: autopay.confirmed,
+  details: autopay.receipt,
+  done: [text.Btn_Done, start],
+});
+
+export const failed = errorSheet({ title: text.Hdr_Failed });
+
+export const one = menuPage({
+  title: text.Hdr_One,
+  entry: opened,
+  intro: autopay.standing,
+  rows: [
+    details(autopay.details),
+    button(text.Btn_Delete, open('lvq-pg-autopay-delete'), { when: autopay.canDelete, look: 'secondary' }),
+    button(text.Btn_Reject, open('lvq-pg-autopay-reject'), { when: autopay.canReject, look: 'secondary' }),
+  ],
+});
+
+const decide = (done: 'lvq-pg-autopay-deleted' | 'lvq-pg-autopay-rejected') =>
+  call(autopay.popupConfirmEvent, {
+    done: open(done),
+    refused: replace('lvq-pg-autopay-unchanged'),
+    unknown: start,
+  });
+
+export const deletion = confirmSheet({
+  title: text.Hdr_Delete,
+  tag: autopay.setPopupPageSC,
+  entry: opened,
+  intro: text.Txt_Delete,
+  confirm: [text.Btn_ConfirmDelete, decide('lvq-pg-autopay-deleted')],
+  cancel: [text.Btn_Keep, close()],
+});
+
+export const rejection = confirmSheet({
+  title: text.Hdr_Reject,
+  tag: autopay.setPopupPageSC,
+  entry: opened,
+  intro: text.Txt_Reject,
+  confirm: [text.Btn_ConfirmReject, decide('lvq-pg-autopay-rejected')],
+  cancel: [text.Btn_Keep, close()],
+});
+
+const decided = { entry: onlyIf(autopay.isDecided, start), details: autopay.parties } as const;
+
+export const deleted = resultPage({
+  ...decided,
+  title: text.Hdr_Deleted,
+  message: text.Txt_Deleted,
+  done: [text.Btn_Done, start],
+});
+
+export const rejected = resultPage({
+  ...decided,
+  title: text.Hdr_Rejected,
+  message: text.Txt_Rejected,
+  done: [text.Btn_Done, start],
+});
+
+export const unchanged = errorSheet({ title: text.Hdr_Unchanged });

@@ -1,0 +1,378 @@
+import { inject } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { addDays, addMonths, type Day, showDay, today } from '#base/days';
+import { currencyDecimals, type Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { Submission } from '#core/step-up/submission';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, type Line, refused } from '#lumora/providers/views';
+import {
+  FpsEddaAPIService,
+  type Instruction,
+  type InstructionDetails,
+  isCollected,
+  type Merchant,
+  never,
+  noEntries,
+  requestFor,
+  type SourceAccount,
+} from '../direct-debits/public';
+import { isAccountNumber, isAmount, plainNumber } from '../shared/typed';
+import {
+  type Bank,
+  categoryOf,
+  type Draft,
+  emptyDraft,
+  isComplete,
+  isReferenceGood,
+  listed,
+} from './instructions';
+import { autopaySiteCatalyst } from './tags';
+import { text } from './texts';
+
+interface Autopay {
+  readonly instructions: readonly Instruction[];
+  readonly opened?: InstructionDetails;
+  /** Deletes or rejects the opened one. */
+  readonly decision: Submission;
+  readonly isDecided?: true;
+  readonly sources: readonly SourceAccount[];
+  readonly merchants: readonly Merchant[];
+  readonly banks: readonly Bank[];
+  readonly draft: Draft;
+  readonly order: Submission<{ readonly mandateId?: string }>;
+  /** Of the one that is now set up. */
+  readonly mandateId?: string;
+}
+
+/** Who may collect money from the customer's accounts by himself. */
+export class AutopayFdm extends LumoraProviderBase {
+  private readonly api = inject(FpsEddaAPIService);
+  private readonly text = this.texts(text);
+  private readonly road = this.flow((scope): Autopay => ({
+    instructions: [],
+    decision: new Submission(scope),
+    sources: [],
+    merchants: [],
+    banks: [],
+    draft: emptyDraft,
+    order: new Submission(scope),
+  }));
+
+  hasSources = () => this.road.live(({ sources }) => sources.length > 0);
+  isToMerchant = () => this.road.live(({ draft }) => draft.merchant !== undefined);
+  isToAccount = () => this.road.live(({ draft }) => draft.merchant === undefined);
+  hasEnd = () => this.road.live(({ draft }) => !draft.isUntilCancelled);
+  canReview = () => this.road.live(({ draft }) => isComplete(draft));
+  isSetUp = () => this.road.has('mandateId');
+  isOpened = () => this.road.has('opened');
+  isDecided = () => this.road.has('isDecided');
+  canDelete = () => this.isIn('ACTIVE');
+  canReject = () => this.isIn('PENDING');
+
+  private isIn(category: ReturnType<typeof categoryOf>) {
+    return this.road.live(
+      ({ opened }) => opened !== undefined && categoryOf(opened.standingInstructionStatusCode) === category,
+    );
+  }
+
+  loadInstructions() {
+    return this.ask(this.api.loadCurrent(), (instructions) => {
+      this.road.begin({ instructions });
+      return 'list';
+    });
+  }
+
+  introduction = () =>
+    this.road.live(({ instructions }) =>
+      instructions.length > 0 ? this.text.Txt_Autopay : this.text.Txt_None,
+    );
+
+  instructions = () =>
+    this.road.live(({ instructions }) =>
+      listed.flatMap((category) =>
+        instructions
+          .filter(({ siStatus }) => categoryOf(siStatus) === category)
+          .map((one, index) => ({
+            sectionTitle: index === 0 ? this.text[`Txt_${category}`] : undefined,
+            title: one.beneficiaryName,
+            note: one.ddaReferenceNo,
+            value: one.accountNo,
+            payload: one,
+          })),
+      ),
+    );
+
+  openInstruction({ payload: { siKey } }: Tap<Instruction>) {
+    return this.ask(this.api.getDataVD(siKey), (opened) => {
+      this.road.set({ opened });
+      return 'opened';
+    });
+  }
+
+  standing = () =>
+    this.road.live(({ opened }) => {
+      if (!opened) return undefined;
+      const words = {
+        PENDING: this.text.Txt_Asked,
+        PROCESSING: this.text.Txt_InProgress,
+        ACTIVE: this.text.Txt_Active,
+      };
+      const category = categoryOf(opened.standingInstructionStatusCode);
+      return category && fillIn(words[category], { payee: opened.beneficiaryName });
+    });
+
+  details = () =>
+    this.ofOpened((one) => [
+      ...this.partiesOf(one),
+      ...this.termLines(
+        one.standingInstructionAmountCurrencyCode,
+        one.standingInstructionAmount,
+        one.standingInstructionExpiryDate,
+      ),
+      { title: this.text.Lbl_Since, value: dayText(one.creationDate) },
+    ]);
+
+  parties = () => this.ofOpened((one) => this.partiesOf(one));
+
+  /** What holds is deleted, what was only asked for is rejected: to the bank, both take the payee's right away. */
+  popupConfirmEvent() {
+    const plan = this.api.decision('cancel', this.road.need('opened'), this.text.Txt_WhereToLook);
+    return this.send(plan, {
+      once: this.road.state.decision,
+      ok: () => {
+        this.road.set({ isDecided: true });
+        return 'done';
+      },
+      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
+      unknown: () => 'unknown',
+    });
+  }
+
+  getSouceAccountData() {
+    return this.ask(this.api.getListOfAccounts(), (accounts) => {
+      const sources = accounts.filter(isCollected);
+      this.road.set({ sources });
+      return sources.length > 0 ? 'ready' : 'noAccount';
+    });
+  }
+
+  getMerchantList() {
+    if (this.road.state.sources.length === 0) return 'start' as const;
+    return this.ask(this.api.getMerchantList(), (merchants) => {
+      this.road.set({ merchants });
+      return 'list';
+    });
+  }
+
+  merchants = () =>
+    this.road.live(({ merchants }) =>
+      merchants.map((merchant) => ({ title: merchant.merchantName, payload: merchant })),
+    );
+
+  /** What was entered for another payee is forgotten. */
+  chooseMerchant({ payload: merchant }: Tap<Merchant>): void {
+    this.beginDraft({ merchant, name: merchant.merchantName });
+  }
+
+  chooseAccount(): void {
+    this.beginDraft({});
+  }
+
+  private beginDraft(payee: Partial<Draft>): void {
+    this.road.set({ draft: { ...emptyDraft, source: this.road.state.sources[0], ...payee } });
+  }
+
+  getBankList() {
+    if (this.road.state.sources.length === 0) return 'start' as const;
+    return this.ask(this.api.getBankList(), (banks) => {
+      this.road.set({ banks });
+      return 'list';
+    });
+  }
+
+  banks = () =>
+    this.road.live(({ banks, draft }) =>
+      banks.map((bank) => ({
+        title: bank.bankName,
+        isChosen: bank.bankIdentifierCode === draft.bank?.bankIdentifierCode,
+        payload: bank,
+      })),
+    );
+
+  chooseBank = ({ payload: bank }: Tap<Bank>): void => this.change({ bank });
+  enterName = ({ payload: name }: Tap<string>): void => this.change({ name });
+  enterNumber = ({ payload: number }: Tap<string>): void => this.change({ number });
+  enterReference = ({ payload: reference }: Tap<string>): void => this.change({ reference });
+
+  payee = () => this.road.live(({ draft }) => this.payeeLines(draft.name));
+  nameField = () => this.road.live(({ draft }) => fieldView({ value: draft.name }));
+  bankField = () => this.road.live(({ draft }) => ({ chosen: draft.bank?.bankName }));
+  numberField = () =>
+    this.road.live(({ draft: { number } }) =>
+      fieldView({ value: number, error: number && !isAccountNumber(number) ? this.text.Err_Number : '' }),
+    );
+  referenceField = () =>
+    this.road.live(({ draft: { reference } }) =>
+      fieldView({
+        value: reference,
+        hint: this.text.Txt_Reference,
+        error: reference.trim() && !isReferenceGood(reference) ? this.text.Err_Reference : '',
+      }),
+    );
+  sourceField = () => this.road.live(({ draft: { source } }) => ({ chosen: source && nameOf(source) }));
+
+  sources = () =>
+    this.road.live(({ sources, draft }) =>
+      sources.map((source) => ({
+        title: source.name,
+        note: source.acctNumber,
+        value: this.money(source.currencyCode, source.balance),
+        isChosen: source.acctId === draft.source?.acctId,
+        payload: source,
+      })),
+    );
+
+  chooseSource({ payload: source }: Tap<SourceAccount>): void {
+    this.change({ source });
+    this.amountValueChanged({ payload: this.road.state.draft.typed });
+  }
+
+  amountField = () =>
+    this.road.live(({ draft: { typed, amount, source } }) =>
+      fieldView({
+        value: typed,
+        currency: source?.currencyCode,
+        decimals: currencyDecimals(source?.currencyCode ?? ''),
+        hint: this.text.Txt_Amount,
+        error: typed && !amount ? this.text.Err_Amount : undefined,
+      }),
+    );
+
+  amountValueChanged({ payload: typed }: Tap<string>): void {
+    const read = this.appUtils.readTyped(typed);
+    const currency = this.road.state.draft.source?.currencyCode ?? '';
+    this.change({ typed, amount: isAmount(read, currency) ? read : undefined });
+  }
+
+  untilCancelled = () => this.road.live(({ draft }) => ({ switchValue: draft.isUntilCancelled }));
+
+  updateUntilCancel({ payload: isUntilCancelled }: Tap<boolean>): void {
+    this.change({ isUntilCancelled });
+  }
+
+  endField = () => this.road.live(({ draft: { lastDay } }) => ({ chosen: lastDay && dayText(lastDay) }));
+
+  days = () =>
+    this.road.live(({ draft }) => ({
+      title: this.text.Lbl_End,
+      value: draft.lastDay,
+      firstDay: addDays(today(), 1),
+      lastDay: addMonths(today(), 120),
+    }));
+
+  chooseEnd = ({ payload: lastDay }: Tap<Day>): void => this.change({ lastDay });
+
+  summary = () =>
+    this.road.live(({ draft }): readonly Line[] | undefined => {
+      const { source, amount } = draft;
+      if (!source || !amount) return undefined;
+      return [
+        ...this.payeeLines(
+          draft.name,
+          draft.bank?.bankName,
+          draft.merchant ? undefined : plainNumber(draft.number),
+        ),
+        { title: this.text.Lbl_Reference, value: draft.reference },
+        { title: this.text.Lbl_Source, value: nameOf(source) },
+        ...this.termLines(source.currencyCode, amount, endOf(draft)),
+      ];
+    });
+
+  /** Only with the number of the mandate is it set up. */
+  getConfirmation() {
+    const { draft, order } = this.road.state;
+    const { merchant, source, amount, bank } = draft;
+    if (!source || !amount) return undefined;
+    const entries = {
+      ...noEntries(),
+      payeeMarchantName: draft.name.trim(),
+      bankId: bank?.bankIdentifierCode ?? '',
+      bankName: bank?.bankName ?? '',
+      accountNumber: plainNumber(draft.number),
+      refNumber: draft.reference.trim(),
+      endOn: endOf(draft),
+    };
+    const request = requestFor({ entries, merchant }, source, amount);
+    return this.send(this.api.instruction(request, this.text.Txt_WhereToLook), {
+      once: order,
+      ok: ({ mandateId }) => {
+        this.road.set({ mandateId });
+        return 'done';
+      },
+      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
+      unknown: () => 'unknown',
+    });
+  }
+
+  confirmed = () => fillIn(this.text.Txt_Confirmation, { payee: this.road.state.draft.name });
+
+  receipt = () =>
+    this.summary().pipe(
+      map((lines = []) => [...lines, { title: this.text.Lbl_MandateId, value: this.road.state.mandateId }]),
+    );
+
+  finish(): void {
+    this.leave();
+  }
+
+  setReviewPrevPageSC = () => autopaySiteCatalyst('add');
+  setMerchantPageSC = () => autopaySiteCatalyst('add:select fps payee');
+  setBankPageSC = () => autopaySiteCatalyst('add:select receiving bank');
+
+  setPopupPageSC = () => {
+    const opened = this.road.need('opened');
+    const isActive = categoryOf(opened.standingInstructionStatusCode) === 'ACTIVE';
+    return autopaySiteCatalyst(
+      isActive ? 'delete:popup' : 'reject:popup',
+      opened.externalBeneficiaryAccountNo ? 'pt2-autopay' : 'pt3-autopay',
+    );
+  };
+
+  private ofOpened(view: (opened: InstructionDetails) => readonly Line[]) {
+    return this.road.live(({ opened }) => opened && view(opened));
+  }
+
+  private partiesOf = (one: InstructionDetails): readonly Line[] => [
+    ...this.payeeLines(one.beneficiaryName, one.beneficiaryBankName, one.externalBeneficiaryAccountNo),
+    { title: this.text.Lbl_Reference, value: one.ddaReferenceNo },
+    { title: this.text.Lbl_Source, value: `${one.sourceOfFundAccountTitle} ${one.accountNo}` },
+  ];
+
+  private change(draft: Partial<Draft>): void {
+    this.road.set({ draft: { ...this.road.state.draft, ...draft } });
+  }
+
+  private ask<Data, const Key extends string>(request: Observable<Data>, then: (data: Data) => Key) {
+    return this.withLoader(request).pipe(map(then));
+  }
+
+  private payeeLines = (name: string, bank?: string, number?: string): readonly Line[] => [
+    { title: this.text.Lbl_Payee, value: name },
+    ...(bank ? [{ title: this.text.Lbl_Bank, value: bank }] : []),
+    ...(number ? [{ title: this.text.Lbl_Number, value: number }] : []),
+  ];
+
+  private termLines = (currency: string, amount: Decimal, lastDay: Day): readonly Line[] => [
+    { title: this.text.Lbl_Amount, value: this.money(currency, amount) },
+    { title: this.text.Lbl_End, value: lastDay === never ? this.text.Txt_UntilCancelled : dayText(lastDay) },
+  ];
+
+  private money = (currency: string, amount: Decimal): string =>
+    this.appUtils.formatCurrencyHelper(currency, amount);
+}
+
+const dayText = (day: Day): string => showDay(day, 'DD MMM YYYY');
+const nameOf = ({ name, acctNumber }: SourceAccount): string => `${name} ${acctNumber}`;
+const endOf = ({ isUntilCancelled, lastDay }: Draft): Day => (isUntilCancelled ? never : lastDay) ?? never;

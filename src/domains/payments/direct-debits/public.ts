@@ -1,0 +1,12 @@
+export { FpsEddaAPIService } from './fps-edda-api-service';
+export { requestFor } from './instruction-request';
+export {
+  type Instruction,
+  type InstructionDetails,
+  isCollected,
+  isReference,
+  type Merchant,
+  never,
+  noEntries,
+  type SourceAccount,
+} from './instructions';

@@ -1,0 +1,31 @@
+import {
+  call,
+  details,
+  enter,
+  headline,
+  menuPage,
+  open,
+  provider,
+  tell,
+  unavailablePage,
+} from '#lumora/builders';
+import { text } from './texts';
+
+const giro = provider('DirectDebitList');
+const leave = tell(giro.finish);
+
+export const list = menuPage({
+  title: text.Hdr_eDDA,
+  entry: call(giro.retryListingApi, { success: enter, fail: open('lvq-pg-giro-unavailable') }),
+  rows: [
+    headline('c-empty', text.Lbl_eDDA_NoRecord, text.Txt_eDDA_NoRecord, { when: giro.hasNone }),
+    details(giro.directDebits),
+  ],
+  onBack: leave,
+});
+
+export const unavailable = unavailablePage({
+  title: text.Hdr_Unavailable,
+  start: open('lvq-pg-giro-list'),
+  leave,
+});
