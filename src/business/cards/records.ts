@@ -114,6 +114,8 @@ export interface Statement {
   /** What is left to pay of it. */
   readonly outstandingBalance: Decimal;
   readonly minimumDueAmount: Decimal;
+  /** The account from which the bank collects it, where that is agreed on. */
+  readonly directDebitFrom?: string;
   readonly isOverdue: boolean;
   readonly rewardPoints: number;
   readonly rewardPointsUnit: 'MILES' | 'POINTS' | 'SMRT_DOLLARS' | 'CASH';

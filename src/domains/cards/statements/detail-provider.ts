@@ -47,6 +47,9 @@ export class StatementDetailFdm extends LumoraProviderBase {
       ...(this.isUntouched(summary) ? [] : [this.statementBalance(summary)]),
       { title: this.text.Lbl_MinimumDue, value: this.money(summary, summary.minimumDueAmount) },
       { title: this.text.Lbl_DueDate, value: showDay(summary.paymentDueDate, 'D MMMM YYYY') },
+      ...(summary.directDebitFrom
+        ? [{ title: this.text.Lbl_DirectDebit, value: summary.directDebitFrom }]
+        : []),
       { title: this.text.Lbl_Received, value: this.money(summary, summary.paymentAndCreditReceived) },
       {
         title: this.text[rewardsOf(summary).label],

@@ -96,6 +96,12 @@ type Explained = 'dashboard105' | 'dashboard106';
                 [labelValue]="texts.Lbl_DueDate"
                 [contentValue]="showDay(statement.paymentDueDate, 'D MMMM YYYY')"
               />
+              @if (statement.directDebitFrom) {
+                <zorv-label-value
+                  [labelValue]="texts.Lbl_DirectDebit"
+                  [contentValue]="statement.directDebitFrom"
+                />
+              }
             </div>
 
             @if (isConverted(statement)) {

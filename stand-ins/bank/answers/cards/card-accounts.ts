@@ -11,6 +11,7 @@ import {
 } from '#stand-ins/bank/card-ledger';
 import { describeSettings } from '#stand-ins/bank/card-settings';
 import { plainDecimal } from '#stand-ins/bank/books/amounts';
+import { isPending, payerOf, repaymentOf } from '#stand-ins/bank/books/card-repayments';
 import { creditCardIn } from '#stand-ins/bank/credit-card';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { masked } from '#stand-ins/bank/profile';
@@ -108,9 +109,13 @@ export const cardAccounts: Answers = {
         }),
         body,
       );
-      const found = cardStatementsOf(books, sideOf(books.account(cardId), currencyCode), market).filter(
-        ({ statementDate }) => !period || statementDate.startsWith(period),
-      );
+      const card = books.account(cardId);
+      const { agreed } = repaymentOf(card);
+      const found = cardStatementsOf(books, sideOf(card, currencyCode), market)
+        .map((one, index) =>
+          index === 0 && agreed && !isPending(agreed) ? { ...one, directDebitFrom: payerOf(agreed) } : one,
+        )
+        .filter(({ statementDate }) => !period || statementDate.startsWith(period));
       if (period && found.length === 0)
         throw new Refusal('NO_STATEMENT', 'We have no statement of this month.');
       return { creditCardStatementSummary: [{ cardId, creditCardStatement: found }] };

@@ -1,0 +1,352 @@
+import { inject } from '@angular/core';
+import Big from 'big.js';
+import { map } from 'rxjs';
+import { currencyDecimals, type Decimal } from '#base/money';
+import { type BankList, PaymentsApi } from '#business/api/payments-api';
+import { Submission } from '#core/step-up/submission';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, type Line, refused } from '#lumora/providers/views';
+import { nameOf, type SourceAccount } from '../shared/source-account';
+import { isAccountNumber, isAmount, plainNumber } from '../shared/typed';
+import {
+  CardRepaymentApi,
+  type Enrolment,
+  type EnrolmentDetail,
+  type Enrolments,
+  isPending,
+  type PaymentOption,
+  paymentOptions,
+  type PaymentPlan,
+  planText,
+  readPercentage,
+  type Registration,
+  type RepaymentRequest,
+} from './repayments';
+import { text } from './texts';
+
+type Bank = BankList['bankInformationList'][number];
+
+interface Draft {
+  /** Pays, unless it is an account at another bank. */
+  readonly account?: SourceAccount;
+  readonly isFromOtherBank: boolean;
+  readonly bank?: Bank;
+  readonly number: string;
+  readonly option: PaymentOption;
+  readonly percentage: string;
+  /** The most that is collected for a statement. */
+  readonly typed: string;
+}
+
+interface Repayment extends Partial<Enrolments> {
+  readonly card?: Enrolment;
+  /** Of the card's direct debit, if it has one. */
+  readonly detail?: EnrolmentDetail;
+  readonly deletion: Submission;
+  readonly isDeleted?: true;
+  readonly draft?: Draft;
+  readonly banks: readonly Bank[];
+  readonly order: Submission<Registration>;
+  readonly registration?: Registration;
+}
+
+/** The customer's cards pay themselves. */
+export class CardRepaymentFdm extends LumoraProviderBase {
+  private readonly api = inject(CardRepaymentApi);
+  private readonly payments = inject(PaymentsApi);
+  private readonly text = this.texts(text);
+  private readonly road = this.flow((scope): Repayment => ({
+    deletion: new Submission(scope),
+    banks: [],
+    order: new Submission(scope),
+  }));
+
+  hasDraft = () => this.road.has('card', 'draft');
+  hasDetail = () => this.road.has('card', 'detail');
+  isActive = () => this.road.live(({ detail }) => detail !== undefined && !isPending(detail));
+  isSetUp = () => this.road.has('registration');
+  isDeleted = () => this.road.has('isDeleted');
+  isFromOtherBank = () => this.road.live(({ draft }) => draft?.isFromOtherBank === true);
+  isFromAccount = () => this.road.live(({ draft }) => draft?.account !== undefined);
+  isPercentage = () => this.road.live(({ draft }) => draft?.option === 'STATEMENT_PERCENTAGE');
+  canReview = () => this.road.live((state) => this.requestIn(state) !== undefined);
+
+  getEnrollList() {
+    return this.load(this.api.getEnrollList(), {
+      ok: (enrolments) => {
+        this.road.begin(enrolments);
+        return enrolments.enrollList.length > 0 ? 'cards' : 'noCard';
+      },
+      failed: () => 'error',
+    });
+  }
+
+  cards = () =>
+    this.road.live(({ enrollList = [] }) =>
+      enrollList.map((card) => ({
+        title: card.productName,
+        note: card.displayCardNumber,
+        value: card.registrationReferenceId
+          ? this.text[isPending(card) ? 'Txt_eDDA_PENDING' : 'Txt_eDDA_ACTIVE']
+          : this.text.Txt_eDDA_None,
+        payload: card,
+      })),
+    );
+
+  goToDetail({ payload: card }: Tap<Enrolment>) {
+    this.road.set({ card, detail: undefined, draft: undefined });
+    if (!card.registrationReferenceId) {
+      this.beginDraft();
+      return 'setup' as const;
+    }
+    return this.load(this.api.retrieveDirectDebitFulfillmentArrangementDetail(card), {
+      ok: (detail) => {
+        this.road.set({ detail });
+        return 'detail';
+      },
+    });
+  }
+
+  /** What is changed begins with the plan as it is. */
+  beginDraft(): void {
+    const { detail, debitAccounts = [] } = this.road.state;
+    const card = this.road.need('card');
+    const { amountPaymentOption: option = 'CURRENT_AMOUNT_DUE', paymentPercentage: percentage = '' } =
+      detail?.paymentPlan ?? {};
+    const known = debitAccounts.find(({ accId }) => accId === detail?.debitAccountId);
+    const most = detail?.maximumAmount ?? card.creditLimit;
+    this.road.set({
+      draft: {
+        account: known ?? debitAccounts[0],
+        isFromOtherBank: debitAccounts.length === 0,
+        number: '',
+        option,
+        percentage,
+        typed: this.appUtils.formatAmount(most, currencyDecimals(card.currencyCode)),
+      },
+    });
+  }
+
+  standing = () =>
+    this.road.live(({ detail }) =>
+      detail && isPending(detail) ? this.text.Txt_eDDA_IsPending : this.text.Txt_eDDA_IsActive,
+    );
+
+  details = () =>
+    this.road.live(({ card, detail }) =>
+      card && detail
+        ? this.linesOf(card, detail.debitFrom, detail.paymentPlan, detail.maximumAmount)
+        : undefined,
+    );
+
+  delete() {
+    const plan = this.api.DeletedDirectDebitConfirmation(
+      this.road.need('card'),
+      this.road.need('detail'),
+      this.text.Txt_eDDA_WhereToLook,
+    );
+    return this.send(plan, {
+      once: this.road.state.deletion,
+      ok: () => {
+        this.road.set({ isDeleted: true });
+        return 'CONFIRM_DELETE';
+      },
+      failed: (why) => refused(why, this.text, this.text.Txt_eDDA_Failed),
+      unknown: () => 'unknown',
+    });
+  }
+
+  card = () =>
+    this.road.live(({ card }) => (card ? [{ title: this.text.Lbl_eDDA_Card, value: cardName(card) }] : []));
+
+  accountField = () =>
+    this.road.live(({ draft }) => ({
+      chosen: draft?.isFromOtherBank ? this.text.Txt_eDDA_OtherBank : draft?.account && nameOf(draft.account),
+    }));
+
+  accounts = () =>
+    this.road.live(({ debitAccounts = [], draft }) => [
+      ...debitAccounts.map((account) => ({
+        title: account.accountName,
+        note: account.displayAccountNumber,
+        isChosen: account.accId === draft?.account?.accId,
+        payload: account,
+      })),
+      {
+        title: this.text.Txt_eDDA_OtherBank,
+        note: this.text.Txt_eDDA_OtherBankNote,
+        isChosen: draft?.isFromOtherBank === true,
+        payload: undefined,
+      },
+    ]);
+
+  chooseAccount({ payload: account }: Tap<SourceAccount | undefined>): void {
+    this.change({ account, isFromOtherBank: !account });
+  }
+
+  getBankList() {
+    if (!this.road.state.draft) return 'start' as const;
+    return this.load(this.payments.getBankList(), {
+      ok: ({ bankInformationList: banks }) => {
+        this.road.set({ banks });
+        return 'banks';
+      },
+    });
+  }
+
+  banks = () =>
+    this.road.live(({ banks, draft }) =>
+      banks.map((bank) => ({
+        title: bank.bankName,
+        isChosen: bank.bankIdentifierCode === draft?.bank?.bankIdentifierCode,
+        payload: bank,
+      })),
+    );
+
+  chooseBank = ({ payload: bank }: Tap<Bank>): void => this.change({ bank });
+  bankField = () => this.road.live(({ draft }) => ({ chosen: draft?.bank?.bankName }));
+
+  enterNumber = ({ payload: number }: Tap<string>): void => this.change({ number });
+  numberField = () =>
+    this.road.live(({ draft: { number } = { number: '' } }) =>
+      fieldView({
+        value: number,
+        error: number && !isAccountNumber(number) ? this.text.Err_eDDA_Number : undefined,
+      }),
+    );
+
+  planField = () => this.road.live(({ draft }) => ({ chosen: draft && this.planName(draft.option) }));
+
+  plans = () =>
+    this.road.live(({ draft }) =>
+      optionsInOrder.map((option) => ({
+        title: this.planName(option),
+        isChosen: option === draft?.option,
+        payload: option,
+      })),
+    );
+
+  selectPaymentOption = ({ payload: option }: Tap<PaymentOption>): void => this.change({ option });
+
+  enterPercentage = ({ payload: percentage }: Tap<string>): void => this.change({ percentage });
+  percentageField = () =>
+    this.road.live(({ draft: { percentage } = { percentage: '' } }) =>
+      fieldView({
+        value: percentage,
+        hint: this.text.Txt_eDDA_PercentageHint,
+        error: percentage && !readPercentage(percentage) ? this.text.Err_eDDA_Percentage : undefined,
+      }),
+    );
+
+  enterAmount = ({ payload: typed }: Tap<string>): void => this.change({ typed });
+  amountField = () =>
+    this.road.live(({ card, draft }) => {
+      if (!card || !draft) return undefined;
+      const { currencyCode, creditLimit } = card;
+      const most = `${this.text.Err_eDDA_Desc1} ${this.money(card, creditLimit)}, ${this.text.Err_eDDA_Desc2}`;
+      const amount = this.appUtils.readTyped(draft.typed);
+      const isTooMuch = amount && new Big(amount).gt(creditLimit);
+      const isWrong = draft.typed && !isAmount(amount, currencyCode);
+      return fieldView({
+        value: draft.typed,
+        currency: currencyCode,
+        decimals: currencyDecimals(currencyCode),
+        hint: most,
+        error: isTooMuch ? most : isWrong ? this.text.Err_eDDA_Amount : undefined,
+      });
+    });
+
+  summary = () =>
+    this.road.live((state) => {
+      const { card, draft } = state;
+      const request = this.requestIn(state);
+      if (!card || !draft || !request) return undefined;
+      const { debitFrom, paymentPlan } = request;
+      return 'accId' in debitFrom
+        ? this.linesOf(card, draft.account && nameOf(draft.account), paymentPlan, debitFrom.maximumAmount)
+        : this.linesOf(card, `${draft.bank?.bankName} ${debitFrom.accountNumber}`, paymentPlan);
+    });
+
+  confirm() {
+    const request = this.requestIn(this.road.state);
+    if (!request) return undefined;
+    return this.send(this.api.setUp(request, this.text.Txt_eDDA_WhereToLook), {
+      once: this.road.state.order,
+      ok: (registration) => {
+        this.road.set({ registration });
+        return isPending(registration) ? 'pending' : 'done';
+      },
+      failed: (why) => refused(why, this.text, this.text.Txt_eDDA_Failed),
+      unknown: () => 'unknown',
+    });
+  }
+
+  receipt = () =>
+    this.summary().pipe(
+      map((lines = []) => [
+        ...lines,
+        { title: this.text.Txt_eDDA_TrxnID, value: this.road.state.registration?.registrationReferenceId },
+      ]),
+    );
+
+  clickDone(): void {
+    this.leave();
+  }
+
+  /** What the form comes to, once nothing is missing. */
+  private requestIn({ card, detail, draft }: Repayment): RepaymentRequest | undefined {
+    const debitFrom = card && draft && this.debitFrom(card, draft);
+    const paymentPercentage = readPercentage(draft?.percentage ?? '');
+    if (!debitFrom || (draft.option === 'STATEMENT_PERCENTAGE' && !paymentPercentage)) return undefined;
+    return {
+      accountId: card.creditorDetails.accountId,
+      registrationReferenceId: detail?.registrationReferenceId,
+      debitFrom,
+      paymentPlan: {
+        amountPaymentOption: draft.option,
+        ...(draft.option === 'STATEMENT_PERCENTAGE' && { paymentPercentage }),
+      },
+    };
+  }
+
+  private debitFrom({ currencyCode, creditLimit }: Enrolment, draft: Draft) {
+    const { account, bank, number, typed } = draft;
+    if (account) {
+      const maximumAmount = this.appUtils.readTyped(typed);
+      const isAllowed = isAmount(maximumAmount, currencyCode) && new Big(maximumAmount).lte(creditLimit);
+      return isAllowed ? { accId: account.accId, maximumAmount } : undefined;
+    }
+    return bank && isAccountNumber(number)
+      ? { bankIdentifierCode: bank.bankIdentifierCode, accountNumber: plainNumber(number) }
+      : undefined;
+  }
+
+  private change(draft: Partial<Draft>): void {
+    this.road.set({ draft: { ...this.road.need('draft'), ...draft } });
+  }
+
+  private planName = (option: PaymentOption, percentage?: string): string =>
+    planText(this.text[`Txt_eDDA_${paymentOptions[option]}`], percentage);
+
+  private linesOf(
+    card: Enrolment,
+    from: string | undefined,
+    { amountPaymentOption, paymentPercentage }: PaymentPlan,
+    most?: Decimal,
+  ): readonly Line[] {
+    return [
+      { title: this.text.Lbl_eDDA_Card, value: cardName(card) },
+      { title: this.text.Txt_eDDA_DebitFrom, value: from },
+      ...(most ? [{ title: this.text.Lbl_eDDA_Amount, value: this.money(card, most) }] : []),
+      { title: this.text.Lbl_eDDA_PaymentPlan, value: this.planName(amountPaymentOption, paymentPercentage) },
+    ];
+  }
+
+  private money = ({ currencyCode }: Enrolment, amount: Decimal): string =>
+    this.appUtils.formatCurrencyHelper(currencyCode, amount);
+}
+
+const optionsInOrder = Object.keys(paymentOptions) as PaymentOption[];
+const cardName = ({ productName, displayCardNumber }: Enrolment): string =>
+  `${productName} ${displayCardNumber}`;

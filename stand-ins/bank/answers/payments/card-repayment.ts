@@ -1,0 +1,132 @@
+import * as v from 'valibot';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { bankWithCode } from '#stand-ins/bank/books/banks';
+import { type CardRepayment, isPending, payerOf, repaymentOf } from '#stand-ins/bank/books/card-repayments';
+import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import type { Account } from '#stand-ins/bank/books/records';
+import { masked } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+const cardsOf = ({ customer }: ServiceCall): readonly Account[] =>
+  customer.books.accounts('card').filter(({ status }) => status === 'active' || status === 'locked');
+
+const statusOf = (agreed: CardRepayment) => (isPending(agreed) ? 'PENDING' : 'ACTIVE');
+
+const list = (call: ServiceCall) => ({
+  enrollList: cardsOf(call).map((card) => {
+    const { agreed } = repaymentOf(card);
+    return {
+      creditorDetails: { accountId: card.id },
+      productName: card.name,
+      displayCardNumber: masked(card),
+      currencyCode: card.currency,
+      creditLimit: decimalText(card.limit, card.currency),
+      ...(agreed && { registrationReferenceId: agreed.id, registrationStatus: statusOf(agreed) }),
+    };
+  }),
+  debitAccounts: cashAccounts(call).map((account) => ({
+    accId: account.id,
+    accountName: account.name,
+    displayAccountNumber: masked(account),
+  })),
+});
+
+/** The card, whose direct debit has to be the one that the customer has looked at. */
+function cardWith(call: ServiceCall, accountId: unknown, registrationReferenceId: unknown) {
+  const card = oneOf(cardsOf(call), accountId);
+  const { agreed } = repaymentOf(card);
+  if (agreed?.id !== registrationReferenceId)
+    throw new Refusal('WRONG_STATE', 'This direct debit has changed in the meantime.');
+  return { card, agreed };
+}
+
+function detail(call: ServiceCall): object {
+  const { accountId, registrationReferenceId } = call.body;
+  const { card, agreed } = cardWith(call, accountId, registrationReferenceId);
+  if (!agreed) throw new Refusal('WRONG_STATE', 'This card is not paid by direct debit.');
+  const { part, limit, from } = agreed;
+  return {
+    registrationReferenceId: agreed.id,
+    registrationStatus: statusOf(agreed),
+    debitFrom: payerOf(agreed),
+    paymentPlan: {
+      amountPaymentOption:
+        part === 'all'
+          ? 'CURRENT_AMOUNT_DUE'
+          : part === 'least'
+            ? 'MINIMUM_DUE_AMOUNT'
+            : 'STATEMENT_PERCENTAGE',
+      ...(typeof part === 'number' && { paymentPercentage: String(part) }),
+    },
+    ...(!('bank' in from) && { debitAccountId: from.id, maximumAmount: decimalText(limit, card.currency) }),
+  };
+}
+
+const request = v.object({
+  accountId: v.string(),
+  /** Of the one that the new one takes the place of. */
+  registrationReferenceId: v.optional(v.string()),
+  debitFrom: v.union([
+    v.object({ accId: v.string(), maximumAmount: v.string() }),
+    v.object({ bankIdentifierCode: v.string(), accountNumber: v.pipe(v.string(), v.regex(/^\d+$/)) }),
+  ]),
+  paymentPlan: v.variant('amountPaymentOption', [
+    v.object({ amountPaymentOption: v.literal('CURRENT_AMOUNT_DUE') }),
+    v.object({ amountPaymentOption: v.literal('MINIMUM_DUE_AMOUNT') }),
+    v.object({
+      amountPaymentOption: v.literal('STATEMENT_PERCENTAGE'),
+      paymentPercentage: v.pipe(v.string(), v.regex(/^([1-9]\d?|100)$/)),
+    }),
+  ]),
+});
+
+function partOf(plan: v.InferOutput<typeof request>['paymentPlan']): CardRepayment['part'] {
+  if (plan.amountPaymentOption === 'STATEMENT_PERCENTAGE') return Number(plan.paymentPercentage);
+  return plan.amountPaymentOption === 'CURRENT_AMOUNT_DUE' ? 'all' : 'least';
+}
+
+function setUp(call: ServiceCall): object {
+  const sent = v.parse(request, call.body);
+  const { card } = cardWith(call, sent.accountId, sent.registrationReferenceId);
+  const { debitFrom } = sent;
+  const isHere = 'accId' in debitFrom;
+  const limit = isHere ? amountOf(debitFrom.maximumAmount, card.currency) : card.limit;
+  if (limit.gt(card.limit)) throw new Refusal('OVER_LIMIT', 'This is more than the limit of your card.');
+  if (!isHere && debitFrom.accountNumber.length < 8)
+    throw new Refusal('NO_SUCH_ACCOUNT', 'The other bank knows no account with this number.');
+  const from = isHere
+    ? oneOf(cashAccounts(call), debitFrom.accId)
+    : { bank: bankWithCode(debitFrom.bankIdentifierCode), number: debitFrom.accountNumber };
+  const agreed = { id: call.customer.books.newId(), from, part: partOf(sent.paymentPlan), limit };
+  repaymentOf(card).agreed = agreed;
+  return { registrationReferenceId: agreed.id, registrationStatus: statusOf(agreed) };
+}
+
+function end(call: ServiceCall): object {
+  const { card } = cardWith(call, call.body['accountId'], call.body['registrationReferenceId']);
+  repaymentOf(card).agreed = undefined;
+  return {};
+}
+
+const proof = 'authentication/EddaCardRepayment';
+
+/** Customers let the bank collect what they owe on a card. */
+export const cardRepayment: Answers = {
+  ways: [
+    {
+      group: 'Payments',
+      label: 'Pay a card by direct debit',
+      key: 'LUMORA_CARDREPAYMENT',
+      shows: 'Flexi AutoPay',
+      markets: ['HK'],
+    },
+  ],
+  services: {
+    'eddaServices/cardRepaymentList': list,
+    'eddaServices/retrieveDirectDebitFulfillmentArrangementDetail': detail,
+    'eddaServices/setUpCardRepayment': protect(proof, setUp),
+    'eddaServices/deleteCardRepayment': protect(proof, end),
+  },
+};
