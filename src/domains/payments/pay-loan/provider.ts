@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import Big from 'big.js';
 import { combineLatest, defer, map, type Observable, tap } from 'rxjs';
 import { addMonths, type Day, showDay, today } from '#base/days';
-import { currencyDecimals, type Decimal, decimalsOf, showAmount } from '#base/money';
+import { currencyDecimals, type Decimal, showAmount } from '#base/money';
 import { fillIn, spokenAccountNumber } from '#base/text';
 import { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
@@ -13,6 +13,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
 import { LiveQuote, type Quoted } from '../shared/live-quote';
 import { printReceipt } from '../shared/print-receipt';
+import { isAmount } from '../shared/typed';
 import {
   type Amounts,
   faultOf,
@@ -375,8 +376,7 @@ export class PayLoanFdm extends LumoraProviderBase {
     const currency =
       side === ofSource ? source.sourceAccountCurrencyCode : loan.destinationAccountCurrencyCode;
     const read = this.appUtils.readTyped(typed);
-    const isAmount = read && new Big(read).gt(0) && decimalsOf(read) <= currencyDecimals(currency);
-    const amount = isAmount ? read : undefined;
+    const amount = isAmount(read, currency) ? read : undefined;
     this.road.set({ side, typed, amount });
     const ids = { sourceAccountId: source.accountId, destinationAccountId: loan.accountId };
     quote.ask(amount && isExchanged(this.road.state) ? { ...ids, amount, indicator: side } : undefined);

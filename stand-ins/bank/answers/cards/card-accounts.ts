@@ -109,9 +109,9 @@ export const cardAccounts: Answers = {
         }),
         body,
       );
-      const card = books.account(cardId);
-      const { agreed } = repaymentOf(card);
-      const found = cardStatementsOf(books, sideOf(card, currencyCode), market)
+      const side = sideOf(books.account(cardId), currencyCode);
+      const { agreed } = repaymentOf(side);
+      const found = cardStatementsOf(books, side, market)
         .map((one, index) =>
           index === 0 && agreed && !isPending(agreed) ? { ...one, directDebitFrom: payerOf(agreed) } : one,
         )
