@@ -1,0 +1,62 @@
+import { addDays, today } from '#base/days';
+import type { Answers, FormStep } from '#stand-ins/bank/answer';
+import { sum } from '#stand-ins/bank/books/amounts';
+import { exchange } from '#stand-ins/bank/books/prices';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+/** One point for each dollar that is spent. */
+const summary: FormStep = ({ customer: { books, number } }) => {
+  const cards = books.accounts('card').filter(({ points }) => points > 0);
+  if (cards.length === 0) throw new Refusal('NO_POINTS', 'None of your cards earns points.');
+  const points = cards.reduce((all, card) => all + card.points, 0);
+  const purchases = cards.flatMap((card) =>
+    books.postings(card).filter(({ amount, isPending }) => amount.lt(0) && !isPending),
+  );
+  return {
+    transID: 'dravoRewards',
+    dravoUuid: `DR${number}`,
+    points: String(points),
+    expiring: { points: String(Math.round(points / 10)), day: addDays(today(), 45) },
+    ledger: purchases
+      .sort((one, other) => other.date.localeCompare(one.date))
+      .map(({ counterpart, date, amount, account }) => ({
+        description: counterpart,
+        day: date,
+        points: exchange(sum([amount.neg()]), account.currency, 'USD')
+          .round()
+          .toFixed(),
+      }))
+      .filter((one) => one.points !== '0')
+      .slice(0, 10),
+  };
+};
+
+const categories = [
+  {
+    name: 'Eating out',
+    rewards: [
+      { name: 'Dinner for two at Trattoria Sole', points: '9000' },
+      { name: 'A month of coffee at Juniper Coffee', points: '4500' },
+    ],
+  },
+  { name: 'Going out', rewards: [{ name: 'Two seats at Starlight Cinema', points: '2400' }] },
+  { name: 'Travelling', rewards: [{ name: 'A weekend at Hotel Miramar', points: '60000' }] },
+];
+
+/** What the points of the cards are worth. */
+export const programme: Answers = {
+  ways: [
+    { group: 'Rewards', label: 'Your rewards', key: 'DravoRewards', isLegacy: true, shows: 'Your rewards' },
+  ],
+  pages: {
+    DravoRewards: {
+      action: 'DRV/rewards/flow.action',
+      transitions: [{ name: 'dravoRewards', view: 'kettro-dravo' }],
+      step: stepsBy({
+        '': summary,
+        lifeStyleCategories: () => ({ transID: 'dravoLifestyle', categories }),
+      }),
+    },
+  },
+};
