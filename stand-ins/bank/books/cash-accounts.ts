@@ -2,11 +2,13 @@ import type { Call } from '../answer';
 import { notYours } from './books';
 import type { Account } from './records';
 
-/** The customer's accounts into which, and out of which, money in this currency can be paid at any time. */
-export const cashAccounts = ({ customer, market }: Call, currency = market.currency): readonly Account[] =>
-  customer.books
-    .accounts('current', 'savings')
-    .filter((one) => one.currency === currency && one.status === 'active' && !one.silence);
+/** The customer's accounts into which, and out of which, money can be paid at any time. */
+export const payingAccounts = ({ customer }: Call): readonly Account[] =>
+  customer.books.accounts('current', 'savings').filter((one) => one.status === 'active' && !one.silence);
+
+/** Those of them in this currency. */
+export const cashAccounts = (call: Call, currency = call.market.currency): readonly Account[] =>
+  payingAccounts(call).filter((one) => one.currency === currency);
 
 /** The one that a request names, if it was among those on offer. */
 export function oneOf(accounts: readonly Account[], id: unknown): Account {

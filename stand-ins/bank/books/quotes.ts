@@ -8,7 +8,7 @@ import { amountOf, decimalText } from './amounts';
 import { exchange, rateBetween } from './prices';
 import type { Account } from './records';
 
-interface Quote {
+export interface Quote {
   readonly from: Account;
   /** The customer's own account, or the currency of somebody else. */
   readonly to: Account | string;

@@ -1,23 +1,23 @@
 import type Big from 'big.js';
 import * as v from 'valibot';
-import { addMonths, type Day, today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { oneOf } from '#stand-ins/bank/books/cash-accounts';
-import { nextOf } from '#stand-ins/bank/books/planned';
-import { quoteFor, takeQuote } from '#stand-ins/bank/books/quotes';
-import type { Account, Scheduled } from '#stand-ins/bank/books/records';
+import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import type { Account } from '#stand-ins/bank/books/records';
+import {
+  isDue,
+  otherAmount,
+  payAndPlan,
+  promisedFor,
+  rateFor,
+  recurrence,
+  type Terms,
+  termsOf,
+} from '#stand-ins/bank/debts';
 import { orders } from '#stand-ins/bank/orders';
-import { payChecked } from '#stand-ins/bank/payments';
 import { masked, shownBalance } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
-
-/** In any currency: what is paid is exchanged. */
-const sources = ({ customer }: ServiceCall) =>
-  customer.books
-    .accounts('current', 'savings')
-    .filter(({ status, silence }) => status === 'active' && !silence);
 
 const owedLoans = ({ customer: { books } }: ServiceCall) =>
   books.accounts('loan').filter((loan) => shownBalance(books, loan).gt(0));
@@ -35,9 +35,9 @@ function accounts(call: ServiceCall): object {
       ...named(loan),
       destinationAccountCurrencyCode: loan.currency,
       outstandingBalance: decimalText(shownBalance(books, loan), loan.currency),
-      sourceAccountIds: sources(call).map(({ id }) => id),
+      sourceAccountIds: payingAccounts(call).map(({ id }) => id),
     })),
-    sourceAccounts: sources(call).map((account) => ({
+    sourceAccounts: payingAccounts(call).map((account) => ({
       ...named(account),
       sourceAccountCurrencyCode: account.currency,
       availableBalance: decimalText(books.available(account), account.currency),
@@ -46,95 +46,50 @@ function accounts(call: ServiceCall): object {
 }
 
 const between = (call: ServiceCall, sent: { sourceAccountId: string; destinationAccountId: string }) => ({
-  from: oneOf(sources(call), sent.sourceAccountId),
+  from: oneOf(payingAccounts(call), sent.sourceAccountId),
   to: oneOf(owedLoans(call), sent.destinationAccountId),
 });
 
-const parties = { sourceAccountId: v.string(), destinationAccountId: v.string() };
-
-const wish = v.object({
-  ...parties,
-  amount: v.string(),
-  indicator: v.picklist(['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CURRENCY']),
-});
-
-function rate(call: ServiceCall): object {
-  const sent = v.parse(wish, call.body);
-  const isReceived = sent.indicator === 'DESTINATION_ACCOUNT_CURRENCY';
-  return quoteFor(call, { ...between(call, sent), sent: sent.amount, isReceived });
-}
-
-interface Order extends Pick<Scheduled, 'repeats' | 'times'> {
+interface Order extends Terms {
   readonly from: Account;
   readonly to: Account;
   readonly amount: Big;
   readonly received: Big;
-  readonly date: Day;
 }
 
 const payments = orders<Order>();
 
 const request = v.object({
-  ...parties,
+  sourceAccountId: v.string(),
+  destinationAccountId: v.string(),
   amount: v.string(),
   quoteId: v.optional(v.string()),
   paymentScheduleType: v.picklist(['IMMEDIATE', 'FUTURE_DATE']),
   scheduleDate: v.optional(v.pipe(v.string(), v.isoDate())),
-  recurrence: v.optional(
-    v.object({
-      frequency: v.picklist(['weekly', 'monthly']),
-      noOfPayments: v.optional(v.pipe(v.number(), v.integer(), v.minValue(2), v.maxValue(60))),
-    }),
-  ),
+  recurrence: v.optional(recurrence),
 });
 
 function preprocess(call: ServiceCall): object {
   const { books } = call.customer;
-  const {
-    amount: sent,
-    quoteId,
-    paymentScheduleType,
-    scheduleDate,
-    recurrence,
-    ...ids
-  } = v.parse(request, call.body);
-  const { from, to } = between(call, ids);
-  const received = amountOf(sent, to.currency);
-  const isToday = paymentScheduleType === 'IMMEDIATE';
-  const date = isToday ? today() : (scheduleDate ?? '');
-  if (!isToday && (date <= today() || date > addMonths(today(), 12)))
-    throw new Refusal('BAD_DATE', 'Please choose a day of the next twelve months.');
-  const isExchanged = from.currency !== to.currency;
-  if (isExchanged && (!isToday || recurrence))
-    throw new Refusal('NOT_LATER', 'From an account in another currency, you can pay today only.');
-  const quote = isExchanged ? takeQuote(call, quoteId, from, to) : undefined;
-  if (quote && !quote.received.eq(received))
-    throw new Refusal('BAD_AMOUNT', 'The rate was given for another amount.', { status: 400 });
-  if (received.gt(shownBalance(books, to))) throw tooMuch();
+  const sent = v.parse(request, call.body);
+  const parties = between(call, sent);
+  const received = amountOf(sent.amount, parties.to.currency);
+  const isLater = sent.paymentScheduleType === 'FUTURE_DATE';
+  const terms = termsOf(isLater ? (sent.scheduleDate ?? '') : undefined, sent.recurrence);
+  const quote = promisedFor(call, { ...parties, ...terms, quoteId: sent.quoteId });
+  if (quote && !quote.received.eq(received)) throw otherAmount();
+  if (received.gt(shownBalance(books, parties.to))) throw tooMuch();
   const amount = quote?.amount ?? received;
-  if (isToday) books.checkFunds(from, amount);
-  const order = { from, to, amount, received, date };
-  return {
-    controlFlowId: payments.review(call, {
-      ...order,
-      repeats: recurrence?.frequency,
-      times: recurrence?.noOfPayments,
-    }),
-  };
+  if (!isLater) books.checkFunds(parties.from, amount);
+  return { controlFlowId: payments.review(call, { ...parties, ...terms, amount, received }) };
 }
 
 const tooMuch = () => new Refusal('OVERPAID', 'This is more than you owe on this loan.');
 
-function book(call: ServiceCall, { from, to, amount, received, date, ...recurrence }: Order): object {
-  const { books } = call.customer;
+function book(call: ServiceCall, { date, repeats, times, ...payment }: Order): object {
+  if (isDue(date) && payment.received.gt(shownBalance(call.customer.books, payment.to))) throw tooMuch();
   const description = 'Loan payment';
-  const isToday = date === today();
-  if (isToday && received.gt(shownBalance(books, to))) throw tooMuch();
-  const reference = isToday && payChecked(call, { from, to, amount, received, description });
-  const next = isToday ? nextOf(recurrence, date) : { ...recurrence, date };
-  const id = books.newId();
-  if (next) books.scheduled.push({ id, from, to, amount, description, ...next });
-  return { transactionReferenceId: reference || id };
+  return { transactionReferenceId: payAndPlan(call, { ...payment, description }, { date, repeats, times }) };
 }
 
 /** Customers pay back more of their loans, or earlier, than they have to. */
@@ -142,7 +97,7 @@ export const payLoan: Answers = {
   ways: [{ group: 'Payments', label: 'Pay a loan', key: 'LUMORA_PAYLOAN', shows: 'Pay a loan' }],
   services: {
     'payments/getLoanPaymentAccounts': accounts,
-    'payments/loanPaymentRate': rate,
+    'payments/loanPaymentRate': (call) => rateFor(call, between),
     'payments/loanPaymentPreprocess': preprocess,
     'payments/loanPayment': protect('authentication/payLoan', (call) =>
       payments.confirm(call, (order) => book(call, order)),

@@ -1,0 +1,81 @@
+/** How customers pay what they owe, on a loan, a card or a bill: from any currency, at once, later, and repeatedly. */
+import * as v from 'valibot';
+import { addMonths, type Day, today } from '#base/days';
+import type { ServiceCall } from './answer';
+import { nextOf } from './books/planned';
+import { type Quote, quoteFor, takeQuote } from './books/quotes';
+import type { Scheduled } from './books/records';
+import { payChecked, type Payment } from './payments';
+import { Refusal } from './refusal';
+
+export interface Terms extends Pick<Scheduled, 'repeats' | 'times'> {
+  readonly date: Day;
+}
+
+type Parties = Pick<Quote, 'from' | 'to'>;
+
+const wish = v.object({
+  sourceAccountId: v.string(),
+  destinationAccountId: v.string(),
+  amount: v.string(),
+  indicator: v.picklist(['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CURRENCY']),
+});
+
+/** The rate for what the customer is typing. */
+export function rateFor(
+  call: ServiceCall,
+  between: (call: ServiceCall, sent: v.InferOutput<typeof wish>) => Parties,
+): object {
+  const sent = v.parse(wish, call.body);
+  const isReceived = sent.indicator === 'DESTINATION_ACCOUNT_CURRENCY';
+  return quoteFor(call, { ...between(call, sent), sent: sent.amount, isReceived });
+}
+
+export const recurrence = v.object({
+  frequency: v.picklist(['weekly', 'monthly']),
+  noOfPayments: v.optional(v.pipe(v.number(), v.integer(), v.minValue(2), v.maxValue(60))),
+});
+
+/** Without a date, it is paid at once. */
+export function termsOf(
+  date?: Day,
+  again?: v.InferOutput<typeof recurrence> | null,
+  badDate = 'BAD_DATE',
+): Terms {
+  if (date !== undefined && (date <= today() || date > addMonths(today(), 12)))
+    throw new Refusal(badDate, 'Please choose a day of the next twelve months.');
+  return { date: date ?? today(), repeats: again?.frequency, times: again?.noOfPayments };
+}
+
+/** A day may have passed since the review. */
+export const isDue = (date: Day): boolean => date <= today();
+
+/** What was promised for a payment that is exchanged; nothing for any other. */
+export function promisedFor(
+  call: ServiceCall,
+  { from, to, quoteId, date, repeats }: Parties & Terms & { readonly quoteId?: string },
+) {
+  if (from.currency === (typeof to === 'string' ? to : to.currency)) return undefined;
+  if (!isDue(date) || repeats)
+    throw new Refusal('NOT_LATER', 'From an account in another currency, you can pay today only.');
+  return takeQuote(call, quoteId, from, to);
+}
+
+export const otherAmount = () =>
+  new Refusal('BAD_AMOUNT', 'The rate was given for another amount.', { status: 400 });
+
+/** Pays what is due, keeps what is still to come, and gives the reference. */
+export function payAndPlan(
+  call: ServiceCall,
+  payment: Payment,
+  { date, repeats, times }: Terms,
+  plan: Pick<Scheduled, 'isOfService'> = {},
+): string {
+  const { books } = call.customer;
+  const { from, to, amount, description } = payment;
+  const reference = isDue(date) ? payChecked(call, payment) : undefined;
+  const next = isDue(date) ? nextOf({ repeats, times }, date) : { repeats, times, date };
+  const id = books.newId();
+  if (next) books.scheduled.push({ id, from, to, amount, description, ...plan, ...next });
+  return reference ?? id;
+}
