@@ -67,7 +67,7 @@ it('pays from an account in the same currency, once, and plans further payments'
     '40890.88',
   ]);
 
-  await press('Done');
+  await press('Make another payment');
   await read(/71,765.50/);
   await choose('Personal Loan');
   await fill({ Amount: '500' });
@@ -84,7 +84,7 @@ it('pays from an account in the same currency, once, and plans further payments'
   await passStepUp(page.getByText(/You now owe HKD 71,265.50/));
   expect(books().scheduled.at(-1)).toMatchObject({ repeats: 'monthly', times: 5 });
 
-  await press('Done');
+  await press('Make another payment');
   await choose('Personal Loan');
   await choose('^From');
   await choose('Savings Account');
@@ -124,7 +124,7 @@ it('exchanges money at a rate that holds until the payment is made', async () =>
   await look('paid in dollars');
   expect(books().balanceOf('US Dollar Account')).toBe('2400.00');
 
-  await press('Done');
+  await press('Make another payment');
   await choose('Personal Loan');
   await fill({ Amount: '100' });
   bank.trouble('payments/loanPaymentRate', 'unheard');
@@ -163,7 +163,7 @@ it('plans a payment, and tells who can not be told whether he has paid where to 
   expect(books().scheduled.at(-1)).toMatchObject({ date: later });
   expect(books().balanceOf('Personal Loan')).toBe('-146000.00');
 
-  await press('Done');
+  await press('Make another payment');
   await choose('Personal Loan');
   await fill({ Amount: '6000' });
   await press('Next');

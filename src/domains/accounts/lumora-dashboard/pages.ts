@@ -53,7 +53,7 @@ export const dashboard = page({
             travelNotice: toLegacy('TRAVELNOTICE'),
             coupons: open('lvq-pg-savedoffers-000'),
             creditLine: toLegacy('ORLAVINE'),
-            payLoan: open('lvq-pg-payloan-160'),
+            payLoan: open('lvq-pg-payloan-debts'),
           }),
         },
       }),

@@ -1,10 +1,34 @@
 import { defineDomain } from '#core/domains/domain';
+import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
 import { beginAnew, payBillRoad } from './road';
 
-/** Customers pay bills: to their payees, and to companies that they look up. */
+const providers = { PayBills: () => import('./provider').then((m) => m.PayBillsFdm) };
+const pages = {
+  'lvq-pg-paybill-debts': () => import('./pages').then((m) => m.pages.debts),
+  'lvq-pg-paybill-ineligible': () => import('./pages').then((m) => m.pages.ineligible),
+  'lvq-pg-paybill-unavailable': () => import('./pages').then((m) => m.pages.unavailable),
+  'lvq-pg-paybill-leaving': () => import('./pages').then((m) => m.pages.leaving),
+  'lvq-pg-paybill-amount': () => import('./pages').then((m) => m.pages.amount),
+  'lvq-pg-paybill-sources': () => import('./pages').then((m) => m.pages.sources),
+  'lvq-pg-paybill-days': () => import('./pages').then((m) => m.pages.days),
+  'lvq-pg-paybill-recurring': () => import('./pages').then((m) => m.pages.recurring),
+  'lvq-pg-paybill-review': () => import('./pages').then((m) => m.pages.review),
+  'lvq-pg-paybill-failed': () => import('./pages').then((m) => m.pages.failed),
+  'lvq-pg-paybill-paid': () => import('./pages').then((m) => m.pages.paid),
+};
+
+declare module '#core/domains/names' {
+  interface Providers extends Loaded<typeof providers> {}
+  interface Pages extends Loaded<typeof pages> {}
+}
+
+/** Customers pay bills: to their payees, and on screens to companies that they look up, too. */
 export const payBill = defineDomain({
   name: 'pay-bill',
+  providers,
+  pages,
+  links: { LUMORA_PAYBILL: ['lvq-pg-paybill-debts'] },
   routes: [
     {
       path: 'pnt/paybill_200',

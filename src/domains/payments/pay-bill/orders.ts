@@ -3,6 +3,7 @@ import Big from 'big.js';
 import { type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import type { FunctionsEligible } from '#core/stores/global-config';
+import type { Recurrence } from '../shared/debts';
 import { isJomPay, type Recipient } from './payees';
 import type { SourceAccount } from './sources';
 
@@ -31,12 +32,34 @@ export interface Order {
   readonly amount: Decimal;
   readonly date: Day;
   readonly note: string;
+  /** What only design-system pages let him choose. */
+  readonly terms?: Terms;
 }
+
+interface Terms {
+  /** The company's. */
+  readonly currency: string;
+  /** What it gets. */
+  readonly received: Decimal;
+  /** Where money is exchanged. */
+  readonly quoteId?: string;
+  readonly recurrence?: Recurrence;
+}
+
+const requestOf = ({ currency, quoteId, recurrence }: Terms) => ({
+  paymentScheduleType: 'IMMEDIATE',
+  paymentMethod: 'FAST_PAYMENT',
+  futureDatedTransaction: null,
+  standingInstruction: recurrence ?? null,
+  transactionCurrencyCode: currency,
+  anticipatoryPaymentFlag: false,
+  quoteId,
+});
 
 export const isLater = ({ date }: Pick<Order, 'date'>): boolean => date > today();
 
 export function requestFor(
-  { recipient, source, amount, date, note }: Order,
+  { recipient, source, amount, date, note, terms }: Order,
   features: FunctionsEligible,
   transactionCurrencyCode: string,
 ): object {
@@ -64,6 +87,7 @@ export function requestFor(
   }
   const isReferenceSent = isJomPay(recipient) || features.custRefNumberReq || features.editableRefNumber;
   return {
+    ...(terms && requestOf(terms)),
     ...shared,
     transferCurrencyIndicator: 'SOURCE_ACCOUNT_CURRENCY',
     payeeId: id,
@@ -85,11 +109,11 @@ export function transactionKindOf(recipient: Recipient, isEnhanced: boolean): st
 
 /** Nothing for a bill that needs no signature. */
 export function signedAs(
-  { recipient, amount }: Order,
+  { recipient, amount, terms }: Order,
   features: FunctionsEligible,
   rule?: SigningRule,
 ): SignedKind | undefined {
   if (!rule?.isTrasmitEnabled || hasFee(recipient, features)) return undefined;
   if (recipient.payeeType !== 'existing') return rule.adhoc;
-  return new Big(amount).gte(rule.nonadhoc.amount) ? rule.nonadhoc : undefined;
+  return new Big(terms?.received ?? amount).gte(rule.nonadhoc.amount) ? rule.nonadhoc : undefined;
 }

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { EMPTY, expand, map, type Observable, of, reduce, tap } from 'rxjs';
+import { EMPTY, expand, forkJoin, map, type Observable, of, reduce, tap } from 'rxjs';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
@@ -13,8 +13,16 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { paymentCurrency } from '../shared/currency';
+import type { Quote, Wish } from '../shared/debts';
 import { type Order, requestFor, signedAs, transactionKindOf } from './orders';
-import { type Biller, type BillType, canBePaid, type Recipient, type RegisteredPayee } from './payees';
+import {
+  type Biller,
+  type BillType,
+  canBePaid,
+  type Recipient,
+  recipientOf,
+  type RegisteredPayee,
+} from './payees';
 import {
   isCard,
   isValidSourceAccGroup,
@@ -144,10 +152,31 @@ export class PayBillService {
     );
   }
 
-  private getSourceAccountsByPayeeId(payeeId: string): Observable<readonly SourceAccount[]> {
-    return this.ask<SourceList>('getBillPaymentSourceAccounts').pipe(
-      map((list) => sourcesFor(list, payeeId)),
+  /** His payees, in what currency each is paid, and from where: also from accounts in another one. */
+  getPayableBills() {
+    return forkJoin([this.getPayeeList(), this.getSourceList()]).pipe(
+      map(([payees, list]) =>
+        payees.map((payee) => {
+          const recipient = recipientOf(payee);
+          const sources = sourcesFor(list, payee.payeeId).filter((one) =>
+            isValidSourceAccGroup(one, recipient.paymentType),
+          );
+          return {
+            recipient,
+            currency: payee.payeeAccountCurrencyCode || paymentCurrency(this.store, this.utils),
+            sources: sortCardsByCustProfile(sources, this.store.getCustomerProfile()),
+          };
+        }),
+      ),
     );
+  }
+
+  private getSourceAccountsByPayeeId(payeeId: string): Observable<readonly SourceAccount[]> {
+    return this.getSourceList().pipe(map((list) => sourcesFor(list, payeeId)));
+  }
+
+  private getSourceList(): Observable<SourceList> {
+    return this.ask('getBillPaymentSourceAccounts');
   }
 
   private apiAdHocSourceAccount(): Observable<readonly SourceAccount[]> {
@@ -165,15 +194,23 @@ export class PayBillService {
     ).pipe(map(({ transactionFee = '0' as Decimal }) => transactionFee));
   }
 
+  billPaymentRate(wish: Wish): Observable<Quote> {
+    return this.ask('billPaymentRate', wish);
+  }
+
   payment(order: Order): Plan<Receipt> {
-    const { recipient, source, amount } = order;
+    const { recipient, source, amount, terms } = order;
     const { review, pay, unopened } = services[recipient.payeeType === 'existing' ? 'registered' : 'typedIn'];
     const rule = this.common.getFeatureRuleByKey('transmitObj') || undefined;
     const signed = signedAs(order, this.features, rule);
-    return this.steps
-      .given(this.requestFor(order))
-      .stepUp('PayToBill', { transactionKind: transactionKindOf(recipient, this.isEnhanced) })
-      .prepare((request) => this.review(review, request, unopened))
+    const draft = this.steps.given(this.requestFor(order));
+    const kind = { transactionKind: transactionKindOf(recipient, this.isEnhanced) };
+    const ask = (request: object) => this.review(review, request, unopened);
+    // The bank holds a rate from its review on: it would run out while the customer looks for his code.
+    const reviewed = terms?.quoteId
+      ? draft.prepare(ask).stepUp('PayToBill', kind)
+      : draft.stepUp('PayToBill', kind).prepare(ask);
+    return reviewed
       .sign(
         signed?.functionCode,
         () => ({

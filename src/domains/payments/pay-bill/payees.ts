@@ -40,6 +40,7 @@ export interface RegisteredPayee {
   /** His first reference. */
   readonly displayAccountNumber?: string;
   readonly additionalBillReferenceNumber?: string;
+  readonly payeeAccountCurrencyCode?: string;
 }
 
 /** A company that takes payments. */

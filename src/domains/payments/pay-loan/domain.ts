@@ -3,17 +3,17 @@ import type { Loaded } from '#core/domains/names';
 
 const providers = { PayLoan: () => import('./provider').then((m) => m.PayLoanFdm) };
 const pages = {
-  'lvq-pg-payloan-160': () => import('./pages').then((m) => m.loans),
-  'lvq-pg-payloan-ineligible': () => import('./pages').then((m) => m.ineligible),
-  'lvq-pg-payloan-unavailable': () => import('./pages').then((m) => m.unavailable),
-  'lvq-pg-payloan-leave': () => import('./pages').then((m) => m.leaving),
-  'lvq-pg-payloan-200': () => import('./pages').then((m) => m.amount),
-  'lvq-pg-payloan-210': () => import('./pages').then((m) => m.sources),
-  'lvq-pg-payloan-days': () => import('./pages').then((m) => m.days),
-  'lvq-pg-payloan-220': () => import('./pages').then((m) => m.recurring),
-  'lvq-pg-payloan-600': () => import('./pages').then((m) => m.review),
-  'lvq-pg-payloan-failed': () => import('./pages').then((m) => m.failed),
-  'lvq-pg-payloan-paid': () => import('./pages').then((m) => m.paid),
+  'lvq-pg-payloan-debts': () => import('./pages').then((m) => m.pages.debts),
+  'lvq-pg-payloan-ineligible': () => import('./pages').then((m) => m.pages.ineligible),
+  'lvq-pg-payloan-unavailable': () => import('./pages').then((m) => m.pages.unavailable),
+  'lvq-pg-payloan-leaving': () => import('./pages').then((m) => m.pages.leaving),
+  'lvq-pg-payloan-amount': () => import('./pages').then((m) => m.pages.amount),
+  'lvq-pg-payloan-sources': () => import('./pages').then((m) => m.pages.sources),
+  'lvq-pg-payloan-days': () => import('./pages').then((m) => m.pages.days),
+  'lvq-pg-payloan-recurring': () => import('./pages').then((m) => m.pages.recurring),
+  'lvq-pg-payloan-review': () => import('./pages').then((m) => m.pages.review),
+  'lvq-pg-payloan-failed': () => import('./pages').then((m) => m.pages.failed),
+  'lvq-pg-payloan-paid': () => import('./pages').then((m) => m.pages.paid),
 };
 
 declare module '#core/domains/names' {
@@ -26,5 +26,5 @@ export const payLoan = defineDomain({
   name: 'pay-loan',
   providers,
   pages,
-  links: { LUMORA_PAYLOAN: ['lvq-pg-payloan-160'] },
+  links: { LUMORA_PAYLOAN: ['lvq-pg-payloan-debts'] },
 });

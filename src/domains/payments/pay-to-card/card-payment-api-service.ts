@@ -10,6 +10,7 @@ import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { paymentCurrency } from '../shared/currency';
+import type { Quote, Receipt as PaymentReceipt, Recurrence, Wish } from '../shared/debts';
 import type { Eligibility, PayableCard, SourceAccount } from './accounts';
 
 declare module '#core/stores/values' {
@@ -30,10 +31,13 @@ interface PaymentInput {
   /** Missing when it is paid at once. */
   readonly futureDatedTransaction?: Day;
   readonly draweeId?: string;
+  readonly beneficiaryAccountCurrencyCode?: string;
+  readonly standingInstruction?: Recurrence;
+  /** Where money is exchanged. */
+  readonly quoteId?: string;
 }
 
-export interface Receipt {
-  readonly transactionReferenceId: string;
+export interface Receipt extends PaymentReceipt {
   /** Of the account that has paid. Another bank doesn't say. */
   readonly availableBalance?: Decimal;
 }
@@ -48,7 +52,7 @@ export class CardPaymentApiService {
 
   /** The cards that can be paid now. */
   loadCards(): Observable<readonly PayableCard[]> {
-    return this.ask().pipe(
+    return this.getCardSourceEligibility().pipe(
       map((reply) => {
         const cards = this.payCardResponseHandler(reply);
         this.updateCustStore(reply, cards);
@@ -59,10 +63,10 @@ export class CardPaymentApiService {
 
   /** All cards of his profile that take a payment, also one that comes from none of his accounts. */
   loadOwnCards(): Observable<readonly PayableCard[]> {
-    return this.ask().pipe(map((reply) => this.ownCards(reply)));
+    return this.getCardSourceEligibility().pipe(map((reply) => this.ownCards(reply)));
   }
 
-  private ask(): Observable<Eligibility> {
+  getCardSourceEligibility(): Observable<Eligibility> {
     return this.bank
       .post<ServiceReply<{ CardPaymentsSrcAcctEligibilityResponse: Eligibility }>>(
         'payments',
@@ -71,7 +75,8 @@ export class CardPaymentApiService {
       .pipe(map((reply) => rsData(reply).CardPaymentsSrcAcctEligibilityResponse));
   }
 
-  private ownCards({ cardDetails = [] }: Eligibility): readonly PayableCard[] {
+  /** Those of them that are in his profile. */
+  ownCards({ cardDetails = [] }: Eligibility): readonly PayableCard[] {
     const own = accountsIn(this.store.getCustomerProfile(), categories.cards);
     return cardDetails
       .filter(({ accountId }) => own.some(({ cloakedAccountNo }) => cloakedAccountNo === accountId))
@@ -126,25 +131,30 @@ export class CardPaymentApiService {
     return [...personal, ...drawees].filter(({ accountId }) => ids.includes(accountId));
   }
 
+  cardPaymentRate(wish: Wish): Observable<Quote> {
+    return this.bank.post<ServiceReply<Quote>>('payments', 'cardPaymentRate', wish).pipe(map(rsData));
+  }
+
   payment(input: PaymentInput): Plan<Receipt> {
-    return this.steps
-      .given(prepareCardPreprocessPaymentRequest(input))
-      .stepUp('payToCard')
-      .ask((request) =>
-        this.bank.post<ServiceReply<{ readonly controlFlowId: string }>>(
-          'payments',
-          'cardPaymentPreprocess',
-          request,
-        ),
-      )
-      .request(
-        ({ controlFlowId }) =>
-          this.bank
-            .post<ServiceReply<Receipt>>('payments', 'cardPayment', { controlFlowId })
-            // Whatever comes of it, what can be paid is to be asked for anew.
-            .pipe(finalize(() => this.store.addCustStore('CardPaymentDestAccounts'))),
-        { whereToLook: 'accounts', expects: ({ transactionReferenceId }) => transactionReferenceId },
+    const order = this.steps.given(prepareCardPreprocessPaymentRequest(input));
+    const preprocess = (request: object) =>
+      this.bank.post<ServiceReply<{ readonly controlFlowId: string }>>(
+        'payments',
+        'cardPaymentPreprocess',
+        request,
       );
+    // The bank holds a rate from its review on: it would run out while the customer looks for his code.
+    const reviewed = input.quoteId
+      ? order.ask(preprocess).stepUp('payToCard')
+      : order.stepUp('payToCard').ask(preprocess);
+    return reviewed.request(
+      ({ controlFlowId }) =>
+        this.bank
+          .post<ServiceReply<Receipt>>('payments', 'cardPayment', { controlFlowId })
+          // Whatever comes of it, what can be paid is to be asked for anew.
+          .pipe(finalize(() => this.store.addCustStore('CardPaymentDestAccounts'))),
+      { whereToLook: 'accounts', expects: ({ transactionReferenceId }) => transactionReferenceId },
+    );
   }
 }
 

@@ -1,10 +1,34 @@
 import { defineDomain } from '#core/domains/domain';
+import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
 import { beginAnew, payToCardRoad, takeNamedCard } from './road';
 
-/** Customers pay their credit cards. */
+const providers = { PayCard: () => import('./provider').then((m) => m.PayCardFdm) };
+const pages = {
+  'lvq-pg-paycard-debts': () => import('./pages').then((m) => m.pages.debts),
+  'lvq-pg-paycard-ineligible': () => import('./pages').then((m) => m.pages.ineligible),
+  'lvq-pg-paycard-unavailable': () => import('./pages').then((m) => m.pages.unavailable),
+  'lvq-pg-paycard-leaving': () => import('./pages').then((m) => m.pages.leaving),
+  'lvq-pg-paycard-amount': () => import('./pages').then((m) => m.pages.amount),
+  'lvq-pg-paycard-sources': () => import('./pages').then((m) => m.pages.sources),
+  'lvq-pg-paycard-days': () => import('./pages').then((m) => m.pages.days),
+  'lvq-pg-paycard-recurring': () => import('./pages').then((m) => m.pages.recurring),
+  'lvq-pg-paycard-review': () => import('./pages').then((m) => m.pages.review),
+  'lvq-pg-paycard-failed': () => import('./pages').then((m) => m.pages.failed),
+  'lvq-pg-paycard-paid': () => import('./pages').then((m) => m.pages.paid),
+};
+
+declare module '#core/domains/names' {
+  interface Providers extends Loaded<typeof providers> {}
+  interface Pages extends Loaded<typeof pages> {}
+}
+
+/** Customers pay their credit cards, on screens and on design-system pages. */
 export const payToCard = defineDomain({
   name: 'pay-to-card',
+  providers,
+  pages,
+  links: { LUMORA_PAYCARD: ['lvq-pg-paycard-debts'] },
   routes: [
     {
       path: 'pnt/paytocard_100',

@@ -46,6 +46,10 @@ const overlap = 1000;
 
 const quoteIn = <Quote>(quoted: Quoted<Quote>) => (quoted.kind === 'held' ? quoted.quote : undefined);
 
+/** Also one that has just run out: its figures stay in sight until the next ones are there. */
+export const shownIn = <Quote>(quoted: Quoted<Quote>): Quote | undefined =>
+  quoted.kind === 'waiting' ? quoted.last : quoteIn(quoted);
+
 /**
  * An exchange rate for what the customer wants to pay. While a page shows it, it is asked for anew whenever it has run
  * out. Another wish drops it at once, and nothing is asked any more once he has confirmed, left or signed off.
@@ -78,6 +82,10 @@ export class LiveQuote<Wish, Quote extends Timed> {
   /** What the page shows at this moment, while it holds. */
   get held(): Quote | undefined {
     return quoteIn(this.latest);
+  }
+
+  get shown(): Quote | undefined {
+    return shownIn(this.latest);
   }
 
   /** Nothing is wished for where no amount is typed, or where no money is exchanged. */

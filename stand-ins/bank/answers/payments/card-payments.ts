@@ -1,13 +1,22 @@
 import Big from 'big.js';
 import * as v from 'valibot';
-import { today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { payableCards } from '#stand-ins/bank/books/card-bills';
-import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { type Drawee, drawees } from '#stand-ins/bank/books/drawees';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardStatementsOf } from '#stand-ins/bank/card-ledger';
+import {
+  isDue,
+  otherAmount,
+  payAndPlan,
+  promisedFor,
+  rateFor,
+  recurrence,
+  type Terms,
+  termsOf,
+} from '#stand-ins/bank/debts';
 import { orders } from '#stand-ins/bank/orders';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
@@ -16,7 +25,7 @@ import { Refusal } from '#stand-ins/bank/refusal';
 function eligibility(call: ServiceCall): object {
   const { customer, market } = call;
   const { books } = customer;
-  const personal = cashAccounts(call);
+  const personal = payingAccounts(call);
   const others = drawees(customer).all;
   const ids = (all: readonly { readonly id: string }[]) => all.map(({ id }) => ({ accountId: id }));
   return {
@@ -64,12 +73,11 @@ function eligibility(call: ServiceCall): object {
   };
 }
 
-interface Order {
+interface Order extends Terms {
   readonly from: Account | Drawee;
   readonly card: Account;
   readonly amount: Big;
-  /** Nothing for a payment that is made at once. */
-  readonly date?: string;
+  readonly received?: Big;
 }
 
 const payments = orders<Order>();
@@ -85,22 +93,34 @@ const request = v.object({
     paymentScheduleType: v.picklist(['IMMEDIATE', 'FUTURE_DATE']),
     futureDatedTransaction: v.optional(v.pipe(v.string(), v.isoDate())),
     draweeId: v.optional(v.string()),
+    beneficiaryAccountCurrencyCode: v.optional(v.string()),
+    standingInstruction: v.optional(recurrence),
+    quoteId: v.optional(v.string()),
   }),
+});
+
+const between = (call: ServiceCall, sent: { sourceAccountId: string; destinationAccountId: string }) => ({
+  from: oneOf(payingAccounts(call), sent.sourceAccountId),
+  to: oneOf(payableCards(call.customer), sent.destinationAccountId),
 });
 
 function preprocess(call: ServiceCall): object {
   const { CardPaymentPreprocessRequest: sent } = v.parse(request, call.body);
   const { customer } = call;
   const card = customer.books.account(sent.destinationAccountId);
-  const amount = amountOf(sent.transactionAmount, card.currency);
-  const from = sent.draweeId
-    ? oneOfDrawees(call, sent.draweeId)
-    : oneOf(cashAccounts(call), sent.sourceAccountId);
-  const date = sent.futureDatedTransaction;
-  if (date && date <= today()) throw new Refusal('BAD_DATE', 'Please choose a later day.');
-  if (date && !('kind' in from)) throw new Refusal('NOT_LATER', 'Other banks pay at once only.');
-  if ('kind' in from && !date) customer.books.checkFunds(from, amount);
-  return { controlFlowId: payments.review(call, { from, card, amount, date }) };
+  const received = amountOf(sent.transactionAmount, card.currency);
+  const terms = termsOf(sent.futureDatedTransaction, sent.standingInstruction);
+  if (sent.draweeId) {
+    const from = oneOfDrawees(call, sent.draweeId);
+    if (!isDue(terms.date) || terms.repeats) throw new Refusal('NOT_LATER', 'Other banks pay at once only.');
+    return { controlFlowId: payments.review(call, { ...terms, from, card, amount: received }) };
+  }
+  const parties = between(call, sent);
+  const quote = promisedFor(call, { ...parties, ...terms, quoteId: sent.quoteId });
+  if (quote && !quote.received.eq(received)) throw otherAmount();
+  const order = { ...terms, from: parties.from, card, amount: quote?.amount ?? received, received };
+  if (isDue(terms.date)) customer.books.checkFunds(order.from, order.amount);
+  return { controlFlowId: payments.review(call, order) };
 }
 
 function oneOfDrawees({ customer }: ServiceCall, id: string): Drawee {
@@ -109,19 +129,16 @@ function oneOfDrawees({ customer }: ServiceCall, id: string): Drawee {
   return drawee;
 }
 
-function book({ customer: { books } }: ServiceCall, { from, card, amount, date }: Order): object {
-  const isOwn = 'kind' in from;
+function book(call: ServiceCall, { from, card: to, amount, received, ...terms }: Order): object {
+  const { books } = call.customer;
   const description = 'Card payment';
-  if (date && isOwn) {
-    const id = books.newId();
-    books.scheduled.push({ id, from, to: card, amount, description, date });
-    return { transactionReferenceId: id };
+  if (!('kind' in from)) {
+    const party = `${from.name}, ${from.bank.name}`;
+    return { transactionReferenceId: books.post({ from: party, to, amount, description }) };
   }
-  const party = isOwn ? from : `${from.name}, ${from.bank.name}`;
-  const transactionReferenceId = books.post({ from: party, to: card, amount, description });
   return {
-    transactionReferenceId,
-    ...(isOwn && { availableBalance: decimalText(books.available(from), from.currency) }),
+    transactionReferenceId: payAndPlan(call, { from, to, amount, received, description }, terms),
+    ...(isDue(terms.date) && { availableBalance: decimalText(books.available(from), from.currency) }),
   };
 }
 
@@ -133,6 +150,13 @@ export const cardPayments: Answers = {
       label: 'Pay a card',
       key: 'PAYTOCARD',
       shows: 'Which card do you want to pay?',
+    },
+    {
+      group: 'Payments',
+      label: 'Pay a card from any account',
+      key: 'LUMORA_PAYCARD',
+      shows: 'Pay a card',
+      markets: ['HK'],
     },
   ],
   rules: { functionsEligible: { enablePayToCardEPP: true } },
@@ -157,6 +181,7 @@ export const cardPayments: Answers = {
   },
   services: {
     'payments/getCardPaymentSourceAccounts': eligibility,
+    'payments/cardPaymentRate': (call) => rateFor(call, between),
     'payments/cardPaymentPreprocess': preprocess,
     'payments/cardPayment': protect('authentication/payToCard', (call) =>
       payments.confirm(call, (order) => book(call, order)),

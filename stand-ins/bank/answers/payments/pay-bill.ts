@@ -1,17 +1,26 @@
 import Big from 'big.js';
 import * as v from 'valibot';
-import { addMonths, today } from '#base/days';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { type Biller, billTypesOf, companiesIn } from '#stand-ins/bank/books/billers';
 import { type Bill, markPaid, openBillsOf, sendsBills } from '#stand-ins/bank/books/bills';
-import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { cashAccounts, oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
 import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
+import {
+  isDue,
+  otherAmount,
+  payAndPlan,
+  promisedFor,
+  rateFor,
+  recurrence,
+  type Terms,
+  termsOf,
+} from '#stand-ins/bank/debts';
 import type { Market } from '#stand-ins/bank/markets';
 import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
-import { isOverDay, payChecked } from '#stand-ins/bank/payments';
+import { isOverDay } from '#stand-ins/bank/payments';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { masked } from '#stand-ins/bank/profile';
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
@@ -61,6 +70,7 @@ const payees = (call: ServiceCall) =>
         payeeNickname: payee.nickname,
         payeeName: payee.name,
         payeeStatus: payee.status.toUpperCase(),
+        payeeAccountCurrencyCode: call.market.currency,
         ...(isCompany(payee) ? asBiller(call, payee) : asPerson(payee)),
       })),
     call.query,
@@ -117,7 +127,7 @@ const asSources = ({ customer: { books } }: Call, accounts: readonly Account[]) 
   }));
 
 function sources(call: ServiceCall): object {
-  const sourceAccounts = asSources(call, [...cashAccounts(call), ...cards(call)]);
+  const sourceAccounts = asSources(call, [...payingAccounts(call), ...cards(call)]);
   return {
     payeeSourceAccountCombinations: call.customer.books.payees.filter(isCompany).map(({ id }) => ({
       payeeId: id,
@@ -149,15 +159,15 @@ function openBills(call: ServiceCall): object {
   };
 }
 
-interface Order {
+interface Order extends Terms {
   readonly from: Account;
   readonly to: string;
   readonly amount: Big;
+  /** In the local currency. */
+  readonly received: Big;
   readonly fee?: Big;
   readonly description: string;
   readonly limit: LimitType;
-  /** Nothing for a bill that is paid at once. */
-  readonly date?: string;
   readonly bill?: Bill;
   /** Becomes a payee. */
   readonly kept?: Omit<Payee, 'id'>;
@@ -170,14 +180,16 @@ const shared = {
   transactionAmount: v.string(),
   remarks: v.pipe(v.string(), v.maxLength(35)),
   billTypeCode: v.optional(v.string(), ''),
-  futureDatedTransaction: v.optional(v.object({ scheduleDate: v.pipe(v.string(), v.isoDate()) })),
+  futureDatedTransaction: v.nullish(v.object({ scheduleDate: v.pipe(v.string(), v.isoDate()) })),
+  standingInstruction: v.nullish(recurrence),
+  quoteId: v.optional(v.string()),
 };
 const registered = v.object({
   ...shared,
   transferCurrencyIndicator: v.literal('SOURCE_ACCOUNT_CURRENCY'),
   payeeId: v.string(),
   customerReferenceNumber: v.optional(v.string()),
-  paymentScheduleType: v.optional(v.literal('FUTURE_DATE')),
+  paymentScheduleType: v.optional(v.picklist(['IMMEDIATE', 'FUTURE_DATE'])),
 });
 const typedIn = v.object({
   ...shared,
@@ -200,35 +212,58 @@ const signing = {
 
 type Sent = v.InferOutput<v.ObjectSchema<typeof shared, undefined>>;
 
+interface Checked {
+  readonly from: Account;
+  readonly company?: Biller;
+  readonly reference: string;
+  readonly fee?: Big;
+}
+
 /** What holds for every bill, whoever gets the money. */
-function check(
-  { market, customer: { books } }: Call,
-  sent: Sent,
-  { from, company, reference, fee }: { from: Account; company?: Biller; reference: string; fee?: Big },
-) {
+function check(call: ServiceCall, sent: Sent, { from, company, reference, fee }: Checked) {
+  const { market, customer } = call;
   const amount = amountOf(sent.transactionAmount, from.currency);
-  const date = sent.futureDatedTransaction?.scheduleDate;
-  if (amount.lt(least * market.priceLevel)) throw new Refusal('transactionAmountBelowLimit', 'Too little.');
-  if (amount.gt(most * market.priceLevel)) throw new Refusal('transactionAmountExceedsMaximum', 'Too much.');
-  if (date && (date <= today() || date > addMonths(today(), 12)))
-    throw new Refusal('invalidPaymentDate', 'Not on this day.');
+  const terms = termsOf(
+    sent.futureDatedTransaction?.scheduleDate,
+    sent.standingInstruction,
+    'invalidPaymentDate',
+  );
+  const quote = promisedFor(call, { from, to: market.currency, ...terms, quoteId: sent.quoteId });
+  if (quote && !quote.amount.eq(amount)) throw otherAmount();
+  const received = quote?.received ?? amount;
+  if (received.lt(least * market.priceLevel)) throw new Refusal('transactionAmountBelowLimit', 'Too little.');
+  if (received.gt(most * market.priceLevel))
+    throw new Refusal('transactionAmountExceedsMaximum', 'Too much.');
   if (!/^\d{7,10}$/.test(reference))
     throw new Refusal('invalidCustomerMerchantReferenceNumber', 'The company knows no such reference.');
   const types = company && !hasFees(market) ? billTypesOf(company) : [];
   if (sent.billTypeCode && types.length && !types.some(([code]) => code === sent.billTypeCode))
     throw new Refusal('invalidMerchantAndBillTypeCombination', 'The company sends no such bills.');
-  if (!date && amount.plus(fee ?? 0).gt(books.available(from)))
+  if (isDue(terms.date) && amount.plus(fee ?? 0).gt(customer.books.available(from)))
     throw new Refusal('insufficientFund', 'There is not enough money in this account.');
-  return { from, amount, fee, date, description: sent.remarks || `Bill ${reference}` };
+  return { ...terms, from, amount, received, fee, description: sent.remarks || `Bill ${reference}` };
 }
 
 const bills = orders<Order>();
+
+/** The scheme takes no cards. What costs a fee is paid in the currency of the fee. */
+function accountsFor(call: ServiceCall, payee: Payee): readonly Account[] {
+  const accounts = hasFees(call.market) ? cashAccounts(call) : payingAccounts(call);
+  return isInScheme(call, payee) ? accounts : [...accounts, ...cards(call)];
+}
+
+function rate(call: ServiceCall): object {
+  return rateFor(call, (_, { sourceAccountId, destinationAccountId }) => {
+    const payee = call.customer.books.payee(destinationAccountId);
+    return { from: oneOf(accountsFor(call, payee), sourceAccountId), to: call.market.currency };
+  });
+}
 
 function reviewRegistered(call: ServiceCall): { controlFlowId?: string; transactionFee?: string } {
   const sent = v.parse(registered, call.body);
   const { customer, market } = call;
   const payee = customer.books.payee(sent.payeeId);
-  const usable = isInScheme(call, payee) ? cashAccounts(call) : [...cashAccounts(call), ...cards(call)];
+  const usable = accountsFor(call, payee);
   const company = companyOf(call, payee);
   const fee = hasFees(market) ? rounded(new Big(30).times(market.priceLevel), market.currency) : undefined;
   const checked = check(call, sent, {
@@ -237,7 +272,7 @@ function reviewRegistered(call: ServiceCall): { controlFlowId?: string; transact
     reference: sent.customerReferenceNumber ?? payee.number,
     fee,
   });
-  const { amount } = checked;
+  const { amount, received } = checked;
   const bill = isKnownBill(call, payee)
     ? openBillsOf(customer, market, payee).find((one) => one.amount.eq(amount))
     : undefined;
@@ -245,9 +280,9 @@ function reviewRegistered(call: ServiceCall): { controlFlowId?: string; transact
     throw new Refusal('invalidPaymentAmount', 'The company wants another amount.');
   const order = { ...checked, to: payee.name, bill, limit: 'RBPLIMIT' } as const;
   // For its own payees the bank gives no reason.
-  if (!order.date && isOverDay(call, order)) return {};
+  if (isDue(order.date) && isOverDay(call, order)) return {};
   const { functionCode } = signing.nonadhoc;
-  const isSigned = !fee && amount.gte(signing.nonadhoc.amount);
+  const isSigned = !fee && received.gte(signing.nonadhoc.amount);
   const signed = isSigned ? { functionCode, beneficiaryAccountId: company?.id ?? '' } : undefined;
   return {
     controlFlowId: bills.review(call, { ...order, signed }),
@@ -265,7 +300,7 @@ function reviewTypedIn(call: ServiceCall): object {
   const from = oneOf(cards(call), sent.sourceAccountId);
   const checked = check(call, sent, { from, company, reference: number });
   const order = { ...checked, to: company.name, limit: 'ADHOC' } as const;
-  if (!order.date && isOverDay(call, order))
+  if (isDue(order.date) && isOverDay(call, order))
     throw new Refusal('dailyTransactionAmountLimitReached', 'This is more than you can pay in a day.');
   const details = { BILLTYPE: billTypeCode };
   const kept = { kind: 'biller', name: company.name, number, nickname, status: 'active', details } as const;
@@ -289,7 +324,7 @@ function keep({ customer: { books } }: Call, payee: Omit<Payee, 'id'>): 'SUCCESS
 
 function book(
   call: ServiceCall,
-  { from, to, amount, fee, description, limit, date, bill, kept, signed }: Order,
+  { from, to, amount, fee, description, limit, bill, kept, signed, ...terms }: Order,
 ): object {
   const { customer } = call;
   const { books } = customer;
@@ -297,20 +332,10 @@ function book(
     const { functionCode, ...details } = signed;
     requireSignature(call, functionCode, { ...details, transactionAmount: amount });
   }
-  let transactionReferenceId = books.newId();
   // A transfer in its place would go by another reference.
-  if (date)
-    books.scheduled.push({
-      id: transactionReferenceId,
-      from,
-      to,
-      amount,
-      description,
-      date,
-      isOfService: true,
-    });
-  else transactionReferenceId = payChecked(call, { from, to, amount, description, limit });
-  if (fee && !date) books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee' });
+  const plan = { isOfService: true } as const;
+  const transactionReferenceId = payAndPlan(call, { from, to, amount, description, limit }, terms, plan);
+  if (fee && isDue(terms.date)) books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee' });
   if (bill) markPaid(customer, bill);
   return {
     transactionReferenceId,
@@ -334,7 +359,16 @@ const terms = [
 
 /** Customers pay bills: to their payees, and to companies that they look up. */
 export const payBill: Answers = {
-  ways: [{ group: 'Payments', label: 'Pay a bill', key: 'PAYBILL', shows: 'Whose bill do you want to pay?' }],
+  ways: [
+    { group: 'Payments', label: 'Pay a bill', key: 'PAYBILL', shows: 'Whose bill do you want to pay?' },
+    {
+      group: 'Payments',
+      label: 'Pay a bill from any account',
+      key: 'LUMORA_PAYBILL',
+      shows: 'Pay a bill',
+      markets: ['HK'],
+    },
+  ],
   rules: { featureRules: { transmitObj: signing } },
   markets: {
     RU: { functionsEligible: { displaybillType: true, custRefNumberReq: true } },
@@ -362,6 +396,7 @@ export const payBill: Answers = {
       sourceAccounts: asSources(call, cards(call)),
     }),
     'payments/mpayBillDetails': openBills,
+    'payments/billPaymentRate': rate,
     'payments/billPaymentMpayPreprocess': reviewRegistered,
     'payments/billPaymentPreprocess': reviewRegistered,
     'payments/billPayment': pay,

@@ -1,0 +1,131 @@
+/** A customer pays a card and a bill from accounts in any currency. */
+import { expect, it } from 'vitest';
+import { addDays, showDay, today } from '#base/days';
+import {
+  balance,
+  bank,
+  button,
+  complaints,
+  dialog,
+  fill,
+  giveCodeByMessage,
+  heading,
+  homeSheet,
+  look,
+  open,
+  page,
+  passStepUp,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const choose = (row: string) => tap(page.getByRole('button', { name: new RegExp(row) }).last());
+const sent = (service: string) => requests.filter((path) => path.endsWith(`payments/${service}`)).length;
+
+it('pays a card, in dollars too, and plans further payments', async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  await open();
+  await takeWay('Pay a card from any account');
+  await title('Pay a card').waitFor();
+  await look('cards');
+  const owed = Number(balance('Platinum Card'));
+  await choose('Platinum');
+  await read('Due on');
+  await look('card');
+  await choose('^Minimum');
+  await page.setViewportSize({ width: 320, height: 700 });
+  await look('minimum');
+  await page.setViewportSize({ width: 390, height: 844 });
+  await fill({ Amount: '100' });
+  await press('Next');
+  await button('Pay').dblclick();
+  await giveCodeByMessage();
+  await read(/You now owe/);
+  await look('card paid');
+  expect(sent('cardPayment')).toBe(1);
+  expect(Number(balance('Platinum Card'))).toBeCloseTo(owed + 100);
+
+  await press('Make another payment');
+  await choose('Platinum');
+  await choose('^From');
+  await choose('US Dollar Account');
+  await fill({ 'You pay': '10' });
+  await read(/1 USD = 7.8 HKD. It holds for/);
+  await press('Next');
+  await press('Pay');
+  await passStepUp(page.getByText(/You now owe/));
+  await look('card paid in dollars');
+  expect(Number(balance('Platinum Card'))).toBeCloseTo(owed + 178);
+  expect(balance('US Dollar Account')).toBe('2590.00');
+
+  await press('Make another payment');
+  await choose('Cashback');
+  await fill({ Amount: '50' });
+  await choose('^When');
+  const later = addDays(today(), 1);
+  await press(showDay(later, 'D MMMM YYYY'));
+  await press('Set');
+  await choose('Repeat');
+  await choose('Every month');
+  await press('Save');
+  await press('Next');
+  await press('Pay');
+  await passStepUp(page.getByText(/Your payment is planned/));
+  expect(bank.customer().books.scheduled.at(-1)).toMatchObject({ date: later, repeats: 'monthly' });
+  await press('Done');
+  await homeSheet().waitFor();
+  expect(complaints).toEqual([]);
+});
+
+it('pays a bill, says why one is refused, and where to look when no answer comes', async () => {
+  await start({ market: 'HK', customer: 'demo', signingRule: 'Y' });
+  await open();
+  await takeWay('Pay a bill from any account');
+  await title('Pay a bill').waitFor();
+  await look('payees');
+  await choose('Electricity');
+  await fill({ Amount: '1' });
+  await press('Next');
+  await look('bill');
+  const confirm = async () => {
+    await press('Pay');
+    await heading('Enter your unlock code').waitFor();
+    await press('More options');
+    await press('Send a code to my phone instead');
+    await giveCodeByMessage();
+  };
+  await confirm();
+  await read('This is too little', dialog());
+  await look('bill refused');
+  await press('Close');
+  await press('Back');
+
+  await choose('^From');
+  await look('sources of a bill');
+  await choose('US Dollar Account');
+  await fill({ 'You pay': '1500' });
+  await read(/1 USD = 7.8 HKD. It holds for/);
+  await press('Next');
+  await confirm();
+  await read('Transaction amount: 1500.00');
+  await press('Sign');
+  await read('Your bill has been paid.');
+  await look('bill paid');
+  expect(balance('US Dollar Account')).toBe('1100.00');
+
+  await press('Make another payment');
+  await choose('Water');
+  await fill({ Amount: '200' });
+  await press('Next');
+  bank.trouble('payments/billPayment', 'lost');
+  await confirm();
+  await read('Look at your accounts first');
+  await tap(dialog().last().getByRole('button').last());
+  await title('Pay a bill').waitFor();
+  expect(sent('billPayment')).toBe(2);
+});

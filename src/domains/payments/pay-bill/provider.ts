@@ -1,0 +1,85 @@
+import { inject } from '@angular/core';
+import { map } from 'rxjs';
+import { today } from '#base/days';
+import type { CallFailure } from '#core/calls/failure';
+import { DebtProvider } from '../shared/debt-provider';
+import type { Debt, DebtOrder, Wish } from '../shared/debts';
+import { refusalText, text } from './page-texts';
+import { PayBillService } from './pay-bill-service';
+import { type Recipient, shownReference } from './payees';
+import { refusalOf } from './refusals';
+import type { SourceAccount } from './sources';
+
+interface Bill extends Debt {
+  readonly recipient: Recipient;
+  readonly accounts: readonly SourceAccount[];
+}
+
+/** The customer pays the bill of one of his payees. */
+export class PayBillsFdm extends DebtProvider<Bill> {
+  private readonly bills = inject(PayBillService);
+  protected readonly text = this.texts(text);
+  private readonly refusals = this.texts(refusalText);
+  protected readonly quoteFor = (wish: Wish) => this.bills.billPaymentRate(wish);
+
+  protected readonly paymentOf = ({ debt, source, amounts, date, recurrence }: DebtOrder<Bill>) => {
+    const { recipient, accounts, currency } = debt;
+    const account = accounts.find((one) => one.sourceAccountId === source.accountId);
+    if (!account) throw new Error('He has chosen an account that is not on offer');
+    return this.bills.payment({
+      recipient,
+      source: account,
+      amount: amounts.sourceAmount,
+      date: date ?? today(),
+      note: '',
+      terms: { currency, received: amounts.destinationAmount, quoteId: amounts.quoteId, recurrence },
+    });
+  };
+
+  getBills() {
+    // Only the screens know of fees, and of companies that take nothing but what they have asked for.
+    if (this.appStore.getGlobalConfig().functionsEligible.billPaymentMPayFee) return 'screens' as const;
+    return this.withLoader(this.bills.getPayableBills()).pipe(
+      map((bills) => {
+        const debts = bills.map((bill) => this.debtOf(bill));
+        this.road.begin({ debts });
+        if (debts.some(({ sources }) => sources.length > 0)) return 'found' as const;
+        const reason = debts.length > 0 ? this.text.Txt_noEligible : this.text.Txt_noPayee;
+        return { key: 'ineligible', args: { reason } } as const;
+      }),
+    );
+  }
+
+  protected override refusal(why: CallFailure) {
+    const known = why.status === null ? undefined : refusalOf(why);
+    if (!known) return super.refusal(why);
+    return { key: 'refused', args: { reason: this.refusals[`Err_PayBill${known.reason}Header`] } } as const;
+  }
+
+  private debtOf({
+    recipient,
+    currency,
+    sources,
+  }: {
+    recipient: Recipient;
+    currency: string;
+    sources: readonly SourceAccount[];
+  }): Bill {
+    return {
+      recipient,
+      accounts: sources,
+      accountId: recipient.id,
+      accountName: recipient.nickName,
+      displayAccountNumber: shownReference(recipient.refNo1, this.appStore.getGlobalConfig()),
+      currency,
+      facts: [{ title: this.text.Lbl_Company, value: recipient.billingOrg }],
+      sources: sources.map((one) => ({
+        accountId: one.sourceAccountId,
+        accountName: one.productName ?? '',
+        displayAccountNumber: one.displaySourceAccountNumber,
+        currency: one.sourceAccountCurrencyCode,
+        availableBalance: one.availableBalance,
+      })),
+    };
+  }
+}

@@ -1,0 +1,23 @@
+import { call, chips, enter, open, provider, tagged, tell, toScreen } from '#lumora/builders';
+import { debtPages } from '../shared/debt-pages';
+import { text } from './page-texts';
+
+const pay = provider('PayCard');
+
+export const pages = debtPages(pay, 'paycard', {
+  title: text.Lbl_PayCards_150_Title,
+  question: text.Txt_Which,
+  entry: call(pay.getPayToCardList, {
+    found: enter,
+    screens: toScreen('PAYTOCARD'),
+    ineligible: open('lvq-pg-paycard-ineligible'),
+    unavailable: tagged(pay.setPayCardErrorSiteCatalyst, open('lvq-pg-paycard-unavailable')),
+  }),
+  ineligible: text.Hdr_Ineligible,
+  unavailable: text.Hdr_Unavailable,
+  receives: text.Lbl_Receive,
+  offers: [chips(text.Lbl_Offers, pay.offers, tell(pay.takeOffer))],
+  note: text.Txt_PayCard200_ToolTip,
+  failed: text.Hdr_Failed,
+  paidTag: pay.setPayCardConfirmationDetailsSiteCatalyst,
+});

@@ -1,0 +1,106 @@
+import { inject } from '@angular/core';
+import Big from 'big.js';
+import { catchError, map, of } from 'rxjs';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { CallFailure } from '#core/calls/failure';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { DebtProvider } from '../shared/debt-provider';
+import { type Debt, type DebtOrder, isLater, type Wish } from '../shared/debts';
+import { amountsFor, type Eligibility, type PayableCard } from './accounts';
+import { CardPaymentApiService } from './card-payment-api-service';
+import { text } from './page-texts';
+
+interface CardDebt extends Debt {
+  readonly offers: ReturnType<typeof amountsFor>;
+}
+
+/** The customer pays a card of his from one of his accounts. */
+export class PayCardFdm extends DebtProvider<CardDebt> {
+  private readonly cards = inject(CardPaymentApiService);
+  protected readonly text = this.texts(text);
+  private readonly trouble = this.flow((): { readonly errorCode?: string } => ({}));
+  protected readonly quoteFor = (wish: Wish) => this.cards.cardPaymentRate(wish);
+
+  protected readonly paymentOf = ({ debt, source, amounts, date, recurrence }: DebtOrder) =>
+    this.cards.payment({
+      sourceAccountId: source.accountId,
+      destinationAccountId: debt.accountId,
+      transactionAmount: amounts.destinationAmount,
+      beneficiaryAccountCurrencyCode: debt.currency,
+      quoteId: amounts.quoteId,
+      remarks: '',
+      transferPurpose: '',
+      transferPurpose_sub: '',
+      ...(isLater(date)
+        ? { paymentScheduleType: 'FUTURE_DATE', futureDatedTransaction: date }
+        : { paymentScheduleType: 'IMMEDIATE' }),
+      standingInstruction: recurrence,
+    });
+
+  getPayToCardList() {
+    // Where the bank wants to know what the money is for, the screens ask.
+    if (this.rule('payToCardPurposes')) return 'screens' as const;
+    return this.withLoader(this.cards.getCardSourceEligibility()).pipe(
+      map((eligibility) => {
+        const debts = this.cards.ownCards(eligibility).map((card) => this.debtOf(card, eligibility));
+        this.road.begin({ debts });
+        if (debts.some(({ sources }) => sources.length > 0)) return 'found' as const;
+        const reason = debts.length > 0 ? this.text.Txt_noEligible : this.text.Txt_noCard;
+        return { key: 'ineligible', args: { reason } } as const;
+      }),
+      catchError((why: unknown) => {
+        this.trouble.set({ errorCode: why instanceof CallFailure ? why.customCode : undefined });
+        return of('unavailable' as const);
+      }),
+    );
+  }
+
+  offers = () =>
+    this.road.live(({ debt, amount, side }) =>
+      (debt?.offers ?? []).map((offer) => ({
+        name: fillIn(this.text[`Txt_${offer.kind}`], { amount: this.money(debt?.currency, offer.amount) }),
+        value: offer.kind,
+        checked:
+          amount !== undefined && side === 'DESTINATION_ACCOUNT_CURRENCY' && new Big(amount).eq(offer.amount),
+      })),
+    );
+
+  takeOffer({ payload: { clickedItem } }: Tap<Selection>): void {
+    const offer = this.road.need('debt').offers.find(({ kind }) => kind === clickedItem);
+    if (offer) this.takeUp(offer.amount);
+  }
+
+  setPayCardConfirmationDetailsSiteCatalyst = () =>
+    this.tag(['pay cards:confirmation', 'pay cards'], this.road.need('paid'), 'IMMEDIATE');
+
+  setPayCardErrorSiteCatalyst() {
+    const { errorCode } = this.trouble.state;
+    const error = { errorMessage: 'unable to load', errorCode, errorType: errorCode && 'error' };
+    const { overwriteData } = this.tag(['pay cards:unable to load', 'pay cards']);
+    return { overwriteData: { ...overwriteData, error } };
+  }
+
+  private debtOf(card: PayableCard, { personalSourceAccounts = [] }: Eligibility): CardDebt {
+    const ids = card.personalSourceAccountIds.map(({ accountId }) => accountId);
+    return {
+      accountId: card.cardId,
+      accountName: card.cardName,
+      displayAccountNumber: card.displayCardNumber,
+      currency: card.currencyCode,
+      owed: card.outstandingBalance,
+      offers: amountsFor(card),
+      facts: card.paymentDueDate
+        ? [{ title: this.text.Lbl_Due, value: showDay(card.paymentDueDate, 'DD MMM YYYY') }]
+        : [],
+      sources: personalSourceAccounts
+        .filter(({ accountId }) => ids.includes(accountId))
+        .map(({ accountNickName: accountName, currencyCode: currency, ...account }) => ({
+          ...account,
+          accountName,
+          currency,
+        })),
+    };
+  }
+}

@@ -1,0 +1,196 @@
+/** The pages on which a customer pays what he owes, for the `DebtProvider` of whatever it is. */
+import type { Block, PageDocument } from '#core/domains/page';
+import {
+  asSheet,
+  block,
+  button,
+  calendarSheet,
+  call,
+  chips,
+  choice,
+  close,
+  confirmSheet,
+  details,
+  enter,
+  errorSheet,
+  field,
+  formPage,
+  heading,
+  menuPage,
+  type Methods,
+  note,
+  onlyIf,
+  open,
+  pickerSheet,
+  replace,
+  resultPage,
+  reviewPage,
+  tell,
+  unavailablePage,
+  ways,
+} from '#lumora/builders';
+import type { PageStep } from '#lumora/builders/page';
+import type { Caption } from '#lumora/builders/provider';
+import type { TagOf } from '#lumora/builders/tags';
+import type { DebtProvider } from './debt-provider';
+import { debtText as text } from './debt-texts';
+import { notPrinted } from './print-receipt';
+
+interface Own {
+  readonly title: Caption;
+  readonly question: Caption;
+  /** Begins the list of debts anew. Its outcomes are the pages for who can't pay any. */
+  readonly entry: PageStep;
+  readonly ineligible: Caption;
+  readonly unavailable: Caption;
+  readonly receives: Caption;
+  /** Above the field for the amount. */
+  readonly offers?: readonly Block[];
+  readonly note?: Caption;
+  readonly failed: Caption;
+  readonly tag?: TagOf<undefined>;
+  readonly paidTag?: TagOf<undefined>;
+}
+
+/** Each is registered as "lvq-pg-<road>-<its name here>". */
+export function debtPages(
+  pay: Methods<Omit<DebtProvider, 'prepare'>>,
+  road: 'payloan' | 'paycard' | 'paybill',
+  own: Own,
+) {
+  const start = open(`lvq-pg-${road}-debts`);
+  const leave = tell(pay.leaveFlow);
+  const midway = onlyIf(pay.hasDebt, start);
+  /** Where money is exchanged. */
+  const rate = [
+    note(pay.rateText, { when: pay.isExchanged }),
+    button(text.Btn_Retry, tell(pay.askAgain), { when: pay.lacksRate, look: 'secondary' }),
+  ];
+
+  return {
+    debts: menuPage({
+      title: own.title,
+      tag: own.tag,
+      entry: own.entry,
+      rows: [
+        heading(own.question),
+        ways(pay.debts, tell(pay.choose, { then: open(`lvq-pg-${road}-amount`) })),
+      ],
+      onBack: call(pay.back, { ask: open(`lvq-pg-${road}-leaving`) }),
+    }),
+
+    ineligible: resultPage({
+      kind: 'failure',
+      standsIn: true,
+      title: own.ineligible,
+      done: [text.Btn_Close, leave],
+    }),
+
+    unavailable: unavailablePage({ title: own.unavailable, start, leave }),
+
+    leaving: confirmSheet({
+      title: text.Hdr_Leave,
+      entry: midway,
+      intro: text.Txt_Leave,
+      confirm: [text.Btn_Leave, close(1, leave)],
+      cancel: [text.Btn_Stay, close()],
+    }),
+
+    amount: formPage({
+      title: text.Hdr_Amount,
+      entry: midway,
+      fields: [
+        details(pay.getPaymentInfoPageAccount),
+        choice(text.Lbl_From, pay.fromAccount, open(`lvq-pg-${road}-sources`)),
+        ...(own.offers ?? []),
+        field(text.Lbl_Amount, pay.amountField, tell(pay.setAmountInputInit), {
+          kind: 'amount',
+          when: pay.isLocal,
+        }),
+        field(text.Lbl_Send, pay.sendField, tell(pay.updateSendForeignAmount), {
+          kind: 'amount',
+          when: pay.isExchanged,
+        }),
+        field(own.receives, pay.receiveField, tell(pay.updateReceiveForeignAmount), {
+          kind: 'amount',
+          when: pay.isExchanged,
+        }),
+        ...rate,
+        choice(text.Lbl_Date, pay.date, open(`lvq-pg-${road}-days`), { when: pay.isLocal }),
+        choice(text.Lbl_Repeat, pay.recurrence, open(`lvq-pg-${road}-recurring`), { when: pay.isLocal }),
+      ],
+      note: own.note,
+      submit: [text.Btn_Next, open(`lvq-pg-${road}-review`), { enabled: pay.canPay }],
+    }),
+
+    sources: pickerSheet({
+      title: text.Hdr_From,
+      entry: midway,
+      options: pay.sources,
+      onPick: tell(pay.chooseExistingFromAccount, { then: close() }),
+    }),
+
+    days: calendarSheet({
+      title: text.Hdr_Date,
+      entry: midway,
+      days: pay.days,
+      onPick: tell(pay.chooseDay, { then: close() }),
+    }),
+
+    recurring: asSheet(
+      formPage({
+        title: text.Hdr_Repeat,
+        entry: call(pay.openRecurring, { form: enter, start }),
+        fields: [
+          chips(text.Lbl_Repeat, pay.rhythms, tell(pay.chooseRhythm)),
+          block('v2-label-icon-group', {
+            when: pay.repeats,
+            from: pay.untilCanceled,
+            set: { title: text.Lbl_UntilCanceled, isSwitch: true },
+            on: { switchToggle: tell(pay.switchUntilCanceled) },
+          }),
+          heading(text.Lbl_End, { when: pay.ends }),
+          chips(text.Lbl_End, pay.counts, tell(pay.chooseEnd), { when: pay.ends }),
+        ],
+        submit: [
+          text.Btn_Save,
+          tell(pay.saveRecurring, { then: close() }),
+          { enabled: pay.canSaveRecurring },
+        ],
+        cancel: [text.Btn_Cancel, close()],
+      }),
+    ),
+
+    review: reviewPage({
+      title: text.Hdr_Review,
+      // The rate may be on its way again by the time that the page is there.
+      entry: onlyIf(pay.hasAmount, start),
+      details: pay.summary,
+      blocks: rate,
+      confirm: [
+        text.Btn_Pay,
+        call(pay.submit, {
+          paid: replace(`lvq-pg-${road}-paid`),
+          refused: open(`lvq-pg-${road}-failed`),
+          unknown: start,
+        }),
+        { enabled: pay.canPay },
+      ],
+    }),
+
+    failed: errorSheet({ title: own.failed }),
+
+    paid: resultPage({
+      title: text.Hdr_Done,
+      tag: own.paidTag,
+      entry: onlyIf(pay.isPaid, start),
+      message: pay.paidMessage,
+      details: pay.receipt,
+      blocks: [
+        button(text.Btn_Another, start, { when: pay.owesMore, look: 'secondary', cssClass: notPrinted }),
+      ],
+      done: [text.Btn_Done, leave, { cssClass: notPrinted }],
+      also: [text.Btn_Print, tell(pay.showPrintReceipt), { cssClass: notPrinted }],
+    }),
+  } satisfies Record<string, PageDocument>;
+}

@@ -1,0 +1,455 @@
+import Big from 'big.js';
+import { combineLatest, defer, map, type Observable, tap } from 'rxjs';
+import { addMonths, type Day, showDay, today } from '#base/days';
+import { currencyDecimals, type Decimal, decimalsOf, showAmount } from '#base/money';
+import { fillIn, spokenAccountNumber } from '#base/text';
+import { CallFailure } from '#core/calls/failure';
+import { type Plan, Submission } from '#core/step-up/submission';
+import { dataLayer } from '#lumora/builders';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, type Line, refused } from '#lumora/providers/views';
+import { debtText } from './debt-texts';
+import {
+  type Amounts,
+  type Debt,
+  type DebtOrder,
+  faultOf,
+  isLater,
+  type Quote,
+  type Receipt,
+  type Recurrence,
+  type Side,
+  type Source,
+  type Wish,
+} from './debts';
+import { LiveQuote, type Quoted, shownIn } from './live-quote';
+import { printReceipt } from './print-receipt';
+
+/** What stands in the sheet on repeating, until it is saved. */
+interface Draft {
+  readonly frequency?: Recurrence['frequency'];
+  readonly isUntilCanceled: boolean;
+  readonly noOfPayments?: number;
+}
+
+interface Paid {
+  readonly message: string;
+  /** Something is still owed, here or elsewhere. */
+  readonly owesMore: boolean;
+  readonly lines: readonly Line[];
+  readonly receipt: Receipt;
+  /** Of the account that has paid. */
+  readonly currency: string;
+}
+
+interface Payment<Owed extends Debt> {
+  readonly order: Submission<Receipt>;
+  readonly quote: LiveQuote<Wish, Quote>;
+  readonly debts?: readonly Owed[];
+  readonly debt?: Owed;
+  readonly source?: Source;
+  /** In whose currency he has typed last. */
+  readonly side: Side;
+  readonly typed?: string;
+  /** What is typed, while it can be an amount. */
+  readonly amount?: Decimal;
+  /** Today, unless it is a later day. */
+  readonly date?: Day;
+  readonly recurrence?: Recurrence;
+  readonly draft: Draft;
+  /** What was confirmed, whatever has become of the form since. */
+  readonly paid?: Paid;
+}
+
+/** What each kind of debt says in its own words. */
+interface OwnWords {
+  readonly Lbl_Debt: string;
+  readonly Lbl_Receive: string;
+  /** With what is still owed, where that is known. */
+  readonly Txt_Paid: string;
+  readonly Txt_PaidOff?: string;
+}
+
+const [ofSource, ofDebt] = ['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CURRENCY'] as const;
+const once = 'once';
+const frequencies = ['weekly', 'monthly'] as const;
+const rhythms = [once, ...frequencies] as const;
+const counts = [3, 6, 12, 24];
+
+/**
+ * The customer pays what he owes from one of his accounts: the road that loans, cards and bills share, behind the pages
+ * of `debtPages`. What is paid, how it is quoted and how it is sent is each feature's own.
+ */
+export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProviderBase {
+  protected abstract readonly text: OwnWords;
+  private readonly words = this.texts(debtText);
+  protected readonly money = this.appUtils.formatCurrencyHelper;
+  protected readonly road = this.flow((scope): Payment<Owed> => ({
+    order: new Submission(scope),
+    quote: new LiveQuote(scope, (wish) => this.quoteFor(wish)),
+    side: ofDebt,
+    draft: { isUntilCanceled: true },
+  }));
+
+  protected abstract quoteFor(wish: Wish): Observable<Quote>;
+  protected abstract paymentOf(order: DebtOrder<Owed>): Plan<Receipt>;
+
+  hasDebt = () => this.road.has('debt');
+  hasAmount = () => this.road.has('amount');
+  isPaid = () => this.road.has('paid');
+  isLocal = () => this.road.live((state) => !isExchanged(state));
+  isExchanged = () => this.road.live(isExchanged);
+  lacksRate = () => this.withQuote((_, quoted) => quoted.kind === 'failed' && !isTooLittle(quoted.why));
+  /** Until the rate for this very amount is there, nothing can be paid. */
+  canPay = () =>
+    this.withQuote((state, quoted) => {
+      const amounts = amountsOf(state, quoted.kind === 'held' ? quoted.quote : undefined);
+      return amounts !== undefined && !faultIn(state, amounts);
+    });
+
+  debts = () =>
+    this.road.live(({ debts }) =>
+      debts?.map((debt) => ({
+        title: debt.accountName,
+        note: debt.displayAccountNumber,
+        value: debt.owed && this.money(debt.currency, debt.owed),
+        payload: debt.accountId,
+      })),
+    );
+
+  choose({ payload: id }: Tap<string>): void {
+    const { debts, debt: before } = this.road.state;
+    const debt = debts?.find(({ accountId }) => accountId === id);
+    if (!debt || debt === before) return;
+    const source = debt.sources.find(({ currency }) => currency === debt.currency) ?? debt.sources[0];
+    this.road.begin({ debts, debt, source });
+  }
+
+  /** Whoever has entered something is asked first. */
+  back() {
+    if (this.road.state.typed) return 'ask' as const;
+    return this.leave();
+  }
+
+  leaveFlow(): void {
+    this.leave();
+  }
+
+  getPaymentInfoPageAccount = () =>
+    this.road.live(({ debt }) =>
+      debt ? [{ title: this.text.Lbl_Debt, value: nameOf(debt) }, ...debt.facts] : [],
+    );
+
+  fromAccount = () =>
+    this.road.live(({ source }) => ({
+      chosen: source && nameOf(source),
+      a11yUIUXAria: {
+        dropdownValue: { ariaLabel: source && `${source.accountName} ${this.formatAriaAccount(source)}` },
+      },
+    }));
+
+  sources() {
+    const { source } = this.road.state;
+    return this.road.need('debt').sources.map((one) => ({
+      title: one.accountName,
+      note: one.displayAccountNumber,
+      spokenNote: this.formatAriaAccount(one),
+      value: one.availableBalance && this.money(one.currency, one.availableBalance),
+      isChosen: one.accountId === source?.accountId,
+      payload: one,
+    }));
+  }
+
+  /** As much as before is to be paid off. */
+  chooseExistingFromAccount({ payload: source }: Tap<Source>): void {
+    const { side, typed, quote, debt } = this.road.state;
+    const converted = side === ofSource ? quote.shown?.destinationAmount : undefined;
+    const kept = side === ofDebt ? typed : converted && this.written(converted, debt?.currency);
+    this.road.set({ source });
+    // Who pays in another currency pays today.
+    if (isExchanged(this.road.state)) this.road.set({ date: undefined, recurrence: undefined });
+    this.enter(ofDebt, kept);
+  }
+
+  amountField = () => this.fieldOf(ofDebt);
+  sendField = () => this.fieldOf(ofSource);
+  receiveField = () => this.fieldOf(ofDebt);
+
+  setAmountInputInit = ({ payload }: Tap<string>): void => this.enter(ofDebt, payload);
+  updateSendForeignAmount = ({ payload }: Tap<string>): void => this.enter(ofSource, payload);
+  updateReceiveForeignAmount = ({ payload }: Tap<string>): void => this.enter(ofDebt, payload);
+
+  rateText = () =>
+    defer(() => this.road.state.quote.now).pipe(
+      map((quoted) => {
+        if (quoted.kind === 'none') return undefined;
+        if (quoted.kind === 'waiting') return this.words.Txt_RateWaiting;
+        if (quoted.kind === 'failed')
+          return isTooLittle(quoted.why) ? this.words.Txt_TooLittle : this.words.Txt_RateFailed;
+        const { quote, before, secondsLeft } = quoted;
+        const words =
+          before && before.rate !== quote.rate ? this.words.Txt_RateChanged : this.words.Txt_RateHeld;
+        return fillIn(words, { rate: this.rateOf(quote.rate), seconds: String(secondsLeft) });
+      }),
+    );
+
+  askAgain(): void {
+    this.road.state.quote.askAgain();
+  }
+
+  date = () => this.road.live(({ date }) => ({ chosen: dayText(date) }));
+
+  days = () =>
+    this.road.live(({ date }) => ({
+      title: this.words.Lbl_Date,
+      value: date ?? today(),
+      firstDay: today(),
+      lastDay: addMonths(today(), 12),
+    }));
+
+  chooseDay({ payload: day }: Tap<Day>): void {
+    this.road.set({ date: isLater(day) ? day : undefined });
+  }
+
+  recurrence = () => this.road.live(({ recurrence }) => ({ chosen: this.recurrenceText(recurrence) }));
+
+  openRecurring() {
+    const { debt, recurrence } = this.road.state;
+    if (!debt) return 'start' as const;
+    const isUntilCanceled = recurrence?.noOfPayments === undefined;
+    this.road.set({ draft: { ...recurrence, isUntilCanceled } });
+    return 'form' as const;
+  }
+
+  repeats = () => this.road.live(({ draft }) => draft.frequency !== undefined);
+  ends = () => this.road.live(({ draft }) => draft.frequency !== undefined && !draft.isUntilCanceled);
+  canSaveRecurring = () =>
+    this.road.live(
+      ({ draft }) => !draft.frequency || draft.isUntilCanceled || draft.noOfPayments !== undefined,
+    );
+
+  rhythms = () => {
+    const chosen = this.road.state.draft.frequency ?? once;
+    return rhythms.map((value) => ({
+      name: this.words[`Txt_${value}`],
+      value,
+      checked: value === chosen,
+    }));
+  };
+
+  chooseRhythm({ payload: { clickedItem } }: Tap<Selection>): void {
+    this.change({ frequency: frequencies.find((one) => one === clickedItem) });
+  }
+
+  untilCanceled = () => this.road.live(({ draft }) => ({ switchValue: draft.isUntilCanceled }));
+
+  switchUntilCanceled({ payload: isUntilCanceled }: Tap<boolean>): void {
+    this.change({ isUntilCanceled });
+  }
+
+  counts = () => {
+    const { noOfPayments } = this.road.state.draft;
+    return counts.map((one) => ({ name: String(one), value: String(one), checked: one === noOfPayments }));
+  };
+
+  chooseEnd({ payload: { clickedItem } }: Tap<Selection>): void {
+    this.change({ noOfPayments: counts.find((one) => String(one) === clickedItem) });
+  }
+
+  saveRecurring(): void {
+    const { frequency, isUntilCanceled, noOfPayments } = this.road.state.draft;
+    this.road.set({
+      recurrence: frequency && { frequency, ...(!isUntilCanceled && { noOfPayments }) },
+    });
+  }
+
+  summary = () =>
+    this.withQuote((state, quoted) => {
+      const amounts = amountsOf(state, shownIn(quoted));
+      return amounts && this.linesOf(state, amounts);
+    });
+
+  submit() {
+    const { state } = this.road;
+    const { quote, date, recurrence, order, debts = [] } = state;
+    const [debt, source] = [this.road.need('debt'), this.road.need('source')];
+    const amounts = amountsOf(state, quote.held);
+    // The rate has run out under his finger.
+    if (!amounts) return undefined;
+    const lines = this.linesOf(state, amounts);
+    quote.keep();
+    return this.send(this.paymentOf({ debt, source, amounts, date, recurrence }), {
+      once: order,
+      ok: (receipt) => {
+        const left = debt.owed && new Big(debt.owed).minus(isLater(date) ? 0 : amounts.destinationAmount);
+        const message = isLater(date)
+          ? fillIn(this.words.Txt_Planned, { date: dayText(date) })
+          : this.messageFor(debt, left);
+        const owesMore = debts.length > 1 || !left || left.gt(0);
+        this.road.set({ paid: { message, owesMore, lines, receipt, currency: source.currency } });
+        return 'paid';
+      },
+      failed: (why) => this.refusal(why),
+      unknown: () => 'unknown',
+    }).pipe(tap(() => order.isSpent || quote.askAgain()));
+  }
+
+  protected refusal(why: CallFailure): ReturnType<typeof refused> {
+    return refused(why, { ...this.words, ...this.text }, this.words.Txt_Failed);
+  }
+
+  paidMessage = () => this.road.need('paid').message;
+  owesMore = () => this.road.live(({ paid }) => paid?.owesMore === true);
+
+  receipt() {
+    const { lines, receipt } = this.road.need('paid');
+    return [...lines, { title: this.words.Lbl_Reference, value: receipt.transactionReferenceId }];
+  }
+
+  showPrintReceipt(): void {
+    printReceipt();
+  }
+
+  /** Of a page, or of what has been paid on it. */
+  protected tag(
+    [page, transactionPurpose]: readonly [name: string, purpose: string],
+    { receipt, currency = '' }: Partial<Paid> = {},
+    transactionFrequency = '',
+  ) {
+    const user = {
+      customerType: this.commonService.customerType,
+      loginStatus: 'customer',
+      cCSID: this.profile?.customerID,
+    };
+    return dataLayer(
+      `hk:post-login:lumora:payments:${page}`,
+      { pageCategory: 'post-login transaction page', user },
+      {
+        transaction: {
+          transactionID: receipt?.transactionReferenceId ?? '',
+          transactionFrequency,
+          transactionCurrency: currency,
+          transactionPurpose,
+          transactionType: 'pt0',
+        },
+      },
+    );
+  }
+
+  private withQuote<View>(view: (state: Payment<Owed>, quoted: Quoted<Quote>) => View): Observable<View> {
+    return defer(() => combineLatest([this.road.live((state) => state), this.road.state.quote.changes])).pipe(
+      map(([state, quoted]) => view(state, quoted)),
+    );
+  }
+
+  private enter(side: Side, typed: string | undefined): void {
+    const { source, debt, quote } = this.road.state;
+    if (!source || !debt) return;
+    const { currency } = side === ofSource ? source : debt;
+    const read = this.appUtils.readTyped(typed);
+    const isAmount = read && new Big(read).gt(0) && decimalsOf(read) <= currencyDecimals(currency);
+    const amount = isAmount ? read : undefined;
+    this.road.set({ side, typed, amount });
+    const ids = { sourceAccountId: source.accountId, destinationAccountId: debt.accountId };
+    quote.ask(amount && isExchanged(this.road.state) ? { ...ids, amount, indicator: side } : undefined);
+  }
+
+  /** Puts in an amount that he has been offered. */
+  protected takeUp(amount: Decimal): void {
+    this.enter(ofDebt, this.written(amount, this.road.need('debt').currency));
+  }
+
+  /** The field in which he has not typed shows what the bank makes of the other. */
+  private fieldOf(side: Side) {
+    return this.withQuote((state, quoted) => {
+      const { source, debt } = state;
+      if (!source || !debt) return undefined;
+      const isSource = side === ofSource;
+      const { currency } = isSource ? source : debt;
+      const amounts = amountsOf(state, shownIn(quoted));
+      const converted = amounts?.[isSource ? 'sourceAmount' : 'destinationAmount'];
+      const fault = amounts && faultIn(state, amounts);
+      const isHere = fault === 'funds' ? isSource || !isExchanged(state) : !isSource;
+      const available = source.availableBalance && this.money(source.currency, source.availableBalance);
+      const owed = debt.owed ? this.money(debt.currency, debt.owed) : '';
+      return fieldView({
+        value: state.side === side ? state.typed : converted && this.written(converted, currency),
+        currency,
+        decimals: currencyDecimals(currency),
+        hint:
+          available && (isSource || !isExchanged(state))
+            ? fillIn(this.words.Txt_Available, { amount: available })
+            : undefined,
+        error: fault && isHere ? fillIn(this.words[`Err_${fault}`], { amount: owed }) : undefined,
+      });
+    });
+  }
+
+  private linesOf(state: Payment<Owed>, amounts: Amounts): readonly Line[] {
+    const { source, debt, date, recurrence } = state;
+    if (!source || !debt) return [];
+    const received = this.money(debt.currency, amounts.destinationAmount);
+    return [
+      { title: this.text.Lbl_Debt, value: nameOf(debt) },
+      { title: this.words.Lbl_From, value: nameOf(source) },
+      ...(amounts.rate
+        ? [
+            { title: this.words.Lbl_Send, value: this.money(source.currency, amounts.sourceAmount) },
+            { title: this.text.Lbl_Receive, value: received },
+            { title: this.words.Lbl_Rate, value: this.rateOf(amounts.rate) },
+          ]
+        : [{ title: this.words.Lbl_Amount, value: received }]),
+      { title: this.words.Lbl_Date, value: dayText(date) },
+      ...(recurrence ? [{ title: this.words.Lbl_Repeat, value: this.recurrenceText(recurrence) }] : []),
+    ];
+  }
+
+  private messageFor({ currency }: Debt, left?: Big | ''): string {
+    const { Txt_Paid, Txt_PaidOff = Txt_Paid } = this.text;
+    return left && left.gt(0) ? fillIn(Txt_Paid, { amount: this.money(currency, left) }) : Txt_PaidOff;
+  }
+
+  private change(draft: Partial<Draft>): void {
+    this.road.set({ draft: { ...this.road.state.draft, ...draft } });
+  }
+
+  private rateOf(rate: Decimal): string {
+    const { source, debt } = this.road.state;
+    return `1 ${source?.currency} = ${showAmount(rate, this.appUtils.format)} ${debt?.currency}`;
+  }
+
+  private recurrenceText(recurrence?: Recurrence): string {
+    if (!recurrence) return this.words.Txt_once;
+    const { frequency, noOfPayments } = recurrence;
+    const words = noOfPayments ? this.words.Txt_Times : this.words.Txt_UntilStopped;
+    return fillIn(words, { rhythm: this.words[`Txt_${frequency}`], count: String(noOfPayments) });
+  }
+
+  private written = (amount: Decimal, currency = ''): string =>
+    this.appUtils.formatAmount(amount, currencyDecimals(currency));
+
+  private formatAriaAccount = ({ displayAccountNumber }: Source): string =>
+    spokenAccountNumber(displayAccountNumber);
+}
+
+/** Of one of the currencies, not even the smallest coin is left. */
+const isTooLittle = (why: unknown) => why instanceof CallFailure && why.customCode === 'TOO_LITTLE';
+
+const dayText = (date?: Day): string => showDay(isLater(date) ? date : today(), 'DD MMM YYYY');
+
+const nameOf = ({ accountName, displayAccountNumber }: Debt | Source): string =>
+  `${accountName} ${displayAccountNumber}`;
+
+const isExchanged = ({ source, debt }: Payment<Debt>): boolean =>
+  source !== undefined && debt !== undefined && source.currency !== debt.currency;
+
+function amountsOf(state: Payment<Debt>, quote?: Quote): Amounts | undefined {
+  if (isExchanged(state)) return quote;
+  const { amount } = state;
+  return amount && { sourceAmount: amount, destinationAmount: amount };
+}
+
+const faultIn = ({ source, debt, date }: Payment<Debt>, amounts: Amounts) =>
+  source && debt && faultOf(amounts, source, debt, date);

@@ -1,0 +1,27 @@
+import { expect, it } from 'vitest';
+import { addDays, today } from '#base/days';
+import type { Decimal } from '#base/money';
+import { faultOf } from './debts';
+
+const source = { availableBalance: '100' as Decimal };
+const loan = { owed: '900' as Decimal, isCapped: true };
+const card = { owed: '900' as Decimal };
+
+it.each([
+  ['100', '900', loan, undefined, undefined],
+  ['100.01', '900', loan, undefined, 'funds'],
+  ['100', '900.01', loan, undefined, 'debt'],
+  ['100', '900.01', card, undefined, undefined],
+  ['500', '500', loan, addDays(today(), 1), undefined],
+  ['500', '500', loan, addDays(today(), -1), 'funds'],
+  ['500', '901', loan, addDays(today(), 1), 'debt'],
+])(
+  'against %s for %s of %j, on the day %s, speaks %s',
+  (sourceAmount, destinationAmount, debt, date, fault) => {
+    const amounts = {
+      sourceAmount: sourceAmount as Decimal,
+      destinationAmount: destinationAmount as Decimal,
+    };
+    expect(faultOf(amounts, source, debt, date)).toBe(fault);
+  },
+);

@@ -1,0 +1,85 @@
+/** What a customer owes and pays from his accounts: a loan, a card, a bill. */
+import Big from 'big.js';
+import { type Day, today } from '#base/days';
+import type { Decimal } from '#base/money';
+import type { Line } from '#lumora/providers/views';
+import type { Timed } from './live-quote';
+
+interface Party {
+  readonly accountId: string;
+  readonly accountName: string;
+  /** Masked. */
+  readonly displayAccountNumber: string;
+  readonly currency: string;
+}
+
+/** An account that pays. */
+export interface Source extends Party {
+  readonly availableBalance?: Decimal;
+}
+
+export interface Debt extends Party {
+  readonly sources: readonly Source[];
+  /** What else he should know of it before he pays. */
+  readonly facts: readonly Line[];
+  /** Nothing where the bank doesn't know it. */
+  readonly owed?: Decimal;
+  /** Nobody can pay more than he owes. */
+  readonly isCapped?: boolean;
+}
+
+/** Whose currency an amount is in: the account's that pays, or the debt's. */
+export type Side = 'SOURCE_ACCOUNT_CURRENCY' | 'DESTINATION_ACCOUNT_CURRENCY';
+
+export interface Wish {
+  readonly sourceAccountId: string;
+  readonly destinationAccountId: string;
+  readonly amount: Decimal;
+  readonly indicator: Side;
+}
+
+export interface Quote extends Timed {
+  readonly quoteId: string;
+  /** What one unit of the account's currency buys of the debt's. */
+  readonly rate: Decimal;
+  readonly sourceAmount: Decimal;
+  readonly destinationAmount: Decimal;
+}
+
+/** What leaves the account, and what arrives: with a rate where money is exchanged. */
+export type Amounts = Pick<Quote, 'sourceAmount' | 'destinationAmount'> & Partial<Quote>;
+
+/** How a payment repeats: without a number until the customer stops it. */
+export interface Recurrence {
+  readonly frequency: 'weekly' | 'monthly';
+  readonly noOfPayments?: number;
+}
+
+/** As the review has shown it. */
+export interface DebtOrder<Owed extends Debt = Debt> {
+  readonly debt: Owed;
+  readonly source: Source;
+  readonly amounts: Amounts;
+  /** Of a payment that is made later. */
+  readonly date?: Day;
+  readonly recurrence?: Recurrence;
+}
+
+export interface Receipt {
+  readonly transactionReferenceId: string;
+}
+
+/** Midnight may have passed since it was chosen. */
+export const isLater = (date?: Day): date is Day => date !== undefined && date > today();
+
+/** What speaks against a payment, if anything does. Later ones need no money yet. */
+export function faultOf(
+  { sourceAmount, destinationAmount }: Amounts,
+  { availableBalance }: Pick<Source, 'availableBalance'>,
+  { owed, isCapped }: Pick<Debt, 'owed' | 'isCapped'>,
+  date?: Day,
+): 'funds' | 'debt' | undefined {
+  if (isCapped && owed && new Big(destinationAmount).gt(owed)) return 'debt';
+  const isCovered = isLater(date) || !availableBalance || new Big(sourceAmount).lte(availableBalance);
+  return isCovered ? undefined : 'funds';
+}
