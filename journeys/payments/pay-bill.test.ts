@@ -7,7 +7,7 @@ import {
   dialog,
   field,
   fill,
-  giveCodeByMessage,
+  giveCodeWithoutToken,
   heading,
   look,
   open,
@@ -25,13 +25,9 @@ import {
 const row = (name: RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first();
 const tapRow = (name: RegExp) => tap(row(name));
 
-/** The bank wants the soft token for bills. Who has none takes the code by message. */
 async function confirm(): Promise<void> {
   await press('Pay now');
-  await heading('Enter your unlock code').waitFor();
-  await press('More options');
-  await press('Send a code to my phone instead');
-  await giveCodeByMessage();
+  await giveCodeWithoutToken();
 }
 
 it("pays a payee's bill once, signed from a certain amount on", async () => {

@@ -9,7 +9,7 @@ import {
   dialog,
   fill,
   giveCodeByMessage,
-  heading,
+  giveCodeWithoutToken,
   homeSheet,
   look,
   open,
@@ -94,10 +94,7 @@ it('pays a bill, says why one is refused, and where to look when no answer comes
   await look('bill');
   const confirm = async () => {
     await press('Pay');
-    await heading('Enter your unlock code').waitFor();
-    await press('More options');
-    await press('Send a code to my phone instead');
-    await giveCodeByMessage();
+    await giveCodeWithoutToken();
   };
   await confirm();
   await read('This is too little', dialog());

@@ -40,6 +40,14 @@ export async function giveCodeByMessage(code = codeByMessage): Promise<void> {
   for (const digit of code) await button(digit).tap();
 }
 
+/** Where the bank wants the soft token's code. Who has none in this phone takes the one by message. */
+export async function giveCodeWithoutToken(): Promise<void> {
+  await heading('Enter your unlock code').waitFor();
+  await press('More options');
+  await press('Send a code to my phone instead');
+  await giveCodeByMessage();
+}
+
 /** Who is about to sign something, and has no soft token in this phone, sets it up first. */
 export async function setUpSoftToken(): Promise<void> {
   await press('Set up now');

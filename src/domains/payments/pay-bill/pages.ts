@@ -8,7 +8,7 @@ export const pages = debtPages(pay, 'paybill', {
   title: text.Hdr_PayBills,
   question: text.Txt_Which,
   entry: call(pay.getBills, {
-    found: enter,
+    pageLoadSuccess: enter,
     screens: toScreen('PAYBILL'),
     ineligible: open('lvq-pg-paybill-ineligible'),
     error: open('lvq-pg-paybill-unavailable'),

@@ -62,6 +62,13 @@ export interface Receipt {
   readonly payeeEnrollmentStatus?: 'SUCCESS' | 'REJECTED' | 'DUPLICATE';
 }
 
+/** One of the payees, in what currency he is paid, and from where: also from accounts in another one. */
+export interface PayableBill {
+  readonly recipient: Recipient;
+  readonly currency: string;
+  readonly sources: readonly SourceAccount[];
+}
+
 interface Reviewed {
   readonly controlFlowId?: string;
   readonly transactionFee?: Decimal;
@@ -152,8 +159,7 @@ export class PayBillService {
     );
   }
 
-  /** His payees, in what currency each is paid, and from where: also from accounts in another one. */
-  getPayableBills() {
+  getPayableBills(): Observable<readonly PayableBill[]> {
     return forkJoin([this.getPayeeList(), this.getSourceList()]).pipe(
       map(([payees, list]) =>
         payees.map((payee) => {

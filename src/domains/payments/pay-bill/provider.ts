@@ -5,14 +5,13 @@ import type { CallFailure } from '#core/calls/failure';
 import { DebtProvider } from '../shared/debt-provider';
 import type { Debt, DebtOrder, Wish } from '../shared/debts';
 import { refusalText, text } from './page-texts';
-import { PayBillService } from './pay-bill-service';
-import { type Recipient, shownReference } from './payees';
+import { type PayableBill, PayBillService } from './pay-bill-service';
+import { shownReference } from './payees';
 import { refusalOf } from './refusals';
-import type { SourceAccount } from './sources';
 
-interface Bill extends Debt {
-  readonly recipient: Recipient;
-  readonly accounts: readonly SourceAccount[];
+interface Bill extends Debt, Pick<PayableBill, 'recipient'> {
+  /** Its sources, as the bank has listed them. */
+  readonly accounts: PayableBill['sources'];
 }
 
 /** The customer pays the bill of one of his payees. */
@@ -40,13 +39,7 @@ export class PayBillsFdm extends DebtProvider<Bill> {
     // Only the screens know of fees, and of companies that take nothing but what they have asked for.
     if (this.appStore.getGlobalConfig().functionsEligible.billPaymentMPayFee) return 'screens' as const;
     return this.withLoader(this.bills.getPayableBills()).pipe(
-      map((bills) => {
-        const debts = bills.map((bill) => this.debtOf(bill));
-        this.road.begin({ debts });
-        if (debts.some(({ sources }) => sources.length > 0)) return 'found' as const;
-        const reason = debts.length > 0 ? this.text.Txt_noEligible : this.text.Txt_noPayee;
-        return { key: 'ineligible', args: { reason } } as const;
-      }),
+      map((bills) => this.offer(bills.map((bill) => this.debtOf(bill)))),
     );
   }
 
@@ -56,15 +49,7 @@ export class PayBillsFdm extends DebtProvider<Bill> {
     return { key: 'refused', args: { reason: this.refusals[`Err_PayBill${known.reason}Header`] } } as const;
   }
 
-  private debtOf({
-    recipient,
-    currency,
-    sources,
-  }: {
-    recipient: Recipient;
-    currency: string;
-    sources: readonly SourceAccount[];
-  }): Bill {
+  private debtOf({ recipient, currency, sources }: PayableBill): Bill {
     return {
       recipient,
       accounts: sources,

@@ -15,13 +15,7 @@ export class PayLoanFdm extends DebtProvider {
 
   goToPay2loan() {
     return this.load(this.payments.getLoanAccounts(), {
-      ok: (accounts) => {
-        const debts = this.loansIn(accounts);
-        this.road.begin({ debts });
-        if (debts.some(({ sources }) => sources.length > 0)) return 'pageLoadSuccess';
-        const reason = debts.length > 0 ? this.text.Txt_noEligible : this.text.Txt_noLoan;
-        return { key: 'ineligible', args: { reason } };
-      },
+      ok: (accounts) => this.offer(this.loansIn(accounts)),
     });
   }
 

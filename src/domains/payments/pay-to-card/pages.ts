@@ -8,7 +8,7 @@ export const pages = debtPages(pay, 'paycard', {
   title: text.Lbl_PayCards_150_Title,
   question: text.Txt_Which,
   entry: call(pay.getPayToCardList, {
-    found: enter,
+    pageLoadSuccess: enter,
     screens: toScreen('PAYTOCARD'),
     ineligible: open('lvq-pg-paycard-ineligible'),
     unavailable: tagged(pay.setPayCardErrorSiteCatalyst, open('lvq-pg-paycard-unavailable')),

@@ -43,13 +43,9 @@ export class PayCardFdm extends DebtProvider<CardDebt> {
     // Where the bank wants to know what the money is for, the screens ask.
     if (this.rule('payToCardPurposes')) return 'screens' as const;
     return this.withLoader(this.cards.getCardSourceEligibility()).pipe(
-      map((eligibility) => {
-        const debts = this.cards.ownCards(eligibility).map((card) => this.debtOf(card, eligibility));
-        this.road.begin({ debts });
-        if (debts.some(({ sources }) => sources.length > 0)) return 'found' as const;
-        const reason = debts.length > 0 ? this.text.Txt_noEligible : this.text.Txt_noCard;
-        return { key: 'ineligible', args: { reason } } as const;
-      }),
+      map((eligibility) =>
+        this.offer(this.cards.ownCards(eligibility).map((card) => this.debtOf(card, eligibility))),
+      ),
       catchError((why: unknown) => {
         this.trouble.set({ errorCode: why instanceof CallFailure ? why.customCode : undefined });
         return of('unavailable' as const);

@@ -65,6 +65,9 @@ interface Payment<Owed extends Debt> {
 
 /** What each kind of debt says in its own words. */
 interface OwnWords {
+  /** Why nothing can be paid: there is nothing, or no account for it. */
+  readonly Txt_None: string;
+  readonly Txt_noEligible: string;
   readonly Lbl_Debt: string;
   readonly Lbl_Receive: string;
   /** With what is still owed, where that is known. */
@@ -108,6 +111,15 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
       const amounts = amountsOf(state, quoted.kind === 'held' ? quoted.quote : undefined);
       return amounts !== undefined && !faultIn(state, amounts);
     });
+
+  /** Begins with what can be paid at all. */
+  protected offer(debts: readonly Owed[]) {
+    const payable = debts.filter(({ sources }) => sources.length > 0);
+    this.road.begin({ debts: payable });
+    if (payable.length > 0) return 'pageLoadSuccess' as const;
+    const reason = debts.length > 0 ? this.text.Txt_noEligible : this.text.Txt_None;
+    return { key: 'ineligible', args: { reason } } as const;
+  }
 
   debts = () =>
     this.road.live(({ debts }) =>
