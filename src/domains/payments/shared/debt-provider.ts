@@ -24,7 +24,7 @@ import {
   type Source,
   type Wish,
 } from './debts';
-import { LiveQuote, type Quoted, shownIn } from './live-quote';
+import { leftAlone, LiveQuote, type Quoted, shownIn } from './live-quote';
 import { printReceipt } from './print-receipt';
 
 /** What stands in the sheet on repeating, until it is saved. */
@@ -198,8 +198,10 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
       map((quoted) => {
         if (quoted.kind === 'none') return undefined;
         if (quoted.kind === 'waiting') return this.words.Txt_RateWaiting;
-        if (quoted.kind === 'failed')
+        if (quoted.kind === 'failed') {
+          if (quoted.why === leftAlone) return this.words.Txt_RateOver;
           return isTooLittle(quoted.why) ? this.words.Txt_TooLittle : this.words.Txt_RateFailed;
+        }
         const { quote, before, secondsLeft } = quoted;
         const words =
           before && before.rate !== quote.rate ? this.words.Txt_RateChanged : this.words.Txt_RateHeld;

@@ -1,7 +1,7 @@
 import { of, Subject, throwError } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Scope } from '#base/scope';
-import { LiveQuote, type Quoted } from './live-quote';
+import { leftAlone, LiveQuote, type Quoted } from './live-quote';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -25,6 +25,19 @@ it('asks once the customer has stopped typing, and anew whenever the time is ove
   expect(seen()).toMatchObject({ kind: 'held', quote: { rate: '12' }, secondsLeft: 30 });
   vi.advanceTimersByTime(30_000);
   expect(request.mock.calls).toEqual([['12'], ['12']]);
+});
+
+it('lets the session of a customer who has gone away end, and goes on when he asks', () => {
+  const { quote, request, seen } = watched();
+  quote.ask('1');
+  vi.advanceTimersByTime(3_600_000);
+  const asked = request.mock.calls.length;
+  expect(asked).toBeLessThan(10);
+  expect(seen()).toEqual({ kind: 'failed', why: leftAlone });
+  quote.askAgain();
+  vi.advanceTimersByTime(500);
+  expect(request).toHaveBeenCalledTimes(asked + 1);
+  expect(seen()?.kind).toBe('held');
 });
 
 it.each<[string, (all: ReturnType<typeof watched>) => void]>([

@@ -13,6 +13,7 @@ import {
   switchMap,
   takeWhile,
   tap,
+  throwError,
   timer,
 } from 'rxjs';
 import type { Scope } from '#base/scope';
@@ -41,6 +42,10 @@ export type Quoted<Quote> =
 
 const none = { kind: 'none' } as const;
 
+/** So many in a row. Each answer of the bank's keeps the customer signed on, also one who has put his phone down. */
+const most = 6;
+/** Why there are no more of them, until he asks. */
+export const leftAlone = new Error('Nobody has taken up the rate');
 /** The next page takes over from the one before. */
 const overlap = 1000;
 
@@ -52,7 +57,7 @@ export const shownIn = <Quote>(quoted: Quoted<Quote>): Quote | undefined =>
 
 /**
  * An exchange rate for what the customer wants to pay. While a page shows it, it is asked for anew whenever it has run
- * out. Another wish drops it at once, and nothing is asked any more once he has confirmed, left or signed off.
+ * out, for some minutes. Another wish drops it at once, and nothing is asked any more once he has confirmed, left or signed off.
  */
 export class LiveQuote<Wish, Quote extends Timed> {
   private readonly wishes = new BehaviorSubject<Observable<Quoted<Quote>>>(of(none));
@@ -123,7 +128,8 @@ export class LiveQuote<Wish, Quote extends Timed> {
     });
     return concat(
       of({ kind: 'waiting', last } as const),
-      timer(this.pause).pipe(switchMap(() => next.pipe(repeat()))),
+      timer(this.pause).pipe(switchMap(() => next.pipe(repeat(most)))),
+      throwError(() => leftAlone),
     ).pipe(catchError((why: unknown) => of({ kind: 'failed', why } as const)));
   }
 }
