@@ -13,7 +13,6 @@ export const pages = debtPages(pay, 'paybill', {
     ineligible: open('lvq-pg-paybill-ineligible'),
     error: open('lvq-pg-paybill-unavailable'),
   }),
-  ineligible: text.Hdr_Ineligible,
   unavailable: text.Hdr_Unavailable,
   receives: text.Lbl_Receive,
   failed: text.Hdr_Failed,

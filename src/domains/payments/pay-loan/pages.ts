@@ -12,7 +12,6 @@ export const pages = debtPages(pay, 'payloan', {
     ineligible: open('lvq-pg-payloan-ineligible'),
     error: open('lvq-pg-payloan-unavailable'),
   }),
-  ineligible: text.Hdr_Ineligible,
   unavailable: text.Hdr_Unavailable,
   receives: text.Lbl_Receive,
   note: text.Lbl_PayLoan_TransferLimit,

@@ -13,7 +13,6 @@ export const pages = debtPages(pay, 'paycard', {
     ineligible: open('lvq-pg-paycard-ineligible'),
     unavailable: tagged(pay.setPayCardErrorSiteCatalyst, open('lvq-pg-paycard-unavailable')),
   }),
-  ineligible: text.Hdr_Ineligible,
   unavailable: text.Hdr_Unavailable,
   receives: text.Lbl_Receive,
   offers: [chips(text.Lbl_Offers, pay.offers, tell(pay.takeOffer))],

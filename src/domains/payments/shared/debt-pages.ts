@@ -41,7 +41,6 @@ interface Own {
   readonly question: Caption;
   /** Begins the list of debts anew. Its outcomes are the pages for who can't pay any. */
   readonly entry: PageStep;
-  readonly ineligible: Caption;
   readonly unavailable: Caption;
   readonly receives: Caption;
   /** Above the field for the amount. */
@@ -82,7 +81,7 @@ export function debtPages(
     ineligible: resultPage({
       kind: 'failure',
       standsIn: true,
-      title: own.ineligible,
+      title: own.unavailable,
       done: [text.Btn_Close, leave],
     }),
 
