@@ -147,6 +147,7 @@ it('plans a payment, and tells who can not be told whether he has paid where to 
   await start({ signedOn: true });
   await open('?link=LUMORA_DASHBOARD');
   await press('Pay a loan');
+  await title('Pay a loan').waitFor();
   await choose('Personal Loan');
   await fill({ Amount: '1.234,50' });
   await choose('^When');
