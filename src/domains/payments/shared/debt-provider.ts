@@ -1,7 +1,7 @@
 import Big from 'big.js';
 import { combineLatest, defer, map, type Observable, tap } from 'rxjs';
 import { addMonths, type Day, showDay, today } from '#base/days';
-import { currencyDecimals, type Decimal, decimalsOf, showAmount } from '#base/money';
+import { currencyDecimals, type Decimal, showAmount } from '#base/money';
 import { fillIn, spokenAccountNumber } from '#base/text';
 import { CallFailure } from '#core/calls/failure';
 import { type Plan, Submission } from '#core/step-up/submission';
@@ -26,6 +26,7 @@ import {
 } from './debts';
 import { leftAlone, LiveQuote, type Quoted, shownIn } from './live-quote';
 import { printReceipt } from './print-receipt';
+import { isAmount } from './typed';
 
 /** What stands in the sheet on repeating, until it is saved. */
 interface Draft {
@@ -363,8 +364,7 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
     if (!source || !debt) return;
     const { currency } = side === ofSource ? source : debt;
     const read = this.appUtils.readTyped(typed);
-    const isAmount = read && new Big(read).gt(0) && decimalsOf(read) <= currencyDecimals(currency);
-    const amount = isAmount ? read : undefined;
+    const amount = isAmount(read, currency) ? read : undefined;
     this.road.set({ side, typed, amount });
     const ids = { sourceAccountId: source.accountId, destinationAccountId: debt.accountId };
     quote.ask(amount && isExchanged(this.road.state) ? { ...ids, amount, indicator: side } : undefined);
