@@ -1,6 +1,6 @@
 /** How a customer gets to a feature from the phone. The bank's answers list the ways, the phone's home sheet shows them. */
 import type { UserId } from './bank/books/people';
-import type { MarketName } from './bank/markets';
+import type { Market, MarketName } from './bank/markets';
 
 /** In the order of the sheet. */
 export const groups = [
@@ -40,3 +40,7 @@ export interface Way {
   /** It is open before the sign-on: as well as after it, or only then. */
   readonly visitor?: 'too' | 'only';
 }
+
+/** Those that a market has. */
+export const waysIn = ({ lineage }: Market, ways: readonly Way[]): Way[] =>
+  ways.filter(({ markets }) => markets?.some((name) => lineage.includes(name)) ?? true);

@@ -1,4 +1,5 @@
 /** A market's rules, for every generation: the domains' shares as one. No two domains may set the same. */
+import { waysIn } from '../way';
 import type { Answers, Rules, Tree } from './answer';
 import legacyRules from './documents/globalData_Env.json' with { type: 'json' };
 import type { Market, MarketName } from './markets';
@@ -7,7 +8,7 @@ export function rulesOf(market: Market, domains: readonly Answers[]) {
   const shares = domains.map(({ rules = {}, markets = {} }) =>
     market.lineage.map((name) => markets[name as MarketName] ?? {}).reduce(layOver, rules),
   );
-  const { legacy = {}, files = {}, ...common } = shares.reduce(join, ownRules(market));
+  const { legacy = {}, files = {}, ...common } = shares.reduce(join, ownRules(market, domains));
   const { functionsEligible } = common;
   return {
     common: join(common, { lumora: { functionsEligible } }),
@@ -16,13 +17,18 @@ export function rulesOf(market: Market, domains: readonly Answers[]) {
   };
 }
 
-/** What follows from the market itself. */
-const ownRules = ({ hosting, legacyId, currency }: Market): Rules => ({
-  featureRules: {},
-  functionsEligible: {},
-  globalConfig: { isQJVFlow: hosting.startsWith('QJV'), maskCharacter: '••••' },
-  legacy: { currentBusinessId: legacyId, siteCurrencyCode: currency },
-});
+/** What follows from the market itself, and from the features that it has. */
+function ownRules(market: Market, domains: readonly Answers[]): Rules {
+  const { hosting, legacyId, currency } = market;
+  const ways = domains.flatMap((domain) => domain.ways ?? []);
+  return {
+    featureRules: {},
+    functionsEligible: {},
+    globalConfig: { isQJVFlow: hosting.startsWith('QJV'), maskCharacter: '••••' },
+    lumora: { links: waysIn(market, ways).map(({ key }) => key) },
+    legacy: { currentBusinessId: legacyId, siteCurrencyCode: currency },
+  };
+}
 
 const layOver = <T extends object>(under: T, over: T): T => merge(under, over, () => {});
 

@@ -1,9 +1,10 @@
-import type { Way } from '../way';
+import { type Way, waysIn } from '../way';
 import { domains } from './domains';
 import type { Market } from './markets';
 
 /** The ways into the features that a market has. */
-export const waysOf = ({ lineage }: Market): Way[] =>
-  domains
-    .flatMap(({ ways = [] }) => ways)
-    .filter(({ markets }) => markets?.some((name) => lineage.includes(name)) ?? true);
+export const waysOf = (market: Market): Way[] =>
+  waysIn(
+    market,
+    domains.flatMap(({ ways = [] }) => ways),
+  );

@@ -22,6 +22,8 @@ export interface FunctionsEligible {
 /** The sections for design-system pages. A domain declares those it reads, too. */
 export interface LumoraRules {
   readonly functionsEligible?: Readonly<FunctionsEligible>;
+  /** The link keys of the features that the market has. The app may bring more. */
+  readonly links?: readonly string[];
 }
 
 const flag = v.fallback(v.boolean(), false);
