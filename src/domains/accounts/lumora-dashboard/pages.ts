@@ -45,6 +45,7 @@ export const dashboard = page({
         from: into('itemsData', dash.shortcuts),
         on: {
           actionClicked: call(dash.follow, {
+            payments: open('lvq-pg-payments-landing'),
             blikLimits: open('lvq-pg-bliklimits-000'),
             timeDeposits: toLegacy('OTD'),
             invest: toLegacy('INVSTMNT_DEPOSIT'),

@@ -1,5 +1,6 @@
 /** Each is for customers who have a product of its type. `pages.ts` says where it leads. */
 export const shortcuts = [
+  { to: 'payments', label: 'Btn_Payments', iconName: 'c-transfer', productType: 'CHECKING' },
   { to: 'blikLimits', label: 'Btn_BlikLimits', iconName: 'c-mobile', productType: 'CHECKING' },
   { to: 'timeDeposits', label: 'Btn_TimeDeposit', iconName: 'c-savings', productType: 'CHECKING' },
   { to: 'invest', label: 'Btn_Invest', iconName: 'c-trend-up', productType: 'INVESTMENT' },
@@ -14,4 +15,4 @@ export const shortcuts = [
 export type Shortcut = (typeof shortcuts)[number];
 
 /** All others lead to legacy pages. */
-export const toOwnPages: readonly Shortcut['to'][] = ['blikLimits', 'coupons', 'payLoan'];
+export const toOwnPages: readonly Shortcut['to'][] = ['payments', 'blikLimits', 'coupons', 'payLoan'];

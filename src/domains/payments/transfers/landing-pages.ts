@@ -1,0 +1,37 @@
+import {
+  details,
+  heading,
+  menuPage,
+  onlyIf,
+  open,
+  pageView,
+  paragraph,
+  provider,
+  section,
+  tell,
+  ways,
+  withCountryCode,
+} from '#lumora/builders';
+import { landingText as text } from './texts';
+
+const payments = provider('PaymentLanding');
+
+export const landing = menuPage({
+  title: text.Hdr_Pmt100,
+  tag: pageView(withCountryCode('MobileApp|Lumora|Payments')),
+  intro: text.Txt_Pmt100_Content1,
+  rows: [
+    section({}, [
+      details(payments.shortNotices),
+      ways(payments.longNotices, tell(payments.getNoticePage, { then: open('lvq-pg-payments-notice') })),
+    ]),
+    section({}, [ways(payments.entries, tell(payments.clickSettingsSubMenuItem))]),
+  ],
+  onBack: tell(payments.goBack),
+});
+
+export const notice = menuPage({
+  title: text.Hdr_Pmt100_Notices,
+  entry: onlyIf(payments.hasNotice, open('lvq-pg-payments-landing')),
+  rows: [heading(payments.noticeTitle), paragraph(payments.noticeText)],
+});

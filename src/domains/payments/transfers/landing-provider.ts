@@ -1,0 +1,65 @@
+import { inject } from '@angular/core';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { type PaymentEntry, paymentbannerlength, PaymentWays } from './landing';
+import { landingText } from './texts';
+
+interface Notice {
+  readonly title: string;
+  readonly text: string;
+}
+
+/** All ways to pay, and the bank's notices about them. */
+export class PaymentLandingFdm extends LumoraProviderBase {
+  private readonly ways = inject(PaymentWays);
+  private readonly text = this.texts(landingText);
+  private readonly read = this.flow((): { readonly notice?: Notice } => ({}));
+
+  /** Short ones stand there whole. */
+  shortNotices = () =>
+    this.notices
+      .filter(({ text }) => !isLong(text))
+      .map(({ title, text }) => ({ title, note: text, imageIcon: 'c-info' }));
+
+  longNotices = () =>
+    this.notices
+      .filter(({ text }) => isLong(text))
+      .map((notice) => ({ title: notice.title, imageIcon: 'c-info', payload: notice }));
+
+  getNoticePage({ payload: notice }: Tap<Notice>): void {
+    this.read.set({ notice });
+  }
+
+  hasNotice = () => this.read.has('notice');
+  noticeTitle = () => this.read.need('notice').title;
+  noticeText = () => this.read.need('notice').text;
+
+  async entries() {
+    const offered = await this.ways.offered();
+    return offered.map((entry, index) => ({
+      title: this.text[entry.link],
+      imageIcon: entry.icon,
+      sectionTitle: entry.group === offered[index - 1]?.group ? undefined : this.text[`Hdr_${entry.group}`],
+      payload: entry,
+    }));
+  }
+
+  clickSettingsSubMenuItem({ payload: entry }: Tap<PaymentEntry>): Promise<void> {
+    return this.ways.open(entry);
+  }
+
+  goBack(): void {
+    this.leave();
+  }
+
+  private get notices(): readonly Notice[] {
+    return (this.lumoraRules.paymentBanners ?? []).flatMap((ending) => {
+      const [title, text] = ['Lbl_Pmt100_BannerHeader', 'Txt_Pmt100_BannerText'].map((name): unknown =>
+        Reflect.get(this.text, name + ending),
+      );
+      return typeof title === 'string' && typeof text === 'string' ? { title, text } : [];
+    });
+  }
+}
+
+const isLong = (text: string): boolean => text.length > paymentbannerlength;
