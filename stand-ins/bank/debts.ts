@@ -69,7 +69,7 @@ export function payAndPlan(
   call: ServiceCall,
   payment: Payment,
   { date, repeats, times }: Terms,
-  plan: Pick<Scheduled, 'isOfService'> = {},
+  plan: Pick<Scheduled, 'isOfService' | 'payeeId'> = {},
 ): string {
   const { books } = call.customer;
   const { from, to, amount, description } = payment;

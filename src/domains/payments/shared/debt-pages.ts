@@ -21,6 +21,7 @@ import {
   note,
   onlyIf,
   open,
+  type PageId,
   pickerSheet,
   replace,
   resultPage,
@@ -45,18 +46,25 @@ interface Own {
   readonly receives: Caption;
   /** Above the field for the amount. */
   readonly offers?: readonly Block[];
+  /** Below the list of debts. */
+  readonly others?: readonly Block[];
+  /** What else a payment has to say. */
+  readonly fields?: readonly Block[];
+  /** From there on, where it isn't the review. */
+  readonly next?: PageStep;
+  /** What the review's button does, where it does more than to pay. */
+  readonly confirm?: PageStep;
   readonly note?: Caption;
   readonly failed: Caption;
   readonly tag?: TagOf<undefined>;
   readonly paidTag?: TagOf<undefined>;
 }
 
+/** Of the features that bring such pages. */
+type RoadOf<Page> = Page extends `lvq-pg-${infer Road}-debts` ? Road : never;
+
 /** Each is registered as "lvq-pg-<road>-<its name here>". */
-export function debtPages(
-  pay: Methods<Omit<DebtProvider, 'prepare'>>,
-  road: 'payloan' | 'paycard' | 'paybill',
-  own: Own,
-) {
+export function debtPages(pay: Methods<Omit<DebtProvider, 'prepare'>>, road: RoadOf<PageId>, own: Own) {
   const start = open(`lvq-pg-${road}-debts`);
   const leave = tell(pay.leaveFlow);
   const midway = onlyIf(pay.hasDebt, start);
@@ -74,6 +82,7 @@ export function debtPages(
       rows: [
         heading(own.question),
         ways(pay.debts, tell(pay.choose, { then: open(`lvq-pg-${road}-amount`) })),
+        ...(own.others ?? []),
       ],
       onBack: call(pay.back, { ask: open(`lvq-pg-${road}-leaving`) }),
     }),
@@ -115,11 +124,12 @@ export function debtPages(
           when: pay.isExchanged,
         }),
         ...rate,
+        ...(own.fields ?? []),
         choice(text.Lbl_Date, pay.date, open(`lvq-pg-${road}-days`), { when: pay.isLocal }),
         choice(text.Lbl_Repeat, pay.recurrence, open(`lvq-pg-${road}-recurring`), { when: pay.isLocal }),
       ],
       note: own.note,
-      submit: [text.Btn_Next, open(`lvq-pg-${road}-review`), { enabled: pay.canPay }],
+      submit: [text.Btn_Next, own.next ?? open(`lvq-pg-${road}-review`), { enabled: pay.canPay }],
     }),
 
     sources: pickerSheet({
@@ -168,11 +178,12 @@ export function debtPages(
       blocks: rate,
       confirm: [
         text.Btn_Pay,
-        call(pay.submit, {
-          paid: replace(`lvq-pg-${road}-paid`),
-          refused: open(`lvq-pg-${road}-failed`),
-          unknown: start,
-        }),
+        own.confirm ??
+          call(pay.submit, {
+            paid: replace(`lvq-pg-${road}-paid`),
+            refused: open(`lvq-pg-${road}-failed`),
+            unknown: start,
+          }),
         { enabled: pay.canPay },
       ],
     }),

@@ -1,5 +1,5 @@
 import Big from 'big.js';
-import { combineLatest, defer, map, type Observable, tap } from 'rxjs';
+import { combineLatest, defer, map, type Observable, of, tap } from 'rxjs';
 import { addMonths, type Day, showDay, today } from '#base/days';
 import { currencyDecimals, type Decimal, showAmount } from '#base/money';
 import { fillIn, spokenAccountNumber } from '#base/text';
@@ -88,7 +88,7 @@ const counts = [3, 6, 12, 24];
  */
 export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProviderBase {
   protected abstract readonly text: OwnWords;
-  private readonly words = this.texts(debtText);
+  protected readonly words = this.texts(debtText);
   protected readonly money = this.appUtils.formatCurrencyHelper;
   protected readonly road = this.flow((scope): Payment<Owed> => ({
     order: new Submission(scope),
@@ -99,6 +99,12 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
 
   protected abstract quoteFor(wish: Wish): Observable<Quote>;
   protected abstract paymentOf(order: DebtOrder<Owed>): Plan<Receipt>;
+  /** Whether all is there that a payment has to say beside its amount. */
+  protected isSaid = (): Observable<boolean> => of(true);
+  /** The same for its review. */
+  protected furtherLines(): readonly Line[] {
+    return [];
+  }
 
   hasDebt = () => this.road.has('debt');
   hasAmount = () => this.road.has('amount');
@@ -108,10 +114,13 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
   lacksRate = () => this.withQuote((_, quoted) => quoted.kind === 'failed' && !isTooLittle(quoted.why));
   /** Until the rate for this very amount is there, nothing can be paid. */
   canPay = () =>
-    this.withQuote((state, quoted) => {
-      const amounts = amountsOf(state, quoted.kind === 'held' ? quoted.quote : undefined);
-      return amounts !== undefined && !faultIn(state, amounts);
-    });
+    combineLatest([
+      this.isSaid(),
+      this.withQuote((state, quoted) => {
+        const amounts = amountsOf(state, quoted.kind === 'held' ? quoted.quote : undefined);
+        return amounts !== undefined && !faultIn(state, amounts);
+      }),
+    ]).pipe(map((conditions) => conditions.every(Boolean)));
 
   /** Begins with what can be paid at all. */
   protected offer(debts: readonly Owed[]) {
@@ -359,7 +368,7 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
     );
   }
 
-  private enter(side: Side, typed: string | undefined): void {
+  protected enter(side: Side, typed: string | undefined): void {
     const { source, debt, quote } = this.road.state;
     if (!source || !debt) return;
     const { currency } = side === ofSource ? source : debt;
@@ -417,6 +426,7 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
         : [{ title: this.words.Lbl_Amount, value: received }]),
       { title: this.words.Lbl_Date, value: dayText(date) },
       ...(recurrence ? [{ title: this.words.Lbl_Repeat, value: this.recurrenceText(recurrence) }] : []),
+      ...this.furtherLines(),
     ];
   }
 
