@@ -1,13 +1,22 @@
 /** Customers find all ways to pay, and move money between their accounts and to others. */
 import { expect, it } from 'vitest';
+import { addDays, today } from '#base/days';
+import { Refusal } from '#stand-ins/bank/refusal';
 import {
+  bank,
+  button,
   complaints,
+  dialog,
+  fill,
+  giveCodeByMessage,
   homeSheet,
   look,
   open,
   page,
+  passStepUp,
   press,
   read,
+  requests,
   start,
   takeWay,
   tap,
@@ -15,6 +24,16 @@ import {
 } from '../support/journey';
 
 const choose = (row: string) => tap(page.getByRole('button', { name: new RegExp(row) }).last());
+const sent = (service: string) => requests.filter((path) => path.endsWith(`fundTransfer/${service}`)).length;
+
+function books() {
+  const { books } = bank.customer();
+  const balanceOf = (name: string) => {
+    const account = books.accounts().find((one) => one.name === name);
+    return account && books.balance(account).toFixed(2);
+  };
+  return { scheduled: books.scheduled, balanceOf };
+}
 
 it('leads to all ways to pay that the market has, and to what the bank has to say', async () => {
   await start({ market: 'SG', customer: 'demo' });
@@ -33,4 +52,149 @@ it('leads to all ways to pay that the market has, and to what the bank has to sa
   await press('Back');
   await homeSheet().waitFor();
   expect(complaints).toEqual([]);
+});
+
+it("moves money between the customer's accounts, once", async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  await open('?link=LUMORA_PAYMENTS');
+  await choose('Transfer money');
+  await read('Between your accounts');
+  await look('payees');
+  await choose('Savings Account');
+  await fill({ Amount: '1,234.50', Message: 'For <the> roof' });
+  await read(/only plain ones/);
+  await look('bad message');
+  expect(await button('Next').isDisabled()).toBe(true);
+  await fill({ Message: 'For the roof' });
+  await page.setViewportSize({ width: 320, height: 700 });
+  await look('amount');
+  await press('Next');
+  await read('HKD 1,234.50');
+  await look('review');
+  await page.setViewportSize({ width: 390, height: 844 });
+  await button('Pay').dblclick();
+  await giveCodeByMessage();
+  await read('Your money is on its way.');
+  await look('paid');
+  expect(sent('confirm')).toBe(1);
+  expect([books().balanceOf('Everyday Account'), books().balanceOf('Savings Account')]).toEqual([
+    '40890.88',
+    '157434.50',
+  ]);
+
+  await press('Make another payment');
+  await choose('US Dollar Account');
+  await fill({ 'They get': '100' });
+  await read(/1 HKD = 0.128205 USD. It holds for/);
+  await press('Next');
+  await read('HKD 780.00');
+  await press('Pay');
+  await passStepUp(page.getByText('Your money is on its way.'));
+  expect(books().balanceOf('US Dollar Account')).toBe('2700.00');
+  await press('Done');
+  await title('Payments').waitFor();
+  expect(complaints).toEqual([]);
+});
+
+it('pays somebody at another bank, at the speed that he has paid for', async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  await open('?link=LUMORA_TRANSFER');
+  await choose('Elm Court Lettings');
+  await fill({ Amount: '500' });
+  expect(await button('Next').isDisabled()).toBe(true);
+  await choose('^Purpose');
+  await choose('Rent');
+  await choose('^How fast');
+  await look('speeds');
+  await choose('^Today');
+  await look('to another bank');
+  await press('Next');
+  await read('HKD 15.00');
+  await look('review with a fee');
+  await press('Pay');
+  await read('There is a fee');
+  await look('alert');
+  await press('Transfer anyway');
+  await passStepUp(page.getByText('Your money is on its way.'));
+  expect(books().balanceOf('Everyday Account')).toBe('41610.38');
+
+  await press('Make another payment');
+  await choose('Pay an account or a card at another bank');
+  await choose('^Account or card');
+  await choose('A credit card');
+  await choose('^Bank');
+  await choose('Tidewater Savings');
+  await fill({ Name: 'Ira Holm', 'Card number': '4111' });
+  await page.getByRole('textbox', { name: 'Name' }).focus();
+  await read('A card number has 16 digits.');
+  await look('somebody new');
+  await fill({ 'Card number': '4111111111111111' });
+  await press('Next');
+  await look('warning');
+  await press('I know whom I pay');
+  await fill({ Amount: '21000' });
+  await choose('^Purpose');
+  await choose('Something else');
+  await press('Next');
+  await press('Pay');
+  await passStepUp(page.getByText("So much can't be sent at once."));
+  await look('refused');
+  await press('Close');
+  await press('Back');
+  await choose('^How fast');
+  await choose('^On the next');
+  await press('Next');
+  await press('Pay');
+  await passStepUp(page.getByText(/somebody here looks at it/));
+  await look('pending');
+  expect(books().balanceOf('Everyday Account')).toBe('41610.38');
+  expect(books().scheduled.at(-1)).toMatchObject({ to: 'Ira Holm', date: addDays(today(), 1) });
+  await press('Done');
+  await homeSheet().waitFor();
+});
+
+it('sends money abroad, in the currency of the country or by wire', async () => {
+  await start({ signedOn: true });
+  await open('?link=LUMORA_DASHBOARD');
+  await press('Payments');
+  await choose('Transfer money');
+  await choose('Mira Lindqvist');
+  await read(/Payee's reference/);
+  await fill({ 'They get': '123,45' });
+  await choose('^Purpose');
+  await choose('Study');
+  await look('abroad');
+  await press('Next');
+  const address = "Address of the payee's bank";
+  await fill({ 'National ID': '850101-1234', [address]: 'Storgatan 1, Lund', 'Bank code': 'NORDSE22' });
+  await look('about the payee');
+  expect(await button('Next').isDisabled()).toBe(true);
+  await fill({ 'Tax ID': '8501011234 ' });
+  await press('Next');
+  await read('EUR 123,45');
+  await look('review abroad');
+  bank.trouble('fundTransfer/preprocess', new Refusal('EXCEEDED_LIMITS', ''));
+  await press('Pay');
+  await read('This is more than you can send in a day.');
+  await press('Close');
+  await read(/It holds for/);
+  await press('Pay');
+  await passStepUp(page.getByText('Your money is on its way.'));
+
+  await press('Make another payment');
+  await choose('Mira Lindqvist');
+  await choose('^Arrives in');
+  await look('currencies');
+  await choose('^RUB');
+  await fill({ Amount: '1000' });
+  await choose('^Purpose');
+  await choose('Travel');
+  await press('Next');
+  await read('Within three working days');
+  bank.trouble('fundTransfer/confirm', 'lost');
+  await press('Pay');
+  await passStepUp(page.getByText('Look at your accounts first'));
+  await tap(dialog().last().getByRole('button').last());
+  await title('Transfer money').waitFor();
+  expect(sent('confirm')).toBe(2);
 });

@@ -1,7 +1,333 @@
-import type { Answers } from '#stand-ins/bank/answer';
+import Big from 'big.js';
+import * as v from 'valibot';
+import { addDays, today } from '#base/days';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { type Bank, banks, bankWithCode } from '#stand-ins/bank/books/banks';
+import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { payeeTypeOf } from '#stand-ins/bank/books/payees';
+import { exchange } from '#stand-ins/bank/books/prices';
+import { quoteFor } from '#stand-ins/bank/books/quotes';
+import type { Account, Payee } from '#stand-ins/bank/books/records';
+import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
+import {
+  isDue,
+  otherAmount,
+  payAndPlan,
+  promisedFor,
+  recurrence,
+  type Terms,
+  termsOf,
+} from '#stand-ins/bank/debts';
+import { orders } from '#stand-ins/bank/orders';
+import { isOverDay, type Payment } from '#stand-ins/bank/payments';
+import { masked } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+/** Between his own accounts, to an account here, to another bank, abroad. */
+type Flow = 'PT0' | 'PT1' | 'PT2' | 'PT5';
+
+const flowOf: Readonly<Record<number, Flow>> = { 1: 'PT1', 2: 'PT2', 4: 'PT5' };
+
+/** Patterns of what customers write. Banks abroad take few characters. */
+const fields = {
+  payeeName: '^[^<>{}]{2,40}$',
+  accountNumber: '^\\d{8,20}$',
+  cardNumber: '^\\d{16}$',
+  nationalID: '^[A-Za-z0-9-]{6,20}$',
+  beneAddress: "^[A-Za-z0-9 .,'/-]{10,100}$",
+  bankCode: '^[A-Za-z0-9]{4,11}$',
+  taxId: '^[A-Za-z0-9-]{6,20}$',
+  additionalField: '^\\d{3,10}$',
+};
+const messages: Readonly<Record<Flow, string>> = {
+  PT0: '^[^<>{}]{0,70}$',
+  PT1: '^[^<>{}]{0,70}$',
+  PT2: '^[^<>{}]{0,70}$',
+  PT5: "^[A-Za-z0-9 .,()/+?:'-]{0,35}$",
+};
+
+/** Where the country wants to know why money leaves the bank. */
+const purposes: Readonly<Partial<Record<Flow, Readonly<Record<string, string>>>>> = {
+  PT2: { FAMILY: 'Family and friends', RENT: 'Rent', GOODS: 'Goods and services', OTHER: 'Something else' },
+  PT5: { FAMILY: 'Support of relatives', STUDY: 'Study', TRAVEL: 'Travel', GOODS: 'Goods and services' },
+};
+
+/** How money gets to other banks here, and what that costs at the first market's prices. */
+const priorities = { C01: 0, C02: 30, C03: 0, CHATS: 100 };
+const prioritiesIn = ({ market }: ServiceCall) =>
+  Object.entries(priorities).filter(([code]) => code !== 'CHATS' || market.name === 'HK');
+/** By C01, at the same prices. */
+const mostAtOnce = 30_000;
+
+/** Abroad, money arrives in the currency of the payee's bank by the bank's own partners, and in any other by wire. */
+const routes = { FARTHREAD: 0, SWIFT: 450 };
+
+/** Whoever gets the money. */
+interface Target {
+  readonly flow: Flow;
+  /** Of the account or the payee. Nobody else has one. */
+  readonly id?: string;
+  readonly own?: Account;
+  readonly name: string;
+  readonly number: string;
+  readonly bank?: Bank;
+  /** The usual one first. */
+  readonly currencies: readonly string[];
+}
+
+const currenciesFor = (flow: Flow, { market: { currency } }: ServiceCall, bank?: Bank): readonly string[] => {
+  const all = { PT0: [], PT1: [currency], PT2: [currency, 'USD'], PT5: [bank?.currency ?? 'USD', currency] };
+  return [...new Set(all[flow])];
+};
+
+const ownTarget = (own: Account): Target => ({
+  flow: 'PT0',
+  own,
+  id: own.id,
+  name: own.name,
+  number: own.number,
+  currencies: [own.currency],
+});
+
+/** Cards, companies and whoever gets cheques are paid elsewhere. */
+function payeeTarget(call: ServiceCall, payee: Payee): Target[] {
+  const flow = flowOf[payeeTypeOf(payee)?.subAppId ?? 0];
+  if (!flow || payee.type || payee.status !== 'active') return [];
+  const { id, name, number, bank } = payee;
+  return [{ flow, id, name, number, bank, currencies: currenciesFor(flow, call, bank) }];
+}
+
+const targets = (call: ServiceCall): readonly Target[] => [
+  ...payingAccounts(call).map(ownTarget),
+  ...call.customer.books.payees.flatMap((payee) => payeeTarget(call, payee)),
+];
+
+const localBanks = Object.values<Bank>(banks).filter(({ country }) => !country);
+
+function accounts(call: ServiceCall): object {
+  const { books } = call.customer;
+  const { currency, priceLevel } = call.market;
+  const costs = (fee: number) => decimalText(new Big(fee).times(priceLevel), currency);
+  return {
+    sourceAccounts: payingAccounts(call).map((account) => ({
+      accountId: account.id,
+      accountName: account.name,
+      displayAccountNumber: masked(account),
+      currency: account.currency,
+      availableBalance: decimalText(books.available(account), account.currency),
+    })),
+    destinations: targets(call).map((target) => ({
+      flow: target.flow,
+      id: target.id,
+      payeeName: target.name,
+      displayAccountNumber: masked(target),
+      bankName: target.bank?.name,
+      currencies: target.currencies,
+      // Who he is, and what his bank asks for.
+      payeeNotes: target.flow === 'PT5' ? `${target.name}-${target.number.slice(-4)}` : undefined,
+    })),
+    banks: localBanks.map(({ name, code }) => ({ name, code })),
+    adhocCurrencies: { PT1: currenciesFor('PT1', call), PT2: currenciesFor('PT2', call) },
+    priorities: prioritiesIn(call).map(([paymentPriority, fee]) => ({ paymentPriority, fee: costs(fee) })),
+    routes: Object.entries(routes).map(([route, fee]) => ({ route, fee: costs(fee) })),
+    feeCurrency: currency,
+  };
+}
+
+const newPayee = v.object({
+  payeeName: v.pipe(v.string(), v.regex(new RegExp(fields.payeeName))),
+  pt2AdhocType: v.optional(v.picklist(['EXTERNAL_DOMESTIC_ACCOUNTNO', 'EXTERNAL_DOMESTIC_CREDITCARD'])),
+  accountNumber: v.string(),
+  bankCode: v.optional(v.string()),
+});
+
+const parties = {
+  sourceAccountId: v.string(),
+  destinationId: v.optional(v.string()),
+  newPayee: v.optional(newPayee),
+  transactionCurrencyCode: v.string(),
+};
+
+function between(call: ServiceCall, sent: v.InferOutput<v.ObjectSchema<typeof parties, undefined>>) {
+  const from = oneOf(payingAccounts(call), sent.sourceAccountId);
+  const to = sent.newPayee
+    ? adhocTarget(call, sent.newPayee)
+    : targets(call).find(({ id }) => id === sent.destinationId);
+  const currency = to?.currencies.find((one) => one === sent.transactionCurrencyCode);
+  if (!to || !currency) throw new Refusal('NO_PAYEE', 'Please choose whom you want to pay.', { status: 400 });
+  if (to.own === from) throw new Refusal('SAME_ACCOUNT', 'Please choose two different accounts.');
+  /** A rate is promised for him alone, in this currency. */
+  const receiver = { id: [to.name, to.number, currency].join(), currency };
+  return { from, to, currency, receiver };
+}
+
+function adhocTarget(call: ServiceCall, sent: v.InferOutput<typeof newPayee>): Target {
+  const isCard = sent.pt2AdhocType === 'EXTERNAL_DOMESTIC_CREDITCARD';
+  check(isCard ? 'cardNumber' : 'accountNumber', sent.accountNumber);
+  const bank = sent.bankCode === undefined ? undefined : bankWithCode(sent.bankCode);
+  const flow = bank ? 'PT2' : 'PT1';
+  const currencies = currenciesFor(flow, call);
+  return { flow, name: sent.payeeName, number: sent.accountNumber, bank, currencies };
+}
+
+function check(
+  field: string,
+  text: string | undefined,
+  pattern = Reflect.get(fields, field) as string,
+): void {
+  if (!new RegExp(pattern).test(text ?? ''))
+    throw new Refusal('BAD_FIELD', `The bank can not take this: ${field}.`, { status: 400 });
+}
+
+const wish = v.object({
+  ...parties,
+  amount: v.string(),
+  indicator: v.picklist(['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CURRENCY']),
+});
+
+function rate(call: ServiceCall): object {
+  const sent = v.parse(wish, call.body);
+  const { from, receiver: to } = between(call, sent);
+  return quoteFor(call, {
+    from,
+    to,
+    sent: sent.amount,
+    isReceived: sent.indicator === 'DESTINATION_ACCOUNT_CURRENCY',
+  });
+}
+
+interface Order extends Terms {
+  readonly payment: Payment;
+  readonly payeeId?: string;
+  /** In the currency of the account that pays. */
+  readonly fee: Big;
+  /** It is so large that somebody looks at it first. Until then it stays in the account. */
+  readonly isPendingReview: boolean;
+}
+
+const transfers = orders<Order>();
+
+const request = v.object({
+  ...parties,
+  transactionAmount: v.string(),
+  quoteId: v.optional(v.string()),
+  transferPurpose: v.optional(v.string()),
+  paymentPriority: v.optional(v.string()),
+  remarks: v.optional(v.string(), ''),
+  additionalField: v.optional(v.string()),
+  farthreadFields: v.optional(v.record(v.string(), v.string())),
+  paymentScheduleType: v.picklist(['IMMEDIATE', 'FUTURE_DATE']),
+  scheduleDate: v.optional(v.pipe(v.string(), v.isoDate())),
+  recurrence: v.optional(recurrence),
+});
+type Request = v.InferOutput<typeof request>;
+
+/** What the form has to say for such a payee. */
+function checkFields(sent: Request, { flow }: Target, route?: keyof typeof routes): void {
+  check('remarks', sent.remarks, messages[flow]);
+  const reasons = purposes[flow];
+  if (reasons && !Object.hasOwn(reasons, sent.transferPurpose ?? '')) check('transferPurpose', '', '.');
+  if (flow === 'PT5') check('additionalField', sent.additionalField);
+  if (route !== 'FARTHREAD') return;
+  for (const name of ['nationalID', 'beneAddress', 'bankCode', 'taxId'])
+    check(name, sent.farthreadFields?.[name]);
+}
+
+function priceOf(call: ServiceCall, sent: Request, { flow }: Target, route?: keyof typeof routes): number {
+  if (route) return routes[route];
+  if (flow !== 'PT2') return 0;
+  const found = prioritiesIn(call).find(([code]) => code === sent.paymentPriority);
+  if (!found) throw new Refusal('BAD_PRIORITY', 'Money does not travel in this way.', { status: 400 });
+  return found[1];
+}
+
+const limits: Readonly<Record<Flow, LimitType | undefined>> = {
+  PT0: undefined,
+  PT1: 'DOMXFERONL',
+  PT2: 'DOMXFERONL',
+  PT5: 'OVERSEADL',
+};
+/** At the first market's prices. */
+const leastToReview = 40_000;
+
+function preprocess(call: ServiceCall): object {
+  const { customer, market } = call;
+  const sent = v.parse(request, call.body);
+  const { from, to, currency, receiver } = between(call, sent);
+  const route = to.flow === 'PT5' ? (currency === to.currencies[0] ? 'FARTHREAD' : 'SWIFT') : undefined;
+  checkFields(sent, to, route);
+  const received = amountOf(sent.transactionAmount, currency);
+  const isLater = sent.paymentScheduleType === 'FUTURE_DATE';
+  const terms = termsOf(isLater ? (sent.scheduleDate ?? '') : undefined, sent.recurrence);
+  const quote = promisedFor(call, { ...terms, from, to: receiver, quoteId: sent.quoteId });
+  if (quote && !quote.received.eq(received)) throw otherAmount();
+
+  const amount = quote?.amount ?? received;
+  const isOver = (most: number) =>
+    exchange(amount, from.currency, market.currency).gt(new Big(most).times(market.priceLevel));
+  if (to.flow === 'PT2' && sent.paymentPriority === 'C01' && isOver(mostAtOnce))
+    throw new Refusal('TOO_MUCH_AT_ONCE', 'So much can not be sent at once.');
+  const price = new Big(priceOf(call, sent, to, route)).times(market.priceLevel);
+  const fee = exchange(price, market.currency, from.currency);
+  const payment: Payment = {
+    from,
+    to: to.own ?? to.name,
+    amount,
+    received: to.own && received,
+    description: sent.remarks || 'Transfer',
+    limit: to.own || to.id ? limits[to.flow] : 'ADHOC',
+  };
+  if (!isLater) customer.books.checkFunds(from, amount.plus(fee));
+  if (!isLater && isOverDay(call, payment))
+    throw new Refusal('EXCEEDED_LIMITS', 'This is more than you can send in a day.');
+  const controlFlowId = transfers.review(call, {
+    payment,
+    payeeId: to.own ? undefined : to.id,
+    fee,
+    isPendingReview: !isLater && !to.own && isOver(leastToReview),
+    ...terms,
+  });
+  return { controlFlowId };
+}
+
+function book(call: ServiceCall, order: Order): object {
+  const { payment, payeeId, fee, isPendingReview, ...reviewed } = order;
+  const { books } = call.customer;
+  const terms = isPendingReview ? { ...reviewed, date: addDays(today(), 1) } : reviewed;
+  const costs = isDue(terms.date) ? fee : new Big(0);
+  if (isDue(terms.date)) books.checkFunds(payment.from, payment.amount.plus(costs));
+  const transactionReferenceId = payAndPlan(call, payment, terms, { payeeId });
+  if (costs.gt(0))
+    books.post({
+      from: payment.from,
+      to: 'Quenlo',
+      amount: costs,
+      description: 'Transfer fee',
+      isCharge: true,
+    });
+  return { transactionReferenceId, isPendingReview };
+}
 
 /** Customers see all ways to pay, and transfer money between their accounts and to others. */
 export const fundTransfers: Answers = {
-  rules: { lumora: { paymentBanners: ['Fraud', 'Abroad'] } },
-  ways: [{ group: 'Payments', label: 'All payments', key: 'LUMORA_PAYMENTS', shows: 'Payments' }],
+  rules: {
+    lumora: {
+      paymentBanners: ['Fraud', 'Abroad'],
+      transfers: { fields, messages, purposes },
+    },
+  },
+  ways: [
+    { group: 'Payments', label: 'All payments', key: 'LUMORA_PAYMENTS', shows: 'Payments' },
+    { group: 'Payments', label: 'Transfer money', key: 'LUMORA_TRANSFER', shows: 'Transfer money' },
+  ],
+  services: {
+    'fundTransfer/accounts': accounts,
+    'fundTransfer/rate': rate,
+    'fundTransfer/preprocess': preprocess,
+    'fundTransfer/confirm': protect('authentication/fundTransfer', (call) =>
+      transfers.confirm(call, (order) => book(call, order)),
+    ),
+  },
 };

@@ -1,0 +1,47 @@
+import { expect, it } from 'vitest';
+import { isPaymentPriotyAlertApplicable } from './destinations';
+import { type Answers, type FieldId, getAdditionalFieldValueFromRemark, isValid } from './fields';
+
+const rules = {
+  fields: { nationalID: '^\\d{6}$', additionalField: '^\\d{3,10}$' },
+  messages: { PT5: '^[a-z ]*$' },
+};
+
+it.each<[FieldId, Answers, boolean]>([
+  ['nationalID', { nationalID: '123456 ' }, true],
+  ['nationalID', { nationalID: '12345' }, false],
+  ['nationalID', {}, false],
+  ['remarks', { remarks: ' ' }, true],
+  ['remarks', { remarks: 'rent' }, true],
+  ['remarks', { remarks: 'r€nt' }, false],
+  // The market has no pattern for it.
+  ['taxId', { taxId: 'x' }, true],
+])('of %s, %o is valid: %s', (id, answers, expected) => {
+  expect(isValid(id, answers, 'PT5', rules)).toBe(expected);
+});
+
+it.each([
+  ['Mira-1234-Lund', '1234'],
+  ['Mira-1234', '1234'],
+  ['Mira-123456789012', '1234567890'],
+  ['Mira-12-Lund', ''],
+  ['Mira-', ''],
+  ['1234', ''],
+  [undefined, ''],
+])('takes from the notes "%s" the reference "%s"', (notes, reference) => {
+  expect(getAdditionalFieldValueFromRemark(notes, rules)).toBe(reference);
+});
+
+it.each([
+  ['PT2', 'HKD', 'C02', true, true],
+  ['PT2', 'HKD', 'CHATS', true, true],
+  ['PT2', 'HKD', 'C01', true, false],
+  ['PT2', 'USD', 'C02', true, false],
+  ['PT2', 'HKD', 'C02', false, false],
+  ['PT1', 'HKD', 'CHATS', true, false],
+] as const)(
+  'warns of the fee: %s in %s by %s, today: %s, is %s',
+  (flow, currency, way, isInstant, expected) => {
+    expect(isPaymentPriotyAlertApplicable({ flow, currency }, way, isInstant)).toBe(expected);
+  },
+);

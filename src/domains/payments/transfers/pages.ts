@@ -1,0 +1,118 @@
+import {
+  block,
+  call,
+  close,
+  confirmSheet,
+  enter,
+  formPage,
+  onlyIf,
+  open,
+  pageView,
+  pickerSheet,
+  provider,
+  replace,
+  resultPage,
+  tagged,
+  tell,
+  ways,
+  withCountryCode,
+} from '#lumora/builders';
+import { debtPages } from '../shared/debt-pages';
+import { notPrinted } from '../shared/print-receipt';
+import { text } from './texts';
+
+const pay = provider('Payment');
+const start = open('lvq-pg-transfer-debts');
+const midway = onlyIf(pay.hasDebt, start);
+const review = open('lvq-pg-transfer-review');
+
+const rows = (from: typeof pay.transferRows) =>
+  block('v2-input', {
+    from,
+    on: {
+      valueChanged: tell(pay.enterField, { kv: true }),
+      focusOut: tell(pay.leaveField, { kv: true }),
+      labelClicked: tell(pay.beginChoice, { kv: true, then: open('lvq-pg-transfer-options') }),
+    },
+  });
+
+const outcomes = {
+  paid: replace('lvq-pg-transfer-paid'),
+  pending: replace('lvq-pg-transfer-pending'),
+  refused: open('lvq-pg-transfer-failed'),
+  unknown: start,
+};
+
+export const pages = {
+  ...debtPages(pay, 'transfer', {
+    title: text.Hdr_Transfer,
+    question: text.Txt_Whom,
+    entry: call(pay.getPayeeList, {
+      payees: enter,
+      ineligible: open('lvq-pg-transfer-ineligible'),
+      error: open('lvq-pg-transfer-unavailable'),
+    }),
+    ineligible: text.Hdr_Ineligible,
+    unavailable: text.Hdr_Unavailable,
+    others: [ways(pay.adhocWays, tell(pay.beginAdhoc, { then: open('lvq-pg-transfer-payee') }))],
+    offers: [rows(pay.currencyRows)],
+    receives: text.Lbl_Receive,
+    fields: [rows(pay.transferRows)],
+    next: call(pay.next, { farthread: open('lvq-pg-transfer-farthread'), review }),
+    confirm: tagged(
+      pay.setPaymentReviewConfirmEventSC,
+      call(pay.confirm, { ...outcomes, alert: open('lvq-pg-transfer-alert') }),
+    ),
+    note: text.Txt_Limits,
+    tag: pageView(withCountryCode('MobileApp|Lumora|Transfer')),
+    failed: text.Hdr_Failed,
+  }),
+
+  payee: formPage({
+    title: text.Hdr_NewPayee,
+    entry: onlyIf(pay.isAdhoc, start),
+    fields: [rows(pay.adhocRows)],
+    submit: [text.Btn_Next, open('lvq-pg-transfer-know-payee'), { enabled: pay.isPayeeSaid }],
+  }),
+
+  knowPayee: confirmSheet({
+    title: text.Lbl_FraudAlertHeader,
+    entry: onlyIf(pay.isAdhoc, start),
+    intro: text.Txt_FraudAlert1,
+    confirm: [text.Btn_FraudAcknowledge, tell(pay.payNewPayee, { then: open('lvq-pg-transfer-amount') })],
+    cancel: [text.Lbl_FraudCancel, close()],
+  }),
+
+  options: pickerSheet({
+    titleFrom: pay.optionsTitle,
+    entry: onlyIf(pay.isChoosing, start),
+    options: pay.options,
+    onPick: tell(pay.chooseOption, { then: close() }),
+  }),
+
+  farthread: formPage({
+    title: text.Hdr_Farthread,
+    entry: midway,
+    intro: text.Txt_Farthread,
+    fields: [rows(pay.farthreadRows)],
+    submit: [text.Btn_Next, review, { enabled: pay.isFarthreadSaid }],
+  }),
+
+  alert: confirmSheet({
+    title: text.Hdr_PriorityAlert,
+    entry: midway,
+    intro: pay.alertText,
+    confirm: [text.Btn_Proceed, close(1, call(pay.pt2FundTransfer, outcomes))],
+    cancel: [text.Btn_Abandon, start],
+    onClosed: start,
+  }),
+
+  pending: resultPage({
+    kind: 'pending',
+    title: text.Hdr_Pending,
+    entry: onlyIf(pay.isPaid, start),
+    message: pay.pendingText,
+    details: pay.pendingReceipt,
+    done: [text.Btn_Done, tell(pay.leaveFlow), { cssClass: notPrinted }],
+  }),
+};

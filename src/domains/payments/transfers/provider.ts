@@ -1,0 +1,190 @@
+import { inject } from '@angular/core';
+import { map } from 'rxjs';
+import { fillIn, maskNumber } from '#base/text';
+import { cta, withCountryCode } from '#lumora/builders';
+import type { Tap } from '#lumora/providers/calls';
+import type { Line } from '#lumora/providers/views';
+import { type DebtOrder, isLater, type Wish } from '../shared/debts';
+import {
+  type Destination,
+  FundTransfers,
+  isPaymentPriotyAlertApplicable,
+  PAYMENT_CONST,
+  routeOf,
+  type TransferAccounts,
+  type TransferReceipt,
+} from './destinations';
+import { type Flow, getAdditionalFieldValueFromRemark } from './fields';
+import { TransferFormProvider } from './transfer-form';
+
+const icons: Readonly<Record<Flow, string>> = {
+  PT0: 'c-wallet',
+  PT1: 'c-profile',
+  PT2: 'c-bank',
+  PT5: 'c-globe',
+};
+
+/** Of whoever is paid without being saved. */
+const adhocId = 'NEW';
+
+/** The customer transfers money between his accounts, to others here, to other banks and abroad. */
+export class PaymentFdm extends TransferFormProvider {
+  private readonly transfers = inject(FundTransfers);
+  protected readonly quoteFor = (wish: Wish) => this.transfers.getRate(wish, this.road.need('debt'));
+  protected readonly paymentOf = (order: DebtOrder<Destination>) => this.transfers.transfer(order, this.said);
+
+  getPayeeList() {
+    return this.load(this.transfers.getAccounts(), {
+      ok: (accounts) => {
+        this.form.begin({ accounts });
+        this.road.begin({ debts: this.destinationsIn(accounts) });
+        if (accounts.sourceAccounts.length > 0) return 'payees';
+        return { key: 'ineligible', args: { reason: this.text.Txt_noEligible } };
+      },
+    });
+  }
+
+  override debts = () =>
+    this.road.live(({ debts = [] }) =>
+      debts
+        .filter(({ newPayee }) => !newPayee)
+        .map(({ flow, accountId, accountName, displayAccountNumber, bankName }, index) => ({
+          title: accountName,
+          note: [bankName, displayAccountNumber].filter(Boolean).join(' '),
+          value: undefined,
+          imageIcon: icons[flow],
+          sectionTitle: flow === debts[index - 1]?.flow ? undefined : this.text[`Hdr_${flow}`],
+          payload: accountId,
+        })),
+    );
+
+  /** Each payee has a form of his own. */
+  override choose(tap: Tap<string>): void {
+    const before = this.road.state.debt;
+    super.choose(tap);
+    const { debt } = this.road.state;
+    if (!debt || debt === before) return;
+    const { accounts, adhocFlow, answers } = this.form.state;
+    this.form.begin({
+      accounts,
+      ...(debt.newPayee && { adhocFlow }),
+      answers: {
+        ...(debt.newPayee && answers),
+        paymentPriority: PAYMENT_CONST.PT2.C01,
+        additionalField: getAdditionalFieldValueFromRemark(debt.payeeNotes, this.transferRules),
+      },
+    });
+  }
+
+  adhocWays = () =>
+    (['PT1', 'PT2'] as const).map((flow, index) => ({
+      title: this.text[`Lbl_Adhoc_${flow}`],
+      imageIcon: 'c-add',
+      sectionTitle: index === 0 ? this.text.Hdr_Adhoc : undefined,
+      payload: flow,
+    }));
+
+  beginAdhoc({ payload: adhocFlow }: Tap<'PT1' | 'PT2'>): void {
+    const { accounts } = this.form.state;
+    this.road.begin({ debts: this.road.state.debts });
+    this.form.begin({ accounts, adhocFlow, answers: { pt2AdhocType: 'EXTERNAL_DOMESTIC_ACCOUNTNO' } });
+  }
+
+  isAdhoc = () => this.form.has('adhocFlow');
+
+  /** The customer has been warned of fraud, and knows whom he pays. */
+  payNewPayee(): void {
+    const { payeeName = '', accountNumber = '', cardNumber = '', payeeBank, pt2AdhocType } = this.said;
+    const [accounts, flow] = [this.form.need('accounts'), this.form.need('adhocFlow')];
+    const isToOtherBank = flow === 'PT2';
+    const isCard = isToOtherBank && pt2AdhocType === 'EXTERNAL_DOMESTIC_CREDITCARD';
+    const number = isCard ? cardNumber : accountNumber;
+    const currencies = accounts.adhocCurrencies[flow];
+    const payee: Destination = {
+      accountId: adhocId,
+      flow,
+      accountName: payeeName,
+      displayAccountNumber: isCard ? maskNumber(number, '••••') : number,
+      currencies,
+      currency: currencies[0] ?? '',
+      sources: accounts.sourceAccounts,
+      facts: this.factsOf(accounts.banks.find(({ code }) => isToOtherBank && code === payeeBank)?.name),
+      newPayee: {
+        payeeName,
+        accountNumber: number,
+        ...(isToOtherBank && { bankCode: payeeBank, pt2AdhocType }),
+      },
+    };
+    const saved = this.road.need('debts').filter(({ newPayee }) => !newPayee);
+    this.road.set({ debts: [...saved, payee] });
+    this.choose({ payload: adhocId });
+  }
+
+  /** Partners who bring the money to the payee's bank have to know more of him. */
+  next = () => (routeOf(this.road.need('debt')) === 'FARTHREAD' ? 'farthread' : 'review');
+
+  confirm() {
+    const { paymentPriority } = this.said;
+    const isInstant = !isLater(this.road.state.date);
+    return isPaymentPriotyAlertApplicable(this.road.need('debt'), paymentPriority, isInstant)
+      ? 'alert'
+      : this.pt2FundTransfer();
+  }
+
+  pt2FundTransfer() {
+    return this.submit()?.pipe(
+      map((outcome) => (outcome === 'paid' && this.isPendingReview ? 'pending' : outcome)),
+    );
+  }
+
+  alertText = () => fillIn(this.text.Txt_PriorityAlert, { fee: this.fee ?? '' });
+
+  pendingText = () => {
+    const { accountName } = this.road.need('debt');
+    return fillIn(this.text.Txt_transactionPendingReview, { name: accountName });
+  };
+
+  /** It stays in his account for now. */
+  pendingReceipt = () => this.receipt().filter(({ title }) => title !== this.words.Lbl_Date);
+
+  setPaymentReviewConfirmEventSC = () => {
+    const name = withCountryCode('MobileApp|Lumora|Transfer|Review');
+    return cta(name, [`${this.road.state.debt?.flow}:confirm`.toLowerCase(), 'button', 'bottom']);
+  };
+
+  protected override furtherLines(): readonly Line[] {
+    const { fee } = this;
+    return [
+      ...(this.road.state.debt?.facts ?? []),
+      ...this.linesFor('transfer'),
+      ...this.linesFor('farthread'),
+      { title: this.text.Lbl_Arrival, value: this.getDateDesc() },
+      ...(fee ? [{ title: this.text.Lbl_Fee, value: fee }] : []),
+    ];
+  }
+
+  private get isPendingReview(): boolean {
+    const { receipt }: { readonly receipt: TransferReceipt } = this.road.need('paid');
+    return receipt.isPendingReview === true;
+  }
+
+  private destinationsIn({ sourceAccounts, destinations }: TransferAccounts): readonly Destination[] {
+    return destinations.flatMap(({ id, payeeName, ...destination }) => {
+      const sources = sourceAccounts.filter(({ accountId }) => accountId !== id);
+      if (sources.length === 0) return [];
+      const { currencies, bankName } = destination;
+      const facts = this.factsOf(bankName);
+      return {
+        ...destination,
+        accountId: id,
+        accountName: payeeName,
+        currency: currencies[0] ?? '',
+        sources,
+        facts,
+      };
+    });
+  }
+
+  private factsOf = (bankName?: string): readonly Line[] =>
+    bankName ? [{ title: this.text.Lbl_payeeBank, value: bankName }] : [];
+}

@@ -1,0 +1,237 @@
+import { combineLatest, map, type Observable } from 'rxjs';
+import type { Tap } from '#lumora/providers/calls';
+import { fieldView } from '#lumora/providers/views';
+import { DebtProvider } from '../shared/debt-provider';
+import { type Destination, routeOf, type TransferAccounts } from './destinations';
+import {
+  adhocFields,
+  type Answers,
+  farthreadFields,
+  type FieldId,
+  fieldOf,
+  type Flow,
+  isValid,
+  transferFields,
+  type TransferRules,
+} from './fields';
+import { text } from './texts';
+
+interface Form {
+  readonly accounts?: TransferAccounts;
+  /** Where somebody new has his account. */
+  readonly adhocFlow?: 'PT1' | 'PT2';
+  readonly answers: Answers;
+  /** Fields that the customer has been to: only these say what is wrong. */
+  readonly left: readonly FieldId[];
+  /** The field whose options show. */
+  readonly choosing?: FieldId;
+}
+
+interface Option {
+  readonly title: string;
+  readonly value?: string;
+  readonly payload: string;
+}
+
+/** The rows of one page. */
+type Part = 'adhoc' | 'currency' | 'transfer' | 'farthread';
+
+/** What a transfer has to say beside its amount: the rows that follow from where the money goes. */
+export abstract class TransferFormProvider extends DebtProvider<Destination> {
+  protected readonly text = this.texts(text);
+  private readonly ownWords: Readonly<Record<string, string | undefined>> = this.text;
+  protected readonly form = this.flow((): Form => ({ answers: {}, left: [] }));
+
+  private readonly optionLists: Readonly<Partial<Record<FieldId, () => readonly Option[]>>> = {
+    pt2AdhocType: () =>
+      (['EXTERNAL_DOMESTIC_ACCOUNTNO', 'EXTERNAL_DOMESTIC_CREDITCARD'] as const).map((payload) => ({
+        title: this.text[`Txt_${payload}`],
+        payload,
+      })),
+    payeeBank: () =>
+      this.form.need('accounts').banks.map(({ name: title, code: payload }) => ({ title, payload })),
+    transactionCurrencyCode: () => {
+      const debt = this.road.need('debt');
+      return debt.currencies.map((currency) => {
+        const route = routeOf({ ...debt, currency });
+        return { title: currency, value: route && this.priceOf(route), payload: currency };
+      });
+    },
+    transferPurpose: () => {
+      const purposes = this.transferRules.purposes?.[this.flowNow] ?? {};
+      return Object.entries(purposes).map(([payload, title]) => ({ title, payload }));
+    },
+    paymentPriority: () =>
+      this.form.need('accounts').priorities.map(({ paymentPriority: payload }) => ({
+        title: this.ownWords[`Txt_${payload}`] ?? payload,
+        value: this.priceOf(payload),
+        payload,
+      })),
+  };
+
+  adhocRows = () => this.rows('adhoc');
+  currencyRows = () => this.rows('currency');
+  transferRows = () => this.rows('transfer');
+  farthreadRows = () => this.rows('farthread');
+
+  isPayeeSaid = () => this.allSaid('adhoc');
+  isFarthreadSaid = () => this.allSaid('farthread');
+  protected override isSaid = (): Observable<boolean> => this.allSaid('transfer');
+
+  enterField({ payload }: Tap<string>, id: FieldId): void {
+    this.form.set({ answers: { ...this.form.state.answers, [id]: payload } });
+  }
+
+  leaveField(_: unknown, id: FieldId): void {
+    const { left } = this.form.state;
+    if (!left.includes(id)) this.form.set({ left: [...left, id] });
+  }
+
+  /** Every opening of the sheet says anew whose it is. */
+  beginChoice(_: unknown, choosing: FieldId): void {
+    this.form.set({ choosing });
+  }
+
+  isChoosing = () => this.form.has('choosing');
+  optionsTitle = () => this.text[`Lbl_${this.form.need('choosing')}`];
+
+  options = () => {
+    const id = this.form.need('choosing');
+    return this.optionsFor(id).map((one) => ({ ...one, isChosen: one.payload === this.answerTo(id) }));
+  };
+
+  chooseOption({ payload }: Tap<string>): void {
+    const id = this.form.need('choosing');
+    if (id === 'transactionCurrencyCode') this.udpatePT2AdhocCurrency(payload);
+    else this.enterField({ payload }, id);
+  }
+
+  /** As the bank is to get it. */
+  protected get said(): Answers {
+    const { answers } = this.form.state;
+    return Object.fromEntries(Object.entries(answers).map(([id, answer]) => [id, answer.trim()]));
+  }
+
+  /** For the review. */
+  protected linesFor(part: Part) {
+    return this.fieldsIn(part).flatMap((id) => {
+      const value = this.shownAnswer(id);
+      // The speed is told as the time of arrival.
+      return value && id !== 'paymentPriority' ? { title: this.text[`Lbl_${id}`], value } : [];
+    });
+  }
+
+  /** Nothing for what is free. */
+  protected get fee(): string | undefined {
+    return this.feeOf(this.way);
+  }
+
+  /** When the money is there, from the day on which it leaves. */
+  protected getDateDesc(): string {
+    return this.ownWords[`Txt_${this.way}`] ?? this.text.Txt_C01;
+  }
+
+  /** On which it travels. Within the bank there is but one. */
+  private get way(): string | undefined {
+    const { debt } = this.road.state;
+    return debt?.flow === 'PT2' ? this.form.state.answers.paymentPriority : debt && routeOf(debt);
+  }
+
+  protected get transferRules(): TransferRules {
+    return this.lumoraRules.transfers ?? {};
+  }
+
+  /** The figure stays what it was typed for: what leaves the account, or what arrives. */
+  private udpatePT2AdhocCurrency(currency: string): void {
+    const { side, typed } = this.road.state;
+    const [debt, source] = [this.road.need('debt'), this.road.need('source')];
+    if (currency === debt.currency) return;
+    this.road.set({ debt: { ...debt, currency } });
+    const isExchanged = source.currency !== currency;
+    // Who pays in another currency pays today.
+    if (isExchanged) this.road.set({ date: undefined, recurrence: undefined });
+    this.enter(isExchanged ? side : 'DESTINATION_ACCOUNT_CURRENCY', typed);
+  }
+
+  private get flowNow(): Flow {
+    return this.form.state.adhocFlow ?? this.road.state.debt?.flow ?? 'PT0';
+  }
+
+  private fieldsIn(part: Part): readonly FieldId[] {
+    const { debt } = this.road.state;
+    const { answers } = this.form.state;
+    if (part === 'adhoc') return adhocFields(this.flowNow, answers);
+    if (!debt) return [];
+    if (part === 'currency') return debt.currencies.length > 1 ? ['transactionCurrencyCode'] : [];
+    if (part === 'transfer') return transferFields(this.flowNow, this.transferRules);
+    return routeOf(debt) === 'FARTHREAD' ? farthreadFields : [];
+  }
+
+  private answerTo(id: FieldId): string {
+    if (id === 'transactionCurrencyCode') return this.road.state.debt?.currency ?? '';
+    return this.form.state.answers[id] ?? '';
+  }
+
+  private shownAnswer(id: FieldId): string {
+    const answer = this.answerTo(id);
+    if (!fieldOf(id).isChosen) return answer.trim();
+    return this.optionsFor(id).find(({ payload }) => payload === answer)?.title ?? '';
+  }
+
+  private optionsFor(id: FieldId): readonly Option[] {
+    return this.optionLists[id]?.() ?? [];
+  }
+
+  private priceOf = (way: string): string => this.feeOf(way) ?? this.text.Txt_Free;
+
+  private feeOf(way?: string): string | undefined {
+    const { priorities = [], routes = [], feeCurrency } = this.form.state.accounts ?? {};
+    const fee =
+      priorities.find(({ paymentPriority }) => paymentPriority === way)?.fee ??
+      routes.find(({ route }) => route === way)?.fee;
+    return fee && Number(fee) > 0 ? this.money(feeCurrency, fee) : undefined;
+  }
+
+  private rows(part: Part) {
+    return this.follow(() => this.fieldsIn(part).map((id) => this.rowOf(id)));
+  }
+
+  private allSaid(part: Part) {
+    return this.follow(() =>
+      this.fieldsIn(part).every((id) =>
+        isValid(id, this.form.state.answers, this.flowNow, this.transferRules),
+      ),
+    );
+  }
+
+  private follow<View>(view: () => View): Observable<View> {
+    const changes = [this.road.live(() => undefined), this.form.live(() => undefined)];
+    return combineLatest(changes).pipe(map(view));
+  }
+
+  private rowOf(id: FieldId) {
+    const { answers, left } = this.form.state;
+    const titleText = this.text[`Lbl_${id}`];
+    const { isChosen, isOptional, maxLength } = fieldOf(id);
+    if (isChosen)
+      return {
+        dropdownTitle: titleText,
+        dropdownValue: this.shownAnswer(id),
+        dropdownIcon: 'c-chevron-down',
+        kvPayload: id,
+      };
+    // What may be left out is wrong only by what is typed.
+    const isWrong =
+      (isOptional || left.includes(id)) && !isValid(id, answers, this.flowNow, this.transferRules);
+    return {
+      ...fieldView({
+        value: answers[id],
+        hint: this.ownWords[`Hint_${id}`],
+        error: isWrong ? this.ownWords[answers[id]?.trim() ? `Err_${id}` : 'Err_Missing'] : undefined,
+      }),
+      titleText,
+      maxLength,
+      kvPayload: id,
+    };
+  }
+}
