@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
-import { fillIn, maskNumber } from '#base/text';
+import { fillIn } from '#base/text';
 import { cta, withCountryCode } from '#lumora/builders';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
@@ -104,7 +104,7 @@ export class PaymentFdm extends TransferFormProvider {
       accountId: adhocId,
       flow,
       accountName: payeeName,
-      displayAccountNumber: isCard ? maskNumber(number, '••••') : number,
+      displayAccountNumber: isCard ? `••••${number.slice(-4)}` : number,
       currencies,
       currency: currencies[0] ?? '',
       sources: accounts.sourceAccounts,
