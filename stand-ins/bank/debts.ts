@@ -77,5 +77,5 @@ export function payAndPlan(
   const next = isDue(date) ? nextOf({ repeats, times }, date) : { repeats, times, date };
   const id = books.newId();
   if (next) books.scheduled.push({ id, from, to, amount, description, ...plan, ...next });
-  return reference ?? id;
+  return reference ?? id.replace('id-', 'S');
 }
