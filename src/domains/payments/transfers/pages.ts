@@ -48,7 +48,7 @@ export const pages = {
     title: text.Hdr_Transfer,
     question: text.Txt_Whom,
     entry: call(pay.getPayeeList, {
-      payees: enter,
+      pageLoadSuccess: enter,
       ineligible: open('lvq-pg-transfer-ineligible'),
       error: open('lvq-pg-transfer-unavailable'),
     }),

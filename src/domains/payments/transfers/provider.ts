@@ -37,9 +37,9 @@ export class PaymentFdm extends TransferFormProvider {
     return this.load(this.transfers.getAccounts(), {
       ok: (accounts) => {
         this.form.begin({ accounts });
-        this.road.begin({ debts: this.destinationsIn(accounts) });
-        if (accounts.sourceAccounts.length > 0) return 'payees';
-        return { key: 'ineligible', args: { reason: this.text.Txt_noEligible } };
+        const offered = this.offer(this.destinationsIn(accounts));
+        // Whoever has an account can pay somebody new.
+        return accounts.sourceAccounts.length > 0 ? 'pageLoadSuccess' : offered;
       },
     });
   }
@@ -169,20 +169,14 @@ export class PaymentFdm extends TransferFormProvider {
   }
 
   private destinationsIn({ sourceAccounts, destinations }: TransferAccounts): readonly Destination[] {
-    return destinations.flatMap(({ id, payeeName, ...destination }) => {
-      const sources = sourceAccounts.filter(({ accountId }) => accountId !== id);
-      if (sources.length === 0) return [];
-      const { currencies, bankName } = destination;
-      const facts = this.factsOf(bankName);
-      return {
-        ...destination,
-        accountId: id,
-        accountName: payeeName,
-        currency: currencies[0] ?? '',
-        sources,
-        facts,
-      };
-    });
+    return destinations.map(({ id, payeeName, ...destination }) => ({
+      ...destination,
+      accountId: id,
+      accountName: payeeName,
+      currency: destination.currencies[0] ?? '',
+      sources: sourceAccounts.filter(({ accountId }) => accountId !== id),
+      facts: this.factsOf(destination.bankName),
+    }));
   }
 
   private factsOf = (bankName?: string): readonly Line[] =>

@@ -158,9 +158,7 @@ function between(call: ServiceCall, sent: v.InferOutput<v.ObjectSchema<typeof pa
   const currency = to?.currencies.find((one) => one === sent.transactionCurrencyCode);
   if (!to || !currency) throw new Refusal('NO_PAYEE', 'Please choose whom you want to pay.', { status: 400 });
   if (to.own === from) throw new Refusal('SAME_ACCOUNT', 'Please choose two different accounts.');
-  /** A rate is promised for him alone, in this currency. */
-  const receiver = { id: [to.name, to.number, currency].join(), currency };
-  return { from, to, currency, receiver };
+  return { from, to, currency, receiver: to.own ?? currency };
 }
 
 function adhocTarget(call: ServiceCall, sent: v.InferOutput<typeof newPayee>): Target {
