@@ -36,7 +36,7 @@ function books() {
 }
 
 it('leads to all ways to pay that the market has, and to what the bank has to say', async () => {
-  await start({ market: 'SG', customer: 'demo' });
+  await start({ market: 'HK', customer: 'demo' });
   await open();
   await takeWay('All payments');
   await read('Pay a loan');
@@ -45,9 +45,12 @@ it('leads to all ways to pay that the market has, and to what the bank has to sa
   await read(/hang up/);
   await look('notice');
   await press('Back');
-  await choose('^PayNow');
-  await title('PayNow').waitFor();
-  await press('Back');
+  // Of either generation.
+  for (const feature of ['Pay a loan', 'Direct debits']) {
+    await choose(feature);
+    await title(feature).waitFor();
+    await press('Back');
+  }
   await title('Payments').waitFor();
   await press('Back');
   await homeSheet().waitFor();

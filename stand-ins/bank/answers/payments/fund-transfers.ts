@@ -244,7 +244,7 @@ function priceOf(call: ServiceCall, sent: Request, { flow }: Target, route?: key
 const limits: Readonly<Record<Flow, LimitType | undefined>> = {
   PT0: undefined,
   PT1: 'DOMXFERONL',
-  PT2: 'DOMXFERONL',
+  PT2: 'FASTTRANDL',
   PT5: 'OVERSEADL',
 };
 /** At the first market's prices. */
