@@ -52,7 +52,6 @@ export const pages = {
       ineligible: open('lvq-pg-transfer-ineligible'),
       error: open('lvq-pg-transfer-unavailable'),
     }),
-    ineligible: text.Hdr_Ineligible,
     unavailable: text.Hdr_Unavailable,
     others: [ways(pay.adhocWays, tell(pay.beginAdhoc, { then: open('lvq-pg-transfer-payee') }))],
     offers: [rows(pay.currencyRows)],
