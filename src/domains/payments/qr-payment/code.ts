@@ -2,15 +2,10 @@
 import Big from 'big.js';
 import { type Decimal, showAmount, type Signs, type Written } from '#base/money';
 import type { Timed } from '../shared/live-quote';
+import type { PayingAccount } from '../shared/paying-account';
 
-export interface SourceAccount {
-  readonly sourceAccountId: string;
+export interface SourceAccount extends PayingAccount {
   readonly accountGroup: string;
-  readonly productName: string;
-  /** Masked. */
-  readonly displaySourceAccountNumber: string;
-  readonly sourceAccountCurrencyCode: string;
-  readonly availableBalance: Decimal;
 }
 
 export interface Purpose {
@@ -67,9 +62,6 @@ export function usualAccount(code: ScannedCode, localCurrency: string): SourceAc
     accounts.find(({ sourceAccountCurrencyCode }) => sourceAccountCurrencyCode === currency);
   return inCurrency(code.PayeeCurrencyCode) ?? inCurrency(localCurrency) ?? accounts[0];
 }
-
-export const nameOf = ({ productName, displaySourceAccountNumber }: SourceAccount): string =>
-  `${productName} ${displaySourceAccountNumber}`;
 
 export const isAmount = (amount?: Decimal): amount is Decimal => new Big(amount ?? 0).gt(0);
 

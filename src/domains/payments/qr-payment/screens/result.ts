@@ -10,7 +10,8 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { paymentOrigin } from '../../shared/origin';
-import { nameOf, totalFxValue } from '../code';
+import { nameOf } from '../../shared/paying-account';
+import { totalFxValue } from '../code';
 import { qrRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 

@@ -10,7 +10,8 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { paymentOrigin } from '../../shared/origin';
-import { accountsFor, cleanMessage, exceeds, nameOf, type Purpose, type SourceAccount } from '../code';
+import { ChoosePayingAccount } from '../../shared/paying-account';
+import { accountsFor, cleanMessage, exceeds, type Purpose } from '../code';
 import { RateLine } from '../parts/rate-line';
 import { QrPayService } from '../qr-pay-service';
 import { amountsOf, chooseAccount, isExchanged, qrRoad, shownAmounts, steps, wantedBy } from '../road';
@@ -30,7 +31,7 @@ function reasonOf(
 /** The last look at a payment: from where, what for, and at which rate. */
 @Component({
   selector: 'review-qr-payment',
-  imports: [AsyncPipe, controls, RateLine],
+  imports: [AsyncPipe, ChoosePayingAccount, controls, RateLine],
   template: `
     @if (scanned && state.selectedAccount && (texts$ | async); as texts) {
       @let code = scanned.qrSnPResponse;
@@ -53,16 +54,13 @@ function reasonOf(
           </div>
           <rate-line [quoted]="quoted" [isTooMuch]="isTooMuch" />
           <div class="card">
-            <button
-              type="button"
-              list-row
-              [disabled]="accounts.length < 2 || !wantedBy(state, amounts)"
-              (click)="openList = 'accounts'"
-            >
-              <small>{{ texts.Lbl_From }}</small>
-              {{ nameOf(account) }}
-            </button>
-            <button type="button" list-row (click)="openList = 'purposes'">
+            <choose-paying-account
+              [accounts]="accounts"
+              [account]="account"
+              [isFixed]="!wantedBy(state, amounts)"
+              (choose)="chooseAccount($event, wantedBy(state, amounts))"
+            />
+            <button type="button" list-row (click)="isChoosingPurpose = true">
               <small>{{ texts.Txt_SnP_ScanQR_600_PurposeOfTransfer }}</small>
               {{ state.selectedPOT?.pot_value ?? texts.Txt_SnP_ScanQR_600_Select }}
             </button>
@@ -83,16 +81,7 @@ function reasonOf(
             (onTapEmitter)="GoToConfirmationPage(texts)"
           />
         </div>
-        <zorv-bottomsheet [status]="openList === 'accounts'" (resetContent)="openList = undefined">
-          <zorv-listsearchselector
-            [headerTxt]="texts.Lbl_SnP_ScanQR_210_TransferFrom"
-            [showSearch]="false"
-            [listContent]="accountRows(texts)"
-            [defaultSelection]="accountRows(texts)[accounts.indexOf(account)]"
-            (listEmitter)="onAccountSelect($event.account, wantedBy(state, amounts))"
-          />
-        </zorv-bottomsheet>
-        <zorv-bottomsheet [status]="openList === 'purposes'" (resetContent)="openList = undefined">
+        <zorv-bottomsheet [status]="isChoosingPurpose" (resetContent)="isChoosingPurpose = false">
           <zorv-listsearchselector
             [headerTxt]="texts.Txt_SnP_ScanQR_600_PurposeOfTransfer"
             [showSearch]="false"
@@ -129,13 +118,13 @@ export class ReviewPayment {
 
   readonly texts$ = loadTexts('SnP_ScanQR_600');
   readonly fillIn = fillIn;
-  readonly nameOf = nameOf;
   readonly cleanMessage = cleanMessage;
   readonly isExchanged = isExchanged;
   readonly shownAmounts = shownAmounts;
   readonly rateEnded = rateEnded;
   readonly reasonOf = reasonOf;
   readonly wantedBy = wantedBy;
+  readonly chooseAccount = chooseAccount;
   readonly state = qrRoad.state;
   readonly scanned = this.state.scanned;
   readonly accounts = this.scanned ? accountsFor(this.scanned.qrSnPResponse) : [];
@@ -144,7 +133,7 @@ export class ReviewPayment {
     [];
   /** Characters in a message. */
   readonly most = inject(AppStore).getGlobalConfig().getMaxLength_Comment();
-  openList?: 'accounts' | 'purposes';
+  isChoosingPurpose = false;
   /** Of what he can mend here. */
   refusal?: CallFailure;
 
@@ -166,26 +155,13 @@ export class ReviewPayment {
     return this.utils.formatCurrencyHelper(currency, amount);
   }
 
-  accountRows({ Lbl_SnP_ScanQR_210_From_Account_AvblBalance: available }: Texts['SnP_ScanQR_600']) {
-    return this.accounts.map((account) => ({
-      account,
-      label: nameOf(account),
-      note: `${available} ${this.money(account.sourceAccountCurrencyCode, account.availableBalance)}`,
-    }));
-  }
-
-  onAccountSelect(account: SourceAccount, amount?: Decimal): void {
-    this.openList = undefined;
-    chooseAccount(account, amount);
-  }
-
   get selectedPurpose() {
     return this.purposeRows.find(({ purpose }) => purpose === this.state.selectedPOT);
   }
 
   setSelectedPop(purpose: Purpose): void {
     this.state.selectedPOT = purpose;
-    this.openList = undefined;
+    this.isChoosingPurpose = false;
   }
 
   GoToConfirmationPage(texts: Texts['SnP_ScanQR_600']): void {

@@ -1,0 +1,77 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import type { Decimal } from '#base/money';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { loadTexts } from './texts';
+
+/** An account of the customer's own from which he pays, or gets cash, by a QR code. */
+export interface PayingAccount {
+  readonly sourceAccountId: string;
+  readonly productName: string;
+  /** Masked. */
+  readonly displaySourceAccountNumber: string;
+  readonly sourceAccountCurrencyCode: string;
+  readonly availableBalance: Decimal;
+}
+
+export const nameOf = ({ productName, displaySourceAccountNumber }: PayingAccount): string =>
+  `${productName} ${displaySourceAccountNumber}`;
+
+/** The line of a card that names the account, with the list from which to pick another. */
+@Component({
+  selector: 'choose-paying-account',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <button type="button" list-row [disabled]="isFixed || accounts.length < 2" (click)="isOpen = true">
+        <small>{{ texts.Lbl_From }}</small>
+        {{ nameOf(account) }}
+      </button>
+      <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
+        <zorv-listsearchselector
+          [headerTxt]="texts.Hdr_Accounts"
+          [showSearch]="false"
+          [listContent]="rows(texts.Lbl_Available)"
+          [defaultSelection]="rows(texts.Lbl_Available)[accounts.indexOf(account)]"
+          (listEmitter)="pick($event.account)"
+        />
+      </zorv-bottomsheet>
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    small {
+      display: block;
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+  `,
+})
+export class ChoosePayingAccount<Account extends PayingAccount = PayingAccount> {
+  private readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('PayingAccount');
+  protected readonly nameOf = nameOf;
+  protected isOpen = false;
+  @Input({ required: true }) accounts!: readonly Account[];
+  @Input({ required: true }) account!: Account;
+  /** There is no choice for now. */
+  @Input() isFixed = false;
+  @Output() readonly choose = new EventEmitter<Account>();
+
+  protected rows(available: string) {
+    return this.accounts.map((account) => {
+      const { sourceAccountCurrencyCode, availableBalance } = account;
+      const money = this.utils.formatCurrencyHelper(sourceAccountCurrencyCode, availableBalance);
+      return { account, label: nameOf(account), note: `${available} ${money}` };
+    });
+  }
+
+  protected pick(account: Account): void {
+    this.isOpen = false;
+    this.choose.emit(account);
+  }
+}
