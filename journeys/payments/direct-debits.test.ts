@@ -143,6 +143,29 @@ it('accepts, changes, cancels and reactivates direct debits', async () => {
   expect(complaints.filter((line) => !line.includes('DUPLICATE_RECORD'))).toEqual([]);
 });
 
+it('calls nothing set up that the customer has left', async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  await open();
+  await takeWay('Direct debits');
+  await press('Set up a direct debit');
+  await tap(dialog().getByRole('button', { name: /^A company/ }));
+  await press('Clearline Telecom');
+  await fill({ 'Your reference with the payee': '5550163' });
+  await press('Continue');
+  await fill({ 'The most that may be collected': '900' });
+  bank.trouble('eddaServices/setUpInstruction', 'refusal');
+  await press('Confirm');
+  await giveCodeByMessage();
+  await press('Back to my entries');
+  await press('Confirm');
+  await heading('Enter your one-time code').waitFor();
+  await page.keyboard.press('Escape');
+  await heading('Enter your one-time code').waitFor({ state: 'hidden' });
+  await page.goForward();
+  await title('Direct debits').waitFor();
+  expect(inBook('Clearline Telecom')).toEqual([]);
+});
+
 it('says what is in the way, and begins anew after a reload', async () => {
   await start({ market: 'HK', customer: 'demo-cards' });
   await open();

@@ -19,7 +19,6 @@ export type Creditor =
       readonly kind: 'account';
       readonly name: string;
       readonly bank: Bank;
-      readonly branch?: string;
       readonly number: string;
     };
 

@@ -4,6 +4,10 @@ import { cleandata, eddaRoad } from './road';
 
 const settingUp = eddaRoad.step(({ request }) => !request.isSpent);
 const opened = eddaRoad.step(({ opened }) => opened);
+/** The history may still hold the outcome of an earlier try. One that the customer has left has none. */
+const answered = eddaRoad.step(({ request: { outcome } }) =>
+  ['done', 'refused'].includes(outcome?.kind ?? ''),
+);
 
 /** Customers let others collect money from their accounts, and take that right back. */
 export const directDebits = defineDomain({
@@ -37,7 +41,7 @@ export const directDebits = defineDomain({
     },
     {
       path: 'fps-edda/edda-confirmation-700',
-      canActivate: [signedOn, eddaRoad.step(({ request }) => request.outcome)],
+      canActivate: [signedOn, answered],
       loadComponent: () => import('./screens/outcome').then((screen) => screen.InstructionOutcome),
     },
     {

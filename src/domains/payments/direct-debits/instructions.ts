@@ -136,4 +136,4 @@ export const isComplete = (
 ): boolean =>
   isGood(faultOf(payeeMarchantName), rules) &&
   isReference(refNumber, rules) &&
-  Boolean(bankId && accountNumber && (branchName || !rules.wantsBranch));
+  Boolean(bankId && accountNumber && (branchName.trim() || !rules.wantsBranch));

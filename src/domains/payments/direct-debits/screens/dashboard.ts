@@ -38,7 +38,7 @@ const sections = [
           @if (list.value; as list) {
             @for (part of sections; track part.section) {
               @if (rowsOf(part.section); as rows) {
-                @if (rows.length) {
+                @if (rows.length || (part.section === 'inactive' && list.inactive.nextStartIndex)) {
                   <section>
                     <h2>{{ texts[part.title] }}</h2>
                     <div class="card">

@@ -37,34 +37,39 @@ import { loadTexts } from '../texts';
                 }}
               </p>
               <instruction-facts [of]="details" />
-              <refusal-notice [failure]="decision.failure" />
             </main>
-            @if (status === 'RR') {
+            @if (status === 'RR' || status === 'A') {
               <div class="page-actions">
-                <zorv-button
-                  [text]="texts.Btn_eDDA_ViewDetail_110_Accept"
-                  [spinnerBtn]="decision.isBusy"
-                  (onTapEmitter)="decision.send('accept', 'confirm', words.Txt_WhereToLook)"
-                />
-                <button
-                  type="button"
-                  class="link"
-                  [disabled]="decision.isBusy"
-                  (click)="showTrxCancelletionBottomSheet = true"
-                >
-                  {{ texts.Btn_eDDA_ViewDetail_110_Reject }}
-                </button>
-              </div>
-            } @else if (status === 'A') {
-              <div class="page-actions">
-                <zorv-button
-                  [text]="texts.Btn_eDDA_ViewDetail_110_Edit"
-                  [spinnerBtn]="decision.isBusy"
-                  (onTapEmitter)="edit(details)"
-                />
-                <button type="button" class="link" [disabled]="decision.isBusy" (click)="cancelTransaction()">
-                  {{ texts.Btn_eDDA_ViewDetail_110_Cancel }}
-                </button>
+                <refusal-notice [failure]="decision.failure" />
+                @if (status === 'RR') {
+                  <zorv-button
+                    [text]="texts.Btn_eDDA_ViewDetail_110_Accept"
+                    [spinnerBtn]="decision.isBusy"
+                    (onTapEmitter)="decision.send('accept', 'confirm', words.Txt_WhereToLook)"
+                  />
+                  <button
+                    type="button"
+                    class="link"
+                    [disabled]="decision.isBusy"
+                    (click)="showTrxCancelletionBottomSheet = true"
+                  >
+                    {{ texts.Btn_eDDA_ViewDetail_110_Reject }}
+                  </button>
+                } @else {
+                  <zorv-button
+                    [text]="texts.Btn_eDDA_ViewDetail_110_Edit"
+                    [spinnerBtn]="decision.isBusy"
+                    (onTapEmitter)="edit(details)"
+                  />
+                  <button
+                    type="button"
+                    class="link"
+                    [disabled]="decision.isBusy"
+                    (click)="cancelTransaction()"
+                  >
+                    {{ texts.Btn_eDDA_ViewDetail_110_Cancel }}
+                  </button>
+                }
               </div>
             }
             <question-sheet

@@ -34,7 +34,10 @@ import { loadTexts, type Texts } from '../texts';
                 [contentValue]="state.entries.payeeMarchantName"
               />
               @if (state.entries.bankName) {
-                <small>{{ state.entries.bankName }} {{ state.entries.accountNumber }}</small>
+                <small>
+                  {{ state.entries.bankName }} {{ state.entries.branchName }}
+                  {{ state.entries.accountNumber }}
+                </small>
               }
               <zorv-label-value
                 [labelValue]="texts.Lbl_eDDA_RecapEdit_600_ReferenceNum"

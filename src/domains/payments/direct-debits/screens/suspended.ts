@@ -23,11 +23,11 @@ import { loadTexts, type Texts } from '../texts';
           <main class="page-body">
             <p role="status">{{ reason(details.standingInstructionStatusCode, texts) }}</p>
             <instruction-facts [of]="details" />
-            <refusal-notice [failure]="decision.failure" />
           </main>
           @if (words$ | async; as words) {
             @if (['I', 'C'].includes(details.standingInstructionStatusCode)) {
               <div class="page-actions">
+                <refusal-notice [failure]="decision.failure" />
                 <zorv-button
                   [text]="texts.Btn_eDDA_SuspendDetail_110_Reactivate"
                   [spinnerBtn]="decision.isBusy"
