@@ -71,6 +71,10 @@ it('switches scan and pay on, pays a shop at home and a market abroad, and share
   expect(await button('Next').isDisabled()).toBe(true);
   await fill({ Amount: '99999999' });
   await read('This is more than you have available in this account.');
+  await fill({ Amount: '60,000' });
+  expect(await button('Next').isDisabled()).toBe(true);
+  await choose(/^From/, /^Savings Account/);
+  expect(await button('Next').isDisabled()).toBe(false);
   await fill({ Amount: '1,234.50' });
   await lookAtBothSizes('amount');
   await press('Next');
@@ -84,7 +88,7 @@ it('switches scan and pay on, pays a shop at home and a market abroad, and share
   await heading('Payment completed').waitFor();
   await read('Lunch 4 late, thanks.');
   await lookAtBothSizes('paid');
-  expect(paidTo('Corner Cafe')).toEqual([expect.stringContaining(': HKD -1234.50')]);
+  expect(paidTo('Corner Cafe')).toEqual(['Savings Account: HKD -1234.50']);
   expect(sent('transfer')).toBe(1);
 
   // Back from the result, nothing of the last payment is left.

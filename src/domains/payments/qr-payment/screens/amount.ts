@@ -1,19 +1,29 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import type { Decimal } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import type { Quoted } from '../../shared/live-quote';
-import { nameOf } from '../../shared/paying-account';
-import { type AmountSide, exceeds, type Quote } from '../code';
+import { ChoosePayingAccount } from '../../shared/paying-account';
+import { accountsFor, type AmountSide, exceeds, type Quote, type SourceAccount } from '../code';
 import { RateLine } from '../parts/rate-line';
-import { amountsOf, isExchanged, qrRoad, setAmount, shownAmounts, steps } from '../road';
+import {
+  amountsOf,
+  chooseAccount,
+  isExchanged,
+  qrRoad,
+  setAmount,
+  shownAmounts,
+  steps,
+  wantedBy,
+} from '../road';
 import { loadTexts } from '../texts';
 
 /** How much is paid. Where money is exchanged, the customer says it in either currency. */
 @Component({
   selector: 'choose-qr-amount',
-  imports: [AsyncPipe, controls, RateLine],
+  imports: [AsyncPipe, ChoosePayingAccount, controls, RateLine],
   template: `
     @if (scanned && (texts$ | async); as texts) {
       @let code = scanned.qrSnPResponse;
@@ -23,13 +33,19 @@ import { loadTexts } from '../texts';
         <main class="page-body">
           <div class="card">
             <zorv-label-value [labelValue]="texts.Lbl_To" [contentValue]="code.proxyNickName" />
-            @if (account) {
-              <zorv-label-value [labelValue]="texts.Lbl_From" [contentValue]="nameOf(account)" />
-            }
           </div>
-          @if (account) {
+          @if (state.selectedAccount; as account) {
+            @let wanted = wantedBy(state, shownAmounts(state, quoted));
+            <div class="card">
+              <choose-paying-account
+                [accounts]="accounts"
+                [account]="account"
+                [isFixed]="!!state.amount && !wanted"
+                (choose)="onAccountSelect($event, wanted)"
+              />
+            </div>
             <form (submit)="goNext($event)">
-              @if (isExchanged) {
+              @if (isExchanged(state)) {
                 <zorv-textbox
                   valueType="amount"
                   [labelText]="texts.Lbl_SourceAmount"
@@ -41,7 +57,7 @@ import { loadTexts } from '../texts';
               }
               <zorv-textbox
                 valueType="amount"
-                [labelText]="isExchanged ? texts.Lbl_DestinationAmount : texts.Lbl_Amount"
+                [labelText]="isExchanged(state) ? texts.Lbl_DestinationAmount : texts.Lbl_Amount"
                 [currencySymbol]="code.PayeeCurrencyCode"
                 [readonly]="!!code.transactionAmount"
                 [value]="valueOf('DESTINATION', quoted)"
@@ -52,7 +68,7 @@ import { loadTexts } from '../texts';
             </form>
             <rate-line [quoted]="quoted" [isTooMuch]="isTooMuch" />
           }
-          <notice-box kind="bad" [text]="account ? '' : texts.Txt_NoSource" />
+          <notice-box kind="bad" [text]="state.selectedAccount ? '' : texts.Txt_NoSource" />
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Next" [disabled]="!canGoOn" (onTapEmitter)="goNext()" />
@@ -70,22 +86,24 @@ import { loadTexts } from '../texts';
 export class ChooseAmount {
   private readonly animation = inject(AnimationService);
   private readonly utils = inject(AppUtils);
-  private readonly state = qrRoad.state;
 
   readonly texts$ = loadTexts('SnP_ScanQR_300');
-  readonly nameOf = nameOf;
+  readonly isExchanged = isExchanged;
+  readonly shownAmounts = shownAmounts;
+  readonly wantedBy = wantedBy;
+  readonly state = qrRoad.state;
   readonly scanned = this.state.scanned;
-  readonly account = this.state.selectedAccount;
-  readonly isExchanged = isExchanged(this.state);
+  readonly accounts = this.scanned ? accountsFor(this.scanned.qrSnPResponse) : [];
   /** Back from the review, he finds what he has typed. */
-  private typed: string = this.state.amount ? this.utils.amountFormatter(this.state.amount) : '';
+  private typed: string = this.write(this.state.amount);
 
   private get amounts() {
     return amountsOf(this.state, this.scanned?.rate.held);
   }
 
   get isTooMuch(): boolean {
-    return Boolean(this.account && this.amounts && exceeds(this.amounts, this.account));
+    const { selectedAccount } = this.state;
+    return Boolean(selectedAccount && this.amounts && exceeds(this.amounts, selectedAccount));
   }
 
   get canGoOn(): boolean {
@@ -95,8 +113,12 @@ export class ChooseAmount {
   valueOf(side: AmountSide, quoted: Quoted<Quote> | null): string {
     if (side === this.state.amountChangeField) return this.typed;
     const amounts = shownAmounts(this.state, quoted);
-    if (!amounts) return '';
-    return this.utils.amountFormatter(side === 'SOURCE' ? amounts.sourceAmount : amounts.destinationAmount);
+    return this.write(side === 'SOURCE' ? amounts?.sourceAmount : amounts?.destinationAmount);
+  }
+
+  onAccountSelect(account: SourceAccount, destinationAmount?: Decimal): void {
+    chooseAccount(account, destinationAmount);
+    this.typed = this.write(destinationAmount);
   }
 
   verifyInput(side: AmountSide, typed: string): void {
@@ -112,5 +134,9 @@ export class ChooseAmount {
 
   tapBack(): void {
     this.animation.routingService('backward', '', '');
+  }
+
+  private write(amount?: Decimal): string {
+    return amount ? this.utils.amountFormatter(amount) : '';
   }
 }

@@ -4,14 +4,19 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
+import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
-import { notSigned } from '#core/step-up/steps';
 import { screenSubmission } from '#core/step-up/submission';
 import { QrPayService } from '../qr-pay-service';
 import { steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
+
+function reasonOf({ customCode }: CallFailure, { Txt_Refusals, Err_Text }: Texts['SnP_Enable_600']): string {
+  const known: Readonly<Record<string, string>> = Txt_Refusals;
+  return known[customCode] ?? Err_Text;
+}
 
 /** The customer agrees to the terms, once for all payments. */
 @Component({
@@ -80,8 +85,7 @@ export class EnableQrPayment {
 
   proceedNext(texts: Texts['SnP_Enable_600']): void {
     this.consent.send(this.service.apiCustomerConsentUpdate(texts.Txt_WhereToLook)).subscribe((outcome) => {
-      if (outcome.kind === 'refused')
-        this.failure = outcome.why.customCode === notSigned ? texts.Err_NotSigned : texts.Err_Text;
+      if (outcome.kind === 'refused') this.failure = reasonOf(outcome.why, texts);
       if (outcome.kind === 'done') this.goOn();
       if (outcome.kind === 'unknown') this.look();
     });

@@ -60,6 +60,7 @@ declare module '#core/stores/global-config' {
           } @else if (failures$ | async; as failures) {
             @let failure = failureIn(failures);
             <div class="page-message" role="alert">
+              <line-icon class="picture" name="close" />
               <h1>{{ failure.title }}</h1>
               <p>{{ failure.message }}</p>
               <p>{{ failure.text }}</p>

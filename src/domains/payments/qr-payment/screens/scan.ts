@@ -7,6 +7,7 @@ import { WayBack } from '#core/app/way-back';
 import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
+import { paymentOrigin } from '../../shared/origin';
 import { Scanner } from '../../shared/scanner';
 import { QrPayService } from '../qr-pay-service';
 import { steps } from '../road';
@@ -19,7 +20,7 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Scan" [backLabel]="texts.Lbl_Back" (back)="wayBack.leave()" />
+        <page-header [title]="texts.Hdr_Scan" [backLabel]="texts.Lbl_Back" (back)="wayBack.leave(origin)" />
         <main class="page-body page-message">
           <line-icon class="picture" name="scan" />
           <p>{{ texts.Txt_Scan }}</p>
@@ -38,6 +39,7 @@ export class ScanCode {
   private readonly service = inject(QrPayService);
   private readonly scanner = inject(Scanner);
   readonly wayBack = inject(WayBack);
+  readonly origin = paymentOrigin();
 
   readonly texts$ = loadTexts('SnP_ScanQR_100');
   isScanning = false;
