@@ -57,6 +57,10 @@ export const menuItemsBeside = (url: string): readonly MenuItem[] =>
     ({ group, isForVisitors }) => group === menuItem(url)?.group && (isForVisitors || isSignedOn()),
   );
 
+/** What the bank tells everybody: its offers, its branches, and how it can help. */
+export const itemsForVisitors = (): readonly MenuItem[] =>
+  items.filter(({ group, isForVisitors }) => isForVisitors && group !== 'payments');
+
 const menu = document.createElement('dialog');
 menu.id = 'kettro-navigationMenu';
 menu.className = 'kettro-navigationMenu';

@@ -6,10 +6,12 @@ import { isThick } from '#legacy/runtime/device/helper';
 import { appController } from '#legacy/runtime/flow/app-controller';
 import { openEntry } from '#legacy/runtime/links/entries';
 import { commonLogger } from '#legacy/runtime/log/log';
+import { itemsForVisitors } from '#legacy/runtime/navigation/menu';
 import { withFamily } from '#legacy/runtime/navigation/page-families';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { Sandbox } from '#legacy/runtime/page/hub';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
+import { onDemand, withAllFamilies } from '#legacy/runtime/page/on-demand';
 import { appMode, appModes } from '#legacy/runtime/session/mode';
 import { siteRules } from '../shared/sites';
 import { showLanPop } from './language';
@@ -75,7 +77,22 @@ const isForNewcomers = () =>
 const canRecover = () => isForNewcomers() && Boolean(signon.forgotCredLinkCall);
 
 /** What is closed to the view of balances leads there to the sign-on, where he is already. */
-const hasPayments = () => KT.getIsPreSignOnMenu() === 'true' && appMode() !== appModes.balanceView;
+const hasMenu = () => KT.getIsPreSignOnMenu() === 'true' && appMode() !== appModes.balanceView;
+
+const withOptions = onDemand(() => import('#legacy/runtime/pickers/options'));
+
+/** Its rows come with the families behind them. */
+const openMenu = (): void =>
+  withAllFamilies(() =>
+    withOptions(({ showOptions }) => {
+      const items = itemsForVisitors();
+      showOptions({
+        title: texts.forEverybody,
+        options: items.map(({ url, label }) => ({ value: url, label })),
+        take: ({ value }) => items.find(({ url }) => url === value)?.open(),
+      });
+    }),
+  );
 
 interface Link {
   readonly id: string;
@@ -112,18 +129,19 @@ const links: readonly Link[] = [
   {
     id: 'signonEPayment',
     label: texts.ePayment,
-    isShown: hasPayments,
+    isShown: hasMenu,
     open: () => KT.common.goToEpaymentFlow(),
   },
   {
     id: 'signonPaymentSlip',
     label: texts.paymentSlip,
-    isShown: hasPayments,
+    isShown: hasMenu,
     open() {
       blockPage();
       openEntry('PNT_GenPaymentSlip');
     },
   },
+  { id: 'signonMenu', label: texts.forEverybody, isShown: hasMenu, open: openMenu },
   {
     id: 'changeLanguage',
     label: texts.language,

@@ -1,0 +1,70 @@
+/** What the bank tells of its branches and cash machines, and how the map marks them. */
+import { showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import { KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { texts } from './texts';
+
+export interface Place {
+  /** As in `getLocatorTypeInfo`, in any case. */
+  readonly locationType: string;
+  readonly locationName: string;
+  readonly address: string;
+  readonly latitude: string;
+  readonly longitude: string;
+  /** Kilometres from where the search began. */
+  readonly distance: string;
+  /** None where it never closes. */
+  readonly operatingHours?: {
+    readonly days: string;
+    /** Hours such as "09:00", and whether they run now. */
+    readonly from: string;
+    readonly to: string;
+    readonly isOpenNow: boolean;
+  };
+}
+
+/** "{atm=ATM, branch=Branch}" by the keys in lower case. What is no entry is reported and left out. */
+function entriesIn(info: string): ReadonlyMap<string, string> {
+  const entries = new Map<string, string>();
+  for (const entry of info.replace(/^\{|\}$/g, '').split(', ')) {
+    const [key, value] = [entry.slice(0, entry.indexOf('=')), entry.slice(entry.indexOf('=') + 1)];
+    if (key && value !== entry) entries.set(key.toLowerCase(), value);
+    else if (entry) SiteCatalystAPI.addToSiteCatalystErrorTracking(siteCatalyst.internalError, entry);
+  }
+  return entries;
+}
+
+export const placeTypes = (): readonly { readonly key: string; readonly label: string }[] =>
+  [...entriesIn(KT.getLocatorTypeInfo())].map(([key, label]) => ({ key, label }));
+
+/** Of a kind that the market has no icon for, the map draws its own sign. */
+export function getImageNameType({ locationType, operatingHours }: Place): string | undefined {
+  const file = entriesIn(KT.getLocatorImageInfo() ?? '').get(`${locationType.toLowerCase()}_img`);
+  const prefix = operatingHours?.isOpenNow === false ? 'grey_popup_' : 'popup_';
+  return file && `/${KT.getDocRoot()}/QVJ/presignon/images/${prefix}${file}`;
+}
+
+function openingHours({ operatingHours }: Place): string {
+  if (!operatingHours) return texts.always;
+  const { days, from, to } = operatingHours;
+  return fillIn(texts.hours, { days, from, to });
+}
+
+export const distanceOf = ({ distance }: Place): string =>
+  fillIn(texts.distance, { distance: showAmount(distance, KT.getMoneyFormat(), 1) });
+
+export function factsOf(place: Place): readonly object[] {
+  const { locationType, address, operatingHours } = place;
+  const kind = placeTypes().find(({ key }) => key === locationType.toLowerCase());
+  return [
+    { label: texts.kind, value: kind?.label ?? locationType },
+    { label: texts.address, value: address },
+    { label: texts.openingHours, value: openingHours(place) },
+    ...(operatingHours
+      ? [{ label: texts.now, value: operatingHours.isOpenNow ? texts.openNow : texts.closedNow }]
+      : []),
+    { label: texts.wayThere, value: distanceOf(place) },
+  ];
+}

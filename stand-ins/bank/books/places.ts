@@ -1,0 +1,94 @@
+/** Where the bank's branches and cash machines stand, the same way in each market's city. */
+import { cityOf, mainBranch } from './branches';
+
+/** In degrees. */
+interface Point {
+  readonly latitude: number;
+  readonly longitude: number;
+}
+
+interface Hours {
+  readonly days: string;
+  /** The last weekday of the week on which it opens; Monday is 1. */
+  readonly lastDay: number;
+  readonly from: number;
+  readonly to: number;
+}
+
+export interface Place extends Point {
+  readonly kind: 'BRANCH' | 'ATM';
+  readonly name: string;
+  readonly address: string;
+  /** None: it never closes. */
+  readonly hours?: Hours;
+}
+
+const week: Hours = { days: 'Mondays to Fridays', lastDay: 5, from: 9, to: 17 };
+
+const { name: main, address } = mainBranch;
+
+/** With their distance from the middle of the city. The machine of a branch stands in its hall. */
+const places: readonly Place[] = [
+  { kind: 'BRANCH', name: main, address, hours: week, latitude: 0, longitude: 0 },
+  { kind: 'ATM', name: `${main}, hall`, address, latitude: 0, longitude: 0 },
+  { kind: 'ATM', name: 'Station Road', address: '3 Station Road', latitude: 0.0061, longitude: -0.0087 },
+  {
+    kind: 'BRANCH',
+    name: 'Old Market branch',
+    address: '41 Old Market',
+    hours: { days: 'Mondays to Saturdays', lastDay: 6, from: 10, to: 18 },
+    latitude: -0.0074,
+    longitude: 0.0052,
+  },
+  {
+    kind: 'ATM',
+    name: 'University library',
+    address: '8 College Lane',
+    hours: { days: 'Every day', lastDay: 7, from: 7, to: 22 },
+    latitude: 0.0098,
+    longitude: 0.0104,
+  },
+];
+
+type Somewhere = Parameters<typeof cityOf>[0];
+
+export const placesIn = (market: Somewhere): readonly Place[] => {
+  const city = cityOf(market);
+  return places.map((place) => ({
+    ...place,
+    latitude: city.latitude + place.latitude,
+    longitude: city.longitude + place.longitude,
+  }));
+};
+
+/** The first place whose name or address has these words. */
+export const placeCalled = (words: string, market: Somewhere): Place | undefined =>
+  placesIn(market).find((place) =>
+    `${place.name} ${place.address}`.toLowerCase().includes(words.trim().toLowerCase()),
+  );
+
+export const hoursOf = ({ kind, hours }: Place): string => {
+  if (!hours) return 'at any hour';
+  const { days, from, to } = hours;
+  return kind === 'ATM' ? `${from} to ${to}` : `${days}, ${from} to ${to}`;
+};
+
+export function isOpen({ hours }: Place, market: Somewhere, now = new Date()): boolean {
+  if (!hours) return true;
+  const there = new Date(now.getTime() + cityOf(market).ahead * 3_600_000);
+  const hour = there.getUTCHours();
+  return (there.getUTCDay() || 7) <= hours.lastDay && hour >= hours.from && hour < hours.to;
+}
+
+const radians = (degrees: number) => (degrees * Math.PI) / 180;
+
+/** Kilometres along the ground. */
+export function distance(one: Point, other: Point): number {
+  const half = (from: number, to: number) => Math.sin(radians(to - from) / 2) ** 2;
+  const arc =
+    half(one.latitude, other.latitude) +
+    Math.cos(radians(one.latitude)) *
+      Math.cos(radians(other.latitude)) *
+      half(one.longitude, other.longitude);
+  return 2 * 6371 * Math.asin(Math.sqrt(arc));
+}
