@@ -1,5 +1,5 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
-import { LineIcon } from '#core/controls/line-icon';
+import { LineIcon } from './line-icon';
 
 /** Short choices beside each other. The screen says what is chosen. */
 @Component({
@@ -9,7 +9,12 @@ import { LineIcon } from '#core/controls/line-icon';
   template: `
     @for (value of values; track value) {
       @let isChosen = chosen.includes(value);
-      <button type="button" [attr.aria-pressed]="isChosen" (click)="choose.emit(value)">
+      <button
+        type="button"
+        [attr.aria-pressed]="isChosen"
+        [disabled]="isOff(value)"
+        (click)="choose.emit(value)"
+      >
         @if (isChosen) {
           <line-icon name="tick" />
         }
@@ -39,6 +44,11 @@ import { LineIcon } from '#core/controls/line-icon';
       cursor: pointer;
     }
 
+    button:disabled {
+      color: var(--ink-soft);
+      opacity: 0.5;
+    }
+
     [aria-pressed='true'] {
       border-color: var(--action);
       background: var(--brand-soft);
@@ -57,5 +67,7 @@ export class ChoiceChips {
   @Input({ required: true }) chosen!: readonly (string | undefined)[];
   /** The value in words. */
   @Input() show = (value: string): string => value;
+  /** It can't be had at present. */
+  @Input() isOff = (_value: string): boolean => false;
   @Output() readonly choose = new EventEmitter<string>();
 }
