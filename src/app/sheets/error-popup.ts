@@ -55,6 +55,7 @@ import { loadPopupTexts, type PopupTexts } from './texts';
 export class ErrorPopup {
   private readonly content = inject(ContentService);
   private readonly bus = inject(NotificationService);
+  private readonly utils = inject(AppUtils);
   /** The design-system sheet below the popup goes with it. */
   private closesSheet = false;
 
@@ -63,13 +64,12 @@ export class ErrorPopup {
   notice?: Notice;
 
   constructor() {
-    inject(AppUtils)
-      .errors.pipe(takeUntilDestroyed())
-      .subscribe((error) => {
-        // Who has to sign on again is told there.
-        const isSessionOver = error instanceof CallFailure && error.status === 401;
-        if (!isSessionOver) this.show((texts) => noticeOfError(error, texts));
-      });
+    this.utils.errors.pipe(takeUntilDestroyed()).subscribe((error) => {
+      // Who has to sign on again is told there.
+      const isSessionOver = error instanceof CallFailure && error.status === 401;
+      if (isSessionOver) this.utils.hasReadErrors.next(true);
+      else this.show((texts) => noticeOfError(error, texts));
+    });
     this.bus.notificationObservable
       .pipe(
         filter(({ code }) => code === lumoraNotificationCodes.COMMON_ERROR),
@@ -83,6 +83,7 @@ export class ErrorPopup {
     if (this.showPopup && this.closesSheet)
       this.bus.notify({ ...LUMORA, code, message: 'Close Bottomsheet', extras: { length: 1 } });
     this.showPopup = false;
+    this.utils.hasReadErrors.next(true);
   }
 
   private show(write: (texts: PopupTexts) => Notice, takesSheet = false): void {

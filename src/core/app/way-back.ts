@@ -1,8 +1,12 @@
 import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
-import { AnimationService } from '#core/routing/animation-service';
+import { filter, take } from 'rxjs';
+import { session } from '#base/session';
+import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
+import { during } from '#core/session/during';
 import { Lasts } from '#core/session/lasts';
 import { HandOver } from './hand-over';
 import { LumoraPages } from './lumora-pages';
@@ -24,6 +28,7 @@ export class WayBack {
   private readonly handOver = inject(HandOver);
   private readonly animation = inject(AnimationService);
   private readonly location = inject(Location);
+  private readonly utils = inject(AppUtils);
   /** The screen from whose middle the customer has gone, and what its guards are to find. */
   @Lasts('session') private departure?: { readonly id?: number; readonly handOver: () => void } = undefined;
 
@@ -49,9 +54,15 @@ export class WayBack {
   leave(route = ''): void {
     if (this.state?.isAside) this.animation.routingService('backward', '', '');
     else if (this.common.isLumoraFlow || this.common.isKrqFlow) this.pages.goBack();
-    else if (this.common.appSource.endsWith('_NATIVE') && !this.common.isCoreDashboardFlow)
-      this.handOver.backNative();
+    else if (this.common.appSource.endsWith('_NATIVE') && !this.common.isCoreDashboardFlow) this.backNative();
     else this.animation.routingService('backward', '', route);
+  }
+
+  /** The phone's screens would cover an error that the customer hasn't read yet. */
+  private backNative(): void {
+    this.utils.hasReadErrors
+      .pipe(filter(Boolean), take(1), during(session.scope))
+      .subscribe(() => this.handOver.backNative());
   }
 
   private get state(): HistoryState | null {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { Subject } from 'rxjs';
+import { BehaviorSubject, Subject } from 'rxjs';
 import {
   type BankAmount,
   currencyDecimals,
@@ -10,6 +10,7 @@ import {
   showAmount,
   type Written,
 } from '#base/money';
+import { Lasts } from '#core/session/lasts';
 import { CommonService } from './common-service';
 
 /** Where the customer can see whether something was done: in one of the usual places, or as the text says. */
@@ -75,8 +76,11 @@ export class AppUtils {
 
   /** What the container's error popup is to show. */
   readonly errors = new Subject<ErrorNotice>();
+  /** False while the popup shows one. */
+  @Lasts('page') readonly hasReadErrors = new BehaviorSubject(true);
 
   notifyError(error: ErrorNotice): void {
+    this.hasReadErrors.next(false);
     this.errors.next(error);
   }
 
