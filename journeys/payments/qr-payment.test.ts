@@ -62,7 +62,7 @@ it('switches scan and pay on, pays a shop at home and a market abroad, and share
   await lookAtBothSizes('switched on');
   await press('Scan now');
 
-  await scan('A cash machine');
+  await scan("A poster of a shop's web site");
   await read('Nobody can be paid by this code. Please scan another one.');
   await lookAtBothSizes('unknown code');
   await press('Scan a code');

@@ -3,6 +3,7 @@ import { type CanActivateFn, Router } from '@angular/router';
 import { catchError, map, of } from 'rxjs';
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
+import { cashRoad } from '../qr-cash/public';
 import { QrPayService } from './qr-pay-service';
 import { qrRoad, steps, whilePaying } from './road';
 
@@ -52,7 +53,8 @@ export const qrPayment = defineDomain({
       children: [
         {
           path: '',
-          canActivate: [qrRoad.step(), switchedOn],
+          // From here, the road to cash begins, too.
+          canActivate: [qrRoad.step(), cashRoad.step(), switchedOn],
           loadComponent: () => import('./screens/scan').then((screen) => screen.ScanCode),
         },
       ],

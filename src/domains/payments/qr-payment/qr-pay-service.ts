@@ -8,9 +8,10 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { cashSteps, type Machine, openCashAt } from '../qr-cash/public';
 import { LiveQuote } from '../shared/live-quote';
 import { type Quote, type Receipt, type ScannedCode, usualAccount, type Wish } from './code';
-import { chooseAccount, qrRoad } from './road';
+import { chooseAccount, qrRoad, steps } from './road';
 
 interface Consent {
   readonly customerConsentDetails?: readonly { readonly consentStatusCode: string }[];
@@ -70,16 +71,17 @@ export class QrPayService {
       );
   }
 
-  /** Begins a payment. Nothing of the code before is left. */
-  resolveCode(content: string): Observable<void> {
-    return this.ask<ScannedCode>('resolveCode', { content }).pipe(
-      map((qrSnPResponse) => {
+  /** Begins a payment, or a withdrawal at a cash machine, and gives its first step. Nothing of the code before is left. */
+  resolveCode(content: string): Observable<string> {
+    return this.ask<ScannedCode | Machine>('resolveCode', { content }).pipe(
+      map((resolved) => {
         qrRoad.end();
-        const getExchangeRate = (wish: Wish) => this.ask<Quote>('exchangeRate', { content, ...wish });
-        const rate = new LiveQuote(qrRoad.scope, getExchangeRate, pause);
-        qrRoad.state.scanned = { content, qrSnPResponse, rate };
-        const account = usualAccount(qrSnPResponse, this.utils.getLocalCurrency());
-        if (account) chooseAccount(account, qrSnPResponse.transactionAmount);
+        if ('atmName' in resolved) {
+          openCashAt(content, resolved);
+          return cashSteps.amount;
+        }
+        this.beginPayment(content, resolved);
+        return steps.amount;
       }),
     );
   }
@@ -97,6 +99,14 @@ export class QrPayService {
         ({ controlFlowId }) => this.bank.post<ServiceReply<Receipt>>('qrPay', 'transfer', { controlFlowId }),
         { whereToLook: 'accounts', expects: ({ transactionReferenceId }) => transactionReferenceId },
       );
+  }
+
+  private beginPayment(content: string, qrSnPResponse: ScannedCode): void {
+    const getExchangeRate = (wish: Wish) => this.ask<Quote>('exchangeRate', { content, ...wish });
+    const rate = new LiveQuote(qrRoad.scope, getExchangeRate, pause);
+    qrRoad.state.scanned = { content, qrSnPResponse, rate };
+    const account = usualAccount(qrSnPResponse, this.utils.getLocalCurrency());
+    if (account) chooseAccount(account, qrSnPResponse.transactionAmount);
   }
 
   private readSigningRule() {

@@ -4,6 +4,7 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { checkUnpaid, markPaid } from '#stand-ins/bank/books/bills';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { machineWith, shownMachine } from '#stand-ins/bank/books/cash-machines';
 import { readCodeOf } from '#stand-ins/bank/books/code-payees';
 import { rateBetween } from '#stand-ins/bank/books/prices';
 import { quoteFor, takeQuote } from '#stand-ins/bank/books/quotes';
@@ -56,6 +57,8 @@ function readCode(call: ServiceCall) {
 }
 
 function resolveCode(call: ServiceCall): object {
+  const machine = machineWith(call, call.body['content']);
+  if (machine) return shownMachine(machine);
   const { books } = call.customer;
   const { payee, currency, amount } = readCode(call);
   return {

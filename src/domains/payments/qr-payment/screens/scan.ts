@@ -62,7 +62,7 @@ export class ScanCode {
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe({
-        next: () => this.animation.routingService('forward', '', steps.amount),
+        next: (step) => this.animation.routingService('forward', '', step),
         error: (failure: unknown) => this.explain(failure),
       });
   }

@@ -1,0 +1,101 @@
+import { expect, it } from 'vitest';
+import { Refusal } from '#stand-ins/bank/refusal';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  fill,
+  giveCodeByMessage,
+  heading,
+  lookAtBothSizes,
+  open,
+  page,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+} from '../support/journey';
+
+const scan = (code: string) => tap(dialog().getByRole('button', { name: code }));
+const sent = (operation: string) => requests.filter((path) => path.endsWith(`qrCash/${operation}`)).length;
+
+const taken = () => {
+  const { books } = bank.customer();
+  return books.accounts('current', 'savings').flatMap((account) =>
+    books
+      .postings(account)
+      .filter(({ counterpart }) => counterpart === '18 Harbour Road')
+      .map(({ amount }) => amount.toFixed(2)),
+  );
+};
+
+it('gets cash from a machine, in notes that it has', async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  await open();
+  await takeWay('Cash without a card');
+  expect(await button('Scan the machine').isDisabled()).toBe(true);
+  await fill({ Amount: '0' });
+  expect(await button('Scan the machine').isDisabled()).toBe(true);
+  await fill({ Amount: '99,999,900' });
+  await read('This is more than you have available in this account.');
+  await fill({ Amount: '20,000' });
+  await press('Scan the machine');
+  await read(/more cash than you can take in a day/);
+  await press('Close');
+  await fill({ Amount: '1,250' });
+  await lookAtBothSizes('amount');
+  await press('Scan the machine');
+  await scan('The café on the corner');
+  await read(/not the code of a cash machine/);
+  await lookAtBothSizes('no machine');
+  await press('Close');
+  await press('Scan the machine');
+  await scan('A cash machine');
+  await read("This machine can't make up the amount from its notes.");
+  await read('100 · 500');
+  expect(await button('3,000').isDisabled()).toBe(true);
+  await lookAtBothSizes('other notes');
+
+  await press('1,000');
+  await press('Withdraw HKD 1,000.00');
+  await heading('Enter your one-time code').waitFor();
+  await page.keyboard.press('Escape');
+  const asked = sent('preprocess');
+  await button('Withdraw HKD 1,000.00').dblclick();
+  await giveCodeByMessage();
+  await heading('Please take your cash').waitFor();
+  await lookAtBothSizes('paid out');
+  // The bank had agreed to this amount before the customer closed its question.
+  expect(sent('preprocess')).toBe(asked);
+  expect(sent('withdraw')).toBe(1);
+  expect(taken()).toEqual(['-1000.00']);
+  await press('Done');
+  expect(complaints.filter((line) => !/OVER_DAY|UNKNOWN_CODE/.test(line))).toEqual([]);
+});
+
+it('leads from scan and pay to cash, and says when nobody knows whether it was paid out', async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  await open();
+  await takeWay('Scan and pay');
+  await press('Agree and switch on');
+  await giveCodeByMessage();
+  await press('Scan now');
+  await scan('A cash machine');
+  await read('100 · 500');
+  await press('500');
+  bank.trouble('qrCash/withdraw', new Refusal('NO_NOTES', 'Others were faster.'));
+  await press('Withdraw HKD 500.00');
+  await giveCodeByMessage();
+  await read(/run out of the notes/);
+  await press('Close');
+  bank.trouble('qrCash/withdraw', 'lost');
+  await press('Withdraw HKD 500.00');
+  await giveCodeByMessage();
+  await read("We don't know whether this went through");
+  await press('OK');
+  await read("Phone's home");
+  expect(taken()).toEqual(['-500.00']);
+});

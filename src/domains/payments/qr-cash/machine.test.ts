@@ -1,0 +1,39 @@
+import { expect, it } from 'vitest';
+import { type Machine, notesIn, validateATMCash } from './machine';
+
+const machineWith = (...notes: readonly (readonly [string, string, number])[]): Machine => ({
+  atmName: 'Harbour Road',
+  acquirerTerminalId: '1',
+  availableNotes: notes.map(([currencyCode, currencyValue, maxNotesDispense]) => ({
+    currencyCode,
+    currencyValue,
+    maxNotesDispense,
+  })),
+});
+
+const machine = machineWith(
+  ['344', '1000', 0],
+  ['344', '500', 2],
+  ['344', '100', 6],
+  ['156', '50', 9],
+  ['344', '100', 4],
+);
+
+it('shows the values of the notes that can be had, the smallest first', () => {
+  expect(notesIn(machine)).toEqual(['100', '500']);
+  expect(notesIn(machineWith(['156', '100', 5]))).toEqual([]);
+});
+
+it.each([
+  ['1300', true],
+  ['1250', false],
+  ['2000', true],
+  ['2100', false],
+  ['2500', false],
+])('knows whether the machine can pay out %s', (amount, can) => {
+  expect(validateATMCash(machine, amount)).toBe(can);
+});
+
+it('makes up an amount for which the largest notes are no help', () => {
+  expect(validateATMCash(machineWith(['344', '500', 1], ['344', '200', 3]), '600')).toBe(true);
+});

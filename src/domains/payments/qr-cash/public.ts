@@ -1,0 +1,2 @@
+export type { Machine } from './machine';
+export { cashRoad, openCashAt, steps as cashSteps } from './road';

@@ -1,0 +1,53 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { fillIn } from '#base/text';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { paymentOrigin } from '../../shared/origin';
+import { cashRoad } from '../road';
+import { loadTexts } from '../texts';
+
+/** The machine pays out. */
+@Component({
+  selector: 'cash-paid-out',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (receipt && (texts$ | async); as texts) {
+      <zorv-page>
+        <main class="page-body">
+          <div class="page-message" role="status">
+            <zorv-tickmark />
+            <h1>{{ texts.Hdr_Confirm }}</h1>
+            <p>{{ successInfo(texts.Txt_WithdrawalComplete) }}</p>
+          </div>
+          <div class="card">
+            <zorv-label-value [labelValue]="texts.Lbl_From" [contentValue]="receipt.sourceAccountName" />
+            <zorv-label-value
+              [labelValue]="texts.Lbl_Reference"
+              [contentValue]="receipt.transactionReferenceId"
+            />
+          </div>
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave(origin)" />
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class JetcoCWConfirm700Component {
+  private readonly utils = inject(AppUtils);
+  private readonly outcome = cashRoad.state.withdrawal.outcome;
+  readonly wayBack = inject(WayBack);
+  readonly origin = paymentOrigin();
+  readonly texts$ = loadTexts('JetcoCW_Confirm_700');
+  readonly receipt = this.outcome?.kind === 'done' ? this.outcome.reply : undefined;
+
+  successInfo(text: string): string {
+    if (!this.receipt) return '';
+    const { atmName, acquirerTerminalId, sourceCurrencyCode, transactionAmount } = this.receipt;
+    const amount = this.utils.formatCurrencyHelper(sourceCurrencyCode, transactionAmount);
+    return fillIn(text, { amount, atmName, acquirerTerminalId });
+  }
+}
