@@ -28,6 +28,11 @@ const everybody: readonly Listed[] = [
     proxies: ['+852 9155 0148', '+60 12 555 0148', 'alex.morgan@example.com'],
     banks: [banks.market, banks.tidewater],
   },
+  {
+    name: 'Mira Novak',
+    proxies: ['+0 800 555 0103', 'mira.novak@example.com'],
+    banks: [banks.market],
+  },
   { name: 'Noor Haddad', proxies: ['5550177', '+852 6155 0177'], banks: [banks.tidewater] },
   { name: 'Corner Cafe', proxies: ['1642044'], banks: [banks.market], isCompany: true },
   { name: 'Lantern Restaurant', proxies: ['1118305'], banks: [banks.fernhill], isCompany: true },
