@@ -137,6 +137,10 @@ it('gets money by a number, and approves a request, once each', async () => {
   await fill({ Amount: '50' });
   await press('Next');
   await fill({ Reference: 'Dinner', 'Other details (optional)': 'Friday' });
+  // Nobody but the customer says what the money is for.
+  expect(await button('Confirm').isDisabled()).toBe(true);
+  await row(/Purpose/);
+  await row(/^Gift/);
   await press('Confirm');
   await sign();
   await read('Your money is here');
@@ -146,6 +150,7 @@ it('gets money by a number, and approves a request, once each', async () => {
   await title('Get money from other banks').waitFor();
 
   await row(/Requests to approve/);
+  await read('Waiting for your approval');
   await lookAtBothSizes('requests');
   await row(/Kenanga Trading/);
   await lookAtBothSizes('request');

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
+import { showDay, today } from '#base/days';
 import { fillIn, spokenAccountNumber } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import { pageView } from '#lumora/builders';
@@ -67,6 +68,11 @@ export abstract class MoneyPullerProvider extends LumoraProviderBase {
     const { name: value, acctNumber: note } = this.road.need('account');
     return { title, value, note };
   }
+
+  protected dateLine = (): Line => ({
+    title: this.text.Txt_MoneyPuller_600_Date,
+    value: `${this.text.Btn_MoneyPuller_600_Today}, ${showDay(today(), 'DD MMM YYYY')}`,
+  });
 
   protected refuse(why: CallFailure) {
     const reason = this.reasonFor(why);

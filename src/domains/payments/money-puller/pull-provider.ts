@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
 import { catchError, map, type ObservedValueOf, of } from 'rxjs';
-import { showDay, today } from '#base/days';
 import { currencyDecimals, type Decimal, decimalsOf } from '#base/money';
 import { fillIn } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -122,19 +121,19 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
     },
     ...this.formatPayerBankDetails(),
     this.accountLine(this.text.Txt_MoneyPuller_600_RequestTo),
-    {
-      title: this.text.Txt_MoneyPuller_600_Date,
-      value: `${this.text.Btn_MoneyPuller_600_Today}, ${showDay(today(), 'DD MMM YYYY')}`,
-    },
+    this.dateLine(),
   ];
 
   links = () =>
-    this.road.live(({ declared }) =>
-      links.map((link) => ({
-        title: this.text[`Txt_${link}`],
-        value: this.text[`Txt_${declared[link]}`],
-        payload: link,
-      })),
+    this.road.live((state) =>
+      links.map((link) => {
+        const chosen = state[link];
+        return {
+          title: this.text[`Txt_${link}`],
+          value: chosen ? this.text[`Txt_${chosen}`] : this.text.Txt_MoneyPuller_600_Choose,
+          payload: link,
+        };
+      }),
     );
 
   openLink({ payload: link }: Tap<keyof Declared>): void {
@@ -144,17 +143,16 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
   linkTitle = () => this.road.live(({ link }) => this.text[`Txt_${link}`]);
 
   linkOptions = () => {
-    const { link, declared } = this.road.state;
+    const { link, [link]: chosen } = this.road.state;
     return (link === 'purposeOfPayment' ? purposes : residencies).map((value) => ({
       title: this.text[`Txt_${value}`],
-      isChosen: value === declared[link],
+      isChosen: value === chosen,
       payload: value,
     }));
   };
 
   chooseLink({ payload }: Tap<Declared[keyof Declared]>): void {
-    const { link, declared } = this.road.state;
-    this.road.set({ declared: { ...declared, [link]: payload } });
+    this.road.set({ [this.road.state.link]: payload });
   }
 
   recipientRefrence = () => this.referenceField('recipientRefrence');
@@ -167,14 +165,15 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
 
   enableConfirmButton = () =>
     this.road.live(
-      ({ payor, references }) =>
+      ({ payor, purposeOfPayment, references }) =>
         !payor ||
-        (references.recipientRefrence.trim() !== '' &&
+        (purposeOfPayment !== undefined &&
+          references.recipientRefrence.trim() !== '' &&
           Object.values(references).every((typed: string) => isFreeText(typed))),
     );
 
   btnAction() {
-    const { order, payor, declared } = this.road.state;
+    const { order, payor, recepientResidencyStatus, yourResidencyStatus } = this.road.state;
     const [account, amount] = [this.road.need('account'), this.road.need('amount')];
     const pull = { creditTransferAmount: amount, accountId: account.id };
     const references = trimmed(this.road.state.references);
@@ -183,7 +182,9 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
           ...pull,
           proxyType: payor.proxyType,
           proxyId: payor.proxyId,
-          ...declared,
+          purposeOfPayment: this.road.need('purposeOfPayment'),
+          recepientResidencyStatus,
+          yourResidencyStatus,
           ...references,
         })
       : this.api.moneyPullDirectDebitCall({

@@ -30,6 +30,7 @@ export const requests = menuPage({
   rows: [
     heading(text.Txt_MYMoneyPuller_100_NoRequestsAvailable, isNone),
     paragraph(text.Txt_MYMoneyPuller_100_MessageText1, isNone),
+    heading(text.Lbl_MoneyPuller_100_Pending, { when: approvals.hasRequests }),
     ways(approvals.requests, tell(approvals.payerClick, { then: open('lvq-pg-moneypuller-request') })),
   ],
   onBack: start,

@@ -1,12 +1,13 @@
+import Big from 'big.js';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
-import Big from 'big.js';
 import type { PaymentRequest } from './mp-data-service';
 import { MoneyPullerProvider, nameOf } from './provider-base';
 
 /** What others ask to be paid, which the customer approves. */
 export class MoneyPullerRequestsFdm extends MoneyPullerProvider {
   hasRequest = () => this.road.has('request');
+  hasRequests = () => this.road.live(({ requests = [] }) => requests.length > 0);
   hasNoRequests = () => this.road.live(({ requests }) => requests?.length === 0);
 
   getListData() {
@@ -46,6 +47,7 @@ export class MoneyPullerRequestsFdm extends MoneyPullerProvider {
         note: [request.beneficiaryBankName, request.externalBeneficiaryAccountNumber].join(' | '),
       },
       { title: this.text.Txt_recipientRefrence, value: request.recipientReference },
+      this.dateLine(),
     ];
   };
 
@@ -60,7 +62,7 @@ export class MoneyPullerRequestsFdm extends MoneyPullerProvider {
   approve() {
     const { uniqueReferenceNumber, transferAmount } = this.road.need('request');
     const account = this.road.need('account');
-    const lines = [...this.recap(), this.accountLine(this.text.Lbl_MoneyPuller_PayFrom)];
+    const lines = [...this.recap(), this.accountLine(this.text.Lbl_MoneyPuller_From)];
     const plan = this.api.approveConfirmMPApi({
       uniqueReferenceNumber,
       transferAmount,

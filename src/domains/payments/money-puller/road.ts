@@ -40,7 +40,10 @@ interface Pulling {
   readonly typed?: string;
   /** What is typed, while so much can be pulled. */
   readonly amount?: Decimal;
-  readonly declared: Declared;
+  /** Nobody else can say what the money is for. */
+  readonly purposeOfPayment?: Declared['purposeOfPayment'];
+  readonly recepientResidencyStatus: Declared['recepientResidencyStatus'];
+  readonly yourResidencyStatus: Declared['yourResidencyStatus'];
   readonly references: References;
   /** Which of the declarations the customer is about to change. */
   readonly link: keyof Declared;
@@ -61,11 +64,8 @@ export class MoneyPullerRoad extends Flow<Pulling> {
       order: new Submission(scope),
       approval: new Submission(scope),
       proxyType: 'MOBILE',
-      declared: {
-        purposeOfPayment: 'OWN_FUNDS',
-        recepientResidencyStatus: 'Resident',
-        yourResidencyStatus: 'Resident',
-      },
+      recepientResidencyStatus: 'Resident',
+      yourResidencyStatus: 'Resident',
       references: { recipientRefrence: '' },
       link: 'purposeOfPayment',
     }));

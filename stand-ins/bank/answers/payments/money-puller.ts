@@ -6,12 +6,13 @@ import { type Bank, banks, bankWithCode } from '#stand-ins/bank/books/banks';
 import { notYours } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
+import { listedUnder } from '#stand-ins/bank/books/directory';
 import { type Drawee, drawees } from '#stand-ins/bank/books/drawees';
 import { identityNumberOf } from '#stand-ins/bank/books/my-info';
 import type { Account } from '#stand-ins/bank/books/records';
 import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
-import { isOverDay, payChecked } from '#stand-ins/bank/payments';
+import { isOverDay, payChecked, type Payment } from '#stand-ins/bank/payments';
 import { masked } from '#stand-ins/bank/profile';
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -55,32 +56,27 @@ function remove(call: ServiceCall): object {
   return {};
 }
 
-interface Payor {
-  readonly payorName: string;
-  readonly proxyType: 'MOBILE' | 'NRIC' | 'BUSINESS';
-  /** Digits and letters only. */
-  readonly number: string;
-  /** Says no to whoever wants money. */
-  readonly isUnwilling?: true;
-}
+const companies: Readonly<Record<string, string>> = { '202401012345': 'Kenanga Trading' };
 
-/** Whom the other banks know by a number: the customer himself, too. */
-const payorsFor = (customer: Customer): readonly Payor[] => [
-  { payorName: customer.name, proxyType: 'NRIC', number: identityNumberOf(customer) },
-  { payorName: 'Alma Berg', proxyType: 'MOBILE', number: '08005550101' },
-  { payorName: 'Mira Novak', proxyType: 'MOBILE', number: '08005550103', isUnwilling: true },
-  { payorName: 'Kenanga Trading', proxyType: 'BUSINESS', number: '202401012345' },
-];
+/** They say no to whoever wants money. */
+const unwilling: ReadonlySet<string> = new Set(['Mira Novak']);
 
 const proxy = { proxyType: v.picklist(['MOBILE', 'NRIC', 'BUSINESS']), proxyId: v.string() };
 
-function payorBy({ customer }: Call, sent: { readonly proxyType: string; readonly proxyId: string }): Payor {
-  const number = sent.proxyId.replace(/[^\dA-Z]/gi, '').toUpperCase();
-  const payor = payorsFor(customer).find(
-    (one) => one.proxyType === sent.proxyType && one.number.toUpperCase() === number,
-  );
-  if (!payor) throw new Refusal('RPP_U101', 'No bank knows this number.');
-  return payor;
+/** Whom the other banks know by a number: the customer himself, too. */
+function payorBy(
+  { customer }: Call,
+  { proxyType, proxyId }: v.InferOutput<v.ObjectSchema<typeof proxy, undefined>>,
+) {
+  const number = proxyId.replace(/[^\dA-Z]/gi, '').toUpperCase();
+  const known = {
+    MOBILE: () => (proxyId.trim().startsWith('+') ? listedUnder(proxyId)?.name : undefined),
+    NRIC: () => (number === identityNumberOf(customer).toUpperCase() ? customer.name : undefined),
+    BUSINESS: () => (Object.hasOwn(companies, number) ? companies[number] : undefined),
+  };
+  const name = known[proxyType]();
+  if (name === undefined) throw new Refusal('RPP_U101', 'No bank knows this number.');
+  return name;
 }
 
 interface Pull {
@@ -91,7 +87,7 @@ interface Pull {
 }
 
 const debits = orders<Pull & { readonly payer: Drawee }>();
-const adhocPulls = orders<Pull & { readonly payor: Payor }>();
+const adhocPulls = orders<Pull>();
 
 const pull = { creditTransferAmount: v.string(), accountId: v.string() };
 
@@ -126,8 +122,7 @@ const adhoc = v.object({
 
 function reviewAdhoc(call: ServiceCall): object {
   const sent = v.parse(adhoc, call.body);
-  const payor = payorBy(call, sent);
-  const order = { ...pullIn(call, sent), payor, from: payor.payorName, description: sent.recipientRefrence };
+  const order = { ...pullIn(call, sent), from: payorBy(call, sent), description: sent.recipientRefrence };
   return { controlFlowId: adhocPulls.review(call, order) };
 }
 
@@ -159,7 +154,7 @@ const requests = remember(({ books }: Customer): Request[] => [
   },
 ]);
 
-const approvals = orders<{ readonly request: Request; readonly from: Account; readonly amount: Big }>();
+const approvals = orders<{ readonly request: Request; readonly payment: Payment }>();
 
 const approval = v.object({
   uniqueReferenceNumber: v.string(),
@@ -175,7 +170,14 @@ function reviewApproval(call: ServiceCall): object {
   const amount = amountOf(transferAmount, call.market.currency);
   if (!amount.eq(request.amount)) throw new Refusal('BAD_AMOUNT', 'Another amount was asked for.');
   call.customer.books.checkFunds(from, amount);
-  return { controlFlowId: approvals.review(call, { request, from, amount }) };
+  const description = request.reference;
+  const payment = { from, to: request.from, amount, description, limit: 'DOMXFERONL' } as const;
+  checkDay(call, payment);
+  return { controlFlowId: approvals.review(call, { request, payment }) };
+}
+
+function checkDay(call: ServiceCall, payment: Payment): void {
+  if (isOverDay(call, payment)) throw new Refusal('RPP_U110', 'This is more than your daily limit.');
 }
 
 const proof = 'authentication/MoneyPuller';
@@ -213,7 +215,7 @@ export const moneyPuller: Answers = {
       ),
     'moneyPuller/verifyProxy': (call) => {
       const sent = v.parse(v.object(proxy), call.body);
-      return { ...sent, payorName: payorBy(call, sent).payorName };
+      return { ...sent, payorName: payorBy(call, sent) };
     },
 
     'moneyPuller/directDebitPreprocess': reviewDebit,
@@ -228,12 +230,12 @@ export const moneyPuller: Answers = {
     ),
     'moneyPuller/adhocPreprocess': reviewAdhoc,
     'moneyPuller/adhocConfirm': protect(proof, (call: ServiceCall) =>
-      adhocPulls.confirm(call, ({ payor, ...order }) => {
+      adhocPulls.confirm(call, (order) => {
         requireSignature(call, 'money_puller', {
           registrationReferenceId: '',
           creditTransferAmount: order.amount.toFixed(),
         });
-        if (payor.isUnwilling) throw new Refusal('RPP_U106', 'The payer has said no.');
+        if (unwilling.has(order.from)) throw new Refusal('RPP_U106', 'The payer has said no.');
         return { transactionReferenceId: call.customer.books.post(order) };
       }),
     ),
@@ -252,16 +254,14 @@ export const moneyPuller: Answers = {
     }),
     'moneyPuller/approvePreprocess': reviewApproval,
     'moneyPuller/approveConfirm': protect(proof, (call: ServiceCall) =>
-      approvals.confirm(call, ({ request, from, amount }) => {
+      approvals.confirm(call, ({ request, payment }) => {
         requireSignature(call, 'money_puller', {
           registrationReferenceId: request.id,
-          creditTransferAmount: amount.toFixed(),
+          creditTransferAmount: payment.amount.toFixed(),
         });
         const open = requests(call.customer);
         if (!open.includes(request)) throw notYours();
-        const description = request.reference;
-        const payment = { from, to: request.from, amount, description, limit: 'DOMXFERONL' } as const;
-        if (isOverDay(call, payment)) throw new Refusal('RPP_U110', 'This is more than your daily limit.');
+        checkDay(call, payment);
         const transactionReferenceId = payChecked(call, payment);
         open.splice(open.indexOf(request), 1);
         return { transactionDetails: { transactionReferenceId } };
