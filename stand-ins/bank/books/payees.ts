@@ -143,6 +143,11 @@ export function payeeTypeOf({ type: own, kind, bank }: Payee): PayeeType | undef
   return payeeTypes.find((type) => type.code === String(code));
 }
 
+/** People with an account at another bank of the country. */
+export const atOtherBank: PayeeType = { code: '2', ...types[2] };
+
+export const isAtOtherBank = (payee: Payee): boolean => payeeTypeOf(payee)?.code === atOtherBank.code;
+
 export const isAbroad = (type?: PayeeType): boolean => type?.subAppId === 4;
 
 /** Nothing where the form asks for none. */

@@ -157,6 +157,8 @@ export interface Payee {
   status: 'active' | 'inactive';
   /** The code of his type, where neither kind nor bank tells it. */
   type?: string;
+  /** What payments to him say, so that he knows whom they are from. */
+  reference?: string;
   /** What only his type asks, by the names of its fields. */
   details?: Readonly<Record<string, string>>;
 }

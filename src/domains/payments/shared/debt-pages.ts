@@ -46,7 +46,8 @@ interface Own {
   readonly receives: Caption;
   /** Above the field for the amount. */
   readonly offers?: readonly Block[];
-  /** Below the list of debts. */
+  /** Above the list of debts, and below it. */
+  readonly above?: readonly Block[];
   readonly others?: readonly Block[];
   /** What else a payment has to say. */
   readonly fields?: readonly Block[];
@@ -80,6 +81,7 @@ export function debtPages(pay: Methods<Omit<DebtProvider, 'prepare'>>, road: Roa
       tag: own.tag,
       entry: own.entry,
       rows: [
+        ...(own.above ?? []),
         heading(own.question),
         ways(pay.debts, tell(pay.choose, { then: open(`lvq-pg-${road}-amount`) })),
         ...(own.others ?? []),

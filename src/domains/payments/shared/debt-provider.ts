@@ -396,7 +396,7 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
       const fault = amounts && faultIn(state, amounts);
       const isHere = fault === 'funds' ? isSource || !isExchanged(state) : !isSource;
       const available = source.availableBalance && this.money(source.currency, source.availableBalance);
-      const owed = debt.owed ? this.money(debt.currency, debt.owed) : '';
+      const bound = fault && { ...debt, debt: debt.owed, funds: undefined }[fault];
       return fieldView({
         value: state.side === side ? state.typed : converted && this.written(converted, currency),
         currency,
@@ -405,7 +405,10 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
           available && (isSource || !isExchanged(state))
             ? fillIn(this.words.Txt_Available, { amount: available })
             : undefined,
-        error: fault && isHere ? fillIn(this.words[`Err_${fault}`], { amount: owed }) : undefined,
+        error:
+          fault && isHere
+            ? fillIn(this.words[`Err_${fault}`], { amount: bound ? this.money(debt.currency, bound) : '' })
+            : undefined,
       });
     });
   }

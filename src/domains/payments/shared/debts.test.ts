@@ -6,6 +6,7 @@ import { faultOf } from './debts';
 const source = { availableBalance: '100' as Decimal };
 const loan = { owed: '900' as Decimal, isCapped: true };
 const card = { owed: '900' as Decimal };
+const payee = { least: '1' as Decimal, most: '90' as Decimal };
 
 it.each([
   ['100', '900', loan, undefined, undefined],
@@ -15,6 +16,11 @@ it.each([
   ['500', '500', loan, addDays(today(), 1), undefined],
   ['500', '500', loan, addDays(today(), -1), 'funds'],
   ['500', '901', loan, addDays(today(), 1), 'debt'],
+  ['1', '1', payee, undefined, undefined],
+  ['0.99', '0.99', payee, undefined, 'least'],
+  ['90', '90', payee, undefined, undefined],
+  ['90.01', '90.01', payee, undefined, 'most'],
+  ['100.01', '100.01', payee, undefined, 'funds'],
 ])(
   'against %s for %s of %j, on the day %s, speaks %s',
   (sourceAmount, destinationAmount, debt, date, fault) => {

@@ -26,6 +26,9 @@ export interface Debt extends Party {
   readonly owed?: Decimal;
   /** Nobody can pay more than he owes. */
   readonly isCapped?: boolean;
+  /** What a single payment can be. */
+  readonly least?: Decimal;
+  readonly most?: Decimal;
 }
 
 /** Whose currency an amount is in: the account's that pays, or the debt's. */
@@ -76,10 +79,12 @@ export const isLater = (date?: Day): date is Day => date !== undefined && date >
 export function faultOf(
   { sourceAmount, destinationAmount }: Amounts,
   { availableBalance }: Pick<Source, 'availableBalance'>,
-  { owed, isCapped }: Pick<Debt, 'owed' | 'isCapped'>,
+  { owed, isCapped, least, most }: Pick<Debt, 'owed' | 'isCapped' | 'least' | 'most'>,
   date?: Day,
-): 'funds' | 'debt' | undefined {
+): 'least' | 'debt' | 'funds' | 'most' | undefined {
+  if (least && new Big(destinationAmount).lt(least)) return 'least';
   if (isCapped && owed && new Big(destinationAmount).gt(owed)) return 'debt';
   const isCovered = isLater(date) || !availableBalance || new Big(sourceAmount).lte(availableBalance);
-  return isCovered ? undefined : 'funds';
+  if (!isCovered) return 'funds';
+  return most && new Big(destinationAmount).gt(most) ? 'most' : undefined;
 }
