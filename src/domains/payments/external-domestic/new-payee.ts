@@ -1,0 +1,210 @@
+import { inject } from '@angular/core';
+import { PaymentsApi } from '#business/api/payments-api';
+import { Submission } from '#core/step-up/submission';
+import type { Tap } from '#lumora/providers/calls';
+import { fieldView, type Line, refused } from '#lumora/providers/views';
+import { DebtProvider } from '../shared/debt-provider';
+import {
+  type AccountType,
+  type CheckedPayee,
+  type ExternalAccounts,
+  ExternalDomestic,
+  type NewPayee,
+  type Receiver,
+  type SavedPayee,
+} from './payees';
+import { text } from './texts';
+
+interface Bank {
+  readonly bankIdentifierCode: string;
+  readonly bankName: string;
+}
+
+/** What is typed, with the most characters that the bank takes. */
+const typedFields = { payeeName: 40, payeeNickName: 20, accountNumber: 20, billRefNumber: 18 } as const;
+type FieldId = keyof typeof typedFields;
+const fieldIds = Object.keys(typedFields) as FieldId[];
+
+const accountTypes = ['Personal', 'Business'] as const;
+
+interface Form {
+  readonly saving: Submission<SavedPayee>;
+  readonly accounts?: ExternalAccounts;
+  readonly banks?: readonly Bank[];
+  readonly bank?: Bank;
+  readonly accountType: AccountType;
+  readonly typed: Readonly<Partial<Record<FieldId, string>>>;
+  /** What the customer wants to do with the payee. */
+  readonly intent?: 'pay' | 'save';
+  /** As he was when his name was checked. A change of anything takes it away. */
+  readonly checked?: CheckedPayee;
+  readonly saved?: SavedPayee;
+
+  readonly purpose?: ExternalAccounts['transferPurposes'][number];
+  readonly isSavedAfterwards?: boolean;
+  readonly savedPayeeAsValue?: string;
+}
+
+/** The customer enters somebody new, whose name is checked before he is saved or paid. */
+export abstract class NewPayeeProvider extends DebtProvider<Receiver> {
+  protected readonly api = inject(ExternalDomestic);
+  private readonly payments = inject(PaymentsApi);
+  protected readonly text = this.texts(text);
+  protected readonly form = this.flow((scope): Form => ({
+    saving: new Submission(scope),
+    accountType: 'Personal',
+    typed: {},
+  }));
+
+  /** Leads on to the amount. */
+  protected abstract payNewPayee(checked: CheckedPayee, bankName: string): void;
+
+  /** What was entered for somebody else is gone. */
+  resetAdhocflow(): void {
+    const { accounts, banks } = this.form.state;
+    this.form.begin({ accounts, banks });
+  }
+
+  hasAccounts = () => this.form.has('accounts');
+
+  bankField = () => this.form.live(({ bank }) => ({ chosen: bank?.bankName }));
+
+  getBankList() {
+    if (!this.form.state.accounts) return 'start' as const;
+    if (this.form.state.banks) return 'banks' as const;
+    return this.load(this.payments.getBankList(), {
+      ok: ({ bankInformationList: banks }) => {
+        this.form.set({ banks });
+        return 'banks';
+      },
+    });
+  }
+
+  banks = () =>
+    this.form.need('banks').map((bank) => ({
+      title: bank.bankName,
+      note: bank.bankIdentifierCode,
+      isChosen: bank.bankIdentifierCode === this.form.state.bank?.bankIdentifierCode,
+      payload: bank,
+    }));
+
+  bankSelectionAction({ payload: bank }: Tap<Bank>): void {
+    this.form.set({ bank, checked: undefined });
+  }
+
+  accountTypeField = () => this.form.live(({ accountType }) => ({ chosen: this.text[`Txt_${accountType}`] }));
+
+  accountTypes = () =>
+    accountTypes.map((type) => ({
+      title: this.text[`Txt_${type}`],
+      isChosen: type === this.form.state.accountType,
+      payload: type,
+    }));
+
+  accountTypeSelectionAction({ payload: accountType }: Tap<AccountType>): void {
+    this.form.set({ accountType, checked: undefined });
+  }
+
+  payeeFields = () =>
+    this.form.live(({ typed }) =>
+      fieldIds.map((id) => ({
+        ...fieldView({
+          value: typed[id],
+          hint: id === 'accountNumber' ? undefined : this.text[`Hint_${id}`],
+        }),
+        titleText: this.text[`Lbl_${id}`],
+        maxLength: typedFields[id],
+        variation: id === 'accountNumber' ? 'numeric-only' : undefined,
+        kvPayload: id,
+      })),
+    );
+
+  enterField({ payload }: Tap<string>, id: FieldId): void {
+    this.form.set({ typed: { ...this.form.state.typed, [id]: payload }, checked: undefined });
+  }
+
+  /** The reference may be left out. */
+  checkBtnStateAddNewPayee = () => this.form.live((state) => payeeIn(state) !== undefined);
+
+  checkToPay = () => this.accountNameCheck('pay');
+  checkToSave = () => this.accountNameCheck('save');
+
+  isChecked = () => this.form.has('checked');
+  isMatch = () => this.form.live(({ checked }) => checked?.adhocReasonCode === 'MATCH');
+  isMismatch = () =>
+    this.form.live(({ checked }) => checked !== undefined && checked.adhocReasonCode !== 'MATCH');
+
+  reasonText = () => {
+    const reason: unknown = Reflect.get(this.text, `Txt_${this.form.need('checked').adhocReasonCode}`);
+    return typeof reason === 'string' ? reason : this.text.Txt_NOT_CHECKED;
+  };
+
+  newPayeeLines(): readonly Line[] {
+    const { payee } = this.form.need('checked');
+    return [
+      { title: this.text.Lbl_payeeName, value: payee.payeeName },
+      { title: this.text.Lbl_Bank, value: this.form.need('bank').bankName },
+      { title: this.text.Lbl_AccountType, value: this.text[`Txt_${payee.accountType}`] },
+      { title: this.text.Lbl_accountNumber, value: payee.accountNumber },
+    ];
+  }
+
+  /** He has read what the bank says to the name, and goes on. */
+  acceptName() {
+    const { intent, saving } = this.form.state;
+    const checked = this.form.need('checked');
+    if (intent === 'pay') {
+      this.payNewPayee(checked, this.form.need('bank').bankName);
+      return 'pay' as const;
+    }
+    const plan = this.api.externalDomesticSavePayee(checked, { text: this.text.Txt_WhereToLook });
+    return this.send(plan, {
+      once: saving,
+      ok: (saved) => {
+        this.form.set({ saved });
+        return 'saved';
+      },
+      failed: (why) => refused(why, this.text, this.text.Txt_NotSaved),
+      unknown: () => 'unknown',
+    });
+  }
+
+  isSaved = () => this.form.has('saved');
+
+  savedLines(): readonly Line[] {
+    const { payeeNickName, bankDetails, displayPayeeAccountNumber } = this.form.need('saved');
+    return [
+      { title: this.text.Lbl_payeeNickName, value: payeeNickName },
+      { title: this.text.Lbl_Bank, value: bankDetails.bankName },
+      { title: this.text.Lbl_accountNumber, value: displayPayeeAccountNumber },
+    ];
+  }
+
+  private accountNameCheck(intent: Form['intent']) {
+    const payee = payeeIn(this.form.state);
+    if (!payee) return undefined;
+    return this.load(this.api.externalDomesticAdhocNameCheck(payee), {
+      ok: ({ reasonCode: adhocReasonCode }) => {
+        if (!adhocReasonCode) return { key: 'refused', args: { reason: this.text.Txt_NoAnswer } };
+        this.form.set({ intent, checked: { payee, adhocReasonCode } });
+        return 'SucessFlow';
+      },
+      failed: (why) => refused(why, this.text, this.text.Txt_NoAnswer),
+    });
+  }
+}
+
+/** Nothing until all is there that a payee needs. */
+function payeeIn({ bank, accountType, typed }: Form): NewPayee | undefined {
+  const [payeeName, payeeNickName, accountNumber, billRefNumber] = fieldIds.map((id) => typed[id]?.trim());
+  if (!bank || !payeeName || !payeeNickName || !accountNumber) return undefined;
+  return {
+    country: 'UK',
+    bankIdentifierCode: bank.bankIdentifierCode,
+    accountType,
+    payeeName,
+    payeeNickName,
+    accountNumber,
+    billRefNumber: billRefNumber || undefined,
+  };
+}

@@ -1,0 +1,143 @@
+import {
+  block,
+  call,
+  choice,
+  close,
+  enter,
+  errorSheet,
+  field,
+  formPage,
+  onlyIf,
+  open,
+  pageView,
+  paragraph,
+  pickerSheet,
+  provider,
+  replace,
+  resultPage,
+  reviewPage,
+  tell,
+  way,
+  withCountryCode,
+} from '#lumora/builders';
+import { debtPages } from '../shared/debt-pages';
+import { text } from './texts';
+
+const pay = provider('ExternalDomestic');
+const start = open('lvq-pg-ukfast-debts');
+const amount = open('lvq-pg-ukfast-amount');
+const notAccepted = open('lvq-pg-ukfast-not-accepted');
+const entering = onlyIf(pay.hasAccounts, start);
+const midway = onlyIf(pay.hasDebt, start);
+
+const checked = { SucessFlow: open('lvq-pg-ukfast-name-check'), refused: notAccepted };
+const acceptName = call(pay.acceptName, {
+  pay: amount,
+  saved: replace('lvq-pg-ukfast-saved'),
+  refused: notAccepted,
+  unknown: start,
+});
+
+export const pages = {
+  ...debtPages(pay, 'ukfast', {
+    title: text.Hdr_Payees,
+    question: text.Hdr_Saved,
+    entry: call(pay.getListingPageData, {
+      payees: enter,
+      ineligible: open('lvq-pg-ukfast-ineligible'),
+      error: open('lvq-pg-ukfast-unavailable'),
+    }),
+    unavailable: text.Hdr_Unavailable,
+    above: [
+      way(text.Btn_New, tell(pay.resetAdhocflow, { then: open('lvq-pg-ukfast-new') }), { icon: 'c-add' }),
+      block('v2-search-bar', {
+        when: pay.hasPayees,
+        from: pay.search,
+        set: { placeholder: text.Lbl_Search },
+        on: { valueChanged: tell(pay.searchPayee) },
+      }),
+    ],
+    others: [paragraph(pay.noPayeeText, { when: pay.hasNoResult })],
+    receives: text.Lbl_Receive,
+    fields: [
+      choice(text.Lbl_Purpose, pay.purposeField, open('lvq-pg-ukfast-purposes')),
+      block('v2-label-icon-group', {
+        when: pay.isAdhocFlow,
+        from: pay.savedPayeeToggleStatus,
+        set: { title: text.Lbl_SavePayee, isSwitch: true },
+        on: { switchToggle: tell(pay.switchSaving) },
+      }),
+      field(text.Lbl_SaveAs, pay.savedPayeeAsField, tell(pay.enterSavedPayeeAs), {
+        maxLength: 20,
+        when: pay.savesAfterwards,
+      }),
+    ],
+    next: call(pay.getAmountBtnValidation, {
+      successFlow: open('lvq-pg-ukfast-review'),
+      errorPopup: open('lvq-pg-ukfast-too-much'),
+    }),
+    note: text.Txt_Limits,
+    tag: pageView(withCountryCode('MobileApp|Lumora|External domestic transfer')),
+    failed: text.Hdr_Failed,
+  }),
+
+  newPayee: formPage({
+    title: text.Hdr_NewPayee,
+    entry: entering,
+    fields: [
+      choice(text.Lbl_Bank, pay.bankField, open('lvq-pg-ukfast-banks')),
+      choice(text.Lbl_AccountType, pay.accountTypeField, open('lvq-pg-ukfast-account-types')),
+      block('v2-input', { from: pay.payeeFields, on: { valueChanged: tell(pay.enterField, { kv: true }) } }),
+    ],
+    note: text.Txt_NameCheck,
+    submit: [text.Btn_Pay, call(pay.checkToPay, checked), { enabled: pay.checkBtnStateAddNewPayee }],
+    cancel: [
+      text.Btn_Save,
+      call(pay.checkToSave, checked),
+      { enabled: pay.checkBtnStateAddNewPayee, look: 'secondary' },
+    ],
+  }),
+
+  banks: pickerSheet({
+    title: text.Hdr_Banks,
+    entry: call(pay.getBankList, { banks: enter, start }),
+    options: pay.banks,
+    search: { label: text.Lbl_SearchBank },
+    onPick: tell(pay.bankSelectionAction, { then: close() }),
+  }),
+
+  accountTypes: pickerSheet({
+    title: text.Lbl_AccountType,
+    entry: entering,
+    options: pay.accountTypes,
+    onPick: tell(pay.accountTypeSelectionAction, { then: close() }),
+  }),
+
+  nameCheck: reviewPage({
+    title: text.Hdr_NameCheck,
+    entry: onlyIf(pay.isChecked, start),
+    intro: pay.reasonText,
+    details: pay.newPayeeLines,
+    confirm: [text.Btn_Continue, acceptName, { when: pay.isMatch }],
+    cancel: [text.Btn_Anyway, acceptName, { when: pay.isMismatch, look: 'secondary' }],
+  }),
+
+  notAccepted: errorSheet({ title: text.Hdr_NotAccepted }),
+
+  saved: resultPage({
+    title: text.Hdr_PayeeSaved,
+    entry: onlyIf(pay.isSaved, start),
+    details: pay.savedLines,
+    done: [text.Btn_Done, tell(pay.leaveFlow)],
+    also: [text.Btn_PayNow, tell(pay.payJustSaved, { then: amount })],
+  }),
+
+  purposes: pickerSheet({
+    title: text.Hdr_Purpose,
+    entry: midway,
+    options: pay.purposes,
+    onPick: tell(pay.POTSelectionAction, { then: close() }),
+  }),
+
+  tooMuch: errorSheet({ title: text.Hdr_TooMuch, entry: midway, message: pay.limitText }),
+};

@@ -1,0 +1,209 @@
+import Big from 'big.js';
+import type { Observable } from 'rxjs';
+import { fillIn, holdsWords } from '#base/text';
+import type { Tap } from '#lumora/providers/calls';
+import { fieldView, type Line } from '#lumora/providers/views';
+import type { DebtOrder, Wish } from '../shared/debts';
+import { NewPayeeProvider } from './new-payee';
+import type { CheckedPayee, ExternalAccounts, Receiver, SavedPayee } from './payees';
+
+/** Of whoever is paid without being saved. */
+const adhocId = 'NEW';
+
+/** The customer pays people at other banks of the United Kingdom, saved or not. */
+export class ExternalDomesticFdm extends NewPayeeProvider {
+  private readonly found = this.flow(() => ({ keyword: '' }));
+
+  protected readonly quoteFor = (wish: Wish) => this.api.getFxrateDetails(wish);
+
+  protected readonly paymentOf = (order: DebtOrder<Receiver>) => {
+    const { savedPayeeAsValue } = this.form.state;
+    return this.api.externalDomesticAdhocTransfer(order, {
+      transferPurpose: this.form.need('purpose').value,
+      savePayeeAs: this.isSavedWith(order.debt) ? savedPayeeAsValue?.trim() : undefined,
+    });
+  };
+
+  getListingPageData() {
+    return this.load(this.api.getAccounts(), {
+      ok: (accounts) => this.begin(accounts),
+      failed: () => 'error',
+    });
+  }
+
+  /** From the page of a payee. */
+  paySavedPayee({ payload }: Tap<string>) {
+    return this.load(this.api.getAccounts(), {
+      ok: (accounts) => {
+        const outcome = this.begin(accounts);
+        if (outcome !== 'payees') return outcome;
+        this.choose({ payload });
+        return this.road.state.debt ? 'amount' : 'error';
+      },
+      failed: () => 'error',
+    });
+  }
+
+  /** Goes on to pay whom he has just saved. */
+  payJustSaved(): void {
+    const saved = this.form.need('saved');
+    const accounts = this.form.need('accounts');
+    const others = accounts.payees.filter(({ payeeId }) => payeeId !== saved.payeeId);
+    this.begin({ ...accounts, payees: [...others, saved] });
+    // The way back leads to the page that says so.
+    this.form.set({ saved });
+    this.choose({ payload: saved.payeeId });
+  }
+
+  hasPayees = () => this.road.live(({ debts = [] }) => debts.some(isListed));
+
+  search = () => this.found.live(({ keyword }) => ({ value: keyword }));
+
+  searchPayee({ payload: keyword }: Tap<string>): void {
+    this.found.set({ keyword });
+  }
+
+  override debts = () =>
+    this.found.live(({ keyword }) =>
+      this.matching(keyword).map((payee) => ({
+        title: payee.accountName,
+        note: placeOf(payee),
+        value: undefined,
+        payload: payee.accountId,
+      })),
+    );
+
+  hasNoResult = () => this.found.live(({ keyword }) => this.matching(keyword).length === 0);
+  noPayeeText = () =>
+    this.found.live(({ keyword }) => (keyword ? this.text.Txt_NotFound : this.text.Txt_None));
+
+  /** What was said of a payment to somebody else is gone. */
+  override choose(tap: Tap<string>): void {
+    const before = this.road.state.debt;
+    super.choose(tap);
+    if (this.road.state.debt !== before)
+      this.form.set({ purpose: undefined, isSavedAfterwards: undefined, savedPayeeAsValue: undefined });
+  }
+
+  isAdhocFlow = () => this.road.live(({ debt }) => debt?.adhoc !== undefined);
+
+  purposeField = () => this.form.live(({ purpose }) => ({ chosen: purpose?.title }));
+
+  purposes = () =>
+    this.form.need('accounts').transferPurposes.map((purpose) => ({
+      title: purpose.title,
+      isChosen: purpose === this.form.state.purpose,
+      payload: purpose,
+    }));
+
+  POTSelectionAction({ payload: purpose }: Tap<ExternalAccounts['transferPurposes'][number]>): void {
+    this.form.set({ purpose });
+  }
+
+  savedPayeeToggleStatus = () =>
+    this.form.live(({ isSavedAfterwards = false }) => ({ switchValue: isSavedAfterwards }));
+
+  /** He has already got a name, which can be changed. */
+  switchSaving({ payload: isSavedAfterwards }: Tap<boolean>): void {
+    const { savedPayeeAsValue, typed } = this.form.state;
+    this.form.set({ isSavedAfterwards, savedPayeeAsValue: savedPayeeAsValue ?? typed.payeeNickName });
+  }
+
+  savesAfterwards = () => this.form.live(() => this.isSavedWith(this.road.state.debt));
+
+  savedPayeeAsField = () => this.form.live(({ savedPayeeAsValue: value }) => fieldView({ value }));
+
+  enterSavedPayeeAs({ payload: savedPayeeAsValue }: Tap<string>): void {
+    this.form.set({ savedPayeeAsValue });
+  }
+
+  protected override isSaid = (): Observable<boolean> =>
+    this.form.live(
+      ({ purpose, savedPayeeAsValue }) =>
+        purpose !== undefined &&
+        (!this.isSavedWith(this.road.state.debt) || Boolean(savedPayeeAsValue?.trim())),
+    );
+
+  /** Somebody who isn't saved gets less at a time. What counts is what leaves the account. */
+  getAmountBtnValidation() {
+    const { debt, amount = 0, quote } = this.road.state;
+    const leaves = quote.shown?.sourceAmount ?? amount;
+    return debt?.adhoc && new Big(leaves).gt(this.creditLimitAmount) ? 'errorPopup' : 'successFlow';
+  }
+
+  limitText = () =>
+    fillIn(this.text.Txt_TooMuch, {
+      amount: this.money(this.road.need('source').currency, this.creditLimitAmount),
+    });
+
+  protected override furtherLines(): readonly Line[] {
+    const { purpose, savedPayeeAsValue } = this.form.state;
+    return [
+      ...this.road.need('debt').facts,
+      ...(purpose ? [{ title: this.text.Lbl_Purpose, value: purpose.title }] : []),
+      ...(this.isSavedWith(this.road.state.debt)
+        ? [{ title: this.text.Lbl_SaveAs, value: savedPayeeAsValue?.trim() }]
+        : []),
+    ];
+  }
+
+  protected payNewPayee(adhoc: CheckedPayee, bankName: string): void {
+    const { payeeName, accountNumber } = adhoc.payee;
+    const receiver = this.receiver(adhocId, payeeName, accountNumber, bankName);
+    this.road.set({ debts: [...this.road.need('debts').filter(isListed), { ...receiver, adhoc }] });
+    this.choose({ payload: adhocId });
+  }
+
+  private matching(keyword: string): readonly Receiver[] {
+    return (this.road.state.debts ?? [])
+      .filter(isListed)
+      .filter((payee) => holdsWords(`${payee.accountName} ${placeOf(payee)}`, keyword));
+  }
+
+  private begin(accounts: ExternalAccounts) {
+    this.found.begin();
+    this.form.begin({ accounts });
+    this.road.begin({ debts: accounts.payees.map((payee) => this.savedReceiver(payee)) });
+    if (accounts.sourceAccounts.length > 0) return 'payees' as const;
+    return { key: 'ineligible', args: { reason: this.text.Txt_noEligible } } as const;
+  }
+
+  private savedReceiver({ payeeId, payeeNickName, bankDetails, displayPayeeAccountNumber }: SavedPayee) {
+    return this.receiver(payeeId, payeeNickName, displayPayeeAccountNumber, bankDetails.bankName);
+  }
+
+  private receiver(
+    accountId: string,
+    accountName: string,
+    displayAccountNumber: string,
+    bankName: string,
+  ): Receiver {
+    const { sourceAccounts, payeeCurrency, minAmtValue, maxAmtValue } = this.form.need('accounts');
+    return {
+      accountId,
+      accountName,
+      displayAccountNumber,
+      bankName,
+      currency: payeeCurrency,
+      sources: sourceAccounts,
+      facts: [{ title: this.text.Lbl_Bank, value: bankName }],
+      least: minAmtValue,
+      most: maxAmtValue,
+    };
+  }
+
+  private isSavedWith(debt?: Receiver): boolean {
+    return debt?.adhoc !== undefined && this.form.state.isSavedAfterwards === true;
+  }
+
+  private get creditLimitAmount() {
+    const { accountId } = this.road.need('source');
+    const source = this.form.need('accounts').sourceAccounts.find((one) => one.accountId === accountId);
+    return source?.creditLimitAmount ?? 0;
+  }
+}
+
+const isListed = ({ adhoc }: Receiver): boolean => !adhoc;
+
+const placeOf = ({ bankName, displayAccountNumber }: Receiver): string =>
+  `${bankName} ${displayAccountNumber}`;

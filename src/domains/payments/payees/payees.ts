@@ -1,0 +1,69 @@
+/** Whom the customer pays, as the bank lists them and as he finds them. */
+import { Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { ApiBase } from '#business/api/api-base';
+import type { ServiceReply } from '#core/calls/reply';
+
+interface PayeeRecord {
+  readonly payeeId: string;
+  readonly payeeName: string;
+  readonly payeeNickname: string;
+  readonly paymentTypeCode: string;
+  /** Masked. Of a cheque, where it goes. */
+  readonly accountNumber: string;
+  readonly bankName?: string;
+  /** Until he is activated, nobody can pay him. */
+  readonly isActive: boolean;
+}
+
+export interface PayeeList {
+  readonly payeeList?: readonly PayeeRecord[];
+  /** Of the next page, if there is one. */
+  readonly nextStartIndex?: string;
+}
+
+/** As the pages show him. */
+export interface Payee extends PayeeRecord {
+  /** His initials. */
+  readonly shortTxt: string;
+  readonly paymentType: string;
+  readonly displayAccountNumber: string;
+}
+
+@Injectable({ providedIn: 'root' })
+export class PayeesApi extends ApiBase {
+  apiManagePayeeList(nextStartIndex?: string): Observable<ServiceReply<PayeeList> | null> {
+    return this.request('payees', 'list', null, { queryParam: { nextStartIndex } });
+  }
+}
+
+const initialsOf = (name: string): string =>
+  name
+    .split(/\s+/)
+    .slice(0, 2)
+    .map((word) => word.charAt(0))
+    .join('');
+
+/** By the names that the customer gave them. `texts` says what the bank's codes mean. */
+export const sortedPayeeList = (list: readonly PayeeRecord[], texts: object): readonly Payee[] =>
+  list
+    .map((payee) => ({
+      ...payee,
+      shortTxt: initialsOf(payee.payeeName),
+      paymentType: String(Reflect.get(texts, `Txt_${payee.paymentTypeCode}`) ?? ''),
+      displayAccountNumber: [payee.bankName, payee.accountNumber].filter(Boolean).join(' '),
+    }))
+    .sort((one, other) => one.payeeNickname.localeCompare(other.payeeNickname));
+
+/** Phones put a blank behind whatever they complete. */
+export function searchPayees<Found extends Partial<Payee>>(
+  payees: readonly Found[],
+  typed: string,
+): readonly Found[] {
+  const keyword = typed.trim().toLocaleLowerCase();
+  return payees.filter(({ payeeName, shortTxt, payeeNickname, paymentType, displayAccountNumber }) =>
+    [payeeName, shortTxt, payeeNickname, paymentType, displayAccountNumber].some((text) =>
+      text?.toLocaleLowerCase().includes(keyword),
+    ),
+  );
+}

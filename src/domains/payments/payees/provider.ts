@@ -1,0 +1,113 @@
+import { inject } from '@angular/core';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { type Payee, type PayeeList, PayeesApi, searchPayees, sortedPayeeList } from './payees';
+import { text } from './texts';
+
+interface Found {
+  /** All that have been loaded so far. */
+  readonly payees: readonly Payee[];
+  readonly nextStartIndex?: string;
+  readonly keyword: string;
+  /** Whose sheet shows. */
+  readonly payee?: Payee;
+}
+
+/** The customer looks up whom he pays. */
+export class ManagePayeeFdm extends LumoraProviderBase {
+  private readonly api = inject(PayeesApi);
+  private readonly text = this.texts(text);
+  private readonly road = this.flow((): Found => ({ payees: [], keyword: '' }));
+
+  getPayeeList() {
+    return this.load(this.api.apiManagePayeeList(), {
+      ok: (page) => {
+        this.road.begin();
+        this.add(page);
+        return 'payees';
+      },
+      failed: () => 'error',
+    });
+  }
+
+  getMorePayeeList() {
+    const { nextStartIndex } = this.road.state;
+    if (!nextStartIndex) return undefined;
+    return this.load(this.api.apiManagePayeeList(nextStartIndex), { ok: (page) => this.add(page) });
+  }
+
+  hasMore = () => this.road.has('nextStartIndex');
+
+  payees = () =>
+    this.road.live((state) =>
+      found(state).map((payee) => ({
+        title: payee.payeeNickname,
+        note: payee.displayAccountNumber,
+        imageIcon: icons[payee.paymentTypeCode] ?? 'c-profile',
+        payload: payee,
+      })),
+    );
+
+  search = () => this.road.live(({ keyword }) => ({ value: keyword }));
+
+  searchPayeeByKeyword({ payload: keyword }: Tap<string>): void {
+    this.road.set({ keyword });
+  }
+
+  noPayeeList = () => this.road.live((state) => found(state).length === 0);
+
+  noPayeeText = () =>
+    this.road.live(({ payees, nextStartIndex }) => {
+      if (payees.length === 0) return this.text.Txt_NoPayee;
+      return nextStartIndex ? this.text.Txt_NotAmongThese : this.text.Txt_NotFound;
+    });
+
+  choose({ payload: payee }: Tap<Payee>): void {
+    this.road.set({ payee });
+  }
+
+  hasPayee = () => this.road.has('payee');
+  payeeName = () => this.road.need('payee').payeeNickname;
+
+  details() {
+    const { payeeName, paymentType, bankName, accountNumber, isActive } = this.road.need('payee');
+    return [
+      { title: this.text.Lbl_Name, value: payeeName },
+      { title: this.text.Lbl_Type, value: paymentType },
+      ...(bankName ? [{ title: this.text.Lbl_Bank, value: bankName }] : []),
+      { title: this.text.Lbl_Number, value: accountNumber },
+      ...(isActive ? [] : [{ title: this.text.Lbl_Status, value: this.text.Txt_Inactive }]),
+    ];
+  }
+
+  /** Where the market has the pages for it. */
+  waysToPay() {
+    const { payeeId, paymentTypeCode, isActive } = this.road.need('payee');
+    const canPay = isActive && paymentTypeCode === 'EXTERNAL_DOMESTIC' && this.paysOtherBanks();
+    return canPay ? [{ title: this.text.Btn_Pay, imageIcon: 'c-transfer', payload: payeeId }] : [];
+  }
+
+  paysOtherBanks = (): boolean => this.lumoraRules.links?.includes('LUMORA_NEWPAYEE') === true;
+
+  leaveFlow(): void {
+    this.leave();
+  }
+
+  /** The new page comes first. One without a list changes nothing. */
+  private add({ payeeList, nextStartIndex }: PayeeList): void {
+    if (!payeeList) return;
+    const payees = [...sortedPayeeList(payeeList, this.text), ...this.road.state.payees];
+    this.road.set({ payees, nextStartIndex });
+  }
+}
+
+const found = ({ payees, keyword }: Found) => searchPayees(payees, keyword);
+
+const icons: Readonly<Partial<Record<string, string>>> = {
+  EXTERNAL_DOMESTIC: 'c-bank',
+  OVERSEAS: 'c-globe',
+  BILL: 'c-bill',
+  PROXY: 'c-phone',
+  TOP_UP: 'c-mobile',
+  CARD: 'c-card',
+};

@@ -1,0 +1,31 @@
+/** What is told of the pages on which customers look up their payees. */
+import { cta, pageView, withCountryCode } from '#lumora/builders';
+
+const site = { site_name: 'Payments' };
+const flowName = 'Manage payees';
+const nameOf = (step: string) => withCountryCode(`MobileApp|Lumora|${flowName}|${step}`);
+
+const pageOf = (step: string, pagecat: string) => ({
+  ...site,
+  site_section1: withCountryCode('Payments'),
+  site_section2: withCountryCode(flowName),
+  pagecat,
+  flow_name: flowName,
+  flow_step_num: step,
+  service_name: flowName,
+  service_type: 'Servicing',
+});
+
+export const payeesView = (step: string) => pageView(nameOf(step), pageOf(step, 'Servicing'));
+
+const error_message = 'Payees not available';
+
+export const payeesErrorView = pageView(nameOf('Error'), {
+  ...pageOf('Error', 'Error page'),
+  error_message,
+  cust_error: `${flowName}|${error_message}`,
+  error_type: 'Service',
+});
+
+export const payeesClick = (step: string, name: string) =>
+  cta(nameOf(step), [`${step}:${name}`, 'button', 'footer'], { ...site, action: nameOf(step) });

@@ -1,0 +1,35 @@
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { isAtOtherBank } from '#stand-ins/bank/books/payees';
+import type { Payee } from '#stand-ins/bank/books/records';
+import { paged } from '#stand-ins/bank/paged';
+import { masked } from '#stand-ins/bank/profile';
+
+const pageSize = 6;
+
+function typeOf(payee: Payee): string {
+  if (isAtOtherBank(payee)) return 'EXTERNAL_DOMESTIC';
+  const { kind, bank, type, details } = payee;
+  if (kind !== 'person') return { biller: 'BILL', proxy: 'PROXY', topUp: 'TOP_UP' }[kind];
+  if (details?.['DELIVERY']) return 'CHEQUE';
+  if (type) return 'CARD';
+  return bank ? 'OVERSEAS' : 'INTERNAL';
+}
+
+const told = (payee: Payee) => ({
+  payeeId: payee.id,
+  payeeName: payee.name,
+  payeeNickname: payee.nickname,
+  paymentTypeCode: typeOf(payee),
+  accountNumber: payee.details?.['DELIVERY'] ? payee.number : masked(payee),
+  bankName: payee.bank?.name,
+  isActive: payee.status === 'active',
+});
+
+/** Customers look up whom they pay. */
+export const payeePages: Answers = {
+  ways: [{ group: 'Payments', label: 'Look up payees', key: 'LUMORA_PAYEES', shows: 'Payees' }],
+  services: {
+    'payees/list': ({ customer, query }: ServiceCall) =>
+      paged('payeeList', customer.books.payees.map(told), query, pageSize),
+  },
+};
