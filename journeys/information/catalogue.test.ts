@@ -1,0 +1,70 @@
+/** Everybody can look at what the bank offers, filter it, and compare a few products. */
+import { afterEach, expect, it } from 'vitest';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  look,
+  lookAtBothSizes,
+  open,
+  openLegacySignOn,
+  page,
+  press,
+  read,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+afterEach(() => expect(complaints).toEqual([]));
+
+const row = (name: RegExp) => page.getByRole('button', { name }).first();
+const compared = (place: number) => page.getByRole('checkbox', { name: 'Compare' }).nth(place);
+
+it('leads a visitor from categories to products and their comparison', async () => {
+  await start({ market: 'RU' });
+  await openLegacySignOn();
+  await press('Offers and branches');
+  await tap(dialog().getByRole('button', { name: 'Products and services' }));
+  await title('Products and services').waitFor();
+  await look('categories');
+  bank.trouble('productandservices', 'refusal');
+  await press('Credit cards');
+  await page.getByRole('alert').filter({ visible: true }).first().waitFor();
+  await press('Credit cards');
+  await row(/Travel Card/).waitFor();
+  await lookAtBothSizes('a list of products');
+  await press('Filter');
+  await page.getByLabel('Costs nothing').check();
+  await page.getByLabel('Free abroad').check();
+  await look('a filter');
+  await press('Show what fits');
+  await read('Filtered by Costs nothing, Free abroad');
+  expect(await row(/Platinum Card/).count()).toBe(0);
+  await press('Show all');
+  await compared(0).check();
+  await compared(2).check();
+  await press('Compare 2 products');
+  await press('Travel Card');
+  await read('Nothing');
+  await look('a comparison');
+  await press('Back');
+  await tap(row(/Platinum Card/));
+  await read('2 points for each dollar');
+  await look('a product');
+  await press('Back');
+  expect(await compared(2).isChecked()).toBe(true);
+  await press('Back');
+  await press('Accounts');
+  await button('Tick two or more to compare them.').waitFor();
+});
+
+it('leads a customer from the menu to investments', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Investment products');
+  await tap(row(/Time Deposit/));
+  await read('When it matures');
+});
