@@ -31,7 +31,8 @@ import {
   ways,
 } from '#lumora/builders';
 import type { PageStep } from '#lumora/builders/page';
-import type { Caption } from '#lumora/builders/provider';
+import type { Hearing } from '#lumora/builders/parts';
+import type { Caption, Words } from '#lumora/builders/provider';
 import type { TagOf } from '#lumora/builders/tags';
 import type { DebtProvider } from './debt-provider';
 import { debtText as text } from './debt-texts';
@@ -46,6 +47,8 @@ interface Own {
   readonly receives: Caption;
   /** Above the field for the amount. */
   readonly offers?: readonly Block[];
+  /** Takes the chosen one, where that may not lead straight to the amount. */
+  readonly choose?: Hearing<string>;
   /** Above the list of debts, and below it. */
   readonly above?: readonly Block[];
   readonly others?: readonly Block[];
@@ -55,7 +58,7 @@ interface Own {
   readonly next?: PageStep;
   /** What the review's button does, where it does more than to pay. */
   readonly confirm?: PageStep;
-  readonly note?: Caption;
+  readonly note?: Words;
   readonly failed: Caption;
   readonly tag?: TagOf<undefined>;
   readonly paidTag?: TagOf<undefined>;
@@ -83,7 +86,7 @@ export function debtPages(pay: Methods<Omit<DebtProvider, 'prepare'>>, road: Roa
       rows: [
         ...(own.above ?? []),
         heading(own.question),
-        ways(pay.debts, tell(pay.choose, { then: open(`lvq-pg-${road}-amount`) })),
+        ways(pay.debts, own.choose ?? tell(pay.choose, { then: open(`lvq-pg-${road}-amount`) })),
         ...(own.others ?? []),
       ],
       onBack: call(pay.back, { ask: open(`lvq-pg-${road}-leaving`) }),

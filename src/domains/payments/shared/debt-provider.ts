@@ -131,7 +131,7 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
     return { key: 'ineligible', args: { reason } } as const;
   }
 
-  debts = () =>
+  debts = (): Observable<readonly (Line & Tap<string>)[] | undefined> =>
     this.road.live(({ debts }) =>
       debts?.map((debt) => ({
         title: debt.accountName,
@@ -208,16 +208,18 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
       map((quoted) => {
         if (quoted.kind === 'none') return undefined;
         if (quoted.kind === 'waiting') return this.words.Txt_RateWaiting;
-        if (quoted.kind === 'failed') {
-          if (quoted.why === leftAlone) return this.words.Txt_RateOver;
-          return isTooLittle(quoted.why) ? this.words.Txt_TooLittle : this.words.Txt_RateFailed;
-        }
+        if (quoted.kind === 'failed') return this.whyNoRate(quoted.why);
         const { quote, before, secondsLeft } = quoted;
         const words =
           before && before.rate !== quote.rate ? this.words.Txt_RateChanged : this.words.Txt_RateHeld;
         return fillIn(words, { rate: this.rateOf(quote.rate), seconds: String(secondsLeft) });
       }),
     );
+
+  protected whyNoRate(why: unknown): string {
+    if (why === leftAlone) return this.words.Txt_RateOver;
+    return isTooLittle(why) ? this.words.Txt_TooLittle : this.words.Txt_RateFailed;
+  }
 
   askAgain(): void {
     this.road.state.quote.askAgain();

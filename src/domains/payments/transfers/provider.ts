@@ -51,7 +51,6 @@ export class PaymentFdm extends TransferFormProvider {
         .map(({ flow, accountId, accountName, displayAccountNumber, bankName }, index) => ({
           title: accountName,
           note: [bankName, displayAccountNumber].filter(Boolean).join(' '),
-          value: undefined,
           imageIcon: icons[flow],
           sectionTitle: flow === debts[index - 1]?.flow ? undefined : this.text[`Hdr_${flow}`],
           payload: accountId,
