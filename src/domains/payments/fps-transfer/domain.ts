@@ -1,16 +1,49 @@
 import { defineDomain } from '#core/domains/domain';
+import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
 import { beginAnew, fpsTransferRoad } from './road';
+
+const providers = { FpsTransfer: () => import('./transfer-provider').then((m) => m.FpsTransferFdm) };
+const pages = {
+  'lvq-pg-fpstransfer-debts': () => import('./pages').then((m) => m.pages.debts),
+  'lvq-pg-fpstransfer-ineligible': () => import('./pages').then((m) => m.pages.ineligible),
+  'lvq-pg-fpstransfer-unavailable': () => import('./pages').then((m) => m.pages.unavailable),
+  'lvq-pg-fpstransfer-leaving': () => import('./pages').then((m) => m.pages.leaving),
+  'lvq-pg-fpstransfer-payee': () => import('./pages').then((m) => m.pages.payee),
+  'lvq-pg-fpstransfer-countries': () => import('./pages').then((m) => m.pages.countries),
+  'lvq-pg-fpstransfer-nobody': () => import('./pages').then((m) => m.pages.nobody),
+  'lvq-pg-fpstransfer-scam': () => import('./pages').then((m) => m.pages.scam),
+  'lvq-pg-fpstransfer-amount': () => import('./pages').then((m) => m.pages.amount),
+  'lvq-pg-fpstransfer-sources': () => import('./pages').then((m) => m.pages.sources),
+  'lvq-pg-fpstransfer-currencies': () => import('./pages').then((m) => m.pages.currencies),
+  'lvq-pg-fpstransfer-banks': () => import('./pages').then((m) => m.pages.banks),
+  'lvq-pg-fpstransfer-purposes': () => import('./pages').then((m) => m.pages.purposes),
+  'lvq-pg-fpstransfer-days': () => import('./pages').then((m) => m.pages.days),
+  'lvq-pg-fpstransfer-recurring': () => import('./pages').then((m) => m.pages.recurring),
+  'lvq-pg-fpstransfer-risk': () => import('./pages').then((m) => m.pages.risk),
+  'lvq-pg-fpstransfer-review': () => import('./pages').then((m) => m.pages.review),
+  'lvq-pg-fpstransfer-failed': () => import('./pages').then((m) => m.pages.failed),
+  'lvq-pg-fpstransfer-paid': () => import('./pages').then((m) => m.pages.paid),
+  'lvq-pg-fpstransfer-pending': () => import('./pages').then((m) => m.pages.pending),
+};
+
+declare module '#core/domains/names' {
+  interface Providers extends Loaded<typeof providers> {}
+  interface Pages extends Loaded<typeof pages> {}
+}
 
 const hasPayee = fpsTransferRoad.step(({ payee, payment }) => payee && !payment.isSpent);
 
 /** Customers pay others at once, by what the Faster Payment System knows them by. */
 export const fpsTransfer = defineDomain({
   name: 'fps-transfer',
+  providers,
+  pages,
+  links: { LUMORA_FPSTRANSFER: ['lvq-pg-fpstransfer-debts'] },
   routes: [
     {
       path: 'fps-transfer-krq/landing',
-      data: { link: 'LUMORA_FPSTRANSFER' },
+      data: { link: 'FPSTRANSFER' },
       canActivate: [signedOn, fpsTransferRoad.step(), beginAnew],
       loadComponent: () => import('./screens/choose-payee').then((screen) => screen.FpsContacts100Component),
     },

@@ -11,6 +11,9 @@ export interface Proxy {
   readonly countryCode: string;
 }
 
+/** A payee as the bank is told of him. */
+export const proxyIn = ({ regType, regNo, countryCode }: Proxy): Proxy => ({ regType, regNo, countryCode });
+
 export const shownNumber = ({ regNo, countryCode }: Proxy): string =>
   countryCode ? `+${countryCode} ${regNo}` : regNo;
 

@@ -3,17 +3,16 @@ import { type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
+import type { Amounts, Quote, Side } from '../shared/debts';
+import { proxyIn } from './proxies';
 import {
-  type Amounts,
   halfOf,
   isAbove,
   type Payee,
   type Purpose,
-  type Quote,
   type Receipt,
   type ReceivingBank,
   type Recurrence,
-  type Side,
   type SourceAccount,
   type TransferDetails,
   type Wish,
@@ -115,7 +114,7 @@ export function wishOf(state: State): Wish | undefined {
   if (!source || !payee || !isAbove(amount, 0) || !isCrossCurrency(state)) return undefined;
   return {
     sourceAccountId: source.accountId,
-    payee: { regType: payee.regType, regNo: payee.regNo, countryCode: payee.countryCode },
+    payee: proxyIn(payee),
     bankCode: bank?.apiDesc,
     destinationCurrency: destCurrency,
     amount,

@@ -2,13 +2,15 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import { map, type Observable } from 'rxjs';
-import { type Day, today } from '#base/days';
+import type { Day } from '#base/days';
 import { type Decimal, decimalsOf } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
 import { rsData, type ServiceReply } from '#core/calls/reply';
+import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import type { Timed } from '../shared/live-quote';
+import { AppStore } from '#core/stores/app-store';
+import type { Quote, Side } from '../shared/debts';
 import type { Proxy } from './proxies';
 
 declare module '#core/market/rule-service' {
@@ -59,10 +61,7 @@ export interface ReceivingBanks {
   readonly otherBanks: readonly ReceivingBank[];
 }
 
-/** Whose currency an amount is in: the account's that pays, or the one that the payee gets. */
-export type Side = 'SOURCE_ACCOUNT_CURRENCY' | 'DESTINATION_ACCOUNT_CURRENCY';
-
-interface Target {
+export interface Target {
   readonly sourceAccountId: string;
   readonly payee: Proxy;
   /** Where the payee is to get it, if not at his usual bank. */
@@ -73,14 +72,6 @@ interface Target {
 export interface Wish extends Target {
   readonly amount: Decimal;
   readonly indicator: Side;
-}
-
-export interface Quote extends Timed {
-  readonly quoteId: string;
-  /** What one unit of the account's currency buys of the payee's. */
-  readonly rate: Decimal;
-  readonly sourceAmount: Decimal;
-  readonly destinationAmount: Decimal;
 }
 
 export interface Recurrence {
@@ -111,9 +102,6 @@ export interface Receipt {
   readonly confirmationErrorCode?: string;
 }
 
-/** What leaves the account, and what the payee gets: with a rate where money is exchanged. */
-export type Amounts = Pick<Quote, 'sourceAmount' | 'destinationAmount'> & Partial<Quote>;
-
 /** The amount with a banknote laid on top: its cents stay as they are. */
 export const withNote = (amount: Decimal | undefined, note: number): Decimal =>
   new Big(amount ?? 0).plus(note).toFixed(amount ? decimalsOf(amount) : 0) as Decimal;
@@ -127,10 +115,22 @@ export function halfOf(amount: Decimal): Decimal | undefined {
 export const isAbove = (amount: Decimal | undefined, least: string | number): amount is Decimal =>
   amount !== undefined && new Big(amount).gt(least);
 
+/** What a company can have as the number of a bill. */
+export const billRefRegexCheck = (typed: string): string => typed.replace(/[^A-Za-z\d]/g, '').slice(0, 35);
+
 @Injectable({ providedIn: 'root' })
 export class FpsTransfers {
   private readonly bank = inject(AppController);
   private readonly steps = inject(Steps);
+  private readonly common = inject(CommonService);
+  private readonly appStore = inject(AppStore);
+
+  /** It is much for somebody whom the customer hasn't saved. */
+  isRisky(amount: Decimal, currency: string): boolean {
+    const threshold = this.appStore.getGlobalConfig().fraudWarningThreshold[currency];
+    const warns = this.common.getFeatureRuleByKey('showAmountBasedFraudAlert');
+    return warns && threshold !== undefined && isAbove(amount, threshold);
+  }
 
   getDetails(): Observable<TransferDetails> {
     return this.bank.post<ServiceReply<TransferDetails>>('payments', 'fpsTransferDetails').pipe(map(rsData));
@@ -177,6 +177,3 @@ export class FpsTransfers {
       );
   }
 }
-
-/** Midnight may have passed since it was chosen. */
-export const isLater = (date: Day): boolean => date > today();

@@ -248,6 +248,13 @@ export const fpsTransfer: Answers = {
       group: 'Payments',
       label: 'Pay by FPS',
       key: 'LUMORA_FPSTRANSFER',
+      shows: 'Pay by FPS',
+      markets: ['HK'],
+    },
+    {
+      group: 'Payments',
+      label: 'Pay by FPS or send a red packet',
+      key: 'FPSTRANSFER',
       shows: 'Who do you want to pay?',
       markets: ['HK'],
     },

@@ -5,9 +5,10 @@ import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { controlWords } from '#core/controls/words';
 import { AppUtils } from '#core/market/app-utils';
+import type { Quote } from '../../shared/debts';
 import type { LiveQuote } from '../../shared/live-quote';
 import { loadTexts } from '../texts';
-import type { Quote, Wish } from '../transfers';
+import type { Wish } from '../transfers';
 import { FailureBox } from './failure-box';
 
 /** The rate at which money is exchanged, as long as the bank stands by it. Nothing where none is. */

@@ -5,9 +5,8 @@ import { type Decimal } from '#base/money';
 import { fillIn, holdsWords } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
-import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
-import { AppStore } from '#core/stores/app-store';
+import type { Quote, Side } from '../../shared/debts';
 import { LiveQuote } from '../../shared/live-quote';
 import { ExchangeRate } from '../parts/exchange-rate';
 import { PayeeLine } from '../parts/payee-line';
@@ -15,15 +14,7 @@ import { RedEnvelope } from '../parts/red-envelope';
 import { TransferPage } from '../parts/transfer-page';
 import { amountsOf, fpsTransferRoad, inEach, isCrossCurrency, steps, wishOf } from '../road';
 import { loadTexts } from '../texts';
-import {
-  FpsTransfers,
-  isAbove,
-  type Quote,
-  type ReceivingBank,
-  type Side,
-  type Wish,
-  withNote,
-} from '../transfers';
+import { FpsTransfers, isAbove, type ReceivingBank, type Wish, withNote } from '../transfers';
 
 /** What is usually given, by currency. */
 const banknotes: Readonly<Record<string, readonly number[]>> = {
@@ -186,8 +177,6 @@ const [ofSource, ofPayee] = ['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CUR
 export class FpsAmountEntry200Component {
   private readonly fps = inject(FpsTransfers);
   private readonly animation = inject(AnimationService);
-  private readonly warnsOfFraud = inject(CommonService).getFeatureRuleByKey('showAmountBasedFraudAlert');
-  private readonly thresholds = inject(AppStore).getGlobalConfig().fraudWarningThreshold;
   readonly utils = inject(AppUtils);
 
   readonly texts$ = loadTexts('FPS_AmountEntry_200');
@@ -289,9 +278,9 @@ export class FpsAmountEntry200Component {
   makePayment(): void {
     const { payee, amounts } = this;
     if (!payee || !amounts) return;
-    const threshold = this.thresholds[this.state.destCurrency];
-    const isMuch = threshold !== undefined && isAbove(amounts.destinationAmount, threshold);
-    if (payee.isSuspicious || (this.warnsOfFraud && this.state.isAdhoc && isMuch)) this.showFraudAlert = true;
+    const { isAdhoc, destCurrency } = this.state;
+    const isRisky = isAdhoc && this.fps.isRisky(amounts.destinationAmount, destCurrency);
+    if (payee.isSuspicious || isRisky) this.showFraudAlert = true;
     else this.makePaymentContinue();
   }
 

@@ -9,12 +9,12 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
 import type { CustomerProfile } from '#core/stores/customer-profile';
+import { isLater } from '../../shared/debts';
 import { paymentOrigin } from '../../shared/origin';
 import { rhythmOf } from '../parts/rhythm';
 import { TransferPage } from '../parts/transfer-page';
 import { fpsTransferRoad, isCrossCurrency } from '../road';
 import { loadTexts, type Texts } from '../texts';
-import { isLater } from '../transfers';
 
 type Outcomes = Texts['FPS_PaymentConfirmation_700']['outcomes'];
 

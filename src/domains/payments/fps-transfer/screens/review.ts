@@ -10,6 +10,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import type { CallOutcome } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { leadToFailure, unknownOutcome } from '../../shared/failure';
+import { isLater, type Quote } from '../../shared/debts';
 import { isFreeText } from '../../shared/free-text';
 import { Payment700 } from '../../shared/leave-payment';
 import { LiveQuote } from '../../shared/live-quote';
@@ -23,22 +24,20 @@ import { PayeeLine } from '../parts/payee-line';
 import { RedEnvelope } from '../parts/red-envelope';
 import { rhythmOf } from '../parts/rhythm';
 import { TransferPage } from '../parts/transfer-page';
+import { proxyIn } from '../proxies';
 import { amountsOf, fpsTransferRoad, inEach, isCrossCurrency, type Sent, steps, wishOf } from '../road';
 import { loadTexts } from '../texts';
 import {
+  billRefRegexCheck,
   FpsTransfers,
   isAbove,
-  isLater,
   type Purpose,
-  type Quote,
   type Receipt,
   type Wish,
 } from '../transfers';
 
 /** The bank's noes with which a payment is over. All others can be mended on the review. */
 const final: readonly string[] = ['FX_BLOCKED', 'CHAT_FIRST'];
-
-const billRefRegexCheck = (typed: string): string => typed.replace(/[^A-Za-z\d]/g, '').slice(0, 35);
 
 interface PurposeRow {
   readonly label: string;
@@ -258,12 +257,11 @@ export class FpsPaymentReview600Component {
     // What was chosen before money had to be exchanged doesn't count.
     const transferDate = isCrossCurrency ? today() : state.transferDate;
     const recurrence = isCrossCurrency || isAngbao ? undefined : state.recurrence;
-    const { regType, regNo, countryCode } = payee;
     this.failure = undefined;
     this.quote.keep();
     const plan = this.fps.payment({
       sourceAccountId: source.accountId,
-      payee: { regType, regNo, countryCode },
+      payee: proxyIn(payee),
       bankCode: state.bank?.apiDesc,
       destinationCurrency: state.destCurrency,
       amount: amounts.destinationAmount,

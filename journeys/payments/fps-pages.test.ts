@@ -1,0 +1,170 @@
+/** A customer pays others by FPS on design-system pages. */
+import { expect, it } from 'vitest';
+import {
+  balance,
+  bank,
+  button,
+  complaints,
+  dialog,
+  fill,
+  giveCodeByMessage,
+  homeSheet,
+  lookAtBothSizes,
+  open,
+  page,
+  passStepUp,
+  press,
+  read,
+  requests,
+  start,
+  takeWay,
+  tap,
+  title,
+} from '../support/journey';
+
+const choose = (row: string) => tap(page.getByRole('button', { name: new RegExp(row) }).last());
+const sent = () => requests.filter((path) => path.endsWith('payments/fpsTransfer')).length;
+const paidTo = (name: string) => {
+  const { books } = bank.customer();
+  return books
+    .accounts()
+    .flatMap((account) => books.postings(account))
+    .filter(({ counterpart }) => counterpart === name)
+    .map(({ amount }) => amount.toFixed(2));
+};
+
+it('pays somebody new by his number, once, after a warning', async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  await open();
+  await takeWay('Pay by FPS');
+  await read('Noor Haddad');
+  await lookAtBothSizes('payees');
+  const before = Number(balance('Everyday Account'));
+
+  await choose('^Someone new');
+  await fill({ 'Number or e-mail address': '6155 0178' });
+  await choose('Country of the number');
+  await lookAtBothSizes('countries');
+  await choose('^Hong Kong');
+  await choose('^\\+852 61550178');
+  await read('Nobody gets money by this number or address.');
+  await lookAtBothSizes('nobody');
+  await press('Close');
+  await fill({ 'Number or e-mail address': '5155 0102' });
+  await lookAtBothSizes('somebody new');
+  await choose('^\\+852 51550102');
+  await fill({ Amount: '5,000.50', 'Message (optional)': 'Dinner <3' });
+  await read(/Please use plain letters/);
+  await fill({ 'Message (optional)': 'Dinner' });
+  expect(await button('Next').isDisabled()).toBe(true);
+  await choose('^What is it for');
+  await choose('^Family');
+  await lookAtBothSizes('amount');
+  await press('Next');
+  await read(/You haven't saved Jonas L/);
+  await lookAtBothSizes('large amount');
+  await press('I know them, continue');
+  await read('HKD 5,000.50');
+  await lookAtBothSizes('review');
+  await button('Pay').dblclick();
+  await giveCodeByMessage();
+  await read('Jonas L. has the money.');
+  await lookAtBothSizes('paid');
+  expect(await page.getByText('Dinner').count()).toBe(0);
+  await press('Show details');
+  await read('Dinner');
+  await lookAtBothSizes('paid, with details');
+  expect([sent(), paidTo('Jonas Lind')]).toEqual([1, ['-5000.50']]);
+  expect(Number(balance('Everyday Account'))).toBeCloseTo(before - 5000.5);
+  await press('Done');
+  await homeSheet().waitFor();
+  expect(complaints.filter((line) => !line.includes('NOT_REGISTERED'))).toEqual([]);
+});
+
+it('warns of a payee who was reported, and asks for the bill that is paid', async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  await open('?link=LUMORA_FPSTRANSFER');
+  await choose('^Swift Prize Claims');
+  await read(/Others have reported Swift Prize Claims/);
+  await lookAtBothSizes('reported');
+  await press('Stop here');
+  await choose('^Swift Prize Claims');
+  await press('I know them, continue');
+  await fill({ Amount: '100' });
+  await choose('^What is it for');
+  await choose('^Family');
+  await press('Next');
+  await press('Pay');
+  await giveCodeByMessage();
+  await read(/looks like a fraud that we know/);
+  await lookAtBothSizes('refused');
+  await press('Close');
+  await press('Back');
+  await press('Back');
+
+  await choose('^City Power');
+  await fill({ Amount: '15,000', 'Bill number': '88-02' });
+  await read('It has at least 6 letters or digits.');
+  await choose('^What is it for');
+  await choose('^A bill');
+  expect(await button('Next').isDisabled()).toBe(true);
+  await fill({ 'Bill number': '8802 14467' });
+  await choose('^Repeat');
+  await choose('^Every month');
+  await tap(dialog().getByRole('switch'));
+  await choose('^6$');
+  await press('Save');
+  await press('Next');
+  await read('880214467');
+  await press('Pay');
+  await passStepUp(page.getByText('We are still working on it').first());
+  await lookAtBothSizes('pending');
+  expect(paidTo('Swift Prize Claims')).toEqual([]);
+  expect(paidTo('City Power')).toContain('-15000.00');
+  const planned = { to: 'City Power', repeats: 'monthly', times: 5 };
+  expect(bank.customer().books.scheduled.at(-1)).toMatchObject(planned);
+});
+
+it('drops the rate with the bank or the amount that it was for', async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  await open('?link=LUMORA_FPSTRANSFER');
+  await choose('^Alma Berg');
+  await choose('^From');
+  await choose('US Dollar Account');
+  await choose('^Currency that they get');
+  await choose('^CNY');
+  await fill({ 'They get': '715' });
+  await read(/1 USD = 7.15 CNY. It holds for/);
+  await choose('^What is it for');
+  await choose('^Goods');
+  await lookAtBothSizes('exchange');
+  expect(await button('Next').isEnabled()).toBe(true);
+  await choose('^Their bank');
+  await lookAtBothSizes('banks');
+  await choose('^Market Street');
+  await read(/They get no money by this number or address at the bank/);
+  expect(await button('Next').isDisabled()).toBe(true);
+  await lookAtBothSizes('not at this bank');
+  await choose('^Their bank');
+  await choose('^Fernhill');
+  await read(/1 USD = 7.15 CNY. It holds for/);
+  await press('Next');
+  await read('USD 100.00');
+  await lookAtBothSizes('exchange, review');
+  bank.trouble('payments/fpsTransfer', 'lost');
+  await press('Pay');
+  await passStepUp(page.getByText('Look at your accounts first'));
+  expect(paidTo('Alma Berg')).toEqual(['-100.00']);
+  await tap(dialog().last().getByRole('button').last());
+  await title('Pay by FPS').waitFor();
+  await page.reload();
+  await title('Pay by FPS').waitFor();
+  expect(sent()).toBe(1);
+
+  bank.trouble('payments/fpsTransferDetails', 'fault');
+  await page.reload();
+  await read("You can't pay by FPS now");
+  await lookAtBothSizes('not available');
+  await press('Try again');
+  await read('Noor Haddad');
+});

@@ -1,0 +1,249 @@
+import { inject } from '@angular/core';
+import { catchError, map, of } from 'rxjs';
+import { CallFailure } from '#core/calls/failure';
+import type { Tap } from '#lumora/providers/calls';
+import { fieldView, refused } from '#lumora/providers/views';
+import { AvailabilityApi, fpsMode, isDown } from '../shared/availability';
+import { DebtProvider } from '../shared/debt-provider';
+import type { Debt, Wish } from '../shared/debts';
+import { amountText, errorText, kindText, payeeText, text } from './page-texts';
+import { proxiesIn, type Proxy, proxyIn, shownNumber } from './proxies';
+import type { FpsError } from './tags';
+import {
+  FpsTransfers,
+  type Payee,
+  type Purpose,
+  type ReceivingBank,
+  type ReceivingBanks,
+  type Target,
+  type TransferDetails,
+} from './transfers';
+
+export interface FpsPayee extends Debt {
+  readonly payee: Payee;
+  /** He is not among those whom the customer has saved. */
+  readonly isAdhoc: boolean;
+}
+
+/** What a payment says beside its amount, and by what somebody new is looked for. */
+interface Form {
+  readonly details?: TransferDetails;
+  readonly typed: string;
+  readonly countryCode: string;
+  readonly banks?: ReceivingBanks;
+  /** Nothing: the payee's usual one. */
+  readonly bank?: ReceivingBank;
+  readonly purpose?: Purpose;
+  /** The message, or the reference of a bill. */
+  readonly remarks: string;
+  readonly error?: FpsError;
+  /** The result shows all that there is to know. */
+  readonly isOpen: boolean;
+}
+
+const adhocId = 'NEW';
+
+const icons = { MobileNo: 'c-mobile', emailAddress: 'c-email', fpsIdentifier: 'c-key' } as const;
+
+/** Whom the customer pays by FPS, in which currency, and at which bank. */
+export abstract class FpsPaymentFdm extends DebtProvider<FpsPayee> {
+  protected readonly fps = inject(FpsTransfers);
+  private readonly availability = inject(AvailabilityApi);
+  protected readonly text = this.texts(text);
+  protected readonly kinds = this.texts(kindText);
+  protected readonly amountWords = this.texts(amountText);
+  private readonly payeeWords = this.texts(payeeText);
+  private readonly errorWords = this.texts(errorText);
+  protected readonly form = this.flow((): Form => ({
+    typed: '',
+    countryCode: '852',
+    remarks: '',
+    isOpen: false,
+  }));
+
+  protected readonly quoteFor = ({ sourceAccountId, amount, indicator }: Wish) =>
+    this.fps.fxrateFpsDetails({ ...this.target(sourceAccountId), amount, indicator });
+
+  protected target(sourceAccountId: string): Target {
+    const { payee, currency } = this.road.need('debt');
+    const bankCode = this.form.state.bank?.apiDesc;
+    return { sourceAccountId, payee: proxyIn(payee), bankCode, destinationCurrency: currency };
+  }
+
+  isFpsNetworkDown() {
+    return this.load(this.availability.serviceAvailability(), {
+      ok: (modes) => (isDown(modes, fpsMode) ? 'error' : 'success'),
+    });
+  }
+
+  getPayeeList() {
+    return this.withLoader(this.fps.getDetails()).pipe(
+      map((details) => {
+        this.form.begin({ details });
+        const offered = this.offer(details.payeeAccounts.map((payee) => this.debtOf(payee, false)));
+        // Whoever has an account can pay somebody new.
+        return details.sourceAccounts.length > 0 ? ('pageLoadSuccess' as const) : offered;
+      }),
+    );
+  }
+
+  isBegun = () => this.form.has('details');
+
+  override debts = () =>
+    this.road.live(({ debts = [] }) =>
+      debts
+        .filter(({ isAdhoc }) => !isAdhoc)
+        .map(({ payee, accountId, accountName, displayAccountNumber }) => ({
+          title: accountName,
+          note: displayAccountNumber,
+          value: payee.isSuspicious ? this.payeeWords.Txt_FPS_Contacts_100_FraudLabel : undefined,
+          imageIcon: icons[payee.regType],
+          payload: accountId,
+        })),
+    );
+
+  /** Nothing that was meant for somebody else is left. Whoever was reported to the bank is warned of first. */
+  payeeAccountData2(tap: Tap<string>) {
+    const before = this.road.state.debt;
+    this.choose(tap);
+    const { debt } = this.road.state;
+    const { details, typed, countryCode } = this.form.state;
+    if (debt !== before) this.form.begin({ details, typed, countryCode });
+    return debt?.payee.isSuspicious ? 'suspicious' : 'payee';
+  }
+
+  proxyField = () => this.form.live(({ typed }) => fieldView({ value: typed }));
+
+  enterProxy({ payload: typed }: Tap<string>): void {
+    this.form.set({ typed });
+  }
+
+  /** It may be a mobile number, of which the country is still to be known. */
+  isNumber = () => this.form.live(({ typed }) => /^\s*\d[\d\s()-]{5,}$/.test(typed));
+
+  country = () => this.form.live(({ countryCode }) => ({ chosen: this.countryNamed(countryCode)?.label }));
+
+  countries = () =>
+    this.payeeWords.countryCodes.map(({ key, label }) => ({
+      title: label,
+      isChosen: key === this.form.state.countryCode,
+      payload: key,
+    }));
+
+  chooseCountry({ payload: countryCode }: Tap<string>): void {
+    this.form.set({ countryCode });
+  }
+
+  proxies = () =>
+    this.form.live(({ typed, countryCode }) =>
+      proxiesIn(typed, countryCode).map((proxy) => ({
+        title: shownNumber(proxy),
+        note: this.kinds[proxy.regType],
+        imageIcon: icons[proxy.regType],
+        payload: proxy,
+      })),
+    );
+
+  /** Only the bank knows who gets money by it. */
+  AdhocpayeeAccountData({ payload: proxy }: Tap<Proxy>) {
+    return this.withLoader(this.fps.findPayee(proxy)).pipe(
+      map((payee) => {
+        const saved = this.road.need('debts').filter(({ isAdhoc }) => !isAdhoc);
+        this.road.set({ debts: [...saved, this.debtOf(payee, true)] });
+        return this.payeeAccountData2({ payload: adhocId });
+      }),
+      catchError((why: unknown) => {
+        if (!(why instanceof CallFailure)) throw why;
+        const reason = this.reasonFor(why) ?? this.text.Txt_Later;
+        return of({ key: 'refused', args: { reason } } as const);
+      }),
+    );
+  }
+
+  currency = () => this.road.live(({ debt }) => ({ chosen: debt?.currency }));
+
+  currencies = () =>
+    this.form.need('details').currencies.map((currency) => ({
+      title: currency,
+      isChosen: currency === this.road.state.debt?.currency,
+      payload: currency,
+    }));
+
+  /** An amount in one currency is none in another. */
+  currencyData({ payload: currency }: Tap<string>): void {
+    const debt = this.road.need('debt');
+    if (currency === debt.currency) return;
+    this.road.set({ debt: { ...debt, currency } });
+    // Who pays in another currency pays today.
+    if (this.road.state.source?.currency !== currency)
+      this.road.set({ date: undefined, recurrence: undefined });
+    this.enter('DESTINATION_ACCOUNT_CURRENCY', undefined);
+  }
+
+  bank = () => this.form.live(({ bank }) => ({ chosen: bank?.value ?? this.amountWords.Txt_UsualBank }));
+
+  bankListEvent() {
+    if (!this.road.state.debt) return 'start' as const;
+    return this.withLoader(this.fps.getReceivingBanks()).pipe(
+      map((banks) => {
+        this.form.set({ banks });
+        return 'bankList' as const;
+      }),
+    );
+  }
+
+  banks() {
+    const { bank: chosen } = this.form.state;
+    const { popularBanks, otherBanks } = this.form.need('banks');
+    return [undefined, ...popularBanks, ...otherBanks].map((bank) => ({
+      title: bank?.value ?? this.amountWords.Txt_UsualBank,
+      isChosen: bank?.apiDesc === chosen?.apiDesc,
+      payload: bank,
+    }));
+  }
+
+  /** The rate was for the bank before. */
+  chooseBank({ payload: bank }: Tap<ReceivingBank | undefined>): void {
+    this.form.set({ bank });
+    const { side, typed } = this.road.state;
+    this.enter(side, typed);
+  }
+
+  protected override whyNoRate(why: unknown): string {
+    return (why instanceof CallFailure && this.reasonFor(why)) || super.whyNoRate(why);
+  }
+
+  protected override refusal(why: CallFailure): ReturnType<typeof refused> {
+    const own = this.reasonFor(why);
+    const outcome = own ? ({ key: 'refused', args: { reason: own } } as const) : super.refusal(why);
+    this.form.set({ error: { errorCode: why.customCode, errorMessage: outcome.args?.reason ?? '' } });
+    return outcome;
+  }
+
+  /** In the words of the screens. */
+  private reasonFor({ status, customCode }: CallFailure): string | undefined {
+    if (status === null) return this.errorWords.Err_Offline;
+    const known: Readonly<Record<string, string>> = this.errorWords.errors;
+    return known[customCode];
+  }
+
+  private countryNamed = (code: string) => this.payeeWords.countryCodes.find(({ key }) => key === code);
+
+  private debtOf(payee: Payee, isAdhoc: boolean): FpsPayee {
+    const { currencies, sourceAccounts } = this.form.need('details');
+    return {
+      payee,
+      isAdhoc,
+      accountId: isAdhoc ? adhocId : `${payee.regType} ${shownNumber(payee)}`,
+      accountName: payee.accountName,
+      displayAccountNumber: shownNumber(payee),
+      currency: currencies[0] ?? '',
+      facts: [],
+      sources: sourceAccounts.map(({ accountNumber, currencyCode, ...account }) => ({
+        ...account,
+        displayAccountNumber: accountNumber,
+        currency: currencyCode,
+      })),
+    };
+  }
+}

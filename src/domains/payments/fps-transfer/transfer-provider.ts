@@ -1,0 +1,191 @@
+import { map } from 'rxjs';
+import { addDays, addMonths, type Day, today } from '#base/days';
+import { fillIn } from '#base/text';
+import type { Tap } from '#lumora/providers/calls';
+import { fieldView, type Line } from '#lumora/providers/views';
+import { type DebtOrder, isLater, type Recurrence } from '../shared/debts';
+import { isFreeText } from '../shared/free-text';
+import { resultText, reviewText } from './page-texts';
+import { FpsPaymentFdm, type FpsPayee } from './payment-provider';
+import { confirmationPage, keslFPSPaymentsSiteCatalyst, pageFor, pendingPage } from './tags';
+import { billRefRegexCheck, type Purpose, type Receipt } from './transfers';
+
+/** What the customer says with a payment by FPS, and what becomes of it. */
+export class FpsTransferFdm extends FpsPaymentFdm {
+  private readonly reviewWords = this.texts(reviewText);
+  private readonly resultWords = this.texts(resultText);
+
+  protected readonly paymentOf = ({ source, amounts, date, recurrence }: DebtOrder<FpsPayee>) =>
+    this.fps.payment({
+      ...this.target(source.accountId),
+      amount: amounts.destinationAmount,
+      quoteId: amounts.quoteId,
+      isAngbao: false,
+      isInPairs: false,
+      ...(isLater(date) && { transferDate: date }),
+      recurrence: recurrence && {
+        frequency: recurrence.frequency,
+        untilDate: lastDayOf(recurrence, date),
+      },
+      purpose: this.form.state.purpose?.key,
+      remarks: this.remarks,
+    });
+
+  /** A company has to know which bill is paid. */
+  protected override isSaid = () =>
+    this.form.live(({ purpose }) => purpose !== undefined && !this.isReferenceWrong && !this.isMessageWrong);
+
+  hasBill = () => this.road.live(({ debt }) => debt !== undefined && debt.payee.billRefMinLength > 0);
+  hasMessage = () => this.road.live(({ debt }) => debt?.payee.billRefMinLength === 0);
+
+  getFpsTooltipContent = () =>
+    this.road.live(({ debt }) => (debt?.isAdhoc ? this.text.Txt_AdhocLimit : this.text.Txt_SavedLimit));
+
+  purpose = () => this.form.live(({ purpose }) => ({ chosen: purpose?.value }));
+
+  purposes() {
+    const { details, purpose: chosen } = this.form.state;
+    return details?.purposes.map((purpose) => ({
+      title: purpose.value,
+      isChosen: purpose.key === chosen?.key,
+      payload: purpose,
+    }));
+  }
+
+  POTSelection({ payload: purpose }: Tap<Purpose>): void {
+    this.form.set({ purpose });
+  }
+
+  message = () =>
+    this.form.live(({ remarks }) => ({
+      ...fieldView({ value: remarks, error: this.isMessageWrong ? this.text.Err_Message : undefined }),
+      maxLength: this.appStore.getGlobalConfig().getMaxLength_Comment(),
+    }));
+
+  billReference = () =>
+    this.form.live(({ remarks }) => {
+      const count = String(this.leastReference);
+      const isWrong = remarks !== '' && this.isReferenceWrong;
+      return fieldView({
+        value: remarks,
+        error: isWrong ? fillIn(this.reviewWords.Err_BillNo, { count }) : undefined,
+      });
+    });
+
+  enterRemarks({ payload: remarks }: Tap<string>): void {
+    this.form.set({ remarks });
+  }
+
+  next() {
+    const { isAdhoc, currency } = this.road.need('debt');
+    const { quote, amount } = this.road.state;
+    const received = quote.shown?.destinationAmount ?? amount;
+    return isAdhoc && received && this.fps.isRisky(received, currency) ? 'risky' : 'review';
+  }
+
+  suspiciousText = () => this.warningOf(this.amountWords.Txt_Suspicious);
+  riskText = () => this.warningOf(this.amountWords.Txt_Fraud);
+
+  pay() {
+    return this.submit()?.pipe(
+      map((outcome) => (outcome === 'paid' && this.receiptNow.confirmationErrorCode ? 'pending' : outcome)),
+    );
+  }
+
+  override paidMessage = () =>
+    fillIn(this.road.need('paid').message, { name: this.road.need('debt').accountName });
+
+  pendingText = () => {
+    const { outcomes } = this.resultWords;
+    const known: Readonly<Record<string, { readonly text: string }>> = outcomes;
+    return (known[this.receiptNow.confirmationErrorCode ?? ''] ?? outcomes.transactionPendingReview).text;
+  };
+
+  isOpen = () => this.form.live(({ isOpen }) => isOpen);
+  isCollapsed = () => this.form.live(({ isOpen }) => !isOpen && this.lines.some(this.isDetail));
+
+  updateConfirmationShowHideDetails(): void {
+    this.form.set({ isOpen: !this.form.state.isOpen });
+  }
+
+  updateShowHideDisplay = () =>
+    this.form.live(({ isOpen }) => this.lines.filter((line) => isOpen || !this.isDetail(line)));
+
+  setPaymentPrioritySC = () => this.tagOf(pageFor());
+
+  setFPSPaymentConfirmPageEventSC = () => {
+    const { transactionReferenceId: transactionID, confirmationErrorCode } = this.receiptNow;
+    if (confirmationErrorCode) return this.tagOf(pendingPage);
+    const transactionPurpose = this.form.state.purpose?.key ?? '';
+    return this.tagOf(confirmationPage, {
+      transaction: {
+        transactionID,
+        transactionFrequency: 'immediate',
+        transactionCurrency: 'hkd',
+        transactionPurpose,
+      },
+    });
+  };
+
+  failureTag = () => {
+    const { error } = this.form.state;
+    return this.tagOf(pageFor(error?.errorCode), { error });
+  };
+
+  protected override furtherLines(): readonly Line[] {
+    const { bank, purpose } = this.form.state;
+    const { remarks } = this;
+    const title = this.leastReference > 0 ? this.reviewWords.Lbl_FPS600_BillNo : this.resultWords.Lbl_Message;
+    return [
+      ...(bank ? [{ title: this.amountWords.Lbl_Bank, value: bank.value }] : []),
+      ...(purpose ? [{ title: this.reviewWords.Lbl_Purpose, value: purpose.value }] : []),
+      ...(remarks ? [{ title, value: remarks }] : []),
+    ];
+  }
+
+  /** Of whom he hasn't saved, the result says the name only. */
+  private get lines(): readonly Line[] {
+    const { isAdhoc } = this.road.need('debt');
+    return this.receipt().filter(({ title }) => !isAdhoc || title !== this.text.Lbl_Debt);
+  }
+
+  /** It shows when he asks for it. */
+  private isDetail = ({ title }: Line): boolean =>
+    [this.text.Lbl_Debt, this.text.Lbl_Receive, this.resultWords.Lbl_Message].includes(title);
+
+  private tagOf(page: string, happened: Parameters<typeof keslFPSPaymentsSiteCatalyst>[2] = {}) {
+    const proxyType = this.road.state.debt?.payee.regType;
+    return keslFPSPaymentsSiteCatalyst(page, this.commonService.customerType, { proxyType, ...happened });
+  }
+
+  private warningOf = (words: string): string => fillIn(words, { name: this.road.need('debt').accountName });
+
+  private get receiptNow(): Receipt {
+    return this.road.need('paid').receipt;
+  }
+
+  private get leastReference(): number {
+    return this.road.state.debt?.payee.billRefMinLength ?? 0;
+  }
+
+  private get isReferenceWrong(): boolean {
+    return this.leastReference > 0 && this.remarks.length < this.leastReference;
+  }
+
+  private get isMessageWrong(): boolean {
+    return this.leastReference === 0 && !isFreeText(this.remarks);
+  }
+
+  /** As the bank is to get it. */
+  private get remarks(): string {
+    const { remarks } = this.form.state;
+    return this.leastReference > 0 ? billRefRegexCheck(remarks) : remarks.trim();
+  }
+}
+
+/** Without a number, it goes on until he stops it. */
+function lastDayOf({ frequency, noOfPayments }: Recurrence, first: Day = today()): Day | undefined {
+  if (!noOfPayments) return undefined;
+  const further = noOfPayments - 1;
+  return frequency === 'weekly' ? addDays(first, 7 * further) : addMonths(first, further);
+}
