@@ -177,15 +177,14 @@ it('does the same in the pages', async () => {
   await row(/^E-mail address/);
   await row(/^Change the link/);
   expect(await button('Save changes').isDisabled()).toBe(true);
-  await tap(page.getByRole('switch'));
-  await press('Save changes');
-  await passStepUp(title('Nothing has changed'));
-  await read(/ours has to stay the default one/);
-  await press('OK');
-  await tap(page.getByRole('switch'));
+  expect(await page.getByRole('switch').isDisabled()).toBe(true);
   await row(/^Link to/);
   await pick(/^Everyday/);
   await lookAtBothSizes('pages, change');
+  bank.trouble('payID/accountProxyMaintenance', 'refusal');
+  await press('Save changes');
+  await passStepUp(title('Nothing has changed'));
+  await press('OK');
   await press('Save changes');
   await passStepUp(page.getByText('From now on your money arrives like this.'));
   await press('Done');
@@ -202,6 +201,6 @@ it('does the same in the pages', async () => {
   await press('Back');
   await title('Payments and transfers').waitFor();
   expect(
-    complaints.filter((line) => !/payID|payments|no answer|WRONG_CODE|ADRS009|ONLY_BANK/.test(line)),
+    complaints.filter((line) => !/payID|payments|no answer|WRONG_CODE|ADRS009|REFUSED/.test(line)),
   ).toEqual([]);
 });

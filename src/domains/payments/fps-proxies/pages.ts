@@ -106,7 +106,7 @@ export const verifyEmail = formPage({
   title: text.Hdr_Verify,
   entry: onlyIf(fps.isWaitingForCode, start),
   intro: fps.whereCodeIs,
-  fields: [field(text.Lbl_Code, fps.codeField, tell(fps.inputOTPEvent))],
+  fields: [details(fps.linkToBe), field(text.Lbl_Code, fps.codeField, tell(fps.inputOTPEvent))],
   submit: [
     text.Btn_Verify,
     call(fps.verifyEmail, { done: ends.done, unknown: start }),

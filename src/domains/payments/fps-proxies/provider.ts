@@ -13,6 +13,7 @@ import {
   flag,
   FpsApiService,
   type FpsSourceAccount,
+  hasChangedSince,
   hasDefaultBank,
   isDefaultHere,
   isMismatch,
@@ -50,6 +51,9 @@ const icons = {
 
 const setFPSRegistrationCTA = (position: string, type: string, label: string) =>
   cta(withCountryCode('MobileApp|Lumora|FPS Registration'), [label.toLowerCase(), type, position]);
+
+const buttonTag = (place: string, button: string) =>
+  setFPSRegistrationCTA('bottom', 'button', `${place}:${button}`);
 
 /** By what others can send the customer money through FPS, and where it arrives. */
 export class FpsRegistrationFdm extends EmailCodeProvider {
@@ -121,6 +125,12 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
       ];
     });
 
+  /** What waits for the code. */
+  linkToBe = () =>
+    this.road.live(({ account }): readonly Line[] =>
+      account ? [{ title: this.text.Lbl_LinkTo, value: nameOf(account) }] : [],
+    );
+
   otherBanks = () =>
     this.road.live(({ proxy }): readonly Line[] =>
       (proxy?.otherBanks ?? []).map(({ bankName, isDefault }, place) => ({
@@ -157,8 +167,14 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
       title: this.text.Lbl_SetDefault,
       descValue: proxy && defaultNote(proxy, isDefault, this.text),
       switchValue: isDefault,
-      toggleDisabled: proxy && !proxy.registeredAccountNoUUID && this.api.isDefaultFixed(proxy),
+      toggleDisabled: proxy && this.isDefaultFixed(proxy),
     }));
+
+  /** Where no other bank has a link, ours can't but be the default one. */
+  private isDefaultFixed(proxy: ProxyDetails): boolean {
+    const isNew = !proxy.registeredAccountNoUUID;
+    return proxy.otherBanks.length === 0 || (isNew && this.api.isDefaultFixed(proxy));
+  }
 
   setDefault({ payload: isDefault }: Tap<boolean>): void {
     this.road.set({ isDefault });
@@ -185,9 +201,8 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
     return this.ask(this.road.need('asked'), { cmrDeleteFlag: YES });
   }
 
-  /** What is gone can't be tried again. */
   closeErrorDrawer() {
-    return this.road.state.errorCode === 'ADRS0010' ? 'goToFPSLandingPage' : 'CloseErrorPopup';
+    return hasChangedSince(this.road.state.errorCode) ? 'goToFPSLandingPage' : 'CloseErrorPopup';
   }
 
   sendEmailCode() {
@@ -213,16 +228,20 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
     this.leave();
   }
 
-  setReactivateButtonSC = () => this.buttonTag(this.text.Btn_Reactivate);
-  setCancelButtonSC = () => this.buttonTag(this.text.Btn_Cancel);
+  setReactivateButtonSC = () => {
+    const kinds = this.text.Txt_Kinds;
+    return buttonTag(kinds.fpsIdentifier, kinds[this.road.need('proxy').regType]);
+  };
+
+  /** Of the question whether a link is to go, and of the page that makes one. */
+  setCancelButtonSC = () => {
+    const { Hdr_DeLink, Btn_Keep, Hdr_Link, Btn_Cancel } = this.text;
+    const isLinked = this.road.need('proxy').registeredAccountNoUUID;
+    return isLinked ? buttonTag(Hdr_DeLink, Btn_Keep) : buttonTag(Hdr_Link, Btn_Cancel);
+  };
 
   protected get address(): string | undefined {
     return this.road.state.proxy?.regNumber;
-  }
-
-  private buttonTag(button: string) {
-    const { regType } = this.road.need('proxy');
-    return setFPSRegistrationCTA('bottom', 'button', `${this.text.Txt_Kinds[regType]}:${button}`);
   }
 
   private ask(deed: Deed, more: { readonly cmrDeleteFlag?: typeof YES } = {}) {

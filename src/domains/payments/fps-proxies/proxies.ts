@@ -254,5 +254,9 @@ export const isDefaultHere = ({ isDefaultBank }: FpsProxy): boolean => isDefault
 export const hasDefaultBank = ({ regType }: FpsProxy): boolean =>
   regType === 'MobileNo' || regType === 'emailAddress';
 
+/** The links have changed since the customer has looked: on another phone, say. Trying again leads nowhere. */
+export const hasChangedSince = (errorCode: string | undefined): boolean =>
+  errorCode === 'ADRS0010' || errorCode === 'ALREADY_LINKED';
+
 /** The directory knows the customer by other particulars. He can go on all the same. */
 export const isMismatch = (errorCode: string): boolean => errorCode === 'ADRS009';

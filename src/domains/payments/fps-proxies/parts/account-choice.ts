@@ -39,7 +39,7 @@ import { loadTexts } from '../texts';
           </div>
         }
       } @else {
-        <loading-state [of]="accounts" [failure]="texts.FPS_GenericErrorMsgTxt" />
+        <loading-state [of]="accounts" [failure]="texts.Err_Accounts" />
       }
     }
   `,

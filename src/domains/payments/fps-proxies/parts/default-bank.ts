@@ -24,10 +24,10 @@ import { loadTexts } from '../texts';
         <p>{{ defaultNote(proxy, state.toggleStateObj, texts) }}</p>
         <question-sheet
           [status]="showTogglePopup"
-          [title]="texts.Hdr_NoDefault"
-          [text]="texts.Txt_NoDefault"
+          [title]="isOnlyBank ? texts.Hdr_OnlyBank : texts.Hdr_NoDefault"
+          [text]="isOnlyBank ? texts.Err_ONLY_BANK : texts.Txt_NoDefault"
           [noText]="texts.FPS_Error_Ok"
-          (no)="showTogglePopup = false"
+          (no)="toggleOk()"
         />
       </div>
       @if (proxy.otherBanks.length) {
@@ -70,6 +70,8 @@ export class FpsDefaultBank {
   protected readonly defaultNote = defaultNote;
   protected readonly state = fpsRoad.state;
   protected readonly proxy = chosenProxy();
+  /** Then no other can be the default one. */
+  protected readonly isOnlyBank = this.proxy.otherBanks.length === 0;
   protected showTogglePopup = false;
   /** The scheme leaves the customer no choice. */
   @Input() isFixed = false;
@@ -78,5 +80,10 @@ export class FpsDefaultBank {
     this.state.toggleStateObj = isOn;
     this.showTogglePopup = !isOn;
     if (!isOn) tellPage(this.analytics, 'fpsRegActUncheckDefault');
+  }
+
+  protected toggleOk(): void {
+    this.showTogglePopup = false;
+    if (this.isOnlyBank) this.state.toggleStateObj = true;
   }
 }

@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
-import { FpsApiService, type FpsProxyRequest, isMismatch, YES } from '../proxies';
+import { FpsApiService, type FpsProxyRequest, hasChangedSince, isMismatch, YES } from '../proxies';
 import { type FlowType, fpsRoad, steps } from '../road';
 import { loadTexts, reasonOf } from '../texts';
 
@@ -26,7 +26,7 @@ interface Refused {
         [yesText]="canGoOn ? texts.Btn_Mismatch : ''"
         [noText]="canGoOn ? texts.Btn_Cancel : texts.FPS_Error_Ok"
         (yes)="goOn()"
-        (no)="refused = undefined"
+        (no)="close()"
       />
     }
   `,
@@ -47,8 +47,7 @@ export class FpsSentChange {
     const plan = flowType === 'register' ? this.api.proxyRegister(request) : this.api.proxyUpdate(request);
     this.state.change.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'refused') this.refused = { why: outcome.why, flowType, request };
-      // The overview says how things stand.
-      if (outcome.kind === 'unknown') this.animation.routingService('backward', '', '');
+      if (outcome.kind === 'unknown') this.lookAgain();
       if (outcome.kind === 'done') this.leadOn(flowType, request);
     });
   }
@@ -58,6 +57,17 @@ export class FpsSentChange {
     const { refused } = this;
     this.refused = undefined;
     if (refused) this.send(refused.flowType, { ...refused.request, cmrDeleteFlag: YES });
+  }
+
+  protected close(): void {
+    const { refused } = this;
+    this.refused = undefined;
+    if (hasChangedSince(refused?.why.customCode)) this.lookAgain();
+  }
+
+  /** The overview says how things stand. */
+  private lookAgain(): void {
+    this.animation.routingService('backward', '', '');
   }
 
   private leadOn(flowType: FlowType, { regType }: FpsProxyRequest): void {

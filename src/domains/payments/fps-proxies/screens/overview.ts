@@ -39,7 +39,7 @@ import { loadTexts } from '../texts';
               </div>
             }
           } @else {
-            <loading-state [of]="setup" [failure]="texts.FPS_GenericErrorMsgTxt" />
+            <loading-state [of]="setup" [failure]="texts.Err_Links" />
           }
         </main>
       </zorv-page>
