@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { Refusal } from '#stand-ins/bank/refusal';
 import {
   balance,
   bank,
@@ -59,6 +60,11 @@ it('pays somebody new by his number, once, after a warning and a refusal', async
   await choose(/^What is it for/, /^Family/);
   await fill({ Note: 'Dinner' });
   await lookAtBothSizes('review');
+  bank.trouble('payments/fpsTransferPreprocess', new Refusal('CUT_OFF_TIME', 'Too late.'));
+  await press('Pay now');
+  await read('It is too late for today');
+  await look('too late');
+  await press('OK');
   await press('Pay now');
   await giveCodeByMessage();
   await heading('Jonas L. has the money').waitFor();
@@ -92,7 +98,7 @@ it('pays somebody new by his number, once, after a warning and a refusal', async
   }
   await title('Who do you want to pay?').waitFor();
   expect([paidTo('Swift Prize Claims'), paidTo('Noor Haddad')]).toEqual([[], ['-15000.00']]);
-  expect(complaints.filter((line) => !/NOT_REGISTERED|CHAT_FIRST/.test(line))).toEqual([]);
+  expect(complaints.filter((line) => !/NOT_REGISTERED|CHAT_FIRST|CUT_OFF_TIME/.test(line))).toEqual([]);
 });
 
 it('sends a friend on his phone a red packet, in a pair of envelopes', async () => {

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import { contactsIn, holdsNumber, proxiesIn, proxyOf } from './proxies';
+import { contactsIn, holdsNumber, isSame, proxiesIn, proxyOf } from './proxies';
 import { halfOf, withNote } from './transfers';
 
 it.each([
@@ -29,6 +29,13 @@ it('offers contacts who can be paid, by their number where they have one', () =>
   ]);
   expect(contactsIn('refused')).toEqual([]);
   expect([holdsNumber('+0 800 555 0101', '5550'), holdsNumber('+0 800', 'Alma')]).toEqual([true, false]);
+});
+
+it('knows a payee again however his number is written, and takes no address for another', () => {
+  const mobile = { regType: 'MobileNo', regNo: '9155 0148', countryCode: '852' } as const;
+  const email = { regType: 'emailAddress', regNo: 'a-b@example.com', countryCode: '' } as const;
+  expect(isSame(mobile, { ...mobile, regNo: '+852 9155-0148', countryCode: '' })).toBe(true);
+  expect(isSame(email, { ...email, regNo: 'ab@example.com' })).toBe(false);
 });
 
 it('lays banknotes on an amount, and parts it into two envelopes to the cent', () => {

@@ -17,6 +17,14 @@ export const proxyIn = ({ regType, regNo, countryCode }: Proxy): Proxy => ({ reg
 export const shownNumber = ({ regNo, countryCode }: Proxy): string =>
   countryCode ? `+${countryCode} ${regNo}` : regNo;
 
+/** However it is written. */
+const plain = (proxy: Proxy): string =>
+  proxy.regType === 'emailAddress'
+    ? proxy.regNo.toLowerCase()
+    : `${proxy.regType} ${shownNumber(proxy).replace(/[^\d+]/g, '')}`;
+
+export const isSame = (one: Proxy, other: Proxy): boolean => plain(one) === plain(other);
+
 const hongKong = '852';
 
 /** What a text that somebody types can be, once it is complete. Seven digits or nine may be an identifier. */

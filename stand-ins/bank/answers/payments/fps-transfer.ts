@@ -196,6 +196,8 @@ function preprocess(call: ServiceCall): object {
   if (isToday) {
     call.customer.books.checkFunds(from, payment.amount);
     checkDay(call, payment);
+    if (!isExchanged && payment.amount.gte(leastToPlan))
+      throw new Refusal('CUT_OFF_TIME', 'So large a payment can leave tomorrow at the earliest.');
   }
   const repeats = recurrence?.frequency;
   const times = repeats && timesUntil(repeats, date, recurrence.untilDate);
@@ -207,6 +209,9 @@ function preprocess(call: ServiceCall): object {
 function checkDay(call: ServiceCall, payment: Payment): void {
   if (isOverDay(call, payment)) throw new Refusal('DAILY_LIMIT', 'This is more than you can pay in a day.');
 }
+
+/** So much leaves the bank in the morning only. */
+const leastToPlan = 45_000;
 
 /** What the bank looks into before it sends so much, the most first. */
 const lookedInto = [

@@ -15,6 +15,7 @@ import {
   type Contact,
   contactsIn,
   holdsNumber,
+  isSame,
   proxiesIn,
   type Proxy,
   proxyOf,
@@ -148,6 +149,7 @@ const pageLength = 20;
     }
 
     em {
+      white-space: nowrap;
       padding: 0 var(--space-2);
       border-radius: var(--radius-s);
       background: var(--warn-soft);
@@ -191,12 +193,12 @@ export class FpsContacts100Component {
   }
 
   get newProxies(): readonly Proxy[] {
-    return proxiesIn(this.searchKeyword, this.countryCode);
+    return proxiesIn(this.searchKeyword, this.countryCode).filter((proxy) => !this.isSaved(proxy));
   }
 
   get payees(): readonly Payee[] {
-    return (this.details.value?.payeeAccounts ?? []).filter(({ accountName, regNo }) =>
-      this.isMeant(accountName, regNo),
+    return (this.details.value?.payeeAccounts ?? []).filter((payee) =>
+      this.isMeant(payee.accountName, shownNumber(payee)),
     );
   }
 
@@ -232,7 +234,7 @@ export class FpsContacts100Component {
       .findPayee(proxy)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
-        next: (payee) => this.pay(payee, true),
+        next: (payee) => this.pay(payee, !this.isSaved(payee)),
         error: (failure: CallFailure) => {
           this.busyWith = '';
           this.failure = failure;
@@ -240,8 +242,13 @@ export class FpsContacts100Component {
       });
   }
 
+  private isSaved(proxy: Proxy): boolean {
+    return (this.details.value?.payeeAccounts ?? []).some((saved) => isSame(saved, proxy));
+  }
+
   pay(payee: Payee, isAdhoc: boolean): void {
     if (!this.details.value) return;
+    this.asking?.unsubscribe();
     payTo(payee, isAdhoc, this.details.value);
     this.animation.routingService('forward', '', steps.chooseAmount);
   }

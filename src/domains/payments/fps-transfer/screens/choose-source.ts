@@ -18,7 +18,12 @@ import type { SourceAccount } from '../transfers';
         <main class="page-body">
           <div class="card">
             @for (account of accounts; track account.accountId) {
-              <button type="button" list-row (click)="choose(account)">
+              <button
+                type="button"
+                list-row
+                [attr.aria-current]="account.accountId === state.source?.accountId || null"
+                (click)="choose(account)"
+              >
                 {{ account.accountName }} {{ account.accountNumber }}
                 <small
                   >{{ texts.Lbl_Available }}
@@ -36,10 +41,11 @@ export class ChooseSource {
   private readonly animation = inject(AnimationService);
   readonly utils = inject(AppUtils);
   readonly texts$ = loadTexts('FPS_SourceAccount');
-  readonly accounts = fpsTransferRoad.state.details?.sourceAccounts ?? [];
+  readonly state = fpsTransferRoad.state;
+  readonly accounts = this.state.details?.sourceAccounts ?? [];
 
   choose(account: SourceAccount): void {
-    fpsTransferRoad.state.source = account;
+    this.state.source = account;
     this.goBack();
   }
 

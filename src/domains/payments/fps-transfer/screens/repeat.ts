@@ -38,12 +38,18 @@ type Rhythm = (typeof rhythms)[number];
               (toggleOutPut)="hasEnd = $event.switchState"
             />
             @if (hasEnd) {
-              <pay-date [label]="texts.Lbl_Last" [first]="second" [last]="latest" [(day)]="untilDate" />
+              <pay-date
+                [label]="texts.Lbl_Last"
+                [first]="second"
+                [last]="latest"
+                [day]="lastDay"
+                (dayChange)="untilDate = $event"
+              />
             }
           }
         </main>
         <div class="page-actions">
-          <zorv-button [text]="texts.Btn_Save" [disabled]="!isWhole" (onTapEmitter)="save()" />
+          <zorv-button [text]="texts.Btn_Save" (onTapEmitter)="save()" />
         </div>
       </transfer-page>
     }
@@ -60,7 +66,6 @@ export class RepeatTransfer {
   hasEnd = this.state.recurrence?.untilDate !== undefined;
   untilDate: Day = this.state.recurrence?.untilDate ?? addMonths(this.transferDate, 6);
 
-  /** It can't end before it has repeated. */
   get second(): Day {
     return this.selectedFreq === 'weekly' ? addDays(this.transferDate, 7) : addMonths(this.transferDate, 1);
   }
@@ -69,8 +74,9 @@ export class RepeatTransfer {
     return addMonths(this.transferDate, 60);
   }
 
-  get isWhole(): boolean {
-    return this.selectedFreq === 'once' || !this.hasEnd || this.untilDate >= this.second;
+  /** It can't end before it has repeated, whenever it begins. */
+  get lastDay(): Day {
+    return this.untilDate < this.second ? this.second : this.untilDate;
   }
 
   choose(list: EventTarget | null): void {
@@ -78,7 +84,7 @@ export class RepeatTransfer {
   }
 
   save(): void {
-    const { selectedFreq: frequency, transferDate, hasEnd, untilDate } = this;
+    const { selectedFreq: frequency, transferDate, hasEnd, lastDay: untilDate } = this;
     const recurrence: Recurrence | undefined =
       frequency === 'once' ? undefined : { frequency, ...(hasEnd && { untilDate }) };
     Object.assign(this.state, { recurrence, transferDate });

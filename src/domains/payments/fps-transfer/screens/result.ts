@@ -50,6 +50,18 @@ type Outcomes = Texts['FPS_PaymentConfirmation_700']['outcomes'];
                 [labelValue]="texts.Lbl_RecipientGets"
                 [contentValue]="utils.formatCurrencyHelper(sent.destCurrency, sent.amounts.destinationAmount)"
               />
+              @if (rate$ | async; as rate) {
+                <zorv-label-value
+                  [labelValue]="texts.Lbl_Rate"
+                  [contentValue]="
+                    fillIn(rate.Txt_Rate, {
+                      source: sent.source.currencyCode,
+                      destination: sent.destCurrency,
+                      rate: utils.amountFormatter(sent.amounts.rate),
+                    })
+                  "
+                />
+              }
             }
             <zorv-label-value [labelValue]="texts.Lbl_To" [contentValue]="sent.payee.accountName" />
             <zorv-label-value
@@ -94,6 +106,7 @@ export class FpsPaymentConfirmation700Component {
   readonly wayBack = inject(WayBack);
 
   readonly texts$ = loadTexts('FPS_PaymentConfirmation_700');
+  readonly rate$ = loadTexts('ExchangeRate');
   readonly repeat$ = loadTexts('FPS_Recurring');
   readonly fillIn = fillIn;
   readonly rhythmOf = rhythmOf;

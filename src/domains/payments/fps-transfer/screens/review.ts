@@ -19,7 +19,7 @@ import { PayDate } from '../../shared/pay-date';
 import { PayNote } from '../../shared/pay-note';
 import { AngbaoMessage } from '../parts/angbao-message';
 import { ExchangeRate } from '../parts/exchange-rate';
-import { FailureBox } from '../parts/failure-box';
+import { FailureSheet } from '../parts/failure-sheet';
 import { PayeeLine } from '../parts/payee-line';
 import { RedEnvelope } from '../parts/red-envelope';
 import { rhythmOf } from '../parts/rhythm';
@@ -52,7 +52,7 @@ interface PurposeRow {
     AsyncPipe,
     controls,
     ExchangeRate,
-    FailureBox,
+    FailureSheet,
     PayDate,
     PayeeLine,
     Payment700,
@@ -162,7 +162,6 @@ interface PurposeRow {
                 <pay-note [most]="most" [(note)]="state.message" />
               }
             }
-            <failure-box [why]="failure" />
           </main>
           <div class="page-actions">
             <zorv-button
@@ -175,6 +174,7 @@ interface PurposeRow {
               {{ texts.Lbl_Cancel }}
             </button>
           </div>
+          <failure-sheet [why]="failure" (closed)="failure = undefined" />
           <leave-payment
             [sheetStatus]="isLeaving"
             (navigateEmitter)="isLeaving = false; $event && wayBack.leave(origin)"
