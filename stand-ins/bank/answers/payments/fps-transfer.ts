@@ -9,8 +9,9 @@ import { type Listed, listedUnder } from '#stand-ins/bank/books/directory';
 import { nextOf } from '#stand-ins/bank/books/planned';
 import { quoteFor, takeQuote } from '#stand-ins/bank/books/quotes';
 import type { Scheduled } from '#stand-ins/bank/books/records';
+import { isDue, payAndPlan, type Terms } from '#stand-ins/bank/debts';
 import { orders } from '#stand-ins/bank/orders';
-import { isOverDay, payChecked, type Payment } from '#stand-ins/bank/payments';
+import { isOverDay, type Payment } from '#stand-ins/bank/payments';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -149,9 +150,8 @@ const request = v.object({
   remarks: v.pipe(v.string(), v.maxLength(140)),
 });
 
-interface Order extends Pick<Scheduled, 'repeats' | 'times'> {
+interface Order extends Terms {
   readonly payment: Payment;
-  readonly date: Day;
   readonly isExchanged: boolean;
   readonly isSuspicious: boolean;
 }
@@ -223,21 +223,19 @@ const mostExchanged = 10_000;
 
 const pendingReason = (amount: Big) => lookedInto.find(([least]) => amount.gte(least))?.[1];
 
-function book(call: ServiceCall, { payment, date, isExchanged, isSuspicious, ...recurrence }: Order): object {
-  const { books } = call.customer;
-  const { from, to, amount, description } = payment;
+function book(call: ServiceCall, { payment, isExchanged, isSuspicious, ...terms }: Order): object {
+  const { amount } = payment;
   if (isSuspicious) throw new Refusal('CHAT_FIRST', 'We would like to talk to you first.');
   if (isExchanged && amount.gte(mostExchanged))
     throw new Refusal('FX_BLOCKED', 'We cannot exchange so much at present.');
-  const isToday = date === today();
-  if (isToday) checkDay(call, payment);
-  const confirmationErrorCode = isToday ? pendingReason(amount) : undefined;
-  const reference =
-    isToday && payChecked(call, { ...payment, isPending: confirmationErrorCode !== undefined });
-  const next = isToday ? nextOf(recurrence, date) : { ...recurrence, date };
-  const id = books.newId();
-  if (next) books.scheduled.push({ id, from, to, amount, description, isOfService: true, ...next });
-  return { transactionReferenceId: reference || id, confirmationErrorCode };
+  const isNow = isDue(terms.date);
+  if (isNow) checkDay(call, payment);
+  const confirmationErrorCode = isNow ? pendingReason(amount) : undefined;
+  const sent = { ...payment, isPending: confirmationErrorCode !== undefined };
+  return {
+    transactionReferenceId: payAndPlan(call, sent, terms, { isOfService: true }),
+    confirmationErrorCode,
+  };
 }
 
 /** Customers pay others at once, by a telephone number, an e-mail address or an identifier. */
