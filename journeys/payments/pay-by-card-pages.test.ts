@@ -181,6 +181,12 @@ it('pays a bill by its number, and an account by its branch', async () => {
   // Whom he was about to pay has nothing to do with his bills.
   await press('Back');
   await press('Back');
+  await choose('^Water, heating and power');
+  await choose('City Power');
+  expect(await page.getByLabel('Number on the bill').inputValue()).toBe('880214467');
+  await lookAtBothSizes('paid bill');
+  await press('Back');
+  await press('Back');
   await choose('^Schools and courses');
   await choose('^Payee');
   await choose('Willow Lane Academy');

@@ -156,7 +156,7 @@ it('pays merchants by what they want to know', async () => {
 it('pays a bill by its number, and an account by its branch', async () => {
   await start({ market: 'HK', signedOn: true });
   await openScreen('tollway-setup/tollway-setup-050');
-  await beginWith(/^Schools, rates and clubs/, /^Schools and courses/);
+  await beginWith(/^Companies that send bills/, /^Schools and courses/);
   await field('Payee').selectOption('Willow Lane Academy');
   await field('Kind of bill').selectOption('School fees');
   await fill({ 'Number on the bill': '20264417' });

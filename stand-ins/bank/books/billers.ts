@@ -22,7 +22,10 @@ const digits = (fieldKey: string, fieldLabel: string): DescribedField => ({
   ],
 });
 const phone = { group: 'Telephone and internet', reference: digits('MOBILENUMBER', 'Telephone number') };
-const house = { group: 'Water, heating and power', reference: digits('WATERNUMBER', 'Your customer number') };
+export const house = {
+  group: 'Water, heating and power',
+  reference: digits('WATERNUMBER', 'Your customer number'),
+};
 
 /** Whose bills bear a bar code. */
 export const billers: readonly Biller[] = [

@@ -6,6 +6,7 @@ import type {
   EpscoMerchant,
 } from '#domains/payments/pay-by-card/tollway-data-service';
 import { Refusal } from '../refusal';
+import { billers as companies, billTypesOf, house } from './billers';
 
 type Details = Omit<AxsMerchantDetail, 'merchantDetails'>;
 
@@ -105,6 +106,16 @@ export function condominiumWith(number = ''): Condominium {
 
 /** Companies that are paid by the number on their bill, by kind. */
 const billers: Readonly<Record<string, readonly EpscoMerchant[]>> = {
+  HOUSE: companies
+    .filter(({ group }) => group === house.group)
+    .map((company) => ({
+      merchantNumber: company.id,
+      merchantName: company.name,
+      merchantBillInfoList: billTypesOf(company).map(([billTypeCode, englishBillDescription]) => ({
+        billTypeCode,
+        englishBillDescription,
+      })),
+    })),
   EDU: [
     {
       merchantNumber: '6114',

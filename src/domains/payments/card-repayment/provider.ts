@@ -114,12 +114,14 @@ export class CardRepaymentFdm extends LumoraProviderBase {
     const card = this.road.need('card');
     const { amountPaymentOption: option = 'CURRENT_AMOUNT_DUE', paymentPercentage: percentage = '' } =
       detail?.paymentPlan ?? {};
+    const isPaidElsewhere = detail !== undefined && !detail.debitAccountId;
     const known = debitAccounts.find(({ accId }) => accId === detail?.debitAccountId);
+    const account = isPaidElsewhere ? undefined : (known ?? debitAccounts[0]);
     const most = detail?.maximumAmount ?? card.creditLimit;
     this.road.set({
       draft: {
-        account: known ?? debitAccounts[0],
-        isFromOtherBank: debitAccounts.length === 0,
+        account,
+        isFromOtherBank: !account,
         number: '',
         option,
         percentage,

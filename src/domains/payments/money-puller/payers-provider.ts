@@ -1,6 +1,7 @@
 import type { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
+import { plainNumber } from '../shared/typed';
 import type { Bank, Payer } from './mp-data-service';
 import { MoneyPullerProvider } from './provider-base';
 
@@ -67,7 +68,7 @@ export class MoneyPullerPayersFdm extends MoneyPullerProvider {
     );
 
   enterAccountNumber({ payload }: Tap<string>): void {
-    this.road.set({ accountNumber: payload.replace(/[\s-]/g, '') });
+    this.road.set({ accountNumber: plainNumber(payload) });
   }
 
   canRegister = () =>

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
 import { catchError, map, type ObservedValueOf, of } from 'rxjs';
-import { currencyDecimals, type Decimal, decimalsOf } from '#base/money';
+import { currencyDecimals, type Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { pageView } from '#lumora/builders';
@@ -9,6 +9,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { isFreeText } from '../shared/free-text';
+import { isAmount } from '../shared/typed';
 import { type Declared, proxyTypes, purposes, type References, residencies } from './mp-data-service';
 import { MoneyPullerProvider } from './provider-base';
 
@@ -228,9 +229,7 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
   }
 
   private canPull(amount: Decimal): boolean {
-    const { currencyCode } = this.road.need('account');
-    const figure = new Big(amount);
-    return figure.gt(0) && figure.lte(this.maxAmount) && decimalsOf(amount) <= currencyDecimals(currencyCode);
+    return isAmount(amount, this.road.need('account').currencyCode) && new Big(amount).lte(this.maxAmount);
   }
 
   private get maxAmount(): number {

@@ -93,6 +93,8 @@ export interface RegisteredPayee {
   /** "BILL_PAYMENT" and "JOMPAY" for companies that send bills. All others have a bank account. */
   readonly paymentType: string;
   readonly displayAccountNumber: string;
+  /** Of a company that sends bills. */
+  readonly merchantNumber?: string;
 }
 
 /** Companies that send bills are found by their group. */
@@ -104,6 +106,18 @@ export interface PayeeDetails {
   readonly payeeAccountNumber: string;
   readonly payeeBankName: string;
   readonly payeeBankCode: string;
+}
+
+/** How a company that sends bills knows the customer. */
+export interface BillPaymentPayee {
+  readonly payeeAccountNumber: string;
+  readonly billTypeCode?: string;
+}
+
+interface PayeeDetailsResponse {
+  readonly externalDomesticPayee?: PayeeDetails;
+  readonly internalDomesticPayee?: PayeeDetails;
+  readonly billPaymentPayee?: BillPaymentPayee;
 }
 
 /** A card that can pay, and what it earns by it. */
@@ -260,22 +274,35 @@ export class TollwayDataService {
   }
 
   apiPayeeDetails(payeeId: string): Observable<PayeeDetails> {
+    return this.payeeWith(payeeId).pipe(
+      map(({ externalDomesticPayee, internalDomesticPayee }) => {
+        const details = externalDomesticPayee ?? internalDomesticPayee;
+        if (!details) throw new Error('The payee has no bank account');
+        return details;
+      }),
+    );
+  }
+
+  apiBillPayeeDetails(payeeId: string): Observable<BillPaymentPayee> {
+    return this.payeeWith(payeeId).pipe(
+      map(({ billPaymentPayee }) => {
+        if (!billPaymentPayee) throw new Error('The payee sends no bills');
+        return billPaymentPayee;
+      }),
+    );
+  }
+
+  private payeeWith(payeeId: string): Observable<PayeeDetailsResponse> {
     return this.bank
-      .post<
-        ServiceReply<{
-          PayeeDetailsResponse: {
-            externalDomesticPayee?: PayeeDetails;
-            internalDomesticPayee?: PayeeDetails;
-          };
-        }>
-      >('payeeDetails', 'payeeIdDetails', {}, { uriParam: [payeeId] })
+      .post<ServiceReply<{ PayeeDetailsResponse: PayeeDetailsResponse }>>(
+        'payeeDetails',
+        'payeeIdDetails',
+        {},
+        { uriParam: [payeeId] },
+      )
       .pipe(
         map(rsData),
-        map(({ PayeeDetailsResponse: { externalDomesticPayee, internalDomesticPayee } }) => {
-          const details = externalDomesticPayee ?? internalDomesticPayee;
-          if (!details) throw new Error('The payee has no bank account');
-          return details;
-        }),
+        map(({ PayeeDetailsResponse: details }) => details),
       );
   }
 

@@ -348,7 +348,7 @@ export const payByCard: Answers = {
         tollwayMerchantGroups: [
           home,
           people,
-          { name: 'BILLS', type: 'BAU', ifEpsco: true, purposes: ['EDU', 'GOV', 'CLUB'] },
+          { name: 'BILLS', type: 'BAU', ifEpsco: true, purposes: ['HOUSE', 'EDU', 'GOV', 'CLUB'] },
         ],
       },
     },

@@ -1,10 +1,14 @@
 import type { Answers } from '#stand-ins/bank/answer';
 
-/** By which account those are paid whom the customer has paid before. */
+/** By which account, or number on the bill, those are paid whom the customer has paid before. */
 export const payeeDetails: Answers = {
   services: {
     'payeeDetails/payeeIdDetails': ({ customer: { books }, uri }) => {
-      const { name, number, bank } = books.payee(uri[0]);
+      const { kind, name, number, bank, details: more } = books.payee(uri[0]);
+      if (kind === 'biller') {
+        const billPaymentPayee = { payeeAccountNumber: number, billTypeCode: more?.['BILLTYPE'] };
+        return { PayeeDetailsResponse: { billPaymentPayee } };
+      }
       const details = {
         payeeName: name,
         payeeAccountNumber: number,

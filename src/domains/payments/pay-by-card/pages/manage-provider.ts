@@ -86,17 +86,26 @@ export class TollwayManageFdm extends PayByCardProvider {
   }
 
   getTollwayDataList(): Observable<void> {
+    const { status } = this.walk.state;
     this.walk.set({ hasFailed: false });
-    return this.take(this.payments.getCreditCardPaymentEnrollmentList(this.walk.state.status)).pipe(
-      catchError(() => of(this.walk.set({ hasFailed: true }))),
+    return this.withLoader(this.payments.getCreditCardPaymentEnrollmentList(status)).pipe(
+      map((list) => ({ list })),
+      catchError(() => of({ hasFailed: true })),
+      map((answer) => this.take(status, answer)),
     );
   }
 
-  more = (): Observable<void> =>
-    this.take(this.payments.getMoreCreditCardPaymentEnrollmentList(this.walk.state.status));
+  more(): Observable<void> {
+    const { status } = this.walk.state;
+    return this.withLoader(this.payments.getMoreCreditCardPaymentEnrollmentList(status)).pipe(
+      map((list) => this.take(status, { list })),
+    );
+  }
 
-  private take = (page: Observable<EnrolmentPage>): Observable<void> =>
-    this.withLoader(page).pipe(map((list) => this.walk.set({ list })));
+  /** Unless the customer looks at another list by now. */
+  private take(status: InquiryType, answer: Partial<Managing>): void {
+    if (this.walk.state.status === status) this.walk.set(answer);
+  }
 
   hasMore = () => this.walk.live(({ list }) => list?.nextStartIndex !== undefined);
   hasFailed = () => this.walk.live(({ hasFailed }) => hasFailed);

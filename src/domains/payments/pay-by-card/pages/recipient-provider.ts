@@ -20,10 +20,12 @@ import {
   asksForBank,
   asksForRemark,
   branchToCheck,
+  canGet,
   isAnswered,
   isNewAccount,
   learn,
   withInput,
+  withPaidBill,
 } from '../set-up/questions';
 import { type Purpose, withRecipient } from '../set-up/set-up';
 import { hasAccount, type RegisteredPayee } from '../tollway-data-service';
@@ -93,7 +95,7 @@ export class TollwayFdm extends PayByCardProvider {
       return 'other' as const;
     }
     this.take({ group, purpose, registered: undefined });
-    return faceOf(group) === 'account' ? ('payee' as const) : ('details' as const);
+    return faceOf(group) === 'merchant' ? ('details' as const) : ('payee' as const);
   }
 
   private take(choice: Parameters<typeof withRecipient>[1]): void {
@@ -128,7 +130,11 @@ export class TollwayFdm extends PayByCardProvider {
   existingPayeeFlow() {
     if (!this.road.state.purpose) return 'start' as const;
     this.road.set({ payees: [], nextStartIndex: undefined });
-    return this.morePayees().pipe(
+    return this.withLoader(learn(this.road.state, this.service)).pipe(
+      switchMap((learnt) => {
+        this.road.set(learnt);
+        return this.morePayees();
+      }),
       map(() => (this.road.state.payees.length > 0 ? ('payees' as const) : ('none' as const))),
     );
   }
@@ -138,11 +144,12 @@ export class TollwayFdm extends PayByCardProvider {
   private morePayees(): Observable<void> {
     const { payees, nextStartIndex: from } = this.road.state;
     return this.withLoader(this.service.apiBillPaymentPayee(from)).pipe(
-      map(({ payeeList, nextStartIndex }) => {
-        const found = payeeList.filter(hasAccount);
+      switchMap(({ payeeList, nextStartIndex }) => {
+        const found = payeeList.filter((payee) => canGet(this.road.state, payee));
         // An index that comes again would bring the same page for ever.
         const next = nextStartIndex === from ? undefined : nextStartIndex;
         this.road.set({ payees: [...payees, ...found], nextStartIndex: next });
+        return found.length > 0 || !next ? of(undefined) : this.morePayees();
       }),
     );
   }
@@ -158,12 +165,25 @@ export class TollwayFdm extends PayByCardProvider {
       })),
     );
 
-  choosePayee({ payload: registered }: Tap<RegisteredPayee>): void {
-    this.take({ registered });
+  choosePayee({ payload: payee }: Tap<RegisteredPayee>) {
+    if (!hasAccount(payee)) return this.getEpscoExistingPayeeDetails(payee);
+    this.take({ registered: payee });
+    return 'details' as const;
   }
 
+  private getEpscoExistingPayeeDetails(payee: RegisteredPayee) {
+    return this.withLoader(this.service.apiBillPayeeDetails(payee.payeeId)).pipe(
+      map((details) => {
+        this.road.set({ ...withPaidBill(this.road.state, payee, details), left: [], faults: {} });
+        return 'details' as const;
+      }),
+    );
+  }
+
+  /** The last bill was perhaps one that he had paid before. */
   chooseNewPayee(): void {
     this.take({ registered: undefined });
+    if (this.road.state.biller) this.road.set({ biller: undefined, billType: undefined, inputs: {} });
   }
 
   /** Asks what only the bank knows of whom he pays. */

@@ -138,6 +138,8 @@ export class TollwayReviewFdm extends PayByCardProvider {
       once: state.payment,
       ok: (receipt) => {
         this.road.set({ confirmed: { reference: referenceOf(receipt), lines, isSettled: false } });
+        // What the bank offers him depends on what he has paid.
+        this.appStore.addCustStore('nboRefreshRequired', true);
         return 'confirmed';
       },
       failed: ({ customCode, customMessage }) => {
@@ -192,7 +194,11 @@ export class TollwayReviewFdm extends PayByCardProvider {
   }
 
   shareThisTransV1(): Observable<void> {
-    return this.bridge.shareTransactionWithCallback().pipe(map(() => undefined));
+    return this.bridge.shareTransactionWithCallback().pipe(
+      map(() => undefined),
+      // He may have changed his mind.
+      catchError(() => of(undefined)),
+    );
   }
 
   clickSuccessDone(): void {

@@ -57,6 +57,7 @@ const review = provider('TollwayReview');
 const start = open('lvq-pg-tollway-start');
 const leave = tell(pay.clickSuccessDone);
 const unavailablePageOpens = open('lvq-pg-tollway-unavailable');
+const help = way(startText.Lnk_Help, open('lvq-pg-tollway-questions'), { icon: 'c-question' });
 
 export const landing = menuPage({
   title: startText.Hdr_Start,
@@ -70,7 +71,7 @@ export const landing = menuPage({
     headline('c-card', startText.Txt_Start),
     block('v2-label-icon-group', { from: pay.points, set: { variation: 'divider', imageColor: 'tap' } }),
     way(startText.Lnk_Managed, open('lvq-pg-tollway-list'), { icon: 'c-statement' }),
-    way(startText.Lnk_Help, open('lvq-pg-tollway-questions'), { icon: 'c-question' }),
+    help,
   ],
   footer: [startText.Btn_Start, tagged(tags.started, open('lvq-pg-tollway-purpose'))],
   onBack: leave,
@@ -109,6 +110,7 @@ export const purpose = menuPage({
         }),
       ),
     ),
+    help,
   ],
 });
 
@@ -133,7 +135,7 @@ export const payee = menuPage({
     way(payeeText.Btn_New, tell(pay.chooseNewPayee, { then: open('lvq-pg-tollway-details') }), {
       icon: 'c-plus',
     }),
-    ways(pay.payees, tell(pay.choosePayee, { then: open('lvq-pg-tollway-details') })),
+    ways(pay.payees, call(pay.choosePayee, { details: open('lvq-pg-tollway-details') })),
     button(payeeText.Btn_More, tell(pay.existingPayeeRetry), { look: 'link', when: pay.hasMorePayees }),
   ],
 });
@@ -167,6 +169,7 @@ export const recipient = formPage({
     }),
     { enabled: pay.isComplete },
   ],
+  blocks: [help],
 });
 
 export const suspicious = confirmSheet({
@@ -241,6 +244,7 @@ export const schedule = formPage({
     }),
     { enabled: terms.hasFee },
   ],
+  blocks: [help],
 });
 
 const scheduled = onlyIf(terms.hasSchedule, start);

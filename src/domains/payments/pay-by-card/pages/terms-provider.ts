@@ -1,16 +1,16 @@
-import Big from 'big.js';
 import { catchError, map, type Observable, of } from 'rxjs';
 import { addMonths, type Day, showDay } from '#base/days';
-import { currencyDecimals, type Decimal, decimalsOf } from '#base/money';
+import { currencyDecimals, type Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { CallFailure } from '#core/calls/failure';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
+import { isAmount } from '../../shared/typed';
 import { feeOptions, feeQuestion, feeText } from '../set-up/fees';
 import { endDateOf, endDates, frequencies, isRecurring, type Schedule } from '../set-up/schedule';
 import { type Fee, withTerms } from '../set-up/set-up';
-import type { Frequency, InstalmentPlan, PayingCard } from '../tollway-data-service';
+import type { Fees, Frequency, InstalmentPlan, PayingCard } from '../tollway-data-service';
 import { PayByCardProvider } from './provider-base';
 import { amountText, daysText, text } from './texts';
 
@@ -50,8 +50,7 @@ export class TollwayTermsFdm extends PayByCardProvider {
     const { typed, amount } = this.road.state;
     if (typed === undefined) return amount;
     const read = this.appUtils.readTyped(typed);
-    const most = currencyDecimals(this.appUtils.getLocalCurrency());
-    return read && new Big(read).gt(0) && decimalsOf(read) <= most ? read : undefined;
+    return isAmount(read, this.appUtils.getLocalCurrency()) ? read : undefined;
   }
 
   /** The cards that can pay so much. */
@@ -109,19 +108,26 @@ export class TollwayTermsFdm extends PayByCardProvider {
 
   askForFees(): Observable<void> {
     const question = feeQuestion(this.road.state);
+    const { schedule } = this.road.state;
     this.road.set({ lacksFees: false });
-    if (!question) return of(undefined);
+    if (!question || !schedule) return of(undefined);
     return this.withLoader(this.service.apiTollwayFees(question)).pipe(
-      map((fees) => {
-        const { fee: last, plan: lastPlan, schedule } = this.road.state;
-        const options = schedule ? feeOptions(schedule, fees) : [];
-        const plan = fees.easyPaymentPlans?.find(({ tenor }) => tenor === lastPlan?.tenor);
-        const only = schedule && !isRecurring(schedule) ? options[0] : undefined;
-        const fee = plan ? feeOf(plan) : (options.find(({ option }) => option === last?.option) ?? only);
-        this.road.set({ fees, plan, fee });
+      map((fees) => this.priced(schedule, fees)),
+      catchError(() => of({ lacksFees: true })),
+      map((answer) => {
+        // The customer may have chosen other days meanwhile.
+        if (this.road.state.schedule === schedule) this.road.set(answer);
       }),
-      catchError(() => of(this.road.set({ lacksFees: true }))),
     );
+  }
+
+  private priced(schedule: Schedule, fees: Fees) {
+    const { fee: last, plan: lastPlan } = this.road.state;
+    const options = feeOptions(schedule, fees);
+    const plan = fees.easyPaymentPlans?.find(({ tenor }) => tenor === lastPlan?.tenor);
+    const only = isRecurring(schedule) ? undefined : options[0];
+    const fee = plan ? feeOf(plan) : (options.find(({ option }) => option === last?.option) ?? only);
+    return { fees, plan, fee };
   }
 
   lacksFees = () => this.road.live(({ lacksFees }) => lacksFees);

@@ -1,7 +1,13 @@
 /** What the customer is asked about whom he pays, and what the bank tells of him. */
 import { map, type Observable, of } from 'rxjs';
 import { isFreeText } from '../../shared/free-text';
-import type { PayeeBank, TollwayDataService } from '../tollway-data-service';
+import {
+  type BillPaymentPayee,
+  hasAccount,
+  type PayeeBank,
+  type RegisteredPayee,
+  type TollwayDataService,
+} from '../tollway-data-service';
 import { faceOf } from './groups';
 import { faultIn, type Field } from './merchant-fields';
 import { type AccountRules, billTypesOf, isToBeFound } from './payee';
@@ -9,7 +15,7 @@ import type { SetUp } from './set-up';
 
 /** What only the bank can tell. */
 export function learn(
-  { purpose, registered, again, group }: SetUp,
+  { purpose, registered, again, group, billers }: SetUp,
   service: TollwayDataService,
 ): Observable<Pick<SetUp, 'details' | 'merchant' | 'billers'>> {
   if (again || !purpose || !group) return of({});
@@ -17,8 +23,8 @@ export function learn(
   const face = faceOf(group);
   if (face === 'merchant')
     return service.apiTollwayAXSMerchantDetails(purpose.value).pipe(map((merchant) => ({ merchant })));
-  if (face === 'biller')
-    return service.getMerchantDetails(purpose.value).pipe(map((billers) => ({ billers })));
+  if (face === 'biller' && !billers)
+    return service.getMerchantDetails(purpose.value).pipe(map((found) => ({ billers: found })));
   return of({});
 }
 
@@ -56,6 +62,24 @@ export function withInput(setUp: SetUp, id: string, input: string): Partial<SetU
   if (id === 'billType')
     return { inputs, billType: billTypesOf(setUp).find((type) => type.englishBillDescription === input) };
   return { inputs };
+}
+
+/** Whom he has paid before can be paid for this, too: anybody with an account, or one of the companies of a kind. */
+export const canGet = ({ group, billers = [] }: SetUp, payee: RegisteredPayee): boolean =>
+  group !== undefined && faceOf(group) === 'biller'
+    ? !hasAccount(payee) && billers.some(({ merchantNumber }) => merchantNumber === payee.merchantNumber)
+    : hasAccount(payee);
+
+/** The form for a company's bill, as he has paid it before. */
+export function withPaidBill(
+  setUp: SetUp,
+  { merchantNumber }: RegisteredPayee,
+  { payeeAccountNumber: accNo, billTypeCode }: BillPaymentPayee,
+): Partial<SetUp> {
+  const biller = setUp.billers?.find((one) => one.merchantNumber === merchantNumber);
+  const billType = billTypesOf({ ...setUp, biller }).find((type) => type.billTypeCode === billTypeCode);
+  const names = { biller: biller?.merchantName ?? '', billType: billType?.englishBillDescription ?? '' };
+  return { biller, billType, inputs: { ...names, accNo } };
 }
 
 export const isAnswered = (setUp: SetUp, fields: readonly Field[], rules: AccountRules): boolean =>

@@ -1,10 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import Big from 'big.js';
 import type { Decimal } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
+import { isAmount } from '../../../shared/typed';
 import { setUpRoad, steps, takeTerms } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
@@ -57,12 +57,13 @@ export class ChooseAmount {
   typed: string = this.state.amount ? this.utils.amountFormatter(this.state.amount) : '';
 
   private get amount(): Decimal | undefined {
-    return this.utils.readTyped(this.typed);
+    const read = this.utils.readTyped(this.typed);
+    return isAmount(read, this.utils.getLocalCurrency()) ? read : undefined;
   }
 
   /** What the bank has refused is not asked again. */
   get canGoOn(): boolean {
-    return new Big(this.amount ?? 0).gt(0) && !this.state.amountRefusal;
+    return this.amount !== undefined && !this.state.amountRefusal;
   }
 
   creditError({ Txt_Refusals }: Texts['TollwaySetup_300']): string {
