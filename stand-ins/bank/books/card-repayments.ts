@@ -13,12 +13,18 @@ export interface CardRepayment {
   readonly part: 'all' | 'least' | number;
   /** The most that is collected for a statement. */
   readonly limit: Big;
+  /** In milliseconds. */
+  readonly askedAt: number;
 }
+
+/** So long does the other bank take. */
+const otherBanksTime = 60_000;
 
 /** A card has one at most. */
 export const repaymentOf = remember((_card: Account): { agreed?: CardRepayment } => ({}));
 
-export const isPending = ({ from }: CardRepayment): boolean => 'bank' in from;
+export const isPending = ({ from, askedAt }: CardRepayment): boolean =>
+  'bank' in from && Date.now() < askedAt + otherBanksTime;
 
 export const payerOf = ({ from }: CardRepayment): string =>
   `${'bank' in from ? from.bank.name : from.name} ${masked(from)}`;

@@ -41,6 +41,7 @@ export const entries = [
   { link: 'LUMORA_NEWPAYEE', icon: 'c-add', group: 'manage' },
   { link: 'LUMORA_AUTOPAY', icon: 'c-refresh', group: 'manage' },
   { link: 'LUMORA_DIRECTDEBITS', icon: 'c-calendar', group: 'manage' },
+  { link: 'LUMORA_GIRO', icon: 'c-calendar', group: 'manage' },
   { link: 'LUMORA_CARDREPAYMENT', icon: 'c-card', group: 'manage' },
 ] as const satisfies readonly Entry[];
 

@@ -99,7 +99,13 @@ function setUp(call: ServiceCall): object {
   const from = isHere
     ? oneOf(cashAccounts(call), debitFrom.accId)
     : { bank: bankWithCode(debitFrom.bankIdentifierCode), number: debitFrom.accountNumber };
-  const agreed = { id: call.customer.books.newId(), from, part: partOf(sent.paymentPlan), limit };
+  const agreed = {
+    id: call.customer.books.newId(),
+    from,
+    part: partOf(sent.paymentPlan),
+    limit,
+    askedAt: Date.now(),
+  };
   repaymentOf(card).agreed = agreed;
   return { registrationReferenceId: agreed.id, registrationStatus: statusOf(agreed) };
 }
