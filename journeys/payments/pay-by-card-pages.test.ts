@@ -1,4 +1,5 @@
 /** The customer pays from his card those who take none, and manages it, on design-system pages. */
+import type { Route } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { enrolmentsOf } from '#stand-ins/bank/books/enrolments';
 import {
@@ -73,7 +74,17 @@ it('pays the rent every month, signed and once, and waits until the bank is cert
   await choose('^Platinum');
   await title('When do you want to pay?').waitFor();
   expect(await button('Continue').isDisabled()).toBe(true);
+
+  // What a single payment costs comes when he has gone on to another choice.
+  const fees = '**/crdCardPaymentsEnrlFees*';
+  const asked = new Promise<Route>((take) => void page.route(fees, take, { times: 1 }));
+  await tap(page.getByText('Once', { exact: true }));
+  await tap(page.getByText('Repeat', { exact: true }));
+  const answered = page.waitForResponse(fees);
+  await (await asked).continue();
+  await answered;
   await choose('^Last payment');
+  expect(await page.getByText('Pay back in instalments').count()).toBe(0);
   await choose(/\(6 payments\)/);
   await choose('^Fee');
   await choose('a month, 6 times');

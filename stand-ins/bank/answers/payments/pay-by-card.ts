@@ -209,8 +209,9 @@ type Sent = v.InferOutput<typeof request>;
 /** As the payee's bank is told from the number of his account, or by its code with that of the branch. */
 function bankFor(number: string, code: string): Bank {
   const isIban = /^[A-Z]{2}\d{2}/.test(number);
-  const found = Object.values<Bank>(banks).find((bank) =>
-    isIban ? bank.code.slice(-2) === number.slice(5, 7) : code.startsWith(bank.code),
+  const found = Object.values<Bank>(banks).find(
+    (bank) =>
+      !bank.country && (isIban ? bank.code.slice(-2) === number.slice(5, 7) : code.startsWith(bank.code)),
   );
   const branch = found && !isIban ? code.slice(found.code.length) : '';
   if (!found || (branch.length === 6 && bankOfBranch(branch) !== found.name))
