@@ -5,6 +5,7 @@ import { type Position, type ShownMap, hasMaps, showMap } from '#base/maps/map';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { mapSource } from '#legacy/runtime/device/maps';
 import { getCurrLatLng } from '#legacy/runtime/device/position';
 import { textIn } from '#legacy/runtime/fields/field';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
@@ -106,10 +107,7 @@ function show({ centre, objZorvLocation = [] }: Found): void {
 
 /** Where there is no map, the list tells the same. */
 function drawMap(centre: Position, isOwn: boolean): void {
-  const source = {
-    vendor: KT.getIsBaiduApplicable() === 'true' ? 'baidu' : 'google',
-    key: KT.getApiKeyForBaidu(),
-  } as const;
+  const source = mapSource();
   const holder = document.getElementById('locationMapHolder');
   if (!holder || !hasMaps(source)) return showList();
   const markers = road.state.places.map((place) => ({
