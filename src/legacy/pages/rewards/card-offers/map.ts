@@ -1,0 +1,38 @@
+import { hasMaps, showMap } from '#base/maps/map';
+import { KT } from '#legacy/record/record';
+import { mapSource } from '#legacy/runtime/device/maps';
+import { showRefusal } from '#legacy/runtime/steps/send';
+import { type Offer, road } from './road';
+import { texts } from './texts';
+
+/** Whether the market shows maps of its offers, and one of these has a place on it. */
+export const areOnMap = (offers: readonly Offer[]): boolean =>
+  KT.mapVisibilityRule() === 'true' && hasMaps(mapSource()) && offers.some(({ place }) => place);
+
+/** Draws them in place of the map that shows. Without a map the customer is led back, and told there. */
+export function drawMap(
+  holderId: string,
+  offers: readonly Offer[],
+  goBack: () => void,
+  onPick?: (offer: Offer) => void,
+): void {
+  const { map: earlier, position: own } = road.state;
+  earlier?.destroy();
+  const markers = offers.flatMap((offer) =>
+    offer.place ? { ...degrees(offer.place), label: offer.merchant, offer } : [],
+  );
+  const [centre] = markers;
+  const holder = document.getElementById(holderId);
+  if (!holder || !centre) return;
+  const map = showMap(holder, { centre, markers, own, onPick: ({ offer }) => onPick?.(offer) }, mapSource());
+  road.state.map = map;
+  map.drawn.catch(() => {
+    goBack();
+    showRefusal({ status: 'error', errorCode: '', errorMsg: texts.noMap });
+  });
+}
+
+const degrees = ({ latitude, longitude }: { readonly latitude: string; readonly longitude: string }) => ({
+  lat: Number(latitude),
+  lng: Number(longitude),
+});

@@ -1,0 +1,160 @@
+/** One offer, and what the customer can do with it. */
+import type { FlowReply } from '#base/flow';
+import { settings } from '#base/settings';
+import { isAndroid } from '#legacy/record/page-helpers';
+import { KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { dayLabel } from '#legacy/runtime/fields/dates';
+import { holdPageFor } from '#legacy/runtime/page/loader';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { follow, inPlace, showRefusal } from '#legacy/runtime/steps/send';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { commonTexts } from '#legacy/runtime/texts';
+import { bind } from '#legacy/toolkit/elements';
+import { addTemplates, showMarkup } from '#legacy/toolkit/templates';
+import renderCode from './code.hbs';
+import renderDeeds from './deeds.hbs';
+import { areOnMap, drawMap } from './map';
+import renderOffer from './offer.hbs';
+import renderPass from './pass.hbs';
+import renderPlace from './place.hbs';
+import { type Offer, page, road } from './road';
+import { texts } from './texts';
+
+addTemplates({ 'offer-pass': renderPass });
+
+/** What the bank and the page statistics call each deed. */
+const deeds = {
+  add: { feedback: 'OFFER_ADDED', offerModel: 'OFFER_ADD', tag: 'pageInterFeatureMerchantAddTocard' },
+  save: { feedback: 'OFFER_ADDED', offerModel: 'OFFER_ADD', tag: 'pageInterLBOSaveToCard' },
+  remove: { feedback: 'OFFER_REMOVED', offerModel: 'OFFER_REMOVE', tag: 'pageInterFeatureRemoveFromCard' },
+  enrol: { feedback: 'OFFER_ENROLL', offerModel: undefined, tag: 'pageInterFeatureOfferEnroll' },
+} as const;
+
+type Deed = keyof typeof deeds;
+
+const taking = { code: 'add', card: 'save', enrolment: 'enrol' } as const;
+
+/** Nobody can take back an enrolment. */
+function deedFor({ redeemedBy, isTaken }: Offer): Deed | undefined {
+  if (!isTaken) return taking[redeemedBy];
+  return redeemedBy === 'enrolment' ? undefined : 'remove';
+}
+
+/** Empty while the offer is there to be taken. */
+export function takenNote({ isTaken, redeemedBy }: Offer): string {
+  if (!isTaken) return '';
+  return redeemedBy === 'enrolment' ? texts.youAreEnrolled : texts.onYourCard;
+}
+
+export function showOffer(offer: Offer): void {
+  const { state } = road;
+  state.selectedDetail = offer;
+  const card = state.accountTypeArray.find(({ accountID }) => accountID === state.selectedAccountID);
+  const facts = [
+    { label: texts.card, value: card?.accountNameOfferTruncated },
+    { label: texts.validTo, value: dayLabel(offer.validTo) },
+    { label: texts.where, value: offer.place?.address },
+  ].filter(({ value }) => value);
+  showSteps(page, renderOffer({ ...offer, facts, isOnMap: areOnMap([offer]) }));
+  drawDeeds(offer);
+}
+
+function drawDeeds(offer: Offer): HTMLElement | null {
+  const place = document.getElementById('offerDetailPageBtn');
+  const deed = deedFor(offer);
+  const view = {
+    ...offer,
+    hasPass: hasPass(offer),
+    note: takenNote(offer),
+    deed,
+    label: deed && texts[deed],
+  };
+  if (place) showMarkup(place, renderDeeds(view));
+  return place;
+}
+
+function _backEndCall(deed: Deed): void {
+  const { flow, selectedDetail, selectedAccountID: accountID } = road.state;
+  if (!selectedDetail) return;
+  const { tag, ...named } = deeds[deed];
+  SiteCatalystAPI.addToSiteCatalystNonPageTracking(siteCatalyst[tag]);
+  const submission = {
+    ...inPlace,
+    event: 'offerAction',
+    fields: { ...named, offerCode: selectedDetail.offerCode, accountID },
+    expects: 'offerDone',
+    whereToLook: texts.seeOffers,
+  };
+  void follow(flow.submit(submission), (reply: FlowReply & { readonly offer?: Offer }) => {
+    const { state } = road;
+    const offer = { ...(reply.offer ?? selectedDetail), distance: selectedDetail.distance };
+    state.selectedDetail = offer;
+    state.offers = state.offers.map((one) => (one.offerCode === offer.offerCode ? offer : one));
+    drawDeeds(offer)?.focus();
+    if (deed === 'add') showCode();
+  });
+}
+
+function showCode(): void {
+  const offer = road.state.selectedDetail;
+  if (!offer?.qrCode) return;
+  showSteps(page, renderCode({ ...offer, hasPass: hasPass(offer) }));
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.offerManagementQRCodeScreen);
+}
+
+const backToOffer = () => goToStep('offerDetailPage', 'reverse');
+
+function _offerMapDetail(): void {
+  const offer = road.state.selectedDetail;
+  if (!offer) return;
+  showSteps(page, renderPlace(offer));
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.offerDetailMapViewScreen);
+  drawMap('offerMapDetailWrap', [offer], backToOffer);
+}
+
+function _callToNumber(): void {
+  const { merchant, phone = '' } = road.state.selectedDetail ?? {};
+  SiteCatalystAPI.addToSiteCatalystNonPageTracking(siteCatalyst.pageInterDoeClickTocall);
+  const dial = () => location.assign(`tel:${phone.replace(/[^\d+]/g, '')}`);
+  showPopup({
+    popupid: 'nondoe-callOverlay',
+    heading: merchant,
+    content: phone,
+    leftLabel: commonTexts.cancel,
+    rightLabel: texts.call,
+    rightBtnFunc: () => cancelPopup(dial),
+  });
+}
+
+/** Other phones have no wallet that takes it. */
+const hasPass = (offer: Offer) => offer.hasPass && offer.isTaken && !isAndroid();
+
+/** The phone's wallet takes the pass from its address. An error there would take the app's place, so it is tried first. */
+async function _addAppleWalletBtn(): Promise<void> {
+  const { offerCode = '' } = road.state.selectedDetail ?? {};
+  const query = new URLSearchParams({
+    _eventId: 'applePassDisplay',
+    feedback: 'APPLEPASS',
+    offerCode,
+    applePassRequired: 'Y',
+  });
+  const address = `/${KT.getContextRoot()}/REST/kettro/ofr/applePassDisplay.jws?${query}`;
+  const trying = fetch(address, { signal: AbortSignal.timeout(settings.services.callTimeout) }).then(
+    ({ ok }) => ok,
+    () => false,
+  );
+  if (await road.scope.during(holdPageFor(trying))) location.assign(address);
+  else showRefusal({ status: 'error', errorCode: '', errorMsg: texts.noPass });
+}
+
+bind(document, {
+  'tap [data-offer-deed]': ({ dataset }) => _backEndCall(dataset['offerDeed'] as Deed),
+  'tap #showQRCodeCTAOfferBtn': showCode,
+  'tap :is(.offer-closeCode, #redeemOfferPopupBtn, .offer-backToDetail)': backToOffer,
+  'tap #offerOnMap': _offerMapDetail,
+  'tap #offerCall': _callToNumber,
+  'tap [data-offer-pass]': () => void _addAppleWalletBtn(),
+});

@@ -1,0 +1,151 @@
+/** The offers of shops on the customer's cards: a list and a map of them, card by card. */
+import '#legacy/runtime/steps/steps';
+import { today } from '#base/days';
+import type { FlowReply } from '#base/flow';
+import { showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import { KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { HomeIconClick } from '#legacy/runtime/navigation/home';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { offerOptions } from '#legacy/runtime/pickers/options';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { follow, inPlace } from '#legacy/runtime/steps/send';
+import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { bind } from '#legacy/toolkit/elements';
+import { showMarkup } from '#legacy/toolkit/templates';
+import { findCustomer } from '../shared/whereabouts';
+import './card-offers.css';
+import { askForConsent, openOfferSettings, saveConsent } from './consent';
+import renderList from './list.hbs';
+import { areOnMap, drawMap } from './map';
+import { showOffer, takenNote } from './offer';
+import renderOffers from './offers.hbs';
+import { type Card, type Offer, page, road } from './road';
+import { texts } from './texts';
+import { _setUserDetails, userDetails } from './user-details';
+
+interface Beginning extends FlowReply {
+  readonly accountTypeArray?: readonly Card[];
+  readonly obtainCTA?: string;
+  readonly userKey?: string;
+}
+
+interface Found extends FlowReply {
+  readonly offers?: readonly Offer[];
+}
+
+const dashboard = 'ofr-page-Dashboard';
+const listView = 'offer-list-Doe-Nondoe';
+const mapView = 'offer-location-element';
+
+export function offerPageView(): void {
+  road.end();
+  const start = { viewmode: 'page', screenName: 'ktro_common_noForm', expects: 'cardOffers' } as const;
+  void begin(road.state.flow.ask(start), ({ accountTypeArray = [], obtainCTA, userKey = '' }: Beginning) => {
+    const isAllowed = obtainCTA === 'true';
+    const selectedAccountID = accountTypeArray[0]?.accountID ?? '';
+    Object.assign(road.state, { accountTypeArray, selectedAccountID, obtainCTA: isAllowed, userKey });
+    browserFunc.setHashValue('offerDashBoard');
+    if (isAllowed || userDetails(userKey)) showList();
+    else askForConsent();
+  });
+}
+
+function showList(): void {
+  const { accountTypeArray: cards, selectedAccountID: chosen } = road.state;
+  const isPicker = cards.length > 1;
+  // From the settings he comes back to it.
+  const direction = document.getElementById(dashboard) ? 'reverse' : 'forward';
+  const filter = {
+    id: 'offerFilterView',
+    label: texts.offersOn,
+    isPicker,
+    input: isPicker ? {} : { disabled: '' },
+  };
+  showSteps(page, renderList({ filter, isOff: remindOfLocation() }), direction);
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.merchantOfferProductCategory);
+  const options = cards.map(({ accountID, accountNameOfferTruncated }) => ({
+    value: accountID,
+    label: accountNameOfferTruncated,
+  }));
+  offerOptions(filter.id, { title: texts.chooseCard, options, chosen, take: (card) => void load(card) });
+}
+
+/** Once a day is enough. */
+function remindOfLocation(): boolean {
+  const { obtainCTA, userKey } = road.state;
+  if (obtainCTA || userDetails(userKey)?.sysDateForLocation === today()) return false;
+  _setUserDetails(userKey, { sysDateForLocation: today() });
+  return true;
+}
+
+/** Asks for the offers on a card: the nearest first, for those who allow it. */
+async function load(card: string): Promise<void> {
+  const { state, scope } = road;
+  Object.assign(state, { selectedAccountID: card, offers: [], position: undefined });
+  drawOffers(true);
+  turnTo(listView);
+  if (state.obtainCTA) {
+    state.position = await findCustomer(scope);
+    document.getElementById('locationErrorMsgOffer')?.toggleAttribute('hidden', Boolean(state.position));
+  }
+  const { lat: latitude, lng: longitude } = state.position ?? {};
+  const fields = { uuid: card, latitude, longitude };
+  const asking = state.flow.ask({ ...inPlace, event: 'offers', fields, expects: 'offers' });
+  await follow(asking, ({ offers = [] }: Found) => {
+    state.offers = offers;
+    drawOffers();
+  });
+}
+
+function drawOffers(hasFailed = false): void {
+  const { offers } = road.state;
+  const categories = [...new Set(offers.map(({ category }) => category))].map((name) => ({
+    name,
+    offers: offers
+      .filter(({ category }) => category === name)
+      .map((offer) => ({ ...offer, note: takenNote(offer) || distanceOf(offer) })),
+  }));
+  const place = document.getElementById(listView);
+  if (place) showMarkup(place, renderOffers({ hasFailed, categories }));
+  document.getElementById('offerViews')?.toggleAttribute('hidden', !areOnMap(offers));
+}
+
+const distanceOf = ({ distance }: Offer) =>
+  distance && fillIn(texts.distance, { distance: showAmount(distance, KT.getMoneyFormat(), 1) });
+
+function turnTo(view: string): void {
+  for (const button of document.querySelectorAll<HTMLElement>('[data-offer-view]')) {
+    const { offerView = '' } = button.dataset;
+    button.ariaPressed = String(offerView === view);
+    document.getElementById(offerView)?.toggleAttribute('hidden', offerView !== view);
+  }
+}
+
+function changeView(view: string): void {
+  turnTo(view);
+  if (view === mapView) drawMap(mapView, road.state.offers, () => turnTo(listView), showOffer);
+  else SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.offerSummaryScreenLBOListView);
+}
+
+/** With what has come of the offer that he has looked at. */
+function goBackToList(): void {
+  drawOffers();
+  goToStep(dashboard, 'reverse');
+}
+
+bind(document, {
+  'tap .offer-leave': HomeIconClick,
+  'tap #offersAgain': () => void load(road.state.selectedAccountID),
+  'tap [data-offer-view][aria-pressed=false]': ({ dataset }) => changeView(dataset['offerView'] ?? ''),
+  'tap [data-offer]': ({ dataset }) => {
+    const offer = road.state.offers.find(({ offerCode }) => offerCode === dataset['offer']);
+    if (offer) showOffer(offer);
+  },
+  'tap .offer-backToList': goBackToList,
+  'tap #offerSettingsLink': openOfferSettings,
+  'tap .offer-fromSettings': () => goToStep(dashboard, 'reverse'),
+  'tap #offerSettingsSaveBtn': () => saveConsent(showList),
+});

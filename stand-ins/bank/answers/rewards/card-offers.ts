@@ -1,0 +1,223 @@
+import { randomUUID } from 'node:crypto';
+import { renderSVG } from 'uqr';
+import * as v from 'valibot';
+import type { Offer } from '#legacy/pages/rewards/card-offers/road';
+import { addDays, today } from '#base/days';
+import type { Answers, Call, FormCall, FormStep } from '#stand-ins/bank/answer';
+import { notYours } from '#stand-ins/bank/books/books';
+import { cityOf } from '#stand-ins/bank/books/branches';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import { distance } from '#stand-ins/bank/books/places';
+import type { Account } from '#stand-ins/bank/books/records';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+interface Deal extends Pick<Offer, 'offerCode' | 'merchant' | 'deal' | 'terms' | 'category' | 'redeemedBy'> {
+  readonly hasPass?: boolean;
+  /** For which the offer still holds. */
+  readonly days: number;
+  readonly phone?: string;
+  /** Degrees from the middle of the city. */
+  readonly shop?: { readonly address: string; readonly north: number; readonly east: number };
+  /** Only cards that have earned so many points have it. */
+  readonly fromPoints?: number;
+}
+
+const deals: readonly Deal[] = [
+  {
+    offerCode: 'SOLE20',
+    merchant: 'Trattoria Sole',
+    deal: '20% off dinner for two',
+    terms: 'From Mondays to Thursdays, drinks not included. The code is good for one evening.',
+    category: 'Eating out',
+    redeemedBy: 'code',
+    hasPass: true,
+    days: 24,
+    phone: '+1 (555) 0142-77',
+    shop: { address: '7 Old Market', north: -0.0068, east: 0.0041 },
+  },
+  {
+    offerCode: 'JUNI10',
+    merchant: 'Juniper Coffee',
+    deal: 'Every tenth cup is free',
+    terms: 'Pay with this card: the price of the tenth cup comes back to it.',
+    category: 'Eating out',
+    redeemedBy: 'card',
+    days: 60,
+    phone: '+1 (555) 0142-18',
+    shop: { address: '5 Station Road', north: 0.0055, east: -0.0079 },
+  },
+  {
+    offerCode: 'STAR241',
+    merchant: 'Starlight Cinema',
+    deal: 'Two seats for the price of one',
+    terms: 'For all films on Wednesdays. Show the code at the box office.',
+    category: 'Going out',
+    redeemedBy: 'code',
+    days: 12,
+    phone: '+1 (555) 0142-40',
+    shop: { address: '30 College Lane', north: 0.0102, east: 0.0093 },
+  },
+  {
+    offerCode: 'SUMM15',
+    merchant: 'Summit Sports',
+    deal: '15% back on running shoes',
+    terms: 'Enrol once, then pay with this card. The money comes with your next statement.',
+    category: 'Shopping',
+    redeemedBy: 'enrolment',
+    days: 45,
+    shop: { address: '18 Harbour Road', north: 0.0011, east: 0.0016 },
+  },
+  {
+    offerCode: 'MIRA3',
+    merchant: 'Hotel Miramar',
+    deal: 'Three nights for two',
+    terms: 'Book by telephone or on the hotel’s site, and pay with this card.',
+    category: 'Travelling',
+    redeemedBy: 'card',
+    days: 90,
+    phone: '+1 (555) 0142-93',
+    fromPoints: 10_000,
+  },
+];
+
+const offerWith = (code: unknown, all: readonly Deal[] = deals) =>
+  all.find(({ offerCode }) => offerCode === code);
+
+const cardsOf = ({ customer }: Call) =>
+  customer.books.accounts('card').filter(({ status }) => status === 'active');
+
+function cardIn(call: Call, id: unknown): Account {
+  const card = cardsOf(call).find((one) => one.id === id);
+  if (!card) throw notYours();
+  return card;
+}
+
+const dealsOn = ({ points }: Account) => deals.filter(({ fromPoints = 0 }) => points >= fromPoints);
+
+/** By code. */
+const taken = remember((_card: Account) => new Set<string>());
+
+const customers = remember((_customer: Customer) => ({ userKey: randomUUID(), letsLocate: false }));
+
+const codeOf = (offerCode: string, { number }: Account) =>
+  `data:image/svg+xml;base64,${btoa(renderSVG(`${offerCode}-${number.slice(-4)}`, { border: 3 }))}`;
+
+const degrees = v.pipe(v.string(), v.decimal(), v.transform(Number));
+const position = v.object({ latitude: degrees, longitude: degrees });
+type Position = v.InferOutput<typeof position>;
+
+function shownOffer(deal: Deal, card: Account, { market }: Call, customer?: Position): Offer {
+  const { days, shop, fromPoints, ...shown } = deal;
+  const city = cityOf(market);
+  const at = shop && { latitude: city.latitude + shop.north, longitude: city.longitude + shop.east };
+  const isTaken = taken(card).has(deal.offerCode);
+  return {
+    ...shown,
+    validTo: addDays(today(), days),
+    isTaken,
+    qrCode: isTaken && deal.redeemedBy === 'code' ? codeOf(deal.offerCode, card) : undefined,
+    place: at && {
+      address: shop.address,
+      latitude: at.latitude.toFixed(5),
+      longitude: at.longitude.toFixed(5),
+    },
+    distance: at && customer && distance(at, customer).toFixed(1),
+  };
+}
+
+const begin: FormStep = (call) => {
+  const cards = cardsOf(call);
+  if (cards.length === 0) throw new Refusal('NO_CARDS', 'You have no card with offers.');
+  const { userKey, letsLocate } = customers(call.customer);
+  return {
+    transID: 'cardOffers',
+    userKey,
+    obtainCTA: String(letsLocate),
+    accountTypeArray: cards.map(({ id, name, number }) => ({
+      accountID: id,
+      accountNameOfferTruncated: `${name.slice(0, 18)} ${number.slice(-4)}`,
+    })),
+  };
+};
+
+function positionIn({ customer, fields }: FormCall): Position | undefined {
+  if (!fields['latitude'] && !fields['longitude']) return undefined;
+  if (!customers(customer).letsLocate)
+    throw new Refusal('NO_CONSENT', 'You have not allowed us to know where you are.');
+  return v.parse(position, fields);
+}
+
+const list: FormStep = (call) => {
+  const card = cardIn(call, call.fields['uuid']);
+  const customer = positionIn(call);
+  const offers = dealsOn(card).map((deal) => shownOffer(deal, card, call, customer));
+  const rank = (offer: Offer) => Number(offer.distance ?? Infinity);
+  return {
+    transID: 'offers',
+    offers: customer ? offers.sort((one, other) => rank(one) - rank(other) || 0) : offers,
+  };
+};
+
+const saveSettings: FormStep = ({ customer, fields }) => {
+  customers(customer).letsLocate = v.parse(v.picklist(['Y', 'N']), fields['optinFlag']) === 'Y';
+  return { transID: 'offerSettings' };
+};
+
+/** What the app says of each deed, by what becomes of the offer. */
+const models: Readonly<Record<string, string>> = {
+  OFFER_ADDED: 'OFFER_ADD',
+  OFFER_REMOVED: 'OFFER_REMOVE',
+  OFFER_ENROLL: '',
+};
+
+const act: FormStep = (call) => {
+  const { feedback = '', offerModel = '', offerCode, accountID } = call.fields;
+  const card = cardIn(call, accountID);
+  const deal = offerWith(offerCode, dealsOn(card));
+  const isEnrolment = feedback === 'OFFER_ENROLL';
+  if (!deal || models[feedback] !== offerModel || isEnrolment !== (deal.redeemedBy === 'enrolment'))
+    throw new Refusal('NO_SUCH_OFFER', 'This card has no such offer.');
+  const own = taken(card);
+  const isRemoval = feedback === 'OFFER_REMOVED';
+  if (own.has(deal.offerCode) !== isRemoval)
+    throw new Refusal('DONE_ALREADY', 'This has been done already. Please open your offers again.');
+  if (isRemoval) own.delete(deal.offerCode);
+  else own.add(deal.offerCode);
+  return { transID: 'offerDone', offer: shownOffer(deal, card, call) };
+};
+
+/** What a wallet shows. The stand-in phone has none that would want it packed and signed. */
+function pass(request: Request): Response {
+  const deal = offerWith(new URL(request.url).searchParams.get('offerCode'));
+  if (!deal?.hasPass) return new Response('There is no such pass.', { status: 404 });
+  const { merchant: organizationName, deal: description, offerCode: serialNumber } = deal;
+  const content = JSON.stringify({ formatVersion: 1, organizationName, description, serialNumber });
+  const headers = {
+    'content-type': 'application/vnd.apple.pkpass',
+    'content-disposition': `attachment; filename="${serialNumber}.pkpass"`,
+  };
+  return new Response(content, { headers });
+}
+
+/** What shops offer to those who pay with the bank's cards. */
+export const cardOffers: Answers = {
+  ways: [
+    {
+      group: 'Rewards',
+      label: 'Offers for you',
+      key: 'inappoffers',
+      isLegacy: true,
+      shows: 'Offers near you',
+    },
+  ],
+  pages: {
+    inappoffers: {
+      action: 'OFR/offers/flow.action',
+      transitions: [{ name: 'cardOffers', view: 'kettro-ofr' }],
+      step: stepsBy({ '': begin, offers: list, saveSettings, offerAction: act }),
+    },
+  },
+  documents: { '/RUJQW/REST/kettro/ofr/applePassDisplay.jws': pass },
+};
