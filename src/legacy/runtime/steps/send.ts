@@ -35,7 +35,7 @@ export async function follow(
   goOn: Take,
   refuse: Take<Refusal> = showRefusal,
 ): Promise<void> {
-  currentArea()?.classList.add('displayNone');
+  clearRefusal();
   const outcome = await sending;
   if (outcome.kind === 'done') goOn(outcome.reply);
   else if (outcome.kind === 'refused' && outcome.why.errorMsg) refuse(outcome.why);
@@ -48,6 +48,9 @@ export const leaveRoad = (): void =>
 
 /** The place for messages in the step that shows. */
 const currentArea = () => document.getElementById(`${shownStep(pages.activePage)?.id}Error`);
+
+/** The customer tries again: what was wrong before may be right now. */
+export const clearRefusal = (): void => currentArea()?.classList.add('displayNone');
 
 const passwords = '[autocomplete$=-password]';
 

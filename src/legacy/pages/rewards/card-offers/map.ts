@@ -1,7 +1,8 @@
 import { hasMaps, showMap } from '#base/maps/map';
 import { KT } from '#legacy/record/record';
 import { mapSource } from '#legacy/runtime/device/maps';
-import { showRefusal } from '#legacy/runtime/steps/send';
+import { clearRefusal, showRefusal } from '#legacy/runtime/steps/send';
+import { markersOf } from '../shared/markers';
 import { type Offer, road } from './road';
 import { texts } from './texts';
 
@@ -18,9 +19,8 @@ export function drawMap(
 ): void {
   const { map: earlier, position: own } = road.state;
   earlier?.destroy();
-  const markers = offers.flatMap((offer) =>
-    offer.place ? { ...degrees(offer.place), label: offer.merchant, offer } : [],
-  );
+  clearRefusal();
+  const markers = markersOf(offers);
   const [centre] = markers;
   const holder = document.getElementById(holderId);
   if (!holder || !centre) return;
@@ -31,8 +31,3 @@ export function drawMap(
     showRefusal({ status: 'error', errorCode: '', errorMsg: texts.noMap });
   });
 }
-
-const degrees = ({ latitude, longitude }: { readonly latitude: string; readonly longitude: string }) => ({
-  lat: Number(latitude),
-  lng: Number(longitude),
-});
