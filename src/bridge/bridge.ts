@@ -9,6 +9,9 @@ interface PhoneMembers {
 /** What the phone itself puts on the page for watches and for offers by place. */
 interface PhoneGlobals {
   native_enableLBO(): void;
+  /** The answer comes to `lboDisabledCallBack`. */
+  native_disableLBO(): void;
+  /** The answer comes to `validationCheckCallBack`. */
   native_checkLBOPrerequisite(): void;
   native_offerLBOClicked(offerId: string): void;
   native_SaveWatchBrisquelDetails(watch: { readonly isWatchEnabled: boolean; readonly userId: string }): void;

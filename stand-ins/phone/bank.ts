@@ -35,4 +35,14 @@ export const fetchCustomer = (): Promise<Customer> => askBank('customer');
 
 export const findCustomer = (): Promise<Customer | undefined> => ask('customer');
 
+export interface NearbyOffer {
+  readonly offerId: string;
+  readonly merchant: string;
+  readonly deal: string;
+  readonly category: string;
+}
+
+export const findNearbyOffers = async (): Promise<readonly NearbyOffer[]> =>
+  (await ask('nearbyOffers')) ?? [];
+
 export const signOffAtBank = (): Promise<unknown> => askBank('signOff');

@@ -4,7 +4,7 @@ import { store } from './answers/storage';
 import { exec } from './exec';
 import { addHomeButton } from './home';
 import { kept } from './kept';
-import { checkOfferPrerequisites } from './offers';
+import { checkOfferPrerequisites, lookForOffers, showOffer, stopLooking } from './offers';
 
 if (!window.nativeShell) {
   const isNative = /\bhosting=\w+_NATIVE/.test(document.cookie);
@@ -22,10 +22,10 @@ if (!window.nativeShell) {
     /** True where the container has a web view to itself. */
     wkbinary: location.pathname.endsWith('/index.r47.html'),
 
-    // Offers of merchants near the customer: a browser does not follow anybody, so none is ever triggered.
-    native_enableLBO: () => {},
+    native_enableLBO: () => void lookForOffers(),
+    native_disableLBO: () => void stopLooking(),
     native_checkLBOPrerequisite: () => void checkOfferPrerequisites(),
-    native_offerLBOClicked: (_offerId: string) => {},
+    native_offerLBOClicked: (offerId) => void showOffer(offerId),
 
     /** Whether the customer's watch shows the balances, too. */
     native_SaveWatchBrisquelDetails: (watch: object) => void kept('watch').set(watch),

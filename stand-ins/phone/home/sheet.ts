@@ -6,6 +6,7 @@ import type { Way } from '../../way';
 import { type Customer, findCustomer, signOffAtBank } from '../bank';
 import { follow, type Link, signOnLink } from '../links';
 import { nativeScreens } from '../screens';
+import { looksForOffers, passShops } from '../offers';
 import { element } from '../sheet';
 import { balances, button, holder, waysByGroup } from './parts';
 import styles from './sheet.css?inline';
@@ -74,14 +75,14 @@ class HomeSheet {
   private async load(): Promise<void> {
     try {
       const ways = fetch('/stand-in/ways').then((response) => response.json() as Promise<Way[]>);
-      this.draw(...(await Promise.all([findCustomer(), ways])));
+      this.draw(...(await Promise.all([findCustomer(), ways, looksForOffers()])));
     } catch {
       this.say("We can't reach the bank. Check your connection and try again.");
       this.content.replaceChildren(button('Try again', 'button', () => show(this.wish)));
     }
   }
 
-  private draw(customer: Customer | undefined, ways: readonly Way[]): void {
+  private draw(customer: Customer | undefined, ways: readonly Way[], mayPassShops: boolean): void {
     const open = (link: Link) => void this.leave(() => follow(link));
     const signOff = () => void this.leave(() => signOffAtBank().then(() => follow(signOnLink)));
     if (customer)
@@ -100,6 +101,10 @@ class HomeSheet {
       .filter(({ isLegacy }) => !(isLegacy && window.wkbinary));
     const sections = waysByGroup(offered, open);
     this.content.replaceChildren(...(customer ? [balances(customer)] : []), ...sections.values());
+    if (mayPassShops && !window.wkbinary)
+      this.content.append(
+        button('Walk past some shops', 'button button-quiet', () => void this.leave(passShops)),
+      );
 
     const { screen } = this.wish;
     if (!screen) return;

@@ -7,7 +7,7 @@ import { deepLinks } from './deep-links';
 import { navigation } from './navigation';
 import { payments } from './payments';
 import { popMnyContent } from './person-to-person';
-import { places } from './places';
+import { nearbyOffers, places } from './places';
 import { push } from './push';
 import { replaceable } from './replaceable';
 import { signOnRules } from './sign-on-rules';
@@ -31,6 +31,7 @@ const tables = (downloaded: Downloaded) => ({
   ...biometrics,
   ...deepLinks,
   ...navigation,
+  ...nearbyOffers(downloaded),
   ...payments,
   ...places,
   ...push,

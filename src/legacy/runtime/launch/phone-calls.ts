@@ -5,6 +5,7 @@ import { bridge } from '#bridge/bridge';
 import { KT } from '../../record/record';
 import { isThick } from '../device/helper';
 import { commonLogger, KTLLogger } from '../log/log';
+import { withFamily } from '../navigation/page-families';
 import { blockPage } from '../page/loader';
 import { showAjaxErrorPopup } from '../page/network';
 import { cancelPopup, showPopup } from '../page/popup';
@@ -49,6 +50,10 @@ export const phoneCalls = {
     if (KT.getIsAndroid()) tell(() => bridge.cancelFingerprint?.());
     if (document.querySelector('#commonPopup .AndroidScanPopUp')) cancelPopup();
   },
+
+  /** The customer wants to see what the phone has told him of: offers near him. */
+  makeLBOOfferCall: (offers: unknown): void =>
+    withFamily('lbolanding', (family) => family.makeLBOOfferCall(offers)),
 
   /** The bank is down. */
   downTimeErrorDisplay(content?: string, label?: string): void {

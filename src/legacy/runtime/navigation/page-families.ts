@@ -9,6 +9,7 @@ declare module '../../record/added-later' {
     accDetails: AccDetails;
     contactus: ContactUs;
     eppFlow: EppFlow;
+    lbolanding: LboLanding;
     opinionLab: OpinionLab;
     pnt: Pnt;
     pntTabSelector?: string;
@@ -29,6 +30,10 @@ declare module '../../record/added-later' {
     viewEqualPayment(accountId: string): void;
     /** Begins a new plan: for one purchase, by its reference, or for one that the customer has yet to choose. */
     configurePayment(accountId: string, reference?: string): void;
+  }
+  interface LboLanding {
+    /** Shows offers that the phone has found near the customer, as a list or as JSON text. */
+    makeLBOOfferCall(offers: unknown): void;
   }
   interface OpinionLab {
     setNavigationFeedback(name: 'feedbackCountFlag', value: 'true'): void;
