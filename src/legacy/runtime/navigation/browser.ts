@@ -51,6 +51,9 @@ const standalone: ReadonlySet<string> = new Set([
   'PopMoney',
   'PopMoneyEnroll',
   'offerSettingPage',
+  'SpecialOffersLanding',
+  'SpecialOffersBrowseByCategoryhash',
+  'SpecialOffersMapViewhash',
 ]);
 
 /** The first of the legacy pages for whoever is there. */

@@ -1,0 +1,80 @@
+/** What the bank's partners offer its customers for a while. It is there for visitors, too. */
+import '#legacy/runtime/steps/steps';
+import type { FlowReply } from '#base/flow';
+import { hasMaps } from '#base/maps/map';
+import { mapSource } from '#legacy/runtime/device/maps';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { leaveRoad } from '#legacy/runtime/steps/send';
+import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { bind } from '#legacy/toolkit/elements';
+import { addTemplates } from '#legacy/toolkit/templates';
+import './browse';
+import renderLanding from './landing.hbs';
+import { drawLists, type ListName } from './lists';
+import { drawMap } from './map';
+import { showOffer } from './offer';
+import { type Collection, currentTab, page, road, steps, tabRows } from './road';
+import './special-offers.css';
+import renderTabs from './tabs.hbs';
+
+interface Beginning extends FlowReply {
+  readonly tabs?: readonly Collection[];
+}
+
+/** So many offers of a list show at first, and so many more with each wish for more. */
+const portion = 4;
+
+addTemplates({ 'spl-offer-tabs': renderTabs });
+
+export function openSpecialOffers(): void {
+  road.end();
+  const start = {
+    viewmode: 'page',
+    screenName: 'splOffers-searchLanding',
+    expects: 'specialOffers',
+  } as const;
+  void begin(road.state.flow.ask(start), ({ tabs = [] }: Beginning) => {
+    road.state.tabs = tabs;
+    browserFunc.setHashValue('SpecialOffersLanding');
+    showSteps(page, renderLanding({ tabs: tabRows(), hasMaps: hasMaps(mapSource()) }));
+    drawTab();
+  });
+}
+
+const lengthOf = (list: ListName) => road.state.shown[list] ?? portion;
+
+const drawTab = (): void => drawLists('splOfferLists', currentTab(), lengthOf);
+
+/** The reader goes on with the first of those that are new. */
+function loadMoreOffers({ dataset }: HTMLElement): void {
+  const list = dataset['moreOffers'] as ListName;
+  const { state } = road;
+  const length = lengthOf(list);
+  state.shown = { ...state.shown, [list]: length + portion };
+  drawTab();
+  const rows = document.querySelectorAll<HTMLElement>(`#splOfferLists [data-list=${list}] [data-offerCode]`);
+  rows[length]?.focus();
+}
+
+/** Both on the first page and on its map. */
+function chooseTab(chosen: HTMLElement): void {
+  const { dataset } = chosen;
+  Object.assign(road.state, { tab: Number(dataset['offerTab']), shown: {} });
+  for (const tab of document.querySelectorAll<HTMLElement>('[data-offer-tab]'))
+    tab.ariaPressed = String(tab.dataset['offerTab'] === dataset['offerTab']);
+  drawTab();
+  if (chosen.closest(`#${steps.map}`)) drawMap(currentTab());
+}
+
+function openMapDetails({ dataset }: HTMLElement): void {
+  const known = [...currentTab().offers, ...(road.state.found?.offers ?? [])];
+  const offer = known.find(({ offerCode }) => offerCode === dataset['offercode']);
+  if (offer) showOffer(offer);
+}
+
+bind(document, {
+  'tap .spl-offer-leave': leaveRoad,
+  'tap [data-offer-tab][aria-pressed=false]': chooseTab,
+  'tap [data-more-offers]': loadMoreOffers,
+  'tap [data-offerCode]': openMapDetails,
+});

@@ -1,0 +1,75 @@
+import type { Category, Collection, Offer } from '#legacy/pages/rewards/special-offers/road';
+import { addDays, today } from '#base/days';
+import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
+import {
+  shopKinds,
+  shopOf,
+  type SpecialOffer,
+  specialOffers as offers,
+} from '#stand-ins/bank/books/special-offers';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+function shownOffer(offer: SpecialOffer, { market }: FormCall<Visitor>): Offer {
+  const { code: offerCode, merchant, deal, terms, days, site } = offer;
+  const shop = shopOf(offer, market);
+  return {
+    ...{ offerCode, merchant, deal, terms, site },
+    validTo: addDays(today(), days),
+    place: shop && {
+      address: shop.address,
+      latitude: shop.latitude.toFixed(5),
+      longitude: shop.longitude.toFixed(5),
+    },
+  };
+}
+
+/** A tab for each group that has offers. */
+const begin: FormStep<Visitor> = (call) => {
+  const groups = [...new Set(offers.map(({ kind }) => shopKinds[kind].group))];
+  const tabs: Collection[] = groups.map((name) => ({
+    name,
+    offers: offers.filter(({ kind }) => shopKinds[kind].group === name).map((one) => shownOffer(one, call)),
+  }));
+  return { transID: 'specialOffers', tabs };
+};
+
+const field = 'merchantType';
+
+const getSearchCriteria: FormStep<Visitor> = () => ({
+  transID: 'splOffr_criteria',
+  categories: Object.entries(shopKinds).map(([filter, { name }]): Category => ({
+    name,
+    selected: field,
+    filter,
+  })),
+});
+
+const getOffers: FormStep<Visitor> = (call) => {
+  const { [field]: wanted = '' } = call.fields;
+  if (!Object.hasOwn(shopKinds, wanted)) throw new Refusal('NO_SUCH_CATEGORY', 'There is no such category.');
+  const found = offers.filter(({ kind }) => kind === wanted).map((offer) => shownOffer(offer, call));
+  return { transID: found.length > 0 ? 'splOffr_result' : 'splOffr_error', offers: found };
+};
+
+/** For everybody who thinks of a card, and for those who have one. */
+export const specialOffers: Answers = {
+  ways: [
+    {
+      group: 'Rewards',
+      label: 'Special offers',
+      key: 'specialOffers',
+      isLegacy: true,
+      shows: 'Special offers',
+    },
+  ],
+  visitors: {
+    pages: {
+      'splOffers-search': {
+        action: 'QVJ/specialOffers/flow.action',
+        transitions: [{ name: 'specialOffers', view: 'kettro-splOffers' }],
+        step: stepsBy<Visitor>({ '': begin, getSearchCriteria, getOffers }),
+      },
+    },
+  },
+};
