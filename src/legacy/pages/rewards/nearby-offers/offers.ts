@@ -1,0 +1,74 @@
+/** The offers that the phone has found near the customer. They stay until it finds others. */
+import * as v from 'valibot';
+import { bridge } from '#bridge/bridge';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { tell } from '#legacy/runtime/launch/phone-app';
+import { comeOver } from '#legacy/runtime/links/from-container';
+import { commonLogger } from '#legacy/runtime/log/log';
+import { local } from '#legacy/runtime/log/storage';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
+import { leaveRoad } from '#legacy/runtime/steps/send';
+import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { bind } from '#legacy/toolkit/elements';
+import { pages } from '#legacy/toolkit/pages';
+import renderOffers from './offers.hbs';
+import { page, road } from './road';
+
+const { storage } = local;
+
+const shape = v.array(v.object({ offerId: v.string(), merchant: v.string(), deal: v.string() }));
+
+const read = (offers: unknown) =>
+  v.parse(shape, typeof offers === 'string' ? (JSON.parse(offers) as unknown) : offers);
+
+const step = 'lboOffers';
+
+export function makeLBOOfferCall(offers: unknown): void {
+  try {
+    storage.setItem('lboOfferDataTriggered', JSON.stringify(read(offers)));
+    storage.setItem('lboOfferTriggered', 'true');
+  } catch (error) {
+    return commonLogger(error);
+  }
+  // The new version of the app has the offers, too.
+  if (window.downloadInitiated) return;
+  if (pages.activePage?.id === page && shownStep(pages.activePage)?.id === step) return drawOffers();
+  void comeOver().then(openOffers);
+}
+
+function openOffers(): void {
+  road.end();
+  const start = {
+    pagename: 'offerpage',
+    viewmode: 'page',
+    pagetransition: 'slide',
+    screenName: 'ktro_common_noForm',
+    expects: 'lboOffers',
+  } as const;
+  void begin(road.state.flow.ask(start), () => {
+    browserFunc.setHashValue('offerDashBoard');
+    drawOffers();
+  });
+}
+
+/** Those that came last, even while the page was on its way. */
+function drawOffers(): void {
+  storage.setItem('lboOfferTriggered', 'false');
+  showSteps(page, renderOffers({ offers: read(storage.getItem('lboOfferDataTriggered') ?? []) }));
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.offerSummaryScreenLBOListView);
+}
+
+/** The phone shows the offer itself. */
+function offerClicked({ dataset }: HTMLElement): void {
+  const { offerid } = dataset;
+  if (offerid) tell(() => bridge.native_offerLBOClicked?.(offerid));
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.lboOfferDetailsPage);
+}
+
+bind(document, {
+  'tap #lboLatestOffers': drawOffers,
+  'tap .lboOffersli': offerClicked,
+  'tap .lbo-fromOffers': () => (road.state.hasSettings ? goToStep('lboSettings', 'reverse') : leaveRoad()),
+});

@@ -1,0 +1,50 @@
+import type { Answers } from '#stand-ins/bank/answer';
+import { shopKinds, specialOffers } from '#stand-ins/bank/books/special-offers';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+const groupOf = ({ kind }: (typeof specialOffers)[number]) => shopKinds[kind].group;
+
+const shops = specialOffers.filter(({ shop }) => shop);
+
+/** The phone finds the offers; the bank gives it those of the city, and the app its pages. */
+export const nearbyOffers: Answers = {
+  ways: [
+    {
+      group: 'Rewards',
+      label: 'Nearby offers',
+      key: 'lboSettings',
+      isLegacy: true,
+      shows: 'Nearby offers',
+    },
+  ],
+  rules: {
+    legacy: {
+      LBOCategoryRules: Object.fromEntries(shops.map((offer) => [groupOf(offer), { selection: 'true' }])),
+    },
+  },
+  pages: {
+    lboSettings: {
+      action: 'OFR/lbo/settings.action',
+      transitions: [{ name: 'lboSettings', view: 'kettro-lbo' }],
+      step: stepsBy({ '': () => ({ transID: 'lboSettings' }) }),
+    },
+  },
+  visitors: {
+    services: {
+      'phone/nearbyOffers': () =>
+        shops.map((offer) => ({
+          offerId: offer.code,
+          merchant: offer.merchant,
+          deal: offer.deal,
+          category: groupOf(offer),
+        })),
+    },
+    pages: {
+      offerpage: {
+        action: 'OFR/lbo/offers.action',
+        transitions: [{ name: 'lboOffers', view: 'kettro-lbo' }],
+        step: stepsBy({ '': () => ({ transID: 'lboOffers' }) }),
+      },
+    },
+  },
+};
