@@ -184,7 +184,10 @@ export class JetcoCWAmountEnt200Component {
       if (outcome.kind === 'done')
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
       if (outcome.kind === 'unknown') this.wayBack.leave(this.origin);
-      if (outcome.kind === 'refused') this.withdrawalCallApiErrorMsgHandler(outcome.why, texts);
+      if (outcome.kind !== 'refused') return;
+      // It may have been too late for what the bank had agreed to.
+      state.preprocessed = undefined;
+      this.withdrawalCallApiErrorMsgHandler(outcome.why, texts);
     });
   }
 
