@@ -49,9 +49,10 @@ it('finds a payee on any page of the list, and pays him once', async () => {
   await press('Back');
   await fill({ 'Name, bank or number': 'lindqvist' });
   await read(/There are more to show/);
-  await press('Show more payees');
+  await button('Show more payees').dblclick();
   await row(/^Mira/).waitFor();
   await lookAtBothSizes('found');
+  expect(await page.getByRole('button', { name: /^Mira/ }).count()).toBe(1);
   await fill({ 'Name, bank or number': 'fernhill' });
   await choose(/^Rent/);
   await read('Elm Court Lettings');
@@ -97,9 +98,10 @@ it('saves somebody new only once the customer has accepted what his bank says to
   await read(/belongs to somebody else/);
   await lookAtBothSizes('another name');
   await press('Back');
-  await fill({ Name: 'Ada Fenwick', Nickname: 'Ada', Reference: 'INV 204' });
+  await fill({ Name: 'Ada Fenwick', Nickname: 'Ada', "Payee's reference": 'INV 204' });
   await press('Save for later');
   await read('The name matches the account.');
+  await read('INV 204');
   bank.trouble('externalDomestic/savePayee', 'refusal');
   await press('Continue');
   await giveCodeByMessage();
@@ -141,6 +143,8 @@ it('pays somebody new, up to a limit, and saves him on the way', async () => {
   await fill({ Amount: '1,000.01' });
   await choose(/^Purpose/);
   await choose(/^Goods/);
+  await press('Back');
+  await press('Yes, go on with this payee');
   await press('Next');
   await title('This is too much for a new payee').waitFor();
   await lookAtBothSizes('too much');
@@ -157,7 +161,8 @@ it('pays somebody new, up to a limit, and saves him on the way', async () => {
   expect(books().latest?.counterpart).toBe('Oakfield');
   expect(books().payees.at(-1)).toMatchObject({ nickname: 'Joiner', status: 'active' });
   await press('Make another payment');
-  await row(/^Joiner/).waitFor();
+  await fill({ 'Name, bank or number': 'oakfield' });
   await lookAtBothSizes('listing');
+  await row(/^Joiner/).waitFor();
   expect(complaints).toEqual([]);
 });

@@ -141,11 +141,16 @@ export abstract class NewPayeeProvider extends DebtProvider<Receiver> {
 
   newPayeeLines(): readonly Line[] {
     const { payee } = this.form.need('checked');
+    const { payeeNickName, billRefNumber } = payee;
     return [
       { title: this.text.Lbl_payeeName, value: payee.payeeName },
+      ...(this.form.state.intent === 'save'
+        ? [{ title: this.text.Lbl_payeeNickName, value: payeeNickName }]
+        : []),
       { title: this.text.Lbl_Bank, value: this.form.need('bank').bankName },
       { title: this.text.Lbl_AccountType, value: this.text[`Txt_${payee.accountType}`] },
       { title: this.text.Lbl_accountNumber, value: payee.accountNumber },
+      ...(billRefNumber ? [{ title: this.text.Lbl_billRefNumber, value: billRefNumber }] : []),
     ];
   }
 

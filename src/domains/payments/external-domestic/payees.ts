@@ -24,6 +24,8 @@ export interface SavedPayee {
   readonly bankDetails: { readonly bankName: string };
   /** Masked. */
   readonly displayPayeeAccountNumber: string;
+  /** What payments to him say. */
+  readonly billRefNumber?: string;
 }
 
 export interface ExternalAccounts {
@@ -58,6 +60,8 @@ export interface CheckedPayee {
 }
 
 export interface Receiver extends Debt {
+  /** As his bank knows him. */
+  readonly payeeName: string;
   readonly bankName: string;
   /** Of somebody who isn't saved. */
   readonly adhoc?: CheckedPayee;

@@ -148,8 +148,17 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
   }
 
   protected payNewPayee(adhoc: CheckedPayee, bankName: string): void {
-    const { payeeName, accountNumber } = adhoc.payee;
-    const receiver = this.receiver(adhocId, payeeName, accountNumber, bankName);
+    // He has only looked at the name once more.
+    if (this.road.state.debt?.adhoc === adhoc) return;
+    const { payeeName, accountNumber, billRefNumber } = adhoc.payee;
+    const receiver = this.receiver({
+      payeeId: adhocId,
+      payeeName,
+      payeeNickName: payeeName,
+      bankDetails: { bankName },
+      displayPayeeAccountNumber: accountNumber,
+      billRefNumber,
+    });
     this.road.set({ debts: [...this.road.need('debts').filter(isListed), { ...receiver, adhoc }] });
     this.choose({ payload: adhocId });
   }
@@ -157,36 +166,34 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
   private matching(keyword: string): readonly Receiver[] {
     return (this.road.state.debts ?? [])
       .filter(isListed)
-      .filter((payee) => holdsWords(`${payee.accountName} ${placeOf(payee)}`, keyword));
+      .filter((payee) => holdsWords(`${payee.accountName} ${payee.payeeName} ${placeOf(payee)}`, keyword));
   }
 
   private begin(accounts: ExternalAccounts) {
     this.found.begin();
     this.form.begin({ accounts });
-    this.road.begin({ debts: accounts.payees.map((payee) => this.savedReceiver(payee)) });
+    this.road.begin({ debts: accounts.payees.map((payee) => this.receiver(payee)) });
     if (accounts.sourceAccounts.length > 0) return 'payees' as const;
     return { key: 'ineligible', args: { reason: this.text.Txt_noEligible } } as const;
   }
 
-  private savedReceiver({ payeeId, payeeNickName, bankDetails, displayPayeeAccountNumber }: SavedPayee) {
-    return this.receiver(payeeId, payeeNickName, displayPayeeAccountNumber, bankDetails.bankName);
-  }
-
-  private receiver(
-    accountId: string,
-    accountName: string,
-    displayAccountNumber: string,
-    bankName: string,
-  ): Receiver {
+  private receiver(payee: SavedPayee): Receiver {
     const { sourceAccounts, payeeCurrency, minAmtValue, maxAmtValue } = this.form.need('accounts');
+    const { payeeName, payeeNickName, billRefNumber } = payee;
+    const { bankName } = payee.bankDetails;
     return {
-      accountId,
-      accountName,
-      displayAccountNumber,
+      accountId: payee.payeeId,
+      accountName: payeeNickName,
+      displayAccountNumber: payee.displayPayeeAccountNumber,
+      payeeName,
       bankName,
       currency: payeeCurrency,
       sources: sourceAccounts,
-      facts: [{ title: this.text.Lbl_Bank, value: bankName }],
+      facts: [
+        ...(payeeName === payeeNickName ? [] : [{ title: this.text.Lbl_payeeName, value: payeeName }]),
+        { title: this.text.Lbl_Bank, value: bankName },
+        ...(billRefNumber ? [{ title: this.text.Lbl_billRefNumber, value: billRefNumber }] : []),
+      ],
       least: minAmtValue,
       most: maxAmtValue,
     };

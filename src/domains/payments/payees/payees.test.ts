@@ -14,7 +14,8 @@ const payees = sortedPayeeList(
 it.each([
   ['', ['Rent', 'Water']],
   ['RIVER', ['Water']],
-  ['élan ', ['Rent']],
+  ['elan ', ['Rent']],
+  ['lettings fernhill', ['Rent']],
   ['rw', ['Water']],
   ['bills', ['Rent', 'Water']],
   ['fernhill', ['Rent']],

@@ -1,6 +1,7 @@
 /** Whom the customer pays, as the bank lists them and as he finds them. */
 import { Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
+import { holdsWords } from '#base/text';
 import { ApiBase } from '#business/api/api-base';
 import type { ServiceReply } from '#core/calls/reply';
 
@@ -55,15 +56,7 @@ export const sortedPayeeList = (list: readonly PayeeRecord[], texts: object): re
     }))
     .sort((one, other) => one.payeeNickname.localeCompare(other.payeeNickname));
 
-/** Phones put a blank behind whatever they complete. */
-export function searchPayees<Found extends Partial<Payee>>(
-  payees: readonly Found[],
-  typed: string,
-): readonly Found[] {
-  const keyword = typed.trim().toLocaleLowerCase();
-  return payees.filter(({ payeeName, shortTxt, payeeNickname, paymentType, displayAccountNumber }) =>
-    [payeeName, shortTxt, payeeNickname, paymentType, displayAccountNumber].some((text) =>
-      text?.toLocaleLowerCase().includes(keyword),
-    ),
+export const searchPayees = (payees: readonly Payee[], keyword: string): readonly Payee[] =>
+  payees.filter(({ payeeName, shortTxt, payeeNickname, paymentType, displayAccountNumber }) =>
+    holdsWords([payeeName, shortTxt, payeeNickname, paymentType, displayAccountNumber].join(' '), keyword),
   );
-}

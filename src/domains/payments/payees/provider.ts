@@ -33,7 +33,12 @@ export class ManagePayeeFdm extends LumoraProviderBase {
   getMorePayeeList() {
     const { nextStartIndex } = this.road.state;
     if (!nextStartIndex) return undefined;
-    return this.load(this.api.apiManagePayeeList(nextStartIndex), { ok: (page) => this.add(page) });
+    return this.load(this.api.apiManagePayeeList(nextStartIndex), {
+      ok: (page) => {
+        // A second tap asks for the same page.
+        if (this.road.state.nextStartIndex === nextStartIndex) this.add(page);
+      },
+    });
   }
 
   hasMore = () => this.road.has('nextStartIndex');

@@ -43,6 +43,7 @@ const told = (payee: Payee) => ({
   payeeNickName: payee.nickname,
   bankDetails: { bankName: payee.bank?.name },
   displayPayeeAccountNumber: masked(payee),
+  billRefNumber: payee.reference,
 });
 
 function accounts(call: ServiceCall): object {
