@@ -6,9 +6,10 @@ export interface DescribedField {
   readonly fieldValue?: string;
   /**
    * "DROPDOWN" is chosen from its `values`, "BANK" is searched for, and a "TOGGLE" brings the fields of whichever of its
-   * `options` is chosen. "CARD" is the number of one, which is hidden while nobody types it. Without one it is a text.
+   * `options` is chosen. "CARD" is the number of one, which is hidden while nobody types it. "LONG_TEXT" has lines. Without one it is a text.
    */
-  readonly fieldDispType?: 'AMOUNT' | 'BANK' | 'CARD' | 'DATE' | 'DROPDOWN' | 'EMAIL' | 'TEXT' | 'TOGGLE';
+  readonly fieldDispType?:
+    'AMOUNT' | 'BANK' | 'CARD' | 'DATE' | 'DROPDOWN' | 'EMAIL' | 'LONG_TEXT' | 'TEXT' | 'TOGGLE';
   readonly fieldHelp?: string;
   /** Where it may stay empty. */
   readonly isOptional?: boolean;

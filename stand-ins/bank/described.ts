@@ -13,7 +13,8 @@ export function takeDescribed(
   currency = '',
 ): Readonly<Record<string, string>> {
   const taken = described.flatMap((field): readonly (readonly [string, string])[] => {
-    const value = sent[field.fieldKey]?.trim() ?? '';
+    // Forms send a line's end as two characters.
+    const value = sent[field.fieldKey]?.replaceAll('\r\n', '\n').trim() ?? '';
     if (value ? !isAllowed(field, value, currency) : !field.isOptional) throw wrong(field);
     const set = field.options?.find(({ key }) => key === value)?.fieldList ?? [];
     return value ? [[field.fieldKey, value], ...Object.entries(takeDescribed(set, sent, currency))] : [];

@@ -40,6 +40,9 @@ export const describedFacts = (
 const isFixed = ({ fieldDispType, values = [] }: DescribedField) =>
   fieldDispType === 'DROPDOWN' && values.length === 1;
 
+/** Where the bank sets no limit to a long text. */
+const longestText = 2000;
+
 const isFixedAmount = (field: DescribedField) =>
   field.fieldValue !== undefined &&
   field.fieldValue === rule(field, 'Min') &&
@@ -65,6 +68,8 @@ export function describedField(field: DescribedField, sign?: string): object {
     };
   if (isFixed(field)) return { ...view, input: { readonly: '' } };
   if (type === 'DROPDOWN' || type === 'DATE' || type === 'BANK') return { ...view, isPicker: true };
+  if (type === 'LONG_TEXT')
+    return { ...view, isLong: true, input: { maxlength: rule(field, 'MaxLength') ?? longestText } };
   const allowed = rule(field, 'ValidChars');
   const input = {
     type: type === 'EMAIL' ? 'email' : 'text',

@@ -16,7 +16,7 @@
  * `isOptional`, and `check`, one of those in `checks.ts`. With `isAmount` it takes an amount, and stands for it in the
  * bank's notation: `data-min` and `data-max` are its limits, `data-lot` what it has to be a multiple of,
  * `data-decimals` how many it can have; `sign` is the currency beside it. With `isPicker` its
- * value is chosen: `runtime/pickers` says from what. With `cover` it is hidden while nobody types in it: all but
+ * value is chosen: `runtime/pickers` says from what. With `isLong` it takes lines. With `cover` it is hidden while nobody types in it: all but
  * the end of it for "CREDIT_CARD", most of its name for "EMAIL", else the whole. `(newPasswordFields "reg")` are the fields for a new password, whose
  * ids begin like that. `{{> tick-mark}}` stands where all is done, and
  * `{{> facts rows}}` lists what is about to be, or has been: each with a `label` and a `value`.
@@ -129,7 +129,7 @@ export function enableDisableContinueBtn(containerId: string, buttonId: string, 
 }
 
 const askedIn = (container: HTMLElement) =>
-  [...container.querySelectorAll<Field>('input[required]')].filter(
+  [...container.querySelectorAll<Field>(':is(input, textarea)[required]')].filter(
     (field) => !field.disabled && !isHiddenIn(container, field),
   );
 
