@@ -4,11 +4,7 @@ import { siteCatalyst } from '../analytics/tags';
 import { isThick } from '../device/helper';
 import { nativeCallForChildBrowser, nativeCallForChildNewBrowser } from '../device/links';
 import { local } from '../log/storage';
-
-/** Pages that others open in place of the partner's or the bank's own. */
-const family = KT as typeof KT & {
-  readonly privacy?: { callPrivacyPage(): void; callPrivacyHalvaroPwdPage(): void };
-};
+import { withFamily } from '../navigation/page-families';
 
 /** Whether the customer has still to accept the terms, or new ones. */
 export function isShowTnCPage(): boolean {
@@ -50,11 +46,13 @@ export const tncPrivacy = {
 };
 
 export const openPrivacyPage = (): void =>
-  showPrivacy(['1', ...(isThick() ? [] : ['2'])], () => family.privacy?.callPrivacyPage());
+  showPrivacy(['1', ...(isThick() ? [] : ['2'])], () =>
+    withFamily('privacy', (privacy) => privacy.callPrivacyPage()),
+  );
 
 /** The same from the panel that asks for a password. */
 export const openPrivacyPageHalvaroPwd = (): void =>
-  showPrivacy(['1'], () => family.privacy?.callPrivacyHalvaroPwdPage());
+  showPrivacy(['1'], () => withFamily('privacy', (privacy) => privacy.callPrivacyHalvaroPwdPage()));
 
 /** Opens the bank's site where the market's mode is one of those, else a page of the app. */
 function showPrivacy(linkModes: readonly string[], openPage: () => void): void {

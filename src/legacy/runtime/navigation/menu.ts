@@ -12,7 +12,7 @@ import { commonTexts } from '../texts';
 import { HomeIconClick } from './home';
 import render from './menu.hbs';
 import { withFamily } from './page-families';
-import { showSignoffPopup } from './sign-off';
+import { feedbackAndsignoff, showSignoffPopup } from './sign-off';
 
 export interface MenuItem {
   /** Names the row: deep links and `selectedMenu` mark it by this. */
@@ -72,6 +72,10 @@ bind(menu, {
     closeMenu();
     showSignoffPopup();
   },
+  'tap .gnth-feedback': () => {
+    closeMenu();
+    void feedbackAndsignoff();
+  },
   // A tap beside the menu.
   'tap dialog': (_, event) => {
     if (event.target === menu) closeMenu();
@@ -107,6 +111,7 @@ function drawMenu() {
     name: customerProfile()?.welcomeMessage?.userName,
     groups: [{ items: rowsIn() }, ...named.filter((group) => group.items.length > 0)],
     signOff: KT.getSignoffPopupValues()?.okLabel ?? commonTexts.signOff,
+    takesFeedback: KT.getIsFeedBackButtonApplicable() === 'true',
   });
 }
 

@@ -13,6 +13,7 @@ declare module '../../record/added-later' {
     opinionLab: OpinionLab;
     pnt: Pnt;
     pntTabSelector?: string;
+    privacy: Privacy;
     viewSchedule: ViewSchedule;
   }
   interface AccDetails {
@@ -36,8 +37,15 @@ declare module '../../record/added-later' {
     makeLBOOfferCall(offers: unknown): void;
   }
   interface OpinionLab {
-    setNavigationFeedback(name: 'feedbackCountFlag', value: 'true'): void;
-    getOpinionlabUrl(open: boolean): void;
+    /** Notes that this customer, whose session may be over, gives feedback as he leaves. */
+    setNavigationFeedback(name: 'feedbackCountFlag', value: 'true', userId: string): void;
+    /** Opens the survey. */
+    getOpinionlabUrl(open: true): void;
+  }
+  interface Privacy {
+    callPrivacyPage(): void;
+    /** The same from the panel that asks for a password. */
+    callPrivacyHalvaroPwdPage(): void;
   }
   interface ViewSchedule {
     /** Payments that are still to come: those of an account, or all; and one of them, by its reference. */

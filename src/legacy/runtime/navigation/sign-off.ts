@@ -9,6 +9,7 @@ import { commonLogger } from '../log/log';
 import { loadSplitMinJS } from '../page/bundles';
 import { blockPage, unblockUI } from '../page/loader';
 import { cancelPopup, showPopup } from '../page/popup';
+import { userId } from '../profile/profile';
 import { signOffAtBank } from '../session/bank';
 import { isSignedOn } from '../session/mode';
 import { endSession } from '../session/timer';
@@ -90,12 +91,13 @@ export async function openSignonPage(): Promise<void> {
 
 export async function feedbackAndsignoff(): Promise<void> {
   KT.signOffdata = 'User_Feedback_clicked_signedoff||feedbackAndsignoff';
+  const leaver = userId();
   const left = goToSignonPage();
   // For what follows the session: its end has just taken back whatever was set before.
   setGlobals({ isFeedBackClicked: true, navigationFlag: true, feedbackInd: true });
   KT.touchID.retrieveTouchIDItemCallbackScenaroID = 'signoff';
   withFamily('opinionLab', (opinionLab) => {
-    opinionLab.setNavigationFeedback('feedbackCountFlag', 'true');
+    opinionLab.setNavigationFeedback('feedbackCountFlag', 'true', leaver);
     opinionLab.getOpinionlabUrl(true);
   });
   KT.pntTabSelector = '';

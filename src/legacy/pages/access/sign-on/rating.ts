@@ -3,14 +3,13 @@ import { safeMarkup } from '#base/markup';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { readStoredRecord, store } from '#legacy/runtime/log/stored';
+import { withFamily } from '#legacy/runtime/navigation/page-families';
 import { closeDialog, openDialog } from '#legacy/runtime/page/dialogs';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
 import render from './rating.hbs';
 import { signon } from './signon';
-
-const family = KT as typeof KT & { readonly opinionLab?: { getOpinionlabUrl(open: boolean): void } };
 
 const key = 'appRating';
 const day = 86_400_000;
@@ -46,7 +45,7 @@ function appRatingShowPopup(): void {
   const texts = {
     header: KT.getappRatingPopUpHeader(),
     content: KT.getappRatingPopUp(),
-    takesFeedback: Boolean(family.opinionLab),
+    takesFeedback: Boolean(KT.getOpinionLabURL()),
   };
   openDialog(prompt, render(texts));
 }
@@ -62,7 +61,7 @@ bind(prompt, {
   'tap #rateApp': leave('rateAppLink=Rate App', goToStore),
   'tap #giveFeedbackBtn': leave('giveFeedBackLink=Give Feedback', () => {
     askLater();
-    family.opinionLab?.getOpinionlabUrl(true);
+    withFamily('opinionLab', (opinionLab) => opinionLab.getOpinionlabUrl(true));
   }),
   'tap #noThanksBtn': leave('noThanksClick=No, Thanks', () => askAgainAt(never)),
   'tap #askMeLaterBtn': leave('askMeLaterClick=Ask me later', askLater),
