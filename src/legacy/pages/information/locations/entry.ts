@@ -9,8 +9,8 @@ import { texts } from './texts';
 declare module '#legacy/record/added-later' {
   interface AddedLater {
     location: {
-      /** With true, the places near the customer show at once. */
-      loadLocationPage(isNearby?: boolean): void;
+      /** With true, the places near the customer show at once. Another page that leads here says how to get back. */
+      loadLocationPage(isNearby?: boolean, leave?: () => void): void;
     };
   }
 }

@@ -34,11 +34,12 @@ const page = 'kettro-location';
 interface Search {
   readonly flow: FormFlow;
   places: readonly Place[];
+  leave: () => void;
   map?: ShownMap;
 }
 
 const road = new Road([page], (scope): Search => {
-  const search: Search = { flow: new FormFlow('locationUtilities', scope), places: [] };
+  const search: Search = { flow: new FormFlow('locationUtilities', scope), places: [], leave: leaveRoad };
   scope.onEnd(() => search.map?.destroy());
   return search;
 });
@@ -46,8 +47,9 @@ const road = new Road([page], (scope): Search => {
 const field = 'locationSearchTextbox';
 
 /** Another page that wants the nearest places at once says so. */
-export function loadLocationPage(isNearby = false): void {
+export function loadLocationPage(isNearby = false, leave = leaveRoad): void {
   road.end();
+  road.state.leave = leave;
   const start = {
     viewmode: 'page',
     screenName: 'ktro_location_loadLocation',
@@ -153,7 +155,7 @@ function checkValidChar(box: HTMLInputElement): void {
 }
 
 bind(document, {
-  'tap .location-leave': leaveRoad,
+  'tap .location-leave': () => road.state.leave(),
   [`input #${field}`]: (box) => box instanceof HTMLInputElement && checkValidChar(box),
   'tap #useCurrentLocationSearch': searchNearby,
   'tap #locationSearchOuterBtn': () => find({ address: textIn(field), SearchType: 'AddressSearch' }),
