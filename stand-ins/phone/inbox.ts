@@ -7,15 +7,23 @@ const deleted = new Set<number>();
 
 async function fetchMessages(): Promise<readonly PushMessage[]> {
   const { notificationList } = await askBank<PushInbox>('pushMessages');
-  return notificationList.filter(({ id }) => !deleted.has(id));
+  return notificationList
+    .filter(({ id }) => !deleted.has(id))
+    .map((message) => ({ ...message, isRead: read.has(message.id) }));
 }
 
-const fetchNew = async () => (await fetchMessages()).filter(({ id }) => !read.has(id));
+/** The phone does one thing after the other. */
+let clearing: Promise<void> = Promise.resolve();
+
+const fetchNew = async () => (await fetchMessages()).filter(({ isRead }) => !isRead);
 const toText = (notificationList: PushInbox['notificationList']) => JSON.stringify({ notificationList });
 
 /** The push messages that the phone has received. */
 export const inbox = {
-  read: async () => toText(await fetchMessages()),
+  async read(): Promise<string> {
+    await clearing;
+    return toText(await fetchMessages());
+  },
   readNew: async () => toText(await fetchNew()),
   countNew: async () => (await fetchNew()).length,
   latestId: async () => (await fetchMessages())[0]?.id,
@@ -25,5 +33,7 @@ export const inbox = {
     deleted.add(id);
     return 'success';
   },
-  deleteAll: async () => (await fetchMessages()).forEach(({ id }) => deleted.add(id)),
+  deleteAll(): void {
+    clearing = fetchMessages().then((messages) => messages.forEach(({ id }) => deleted.add(id)));
+  },
 };

@@ -47,6 +47,8 @@ export interface PushMessage {
   readonly title: string;
   readonly date?: string;
   readonly message: string;
+  /** Newer phones say so. */
+  readonly isRead?: boolean;
 }
 
 /** Page globals: what the latest push message told of the pre-login balances and the network. */

@@ -1,0 +1,45 @@
+/** The messages that the phone keeps: read, deleted, and not to be had. */
+import { expect, it } from 'vitest';
+import {
+  button,
+  chooseInLegacyMenu,
+  complaints,
+  dialog,
+  look,
+  lookAtBothSizes,
+  openLegacyHome,
+  page,
+  press,
+  read,
+  start,
+  tap,
+  troublePhone,
+} from '../support/journey';
+
+it('shows what is new, and deletes one message or all', async () => {
+  await start({ customer: 'demo' });
+  await openLegacyHome();
+  await troublePhone('getPushMessages');
+  await chooseInLegacyMenu('Notification Centre');
+  await read("We can't show your messages now.");
+  await look('failed');
+  await press('Try again');
+  const messages = page.locator('[data-message]');
+  await messages.first().waitFor();
+  await lookAtBothSizes('inbox');
+  const all = await messages.count();
+  const unread = messages.filter({ hasText: 'New' });
+  expect(await unread.count()).toBe(all);
+  await tap(messages.first());
+  await look('message');
+  await press('Back');
+  await expect.poll(() => unread.count()).toBe(all - 1);
+  await tap(messages.first());
+  await button('Delete').dblclick();
+  await expect.poll(() => messages.count()).toBe(all - 1);
+  await press('Delete all');
+  await tap(dialog().getByRole('button', { name: 'Delete all' }));
+  await read('There are no messages.');
+  await look('empty');
+  expect(complaints).toEqual([]);
+});

@@ -1,0 +1,152 @@
+/** The push messages that the phone has received and kept. */
+import '#legacy/runtime/steps/steps';
+import { safeMarkup } from '#base/markup';
+import { setGlobals } from '#base/page-globals';
+import { bridge } from '#bridge/bridge';
+import type { PushInbox, PushMessage } from '#bridge/families/push';
+import { KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { isThick } from '#legacy/runtime/device/helper';
+import { question } from '#legacy/runtime/device/question';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
+import { commonLogger } from '#legacy/runtime/log/log';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { holdPageFor } from '#legacy/runtime/page/loader';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { leaveRoad, showRefusal } from '#legacy/runtime/steps/send';
+import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { bind } from '#legacy/toolkit/elements';
+import './inbox.css';
+import renderList from './list.hbs';
+import renderMessage from './message.hbs';
+import { texts } from './texts';
+
+declare global {
+  interface Window {
+    /** The phone answers by these names. */
+    setPushMessages?: (inbox: string) => void;
+    setPushErrorMessage?: (reason: unknown) => void;
+    setPushMessagesDeleteStatus?: (status: string) => void;
+    setPushReadDeleteAllChanges?: (isSupported: string) => void;
+  }
+}
+
+const page = 'kettro-notifications';
+
+interface Inbox {
+  readonly flow: FormFlow;
+  messages: readonly PushMessage[];
+  /** Older phones know neither read messages nor how to delete all. */
+  knowsRead: boolean;
+  shown?: PushMessage;
+}
+
+const road = new Road([page], (scope): Inbox => ({
+  flow: new FormFlow('notifications', scope),
+  messages: [],
+  knowsRead: false,
+}));
+
+const phone = question<string>();
+
+setGlobals({
+  setPushMessages: (inbox) => phone.settle(inbox),
+  setPushErrorMessage: (reason) => phone.settle(null, reason),
+  setPushMessagesDeleteStatus: (status) => status === 'success' || phone.settle(null, status),
+  setPushReadDeleteAllChanges: (isSupported) => (road.state.knowsRead = isSupported === 'true'),
+});
+
+export function initNotificationInboxCall(): void {
+  road.end();
+  const start = { viewmode: 'page', screenName: 'ktro_common_noForm', expects: 'notifications' } as const;
+  void begin(road.state.flow.ask(start), notificationsCallback);
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.pushNotificationAlertScreen);
+}
+
+const keepsMessages = () =>
+  isThick() &&
+  KT.getPushNotiStorageConfigs()?.storePushNotificationMessage === 'true' &&
+  window.isAllowInboxMessageDisplay &&
+  KT.getIsPushNotificationTurnedOn() === 'true';
+
+function notificationsCallback(): void {
+  browserFunc.setHashValue('pushdashBoard');
+  if (!keepsMessages()) return receivePushMessageFromNative([]);
+  bridge.getPushReadDeleteAllChanges?.();
+  readMessages();
+}
+
+function readMessages(): void {
+  receive(phone.ask(bridge.getPushMessages), () => showSteps(page, renderList({ hasFailed: true })));
+}
+
+/** The page waits for the list, as it now is. One that can't be read is none. */
+function receive(asking: Promise<string>, fail: () => void): void {
+  const reading = asking.then((text) => (JSON.parse(text) as PushInbox).notificationList);
+  holdPageFor(road.scope.during(reading)).then(receivePushMessageFromNative, (error: unknown) => {
+    // What could not be read may hold messages, which are nothing for a log.
+    commonLogger(`No push messages: ${error instanceof SyntaxError ? 'unreadable' : String(error)}`);
+    fail();
+  });
+}
+
+/** iPhones hand them out in any order. */
+function receivePushMessageFromNative(messages: readonly PushMessage[]): void {
+  road.state.messages = [...messages].sort((one, other) => other.id - one.id);
+  showList();
+}
+
+function showList(): void {
+  const { messages, knowsRead } = road.state;
+  const rows = messages.map((message) => ({ ...message, isNew: knowsRead && !message.isRead }));
+  showSteps(page, renderList({ rows, canDeleteAll: knowsRead && rows.length > 0 }), 'reverse');
+}
+
+function open(message: PushMessage): void {
+  const { state } = road;
+  state.shown = message;
+  if (state.knowsRead && !message.isRead) {
+    bridge.updatePushMessages?.([message.id]);
+    state.messages = state.messages.map((one) => (one === message ? { ...one, isRead: true } : one));
+  }
+  showSteps(page, renderMessage({ ...message, content: safeMarkup(message.message) }));
+}
+
+const sayNotDeleted = (): void => showRefusal({ status: 'error', errorCode: '', errorMsg: texts.notDeleted });
+
+/** The phone answers with what is left. */
+function deleteShown(): void {
+  const { shown } = road.state;
+  if (shown) receive(phone.ask(bridge.deletePushMessages, shown.id), sayNotDeleted);
+}
+
+function askToDeleteAll(): void {
+  const stay = () => cancelPopup();
+  showPopup({
+    popupid: 'deleteAllMessages',
+    content: texts.confirmDeleteAll,
+    leftLabel: texts.keep,
+    leftBtnFunc: stay,
+    rightLabel: texts.deleteAll,
+    rightBtnFunc: () =>
+      cancelPopup(() => {
+        bridge.deleteAllPushMessages?.();
+        readMessages();
+      }),
+    closeFunc: stay,
+  });
+}
+
+bind(document, {
+  'tap .inbox-leave': leaveRoad,
+  'tap #inboxTryAgain': readMessages,
+  'tap [data-message]': ({ dataset }) => {
+    const message = road.state.messages[Number(dataset['message'])];
+    if (message) open(message);
+  },
+  'tap .inbox-back': showList,
+  'tap #inboxDelete': deleteShown,
+  'tap #inboxDeleteAll': askToDeleteAll,
+});
