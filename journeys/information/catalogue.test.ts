@@ -54,6 +54,10 @@ it('leads a visitor from categories to products and their comparison', async () 
   await tap(row(/Platinum Card/));
   await read('2 points for each dollar');
   await look('a product');
+  await press('Ask us about it');
+  await title('Write to us').waitFor();
+  await press('Back');
+  await read('2 points for each dollar');
   await press('Back');
   expect(await compared(2).isChecked()).toBe(true);
   await press('Back');

@@ -2,6 +2,7 @@
 import '#legacy/runtime/steps/steps';
 import type { FlowReply } from '#base/flow';
 import { fillIn } from '#base/text';
+import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
@@ -203,6 +204,7 @@ bind(document, {
   'tap #pandsShowAll': () => reload([]),
   'tap .pands-fromFilter, .pands-fromDetails': () => goToStep('pandsList', 'reverse'),
   'tap [data-productid]': ({ dataset }) => productListClick(dataset['productid']),
+  'tap #pandsContact': (_, event) => KT.kna.displayKanaForm({ prevPage: page }, event),
   'change [name=compared]': (box) => box instanceof HTMLInputElement && compareOrNot(box),
   'tap #pandsCompare': compare,
   'tap [data-compared]': ({ dataset }) => showTopics(dataset['compared']),

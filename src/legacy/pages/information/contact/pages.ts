@@ -1,0 +1,83 @@
+/** All ways to the bank: by telephone, in writing, by e-mail, and on foot. */
+import '#legacy/runtime/steps/steps';
+import type { FlowReply } from '#base/flow';
+import { bridge } from '#bridge/bridge';
+import { KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { isThick } from '#legacy/runtime/device/helper';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
+import { commonLogger } from '#legacy/runtime/log/log';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { leaveRoad } from '#legacy/runtime/steps/send';
+import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { bind } from '#legacy/toolkit/elements';
+import './contact.css';
+import renderNumbers from './numbers.hbs';
+import renderWays from './ways.hbs';
+
+interface Contacts extends FlowReply {
+  readonly telephones?: readonly {
+    readonly label: string;
+    readonly hours: string;
+    readonly number: string;
+  }[];
+}
+
+const page = 'kettro-contactUs';
+
+const road = new Road([page], (scope): { readonly flow: FormFlow; telephones: Contacts['telephones'] } => ({
+  flow: new FormFlow('contactus', scope),
+  telephones: [],
+}));
+
+export function openContactUs(): void {
+  road.end();
+  const start = { viewmode: 'page', screenName: 'ktro_common_noForm', expects: 'contactUs' } as const;
+  void begin(road.state.flow.ask(start), ({ telephones }: Contacts) => {
+    road.state.telephones = telephones;
+    browserFunc.setHashValue('contactUs');
+    const email = KT.getcSEmailID();
+    showSteps(page, renderWays({ email, hasMap: KT.getContactUsLocationKey() === 'true' }));
+  });
+}
+
+/** Only what a telephone can dial. */
+const dialled = (number: string) => number.replace(/[^\d+]/g, '');
+
+function showNumbers(): void {
+  const { telephones = [] } = road.state;
+  const rows = telephones.map((one) => ({ ...one, dialled: dialled(one.number) }));
+  showSteps(page, renderNumbers({ telephones: rows }));
+}
+
+/** Android's web view doesn't follow such links itself. */
+function dial({ dataset }: HTMLElement, event: Event): void {
+  if (!isThick() || !KT.getIsAndroid()) return;
+  event.preventDefault();
+  try {
+    bridge.dialNumber?.(dataset['dial'] ?? '');
+  } catch (error) {
+    SiteCatalystAPI.addToSiteCatalystErrorTracking(siteCatalyst.internalError, error);
+    commonLogger(`The phone did not dial: ${String(error)}`);
+  }
+}
+
+/** What the customer chooses, as it is reported. */
+const components: Readonly<Record<string, (event: Event) => void>> = {
+  Call: showNumbers,
+  Write: (event) => KT.kna.displayKanaForm({ prevPage: page }, event),
+  Locations: () => KT.location.loadLocationPage(true, () => KT.contactus.openContactUs()),
+};
+
+bind(document, {
+  'tap .contact-leave': leaveRoad,
+  'tap [data-contact]': ({ dataset: { contact = '' } }, event) => {
+    SiteCatalystAPI.contactUsComponent = contact;
+    components[contact]?.(event);
+  },
+  'tap .bankAccBackIcon': () => goToStep('contactPage', 'reverse'),
+  'tap [data-dial]': dial,
+});

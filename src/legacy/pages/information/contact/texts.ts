@@ -1,0 +1,4 @@
+import { textsOf } from '#legacy/toolkit/texts';
+import english from './texts.json';
+
+export const texts = textsOf('contact', english);

@@ -1,0 +1,108 @@
+/** People write to the bank, on the way to something else or for its own sake. */
+import '#legacy/runtime/steps/steps';
+import type { DescribedField } from '#base/described-field';
+import type { FlowReply } from '#base/flow';
+import { fillIn } from '#base/text';
+import { KT } from '#legacy/record/record';
+import { dayLabel } from '#legacy/runtime/fields/dates';
+import { FormFlow, type Refusal } from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
+import { showDescribedFields } from '#legacy/runtime/forms/described-fields';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { isSignedOn } from '#legacy/runtime/session/mode';
+import { captchaField, type CaptchaReply, refuseCaptcha, renewCaptcha } from '#legacy/runtime/steps/captcha';
+import { enteredIn, follow, inPlace, showRefusal } from '#legacy/runtime/steps/send';
+import { begin, showEnd, showSteps } from '#legacy/runtime/steps/show-steps';
+import { commonTexts } from '#legacy/runtime/texts';
+import { bind } from '#legacy/toolkit/elements';
+import { returnTo } from '../shared/return-to';
+import renderForm from './form.hbs';
+import renderSent from './sent.hbs';
+import { texts } from './texts';
+
+interface Form extends FlowReply, CaptchaReply {
+  readonly fieldType?: readonly DescribedField[];
+  /** What the customer has written before. Nobody knows that of visitors. */
+  readonly written?: readonly {
+    readonly subject: string;
+    readonly day: string;
+    readonly referenceNo: string;
+  }[];
+}
+
+const page = 'kettro-kanaform';
+const captcha = 'captchaInput';
+
+const road = new Road([page], (scope) => ({ flow: new FormFlow('kanaform', scope), prevPage: '' }));
+
+export function openForm(prevPage: string): void {
+  road.end();
+  road.state.prevPage = prevPage;
+  const start = { viewmode: 'page', screenName: 'ktro_common_noForm', expects: 'kanaForm' } as const;
+  void begin(road.state.flow.ask(start), initPage);
+}
+
+function initPage({ fieldType = [], written = [], captchaImage }: Form): void {
+  const rows = written.map(({ subject, day, referenceNo }) => ({
+    label: `${subject}, ${dayLabel(day)}`,
+    value: referenceNo,
+  }));
+  const picture = captchaImage && captchaField(captcha, { captchaImage });
+  showSteps(page, renderForm({ captcha: picture, written: rows }));
+  showDescribedFields('knaformtarget', fieldType);
+}
+
+/** The bank has it once, however often the button is pressed. */
+function send(): void {
+  const sending = road.state.flow.submit({
+    ...inPlace,
+    ...enteredIn('kanaForm'),
+    event: 'send',
+    expects: 'kanaSent',
+    whereToLook: isSignedOn() ? texts.whereToLook : texts.waitForAnswer,
+  });
+  const refuse = (refusal: Refusal) => {
+    if (!refuseCaptcha(captcha, refusal)) showRefusal(refusal);
+  };
+  void follow(sending, showSent, refuse);
+}
+
+function showSent({ referenceNo = '' }: FlowReply & { readonly referenceNo?: string }): void {
+  showEnd(page, renderSent({ text: fillIn(texts.sent, { reference: referenceNo }) }));
+}
+
+const _goPrevious = (): void => returnTo(road.state.prevPage);
+
+/** What the bank has filled in itself is no loss. */
+const hasWritten = () =>
+  [
+    ...document.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(
+      `#knaformtarget :is(input, textarea)`,
+    ),
+  ]
+    .filter(({ type }) => type !== 'radio' && type !== 'hidden')
+    .some(({ value, defaultValue }) => value !== defaultValue);
+
+/** Whoever has begun to write is asked first. */
+function closeKana(asksFirst: boolean): void {
+  if (!asksFirst) return _goPrevious();
+  const question = KT.getKanaContent()?.closePopup;
+  const stay = () => cancelPopup();
+  showPopup({
+    popupid: 'pushAlertBlock',
+    heading: question?.headingTxt,
+    content: question?.contentTxt ?? commonTexts.inputWillBeLost,
+    leftLabel: question?.button1 ?? KT.getOKLbl(),
+    leftBtnFunc: () => cancelPopup(_goPrevious),
+    rightLabel: question?.button2 ?? commonTexts.cancel,
+    rightBtnFunc: stay,
+    closeFunc: stay,
+  });
+}
+
+bind(document, {
+  'tap .kna-close': () => closeKana(hasWritten()),
+  'tap #kna-submit-Btn': send,
+  'tap #kna-form-container [data-captcha]': () => void renewCaptcha(captcha, road.state.flow),
+  'tap #kna-done': () => closeKana(false),
+});

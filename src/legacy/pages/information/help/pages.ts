@@ -1,0 +1,77 @@
+/** Questions that customers ask, with their answers, and what there is to know of the app. */
+import '#legacy/runtime/steps/steps';
+import '#legacy/runtime/navigation/title-menu';
+import { KT } from '#legacy/record/record';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { Road } from '#legacy/runtime/flow/road';
+import { openPrivacyPage } from '#legacy/runtime/launch/terms';
+import { local } from '#legacy/runtime/log/storage';
+import { browserFunc } from '#legacy/runtime/page/address';
+import { offerOptions } from '#legacy/runtime/pickers/options';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { leaveRoad } from '#legacy/runtime/steps/send';
+import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { bind } from '#legacy/toolkit/elements';
+import { showMarkup } from '#legacy/toolkit/templates';
+import renderAnswer from './answer.hbs';
+import { type HelpContent, type Question, withHelpContent } from './content';
+import './help.css';
+import renderHelp from './help.hbs';
+import renderQuestions from './questions.hbs';
+import { texts } from './texts';
+
+const page = 'kettro-help';
+const topicField = 'helpTopic';
+
+const road = new Road([page], (scope): { readonly flow: FormFlow; questions: readonly Question[] } => ({
+  flow: new FormFlow('helppage', scope),
+  questions: [],
+}));
+
+export function openHelp(): void {
+  road.end();
+  withHelpContent(road, ({ FAQ }) => {
+    const start = { viewmode: 'page', screenName: 'ktro_common_noForm', expects: 'helpPage' } as const;
+    void begin(road.state.flow.ask(start), () => {
+      browserFunc.setHashValue('helpPage');
+      helponload(FAQ);
+    });
+  });
+}
+
+/** Begins with what is asked most. Some markets have one list for everything. */
+function helponload({ GroupList, QuestionsList }: HelpContent['FAQ']): void {
+  const hasTopics = KT.getIsMultipleFAQReq() !== 'false';
+  const about = [
+    { label: texts.version, value: window.appVersion },
+    { label: texts.server, value: local.storage.getItem('serverName') },
+  ].filter(({ value }) => value);
+  const topic = hasTopics && { id: topicField, label: texts.topic, isPicker: true };
+  const hasTerms = KT.getTAndCRuleKeys()?.thirdPartyOptionVisible === 1;
+  showSteps(page, renderHelp({ menu: window.navigationFlag && 'helppage', topic, hasTerms, about }));
+  if (!hasTopics) return showQuestions(QuestionsList);
+  offerOptions(topicField, {
+    title: texts.topic,
+    options: GroupList.map(({ GrpId, label }) => ({ value: GrpId, label })),
+    chosen: GroupList[0]?.GrpId,
+    take: (topic) => showQuestions(QuestionsList.filter(({ GrpId }) => GrpId === topic)),
+  });
+}
+
+function showQuestions(questions: readonly Question[]): void {
+  road.state.questions = questions;
+  const place = document.getElementById('mhelpOptionPopup');
+  if (place) showMarkup(place, renderQuestions({ questions }));
+}
+
+bind(document, {
+  'tap .help-leave': leaveRoad,
+  'tap [data-help-question]': ({ dataset }) => {
+    const question = road.state.questions[Number(dataset['helpQuestion'])];
+    if (question) showSteps(page, renderAnswer(question));
+  },
+  'tap .helpheaderbackbuttonAnswer': () => goToStep('kettroHelpPage', 'reverse'),
+  'tap #helpPrivacy': openPrivacyPage,
+  'tap #cmlink_TermsAndConditionLink': () => KT.tncPrivacy.tandcThirdPartyLink('thirdPartyCall'),
+  'tap #helpContact': () => KT.contactus.openContactUs(),
+});

@@ -1,0 +1,127 @@
+import { randomInt } from 'node:crypto';
+import { getDateString } from '#base/dates';
+import type { DescribedField } from '#base/described-field';
+import { settings } from '#base/settings';
+import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import { checkCaptcha, drawCaptcha, renewCaptcha } from '#stand-ins/bank/captcha';
+import { takeDescribed } from '#stand-ins/bank/described';
+import { htmlPage } from '#stand-ins/bank/http';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+import { stepsBy } from '#stand-ins/bank/steps';
+
+const { customerService, textTelephone } = settings.links;
+
+const telephones = [
+  { label: 'Lost and stolen cards', hours: 'Day and night', number: customerService },
+  { label: 'Text telephone', hours: 'Day and night', number: textTelephone },
+];
+
+const subjects = [
+  { key: 'ACCOUNT', value: 'My accounts' },
+  { key: 'CARD', value: 'My cards' },
+  { key: 'PRODUCT', value: 'What you offer' },
+  { key: 'COMPLAINT', value: 'A complaint' },
+] as const;
+
+const name: DescribedField = {
+  fieldKey: 'NAME',
+  fieldLabel: 'Your name',
+  validation: [{ key: 'MaxLength', value: '60' }],
+};
+const email: DescribedField = { fieldKey: 'EMAIL', fieldLabel: 'E-mail address', fieldDispType: 'EMAIL' };
+const phone: DescribedField = {
+  fieldKey: 'PHONE',
+  fieldLabel: 'Telephone number',
+  validation: [
+    { key: 'ValidChars', value: '+0-9' },
+    { key: 'MinLength', value: '6' },
+    { key: 'MaxLength', value: '16' },
+  ],
+};
+
+/** How it reaches its customers the bank knows. */
+const fieldsFor = (customer: Visitor): readonly DescribedField[] => [
+  {
+    fieldKey: 'SUBJECT',
+    fieldLabel: 'What is it about?',
+    fieldDispType: 'DROPDOWN',
+    values: subjects,
+  },
+  {
+    fieldKey: 'MESSAGE',
+    fieldLabel: 'Your message',
+    fieldDispType: 'LONG_TEXT',
+    validation: [{ key: 'MaxLength', value: '1000' }],
+  },
+  ...(customer ? [] : [name]),
+  {
+    fieldKey: 'CONTACTBY',
+    fieldLabel: 'How shall we answer?',
+    fieldDispType: 'TOGGLE',
+    options: [
+      { key: 'EMAIL', value: 'By e-mail', fieldList: customer ? [] : [email] },
+      { key: 'PHONE', value: 'By telephone', fieldList: customer ? [] : [phone] },
+    ],
+  },
+];
+
+interface Letter {
+  readonly subject: string;
+  readonly day: string;
+  readonly referenceNo: string;
+}
+
+const writtenBy = remember((_customer: Customer): Letter[] => []);
+const sentIn = remember((_flow: object) => ({ isSent: false }));
+
+const showForm: FormStep<Visitor> = (call) => ({
+  transID: 'kanaForm',
+  fieldType: fieldsFor(call.customer),
+  ...(call.customer ? { written: writtenBy(call.customer) } : drawCaptcha(call)),
+});
+
+function take(call: FormCall<Visitor>): object {
+  const { customer, fields, flow } = call;
+  const state = sentIn(flow);
+  if (state.isSent) throw new Refusal('SENT_ALREADY', 'We have got this message already.');
+  const { SUBJECT } = takeDescribed(fieldsFor(customer), fields);
+  if (!customer) checkCaptcha(call, 'captchaInput');
+  const letter = {
+    subject: subjects.find(({ key }) => key === SUBJECT)?.value ?? '',
+    day: getDateString(new Date(), 'yyyy-MM-dd'),
+    referenceNo: `W${randomInt(100_000, 1_000_000)}`,
+  };
+  if (customer) writtenBy(customer).unshift(letter);
+  state.isSent = true;
+  return { transID: 'kanaSent', referenceNo: letter.referenceNo };
+}
+
+/** The telephone numbers of the bank, and what people write to it. */
+export const contact: Answers = {
+  ways: [{ group: 'Help', label: 'Contact us', key: 'contactus', isLegacy: true, shows: 'Contact Us' }],
+  // Elsewhere a partner takes the messages, on a page of its own.
+  markets: { RU: { legacy: { kanaInAppStatus: 'true' } } },
+  documents: {
+    '/public/chat': () =>
+      htmlPage(
+        '<!doctype html><html lang="en"><title>Write to us</title><h1>Write to us</h1><p>Our team answers within two working days.</p></html>',
+      ),
+  },
+  visitors: {
+    pages: {
+      contactus: {
+        action: 'QVJ/contact/flow.action',
+        transitions: [{ name: 'contactUs', view: 'kettro-contactUs' }],
+        step: () => ({ transID: 'contactUs', telephones }),
+      },
+      kanaform: {
+        action: 'QVJ/kana/flow.action',
+        formName: 'kanaForm',
+        transitions: [{ name: 'kanaForm', view: 'kettro-kanaform' }],
+        step: stepsBy<Visitor>({ '': showForm, newCaptcha: renewCaptcha, send: take }),
+      },
+    },
+  },
+};

@@ -1,0 +1,21 @@
+import type { Answers } from '#stand-ins/bank/answer';
+
+/** The pages alone: what stands on them is the market's content. */
+export const legacyHelp: Answers = {
+  ways: [{ group: 'Help', label: 'Questions and answers', key: 'helppage', isLegacy: true, shows: 'Help' }],
+  rules: { legacy: { tAndCRuleKeys: { thirdPartyOptionVisible: 1 } } },
+  visitors: {
+    pages: {
+      helppage: {
+        action: 'QVJ/help/flow.action',
+        transitions: [{ name: 'helpPage', view: 'kettro-help' }],
+        step: () => ({ transID: 'helpPage' }),
+      },
+      privacyUtilities: {
+        action: 'QVJ/privacy/flow.action',
+        transitions: [{ name: 'privacyUtilities', view: 'kettro-privacyUtilities' }],
+        step: () => ({ transID: 'privacyUtilities' }),
+      },
+    },
+  },
+};
