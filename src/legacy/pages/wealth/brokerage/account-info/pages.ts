@@ -3,7 +3,7 @@ import type { FlowReply } from '#base/flow';
 import { fillIn } from '#base/text';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
-import { accountField, askFor, draw, offerChoice, openLanding, page } from '../frame/frame';
+import { accountField, draw, fill, offerChoice, openLanding, page } from '../frame/frame';
 import renderFacts from './facts.hbs';
 import renderInfo from './info.hbs';
 import { texts } from './texts';
@@ -21,7 +21,8 @@ export const open = (): void =>
   });
 
 const load = (): void =>
-  askFor(
+  fill(
+    'ebrkAccountFacts',
     { event: 'getAccountInfo', expects: 'ebrkAccountInfo' },
     ({ worthList = [], settlementAccountList = [] }: Info) => {
       const worth = worthList.map(({ marketName, worth: value, currency }) => ({

@@ -22,6 +22,7 @@ import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { addTemplates, type Rendered, showMarkup } from '#legacy/toolkit/templates';
 import { texts } from '../texts';
+import renderAgain from './again.hbs';
 import renderStockList from './stock-list.hbs';
 import renderStockPage from './stock-page.hbs';
 import renderStockRow from './stock-row.hbs';
@@ -87,31 +88,51 @@ export const choice = () => ({
 
 export type Ask = Pick<Step, 'pagename' | 'event' | 'fields' | 'screenName' | 'expects'>;
 
+const ask = (step: Ask) =>
+  road.state.flow.ask({ ...inPlace, ...step, fields: { ...choice(), ...step.fields } });
+
 /** Asks for what belongs to the choice. */
 export const askFor = (
   step: Ask,
   goOn: (reply: FlowReply) => void,
   refuse?: (refusal: Refusal) => void,
-): void =>
-  void follow(
-    road.state.flow.ask({ ...inPlace, ...step, fields: { ...choice(), ...step.fields } }),
-    goOn,
-    refuse,
-  );
+): void => void follow(ask(step), goOn, refuse);
+
+const again = road.keep(() => new Map<string, () => void>());
 
 /**
- * Sends what changes something. After an unknown outcome the customer is led to his orders, where he sees whether it
- * has arrived; the flow sends nothing more.
+ * Asks for what a "stock-part" of the page shows. What an earlier choice has left there goes at once. If nothing comes
+ * in its place, the customer can try again there.
  */
-export async function submit(step: Ask, goOn: (reply: FlowReply) => void): Promise<void> {
-  const sending = road.state.flow.submit({
-    ...inPlace,
-    ...step,
-    fields: { ...choice(), ...step.fields },
-    whereToLook: texts.whereToLook,
+export function fill(placeId: string, step: Ask, show: (reply: FlowReply) => void): void {
+  document.getElementById(placeId)?.replaceChildren();
+  const asking = ask(step);
+  void follow(asking, show);
+  void asking.then(({ kind }) => {
+    if (kind === 'done') return;
+    again().set(placeId, () => fill(placeId, step, show));
+    draw(placeId, renderAgain({}));
   });
+}
+
+/** Where the customer sees whether something has arrived of which no answer came. */
+interface Traces {
+  readonly entry: string;
+  readonly whereToLook: string;
+}
+
+const orders: Traces = { entry: 'EBRK_ViewTradeStatus', whereToLook: texts.whereToLook };
+
+/** Sends what changes something. After an unknown outcome the customer is led to its traces; the flow sends no more. */
+export async function submit(
+  step: Ask,
+  goOn: (reply: FlowReply) => void,
+  { entry, whereToLook }: Traces = orders,
+): Promise<void> {
+  const fields = { ...choice(), ...step.fields };
+  const sending = road.state.flow.submit({ ...inPlace, ...step, fields, whereToLook });
   const { kind } = await sending;
-  if (kind === 'unknown') openEntry('EBRK_ViewTradeStatus');
+  if (kind === 'unknown') openEntry(entry);
   else void follow(sending, goOn);
 }
 
@@ -210,4 +231,7 @@ export function offer(fieldId: string, { take, ...given }: Offer): void {
  */
 addTemplates({ 'stock-page': renderStockPage, 'stock-list': renderStockList, 'stock-row': renderStockRow });
 
-bind(document, { 'tap .ebrk-back': goBack });
+bind(document, {
+  'tap .ebrk-back': goBack,
+  'tap .stock-part [data-again]': (button) => again().get(button.closest('.stock-part')?.id ?? '')?.(),
+});

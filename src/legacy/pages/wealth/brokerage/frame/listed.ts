@@ -1,7 +1,7 @@
 /** Lists that the bank gives page by page. One shows at a time; each of its rows opens something. */
 import type { FlowReply } from '#base/flow';
 import { bind } from '#legacy/toolkit/elements';
-import { type Ask, askFor, draw, road } from './frame';
+import { type Ask, askFor, draw, fill, road } from './frame';
 import renderList from './listed.hbs';
 
 interface List<Reply, Item> {
@@ -30,19 +30,23 @@ const shown = road.keep((): { more: () => void; open: (index: number) => void } 
 export function showList<Reply extends Paged, Item>(list: List<Reply, Item>): void {
   const { placeId, step, itemsIn, rowOf, open, none } = list;
   let items: readonly Item[] = [];
-  const load = (pageId: number): void =>
-    askFor({ ...step, fields: { ...step.fields, pageId: String(pageId) } }, (reply) => {
-      items = [...items, ...(itemsIn(reply as Reply) ?? [])];
-      const { lastPageId = 0 } = reply as Reply;
-      draw(placeId, renderList({ rows: items.map(rowOf), hasMore: pageId < lastPageId, none }));
-      Object.assign(shown(), {
-        more: () => load(pageId + 1),
-        open: (index: number) => items.slice(index, index + 1).forEach(open),
-      });
+  const pageOf = (pageId: number): Ask => ({ ...step, fields: { ...step.fields, pageId: String(pageId) } });
+  const show = (pageId: number) => (reply: FlowReply) => {
+    const before = items.length;
+    items = [...items, ...(itemsIn(reply as Reply) ?? [])];
+    const { lastPageId = 0 } = reply as Reply;
+    draw(placeId, renderList({ rows: items.map(rowOf), hasMore: pageId < lastPageId, none }));
+    // Whoever has asked for more reads on there.
+    if (before > 0) rowsIn(placeId)[before]?.focus({ preventScroll: true });
+    Object.assign(shown(), {
+      more: () => askFor(pageOf(pageId + 1), show(pageId + 1)),
+      open: (index: number) => items.slice(index, index + 1).forEach(open),
     });
-  document.getElementById(placeId)?.replaceChildren();
-  load(0);
+  };
+  fill(placeId, pageOf(0), show(0));
 }
+
+const rowsIn = (placeId: string) => document.querySelectorAll<HTMLElement>(`#${placeId} .stock-listed`);
 
 bind(document, {
   'tap .stock-listed': ({ dataset }) => shown().open(Number(dataset['index'])),

@@ -1,11 +1,13 @@
 import { showAmount } from '#base/money';
 import { KT } from '#legacy/record/record';
 
-/** With all its decimals, of which a price can have more than money: "0,485 HKD". */
-export const showPrice = (price: string, currency: string): string =>
-  `${showAmount(price, KT.getMoneyFormat(), Math.max(2, decimalsOf(price)))}\u00a0${currency}`;
+/** With all its decimals, of which a price can have more than money: "0,485". */
+export const writePrice = (price: string, decimals = decimalsOf(price)): string =>
+  showAmount(price, KT.getMoneyFormat(), decimals);
 
-const decimalsOf = (price: string) => price.split('.')[1]?.length ?? 0;
+export const showPrice = (price: string, currency: string): string => `${writePrice(price)}\u00a0${currency}`;
+
+export const decimalsOf = (price: string): number => Math.max(2, price.split('.')[1]?.length ?? 0);
 
 /** "+0,4 %" */
 export const showChange = (percent: string): string =>

@@ -2,7 +2,7 @@
 import type { FlowReply } from '#base/flow';
 import { fillIn } from '#base/text';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
-import { askFor, choiceFields, draw, offerChoice, openLanding, page } from '../frame/frame';
+import { choiceFields, draw, fill, offerChoice, openLanding, page } from '../frame/frame';
 import { showChange, showPrice } from '../frame/prices';
 import renderList from './list.hbs';
 import renderStocks from './stocks.hbs';
@@ -26,8 +26,9 @@ export const open = (): void =>
     load();
   });
 
-const load = (): void =>
-  askFor({ event: 'getWatchList', expects: 'ebrkWatchList' }, ({ stockDetailsList = [] }: WatchList) => {
+const load = (): void => {
+  const step = { event: 'getWatchList', expects: 'ebrkWatchList' };
+  fill('ebrkWatchList', step, ({ stockDetailsList = [] }: WatchList) => {
     const rows = stockDetailsList.map(({ stockName, stockCode, stockCurrency, lastPrice, change }) => ({
       title: stockName,
       note: stockCode,
@@ -36,3 +37,4 @@ const load = (): void =>
     }));
     draw('ebrkWatchList', renderStocks({ rows }));
   });
+};
