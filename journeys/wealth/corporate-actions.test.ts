@@ -1,8 +1,11 @@
 /** Customers tell the companies whose shares they hold what they want, and change their minds. */
 import { afterEach, expect, it } from 'vitest';
 import {
+  bank,
+  button,
   choose,
   complaints,
+  field,
   fill,
   look,
   open,
@@ -16,6 +19,7 @@ import {
 
 afterEach(() => expect(complaints).toEqual([]));
 
+const howMany = 'How many do you want?';
 const row = (name: RegExp) => page.getByRole('button', { name }).first();
 
 it('keeps a reply, and another in its place', async () => {
@@ -26,10 +30,16 @@ it('keeps a reply, and another in its place', async () => {
   await choose('Market', 'United States');
   await tap(row(/Northwind Energy.*New shares/));
   await page.getByLabel('Take new shares').check();
-  await fill({ 'How many do you want?': '11' });
-  await page.getByRole('textbox', { name: 'How many do you want?' }).blur();
-  await read('You can have no more than 10.');
-  await fill({ 'How many do you want?': '10' });
+  for (const [entry, problem] of [
+    ['11', 'You can have no more than 10.'],
+    ['1,5', 'Please enter a whole number.'],
+  ] as const) {
+    await fill({ [howMany]: entry });
+    await field(howMany).blur();
+    await read(problem);
+    expect(await button('Send your reply').isEnabled()).toBe(false);
+  }
+  await fill({ [howMany]: '10' });
   await look('a reply to a company');
   await press('Send your reply');
   await read(/We have your reply/);
@@ -42,7 +52,11 @@ it('keeps a reply, and another in its place', async () => {
   await tap(row(/Northwind Energy.*Dividend/));
   await page.getByLabel('Money').check();
   await choose('Paid in', 'HKD');
+  bank.trouble('ebrkCorporateActions', 'lost');
   await press('Send your reply');
+  await read(/whether your reply has arrived/);
+  await press('Ok');
+  complaints.length = 0;
   await tap(row(/You have replied.*Dividend/));
   await read('HKD');
 });

@@ -35,7 +35,10 @@ it('finds a share and shows its price, chart and news', async () => {
   await tap(row(/00721/));
   await title('Harbour Ferries').waitFor();
   await lookAtBothSizes('a quote');
+  bank.trouble('ebrkretrivechart', 'refusal');
   await press('Chart');
+  await read('We cannot do this for you at present.');
+  await press('Try again');
   await page.getByRole('img', { name: /to 38,60.HKD today/ }).waitFor();
   await press('1 year');
   await page.getByRole('button', { name: '1 year', pressed: true }).waitFor();
@@ -52,10 +55,18 @@ it('finds a share and shows its price, chart and news', async () => {
   bank.trouble('ebrkQuoteListrefresh', 'refusal');
   await press('Refresh');
   await title('Quick quote').waitFor();
+  await read('We cannot do this for you at present.');
 
+  await field(stock).clear();
+  await type({ [stock]: 'lantern' });
+  await row(/Lantern Bay Toys/).waitFor();
+  await field(stock).press('Enter');
+  await title('Lantern Bay Toys').waitFor();
+  await press('Back');
+  await field(stock).clear();
   await type({ [stock]: 'ABCD' });
   await press('Show the quote');
-  await read(/No such share/);
+  await read(/has this code/);
   await choose('Market', 'United States');
   expect(await field(stock).inputValue()).toBe('');
 });
@@ -67,7 +78,14 @@ it('tells the news of a market by category', async () => {
   await row(/Harbour Ferries/)
     .first()
     .waitFor();
+  bank.trouble('ebrkMarketNews', 'refusal');
   await choose('Market', 'United States');
+  await button('Try again').waitFor();
+  expect(await row(/Harbour Ferries/).count()).toBe(0);
+  await press('Try again');
+  await row(/Juniper Coffee/)
+    .first()
+    .waitFor();
   await choose('About', 'Economy');
   await tap(row(/More people at work: United States/));
   await read(/Hotels and restaurants/);

@@ -63,7 +63,7 @@ const storiesOf = (market: string, category: (typeof categories)[number]): reado
   lines[category].flatMap(([headline, text], week) => {
     const subjects =
       category === 'Companies'
-        ? stocks.filter((stock) => stock.market === market)
+        ? stocks.filter((stock) => stock.market === market && !stock.isDerivative)
         : [{ name: marketNames[market] ?? market, code: undefined }];
     return subjects.map(({ name, code }, place) => ({
       id: [market, category, week, place].join('-'),

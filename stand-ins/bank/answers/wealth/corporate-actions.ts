@@ -38,6 +38,7 @@ const events = [
     share: '0.25',
     optionList: [
       { optionId: 'TAKE', optionName: 'Take new shares', hasQuantity: true, currencyList: [] },
+      { optionId: 'SELL', optionName: 'Sell the right', hasQuantity: true, currencyList: ['USD', 'HKD'] },
       lapse,
     ],
   },

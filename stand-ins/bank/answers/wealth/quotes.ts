@@ -31,9 +31,13 @@ const quote: FormStep = ({ fields }) => {
   const code = fields['stockCode']?.trim().toUpperCase();
   const stock = stocks.find((one) => one.code === code && one.market === fields['marketId']);
   if (!stock)
-    throw new Refusal('invalidStock', 'No such share is traded on this market. Please check its code.', {
-      details: { transID: 'invalidStock' },
-    });
+    throw new Refusal(
+      'invalidStock',
+      'No share on this market has this code. You can look for it by its name.',
+      {
+        details: { transID: 'invalidStock' },
+      },
+    );
   const { bid, ask } = bidAndAsk(stock);
   const price = new Big(stock.price);
   const before = price.div(new Big(changeOf(stock)).div(100).plus(1));
@@ -47,7 +51,7 @@ const quote: FormStep = ({ fields }) => {
     change: changeOf(stock),
     bidValue: value(bid),
     askValue: value(ask),
-    openValue: value(before.round(places)),
+    closeValue: value(before.round(places)),
     highValue: value(price.times('1.01').round(places, Big.roundUp)),
     lowValue: value(price.times('0.98').round(places, Big.roundDown)),
     lotSize: { value: stock.lot ? String(stock.lot) : '' },
@@ -56,20 +60,21 @@ const quote: FormStep = ({ fields }) => {
 };
 
 /** Days between two of the points of each chart. */
-const periods = { '1W': 1, '1M': 3, '1Y': 30 } as const;
+const periods = { '1W': 1, '1M': 4, '1Y': 52 } as const;
 
 const chart: FormStep = ({ fields }) => {
   const stock = stocks.find(({ code }) => code === fields['stockCode']);
   const days = periods[fields['chartId'] as keyof typeof periods];
   if (!stock || !days) throw new Refusal('eBrk_Error', 'There is no such chart.');
-  const steps = [-4, -3, -3.5, -1, -2, 0.5, 1, -0.5, 1.5, 0];
+  const steps = [-3, -3.5, -1, -2, 0.5, 1, -0.5, 0];
+  const places = new Big(stock.price).lt(1) ? 3 : 2;
   return {
     transID: 'ebrkChart',
     chartPoints: steps.map((percent, place) => ({
       day: addDays(today(), -days * (steps.length - 1 - place)),
       price: new Big(stock.price)
         .times(new Big(percent).times(Math.sqrt(days)).div(100).plus(1))
-        .round(3)
+        .round(places)
         .toFixed(),
     })),
   };

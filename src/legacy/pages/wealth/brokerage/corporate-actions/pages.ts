@@ -7,6 +7,7 @@ import { textIn } from '#legacy/runtime/fields/field';
 import { offerOptions } from '#legacy/runtime/pickers/options';
 import { fillAmount } from '#legacy/runtime/steps/amounts';
 import { _renderRadio } from '#legacy/runtime/steps/choices';
+import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { bind } from '#legacy/toolkit/elements';
@@ -64,6 +65,7 @@ interface Events extends FlowReply {
 const state = road.keep((): { event?: Event; option?: Option } => ({}));
 
 const pagename = 'ebrkCorporateActions';
+const firstStep = 'corporateActionlanding';
 
 export const open = (): void => openLanding(() => show());
 
@@ -132,7 +134,14 @@ function takeOption(optionId: string | undefined): void {
   if (!event || !option) return;
   state().option = option;
   const { reply, availableQuantity } = event;
-  const limits = { 'data-decimals': 0, 'data-max': availableQuantity, 'data-too-high': texts.tooMany };
+  const limits = {
+    // Half a share can be typed, and is refused in words: a comma that vanishes would make it another number.
+    'data-decimals': 2,
+    'data-lot': 1,
+    'data-no-lots': texts.onlyWhole,
+    'data-max': availableQuantity,
+    'data-too-high': texts.tooMany,
+  };
   const fields = [
     ...(option.hasQuantity
       ? [{ id: 'cashOffer', label: texts.quantity, isAmount: true, input: limits }]
@@ -159,8 +168,10 @@ function sendReply(): void {
     quantity: textIn('cashOffer'),
     optionCurrency: textIn('currencyBox'),
   };
-  void submit({ pagename, event: 'replyEvent', fields, expects: 'ebrkCorporateReply' }, () =>
-    show(fillIn(texts.kept, { day: dayLabel(event.replyBy) })),
+  void submit(
+    { pagename, event: 'replyEvent', fields, expects: 'ebrkCorporateReply' },
+    () => show(fillIn(texts.kept, { day: dayLabel(event.replyBy) })),
+    { entry: 'EBRK_CorporateActions', whereToLook: texts.whereToLook },
   );
 }
 
@@ -170,5 +181,5 @@ bind(document, {
     if (event) initPage(event);
   },
   'tap #setupDetailContinue': sendReply,
-  'tap .corp-cancel': () => show(),
+  'tap .corp-cancel': () => goToStep(firstStep, 'reverse'),
 });

@@ -1,9 +1,10 @@
 /** News by market and category. */
 import type { FlowReply } from '#base/flow';
+import { textIn } from '#legacy/runtime/fields/field';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import {
   allMarkets,
-  askFor,
+  fill,
   marketField,
   marketIn,
   offer,
@@ -16,11 +17,13 @@ import renderNews from './news.hbs';
 import { texts } from './texts';
 
 interface Categories extends FlowReply {
-  readonly ebrkMarketNewsCategoryList?: readonly string[];
+  /** None where those of the market before hold. */
+  readonly ebrkMarketNewsCategoryList?: readonly string[] | null;
 }
 
 const pagename = 'ebrkMarketNews';
 const categoryField = 'newsCategoryName';
+const newsPlace = 'ebrkNewsList';
 
 export const open = (): void =>
   openLanding(() => {
@@ -45,22 +48,24 @@ function showMarket(): void {
     fields: { marketId, marketName: marketId },
     expects: 'ebrkNewsCategories',
   };
-  askFor(step, ({ ebrkMarketNewsCategoryList: names = [] }: Categories) => {
-    const [first = ''] = names;
-    offer(categoryField, {
-      title: texts.category,
-      options: names.map((name) => ({ value: name, label: name })),
-      chosen: first,
-      take: showCategory,
-    });
-    showCategory(first);
+  fill(newsPlace, step, ({ ebrkMarketNewsCategoryList: names }: Categories) => {
+    if (names) offerCategories(names);
+    showCategory();
   });
 }
 
-const showCategory = (categoryName: string): void =>
-  showNews('ebrkNewsList', {
+const offerCategories = (names: readonly string[]): void =>
+  offer(categoryField, {
+    title: texts.category,
+    options: names.map((name) => ({ value: name, label: name })),
+    chosen: names[0] ?? '',
+    take: showCategory,
+  });
+
+const showCategory = (): void =>
+  showNews(newsPlace, {
     pagename,
     event: 'getMarketNews',
     screenName: 'ktro_ebrk_marketnewslanding',
-    fields: { marketName: source(), categoryName },
+    fields: { marketName: source(), categoryName: textIn(categoryField) },
   });

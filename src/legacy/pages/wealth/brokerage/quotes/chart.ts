@@ -1,9 +1,13 @@
 /** How the price of a share has gone, in periods from which the customer chooses. */
+import type { Chart } from 'chart.js';
 import type { FlowReply } from '#base/flow';
 import { fillIn } from '#base/text';
 import { dayLabel } from '#legacy/runtime/fields/dates';
+import { onDemand } from '#legacy/runtime/page/on-demand';
 import { elementWithId } from '#legacy/toolkit/elements';
-import { showPrice } from '../frame/prices';
+import { draw, road } from '../frame/frame';
+import { decimalsOf, showPrice, writePrice } from '../frame/prices';
+import renderPrices from './prices.hbs';
 import { texts } from './texts';
 
 export interface Prices extends FlowReply {
@@ -11,36 +15,57 @@ export interface Prices extends FlowReply {
 }
 
 /** Names what is used, so that the rest of the library stays out of the download. */
-async function loadLibrary() {
+const withLibrary = onDemand(async () => {
   const { Chart, CategoryScale, LinearScale, LineController, LineElement, PointElement } =
     await import('chart.js');
   Chart.register(CategoryScale, LinearScale, LineController, LineElement, PointElement);
   return Chart;
-}
+});
 
-export async function drawChart({ chartPoints = [] }: Prices, currency: string): Promise<void> {
-  const Library = await loadLibrary();
-  const canvas = elementWithId('qqCanvas', HTMLCanvasElement);
+/** The library holds on to each of its charts. */
+const shown = road.keep((scope): { chart?: Chart } => {
+  const state: { chart?: Chart } = {};
+  scope.onEnd(() => state.chart?.destroy());
+  return state;
+});
+
+export function drawChart(placeId: string, { chartPoints = [] }: Prices, currency: string): void {
   const [first, last] = [chartPoints[0], chartPoints.at(-1)];
-  if (!canvas || !first || !last) return;
-  canvas.ariaLabel = fillIn(texts.chartOf, {
-    first: showPrice(first.price, currency),
-    day: dayLabel(first.day),
-    last: showPrice(last.price, currency),
-  });
-  Library.getChart(canvas)?.destroy();
-  new Library(canvas, {
-    type: 'line',
-    data: {
-      labels: chartPoints.map(({ day }) => dayLabel(day)),
-      datasets: [
-        {
-          data: chartPoints.map(({ price }) => Number(price)),
-          borderColor: getComputedStyle(canvas).color,
-          pointRadius: 0,
+  const label =
+    first &&
+    last &&
+    fillIn(texts.chartOf, {
+      first: showPrice(first.price, currency),
+      day: dayLabel(first.day),
+      last: showPrice(last.price, currency),
+    });
+  draw(placeId, renderPrices({ label }));
+  const canvas = elementWithId('qqCanvas', HTMLCanvasElement);
+  if (!canvas) return;
+  const decimals = Math.max(...chartPoints.map(({ price }) => decimalsOf(price)));
+  withLibrary((Library) => {
+    if (!canvas.isConnected) return;
+    shown().chart?.destroy();
+    shown().chart = new Library(canvas, {
+      type: 'line',
+      data: {
+        labels: chartPoints.map(({ day }) => dayLabel(day)),
+        datasets: [
+          {
+            data: chartPoints.map(({ price }) => Number(price)),
+            borderColor: getComputedStyle(canvas).color,
+            pointRadius: 0,
+          },
+        ],
+      },
+      options: {
+        animation: false,
+        maintainAspectRatio: false,
+        scales: {
+          x: { ticks: { maxTicksLimit: 3 } },
+          y: { ticks: { callback: (price) => writePrice(String(price), decimals) } },
         },
-      ],
-    },
-    options: { animation: false, maintainAspectRatio: false, scales: { x: { ticks: { maxTicksLimit: 3 } } } },
+      },
+    });
   });
 }

@@ -5,13 +5,13 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { showRefusal } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
-import { fieldWithId } from '#legacy/runtime/fields/field';
 import { bind } from '#legacy/toolkit/elements';
 import { startTrade } from '../entry';
 import {
   askFor,
   choiceFields,
   draw,
+  fill,
   goBack,
   offerChoice,
   openLanding,
@@ -21,7 +21,7 @@ import {
 } from '../frame/frame';
 import { showChange, showPrice } from '../frame/prices';
 import { showNews } from '../news/news';
-import { clearSearch, rememberStock, startSearch } from '../search/search';
+import { clearSearch, codeMeant, rememberStock, startSearch } from '../search/search';
 import { drawChart, type Prices } from './chart';
 import renderChart from './chart.hbs';
 import renderDetails from './details.hbs';
@@ -35,7 +35,7 @@ interface Charts extends FlowReply {
   readonly chartList?: readonly { readonly chartId: string; readonly chartName: string }[];
 }
 
-const state = road.keep((): { quote?: Quote } => ({}));
+const state = road.keep((): { quote?: Quote; view?: View; chartId?: string } => ({}));
 
 /** Each is asked for when it first shows. */
 const views = { qqDetails: () => {}, qqChart: loadCharts, qqNews: loadNews } as const;
@@ -65,6 +65,7 @@ function ask(stockCode: string): void {
       isShown: index === 0,
     }));
     showOver('ebrk-QQ-Output-page', renderQuote({ title: quote.stockName, views: bar }));
+    Object.assign(state(), { view: 'qqDetails', chartId: undefined });
     show(quote);
   });
 }
@@ -78,7 +79,7 @@ function show(quote: Quote): void {
   draw('qqDetails', renderDetails(detailsOf(quote)));
 }
 
-/** An old price is none. */
+/** An old price is none, nor is a chart that ends with it. */
 function refresh(): void {
   const step = {
     pagename: 'ebrkQuoteListrefresh',
@@ -89,7 +90,11 @@ function refresh(): void {
   };
   askFor(
     step,
-    (reply) => show(reply as Quote),
+    (reply) => {
+      show(reply as Quote);
+      for (const id of ['qqChart', 'qqNews']) document.getElementById(id)?.replaceChildren();
+      turnTo(state().view ?? 'qqDetails');
+    },
     (refusal) => {
       state().quote = undefined;
       goBack();
@@ -99,6 +104,7 @@ function refresh(): void {
 }
 
 function turnTo(view: View): void {
+  state().view = view;
   for (const button of document.querySelectorAll<HTMLElement>('[data-quote-view]'))
     button.ariaPressed = String(button.dataset['quoteView'] === view);
   for (const id of Object.keys(views)) document.getElementById(id)?.toggleAttribute('hidden', id !== view);
@@ -113,14 +119,17 @@ function loadCharts(): void {
     fields: { stockCode: state().quote?.stockCode, pageId: '0' },
     expects: 'ebrkCharts',
   };
-  askFor(step, ({ chartList = [] }: Charts) => {
-    const [first] = chartList;
-    draw('qqChart', renderChart({ periods: chartList.map((one) => ({ ...one, isShown: one === first })) }));
-    if (first) loadChart(first.chartId);
+  fill('qqChart', step, ({ chartList = [] }: Charts) => {
+    draw('qqChart', renderChart({ periods: chartList }));
+    const shown = state().chartId ?? chartList[0]?.chartId;
+    if (shown) loadChart(shown);
   });
 }
 
 function loadChart(chartId: string): void {
+  state().chartId = chartId;
+  for (const button of document.querySelectorAll<HTMLElement>('[data-chart]'))
+    button.ariaPressed = String(button.dataset['chart'] === chartId);
   const { stockCode, stockCurrency = '' } = state().quote ?? {};
   const step = {
     pagename: 'ebrkretrivechart',
@@ -129,11 +138,7 @@ function loadChart(chartId: string): void {
     fields: { stockCode, chartId },
     expects: 'ebrkChart',
   };
-  askFor(step, (prices: Prices) => {
-    for (const button of document.querySelectorAll<HTMLElement>('[data-chart]'))
-      button.ariaPressed = String(button.dataset['chart'] === chartId);
-    void drawChart(prices, stockCurrency);
-  });
+  fill('qqPeriod', step, (prices: Prices) => drawChart('qqPeriod', prices, stockCurrency));
 }
 
 function loadNews(): void {
@@ -150,7 +155,7 @@ const tag = (value: string): void => SiteCatalystAPI.addToSiteCatalyst(value);
 bind(document, {
   'tap #ebrkQuoteAccount': () => tag(siteCatalyst.EBRKqqselectSecurityAccountScreen),
   'tap #ebrkQuoteMarket': () => tag(siteCatalyst.EBRKqqmarket),
-  'tap #quote-button': () => ask(fieldWithId('getStockVal')?.value ?? ''),
+  'tap #quote-button': () => ask(codeMeant()),
   'tap #qqRefresh': refresh,
   'tap [data-quote-trade]': ({ dataset }) => {
     const { stockCode } = state().quote ?? {};

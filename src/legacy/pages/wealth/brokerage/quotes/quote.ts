@@ -1,5 +1,5 @@
 import type { FlowReply } from '#base/flow';
-import { showPrice, showQuantity } from '../frame/prices';
+import { showPrice, showQuantity, writePrice } from '../frame/prices';
 import type { FoundStock } from '../search/search';
 import { texts } from './texts';
 
@@ -18,7 +18,8 @@ export interface Quote extends FlowReply, FoundStock {
   readonly change: string;
   readonly bidValue: Value;
   readonly askValue: Value;
-  readonly openValue: Value;
+  /** Yesterday's. */
+  readonly closeValue: Value;
   readonly highValue: Value;
   readonly lowValue: Value;
   readonly lotSize: Value;
@@ -30,7 +31,7 @@ export interface Quote extends FlowReply, FoundStock {
 const labels = [
   ['bidValue', texts.bid],
   ['askValue', texts.ask],
-  ['openValue', texts.open],
+  ['closeValue', texts.close],
   ['highValue', texts.high],
   ['lowValue', texts.low],
 ] as const;
@@ -39,7 +40,7 @@ export function detailsOf(quote: Quote): object {
   const { stockCurrency, lotSize, bidTable, askTable } = quote;
   const price = (amount: string) => showPrice(amount, stockCurrency);
   const rows = (offers: readonly Offer[]) =>
-    offers.map((one) => ({ price: price(one.price), quantity: showQuantity(one.quantity) }));
+    offers.map((one) => ({ price: writePrice(one.price), quantity: showQuantity(one.quantity) }));
   return {
     facts: [
       ...labels.flatMap(([name, label]) => {

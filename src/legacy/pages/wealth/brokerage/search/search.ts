@@ -7,7 +7,7 @@ import { perSession } from '#base/session';
 import { clearField, fieldWithId } from '#legacy/runtime/fields/field';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { inPlace } from '#legacy/runtime/steps/send';
-import { bind } from '#legacy/toolkit/elements';
+import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { choice, draw, market, road } from '../frame/frame';
 import renderFound from './found.hbs';
@@ -30,6 +30,8 @@ interface Search {
   fieldId: string;
   take: (stockCode: string) => void;
   shown: readonly FoundStock[];
+  /** What they are the answer to. */
+  shownFor?: string;
   isAsking: boolean;
 }
 
@@ -52,6 +54,9 @@ export function rememberStock({ stockName, stockCode, stockCurrency }: FoundStoc
 
 export function startSearch(fieldId: string, take: (stockCode: string) => void): void {
   Object.assign(search(), { fieldId, take });
+  const field = elementWithId(fieldId, HTMLInputElement);
+  // It can be emptied at once then.
+  if (field) field.type = 'search';
   clearSearch();
 }
 
@@ -65,8 +70,20 @@ export function clearSearch(): void {
 
 const typed = () => fieldWithId(search().fieldId)?.value.trim() ?? '';
 
+const question = () => `${market().marketId} ${typed()}`;
+
+/** For who presses on without a choice: the only share that fits, that of this very name, or what he has typed. */
+export function codeMeant(): string {
+  const { shown, shownFor } = search();
+  const text = typed();
+  if (shownFor !== question()) return text;
+  const isNamed = ({ stockName }: FoundStock) => stockName.toLowerCase() === text.toLowerCase();
+  const meant = shown.length === 1 ? shown[0] : shown.find(isNamed);
+  return meant?.stockCode ?? text;
+}
+
 function show(stocks: readonly FoundStock[], more: { isRecent?: boolean; message?: string } = {}): void {
-  search().shown = stocks;
+  Object.assign(search(), { shown: stocks, shownFor: question() });
   const rows = stocks.map(({ stockName, stockCode, stockCurrency }) => ({
     title: stockName,
     note: stockCode,
@@ -87,6 +104,7 @@ async function look(): Promise<void> {
   const state = search();
   if (state.isAsking) return;
   state.isAsking = true;
+  const asked = question();
   const outcome = await state.flow.ask({
     ...inPlace,
     isQuiet: true,
@@ -97,8 +115,8 @@ async function look(): Promise<void> {
     errCallback: () => {},
   });
   state.isAsking = false;
-  // He has typed on meanwhile.
-  if (typed() !== text) return look();
+  // He has typed on meanwhile, or turned to another market.
+  if (question() !== asked) return look();
   if (outcome.kind !== 'done') return show([], { message: texts.noSearch });
   const { stockDetailsList = [] } = outcome.reply as Found;
   show(stockDetailsList, { message: texts.noMatch });
