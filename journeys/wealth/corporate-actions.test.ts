@@ -19,7 +19,7 @@ import {
 
 afterEach(() => expect(complaints).toEqual([]));
 
-const howMany = 'How many do you want?';
+const howMany = 'How many';
 const row = (name: RegExp) => page.getByRole('button', { name }).first();
 
 it('keeps a reply, and another in its place', async () => {
@@ -31,7 +31,7 @@ it('keeps a reply, and another in its place', async () => {
   await tap(row(/Northwind Energy.*New shares/));
   await page.getByLabel('Take new shares').check();
   for (const [entry, problem] of [
-    ['11', 'You can have no more than 10.'],
+    ['11', 'It can be no more than 10.'],
     ['1,5', 'Please enter a whole number.'],
   ] as const) {
     await fill({ [howMany]: entry });
@@ -47,7 +47,10 @@ it('keeps a reply, and another in its place', async () => {
   await tap(row(/You have replied.*New shares/));
   await look('a reply that was given');
   await press('Change your reply');
-  await page.getByLabel('Let the right lapse').check();
+  await page.getByLabel('Sell the right').check();
+  await choose('Paid in', 'USD');
+  expect(await button('Send your reply').isEnabled()).toBe(false);
+  await fill({ [howMany]: '4' });
   await press('Send your reply');
   await tap(row(/Northwind Energy.*Dividend/));
   await page.getByLabel('Money').check();

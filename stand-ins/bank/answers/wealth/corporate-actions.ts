@@ -86,7 +86,7 @@ const reply: FormStep = (call) => {
   const option = event?.optionList.find((one) => one.optionId === optionId);
   if (!event || !option) throw new Refusal('NO_SUCH_EVENT', 'This can no longer be answered.');
   if (option.hasQuantity && plainDecimal(quantity, 0).gt(event.availableQuantity))
-    throw new Refusal('TOO_MANY', `You can have no more than ${event.availableQuantity}.`);
+    throw new Refusal('TOO_MANY', `It can be no more than ${event.availableQuantity}.`);
   if (option.currencyList.length > 0 && !option.currencyList.includes(optionCurrency ?? ''))
     throw new Refusal('NO_CURRENCY', 'Please choose a currency.');
   replies(accountIn(call)).set(event.eventId, {

@@ -69,8 +69,8 @@ const firstStep = 'corporateActionlanding';
 
 export const open = (): void => openLanding(() => show());
 
-function show(news?: string): void {
-  showSteps(page, renderList({ choice: choiceFields('ebrkCorp'), news }));
+function show(notice?: string): void {
+  showSteps(page, renderList({ choice: choiceFields('ebrkCorp'), notice }));
   offerChoice('ebrkCorp', load);
   load();
 }
