@@ -51,6 +51,10 @@ it('finds a share and shows its price, chart and news', async () => {
   await press('Back');
   await button('News').waitFor();
   await press('Details');
+  await press('Buy');
+  await title('Trade now').waitFor();
+  await press('Back');
+  await title('Harbour Ferries').waitFor();
 
   bank.trouble('ebrkQuoteListrefresh', 'refusal');
   await press('Refresh');

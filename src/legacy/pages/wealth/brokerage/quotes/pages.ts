@@ -155,7 +155,7 @@ const tag = (value: string): void => SiteCatalystAPI.addToSiteCatalyst(value);
 bind(document, {
   'tap #ebrkQuoteAccount': () => tag(siteCatalyst.EBRKqqselectSecurityAccountScreen),
   'tap #ebrkQuoteMarket': () => tag(siteCatalyst.EBRKqqmarket),
-  'tap #quote-button': () => ask(codeMeant()),
+  'tap #quote-button': () => ask(codeMeant('getStockVal')),
   'tap #qqRefresh': refresh,
   'tap [data-quote-trade]': ({ dataset }) => {
     const { stockCode } = state().quote ?? {};

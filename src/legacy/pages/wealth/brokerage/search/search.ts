@@ -25,23 +25,18 @@ interface Found extends FlowReply {
 }
 
 interface Search {
+  readonly fieldId: string;
+  readonly take: (stockCode: string) => void;
   /** Its own, so that no quote has to wait for it. */
   readonly flow: FormFlow;
-  fieldId: string;
-  take: (stockCode: string) => void;
+  isAsking: boolean;
   shown: readonly FoundStock[];
   /** What they are the answer to. */
   shownFor?: string;
-  isAsking: boolean;
 }
 
-const search = road.keep((scope): Search => ({
-  flow: new FormFlow('ebrkstockList', scope),
-  fieldId: '',
-  take: () => {},
-  shown: [],
-  isAsking: false,
-}));
+/** By their fields: a trade that begins from a quote has one, and leads back to the other. */
+const searches = road.keep(() => new Map<string, Search>());
 
 /** The latest first, each with its market. */
 const recent = perSession((): { list: readonly (FoundStock & { marketId: string })[] } => ({ list: [] }));
@@ -52,60 +47,67 @@ export function rememberStock({ stockName, stockCode, stockCurrency }: FoundStoc
   recent().list = [{ stockName, stockCode, stockCurrency, marketId }, ...others].slice(0, 5);
 }
 
-export function startSearch(fieldId: string, take: (stockCode: string) => void): void {
-  Object.assign(search(), { fieldId, take });
+export function startSearch(fieldId: string, take: Search['take']): void {
+  const flow = new FormFlow('ebrkstockList', road.scope);
+  const search: Search = { fieldId, take, flow, isAsking: false, shown: [] };
+  searches().set(fieldId, search);
   const field = elementWithId(fieldId, HTMLInputElement);
   // It can be emptied at once then.
   if (field) field.type = 'search';
-  clearSearch();
+  clear(search);
 }
 
 /** What was found belongs to one market. */
-export function clearSearch(): void {
-  const field = fieldWithId(search().fieldId);
+export const clearSearch = (): void => searches().forEach(clear);
+
+function clear({ fieldId }: Search): void {
+  const field = fieldWithId(fieldId);
   if (!field) return;
   clearField(field);
   field.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
-const typed = () => fieldWithId(search().fieldId)?.value.trim() ?? '';
+const typedIn = (fieldId: string) => fieldWithId(fieldId)?.value.trim() ?? '';
 
-const question = () => `${market().marketId} ${typed()}`;
+const questionIn = (fieldId: string) => `${market().marketId} ${typedIn(fieldId)}`;
 
 /** For who presses on without a choice: the only share that fits, that of this very name, or what he has typed. */
-export function codeMeant(): string {
-  const { shown, shownFor } = search();
-  const text = typed();
-  if (shownFor !== question()) return text;
+export function codeMeant(fieldId: string): string {
+  const text = typedIn(fieldId);
+  const { shown = [], shownFor } = searches().get(fieldId) ?? {};
+  if (shownFor !== questionIn(fieldId)) return text;
   const isNamed = ({ stockName }: FoundStock) => stockName.toLowerCase() === text.toLowerCase();
   const meant = shown.length === 1 ? shown[0] : shown.find(isNamed);
   return meant?.stockCode ?? text;
 }
 
-function show(stocks: readonly FoundStock[], more: { isRecent?: boolean; message?: string } = {}): void {
-  Object.assign(search(), { shown: stocks, shownFor: question() });
+function show(
+  search: Search,
+  stocks: readonly FoundStock[],
+  more: { isRecent?: boolean; message?: string } = {},
+): void {
+  const { fieldId } = search;
+  Object.assign(search, { shown: stocks, shownFor: questionIn(fieldId) });
   const rows = stocks.map(({ stockName, stockCode, stockCurrency }) => ({
     title: stockName,
     note: stockCode,
     value: stockCurrency,
   }));
-  draw(`${search().fieldId}Found`, renderFound({ rows, ...more }));
+  draw(`${fieldId}Found`, renderFound({ rows, ...more }));
 }
 
-async function look(): Promise<void> {
-  const text = typed();
+async function look(search: Search): Promise<void> {
+  const { fieldId, flow } = search;
+  const text = typedIn(fieldId);
   if (!text) {
     const { marketId } = market();
-    return show(
-      recent().list.filter((one) => one.marketId === marketId),
-      { isRecent: true },
-    );
+    const here = recent().list.filter((one) => one.marketId === marketId);
+    return show(search, here, { isRecent: true });
   }
-  const state = search();
-  if (state.isAsking) return;
-  state.isAsking = true;
-  const asked = question();
-  const outcome = await state.flow.ask({
+  if (search.isAsking) return;
+  search.isAsking = true;
+  const asked = questionIn(fieldId);
+  const outcome = await flow.ask({
     ...inPlace,
     isQuiet: true,
     event: 'getStockDetails',
@@ -114,21 +116,27 @@ async function look(): Promise<void> {
     expects: 'ebrkStockList',
     errCallback: () => {},
   });
-  state.isAsking = false;
+  search.isAsking = false;
   // He has typed on meanwhile, or turned to another market.
-  if (question() !== asked) return look();
-  if (outcome.kind !== 'done') return show([], { message: texts.noSearch });
+  if (questionIn(fieldId) !== asked) return look(search);
+  if (outcome.kind !== 'done') return show(search, [], { message: texts.noSearch });
   const { stockDetailsList = [] } = outcome.reply as Found;
-  show(stockDetailsList, { message: texts.noMatch });
+  show(search, stockDetailsList, { message: texts.noMatch });
 }
 
 addTemplates({ 'stock-search': renderSearch });
 
+const searchAt = (element: HTMLElement) =>
+  searches().get(element.closest<HTMLElement>('[data-stock-search]')?.dataset['stockSearch'] ?? '');
+
 bind(document, {
-  'input .stock-search': () => void look(),
-  'tap .stock-found': ({ dataset }) => {
-    const { shown, take } = search();
-    const stock = shown[Number(dataset['index'])];
-    if (stock) take(stock.stockCode);
+  'input [data-stock-search]'(place) {
+    const search = searchAt(place);
+    if (search) void look(search);
+  },
+  'tap .stock-found'(row) {
+    const search = searchAt(row);
+    const stock = search?.shown[Number(row.dataset['index'])];
+    if (stock) search?.take(stock.stockCode);
   },
 });
