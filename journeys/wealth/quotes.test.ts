@@ -31,6 +31,8 @@ it('finds a share and shows its price, chart and news', async () => {
   await title('Quick quote').waitFor();
   await type({ [stock]: 'harbour' });
   await row(/Harbour Ferries Call/).waitFor();
+  await field(stock).press('Enter');
+  await read(/Several shares fit/);
   await look('shares that fit');
   await tap(row(/00721/));
   await title('Harbour Ferries').waitFor();

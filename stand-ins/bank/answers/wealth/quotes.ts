@@ -1,16 +1,21 @@
 import Big from 'big.js';
-import type { Answers, FormStep } from '#stand-ins/bank/answer';
-import { bidAndAsk, changeOf, type Stock, stocks } from '#stand-ins/bank/books/stocks';
+import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
+import { bidAndAsk, changeOf, marketsOf, type Stock, stocks } from '#stand-ins/bank/books/stocks';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { stepsBy } from '#stand-ins/bank/steps';
 import { addDays, today } from '#base/days';
 
-const search: FormStep = ({ fields }) => {
-  const text = (fields['stockName'] ?? '').trim().toLowerCase();
+/** What the account can trade in on this market. */
+function tradedFor({ customer: { books }, fields }: FormCall): readonly Stock[] {
+  const markets = marketsOf(books.account(fields['accountUuid']));
+  return stocks.filter(({ market }) => market === fields['marketId'] && markets.includes(market));
+}
+
+const search: FormStep = (call) => {
+  const text = (call.fields['stockName'] ?? '').trim().toLowerCase();
   return {
     transID: 'ebrkStockList',
-    stockDetailsList: stocks
-      .filter(({ market }) => market === fields['marketId'])
+    stockDetailsList: tradedFor(call)
       .filter(({ name, code }) => [name, code].some((one) => one.toLowerCase().includes(text)))
       .map(({ name, code, currency }) => ({ stockName: name, stockCode: code, stockCurrency: currency })),
   };
@@ -27,9 +32,9 @@ function depthOf({ price, lot = 100 }: Stock, direction: 1 | -1) {
   }));
 }
 
-const quote: FormStep = ({ fields }) => {
-  const code = fields['stockCode']?.trim().toUpperCase();
-  const stock = stocks.find((one) => one.code === code && one.market === fields['marketId']);
+const quote: FormStep = (call) => {
+  const wanted = call.fields['stockCode']?.trim().toUpperCase();
+  const stock = tradedFor(call).find(({ code }) => code === wanted);
   if (!stock)
     throw new Refusal(
       'invalidStock',

@@ -48,6 +48,12 @@ export const open = (): void =>
     startSearch('getStockVal', ask);
   });
 
+function askForTyped(): void {
+  const code = codeMeant('getStockVal');
+  if (code) ask(code);
+  else showRefusal({ status: 'error', errorCode: '', errorMsg: texts.severalFit });
+}
+
 function ask(stockCode: string): void {
   const step = {
     pagename: 'ebrkQuoteList',
@@ -155,7 +161,7 @@ const tag = (value: string): void => SiteCatalystAPI.addToSiteCatalyst(value);
 bind(document, {
   'tap #ebrkQuoteAccount': () => tag(siteCatalyst.EBRKqqselectSecurityAccountScreen),
   'tap #ebrkQuoteMarket': () => tag(siteCatalyst.EBRKqqmarket),
-  'tap #quote-button': () => ask(codeMeant('getStockVal')),
+  'tap #quote-button': askForTyped,
   'tap #qqRefresh': refresh,
   'tap [data-quote-trade]': ({ dataset }) => {
     const { stockCode } = state().quote ?? {};

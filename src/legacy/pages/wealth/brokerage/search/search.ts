@@ -71,14 +71,17 @@ const typedIn = (fieldId: string) => fieldWithId(fieldId)?.value.trim() ?? '';
 
 const questionIn = (fieldId: string) => `${market().marketId} ${typedIn(fieldId)}`;
 
-/** For who presses on without a choice: the only share that fits, that of this very name, or what he has typed. */
-export function codeMeant(fieldId: string): string {
+/**
+ * For who presses on without a choice: the share of this very name or code, or the only one that fits. Nothing where
+ * several do; while it is not known what fits, it is what he has typed.
+ */
+export function codeMeant(fieldId: string): string | undefined {
   const text = typedIn(fieldId);
   const { shown = [], shownFor } = searches().get(fieldId) ?? {};
-  if (shownFor !== questionIn(fieldId)) return text;
-  const isNamed = ({ stockName }: FoundStock) => stockName.toLowerCase() === text.toLowerCase();
-  const meant = shown.length === 1 ? shown[0] : shown.find(isNamed);
-  return meant?.stockCode ?? text;
+  if (shown.length === 0 || shownFor !== questionIn(fieldId)) return text;
+  const isMeant = ({ stockName, stockCode }: FoundStock) =>
+    [stockName, stockCode].some((name) => name.toLowerCase() === text.toLowerCase());
+  return (shown.length === 1 ? shown[0] : shown.find(isMeant))?.stockCode;
 }
 
 function show(
