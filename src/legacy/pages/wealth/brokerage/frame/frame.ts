@@ -52,14 +52,28 @@ export interface OrderStatus {
 
 export const page = 'kettro-ebrk-landing';
 
+interface Frame {
+  readonly flow: FormFlow;
+  landing: Partial<Landing>;
+  /** Draws the module that the customer has opened. */
+  begin: () => void;
+  /** The choice has changed since the steps behind the one that shows were drawn. */
+  isOutdated?: true;
+}
+
 /** Modules keep what they have to themselves with `road.keep`. */
-export const road = new Road([page], (scope): { readonly flow: FormFlow; landing: Partial<Landing> } => ({
-  flow: new FormFlow('ebrkLanding', scope),
-  landing: {},
-}));
+export const road = new Road(
+  [page],
+  (scope): Frame => ({ flow: new FormFlow('ebrkLanding', scope), landing: {}, begin: () => {} }),
+);
+
+interface Choice {
+  secUuid?: string;
+  marketID?: string;
+}
 
 /** Lasts while the customer goes from one module to the next. What no longer exists counts as not chosen. */
-const chosen = perSession((): { secUuid?: string; marketID?: string } => ({}));
+const chosen = perSession((): Choice => ({}));
 
 const noMarket: Market = { marketId: '', marketName: '' };
 const noAccount: SecuritiesAccount = { acctUuid: '', acctNumber: '', marketList: [] };
@@ -77,7 +91,12 @@ export const allMarkets = (): readonly Market[] => road.state.landing.marketList
 
 export const market = (): Market => marketIn(account().marketList);
 
-export const chooseMarket = (marketId: string): void => void (chosen().marketID = marketId);
+export const chooseMarket = (marketID: string): void => choose({ marketID });
+
+function choose(changed: Choice): void {
+  Object.assign(chosen(), changed);
+  if (stepBehind()) road.state.isOutdated = true;
+}
 
 /** As most of the bank's steps want it. */
 export const choice = () => ({
@@ -141,14 +160,17 @@ export function showOver(stepId: string, rendered: Rendered): void {
   const from = shownStep(document.getElementById(page))?.id;
   showSteps(page, rendered);
   const step = document.getElementById(stepId);
-  if (step && from !== stepId) step.dataset['from'] = from;
+  if (step && from && from !== stepId) step.dataset['from'] = from;
 }
 
-/** From a module's own first step it leads home. */
+const stepBehind = () => shownStep(document.getElementById(page))?.dataset['from'];
+
+/** From a module's own first step it leads home. What would show another account's shares is drawn anew. */
 export function goBack(): void {
-  const { from } = shownStep(document.getElementById(page))?.dataset ?? {};
-  if (from) goToStep(from, 'reverse');
-  else returnToAccounts();
+  const from = stepBehind();
+  if (!from) returnToAccounts();
+  else if (road.state.isOutdated) openLanding(road.state.begin);
+  else goToStep(from, 'reverse');
 }
 
 export function draw(placeId: string, markup: Rendered): void {
@@ -162,7 +184,8 @@ export function openLanding(goOn: () => void): void {
   const landing = { viewmode: 'page', screenName: 'ktro_ebrk_landing', expects: 'ebrkLanding' } as const;
   void begin(road.state.flow.ask(landing), (reply: Landing) => {
     browserFunc.setHashValue('ebrk-landing');
-    road.state.landing = reply;
+    Object.assign(road.state, { landing: reply, begin: goOn });
+    document.querySelector(`#${page} .steps`)?.replaceChildren();
     goOn();
   });
 }
@@ -184,7 +207,7 @@ export function offerChoice(step: string, changed: () => void): void {
     options: accounts().map(({ acctUuid, acctNumber }) => ({ value: acctUuid, label: acctNumber })),
     chosen: account().acctUuid,
     take(secUuid) {
-      chosen().secUuid = secUuid;
+      choose({ secUuid });
       offerMarkets(`${step}Market`, account().marketList, changed);
       changed();
     },
