@@ -1,11 +1,12 @@
 /** What the customer wants to buy or to sell, and at which price. */
 import Big from 'big.js';
 import type { FlowReply } from '#base/flow';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { clearField, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { offerDays } from '#legacy/runtime/pickers/calendar';
-import { offerOptions } from '#legacy/runtime/pickers/options';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
@@ -13,7 +14,7 @@ import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import type { TradeStart } from '../entry';
-import { askFor, choiceFields, draw, goBack, offerChoice, openLanding, road, showOver } from '../frame/frame';
+import { askFor, choiceFields, draw, goBack, offer, offerChoice, openLanding, road, showOver } from '../frame/frame';
 import { showPrice, showQuantity } from '../frame/prices';
 import type { Quote } from '../quotes/quote';
 import { clearSearch, rememberStock, startSearch } from '../search/search';
@@ -73,32 +74,25 @@ const fields = {
 export const open = (): void => openLanding(() => start('BUY'));
 
 /** From a quote or a holding, to which the customer can get back. */
-export const begin = ({ action, stockCode }: TradeStart): void => start(action, stockCode);
-
-function start(action: Action, stockCode?: string): void {
-  const lists = { pagename: 'ebrkTradeRefresh', event: 'getTrade', expects: 'ebrkTrade' };
-  const screenName = 'ktro_ebrk_tradesetuplandingrefresh';
-  askFor({ ...lists, screenName }, ({ orderTypeList = [], settlementAccountList = [] }: Lists) => {
-    Object.assign(trade(), {
-      action,
-      orderTypes: orderTypeList,
-      payers: settlementAccountList,
-      quote: undefined,
-    });
-    const stock = { id: fields.stock, label: common.stock, isPicker: true };
-    showOver(step, renderSetUp({ choice: choiceFields('ebrkTrade'), stock }));
-    offerChoice('ebrkTrade', forgetStock);
-    onPick(fields.stock, () => goToStep('eb-getQuoteDetailsTrade'));
-    startSearch('getStockValTrade', (code) => {
-      goToStep(step, 'reverse');
-      takeStock(code);
-    });
-    turnTo(action);
-    if (stockCode) takeStock(stockCode, true);
-  });
+export function begin({ action, stockCode }: TradeStart): void {
+  start(action);
+  takeStock(stockCode, true);
 }
 
-/** It belongs to the account and market that were chosen before. */
+function start(action: Action): void {
+  trade().quote = undefined;
+  const stock = { id: fields.stock, label: common.stock, isPicker: true };
+  showOver(step, renderSetUp({ choice: choiceFields('ebrkTrade'), stock }));
+  offerChoice('ebrkTrade', forgetStock);
+  onPick(fields.stock, () => goToStep('eb-getQuoteDetailsTrade'));
+  startSearch('getStockValTrade', (code) => {
+    goToStep(step, 'reverse');
+    takeStock(code);
+  });
+  turnTo(action);
+}
+
+/** It belongs to the account and market that were chosen before, and what was to be done with it goes along. */
 function forgetStock(): void {
   trade().quote = undefined;
   const field = fieldWithId(fields.stock);
@@ -107,30 +101,65 @@ function forgetStock(): void {
   drawOrder();
 }
 
-/** Asks what it costs now, and how many the customer has. Who comes from a quote finds the price filled in. */
+/**
+ * Asks how the account can order, what the share costs now, and how many of it the customer has. Who comes from a
+ * quote finds the price filled in.
+ */
 function takeStock(stockCode: string, isFromQuote = false): void {
-  trade().quote = undefined;
-  const quote = { pagename: 'ebrkQuoteList', event: 'getStockDetails', expects: 'ebrkQuote' };
-  const held = { pagename: 'ebrkSellable', event: 'getPortfolioHoldings', expects: 'ebrkSellable' };
-  askFor({ ...quote, screenName: 'ktro_ebrk_quickquoteresult', fields: { stockCode } }, (reply) => {
-    const found = reply as Quote;
-    const sellable = {
-      ...held,
+  forgetStock();
+  askForLists(({ orderTypeList = [], settlementAccountList = [] }) =>
+    askForQuote(stockCode, (quote) =>
+      askForSellable(quote, (sellableQty) => {
+        Object.assign(trade(), {
+          ...{ quote, sellableQty },
+          ...{ orderTypes: orderTypeList, payers: settlementAccountList },
+        });
+        rememberStock(quote);
+        const field = fieldWithId(fields.stock);
+        if (field) setPicked(field, quote.stockCode, quote.stockName);
+        drawOrder();
+        const { value } = trade().action === 'BUY' ? quote.bidValue : quote.askValue;
+        if (isFromQuote && value) fillAmount(fields.price, value);
+      }),
+    ),
+  );
+}
+
+const askForLists = (goOn: (lists: Lists) => void): void =>
+  askFor(
+    {
+      pagename: 'ebrkTradeRefresh',
+      event: 'getTrade',
+      screenName: 'ktro_ebrk_tradesetuplandingrefresh',
+      expects: 'ebrkTrade',
+    },
+    goOn,
+  );
+
+const askForQuote = (stockCode: string, goOn: (quote: Quote) => void): void =>
+  askFor(
+    {
+      pagename: 'ebrkQuoteList',
+      event: 'getStockDetails',
+      screenName: 'ktro_ebrk_quickquoteresult',
+      fields: { stockCode },
+      expects: 'ebrkQuote',
+    },
+    (reply) => goOn(reply as Quote),
+  );
+
+const askForSellable = ({ stockCode }: Quote, goOn: (sellableQty: string) => void): void =>
+  askFor(
+    {
+      pagename: 'ebrkSellable',
+      event: 'getPortfolioHoldings',
       screenName: 'ktro_ebrk_tradesetupsellableqty',
       fields: { stockCode, pageId: '1' },
-    };
-    askFor(sellable, ({ portfolioDetailsList = [] }: Sellable) => {
-      const own = portfolioDetailsList.find((one) => one.stockCode === found.stockCode);
-      Object.assign(trade(), { quote: found, sellableQty: own?.sellableQty ?? '0' });
-      rememberStock(found);
-      const field = fieldWithId(fields.stock);
-      if (field) setPicked(field, found.stockCode, found.stockName);
-      drawOrder();
-      const { value } = trade().action === 'BUY' ? found.bidValue : found.askValue;
-      if (isFromQuote && value) fillAmount(fields.price, value);
-    });
-  });
-}
+      expects: 'ebrkSellable',
+    },
+    ({ portfolioDetailsList = [] }: Sellable) =>
+      goOn(portfolioDetailsList.find((own) => own.stockCode === stockCode)?.sellableQty ?? '0'),
+  );
 
 function turnTo(action: Action): void {
   trade().action = action;
@@ -139,10 +168,9 @@ function turnTo(action: Action): void {
   drawOrder();
 }
 
-/** What there is to fill in follows the share and what is to be done with it. The quantity stays. */
+/** What there is to fill in follows the share and what is to be done with it. What has been filled in stays. */
 function drawOrder(): void {
   const { quote, action, orderTypes, payers, sellableQty } = trade();
-  const quantity = amountIn(fields.quantity);
   if (!quote) {
     document.getElementById('tradeOrder')?.replaceChildren();
     return checkNext();
@@ -159,12 +187,24 @@ function drawOrder(): void {
       { id: fields.quantity, label: common.quantity, isAmount: true, input: limits },
     ],
     lot: lot && showQuantity(lot),
-    payer: { id: fields.payer, label: texts.payFrom, isPicker: true },
+    payer: { id: fields.payer, label: payerLabel(), isPicker: true },
   };
+  const [quantity, price] = [amountIn(fields.quantity), amountIn(fields.price)];
+  const payer = payerIn() ?? payers[0];
   draw('tradeOrder', renderOrder(view));
-  if (quantity) fillAmount(fields.quantity, String(quantity));
+  if (quantity) fillAmount(fields.quantity, quantity);
+  offer(fields.payer, {
+    title: payerLabel(),
+    options: payers.map(({ acctUuid, acctNumber, balInfo: [balance] }) => ({
+      value: acctUuid,
+      label: acctNumber,
+      amount: balance && showMoney(balance.balance, balance.currency),
+    })),
+    chosen: payer?.acctUuid ?? '',
+    take: drawFacts,
+  });
   const types = orderTypesFor(action, orderTypes);
-  offerOptions(fields.type, {
+  offer(fields.type, {
     title: texts.orderType,
     options: types.map(({ orderType, orderCategory }, index) => ({
       value: String(index),
@@ -174,17 +214,12 @@ function drawOrder(): void {
     chosen: '0',
     take: (index) => takeType(types[Number(index)]),
   });
-  offerOptions(fields.payer, {
-    title: texts.payFrom,
-    options: payers.map(({ acctUuid, acctNumber, balInfo: [balance] }) => ({
-      value: acctUuid,
-      label: acctNumber,
-      amount: balance && showMoney(balance.balance, balance.currency),
-    })),
-    chosen: payers[0]?.acctUuid,
-    take: drawFacts,
-  });
+  takeType(types[0], price);
 }
+
+const payerLabel = () => (trade().action === 'SELL' ? texts.payInto : texts.payFrom);
+
+const payerIn = () => trade().payers.find(({ acctUuid }) => acctUuid === textIn(fields.payer));
 
 const priceField = (id: string, label: string) => ({
   id,
@@ -194,7 +229,7 @@ const priceField = (id: string, label: string) => ({
   input: { 'data-decimals': 3 },
 });
 
-function takeType(type: OrderChoice | undefined): void {
+function takeType(type: OrderChoice | undefined, price = amountIn(fields.price)): void {
   trade().type = type;
   const hasPrice = type?.orderTypeId !== atMarketPrice;
   const view = [
@@ -203,6 +238,7 @@ function takeType(type: OrderChoice | undefined): void {
     ...(type?.gtdDetails ? [{ id: fields.goodTill, label: common.goodTill, isPicker: true }] : []),
   ];
   draw('tradePrices', renderPrices({ fields: view }));
+  if (price) fillAmount(fields.price, price);
   if (type?.gtdDetails) {
     const { minDate: earliest, maxDate: latest } = type.gtdDetails.gtdDateDeatail;
     offerDays(fields.goodTill, {
@@ -216,11 +252,11 @@ function takeType(type: OrderChoice | undefined): void {
 
 /** What the order comes to, and what limits it. */
 function drawFacts(): void {
-  const { quote, action, payers, sellableQty, type } = trade();
+  const { quote, action, sellableQty, type } = trade();
   if (!quote) return;
   const price = type?.orderTypeId === atMarketPrice ? quote.lastValue.value : amountIn(fields.price);
   const quantity = amountIn(fields.quantity);
-  const [balance] = payers.find(({ acctUuid }) => acctUuid === textIn(fields.payer))?.balInfo ?? [];
+  const [balance] = payerIn()?.balInfo ?? [];
   const total = price && quantity && new Big(price).times(quantity);
   const facts = [
     { label: common.lastPrice, value: showPrice(quote.lastValue.value ?? '', quote.stockCurrency) },
@@ -231,21 +267,22 @@ function drawFacts(): void {
     ...(total ? [{ label: common.total, value: showMoney(total.toFixed(), quote.stockCurrency) }] : []),
   ];
   draw('tradeFacts', renderFacts({ facts }));
+  const fewer = elementWithId('tradeMinusLotId', HTMLButtonElement);
+  if (fewer) fewer.disabled = new Big(quantity ?? 0).lte(quote.lotSize.value ?? 0);
   checkNext();
 }
 
 const checkNext = () => enableDisableContinueBtn(step, 'tradeSetupNext');
 
-/** One lot more or less, and never none. */
 function changeLots(sign: 1 | -1): void {
-  const lot = trade().quote?.lotSize.value;
-  const quantity = new Big(String(amountIn(fields.quantity) ?? 0)).plus(new Big(lot ?? 1).times(sign));
-  if (quantity.gt(0)) fillAmount(fields.quantity, quantity.toFixed());
+  const lot = new Big(trade().quote?.lotSize.value ?? 0);
+  fillAmount(fields.quantity, lot.times(sign).plus(amountIn(fields.quantity) ?? 0).toFixed());
 }
 
 function allowOddLots({ checked }: HTMLInputElement): void {
   const field = elementWithId(fields.quantity, HTMLInputElement);
   if (!field) return;
+  document.getElementById('tradeLots')?.toggleAttribute('hidden', checked);
   if (checked) delete field.dataset['lot'];
   else field.dataset['lot'] = trade().quote?.lotSize.value;
   field.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
@@ -257,6 +294,7 @@ function next(): void {
   verifyTrade({
     quote,
     type,
+    payer: { label: payerLabel(), value: payerIn()?.acctNumber },
     fields: {
       action,
       stockCode: quote.stockCode,
@@ -272,7 +310,8 @@ function next(): void {
   });
 }
 
-const tradePopUpCancel = (): void =>
+function tradePopUpCancel(): void {
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.EBRKtnCancelOverlay);
   showPopup({
     popupid: 'applicationErrorPopup',
     content: texts.leave,
@@ -280,8 +319,10 @@ const tradePopUpCancel = (): void =>
     rightLabel: commonTexts.yes,
     rightBtnFunc: () => cancelPopup(goBack),
   });
+}
 
 bind(document, {
+  'tap .trade-back': () => goToStep(step, 'reverse'),
   'tap [data-trade-action]': ({ dataset }) => turnTo(dataset['tradeAction'] === 'SELL' ? 'SELL' : 'BUY'),
   'tap #tradeMinusLotId': () => changeLots(-1),
   'tap #tradePlusLotId': () => changeLots(1),

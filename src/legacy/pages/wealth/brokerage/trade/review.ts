@@ -25,6 +25,8 @@ import { texts } from './texts';
 interface Order {
   readonly quote: Quote;
   readonly type: OrderChoice;
+  /** Or what gets the proceeds. */
+  readonly payer: { readonly label: string; readonly value?: string };
   readonly fields: Readonly<Record<string, string>>;
 }
 
@@ -79,13 +81,15 @@ function tradeVerifyServerCallKne(): void {
   );
 }
 
+const actionOf = ({ fields }: Order) => (fields['action'] === 'SELL' ? common.sell : common.buy);
+
 function showReview({ marketName, amount = '', currency = '', feeList = [] }: Review): void {
   const { order } = state();
   if (!order) return;
-  const { quote, type, fields } = order;
-  const { price, stopLossPrice, goodTill, quantity = '', action } = fields;
+  const { quote, type, payer, fields } = order;
+  const { price, stopLossPrice, goodTill, quantity = '' } = fields;
   const facts = [
-    { label: common.action, value: action === 'SELL' ? common.sell : common.buy },
+    { label: common.action, value: actionOf(order) },
     { label: common.stock, value: `${quote.stockName} (${quote.stockCode})` },
     { label: common.market, value: marketName },
     { label: common.quantity, value: showQuantity(quantity) },
@@ -95,6 +99,7 @@ function showReview({ marketName, amount = '', currency = '', feeList = [] }: Re
       : []),
     ...(price ? [{ label: common.price, value: showPrice(price, quote.stockCurrency) }] : []),
     ...(goodTill ? [{ label: common.goodTill, value: dayLabel(goodTill) }] : []),
+    payer,
     { label: common.total, value: showMoney(amount, currency) },
   ];
   const fees = feeList.map(({ name, amount: fee }) => ({ label: name, value: showMoney(fee, currency) }));
@@ -110,6 +115,7 @@ function placeOrder(): void {
     const waits = orderStatus === 'PENDING';
     const { quote, fields } = order;
     const facts = [
+      { label: common.action, value: actionOf(order) },
       { label: common.stock, value: quote.stockName },
       { label: common.quantity, value: showQuantity(fields['quantity'] ?? '') },
       { label: texts.reference, value: orderReference },
@@ -130,7 +136,6 @@ askBeforeLeaving('eb-tradeVerfity', (goOn) =>
 );
 
 bind(document, {
-  'tap .trade-verify-back': () => goToStep('eb-tradeSetup', 'reverse'),
   'tap #kneContinue': tradeVerifyServerCallKne,
   'tap #ebTradeVerifyContinueBtn': placeOrder,
   'tap #tradeDoneBtn': () => openEntry('EBRK_ViewTradeStatus'),
