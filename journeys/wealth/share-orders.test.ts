@@ -114,6 +114,7 @@ it('sells from a holding for a price to come, changes the order and cancels it',
   await press('Next');
   await read(/1.234,50.USD/);
   await press('Change the order');
+  await passStepUp(page.getByText('Your order has been changed.'));
   await read('Your order has been changed.');
   await tap(row(/Northwind Energy.*Sell 8/));
   await press('Cancel this order');

@@ -111,15 +111,16 @@ export const ordersIn = (books: Books, account: Account): readonly StockOrder[] 
 /** What he holds was bought one day; some of it waits for a better price; most of his ideas have come to nothing. */
 const pastIn =
   (books: Books) =>
-  (account: Account): readonly StockOrder[] =>
-    stocksIn(books, account).flatMap((stock) => {
+  (account: Account): readonly StockOrder[] => {
+    const [cash = account] = books.accounts('current');
+    return stocksIn(books, account).flatMap((stock) => {
       const order = (daysAgo: number, given: Partial<StockOrder>): StockOrder => ({
         ...{ account, stock, side: 'BUY', type: 'L', quantity: new Big(10), status: 'EXPIRED' },
         price: new Big(stock.price),
         reference: `${stock.code}${account.number}${String(daysAgo)}`,
         date: addDays(today(), -daysAgo),
         goodTill: addDays(today(), 7 - daysAgo),
-        cash: account,
+        cash,
         ...given,
       });
       const ideas = Array.from({ length: 24 }, (_, week) =>
@@ -142,6 +143,7 @@ const pastIn =
         order(90, { quantity: stock.quantity, status: 'EXECUTED' }),
       ];
     });
+  };
 
 /** What he can still sell: not what other orders are to sell. */
 export function sellableIn(books: Books, account: Account, { code }: Stock, besides?: StockOrder): Big {
@@ -195,14 +197,18 @@ export function checkOrder(books: Books, draft: Draft, before?: StockOrder): voi
   books.checkFunds(cash, costOf(draft).minus(freed));
 }
 
-/** Carries the order out if somebody takes it at that price, or else keeps it. */
+/** Whether somebody takes it at that price now. */
+function isTaken({ side, type, stock, price }: Draft): boolean {
+  const { bid, ask } = bidAndAsk(stock);
+  return type === 'M' || (type === 'L' && (side === 'BUY' ? price.gte(ask) : price.lte(bid)));
+}
+
+/** Carries the order out if somebody takes it, or else keeps it. */
 export function placeOrder(books: Books, draft: Draft): StockOrder {
   checkOrder(books, draft);
-  const { side, type, stock, price } = draft;
-  const { bid, ask } = bidAndAsk(stock);
-  const isTaken = type === 'M' || (type === 'L' && (side === 'BUY' ? price.gte(ask) : price.lte(bid)));
-  const reference = isTaken ? trade(books, draft) : `${draft.account.number.slice(-6)}${Date.now() % 1e6}`;
-  const order: StockOrder = { ...draft, reference, date: today(), status: isTaken ? 'EXECUTED' : 'PENDING' };
+  const isDone = isTaken(draft);
+  const reference = isDone ? trade(books, draft) : `${draft.account.number.slice(-6)}${Date.now() % 1e6}`;
+  const order: StockOrder = { ...draft, reference, date: today(), status: isDone ? 'EXECUTED' : 'PENDING' };
   known(books).unshift(order);
   reserve(order, 1);
   return order;
@@ -245,6 +251,10 @@ export function changeOrder(
   checkOrder(books, { ...order, ...change }, order);
   reserve(order, -1);
   Object.assign(order, change);
+  if (isTaken(order)) {
+    trade(books, order);
+    order.status = 'EXECUTED';
+  }
   reserve(order, 1);
 }
 

@@ -10,6 +10,7 @@ import {
   type StockOrder,
   worthOf,
 } from '#stand-ins/bank/books/stocks';
+import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
 import { stepsBy } from '#stand-ins/bank/steps';
 
@@ -71,10 +72,12 @@ const verifyChange: FormStep = (call) => {
 };
 
 const confirmChange: FormStep = (call) =>
-  changes.confirm(call, ({ order, quantity, price }) => {
-    changeOrder(call.customer.books, order, { quantity, price });
-    return { transID: 'ebrkModified' };
-  });
+  askForCode(call, () =>
+    changes.confirm(call, ({ order, quantity, price }) => {
+      changeOrder(call.customer.books, order, { quantity, price });
+      return { transID: 'ebrkModified' };
+    }),
+  );
 
 const cancel: FormStep = (call) => {
   cancelOrder(orderIn(call));
