@@ -5,6 +5,7 @@ import {
   choose,
   complaints,
   dialog,
+  field,
   fill,
   look,
   lookAtBothSizes,
@@ -63,6 +64,29 @@ it('buys shares at the market price, and some that cost less than one', async ()
   await row(/Lantern Bay Toys.*Done/).waitFor();
 });
 
+it('leads back to the shares of the account that was chosen in a trade', async () => {
+  await start({ customer: 'demo-wealth' });
+  await open();
+  await takeWay('Shares you hold');
+  await choose('Market', 'United States');
+  await tap(row(/Northwind Energy.*320 pieces/));
+  await press('Sell');
+  await fill({ Quantity: '5' });
+  await findStock('JUNI', /Juniper Coffee/);
+  await read(/24,60/);
+  expect(await field('Quantity').inputValue()).toBe('');
+  await choose('Securities account', /Joint/);
+  await press('Back');
+  await row(/Northwind Energy.*160 pieces/).waitFor();
+
+  await press('My holdings');
+  await tap(dialog().getByRole('button', { name: 'Trade now' }));
+  await title('Trade now').waitFor();
+  await press('Cancel');
+  await tap(dialog().getByRole('button', { name: 'Yes' }));
+  await title('Your accounts').waitFor();
+});
+
 it('asks before it buys what can lose everything', async () => {
   await start({ signedOn: true });
   await open();
@@ -115,7 +139,6 @@ it('sells from a holding for a price to come, changes the order and cancels it',
   await read(/1.234,50.USD/);
   await press('Change the order');
   await passStepUp(page.getByText('Your order has been changed.'));
-  await read('Your order has been changed.');
   await tap(row(/Northwind Energy.*Sell 8/));
   await press('Cancel this order');
   await tap(dialog().getByRole('button', { name: 'Yes' }));

@@ -62,10 +62,11 @@ interface Frame {
 }
 
 /** Modules keep what they have to themselves with `road.keep`. */
-export const road = new Road(
-  [page],
-  (scope): Frame => ({ flow: new FormFlow('ebrkLanding', scope), landing: {}, begin: () => {} }),
-);
+export const road = new Road([page], (scope): Frame => ({
+  flow: new FormFlow('ebrkLanding', scope),
+  landing: {},
+  begin: () => {},
+}));
 
 interface Choice {
   secUuid?: string;

@@ -14,6 +14,8 @@ interface List<Reply, Item> {
   readonly open: (item: Item) => void;
   /** Stands in place of an empty list. */
   readonly none: string;
+  /** It changes while the customer looks, who can have it anew. */
+  readonly isLive?: true;
 }
 
 interface Paged extends FlowReply {
@@ -21,24 +23,28 @@ interface Paged extends FlowReply {
   readonly lastPageId?: number;
 }
 
-const shown = road.keep((): { more: () => void; open: (index: number) => void } => ({
-  more: () => {},
-  open: () => {},
-}));
+interface Shown {
+  refresh: () => void;
+  more: () => void;
+  open: (index: number) => void;
+}
+
+const shown = road.keep((): Shown => ({ refresh: () => {}, more: () => {}, open: () => {} }));
 
 /** Shows the first page, in place of whatever an earlier choice has left there. */
 export function showList<Reply extends Paged, Item>(list: List<Reply, Item>): void {
-  const { placeId, step, itemsIn, rowOf, open, none } = list;
+  const { placeId, step, itemsIn, rowOf, open, none, isLive } = list;
   let items: readonly Item[] = [];
   const pageOf = (pageId: number): Ask => ({ ...step, fields: { ...step.fields, pageId: String(pageId) } });
   const show = (pageId: number) => (reply: FlowReply) => {
     const before = items.length;
     items = [...items, ...(itemsIn(reply as Reply) ?? [])];
     const { lastPageId = 0 } = reply as Reply;
-    draw(placeId, renderList({ rows: items.map(rowOf), hasMore: pageId < lastPageId, none }));
+    draw(placeId, renderList({ rows: items.map(rowOf), hasMore: pageId < lastPageId, none, isLive }));
     // Whoever has asked for more reads on there.
     if (before > 0) rowsIn(placeId)[before]?.focus({ preventScroll: true });
     Object.assign(shown(), {
+      refresh: () => showList(list),
       more: () => askFor(pageOf(pageId + 1), show(pageId + 1)),
       open: (index: number) => items.slice(index, index + 1).forEach(open),
     });
@@ -49,6 +55,7 @@ export function showList<Reply extends Paged, Item>(list: List<Reply, Item>): vo
 const rowsIn = (placeId: string) => document.querySelectorAll<HTMLElement>(`#${placeId} .stock-listed`);
 
 bind(document, {
+  'tap .stock-part [data-refresh]': () => shown().refresh(),
   'tap .stock-listed': ({ dataset }) => shown().open(Number(dataset['index'])),
   'tap .stock-part [data-more]': () => shown().more(),
 });

@@ -50,6 +50,7 @@ const load = (): void =>
     }),
     open: showDetails,
     none: texts.nothingHeld,
+    isLive: true,
   });
 
 function showDetails(holding: Holding): void {

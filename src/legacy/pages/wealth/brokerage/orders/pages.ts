@@ -102,6 +102,7 @@ const load = (): void =>
     }),
     open: showDetails,
     none: texts.noOrders,
+    isLive: true,
   });
 
 const whatOf = ({ action, quantity }: Order) =>

@@ -14,7 +14,17 @@ import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import type { TradeStart } from '../entry';
-import { askFor, choiceFields, draw, goBack, offer, offerChoice, openLanding, road, showOver } from '../frame/frame';
+import {
+  askFor,
+  choiceFields,
+  draw,
+  goBack,
+  offer,
+  offerChoice,
+  openLanding,
+  road,
+  showOver,
+} from '../frame/frame';
 import { showPrice, showQuantity } from '../frame/prices';
 import type { Quote } from '../quotes/quote';
 import { clearSearch, rememberStock, startSearch } from '../search/search';
@@ -83,7 +93,10 @@ function start(action: Action): void {
   trade().quote = undefined;
   const stock = { id: fields.stock, label: common.stock, isPicker: true };
   showOver(step, renderSetUp({ choice: choiceFields('ebrkTrade'), stock }));
-  offerChoice('ebrkTrade', forgetStock);
+  offerChoice('ebrkTrade', () => {
+    clearSearch();
+    forgetStock();
+  });
   onPick(fields.stock, () => goToStep('eb-getQuoteDetailsTrade'));
   startSearch('getStockValTrade', (code) => {
     goToStep(step, 'reverse');
@@ -92,12 +105,11 @@ function start(action: Action): void {
   turnTo(action);
 }
 
-/** It belongs to the account and market that were chosen before, and what was to be done with it goes along. */
+/** What was to be done with it goes along. */
 function forgetStock(): void {
   trade().quote = undefined;
   const field = fieldWithId(fields.stock);
   if (field) clearField(field);
-  clearSearch();
   drawOrder();
 }
 
@@ -276,7 +288,13 @@ const checkNext = () => enableDisableContinueBtn(step, 'tradeSetupNext');
 
 function changeLots(sign: 1 | -1): void {
   const lot = new Big(trade().quote?.lotSize.value ?? 0);
-  fillAmount(fields.quantity, lot.times(sign).plus(amountIn(fields.quantity) ?? 0).toFixed());
+  fillAmount(
+    fields.quantity,
+    lot
+      .times(sign)
+      .plus(amountIn(fields.quantity) ?? 0)
+      .toFixed(),
+  );
 }
 
 function allowOddLots({ checked }: HTMLInputElement): void {
