@@ -1,4 +1,4 @@
-import { addDays, today } from '#base/days';
+import { addDays, readDay, today } from '#base/days';
 import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
 import { decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
@@ -23,53 +23,63 @@ import { stepsBy } from '#stand-ins/bank/steps';
 const reviewed = orders<Draft>();
 const answered = remember((): { knowsDerivatives?: true } => ({}));
 
-const lists: FormStep = (call) => {
-  const gtdDateDeatail = { minDate: today(), maxDate: addDays(today(), 30) };
-  const always = { subOrderType: '', actionTypeList: ['BUY', 'SELL'] };
-  return {
-    transID: 'ebrkTrade',
-    orderTypeList: [
+interface Kind {
+  readonly name: string;
+  readonly own?: string;
+  readonly sides: readonly Draft['side'][];
+  /** Orders of this kind wait for their price. */
+  readonly waits: boolean;
+}
+
+const kinds: Readonly<Record<OrderType, Kind>> = {
+  L: { name: 'At my price', sides: ['BUY', 'SELL'], waits: true },
+  M: { name: "At the market's price", sides: ['BUY', 'SELL'], waits: false },
+  S: { name: 'To limit a loss', own: 'Stop limit', sides: ['SELL'], waits: true },
+};
+
+const isKind = (sent: unknown): sent is OrderType => typeof sent === 'string' && Object.hasOwn(kinds, sent);
+
+const lastDay = () => addDays(today(), 30);
+
+const lists: FormStep = (call) => ({
+  transID: 'ebrkTrade',
+  orderTypeList: Object.entries(kinds).map(([orderTypeId, { name, own = '', sides, waits }]) => {
+    const gtdDetails = waits ? { gtdDateDeatail: { minDate: today(), maxDate: lastDay() } } : undefined;
+    const subOrderActionMappingList = [{ subOrderType: own, actionTypeList: sides, gtdDetails }];
+    return { orderType: name, orderTypeId, subOrderActionMappingList };
+  }),
+  settlementAccountList: cashAccounts(call).map((account) => ({
+    acctUuid: account.id,
+    acctNumber: `${account.name} ${masked(account)}`,
+    balInfo: [
       {
-        orderType: 'At my price',
-        orderTypeId: 'L',
-        subOrderActionMappingList: [{ ...always, gtdDetails: { gtdDateDeatail } }],
-      },
-      { orderType: "At the market's price", orderTypeId: 'M', subOrderActionMappingList: [always] },
-      {
-        orderType: 'To limit a loss',
-        orderTypeId: 'S',
-        subOrderActionMappingList: [
-          { subOrderType: 'Stop limit', actionTypeList: ['SELL'], gtdDetails: { gtdDateDeatail } },
-        ],
+        balance: decimalText(call.customer.books.available(account), account.currency),
+        currency: account.currency,
       },
     ],
-    settlementAccountList: cashAccounts(call).map((account) => ({
-      acctUuid: account.id,
-      acctNumber: `${account.name} ${masked(account)}`,
-      balInfo: [
-        {
-          balance: decimalText(call.customer.books.available(account), account.currency),
-          currency: account.currency,
-        },
-      ],
-    })),
-  };
-};
+  })),
+});
 
 function draftOf(call: FormCall): Draft {
   const { fields, customer } = call;
-  const type = fields['orderType'] as OrderType;
+  const { orderType: type, goodTill = '' } = fields;
+  const side = fields['action'] === 'SELL' ? 'SELL' : 'BUY';
+  if (!isKind(type) || !kinds[type].sides.includes(side))
+    throw new Refusal('NO_SUCH_ORDER', 'Shares cannot be ordered like this.');
+  const day = kinds[type].waits ? readDay(goodTill, 'YYYY-MM-DD') : today();
+  if (!day || day < today() || day > lastDay())
+    throw new Refusal('NO_SUCH_DAY', 'An order can wait for 30 days at most.');
   const stock = stockOf(fields['stockCode']);
   const price = (field: string) => plainDecimal(fields[field], 3);
   return {
-    account: customer.books.account(fields['accountUuid']),
+    account: oneOf(customer.books.accounts('investment'), fields['accountUuid']),
     stock,
-    side: fields['action'] === 'SELL' ? 'SELL' : 'BUY',
+    side,
     type,
     quantity: plainDecimal(fields['quantity'], 0),
     price: type === 'M' ? plainDecimal(stock.price, 3) : price('price'),
     ...(type === 'S' && { trigger: price('stopLossPrice') }),
-    goodTill: fields['goodTill'] || today(),
+    goodTill: day,
     cash: oneOf(cashAccounts(call), fields['settlementAccount']),
     isOdd: fields['oddLot'] === 'true',
   };
