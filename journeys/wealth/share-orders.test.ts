@@ -54,6 +54,8 @@ it('buys shares at the market price, and some that cost less than one', async ()
   await lookAtBothSizes('an order');
   await press('Next');
   await read(/0,49.HKD/);
+  await tap(page.getByText('Fees', { exact: true }));
+  await read('Stamp duty');
   await page.getByLabel('I accept the terms and conditions').check();
   await look('an order to check');
   await press('Place the order');
