@@ -291,11 +291,7 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
     });
   }
 
-  summary = () =>
-    this.withQuote((state, quoted) => {
-      const amounts = amountsOf(state, shownIn(quoted));
-      return amounts && this.linesOf(state, amounts);
-    });
+  summary = () => this.withQuote((state, quoted) => this.linesOf(state, amountsOf(state, shownIn(quoted))));
 
   submit() {
     const { state } = this.road;
@@ -415,23 +411,26 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
     });
   }
 
-  private linesOf(state: Payment<Owed>, amounts: Amounts): readonly Line[] {
+  private linesOf(state: Payment<Owed>, amounts?: Amounts): readonly Line[] {
     const { source, debt, date, recurrence } = state;
     if (!source || !debt) return [];
-    const received = this.money(debt.currency, amounts.destinationAmount);
     return [
       { title: this.text.Lbl_Debt, value: nameOf(debt) },
       { title: this.words.Lbl_From, value: nameOf(source) },
-      ...(amounts.rate
-        ? [
-            { title: this.words.Lbl_Send, value: this.money(source.currency, amounts.sourceAmount) },
-            { title: this.text.Lbl_Receive, value: received },
-            { title: this.words.Lbl_Rate, value: this.rateOf(amounts.rate) },
-          ]
-        : [{ title: this.words.Lbl_Amount, value: received }]),
+      ...(amounts ? this.amountLines(source, debt, amounts) : []),
       { title: this.words.Lbl_Date, value: dayText(date) },
       ...(recurrence ? [{ title: this.words.Lbl_Repeat, value: this.recurrenceText(recurrence) }] : []),
       ...this.furtherLines(),
+    ];
+  }
+
+  private amountLines(source: Source, debt: Owed, { sourceAmount, destinationAmount, rate }: Amounts) {
+    const received = this.money(debt.currency, destinationAmount);
+    if (!rate) return [{ title: this.words.Lbl_Amount, value: received }];
+    return [
+      { title: this.words.Lbl_Send, value: this.money(source.currency, sourceAmount) },
+      { title: this.text.Lbl_Receive, value: received },
+      { title: this.words.Lbl_Rate, value: this.rateOf(rate) },
     ];
   }
 
