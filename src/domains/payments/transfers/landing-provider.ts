@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { type PaymentEntry, paymentbannerlength, PaymentWays } from './landing';
+import { paymentbannerlength, PaymentWays } from './landing';
 import { landingText } from './texts';
 
 interface Notice {
@@ -36,16 +36,17 @@ export class PaymentLandingFdm extends LumoraProviderBase {
 
   async entries() {
     const offered = await this.ways.offered();
-    return offered.map((entry, index) => ({
+    return offered.map(({ entry, link }, index) => ({
       title: this.text[entry.link],
       imageIcon: entry.icon,
-      sectionTitle: entry.group === offered[index - 1]?.group ? undefined : this.text[`Hdr_${entry.group}`],
-      payload: entry,
+      sectionTitle:
+        entry.group === offered[index - 1]?.entry.group ? undefined : this.text[`Hdr_${entry.group}`],
+      payload: link,
     }));
   }
 
-  clickSettingsSubMenuItem({ payload: entry }: Tap<PaymentEntry>): Promise<void> {
-    return this.ways.open(entry);
+  clickSettingsSubMenuItem({ payload: link }: Tap<string>): Promise<void> {
+    return this.ways.open(link);
   }
 
   goBack(): void {

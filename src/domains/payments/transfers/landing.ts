@@ -47,6 +47,19 @@ export const entries = [
 
 export type PaymentEntry = (typeof entries)[number];
 
+/** Where the market has no design-system pages for it, the container's screens do the same. */
+const screens: Readonly<Partial<Record<PaymentEntry['link'], string>>> = {
+  LUMORA_QRPAYMENT: 'SCANANDPAY',
+  LUMORA_PAYBILL: 'PAYBILL',
+  LUMORA_PAYCARD: 'PAYTOCARD',
+};
+
+interface Offered {
+  readonly entry: PaymentEntry;
+  /** What opens it in this market. */
+  readonly link: string;
+}
+
 /** A longer text has a page of its own. */
 export const paymentbannerlength = 90;
 
@@ -57,15 +70,18 @@ export class PaymentWays {
   private readonly store = inject(AppStore);
   private readonly bus = inject(NotificationService);
 
-  async offered(): Promise<readonly PaymentEntry[]> {
+  async offered(): Promise<readonly Offered[]> {
     const { links = [] } = this.store.getGlobalConfig().getLumoraRules();
-    const inMarket = entries.filter(({ link }) => links.includes(link));
+    const inMarket = entries.flatMap((entry) => {
+      const link = [entry.link, screens[entry.link]].find((one) => one && links.includes(one));
+      return link ? { entry, link } : [];
+    });
     const isThere = await Promise.all(inMarket.map(({ link }) => this.registry.has('links', link)));
     return inMarket.filter((_, index) => isThere[index]);
   }
 
   /** Design-system pages, or a screen of the container. The way back from there leads to the landing. */
-  async open({ link }: PaymentEntry): Promise<void> {
+  async open(link: string): Promise<void> {
     const target = await this.registry.link(link);
     if (target?.pages) return this.pages.leadOn(link);
     this.bus.notify({

@@ -4,7 +4,7 @@ import { LumoraPages } from '#core/app/lumora-pages';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { LegacyPayments } from '../legacy-payments';
-import { manageable } from '../manageable';
+import { manageable, onPages } from '../manageable';
 import { loadTexts } from '../texts';
 
 /** Payees, plans, templates and limits. */
@@ -22,7 +22,11 @@ import { loadTexts } from '../texts';
                 {{ texts[item.desc] }}
               </button>
             }
-            <button type="button" list-row (click)="openLimits()">{{ texts.Txt_Payment_Limits }}</button>
+            @for (item of pageItems; track item.link) {
+              <button type="button" list-row (click)="pages.navigateWithDeeplink(item.link)">
+                {{ texts[item.desc] }}
+              </button>
+            }
           </div>
         </main>
       </zorv-page>
@@ -32,16 +36,13 @@ import { loadTexts } from '../texts';
 export class Payment110 {
   private readonly animation = inject(AnimationService);
   private readonly legacy = inject(LegacyPayments);
-  private readonly pages = inject(LumoraPages);
+  protected readonly pages = inject(LumoraPages);
   readonly texts$ = loadTexts('Payment_110');
   readonly items = manageable.filter(({ payModule }) => this.legacy.has(payModule));
+  protected readonly pageItems = onPages;
 
   navigateTo(payModule: string): void {
     this.legacy.open(payModule);
-  }
-
-  openLimits(): void {
-    this.pages.navigateWithDeeplink('LUMORA_LIMITMANAGE');
   }
 
   goBack(): void {
