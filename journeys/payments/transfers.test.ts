@@ -109,7 +109,7 @@ it('pays somebody at another bank, at the speed that he has paid for', async () 
   await choose('Rent');
   await choose('^How fast');
   await look('speeds');
-  await choose('^Today');
+  await choose('^On the same day');
   await look('to another bank');
   await press('Next');
   await read('HKD 15.00');
@@ -131,7 +131,7 @@ it('pays somebody at another bank, at the speed that he has paid for', async () 
   await page.getByRole('textbox', { name: 'Name' }).focus();
   await read('A card number has 16 digits.');
   await look('somebody new');
-  await fill({ 'Card number': '4111111111111111' });
+  await fill({ 'Card number': '4111 1111 1111 1111' });
   await press('Next');
   await look('warning');
   await press('I know whom I pay');
@@ -160,6 +160,8 @@ it('sends money abroad, in the currency of the country or by wire', async () => 
   await start({ signedOn: true });
   await open('?link=LUMORA_DASHBOARD');
   await press('Payments');
+  // Here it is a screen.
+  await read('Pay a bill');
   await choose('Transfer money');
   await choose('Mira Lindqvist');
   await read(/Payee's reference/);

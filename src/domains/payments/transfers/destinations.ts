@@ -40,7 +40,7 @@ export const PAYMENT_CONST = {
     C02: 'C02',
     C03: 'C03',
     CHATS: 'CHATS',
-    /** Money in these can't be sent at once. */
+    /** Payees who are paid in these are not worth a warning of the fee. */
     PRIORITY_NONSUPPORT_CCY: ['USD', 'EUR', 'GBP'] as readonly string[],
   },
 } as const;
@@ -72,14 +72,13 @@ export const routeOf = ({ flow, currency, currencies }: Destination): Route | un
 
 /** The customer pays for a way on which the money is no sooner there than on the free one. */
 export const isPaymentPriotyAlertApplicable = (
-  { flow, currency }: Pick<Destination, 'flow' | 'currency'>,
+  { flow, currency, newPayee }: Pick<Destination, 'flow' | 'currency' | 'newPayee'>,
   paymentPriority: string | undefined,
   isInstant: boolean,
 ): boolean =>
   flow === 'PT2' &&
-  isInstant &&
   (paymentPriority === C02 || paymentPriority === CHATS) &&
-  !PRIORITY_NONSUPPORT_CCY.includes(currency);
+  (newPayee !== undefined || (isInstant && !PRIORITY_NONSUPPORT_CCY.includes(currency)));
 
 export interface TransferReceipt extends Receipt {
   /** It leaves the account once somebody at the bank has looked at it. */

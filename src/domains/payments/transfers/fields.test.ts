@@ -3,7 +3,7 @@ import { isPaymentPriotyAlertApplicable } from './destinations';
 import { type Answers, type FieldId, getAdditionalFieldValueFromRemark, isValid } from './fields';
 
 const rules = {
-  fields: { nationalID: '^\\d{6}$', additionalField: '^\\d{3,10}$' },
+  fields: { cardNumber: '^\\d{16}$', nationalID: '^\\d{6}$', additionalField: '^\\d{3,10}$' },
   messages: { PT5: '^[a-z ]*$' },
 };
 
@@ -11,6 +11,7 @@ it.each<[FieldId, Answers, boolean]>([
   ['nationalID', { nationalID: '123456 ' }, true],
   ['nationalID', { nationalID: '12345' }, false],
   ['nationalID', {}, false],
+  ['cardNumber', { cardNumber: '4111 1111 1111 1111' }, true],
   ['remarks', { remarks: ' ' }, true],
   ['remarks', { remarks: 'rent' }, true],
   ['remarks', { remarks: 'r€nt' }, false],
@@ -39,9 +40,11 @@ it.each([
   ['PT2', 'USD', 'C02', true, false],
   ['PT2', 'HKD', 'C02', false, false],
   ['PT1', 'HKD', 'CHATS', true, false],
+  ['PT2', 'USD', 'C02', false, true, 'Ira Holm'],
 ] as const)(
   'warns of the fee: %s in %s by %s, today: %s, is %s',
-  (flow, currency, way, isInstant, expected) => {
-    expect(isPaymentPriotyAlertApplicable({ flow, currency }, way, isInstant)).toBe(expected);
+  (flow, currency, way, isInstant, expected, payeeName?: string) => {
+    const newPayee = payeeName ? { payeeName, accountNumber: '' } : undefined;
+    expect(isPaymentPriotyAlertApplicable({ flow, currency, newPayee }, way, isInstant)).toBe(expected);
   },
 );

@@ -1,4 +1,5 @@
 /** What a transfer has to say beside its amount, by where the money goes. */
+import { plainNumber } from '../shared/typed';
 
 /** Between the customer's own accounts, to an account here, to another bank, abroad. */
 export type Flow = 'PT0' | 'PT1' | 'PT2' | 'PT5';
@@ -21,6 +22,8 @@ interface Field {
   readonly isOptional?: true;
   /** It is chosen on a sheet. */
   readonly isChosen?: true;
+  /** It may be written in groups. */
+  readonly isNumber?: true;
   readonly maxLength?: number;
 }
 
@@ -29,8 +32,8 @@ const table = {
   pt2AdhocType: { isChosen: true },
   payeeBank: { isChosen: true },
   payeeName: { maxLength: 40 },
-  accountNumber: { maxLength: 20 },
-  cardNumber: { maxLength: 16 },
+  accountNumber: { isNumber: true, maxLength: 26 },
+  cardNumber: { isNumber: true, maxLength: 19 },
 
   transactionCurrencyCode: { isChosen: true },
   transferPurpose: { isChosen: true },
@@ -69,9 +72,12 @@ export const transferFields = (flow: Flow, { purposes }: TransferRules): readonl
 const patternFor = (id: FieldId, flow: Flow, { fields, messages }: TransferRules): string =>
   (id === 'remarks' ? messages?.[flow] : fields?.[id]) ?? '';
 
-/** White space around a text counts for nothing. */
+/** As the bank is to get it. */
+export const plain = (id: FieldId, answer = ''): string =>
+  fieldOf(id).isNumber ? plainNumber(answer) : answer.trim();
+
 export function isValid(id: FieldId, answers: Answers, flow: Flow, rules: TransferRules): boolean {
-  const text = answers[id]?.trim();
+  const text = plain(id, answers[id]);
   if (!text) return fieldOf(id).isOptional === true;
   return new RegExp(patternFor(id, flow, rules)).test(text);
 }

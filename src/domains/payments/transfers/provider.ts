@@ -124,10 +124,12 @@ export class PaymentFdm extends TransferFormProvider {
 
   confirm() {
     const { paymentPriority } = this.said;
-    const isInstant = !isLater(this.road.state.date);
-    return isPaymentPriotyAlertApplicable(this.road.need('debt'), paymentPriority, isInstant)
-      ? 'alert'
-      : this.pt2FundTransfer();
+    const { date, quote } = this.road.state;
+    if (!isPaymentPriotyAlertApplicable(this.road.need('debt'), paymentPriority, !isLater(date)))
+      return this.pt2FundTransfer();
+    // What the review has shown is what he goes on with.
+    quote.keep();
+    return 'alert' as const;
   }
 
   pt2FundTransfer() {
@@ -144,7 +146,8 @@ export class PaymentFdm extends TransferFormProvider {
   };
 
   /** It stays in his account for now. */
-  pendingReceipt = () => this.receipt().filter(({ title }) => title !== this.words.Lbl_Date);
+  pendingReceipt = () =>
+    this.receipt().filter(({ title }) => title !== this.words.Lbl_Date && title !== this.text.Lbl_Arrival);
 
   setPaymentReviewConfirmEventSC = () => {
     const name = withCountryCode('MobileApp|Lumora|Transfer|Review');

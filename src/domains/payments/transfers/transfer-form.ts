@@ -2,7 +2,8 @@ import { combineLatest, map, type Observable } from 'rxjs';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
 import { DebtProvider } from '../shared/debt-provider';
-import { type Destination, routeOf, type TransferAccounts } from './destinations';
+import { isLater } from '../shared/debts';
+import { type Destination, PAYMENT_CONST, routeOf, type TransferAccounts } from './destinations';
 import {
   adhocFields,
   type Answers,
@@ -11,6 +12,7 @@ import {
   fieldOf,
   type Flow,
   isValid,
+  plain,
   transferFields,
   type TransferRules,
 } from './fields';
@@ -106,10 +108,9 @@ export abstract class TransferFormProvider extends DebtProvider<Destination> {
     else this.enterField({ payload }, id);
   }
 
-  /** As the bank is to get it. */
   protected get said(): Answers {
-    const { answers } = this.form.state;
-    return Object.fromEntries(Object.entries(answers).map(([id, answer]) => [id, answer.trim()]));
+    const answers = Object.entries(this.form.state.answers);
+    return Object.fromEntries(answers.map(([id, answer]) => [id, plain(id as FieldId, answer)]));
   }
 
   /** For the review. */
@@ -128,7 +129,11 @@ export abstract class TransferFormProvider extends DebtProvider<Destination> {
 
   /** When the money is there, from the day on which it leaves. */
   protected getDateDesc(): string {
-    return this.ownWords[`Txt_${this.way}`] ?? this.text.Txt_C01;
+    const { C01, C02 } = PAYMENT_CONST.PT2;
+    const { way = C01 } = this;
+    // What is planned leaves at some time of its day.
+    const arrival = way === C01 && isLater(this.road.state.date) ? C02 : way;
+    return this.ownWords[`Txt_${arrival}`] ?? arrival;
   }
 
   /** On which it travels. Within the bank there is but one. */
