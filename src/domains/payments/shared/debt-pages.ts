@@ -26,6 +26,7 @@ import {
   replace,
   resultPage,
   reviewPage,
+  tagged,
   tell,
   unavailablePage,
   ways,
@@ -33,6 +34,7 @@ import {
 import type { PageStep } from '#lumora/builders/page';
 import type { Hearing } from '#lumora/builders/parts';
 import type { Caption, Words } from '#lumora/builders/provider';
+import type { Step } from '#lumora/builders/steps';
 import type { TagOf } from '#lumora/builders/tags';
 import type { DebtProvider } from './debt-provider';
 import { debtText as text } from './debt-texts';
@@ -62,6 +64,8 @@ interface Own {
   readonly failed: Caption;
   readonly tag?: TagOf<undefined>;
   readonly paidTag?: TagOf<undefined>;
+  /** Of taps on the sheets. */
+  readonly tapTags?: Readonly<Record<'setDay' | 'keepDay' | 'saveRecurring', TagOf<unknown>>>;
 }
 
 /** Of the features that bring such pages. */
@@ -72,6 +76,8 @@ export function debtPages(pay: Methods<Omit<DebtProvider, 'prepare'>>, road: Roa
   const start = open(`lvq-pg-${road}-debts`);
   const leave = tell(pay.leaveFlow);
   const midway = onlyIf(pay.hasDebt, start);
+  const tapped = <Needs>(name: keyof NonNullable<Own['tapTags']>, step: Step<Needs>): Step<Needs> =>
+    own.tapTags ? tagged(own.tapTags[name], step) : step;
   /** Where money is exchanged. */
   const rate = [
     note(pay.rateText, { when: pay.isExchanged }),
@@ -148,7 +154,8 @@ export function debtPages(pay: Methods<Omit<DebtProvider, 'prepare'>>, road: Roa
       title: text.Hdr_Date,
       entry: midway,
       days: pay.days,
-      onPick: tell(pay.chooseDay, { then: close() }),
+      onPick: tapped('setDay', tell(pay.chooseDay, { then: close() })),
+      onClosed: own.tapTags && tagged(own.tapTags.keepDay),
     }),
 
     recurring: asSheet(
@@ -168,7 +175,7 @@ export function debtPages(pay: Methods<Omit<DebtProvider, 'prepare'>>, road: Roa
         ],
         submit: [
           text.Btn_Save,
-          tell(pay.saveRecurring, { then: close() }),
+          tapped('saveRecurring', tell(pay.saveRecurring, { then: close() })),
           { enabled: pay.canSaveRecurring },
         ],
         cancel: [text.Btn_Cancel, close()],

@@ -32,7 +32,10 @@ const rows = (from: typeof pay.transferRows) =>
     on: {
       valueChanged: tell(pay.enterField, { kv: true }),
       focusOut: tell(pay.leaveField, { kv: true }),
-      labelClicked: tell(pay.beginChoice, { kv: true, then: open('lvq-pg-transfer-options') }),
+      labelClicked: tagged(
+        pay.setPaymentTransferPurposeSC,
+        tell(pay.beginChoice, { kv: true, then: open('lvq-pg-transfer-options') }),
+      ),
     },
   });
 
@@ -64,6 +67,11 @@ export const pages = {
     ),
     note: text.Txt_Limits,
     tag: pageView(withCountryCode('MobileApp|Lumora|Transfer')),
+    tapTags: {
+      setDay: pay.setPaymentCalDateEventSC,
+      keepDay: pay.setPaymentCalDateClearEventSC,
+      saveRecurring: pay.setPaymentRecurringConfirmEventSC,
+    },
     failed: text.Hdr_Failed,
   }),
 

@@ -14,7 +14,7 @@ import {
   type TransferAccounts,
   type TransferReceipt,
 } from './destinations';
-import { type Flow, getAdditionalFieldValueFromRemark } from './fields';
+import { type FieldId, type Flow, getAdditionalFieldValueFromRemark } from './fields';
 import { TransferFormProvider } from './transfer-form';
 
 const icons: Readonly<Record<Flow, string>> = {
@@ -149,10 +149,17 @@ export class PaymentFdm extends TransferFormProvider {
   pendingReceipt = () =>
     this.receipt().filter(({ title }) => title !== this.words.Lbl_Date && title !== this.text.Lbl_Arrival);
 
-  setPaymentReviewConfirmEventSC = () => {
-    const name = withCountryCode('MobileApp|Lumora|Transfer|Review');
-    return cta(name, [`${this.road.state.debt?.flow}:confirm`.toLowerCase(), 'button', 'bottom']);
-  };
+  setPaymentCalDateEventSC = () => this.tapped('Calendar', 'confirm');
+  setPaymentCalDateClearEventSC = () => this.tapped('Calendar', 'cancel');
+  setPaymentRecurringConfirmEventSC = () => this.tapped('Recurring', 'confirm');
+  setPaymentReviewConfirmEventSC = () => this.tapped('Review', 'confirm');
+  setPaymentTransferPurposeSC = (_: unknown, id: FieldId) =>
+    id === 'transferPurpose' ? this.tapped('Amount', 'purpose', 'top') : undefined;
+
+  private tapped(page: string, button: string, position = 'bottom') {
+    const label = `${this.road.state.debt?.flow}:${button}`.toLowerCase();
+    return cta(withCountryCode(`MobileApp|Lumora|Transfer|${page}`), [label, 'button', position]);
+  }
 
   protected override furtherLines(): readonly Line[] {
     const { fee } = this;
