@@ -54,7 +54,7 @@ export const dashboard = page({
             travelNotice: toLegacy('TRAVELNOTICE'),
             coupons: open('lvq-pg-savedoffers-000'),
             creditLine: toLegacy('ORLAVINE'),
-            payLoan: open('lvq-pg-payloan-debts'),
+            payLoan: open('lvq-pg-payloan-destinations'),
           }),
         },
       }),

@@ -3,7 +3,7 @@ import type { Loaded } from '#core/domains/names';
 
 const providers = { ExternalDomestic: () => import('./provider').then((m) => m.ExternalDomesticFdm) };
 const pages = {
-  'lvq-pg-ukfast-debts': () => import('./pages').then((m) => m.pages.debts),
+  'lvq-pg-ukfast-destinations': () => import('./pages').then((m) => m.pages.destinations),
   'lvq-pg-ukfast-ineligible': () => import('./pages').then((m) => m.pages.ineligible),
   'lvq-pg-ukfast-unavailable': () => import('./pages').then((m) => m.pages.unavailable),
   'lvq-pg-ukfast-leaving': () => import('./pages').then((m) => m.pages.leaving),
@@ -34,5 +34,5 @@ export const externalDomestic = defineDomain({
   name: 'external-domestic',
   providers,
   pages,
-  links: { LUMORA_NEWPAYEE: ['lvq-pg-ukfast-debts', 'lvq-pg-ukfast-new'] },
+  links: { LUMORA_NEWPAYEE: ['lvq-pg-ukfast-destinations', 'lvq-pg-ukfast-new'] },
 });

@@ -3,7 +3,7 @@ import { PaymentsApi } from '#business/api/payments-api';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
-import { DebtProvider } from '../shared/debt-provider';
+import { PaymentProvider } from '../shared/payment-provider';
 import {
   type AccountType,
   type CheckedPayee,
@@ -46,7 +46,7 @@ interface Form {
 }
 
 /** The customer enters somebody new, whose name is checked before he is saved or paid. */
-export abstract class NewPayeeProvider extends DebtProvider<Receiver> {
+export abstract class NewPayeeProvider extends PaymentProvider<Receiver> {
   protected readonly api = inject(ExternalDomestic);
   private readonly payments = inject(PaymentsApi);
   protected readonly text = this.texts(text);

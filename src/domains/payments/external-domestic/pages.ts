@@ -20,15 +20,15 @@ import {
   way,
   withCountryCode,
 } from '#lumora/builders';
-import { debtPages } from '../shared/debt-pages';
+import { paymentPages } from '../shared/payment-pages';
 import { text } from './texts';
 
 const pay = provider('ExternalDomestic');
-const start = open('lvq-pg-ukfast-debts');
+const start = open('lvq-pg-ukfast-destinations');
 const amount = open('lvq-pg-ukfast-amount');
 const notAccepted = open('lvq-pg-ukfast-not-accepted');
 const entering = onlyIf(pay.hasAccounts, start);
-const midway = onlyIf(pay.hasDebt, start);
+const midway = onlyIf(pay.hasDestination, start);
 
 const checked = { SucessFlow: open('lvq-pg-ukfast-name-check'), refused: notAccepted };
 const acceptName = call(pay.acceptName, {
@@ -39,7 +39,7 @@ const acceptName = call(pay.acceptName, {
 });
 
 export const pages = {
-  ...debtPages(pay, 'ukfast', {
+  ...paymentPages(pay, 'ukfast', {
     title: text.Hdr_Payees,
     question: text.Hdr_Saved,
     entry: call(pay.getListingPageData, {

@@ -8,14 +8,14 @@ import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import {
-  type Debt,
-  type DebtOrder,
+  type Destination,
   isLater,
+  type PaymentOrder,
   type Quote,
   type Receipt,
   type Source,
   type Wish,
-} from '../shared/debts';
+} from '../shared/payment';
 
 export interface SavedPayee {
   readonly payeeId: string;
@@ -59,7 +59,7 @@ export interface CheckedPayee {
   readonly adhocReasonCode: string;
 }
 
-export interface Receiver extends Debt {
+export interface Receiver extends Destination {
   /** As his bank knows him. */
   readonly payeeName: string;
   readonly bankName: string;
@@ -105,7 +105,7 @@ export class ExternalDomestic {
   }
 
   /** To somebody whom the customer has saved, or has not. */
-  externalDomesticAdhocTransfer(order: DebtOrder<Receiver>, particulars: Particulars): Plan<Receipt> {
+  externalDomesticAdhocTransfer(order: PaymentOrder<Receiver>, particulars: Particulars): Plan<Receipt> {
     return this.steps
       .given({ order, particulars })
       .ask((values) => this.preprocess(values.order, values.particulars))
@@ -118,14 +118,16 @@ export class ExternalDomestic {
   }
 
   private preprocess(
-    { debt, source, amounts, date, recurrence }: DebtOrder<Receiver>,
+    { destination, source, amounts, date, recurrence }: PaymentOrder<Receiver>,
     { transferPurpose, savePayeeAs }: Particulars,
   ) {
     return this.bank.post<ServiceReply<{ readonly controlFlowId: string }>>(
       'externalDomestic',
       'preprocess',
       {
-        ...(debt.adhoc ? { adhoc: { ...debt.adhoc, savePayeeAs } } : { payeeId: debt.accountId }),
+        ...(destination.adhoc
+          ? { adhoc: { ...destination.adhoc, savePayeeAs } }
+          : { payeeId: destination.accountId }),
         sourceAccountId: source.accountId,
         transactionAmount: amounts.destinationAmount,
         chargeBearer: 'SOURCE',

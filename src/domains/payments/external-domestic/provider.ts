@@ -3,7 +3,7 @@ import type { Observable } from 'rxjs';
 import { fillIn, holdsWords } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
-import type { DebtOrder, Wish } from '../shared/debts';
+import type { PaymentOrder, Wish } from '../shared/payment';
 import { NewPayeeProvider } from './new-payee';
 import type { CheckedPayee, ExternalAccounts, Receiver, SavedPayee } from './payees';
 
@@ -16,11 +16,11 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
 
   protected readonly quoteFor = (wish: Wish) => this.api.getFxrateDetails(wish);
 
-  protected readonly paymentOf = (order: DebtOrder<Receiver>) => {
+  protected readonly paymentOf = (order: PaymentOrder<Receiver>) => {
     const { savedPayeeAsValue } = this.form.state;
     return this.api.externalDomesticAdhocTransfer(order, {
       transferPurpose: this.form.need('purpose').value,
-      savePayeeAs: this.isSavedWith(order.debt) ? savedPayeeAsValue?.trim() : undefined,
+      savePayeeAs: this.isSavedWith(order.destination) ? savedPayeeAsValue?.trim() : undefined,
     });
   };
 
@@ -38,7 +38,7 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
         const outcome = this.begin(accounts);
         if (outcome !== 'payees') return outcome;
         this.choose({ payload });
-        return this.road.state.debt ? 'amount' : 'error';
+        return this.road.state.destination ? 'amount' : 'error';
       },
       failed: () => 'error',
     });
@@ -55,7 +55,7 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
     this.choose({ payload: saved.payeeId });
   }
 
-  hasPayees = () => this.road.live(({ debts = [] }) => debts.some(isListed));
+  hasPayees = () => this.road.live(({ destinations = [] }) => destinations.some(isListed));
 
   search = () => this.found.live(({ keyword }) => ({ value: keyword }));
 
@@ -63,7 +63,7 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
     this.found.set({ keyword });
   }
 
-  override debts = () =>
+  override destinations = () =>
     this.found.live(({ keyword }) =>
       this.matching(keyword).map((payee) => ({
         title: payee.accountName,
@@ -79,13 +79,13 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
 
   /** What was said of a payment to somebody else is gone. */
   override choose(tap: Tap<string>): void {
-    const before = this.road.state.debt;
+    const before = this.road.state.destination;
     super.choose(tap);
-    if (this.road.state.debt !== before)
+    if (this.road.state.destination !== before)
       this.form.set({ purpose: undefined, isSavedAfterwards: undefined, savedPayeeAsValue: undefined });
   }
 
-  isAdhocFlow = () => this.road.live(({ debt }) => debt?.adhoc !== undefined);
+  isAdhocFlow = () => this.road.live(({ destination }) => destination?.adhoc !== undefined);
 
   purposeField = () => this.form.live(({ purpose }) => ({ chosen: purpose?.title }));
 
@@ -109,7 +109,7 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
     this.form.set({ isSavedAfterwards, savedPayeeAsValue: savedPayeeAsValue ?? typed.payeeNickName });
   }
 
-  savesAfterwards = () => this.form.live(() => this.isSavedWith(this.road.state.debt));
+  savesAfterwards = () => this.form.live(() => this.isSavedWith(this.road.state.destination));
 
   savedPayeeAsField = () => this.form.live(({ savedPayeeAsValue: value }) => fieldView({ value }));
 
@@ -121,14 +121,14 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
     this.form.live(
       ({ purpose, savedPayeeAsValue }) =>
         purpose !== undefined &&
-        (!this.isSavedWith(this.road.state.debt) || Boolean(savedPayeeAsValue?.trim())),
+        (!this.isSavedWith(this.road.state.destination) || Boolean(savedPayeeAsValue?.trim())),
     );
 
   /** Somebody who isn't saved gets less at a time. What counts is what leaves the account. */
   getAmountBtnValidation() {
-    const { debt, amount = 0, quote } = this.road.state;
+    const { destination, amount = 0, quote } = this.road.state;
     const leaves = quote.shown?.sourceAmount ?? amount;
-    return debt?.adhoc && new Big(leaves).gt(this.creditLimitAmount) ? 'errorPopup' : 'successFlow';
+    return destination?.adhoc && new Big(leaves).gt(this.creditLimitAmount) ? 'errorPopup' : 'successFlow';
   }
 
   limitText = () =>
@@ -139,9 +139,9 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
   protected override furtherLines(): readonly Line[] {
     const { purpose, savedPayeeAsValue } = this.form.state;
     return [
-      ...this.road.need('debt').facts,
+      ...this.road.need('destination').facts,
       ...(purpose ? [{ title: this.text.Lbl_Purpose, value: purpose.title }] : []),
-      ...(this.isSavedWith(this.road.state.debt)
+      ...(this.isSavedWith(this.road.state.destination)
         ? [{ title: this.text.Lbl_SaveAs, value: savedPayeeAsValue?.trim() }]
         : []),
     ];
@@ -149,7 +149,7 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
 
   protected payNewPayee(adhoc: CheckedPayee, bankName: string): void {
     // He has only looked at the name once more.
-    if (this.road.state.debt?.adhoc === adhoc) return;
+    if (this.road.state.destination?.adhoc === adhoc) return;
     const { payeeName, accountNumber, billRefNumber } = adhoc.payee;
     const receiver = this.receiver({
       payeeId: adhocId,
@@ -159,12 +159,14 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
       displayPayeeAccountNumber: accountNumber,
       billRefNumber,
     });
-    this.road.set({ debts: [...this.road.need('debts').filter(isListed), { ...receiver, adhoc }] });
+    this.road.set({
+      destinations: [...this.road.need('destinations').filter(isListed), { ...receiver, adhoc }],
+    });
     this.choose({ payload: adhocId });
   }
 
   private matching(keyword: string): readonly Receiver[] {
-    return (this.road.state.debts ?? [])
+    return (this.road.state.destinations ?? [])
       .filter(isListed)
       .filter((payee) => holdsWords(`${payee.accountName} ${payee.payeeName} ${placeOf(payee)}`, keyword));
   }
@@ -172,7 +174,7 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
   private begin(accounts: ExternalAccounts) {
     this.found.begin();
     this.form.begin({ accounts });
-    this.road.begin({ debts: accounts.payees.map((payee) => this.receiver(payee)) });
+    this.road.begin({ destinations: accounts.payees.map((payee) => this.receiver(payee)) });
     if (accounts.sourceAccounts.length > 0) return 'payees' as const;
     return { key: 'ineligible', args: { reason: this.text.Txt_noEligible } } as const;
   }
@@ -199,8 +201,8 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
     };
   }
 
-  private isSavedWith(debt?: Receiver): boolean {
-    return debt?.adhoc !== undefined && this.form.state.isSavedAfterwards === true;
+  private isSavedWith(destination?: Receiver): boolean {
+    return destination?.adhoc !== undefined && this.form.state.isSavedAfterwards === true;
   }
 
   private get creditLimitAmount() {

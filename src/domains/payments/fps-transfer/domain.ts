@@ -5,7 +5,7 @@ import { beginAnew, fpsTransferRoad } from './road';
 
 const providers = { FpsTransfer: () => import('./transfer-provider').then((m) => m.FpsTransferFdm) };
 const pages = {
-  'lvq-pg-fpstransfer-debts': () => import('./pages').then((m) => m.pages.debts),
+  'lvq-pg-fpstransfer-destinations': () => import('./pages').then((m) => m.pages.destinations),
   'lvq-pg-fpstransfer-ineligible': () => import('./pages').then((m) => m.pages.ineligible),
   'lvq-pg-fpstransfer-unavailable': () => import('./pages').then((m) => m.pages.unavailable),
   'lvq-pg-fpstransfer-leaving': () => import('./pages').then((m) => m.pages.leaving),
@@ -39,7 +39,7 @@ export const fpsTransfer = defineDomain({
   name: 'fps-transfer',
   providers,
   pages,
-  links: { LUMORA_FPSTRANSFER: ['lvq-pg-fpstransfer-debts'] },
+  links: { LUMORA_FPSTRANSFER: ['lvq-pg-fpstransfer-destinations'] },
   routes: [
     {
       path: 'fps-transfer-krq/landing',

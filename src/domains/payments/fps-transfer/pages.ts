@@ -20,15 +20,15 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { debtPages } from '../shared/debt-pages';
-import { debtText } from '../shared/debt-texts';
+import { paymentPages } from '../shared/payment-pages';
+import { paymentText } from '../shared/payment-texts';
 import { notPrinted } from '../shared/print-receipt';
 import { amountText, payeeText, reviewText, text } from './page-texts';
 import { scamAlert, setFPSPaymentsEventSC, setFPSSuspiciousPayeeSpeedbumpEventSC } from './tags';
 
 const pay = provider('FpsTransfer');
-const start = open('lvq-pg-fpstransfer-debts');
-const midway = onlyIf(pay.hasDebt, start);
+const start = open('lvq-pg-fpstransfer-destinations');
+const midway = onlyIf(pay.hasDestination, start);
 const unavailable = open('lvq-pg-fpstransfer-unavailable');
 const amount = open('lvq-pg-fpstransfer-amount');
 const review = open('lvq-pg-fpstransfer-review');
@@ -60,14 +60,14 @@ const result = ({
         look: 'link',
         cssClass: notPrinted,
       }),
-      button(debtText.Btn_Another, start, { look: 'secondary', cssClass: notPrinted }),
+      button(paymentText.Btn_Another, start, { look: 'secondary', cssClass: notPrinted }),
     ],
-    done: [debtText.Btn_Done, tell(pay.leaveFlow), { cssClass: notPrinted }],
-    also: [debtText.Btn_Print, tell(pay.showPrintReceipt), { cssClass: notPrinted }],
+    done: [paymentText.Btn_Done, tell(pay.leaveFlow), { cssClass: notPrinted }],
+    also: [paymentText.Btn_Print, tell(pay.showPrintReceipt), { cssClass: notPrinted }],
   });
 
 export const pages = {
-  ...debtPages(pay, 'fpstransfer', {
+  ...paymentPages(pay, 'fpstransfer', {
     title: text.Hdr_Fps,
     question: payeeText.Hdr_FPS_Contacts_100,
     entry: call(pay.isFpsNetworkDown, {

@@ -4,8 +4,8 @@ import { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, refused } from '#lumora/providers/views';
 import { AvailabilityApi, fpsMode, isDown } from '../shared/availability';
-import { DebtProvider } from '../shared/debt-provider';
-import type { Debt, Wish } from '../shared/debts';
+import { PaymentProvider } from '../shared/payment-provider';
+import type { Destination, Wish } from '../shared/payment';
 import { amountText, errorText, kindText, payeeText, text } from './page-texts';
 import { proxiesIn, type Proxy, proxyIn, shownNumber } from './proxies';
 import type { FpsError } from './tags';
@@ -19,7 +19,7 @@ import {
   type TransferDetails,
 } from './transfers';
 
-export interface FpsPayee extends Debt {
+export interface FpsPayee extends Destination {
   readonly payee: Payee;
   /** He is not among those whom the customer has saved. */
   readonly isAdhoc: boolean;
@@ -46,7 +46,7 @@ const adhocId = 'NEW';
 const icons = { MobileNo: 'c-mobile', emailAddress: 'c-email', fpsIdentifier: 'c-key' } as const;
 
 /** Whom the customer pays by FPS, in which currency, and at which bank. */
-export abstract class FpsPaymentFdm extends DebtProvider<FpsPayee> {
+export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
   protected readonly fps = inject(FpsTransfers);
   private readonly availability = inject(AvailabilityApi);
   protected readonly text = this.texts(text);
@@ -65,7 +65,7 @@ export abstract class FpsPaymentFdm extends DebtProvider<FpsPayee> {
     this.fps.fxrateFpsDetails({ ...this.target(sourceAccountId), amount, indicator });
 
   protected target(sourceAccountId: string): Target {
-    const { payee, currency } = this.road.need('debt');
+    const { payee, currency } = this.road.need('destination');
     const bankCode = this.form.state.bank?.apiDesc;
     return { sourceAccountId, payee: proxyIn(payee), bankCode, destinationCurrency: currency };
   }
@@ -80,7 +80,7 @@ export abstract class FpsPaymentFdm extends DebtProvider<FpsPayee> {
     return this.withLoader(this.fps.getDetails()).pipe(
       map((details) => {
         this.form.begin({ details });
-        const offered = this.offer(details.payeeAccounts.map((payee) => this.debtOf(payee, false)));
+        const offered = this.offer(details.payeeAccounts.map((payee) => this.destinationOf(payee, false)));
         // Whoever has an account can pay somebody new.
         return details.sourceAccounts.length > 0 ? ('pageLoadSuccess' as const) : offered;
       }),
@@ -89,9 +89,9 @@ export abstract class FpsPaymentFdm extends DebtProvider<FpsPayee> {
 
   isBegun = () => this.form.has('details');
 
-  override debts = () =>
-    this.road.live(({ debts = [] }) =>
-      debts
+  override destinations = () =>
+    this.road.live(({ destinations = [] }) =>
+      destinations
         .filter(({ isAdhoc }) => !isAdhoc)
         .map(({ payee, accountId, accountName, displayAccountNumber }) => ({
           title: accountName,
@@ -104,12 +104,12 @@ export abstract class FpsPaymentFdm extends DebtProvider<FpsPayee> {
 
   /** Nothing that was meant for somebody else is left. Whoever was reported to the bank is warned of first. */
   payeeAccountData2(tap: Tap<string>) {
-    const before = this.road.state.debt;
+    const before = this.road.state.destination;
     this.choose(tap);
-    const { debt } = this.road.state;
+    const { destination } = this.road.state;
     const { details, typed, countryCode } = this.form.state;
-    if (debt !== before) this.form.begin({ details, typed, countryCode });
-    return debt?.payee.isSuspicious ? 'suspicious' : 'payee';
+    if (destination !== before) this.form.begin({ details, typed, countryCode });
+    return destination?.payee.isSuspicious ? 'suspicious' : 'payee';
   }
 
   proxyField = () => this.form.live(({ typed }) => fieldView({ value: typed }));
@@ -148,8 +148,8 @@ export abstract class FpsPaymentFdm extends DebtProvider<FpsPayee> {
   AdhocpayeeAccountData({ payload: proxy }: Tap<Proxy>) {
     return this.withLoader(this.fps.findPayee(proxy)).pipe(
       map((payee) => {
-        const saved = this.road.need('debts').filter(({ isAdhoc }) => !isAdhoc);
-        this.road.set({ debts: [...saved, this.debtOf(payee, true)] });
+        const saved = this.road.need('destinations').filter(({ isAdhoc }) => !isAdhoc);
+        this.road.set({ destinations: [...saved, this.destinationOf(payee, true)] });
         return this.payeeAccountData2({ payload: adhocId });
       }),
       catchError((why: unknown) => {
@@ -160,20 +160,20 @@ export abstract class FpsPaymentFdm extends DebtProvider<FpsPayee> {
     );
   }
 
-  currency = () => this.road.live(({ debt }) => ({ chosen: debt?.currency }));
+  currency = () => this.road.live(({ destination }) => ({ chosen: destination?.currency }));
 
   currencies = () =>
     this.form.need('details').currencies.map((currency) => ({
       title: currency,
-      isChosen: currency === this.road.state.debt?.currency,
+      isChosen: currency === this.road.state.destination?.currency,
       payload: currency,
     }));
 
   /** An amount in one currency is none in another. */
   currencyData({ payload: currency }: Tap<string>): void {
-    const debt = this.road.need('debt');
-    if (currency === debt.currency) return;
-    this.road.set({ debt: { ...debt, currency } });
+    const destination = this.road.need('destination');
+    if (currency === destination.currency) return;
+    this.road.set({ destination: { ...destination, currency } });
     // Who pays in another currency pays today.
     if (this.road.state.source?.currency !== currency)
       this.road.set({ date: undefined, recurrence: undefined });
@@ -183,7 +183,7 @@ export abstract class FpsPaymentFdm extends DebtProvider<FpsPayee> {
   bank = () => this.form.live(({ bank }) => ({ chosen: bank?.value ?? this.amountWords.Txt_UsualBank }));
 
   bankListEvent() {
-    if (!this.road.state.debt) return 'start' as const;
+    if (!this.road.state.destination) return 'start' as const;
     return this.withLoader(this.fps.getReceivingBanks()).pipe(
       map((banks) => {
         this.form.set({ banks });
@@ -229,7 +229,7 @@ export abstract class FpsPaymentFdm extends DebtProvider<FpsPayee> {
 
   private countryNamed = (code: string) => this.payeeWords.countryCodes.find(({ key }) => key === code);
 
-  private debtOf(payee: Payee, isAdhoc: boolean): FpsPayee {
+  private destinationOf(payee: Payee, isAdhoc: boolean): FpsPayee {
     const { currencies, sourceAccounts } = this.form.need('details');
     return {
       payee,

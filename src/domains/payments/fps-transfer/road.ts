@@ -3,7 +3,7 @@ import { type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
-import type { Amounts, Quote, Side } from '../shared/debts';
+import type { Amounts, Quote, Side } from '../shared/payment';
 import { proxyIn } from './proxies';
 import {
   halfOf,

@@ -3,7 +3,7 @@ import { addDays, addMonths, type Day, today } from '#base/days';
 import { fillIn } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
-import { type DebtOrder, isLater, type Recurrence } from '../shared/debts';
+import { isLater, type PaymentOrder, type Recurrence } from '../shared/payment';
 import { isFreeText } from '../shared/free-text';
 import { resultText, reviewText } from './page-texts';
 import { FpsPaymentFdm, type FpsPayee } from './payment-provider';
@@ -15,7 +15,7 @@ export class FpsTransferFdm extends FpsPaymentFdm {
   private readonly reviewWords = this.texts(reviewText);
   private readonly resultWords = this.texts(resultText);
 
-  protected readonly paymentOf = ({ source, amounts, date, recurrence }: DebtOrder<FpsPayee>) =>
+  protected readonly paymentOf = ({ source, amounts, date, recurrence }: PaymentOrder<FpsPayee>) =>
     this.fps.payment({
       ...this.target(source.accountId),
       amount: amounts.destinationAmount,
@@ -35,11 +35,14 @@ export class FpsTransferFdm extends FpsPaymentFdm {
   protected override isSaid = () =>
     this.form.live(({ purpose }) => purpose !== undefined && !this.isReferenceWrong && !this.isMessageWrong);
 
-  hasBill = () => this.road.live(({ debt }) => debt !== undefined && debt.payee.billRefMinLength > 0);
-  hasMessage = () => this.road.live(({ debt }) => debt?.payee.billRefMinLength === 0);
+  hasBill = () =>
+    this.road.live(({ destination }) => destination !== undefined && destination.payee.billRefMinLength > 0);
+  hasMessage = () => this.road.live(({ destination }) => destination?.payee.billRefMinLength === 0);
 
   getFpsTooltipContent = () =>
-    this.road.live(({ debt }) => (debt?.isAdhoc ? this.text.Txt_AdhocLimit : this.text.Txt_SavedLimit));
+    this.road.live(({ destination }) =>
+      destination?.isAdhoc ? this.text.Txt_AdhocLimit : this.text.Txt_SavedLimit,
+    );
 
   purpose = () => this.form.live(({ purpose }) => ({ chosen: purpose?.value }));
 
@@ -77,7 +80,7 @@ export class FpsTransferFdm extends FpsPaymentFdm {
   }
 
   next() {
-    const { isAdhoc, currency } = this.road.need('debt');
+    const { isAdhoc, currency } = this.road.need('destination');
     const { quote, amount } = this.road.state;
     const received = quote.shown?.destinationAmount ?? amount;
     return isAdhoc && received && this.fps.isRisky(received, currency) ? 'risky' : 'review';
@@ -93,7 +96,7 @@ export class FpsTransferFdm extends FpsPaymentFdm {
   }
 
   override paidMessage = () =>
-    fillIn(this.road.need('paid').message, { name: this.road.need('debt').accountName });
+    fillIn(this.road.need('paid').message, { name: this.road.need('destination').accountName });
 
   pendingText = () => {
     const { outcomes } = this.resultWords;
@@ -145,27 +148,28 @@ export class FpsTransferFdm extends FpsPaymentFdm {
 
   /** Of whom he hasn't saved, the result says the name only. */
   private get lines(): readonly Line[] {
-    const { isAdhoc } = this.road.need('debt');
-    return this.receipt().filter(({ title }) => !isAdhoc || title !== this.text.Lbl_Debt);
+    const { isAdhoc } = this.road.need('destination');
+    return this.receipt().filter(({ title }) => !isAdhoc || title !== this.text.Lbl_Destination);
   }
 
   /** It shows when he asks for it. */
   private isDetail = ({ title }: Line): boolean =>
-    [this.text.Lbl_Debt, this.text.Lbl_Receive, this.resultWords.Lbl_Message].includes(title);
+    [this.text.Lbl_Destination, this.text.Lbl_Receive, this.resultWords.Lbl_Message].includes(title);
 
   private tagOf(page: string, happened: Parameters<typeof keslFPSPaymentsSiteCatalyst>[2] = {}) {
-    const proxyType = this.road.state.debt?.payee.regType;
+    const proxyType = this.road.state.destination?.payee.regType;
     return keslFPSPaymentsSiteCatalyst(page, this.commonService.customerType, { proxyType, ...happened });
   }
 
-  private warningOf = (words: string): string => fillIn(words, { name: this.road.need('debt').accountName });
+  private warningOf = (words: string): string =>
+    fillIn(words, { name: this.road.need('destination').accountName });
 
   private get receiptNow(): Receipt {
     return this.road.need('paid').receipt;
   }
 
   private get leastReference(): number {
-    return this.road.state.debt?.payee.billRefMinLength ?? 0;
+    return this.road.state.destination?.payee.billRefMinLength ?? 0;
   }
 
   private get isReferenceWrong(): boolean {

@@ -10,7 +10,7 @@ import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import type { Quote, Side } from '../shared/debts';
+import type { Quote, Side } from '../shared/payment';
 import type { Proxy } from './proxies';
 
 declare module '#core/market/rule-service' {

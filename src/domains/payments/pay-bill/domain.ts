@@ -5,7 +5,7 @@ import { beginAnew, payBillRoad } from './road';
 
 const providers = { PayBills: () => import('./provider').then((m) => m.PayBillsFdm) };
 const pages = {
-  'lvq-pg-paybill-debts': () => import('./pages').then((m) => m.pages.debts),
+  'lvq-pg-paybill-destinations': () => import('./pages').then((m) => m.pages.destinations),
   'lvq-pg-paybill-ineligible': () => import('./pages').then((m) => m.pages.ineligible),
   'lvq-pg-paybill-unavailable': () => import('./pages').then((m) => m.pages.unavailable),
   'lvq-pg-paybill-leaving': () => import('./pages').then((m) => m.pages.leaving),
@@ -28,7 +28,7 @@ export const payBill = defineDomain({
   name: 'pay-bill',
   providers,
   pages,
-  links: { LUMORA_PAYBILL: ['lvq-pg-paybill-debts'] },
+  links: { LUMORA_PAYBILL: ['lvq-pg-paybill-destinations'] },
   routes: [
     {
       path: 'pnt/paybill_200',

@@ -3,7 +3,7 @@ import Big from 'big.js';
 import { type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import type { FunctionsEligible } from '#core/stores/global-config';
-import type { Recurrence } from '../shared/debts';
+import type { Recurrence } from '../shared/payment';
 import { isJomPay, type Recipient } from './payees';
 import type { SourceAccount } from './sources';
 

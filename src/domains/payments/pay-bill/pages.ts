@@ -1,10 +1,10 @@
 import { call, enter, open, provider, toScreen } from '#lumora/builders';
-import { debtPages } from '../shared/debt-pages';
+import { paymentPages } from '../shared/payment-pages';
 import { text } from './page-texts';
 
 const pay = provider('PayBills');
 
-export const pages = debtPages(pay, 'paybill', {
+export const pages = paymentPages(pay, 'paybill', {
   title: text.Hdr_PayBills,
   question: text.Txt_Which,
   entry: call(pay.getBills, {

@@ -13,7 +13,7 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { paymentCurrency } from '../shared/currency';
-import type { Quote, Wish } from '../shared/debts';
+import type { Quote, Wish } from '../shared/payment';
 import { type Order, requestFor, signedAs, transactionKindOf } from './orders';
 import {
   type Biller,

@@ -2,27 +2,27 @@ import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { today } from '#base/days';
 import type { CallFailure } from '#core/calls/failure';
-import { DebtProvider } from '../shared/debt-provider';
-import type { Debt, DebtOrder, Wish } from '../shared/debts';
+import { PaymentProvider } from '../shared/payment-provider';
+import type { Destination, PaymentOrder, Wish } from '../shared/payment';
 import { refusalText, text } from './page-texts';
 import { type PayableBill, PayBillService } from './pay-bill-service';
 import { shownReference } from './payees';
 import { refusalOf } from './refusals';
 
-interface Bill extends Debt, Pick<PayableBill, 'recipient'> {
+interface Bill extends Destination, Pick<PayableBill, 'recipient'> {
   /** Its sources, as the bank has listed them. */
   readonly accounts: PayableBill['sources'];
 }
 
 /** The customer pays the bill of one of his payees. */
-export class PayBillsFdm extends DebtProvider<Bill> {
+export class PayBillsFdm extends PaymentProvider<Bill> {
   private readonly bills = inject(PayBillService);
   protected readonly text = this.texts(text);
   private readonly refusals = this.texts(refusalText);
   protected readonly quoteFor = (wish: Wish) => this.bills.billPaymentRate(wish);
 
-  protected readonly paymentOf = ({ debt, source, amounts, date, recurrence }: DebtOrder<Bill>) => {
-    const { recipient, accounts, currency } = debt;
+  protected readonly paymentOf = ({ destination, source, amounts, date, recurrence }: PaymentOrder<Bill>) => {
+    const { recipient, accounts, currency } = destination;
     const account = accounts.find((one) => one.sourceAccountId === source.accountId);
     if (!account) throw new Error('He has chosen an account that is not on offer');
     return this.bills.payment({
@@ -39,7 +39,7 @@ export class PayBillsFdm extends DebtProvider<Bill> {
     // Only the screens know of fees, and of companies that take nothing but what they have asked for.
     if (this.appStore.getGlobalConfig().functionsEligible.billPaymentMPayFee) return 'screens' as const;
     return this.withLoader(this.bills.getPayableBills()).pipe(
-      map((bills) => this.offer(bills.map((bill) => this.debtOf(bill)))),
+      map((bills) => this.offer(bills.map((bill) => this.destinationOf(bill)))),
     );
   }
 
@@ -49,7 +49,7 @@ export class PayBillsFdm extends DebtProvider<Bill> {
     return { key: 'refused', args: { reason: this.refusals[`Err_PayBill${known.reason}Header`] } } as const;
   }
 
-  private debtOf({ recipient, currency, sources }: PayableBill): Bill {
+  private destinationOf({ recipient, currency, sources }: PayableBill): Bill {
     return {
       recipient,
       accounts: sources,

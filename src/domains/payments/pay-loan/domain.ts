@@ -3,7 +3,7 @@ import type { Loaded } from '#core/domains/names';
 
 const providers = { PayLoan: () => import('./provider').then((m) => m.PayLoanFdm) };
 const pages = {
-  'lvq-pg-payloan-debts': () => import('./pages').then((m) => m.pages.debts),
+  'lvq-pg-payloan-destinations': () => import('./pages').then((m) => m.pages.destinations),
   'lvq-pg-payloan-ineligible': () => import('./pages').then((m) => m.pages.ineligible),
   'lvq-pg-payloan-unavailable': () => import('./pages').then((m) => m.pages.unavailable),
   'lvq-pg-payloan-leaving': () => import('./pages').then((m) => m.pages.leaving),
@@ -26,5 +26,5 @@ export const payLoan = defineDomain({
   name: 'pay-loan',
   providers,
   pages,
-  links: { LUMORA_PAYLOAN: ['lvq-pg-payloan-debts'] },
+  links: { LUMORA_PAYLOAN: ['lvq-pg-payloan-destinations'] },
 });

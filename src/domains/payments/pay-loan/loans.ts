@@ -6,7 +6,7 @@ import { AppController } from '#core/calls/app-controller';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { type DebtOrder, isLater, type Quote, type Receipt, type Wish } from '../shared/debts';
+import { isLater, type PaymentOrder, type Quote, type Receipt, type Wish } from '../shared/payment';
 
 interface Party {
   readonly accountId: string;
@@ -41,7 +41,7 @@ export class LoanPayments {
   }
 
   /** The bank holds the rate from its review on, so that the customer has all the time that his step-up takes. */
-  payment(order: DebtOrder): Plan<Receipt> {
+  payment(order: PaymentOrder): Plan<Receipt> {
     return this.steps
       .given(requestFor(order))
       .ask((request) =>
@@ -60,9 +60,9 @@ export class LoanPayments {
   }
 }
 
-const requestFor = ({ debt, source, amounts, date, recurrence }: DebtOrder) => ({
+const requestFor = ({ destination, source, amounts, date, recurrence }: PaymentOrder) => ({
   sourceAccountId: source.accountId,
-  destinationAccountId: debt.accountId,
+  destinationAccountId: destination.accountId,
   amount: amounts.destinationAmount,
   quoteId: amounts.quoteId,
   paymentScheduleType: isLater(date) ? 'FUTURE_DATE' : 'IMMEDIATE',

@@ -1,10 +1,10 @@
 import { call, enter, open, provider } from '#lumora/builders';
-import { debtPages } from '../shared/debt-pages';
+import { paymentPages } from '../shared/payment-pages';
 import { text } from './texts';
 
 const pay = provider('PayLoan');
 
-export const pages = debtPages(pay, 'payloan', {
+export const pages = paymentPages(pay, 'payloan', {
   title: text.Lbl_PayLoan_160_Title,
   question: text.Txt_PayLoan_PntInfo,
   entry: call(pay.goToPay2loan, {

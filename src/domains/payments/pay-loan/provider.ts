@@ -1,17 +1,17 @@
 import { inject } from '@angular/core';
-import { DebtProvider } from '../shared/debt-provider';
-import type { DebtOrder, Wish } from '../shared/debts';
+import { PaymentProvider } from '../shared/payment-provider';
+import type { PaymentOrder, Wish } from '../shared/payment';
 import { type LoanAccounts, LoanPayments } from './loans';
 import { text } from './texts';
 
 const tag = ['pay loans', 'pay loans'] as const;
 
 /** The customer pays a loan of his from one of his accounts. */
-export class PayLoanFdm extends DebtProvider {
+export class PayLoanFdm extends PaymentProvider {
   private readonly payments = inject(LoanPayments);
   protected readonly text = this.texts(text);
   protected readonly quoteFor = (wish: Wish) => this.payments.fxratePayLoandetails(wish);
-  protected readonly paymentOf = (order: DebtOrder) => this.payments.payment(order);
+  protected readonly paymentOf = (order: PaymentOrder) => this.payments.payment(order);
 
   goToPay2loan() {
     return this.load(this.payments.getLoanAccounts(), {

@@ -10,7 +10,7 @@ import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { paymentCurrency } from '../shared/currency';
-import type { Quote, Receipt as PaymentReceipt, Recurrence, Wish } from '../shared/debts';
+import type { Quote, Receipt as PaymentReceipt, Recurrence, Wish } from '../shared/payment';
 import type { Eligibility, PayableCard, SourceAccount } from './accounts';
 
 declare module '#core/stores/values' {

@@ -5,7 +5,7 @@ import { beginAnew, payToCardRoad, takeNamedCard } from './road';
 
 const providers = { PayCard: () => import('./provider').then((m) => m.PayCardFdm) };
 const pages = {
-  'lvq-pg-paycard-debts': () => import('./pages').then((m) => m.pages.debts),
+  'lvq-pg-paycard-destinations': () => import('./pages').then((m) => m.pages.destinations),
   'lvq-pg-paycard-ineligible': () => import('./pages').then((m) => m.pages.ineligible),
   'lvq-pg-paycard-unavailable': () => import('./pages').then((m) => m.pages.unavailable),
   'lvq-pg-paycard-leaving': () => import('./pages').then((m) => m.pages.leaving),
@@ -28,7 +28,7 @@ export const payToCard = defineDomain({
   name: 'pay-to-card',
   providers,
   pages,
-  links: { LUMORA_PAYCARD: ['lvq-pg-paycard-debts'] },
+  links: { LUMORA_PAYCARD: ['lvq-pg-paycard-destinations'] },
   routes: [
     {
       path: 'pnt/paytocard_100',

@@ -1,10 +1,10 @@
 import { call, chips, enter, open, provider, tagged, tell, toScreen } from '#lumora/builders';
-import { debtPages } from '../shared/debt-pages';
+import { paymentPages } from '../shared/payment-pages';
 import { text } from './page-texts';
 
 const pay = provider('PayCard');
 
-export const pages = debtPages(pay, 'paycard', {
+export const pages = paymentPages(pay, 'paycard', {
   title: text.Lbl_PayCards_150_Title,
   question: text.Txt_Which,
   entry: call(pay.getPayToCardList, {

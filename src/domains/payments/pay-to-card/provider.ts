@@ -6,29 +6,29 @@ import { fillIn } from '#base/text';
 import { CallFailure } from '#core/calls/failure';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
-import { DebtProvider } from '../shared/debt-provider';
-import { type Debt, type DebtOrder, isLater, type Wish } from '../shared/debts';
+import { PaymentProvider } from '../shared/payment-provider';
+import { type Destination, isLater, type PaymentOrder, type Wish } from '../shared/payment';
 import { amountsFor, type Eligibility, type PayableCard } from './accounts';
 import { CardPaymentApiService } from './card-payment-api-service';
 import { text } from './page-texts';
 
-interface CardDebt extends Debt {
+interface CardDestination extends Destination {
   readonly offers: ReturnType<typeof amountsFor>;
 }
 
 /** The customer pays a card of his from one of his accounts. */
-export class PayCardFdm extends DebtProvider<CardDebt> {
+export class PayCardFdm extends PaymentProvider<CardDestination> {
   private readonly cards = inject(CardPaymentApiService);
   protected readonly text = this.texts(text);
   private readonly trouble = this.flow((): { readonly errorCode?: string } => ({}));
   protected readonly quoteFor = (wish: Wish) => this.cards.cardPaymentRate(wish);
 
-  protected readonly paymentOf = ({ debt, source, amounts, date, recurrence }: DebtOrder) =>
+  protected readonly paymentOf = ({ destination, source, amounts, date, recurrence }: PaymentOrder) =>
     this.cards.payment({
       sourceAccountId: source.accountId,
-      destinationAccountId: debt.accountId,
+      destinationAccountId: destination.accountId,
       transactionAmount: amounts.destinationAmount,
-      beneficiaryAccountCurrencyCode: debt.currency,
+      beneficiaryAccountCurrencyCode: destination.currency,
       quoteId: amounts.quoteId,
       remarks: '',
       transferPurpose: '',
@@ -44,7 +44,7 @@ export class PayCardFdm extends DebtProvider<CardDebt> {
     if (this.rule('payToCardPurposes')) return 'screens' as const;
     return this.withLoader(this.cards.getCardSourceEligibility()).pipe(
       map((eligibility) =>
-        this.offer(this.cards.ownCards(eligibility).map((card) => this.debtOf(card, eligibility))),
+        this.offer(this.cards.ownCards(eligibility).map((card) => this.destinationOf(card, eligibility))),
       ),
       catchError((why: unknown) => {
         this.trouble.set({ errorCode: why instanceof CallFailure ? why.customCode : undefined });
@@ -54,9 +54,11 @@ export class PayCardFdm extends DebtProvider<CardDebt> {
   }
 
   offers = () =>
-    this.road.live(({ debt, amount, side }) =>
-      (debt?.offers ?? []).map((offer) => ({
-        name: fillIn(this.text[`Txt_${offer.kind}`], { amount: this.money(debt?.currency, offer.amount) }),
+    this.road.live(({ destination, amount, side }) =>
+      (destination?.offers ?? []).map((offer) => ({
+        name: fillIn(this.text[`Txt_${offer.kind}`], {
+          amount: this.money(destination?.currency, offer.amount),
+        }),
         value: offer.kind,
         checked:
           amount !== undefined && side === 'DESTINATION_ACCOUNT_CURRENCY' && new Big(amount).eq(offer.amount),
@@ -64,7 +66,7 @@ export class PayCardFdm extends DebtProvider<CardDebt> {
     );
 
   takeOffer({ payload: { clickedItem } }: Tap<Selection>): void {
-    const offer = this.road.need('debt').offers.find(({ kind }) => kind === clickedItem);
+    const offer = this.road.need('destination').offers.find(({ kind }) => kind === clickedItem);
     if (offer) this.takeUp(offer.amount);
   }
 
@@ -78,7 +80,7 @@ export class PayCardFdm extends DebtProvider<CardDebt> {
     return { overwriteData: { ...overwriteData, error } };
   }
 
-  private debtOf(card: PayableCard, { personalSourceAccounts = [] }: Eligibility): CardDebt {
+  private destinationOf(card: PayableCard, { personalSourceAccounts = [] }: Eligibility): CardDestination {
     const ids = card.personalSourceAccountIds.map(({ accountId }) => accountId);
     return {
       accountId: card.cardId,

@@ -48,7 +48,7 @@ export const payees = menuPage({
     ways(manage.payees, tell(manage.choose, { then: open('lvq-pg-payees-payee') })),
     paragraph(manage.noPayeeText, { when: manage.noPayeeList }),
     heading(text.Hdr_Manage),
-    way(text.Btn_PayOtherBank, open('lvq-pg-ukfast-debts'), {
+    way(text.Btn_PayOtherBank, open('lvq-pg-ukfast-destinations'), {
       icon: 'c-transfer',
       when: manage.paysOtherBanks,
     }),

@@ -7,14 +7,14 @@ import { rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import {
-  type Debt,
-  type DebtOrder,
+  type Destination,
   isLater,
+  type PaymentOrder,
   type Quote,
   type Receipt,
   type Source,
   type Wish,
-} from '../shared/debts';
+} from '../shared/payment';
 import { type Answers, farthreadFields, type Flow } from './fields';
 
 /** Somebody whom the customer has not saved. */
@@ -25,7 +25,7 @@ export interface NewPayee {
   readonly bankCode?: string;
 }
 
-export interface Destination extends Debt {
+export interface TransferDestination extends Destination {
   readonly flow: Flow;
   readonly bankName?: string;
   /** In which the money can arrive. The usual one comes first. */
@@ -49,7 +49,10 @@ const { C02, CHATS, PRIORITY_NONSUPPORT_CCY } = PAYMENT_CONST.PT2;
 
 export interface TransferAccounts {
   readonly sourceAccounts: readonly Source[];
-  readonly destinations: readonly (Pick<Destination, 'flow' | 'bankName' | 'currencies' | 'payeeNotes'> & {
+  readonly destinations: readonly (Pick<
+    TransferDestination,
+    'flow' | 'bankName' | 'currencies' | 'payeeNotes'
+  > & {
     readonly id: string;
     readonly payeeName: string;
     readonly displayAccountNumber: string;
@@ -65,14 +68,14 @@ export interface TransferAccounts {
 /** By partners in the payee's country, in its own currency; else by wire. */
 export type Route = 'FARTHREAD' | 'SWIFT';
 
-export const routeOf = ({ flow, currency, currencies }: Destination): Route | undefined => {
+export const routeOf = ({ flow, currency, currencies }: TransferDestination): Route | undefined => {
   if (flow !== 'PT5') return undefined;
   return currency === currencies[0] ? 'FARTHREAD' : 'SWIFT';
 };
 
 /** The customer pays for a way on which the money is no sooner there than on the free one. */
 export const isPaymentPriotyAlertApplicable = (
-  { flow, currency, newPayee }: Pick<Destination, 'flow' | 'currency' | 'newPayee'>,
+  { flow, currency, newPayee }: Pick<TransferDestination, 'flow' | 'currency' | 'newPayee'>,
   paymentPriority: string | undefined,
   isInstant: boolean,
 ): boolean =>
@@ -85,7 +88,7 @@ export interface TransferReceipt extends Receipt {
   readonly isPendingReview?: boolean;
 }
 
-const partiesOf = ({ accountId, newPayee, currency }: Destination) => ({
+const partiesOf = ({ accountId, newPayee, currency }: TransferDestination) => ({
   ...(newPayee ? { newPayee } : { destinationId: accountId }),
   transactionCurrencyCode: currency,
 });
@@ -99,12 +102,12 @@ export class FundTransfers {
     return this.bank.post<ServiceReply<TransferAccounts>>('fundTransfer', 'accounts');
   }
 
-  getRate({ sourceAccountId, amount, indicator }: Wish, destination: Destination): Observable<Quote> {
+  getRate({ sourceAccountId, amount, indicator }: Wish, destination: TransferDestination): Observable<Quote> {
     const wish = { sourceAccountId, amount, indicator, ...partiesOf(destination) };
     return this.bank.post<ServiceReply<Quote>>('fundTransfer', 'rate', wish).pipe(map(rsData));
   }
 
-  transfer(order: DebtOrder<Destination>, answers: Answers): Plan<TransferReceipt> {
+  transfer(order: PaymentOrder<TransferDestination>, answers: Answers): Plan<TransferReceipt> {
     return this.steps
       .given({ order, answers })
       .ask((values) => this.preprocess(values.order, values.answers))
@@ -116,10 +119,13 @@ export class FundTransfers {
       );
   }
 
-  private preprocess({ debt, source, amounts, date, recurrence }: DebtOrder<Destination>, answers: Answers) {
+  private preprocess(
+    { destination, source, amounts, date, recurrence }: PaymentOrder<TransferDestination>,
+    answers: Answers,
+  ) {
     const { transferPurpose, paymentPriority, remarks, additionalField } = answers;
     return this.bank.post<ServiceReply<{ readonly controlFlowId: string }>>('fundTransfer', 'preprocess', {
-      ...partiesOf(debt),
+      ...partiesOf(destination),
       sourceAccountId: source.accountId,
       transactionAmount: amounts.destinationAmount,
       quoteId: amounts.quoteId,
@@ -127,7 +133,7 @@ export class FundTransfers {
       paymentPriority,
       remarks,
       additionalField,
-      ...(routeOf(debt) === 'FARTHREAD' && {
+      ...(routeOf(destination) === 'FARTHREAD' && {
         farthreadFields: Object.fromEntries(farthreadFields.map((id) => [id, answers[id]])),
       }),
       paymentScheduleType: isLater(date) ? 'FUTURE_DATE' : 'IMMEDIATE',

@@ -9,7 +9,7 @@ const pages = {
   'lvq-pg-payments-landing': () => import('./landing-pages').then((m) => m.landing),
   'lvq-pg-payments-notice': () => import('./landing-pages').then((m) => m.notice),
 
-  'lvq-pg-transfer-debts': () => import('./pages').then((m) => m.pages.debts),
+  'lvq-pg-transfer-destinations': () => import('./pages').then((m) => m.pages.destinations),
   'lvq-pg-transfer-ineligible': () => import('./pages').then((m) => m.pages.ineligible),
   'lvq-pg-transfer-unavailable': () => import('./pages').then((m) => m.pages.unavailable),
   'lvq-pg-transfer-leaving': () => import('./pages').then((m) => m.pages.leaving),
@@ -38,5 +38,5 @@ export const transfers = defineDomain({
   name: 'transfers',
   providers,
   pages,
-  links: { LUMORA_PAYMENTS: ['lvq-pg-payments-landing'], LUMORA_TRANSFER: ['lvq-pg-transfer-debts'] },
+  links: { LUMORA_PAYMENTS: ['lvq-pg-payments-landing'], LUMORA_TRANSFER: ['lvq-pg-transfer-destinations'] },
 });

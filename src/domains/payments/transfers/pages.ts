@@ -17,13 +17,13 @@ import {
   ways,
   withCountryCode,
 } from '#lumora/builders';
-import { debtPages } from '../shared/debt-pages';
+import { paymentPages } from '../shared/payment-pages';
 import { notPrinted } from '../shared/print-receipt';
 import { text } from './texts';
 
 const pay = provider('Payment');
-const start = open('lvq-pg-transfer-debts');
-const midway = onlyIf(pay.hasDebt, start);
+const start = open('lvq-pg-transfer-destinations');
+const midway = onlyIf(pay.hasDestination, start);
 const review = open('lvq-pg-transfer-review');
 
 const rows = (from: typeof pay.transferRows) =>
@@ -47,7 +47,7 @@ const outcomes = {
 };
 
 export const pages = {
-  ...debtPages(pay, 'transfer', {
+  ...paymentPages(pay, 'transfer', {
     title: text.Hdr_Transfer,
     question: text.Txt_Whom,
     entry: call(pay.getPayeeList, {

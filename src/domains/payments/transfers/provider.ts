@@ -4,14 +4,14 @@ import { fillIn } from '#base/text';
 import { cta, withCountryCode } from '#lumora/builders';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
-import { type DebtOrder, isLater, type Wish } from '../shared/debts';
+import { isLater, type PaymentOrder, type Wish } from '../shared/payment';
 import {
-  type Destination,
   FundTransfers,
   isPaymentPriotyAlertApplicable,
   PAYMENT_CONST,
   routeOf,
   type TransferAccounts,
+  type TransferDestination,
   type TransferReceipt,
 } from './destinations';
 import { type FieldId, type Flow, getAdditionalFieldValueFromRemark } from './fields';
@@ -30,8 +30,9 @@ const adhocId = 'NEW';
 /** The customer transfers money between his accounts, to others here, to other banks and abroad. */
 export class PaymentFdm extends TransferFormProvider {
   private readonly transfers = inject(FundTransfers);
-  protected readonly quoteFor = (wish: Wish) => this.transfers.getRate(wish, this.road.need('debt'));
-  protected readonly paymentOf = (order: DebtOrder<Destination>) => this.transfers.transfer(order, this.said);
+  protected readonly quoteFor = (wish: Wish) => this.transfers.getRate(wish, this.road.need('destination'));
+  protected readonly paymentOf = (order: PaymentOrder<TransferDestination>) =>
+    this.transfers.transfer(order, this.said);
 
   getPayeeList() {
     return this.load(this.transfers.getAccounts(), {
@@ -44,33 +45,33 @@ export class PaymentFdm extends TransferFormProvider {
     });
   }
 
-  override debts = () =>
-    this.road.live(({ debts = [] }) =>
-      debts
+  override destinations = () =>
+    this.road.live(({ destinations = [] }) =>
+      destinations
         .filter(({ newPayee }) => !newPayee)
         .map(({ flow, accountId, accountName, displayAccountNumber, bankName }, index) => ({
           title: accountName,
           note: [bankName, displayAccountNumber].filter(Boolean).join(' '),
           imageIcon: icons[flow],
-          sectionTitle: flow === debts[index - 1]?.flow ? undefined : this.text[`Hdr_${flow}`],
+          sectionTitle: flow === destinations[index - 1]?.flow ? undefined : this.text[`Hdr_${flow}`],
           payload: accountId,
         })),
     );
 
   /** Each payee has a form of his own. */
   override choose(tap: Tap<string>): void {
-    const before = this.road.state.debt;
+    const before = this.road.state.destination;
     super.choose(tap);
-    const { debt } = this.road.state;
-    if (!debt || debt === before) return;
+    const { destination } = this.road.state;
+    if (!destination || destination === before) return;
     const { accounts, adhocFlow, answers } = this.form.state;
     this.form.begin({
       accounts,
-      ...(debt.newPayee && { adhocFlow }),
+      ...(destination.newPayee && { adhocFlow }),
       answers: {
-        ...(debt.newPayee && answers),
+        ...(destination.newPayee && answers),
         paymentPriority: PAYMENT_CONST.PT2.C01,
-        additionalField: getAdditionalFieldValueFromRemark(debt.payeeNotes, this.transferRules),
+        additionalField: getAdditionalFieldValueFromRemark(destination.payeeNotes, this.transferRules),
       },
     });
   }
@@ -85,7 +86,7 @@ export class PaymentFdm extends TransferFormProvider {
 
   beginAdhoc({ payload: adhocFlow }: Tap<'PT1' | 'PT2'>): void {
     const { accounts } = this.form.state;
-    this.road.begin({ debts: this.road.state.debts });
+    this.road.begin({ destinations: this.road.state.destinations });
     this.form.begin({ accounts, adhocFlow, answers: { pt2AdhocType: 'EXTERNAL_DOMESTIC_ACCOUNTNO' } });
   }
 
@@ -99,7 +100,7 @@ export class PaymentFdm extends TransferFormProvider {
     const isCard = isToOtherBank && pt2AdhocType === 'EXTERNAL_DOMESTIC_CREDITCARD';
     const number = isCard ? cardNumber : accountNumber;
     const currencies = accounts.adhocCurrencies[flow];
-    const payee: Destination = {
+    const payee: TransferDestination = {
       accountId: adhocId,
       flow,
       accountName: payeeName,
@@ -114,18 +115,18 @@ export class PaymentFdm extends TransferFormProvider {
         ...(isToOtherBank && { bankCode: payeeBank, pt2AdhocType }),
       },
     };
-    const saved = this.road.need('debts').filter(({ newPayee }) => !newPayee);
-    this.road.set({ debts: [...saved, payee] });
+    const saved = this.road.need('destinations').filter(({ newPayee }) => !newPayee);
+    this.road.set({ destinations: [...saved, payee] });
     this.choose({ payload: adhocId });
   }
 
   /** Partners who bring the money to the payee's bank have to know more of him. */
-  next = () => (routeOf(this.road.need('debt')) === 'FARTHREAD' ? 'farthread' : 'review');
+  next = () => (routeOf(this.road.need('destination')) === 'FARTHREAD' ? 'farthread' : 'review');
 
   confirm() {
     const { paymentPriority } = this.said;
     const { date, quote } = this.road.state;
-    if (!isPaymentPriotyAlertApplicable(this.road.need('debt'), paymentPriority, !isLater(date)))
+    if (!isPaymentPriotyAlertApplicable(this.road.need('destination'), paymentPriority, !isLater(date)))
       return this.pt2FundTransfer();
     // What the review has shown is what he goes on with.
     quote.keep();
@@ -141,7 +142,7 @@ export class PaymentFdm extends TransferFormProvider {
   alertText = () => fillIn(this.text.Txt_PriorityAlert, { fee: this.fee ?? '' });
 
   pendingText = () => {
-    const { accountName } = this.road.need('debt');
+    const { accountName } = this.road.need('destination');
     return fillIn(this.text.Txt_transactionPendingReview, { name: accountName });
   };
 
@@ -157,14 +158,14 @@ export class PaymentFdm extends TransferFormProvider {
     id === 'transferPurpose' ? this.tapped('Amount', 'purpose', 'top') : undefined;
 
   private tapped(page: string, button: string, position = 'bottom') {
-    const label = `${this.road.state.debt?.flow}:${button}`.toLowerCase();
+    const label = `${this.road.state.destination?.flow}:${button}`.toLowerCase();
     return cta(withCountryCode(`MobileApp|Lumora|Transfer|${page}`), [label, 'button', position]);
   }
 
   protected override furtherLines(): readonly Line[] {
     const { fee } = this;
     return [
-      ...(this.road.state.debt?.facts ?? []),
+      ...(this.road.state.destination?.facts ?? []),
       ...this.linesFor('transfer'),
       ...this.linesFor('farthread'),
       { title: this.text.Lbl_Arrival, value: this.getDateDesc() },
@@ -177,7 +178,7 @@ export class PaymentFdm extends TransferFormProvider {
     return receipt.isPendingReview === true;
   }
 
-  private destinationsIn({ sourceAccounts, destinations }: TransferAccounts): readonly Destination[] {
+  private destinationsIn({ sourceAccounts, destinations }: TransferAccounts): readonly TransferDestination[] {
     return destinations.map(({ id, payeeName, ...destination }) => ({
       ...destination,
       accountId: id,

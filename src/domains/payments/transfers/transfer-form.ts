@@ -1,9 +1,9 @@
 import { combineLatest, map, type Observable } from 'rxjs';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
-import { DebtProvider } from '../shared/debt-provider';
-import { isLater } from '../shared/debts';
-import { type Destination, PAYMENT_CONST, routeOf, type TransferAccounts } from './destinations';
+import { PaymentProvider } from '../shared/payment-provider';
+import { isLater } from '../shared/payment';
+import { PAYMENT_CONST, routeOf, type TransferAccounts, type TransferDestination } from './destinations';
 import {
   adhocFields,
   type Answers,
@@ -39,7 +39,7 @@ interface Option {
 type Part = 'adhoc' | 'currency' | 'transfer' | 'farthread';
 
 /** What a transfer has to say beside its amount: the rows that follow from where the money goes. */
-export abstract class TransferFormProvider extends DebtProvider<Destination> {
+export abstract class TransferFormProvider extends PaymentProvider<TransferDestination> {
   protected readonly text = this.texts(text);
   private readonly ownWords: Readonly<Record<string, string | undefined>> = this.text;
   protected readonly form = this.flow((): Form => ({ answers: {}, left: [] }));
@@ -53,9 +53,9 @@ export abstract class TransferFormProvider extends DebtProvider<Destination> {
     payeeBank: () =>
       this.form.need('accounts').banks.map(({ name: title, code: payload }) => ({ title, payload })),
     transactionCurrencyCode: () => {
-      const debt = this.road.need('debt');
-      return debt.currencies.map((currency) => {
-        const route = routeOf({ ...debt, currency });
+      const destination = this.road.need('destination');
+      return destination.currencies.map((currency) => {
+        const route = routeOf({ ...destination, currency });
         return { title: currency, value: route && this.priceOf(route), payload: currency };
       });
     },
@@ -138,8 +138,10 @@ export abstract class TransferFormProvider extends DebtProvider<Destination> {
 
   /** On which it travels. Within the bank there is but one. */
   private get way(): string | undefined {
-    const { debt } = this.road.state;
-    return debt?.flow === 'PT2' ? this.form.state.answers.paymentPriority : debt && routeOf(debt);
+    const { destination } = this.road.state;
+    return destination?.flow === 'PT2'
+      ? this.form.state.answers.paymentPriority
+      : destination && routeOf(destination);
   }
 
   protected get transferRules(): TransferRules {
@@ -149,9 +151,9 @@ export abstract class TransferFormProvider extends DebtProvider<Destination> {
   /** The figure stays what it was typed for: what leaves the account, or what arrives. */
   private udpatePT2AdhocCurrency(currency: string): void {
     const { side, typed } = this.road.state;
-    const [debt, source] = [this.road.need('debt'), this.road.need('source')];
-    if (currency === debt.currency) return;
-    this.road.set({ debt: { ...debt, currency } });
+    const [destination, source] = [this.road.need('destination'), this.road.need('source')];
+    if (currency === destination.currency) return;
+    this.road.set({ destination: { ...destination, currency } });
     const isExchanged = source.currency !== currency;
     // Who pays in another currency pays today.
     if (isExchanged) this.road.set({ date: undefined, recurrence: undefined });
@@ -159,21 +161,21 @@ export abstract class TransferFormProvider extends DebtProvider<Destination> {
   }
 
   private get flowNow(): Flow {
-    return this.form.state.adhocFlow ?? this.road.state.debt?.flow ?? 'PT0';
+    return this.form.state.adhocFlow ?? this.road.state.destination?.flow ?? 'PT0';
   }
 
   private fieldsIn(part: Part): readonly FieldId[] {
-    const { debt } = this.road.state;
+    const { destination } = this.road.state;
     const { answers } = this.form.state;
     if (part === 'adhoc') return adhocFields(this.flowNow, answers);
-    if (!debt) return [];
-    if (part === 'currency') return debt.currencies.length > 1 ? ['transactionCurrencyCode'] : [];
+    if (!destination) return [];
+    if (part === 'currency') return destination.currencies.length > 1 ? ['transactionCurrencyCode'] : [];
     if (part === 'transfer') return transferFields(this.flowNow, this.transferRules);
-    return routeOf(debt) === 'FARTHREAD' ? farthreadFields : [];
+    return routeOf(destination) === 'FARTHREAD' ? farthreadFields : [];
   }
 
   private answerTo(id: FieldId): string {
-    if (id === 'transactionCurrencyCode') return this.road.state.debt?.currency ?? '';
+    if (id === 'transactionCurrencyCode') return this.road.state.destination?.currency ?? '';
     return this.form.state.answers[id] ?? '';
   }
 

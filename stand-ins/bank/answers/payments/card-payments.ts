@@ -16,7 +16,7 @@ import {
   recurrence,
   type Terms,
   termsOf,
-} from '#stand-ins/bank/debts';
+} from '#stand-ins/bank/payment-terms';
 import { orders } from '#stand-ins/bank/orders';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';

@@ -9,7 +9,7 @@ import { type Listed, listedUnder } from '#stand-ins/bank/books/directory';
 import { nextOf } from '#stand-ins/bank/books/planned';
 import { quoteFor, takeQuote } from '#stand-ins/bank/books/quotes';
 import type { Scheduled } from '#stand-ins/bank/books/records';
-import { isDue, payAndPlan, type Terms } from '#stand-ins/bank/debts';
+import { isDue, payAndPlan, type Terms } from '#stand-ins/bank/payment-terms';
 import { orders } from '#stand-ins/bank/orders';
 import { isOverDay, type Payment } from '#stand-ins/bank/payments';
 import { masked } from '#stand-ins/bank/profile';

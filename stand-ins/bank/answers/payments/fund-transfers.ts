@@ -18,7 +18,7 @@ import {
   recurrence,
   type Terms,
   termsOf,
-} from '#stand-ins/bank/debts';
+} from '#stand-ins/bank/payment-terms';
 import { orders } from '#stand-ins/bank/orders';
 import { isOverDay, type Payment } from '#stand-ins/bank/payments';
 import { masked } from '#stand-ins/bank/profile';

@@ -16,7 +16,7 @@ import {
   recurrence,
   type Terms,
   termsOf,
-} from '#stand-ins/bank/debts';
+} from '#stand-ins/bank/payment-terms';
 import type { Market } from '#stand-ins/bank/markets';
 import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';

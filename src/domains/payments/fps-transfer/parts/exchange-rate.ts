@@ -5,7 +5,7 @@ import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { controlWords } from '#core/controls/words';
 import { AppUtils } from '#core/market/app-utils';
-import type { Quote } from '../../shared/debts';
+import type { Quote } from '../../shared/payment';
 import type { LiveQuote } from '../../shared/live-quote';
 import { loadTexts } from '../texts';
 import type { Wish } from '../transfers';

@@ -6,7 +6,7 @@ import { fillIn, holdsWords } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import type { Quote, Side } from '../../shared/debts';
+import type { Quote, Side } from '../../shared/payment';
 import { LiveQuote } from '../../shared/live-quote';
 import { ExchangeRate } from '../parts/exchange-rate';
 import { PayeeLine } from '../parts/payee-line';

@@ -9,7 +9,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
 import type { CustomerProfile } from '#core/stores/customer-profile';
-import { isLater } from '../../shared/debts';
+import { isLater } from '../../shared/payment';
 import { paymentOrigin } from '../../shared/origin';
 import { rhythmOf } from '../parts/rhythm';
 import { TransferPage } from '../parts/transfer-page';

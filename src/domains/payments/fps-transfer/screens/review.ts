@@ -10,7 +10,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import type { CallOutcome } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { leadToFailure, unknownOutcome } from '../../shared/failure';
-import { isLater, type Quote } from '../../shared/debts';
+import { isLater, type Quote } from '../../shared/payment';
 import { isFreeText } from '../../shared/free-text';
 import { Payment700 } from '../../shared/leave-payment';
 import { LiveQuote } from '../../shared/live-quote';

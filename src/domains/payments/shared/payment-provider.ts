@@ -10,21 +10,21 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
-import { debtText } from './debt-texts';
+import { leftAlone, LiveQuote, type Quoted, shownIn } from './live-quote';
 import {
   type Amounts,
-  type Debt,
-  type DebtOrder,
+  type Destination,
   faultOf,
   isLater,
+  type PaymentOrder,
   type Quote,
   type Receipt,
   type Recurrence,
   type Side,
   type Source,
   type Wish,
-} from './debts';
-import { leftAlone, LiveQuote, type Quoted, shownIn } from './live-quote';
+} from './payment';
+import { paymentText } from './payment-texts';
 import { printReceipt } from './print-receipt';
 import { isAmount } from './typed';
 
@@ -37,19 +37,19 @@ interface Draft {
 
 interface Paid {
   readonly message: string;
-  /** Something is still owed, here or elsewhere. */
-  readonly owesMore: boolean;
+  /** Here or elsewhere. */
+  readonly hasMoreToPay: boolean;
   readonly lines: readonly Line[];
   readonly receipt: Receipt;
   /** Of the account that has paid. */
   readonly currency: string;
 }
 
-interface Payment<Owed extends Debt> {
+interface Payment<To extends Destination> {
   readonly order: Submission<Receipt>;
   readonly quote: LiveQuote<Wish, Quote>;
-  readonly debts?: readonly Owed[];
-  readonly debt?: Owed;
+  readonly destinations?: readonly To[];
+  readonly destination?: To;
   readonly source?: Source;
   /** In whose currency he has typed last. */
   readonly side: Side;
@@ -64,41 +64,41 @@ interface Payment<Owed extends Debt> {
   readonly paid?: Paid;
 }
 
-/** What each kind of debt says in its own words. */
+/** What each feature says in its own words. */
 interface OwnWords {
   /** Why nothing can be paid: there is nothing, or no account for it. */
   readonly Txt_None: string;
   readonly Txt_noEligible: string;
-  readonly Lbl_Debt: string;
+  readonly Lbl_Destination: string;
   readonly Lbl_Receive: string;
   /** With what is still owed, where that is known. */
   readonly Txt_Paid: string;
   readonly Txt_PaidOff?: string;
 }
 
-const [ofSource, ofDebt] = ['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CURRENCY'] as const;
+const [ofSource, ofDestination] = ['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CURRENCY'] as const;
 const once = 'once';
 const frequencies = ['weekly', 'monthly'] as const;
 const rhythms = [once, ...frequencies] as const;
 const counts = [3, 6, 12, 24];
 
 /**
- * The customer pays what he owes from one of his accounts: the road that loans, cards and bills share, behind the pages
- * of `debtPages`. What is paid, how it is quoted and how it is sent is each feature's own.
+ * The customer pays from one of his accounts: the road that loans, cards, bills and transfers share, behind the pages of
+ * `paymentPages`. What is paid, how it is quoted and how it is sent is each feature's own.
  */
-export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProviderBase {
+export abstract class PaymentProvider<To extends Destination = Destination> extends LumoraProviderBase {
   protected abstract readonly text: OwnWords;
-  protected readonly words = this.texts(debtText);
+  protected readonly words = this.texts(paymentText);
   protected readonly money = this.appUtils.formatCurrencyHelper;
-  protected readonly road = this.flow((scope): Payment<Owed> => ({
+  protected readonly road = this.flow((scope): Payment<To> => ({
     order: new Submission(scope),
     quote: new LiveQuote(scope, (wish) => this.quoteFor(wish)),
-    side: ofDebt,
+    side: ofDestination,
     draft: { isUntilCanceled: true },
   }));
 
   protected abstract quoteFor(wish: Wish): Observable<Quote>;
-  protected abstract paymentOf(order: DebtOrder<Owed>): Plan<Receipt>;
+  protected abstract paymentOf(order: PaymentOrder<To>): Plan<Receipt>;
   /** Whether all is there that a payment has to say beside its amount. */
   protected isSaid = (): Observable<boolean> => of(true);
   /** The same for its review. */
@@ -106,7 +106,7 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
     return [];
   }
 
-  hasDebt = () => this.road.has('debt');
+  hasDestination = () => this.road.has('destination');
   hasAmount = () => this.road.has('amount');
   isPaid = () => this.road.has('paid');
   isLocal = () => this.road.live((state) => !isExchanged(state));
@@ -123,30 +123,31 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
     ]).pipe(map((conditions) => conditions.every(Boolean)));
 
   /** Begins with what can be paid at all. */
-  protected offer(debts: readonly Owed[]) {
-    const payable = debts.filter(({ sources }) => sources.length > 0);
-    this.road.begin({ debts: payable });
+  protected offer(destinations: readonly To[]) {
+    const payable = destinations.filter(({ sources }) => sources.length > 0);
+    this.road.begin({ destinations: payable });
     if (payable.length > 0) return 'pageLoadSuccess' as const;
-    const reason = debts.length > 0 ? this.text.Txt_noEligible : this.text.Txt_None;
+    const reason = destinations.length > 0 ? this.text.Txt_noEligible : this.text.Txt_None;
     return { key: 'ineligible', args: { reason } } as const;
   }
 
-  debts = (): Observable<readonly (Line & Tap<string>)[] | undefined> =>
-    this.road.live(({ debts }) =>
-      debts?.map((debt) => ({
-        title: debt.accountName,
-        note: debt.displayAccountNumber,
-        value: debt.owed && this.money(debt.currency, debt.owed),
-        payload: debt.accountId,
+  destinations = (): Observable<readonly (Line & Tap<string>)[] | undefined> =>
+    this.road.live(({ destinations }) =>
+      destinations?.map((destination) => ({
+        title: destination.accountName,
+        note: destination.displayAccountNumber,
+        value: destination.owed && this.money(destination.currency, destination.owed),
+        payload: destination.accountId,
       })),
     );
 
   choose({ payload: id }: Tap<string>): void {
-    const { debts, debt: before } = this.road.state;
-    const debt = debts?.find(({ accountId }) => accountId === id);
-    if (!debt || debt === before) return;
-    const source = debt.sources.find(({ currency }) => currency === debt.currency) ?? debt.sources[0];
-    this.road.begin({ debts, debt, source });
+    const { destinations, destination: before } = this.road.state;
+    const destination = destinations?.find(({ accountId }) => accountId === id);
+    if (!destination || destination === before) return;
+    const source =
+      destination.sources.find(({ currency }) => currency === destination.currency) ?? destination.sources[0];
+    this.road.begin({ destinations, destination, source });
   }
 
   /** Whoever has entered something is asked first. */
@@ -160,8 +161,10 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
   }
 
   getPaymentInfoPageAccount = () =>
-    this.road.live(({ debt }) =>
-      debt ? [{ title: this.text.Lbl_Debt, value: nameOf(debt) }, ...debt.facts] : [],
+    this.road.live(({ destination }) =>
+      destination
+        ? [{ title: this.text.Lbl_Destination, value: nameOf(destination) }, ...destination.facts]
+        : [],
     );
 
   fromAccount = () =>
@@ -174,7 +177,7 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
 
   sources() {
     const { source } = this.road.state;
-    return this.road.need('debt').sources.map((one) => ({
+    return this.road.need('destination').sources.map((one) => ({
       title: one.accountName,
       note: one.displayAccountNumber,
       spokenNote: this.formatAriaAccount(one),
@@ -186,22 +189,22 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
 
   /** As much as before is to be paid off. */
   chooseExistingFromAccount({ payload: source }: Tap<Source>): void {
-    const { side, typed, quote, debt } = this.road.state;
+    const { side, typed, quote, destination } = this.road.state;
     const converted = side === ofSource ? quote.shown?.destinationAmount : undefined;
-    const kept = side === ofDebt ? typed : converted && this.written(converted, debt?.currency);
+    const kept = side === ofDestination ? typed : converted && this.written(converted, destination?.currency);
     this.road.set({ source });
     // Who pays in another currency pays today.
     if (isExchanged(this.road.state)) this.road.set({ date: undefined, recurrence: undefined });
-    this.enter(ofDebt, kept);
+    this.enter(ofDestination, kept);
   }
 
-  amountField = () => this.fieldOf(ofDebt);
+  amountField = () => this.fieldOf(ofDestination);
   sendField = () => this.fieldOf(ofSource);
-  receiveField = () => this.fieldOf(ofDebt);
+  receiveField = () => this.fieldOf(ofDestination);
 
-  setAmountInputInit = ({ payload }: Tap<string>): void => this.enter(ofDebt, payload);
+  setAmountInputInit = ({ payload }: Tap<string>): void => this.enter(ofDestination, payload);
   updateSendForeignAmount = ({ payload }: Tap<string>): void => this.enter(ofSource, payload);
-  updateReceiveForeignAmount = ({ payload }: Tap<string>): void => this.enter(ofDebt, payload);
+  updateReceiveForeignAmount = ({ payload }: Tap<string>): void => this.enter(ofDestination, payload);
 
   rateText = () =>
     defer(() => this.road.state.quote.now).pipe(
@@ -242,8 +245,8 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
   recurrence = () => this.road.live(({ recurrence }) => ({ chosen: this.recurrenceText(recurrence) }));
 
   openRecurring() {
-    const { debt, recurrence } = this.road.state;
-    if (!debt) return 'start' as const;
+    const { destination, recurrence } = this.road.state;
+    if (!destination) return 'start' as const;
     const isUntilCanceled = recurrence?.noOfPayments === undefined;
     this.road.set({ draft: { ...recurrence, isUntilCanceled } });
     return 'form' as const;
@@ -295,22 +298,23 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
 
   submit() {
     const { state } = this.road;
-    const { quote, date, recurrence, order, debts = [] } = state;
-    const [debt, source] = [this.road.need('debt'), this.road.need('source')];
+    const { quote, date, recurrence, order, destinations = [] } = state;
+    const [destination, source] = [this.road.need('destination'), this.road.need('source')];
     const amounts = amountsOf(state, quote.held);
     // The rate has run out under his finger.
     if (!amounts) return undefined;
     const lines = this.linesOf(state, amounts);
     quote.keep();
-    return this.send(this.paymentOf({ debt, source, amounts, date, recurrence }), {
+    return this.send(this.paymentOf({ destination, source, amounts, date, recurrence }), {
       once: order,
       ok: (receipt) => {
-        const left = debt.owed && new Big(debt.owed).minus(isLater(date) ? 0 : amounts.destinationAmount);
+        const left =
+          destination.owed && new Big(destination.owed).minus(isLater(date) ? 0 : amounts.destinationAmount);
         const message = isLater(date)
           ? fillIn(this.words.Txt_Planned, { date: dayText(date) })
-          : this.messageFor(debt, left);
-        const owesMore = debts.length > 1 || !left || left.gt(0);
-        this.road.set({ paid: { message, owesMore, lines, receipt, currency: source.currency } });
+          : this.messageFor(destination, left);
+        const hasMoreToPay = destinations.length > 1 || !left || left.gt(0);
+        this.road.set({ paid: { message, hasMoreToPay, lines, receipt, currency: source.currency } });
         return 'paid';
       },
       failed: (why) => this.refusal(why),
@@ -323,7 +327,7 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
   }
 
   paidMessage = () => this.road.need('paid').message;
-  owesMore = () => this.road.live(({ paid }) => paid?.owesMore === true);
+  hasMoreToPay = () => this.road.live(({ paid }) => paid?.hasMoreToPay === true);
 
   receipt() {
     const { lines, receipt } = this.road.need('paid');
@@ -360,41 +364,41 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
     );
   }
 
-  private withQuote<View>(view: (state: Payment<Owed>, quoted: Quoted<Quote>) => View): Observable<View> {
+  private withQuote<View>(view: (state: Payment<To>, quoted: Quoted<Quote>) => View): Observable<View> {
     return defer(() => combineLatest([this.road.live((state) => state), this.road.state.quote.changes])).pipe(
       map(([state, quoted]) => view(state, quoted)),
     );
   }
 
   protected enter(side: Side, typed: string | undefined): void {
-    const { source, debt, quote } = this.road.state;
-    if (!source || !debt) return;
-    const { currency } = side === ofSource ? source : debt;
+    const { source, destination, quote } = this.road.state;
+    if (!source || !destination) return;
+    const { currency } = side === ofSource ? source : destination;
     const read = this.appUtils.readTyped(typed);
     const amount = isAmount(read, currency) ? read : undefined;
     this.road.set({ side, typed, amount });
-    const ids = { sourceAccountId: source.accountId, destinationAccountId: debt.accountId };
+    const ids = { sourceAccountId: source.accountId, destinationAccountId: destination.accountId };
     quote.ask(amount && isExchanged(this.road.state) ? { ...ids, amount, indicator: side } : undefined);
   }
 
   /** Puts in an amount that he has been offered. */
   protected takeUp(amount: Decimal): void {
-    this.enter(ofDebt, this.written(amount, this.road.need('debt').currency));
+    this.enter(ofDestination, this.written(amount, this.road.need('destination').currency));
   }
 
   /** The field in which he has not typed shows what the bank makes of the other. */
   private fieldOf(side: Side) {
     return this.withQuote((state, quoted) => {
-      const { source, debt } = state;
-      if (!source || !debt) return undefined;
+      const { source, destination } = state;
+      if (!source || !destination) return undefined;
       const isSource = side === ofSource;
-      const { currency } = isSource ? source : debt;
+      const { currency } = isSource ? source : destination;
       const amounts = amountsOf(state, shownIn(quoted));
       const converted = amounts?.[isSource ? 'sourceAmount' : 'destinationAmount'];
       const fault = amounts && faultIn(state, amounts);
       const isHere = fault === 'funds' ? isSource || !isExchanged(state) : !isSource;
       const available = source.availableBalance && this.money(source.currency, source.availableBalance);
-      const bound = fault && { ...debt, debt: debt.owed, funds: undefined }[fault];
+      const bound = fault && { ...destination, funds: undefined }[fault];
       return fieldView({
         value: state.side === side ? state.typed : converted && this.written(converted, currency),
         currency,
@@ -405,27 +409,29 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
             : undefined,
         error:
           fault && isHere
-            ? fillIn(this.words[`Err_${fault}`], { amount: bound ? this.money(debt.currency, bound) : '' })
+            ? fillIn(this.words[`Err_${fault}`], {
+                amount: bound ? this.money(destination.currency, bound) : '',
+              })
             : undefined,
       });
     });
   }
 
-  private linesOf(state: Payment<Owed>, amounts?: Amounts): readonly Line[] {
-    const { source, debt, date, recurrence } = state;
-    if (!source || !debt) return [];
+  private linesOf(state: Payment<To>, amounts?: Amounts): readonly Line[] {
+    const { source, destination, date, recurrence } = state;
+    if (!source || !destination) return [];
     return [
-      { title: this.text.Lbl_Debt, value: nameOf(debt) },
+      { title: this.text.Lbl_Destination, value: nameOf(destination) },
       { title: this.words.Lbl_From, value: nameOf(source) },
-      ...(amounts ? this.amountLines(source, debt, amounts) : []),
+      ...(amounts ? this.amountLines(source, destination, amounts) : []),
       { title: this.words.Lbl_Date, value: dayText(date) },
       ...(recurrence ? [{ title: this.words.Lbl_Repeat, value: this.recurrenceText(recurrence) }] : []),
       ...this.furtherLines(),
     ];
   }
 
-  private amountLines(source: Source, debt: Owed, { sourceAmount, destinationAmount, rate }: Amounts) {
-    const received = this.money(debt.currency, destinationAmount);
+  private amountLines(source: Source, destination: To, { sourceAmount, destinationAmount, rate }: Amounts) {
+    const received = this.money(destination.currency, destinationAmount);
     if (!rate) return [{ title: this.words.Lbl_Amount, value: received }];
     return [
       { title: this.words.Lbl_Send, value: this.money(source.currency, sourceAmount) },
@@ -434,7 +440,7 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
     ];
   }
 
-  private messageFor({ currency }: Debt, left?: Big | ''): string {
+  private messageFor({ currency }: Destination, left?: Big | ''): string {
     const { Txt_Paid, Txt_PaidOff = Txt_Paid } = this.text;
     return left && left.gt(0) ? fillIn(Txt_Paid, { amount: this.money(currency, left) }) : Txt_PaidOff;
   }
@@ -444,8 +450,8 @@ export abstract class DebtProvider<Owed extends Debt = Debt> extends LumoraProvi
   }
 
   private rateOf(rate: Decimal): string {
-    const { source, debt } = this.road.state;
-    return `1 ${source?.currency} = ${showAmount(rate, this.appUtils.format)} ${debt?.currency}`;
+    const { source, destination } = this.road.state;
+    return `1 ${source?.currency} = ${showAmount(rate, this.appUtils.format)} ${destination?.currency}`;
   }
 
   private recurrenceText(recurrence?: Recurrence): string {
@@ -467,17 +473,17 @@ const isTooLittle = (why: unknown) => why instanceof CallFailure && why.customCo
 
 const dayText = (date?: Day): string => showDay(isLater(date) ? date : today(), 'DD MMM YYYY');
 
-const nameOf = ({ accountName, displayAccountNumber }: Debt | Source): string =>
+const nameOf = ({ accountName, displayAccountNumber }: Destination | Source): string =>
   `${accountName} ${displayAccountNumber}`;
 
-const isExchanged = ({ source, debt }: Payment<Debt>): boolean =>
-  source !== undefined && debt !== undefined && source.currency !== debt.currency;
+const isExchanged = ({ source, destination }: Payment<Destination>): boolean =>
+  source !== undefined && destination !== undefined && source.currency !== destination.currency;
 
-function amountsOf(state: Payment<Debt>, quote?: Quote): Amounts | undefined {
+function amountsOf(state: Payment<Destination>, quote?: Quote): Amounts | undefined {
   if (isExchanged(state)) return quote;
   const { amount } = state;
   return amount && { sourceAmount: amount, destinationAmount: amount };
 }
 
-const faultIn = ({ source, debt, date }: Payment<Debt>, amounts: Amounts) =>
-  source && debt && faultOf(amounts, source, debt, date);
+const faultIn = ({ source, destination, date }: Payment<Destination>, amounts: Amounts) =>
+  source && destination && faultOf(amounts, source, destination, date);

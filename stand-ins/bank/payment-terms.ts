@@ -1,4 +1,4 @@
-/** How customers pay what they owe, on a loan, a card or a bill: from any currency, at once, later, and repeatedly. */
+/** How customers pay loans, cards, bills and others: from any currency, at once, later, and repeatedly. */
 import * as v from 'valibot';
 import { addMonths, type Day, today } from '#base/days';
 import type { ServiceCall } from './answer';

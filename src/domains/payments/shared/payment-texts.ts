@@ -1,4 +1,4 @@
 import { textsIn } from '#lumora/builders';
 import type content from './texts/postlogin.en.json';
 
-export const debtText = textsIn<typeof content>('postlogin')('payDebt');
+export const paymentText = textsIn<typeof content>('postlogin')('payFromAccount');

@@ -1,4 +1,4 @@
-/** What a customer owes and pays from his accounts: a loan, a card, a bill. */
+/** What a customer pays from his accounts, and to where: a loan, a card, a company, another account. */
 import Big from 'big.js';
 import { type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
@@ -18,7 +18,7 @@ export interface Source extends Party {
   readonly availableBalance?: Decimal;
 }
 
-export interface Debt extends Party {
+export interface Destination extends Party {
   readonly sources: readonly Source[];
   /** What else he should know of it before he pays. */
   readonly facts: readonly Line[];
@@ -31,7 +31,7 @@ export interface Debt extends Party {
   readonly most?: Decimal;
 }
 
-/** Whose currency an amount is in: the account's that pays, or the debt's. */
+/** Whose currency an amount is in: the account's that pays, or the destination's. */
 export type Side = 'SOURCE_ACCOUNT_CURRENCY' | 'DESTINATION_ACCOUNT_CURRENCY';
 
 export interface Wish {
@@ -43,7 +43,7 @@ export interface Wish {
 
 export interface Quote extends Timed {
   readonly quoteId: string;
-  /** What one unit of the account's currency buys of the debt's. */
+  /** What one unit of the account's currency buys of the destination's. */
   readonly rate: Decimal;
   readonly sourceAmount: Decimal;
   readonly destinationAmount: Decimal;
@@ -59,8 +59,8 @@ export interface Recurrence {
 }
 
 /** As the review has shown it. */
-export interface DebtOrder<Owed extends Debt = Debt> {
-  readonly debt: Owed;
+export interface PaymentOrder<To extends Destination = Destination> {
+  readonly destination: To;
   readonly source: Source;
   readonly amounts: Amounts;
   /** Of a payment that is made later. */
@@ -79,11 +79,11 @@ export const isLater = (date?: Day): date is Day => date !== undefined && date >
 export function faultOf(
   { sourceAmount, destinationAmount }: Amounts,
   { availableBalance }: Pick<Source, 'availableBalance'>,
-  { owed, isCapped, least, most }: Pick<Debt, 'owed' | 'isCapped' | 'least' | 'most'>,
+  { owed, isCapped, least, most }: Pick<Destination, 'owed' | 'isCapped' | 'least' | 'most'>,
   date?: Day,
-): 'least' | 'debt' | 'funds' | 'most' | undefined {
+): 'least' | 'owed' | 'funds' | 'most' | undefined {
   if (least && new Big(destinationAmount).lt(least)) return 'least';
-  if (isCapped && owed && new Big(destinationAmount).gt(owed)) return 'debt';
+  if (isCapped && owed && new Big(destinationAmount).gt(owed)) return 'owed';
   const isCovered = isLater(date) || !availableBalance || new Big(sourceAmount).lte(availableBalance);
   if (!isCovered) return 'funds';
   return most && new Big(destinationAmount).gt(most) ? 'most' : undefined;

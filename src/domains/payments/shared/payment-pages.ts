@@ -1,4 +1,4 @@
-/** The pages on which a customer pays what he owes, for the `DebtProvider` of whatever it is. */
+/** The pages on which a customer pays from one of his accounts, for the `PaymentProvider` of whatever he pays. */
 import type { Block, PageDocument } from '#core/domains/page';
 import {
   asSheet,
@@ -36,14 +36,14 @@ import type { Hearing } from '#lumora/builders/parts';
 import type { Caption, Words } from '#lumora/builders/provider';
 import type { Step } from '#lumora/builders/steps';
 import type { TagOf } from '#lumora/builders/tags';
-import type { DebtProvider } from './debt-provider';
-import { debtText as text } from './debt-texts';
+import type { PaymentProvider } from './payment-provider';
+import { paymentText as text } from './payment-texts';
 import { notPrinted } from './print-receipt';
 
 interface Own {
   readonly title: Caption;
   readonly question: Caption;
-  /** Begins the list of debts anew. Its outcomes are the pages for who can't pay any. */
+  /** Begins the list of what he can pay anew. Its outcomes are the pages for who can't pay anything. */
   readonly entry: PageStep;
   readonly unavailable: Caption;
   readonly receives: Caption;
@@ -51,7 +51,7 @@ interface Own {
   readonly offers?: readonly Block[];
   /** Takes the chosen one, where that may not lead straight to the amount. */
   readonly choose?: Hearing<string>;
-  /** Above the list of debts, and below it. */
+  /** Above that list, and below it. */
   readonly above?: readonly Block[];
   readonly others?: readonly Block[];
   /** What else a payment has to say. */
@@ -69,13 +69,13 @@ interface Own {
 }
 
 /** Of the features that bring such pages. */
-type RoadOf<Page> = Page extends `lvq-pg-${infer Road}-debts` ? Road : never;
+type RoadOf<Page> = Page extends `lvq-pg-${infer Road}-destinations` ? Road : never;
 
 /** Each is registered as "lvq-pg-<road>-<its name here>". */
-export function debtPages(pay: Methods<Omit<DebtProvider, 'prepare'>>, road: RoadOf<PageId>, own: Own) {
-  const start = open(`lvq-pg-${road}-debts`);
+export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, road: RoadOf<PageId>, own: Own) {
+  const start = open(`lvq-pg-${road}-destinations`);
   const leave = tell(pay.leaveFlow);
-  const midway = onlyIf(pay.hasDebt, start);
+  const midway = onlyIf(pay.hasDestination, start);
   const tapped = <Needs>(name: keyof NonNullable<Own['tapTags']>, step: Step<Needs>): Step<Needs> =>
     own.tapTags ? tagged(own.tapTags[name], step) : step;
   /** Where money is exchanged. */
@@ -85,14 +85,14 @@ export function debtPages(pay: Methods<Omit<DebtProvider, 'prepare'>>, road: Roa
   ];
 
   return {
-    debts: menuPage({
+    destinations: menuPage({
       title: own.title,
       tag: own.tag,
       entry: own.entry,
       rows: [
         ...(own.above ?? []),
         heading(own.question),
-        ways(pay.debts, own.choose ?? tell(pay.choose, { then: open(`lvq-pg-${road}-amount`) })),
+        ways(pay.destinations, own.choose ?? tell(pay.choose, { then: open(`lvq-pg-${road}-amount`) })),
         ...(own.others ?? []),
       ],
       onBack: call(pay.back, { ask: open(`lvq-pg-${road}-leaving`) }),
@@ -209,7 +209,7 @@ export function debtPages(pay: Methods<Omit<DebtProvider, 'prepare'>>, road: Roa
       message: pay.paidMessage,
       details: pay.receipt,
       blocks: [
-        button(text.Btn_Another, start, { when: pay.owesMore, look: 'secondary', cssClass: notPrinted }),
+        button(text.Btn_Another, start, { when: pay.hasMoreToPay, look: 'secondary', cssClass: notPrinted }),
       ],
       done: [text.Btn_Done, leave, { cssClass: notPrinted }],
       also: [text.Btn_Print, tell(pay.showPrintReceipt), { cssClass: notPrinted }],
