@@ -54,6 +54,7 @@ const standalone: ReadonlySet<string> = new Set([
   'SpecialOffersLanding',
   'SpecialOffersBrowseByCategoryhash',
   'SpecialOffersMapViewhash',
+  'ebrk-landing',
 ]);
 
 /** The first of the legacy pages for whoever is there. */
