@@ -1,10 +1,11 @@
 /**
  * The last of the legacy scripts, which needs all the others. The container waits for it, so it holds only the
- * families around the sign-on, and of each only its `entry.ts`: the pages are imported when they are first called.
+ * families around the sign-on, and of each only its `entry.ts`: the pages are imported when they are first called. Of
+ * any other family it has what that settles with the phone whenever the app starts: its `launch.ts`.
  */
 import '../toolkit/toolkit';
 import '../runtime/facade';
 import { addBundle } from '../runtime/page/bundles';
 
-import.meta.glob(['./access/*/entry.ts', './accounts/home/entry.ts'], { eager: true });
+import.meta.glob(['./access/*/entry.ts', './accounts/home/entry.ts', './*/*/launch.ts'], { eager: true });
 addBundle('postSignon', () => import('./later'));
