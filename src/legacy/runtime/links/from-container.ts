@@ -37,10 +37,13 @@ export async function enter({
   });
 }
 
-/** A screen whose first call fails has only a popup to show, and behind that lies an empty page. */
-function turnBackIfStranded(): void {
+/**
+ * A screen whose first call fails has only a popup to show, and behind that lies an empty page, unless the container
+ * shows still.
+ */
+export function turnBackIfStranded(): void {
   const { activePage: before } = pages;
-  if (before && !before.matches(emptyPages)) return;
+  if ((before && !before.matches(emptyPages)) || screenOwner.showsContainer) return;
   const onTheWay = session.scope.child();
   const look = () => {
     if (isPageBlocked() || document.querySelector('dialog[open]')) return;
