@@ -1,6 +1,7 @@
 /** The phone tells customers of offers near them, for as long as they want to hear of them. */
 import { afterEach, expect, it } from 'vitest';
 import {
+  bank,
   button,
   complaints,
   dialog,
@@ -80,11 +81,23 @@ it('shows visitors what the phone finds, too', async () => {
   await start();
   await open();
   await button('Sign on').waitFor();
-  await page.evaluate(() => window.native_enableLBO?.());
   await takeWay('Walk past some shops');
   await offer(/Summit Sports/).waitFor();
   await press('Back');
   await button('Offers and branches').waitFor();
   // The legacy pages have asked the bank who is there.
   complaints.splice(0, 1);
+});
+
+it('leaves nobody on an empty page where the phone has a home of its own', async () => {
+  await start({ market: 'HK', signedOn: true });
+  await open();
+  await takeWay('Nearby offers');
+  await title('Nearby offers').waitFor();
+  await press('Back');
+  await homeSheet().waitFor();
+  bank.trouble('offerpage', 'refusal');
+  await takeWay('Walk past some shops');
+  await press('OK');
+  await homeSheet().waitFor();
 });

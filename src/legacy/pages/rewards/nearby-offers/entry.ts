@@ -1,17 +1,15 @@
 import { setGlobals } from '#base/page-globals';
 import { extendRecord, KT } from '#legacy/record/record';
-import { isThick } from '#legacy/runtime/device/helper';
 import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { membersOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
 import { addTemplates } from '#legacy/toolkit/templates';
-import { autoEnrollOnAppLaunchLBOFn, checkLboValidationOnAppLaunch, validationCheckCallBack } from './launch';
+import { isOffered } from './launch';
 import shell from './shell.hbs';
 
 declare global {
   interface Window {
-    // The phone answers by these names.
-    validationCheckCallBack?: typeof validationCheckCallBack;
+    /** The phone answers by this name. */
     lboDisabledCallBack?: (answer?: { readonly isLBODeRegistered?: string }) => void;
   }
 }
@@ -30,12 +28,8 @@ const open = (): void => openSettings();
 addTemplates({ [page]: shell });
 extendRecord({ lbolanding: { makeLBOOfferCall } });
 
-// Only a phone knows where the customer goes.
-if (isThick() && KT.getLBORules().isLBORequired === 'true') {
-  setGlobals({ validationCheckCallBack, lboDisabledCallBack });
+if (isOffered()) {
+  setGlobals({ lboDisabledCallBack });
   addEntries({ lboSettings: open }, page);
   addMenuItems({ url: row, group: 'offers', label: KT.getLBOContents().LBO_Settings_PageHdr, open });
-  // First: a customer who is enrolled only now has yet to see his phone's own questions.
-  checkLboValidationOnAppLaunch();
-  autoEnrollOnAppLaunchLBOFn();
 }

@@ -1,12 +1,25 @@
 /** What the app settles with the phone when it starts, so that the customer hears of offers near him. */
-import { bridge } from '#bridge/bridge';
 import { safeMarkup } from '#base/markup';
+import { setGlobals } from '#base/page-globals';
+import { session } from '#base/session';
+import { bridge } from '#bridge/bridge';
 import { KT } from '#legacy/record/record';
+import { isThick } from '#legacy/runtime/device/helper';
 import { tell } from '#legacy/runtime/launch/phone-app';
 import { commonLogger } from '#legacy/runtime/log/log';
 import { local } from '#legacy/runtime/log/storage';
 import { showPopup } from '#legacy/runtime/page/popup';
 import { lboEnabled, setLboEnabled } from './choices';
+
+declare global {
+  interface Window {
+    /** The phone answers by this name. */
+    validationCheckCallBack?: typeof validationCheckCallBack;
+  }
+}
+
+/** Only a phone knows where the customer goes. */
+export const isOffered = (): boolean => isThick() && KT.getLBORules().isLBORequired === 'true';
 
 /** Whoever has switched them off stays out. */
 export function autoEnrollOnAppLaunchLBOFn(): void {
@@ -42,9 +55,17 @@ export function validationCheckCallBack(answer: Prerequisites = {}): void {
   function explain(text: string): void {
     showPopup({
       popupid: 'lboPopup',
+      scope: session.scope,
       heading: labels.LBO_Settings_PageHdr,
       content: safeMarkup(text, 'content'),
       leftLabel: labels.LBO_PopupOKBtn,
     });
   }
+}
+
+if (isOffered()) {
+  setGlobals({ validationCheckCallBack });
+  // First: a customer who is enrolled only now has yet to see his phone's own questions.
+  checkLboValidationOnAppLaunch();
+  autoEnrollOnAppLaunchLBOFn();
 }

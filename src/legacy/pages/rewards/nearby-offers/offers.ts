@@ -1,10 +1,11 @@
 /** The offers that the phone has found near the customer. They stay until it finds others. */
 import * as v from 'valibot';
+import { screenOwner } from '#base/screen-owner';
 import { bridge } from '#bridge/bridge';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { tell } from '#legacy/runtime/launch/phone-app';
-import { comeOver } from '#legacy/runtime/links/from-container';
+import { comeOver, turnBackIfStranded } from '#legacy/runtime/links/from-container';
 import { commonLogger } from '#legacy/runtime/log/log';
 import { local } from '#legacy/runtime/log/storage';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -20,22 +21,35 @@ const { storage } = local;
 
 const shape = v.array(v.object({ offerId: v.string(), merchant: v.string(), deal: v.string() }));
 
-const read = (offers: unknown) =>
-  v.parse(shape, typeof offers === 'string' ? (JSON.parse(offers) as unknown) : offers);
+/** What nobody can read is dropped. */
+function read(offers: unknown): v.InferOutput<typeof shape> | undefined {
+  try {
+    return v.parse(shape, typeof offers === 'string' ? (JSON.parse(offers) as unknown) : offers);
+  } catch (error) {
+    commonLogger(error);
+    return undefined;
+  }
+}
 
 const step = 'lboOffers';
 
-export function makeLBOOfferCall(offers: unknown): void {
-  try {
-    storage.setItem('lboOfferDataTriggered', JSON.stringify(read(offers)));
+const isShown = () =>
+  screenOwner.current === 'legacy' &&
+  pages.activePage?.id === page &&
+  shownStep(pages.activePage)?.id === step;
+
+/** @param given without any, those that the phone has found last show again. */
+export function makeLBOOfferCall(given?: unknown): void {
+  if (given) {
+    const offers = read(given);
+    if (!offers) return;
+    storage.setItem('lboOfferDataTriggered', JSON.stringify(offers));
     storage.setItem('lboOfferTriggered', 'true');
-  } catch (error) {
-    return commonLogger(error);
   }
   // The new version of the app has the offers, too.
   if (window.downloadInitiated) return;
-  if (pages.activePage?.id === page && shownStep(pages.activePage)?.id === step) return drawOffers();
-  void comeOver().then(openOffers);
+  if (isShown()) return drawOffers();
+  void comeOver().then(openOffers).then(turnBackIfStranded);
 }
 
 function openOffers(): void {

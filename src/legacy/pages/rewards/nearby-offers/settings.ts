@@ -84,10 +84,12 @@ async function switchOff(): Promise<void> {
 export function lboDisabledCallBack(answer: Deregistration = {}): void {
   const isOff = answer.isLBODeRegistered === 'true';
   setLboEnabled(!isOff);
-  if (isOff)
+  if (isOff) {
+    clearRefusal();
     SiteCatalystAPI.addToSiteCatalystNonPageTracking(
       siteCatalyst.lboEnabledDisabled.replace('<<Enable/Disable>>', 'Off'),
     );
+  }
   drawSwitch();
   deregistration.settle(answer);
 }
