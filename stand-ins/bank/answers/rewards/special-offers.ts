@@ -61,6 +61,7 @@ export const specialOffers: Answers = {
       key: 'specialOffers',
       isLegacy: true,
       shows: 'Special offers',
+      visitor: 'too',
     },
   ],
   visitors: {

@@ -4,7 +4,7 @@ import { hasMaps } from '#base/maps/map';
 import { mapSource } from '#legacy/runtime/device/maps';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { follow, inPlace } from '#legacy/runtime/steps/send';
+import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import renderBrowse from './browse.hbs';
@@ -21,7 +21,7 @@ interface Found extends FlowReply {
   readonly offers?: readonly Offer[];
 }
 
-const search = { ...inPlace, screenName: 'splOffers-searchLanding' } as const;
+const search = { viewmode: 'page', screenName: 'splOffers-searchLanding' } as const;
 
 /** The bank tells the categories once. */
 function triggerBrowseCategory(outPage: string = steps.landing): void {
