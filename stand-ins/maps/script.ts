@@ -65,7 +65,8 @@ const draw: DrawMap = (holder, plan) => {
     });
   });
   if (plan.own) put(document.createElement('span'), plan.own);
-  for (const marker of plan.markers) put(buttonOf(marker), marker);
+  // Of two in one place, the first lies on top.
+  for (const marker of plan.markers.toReversed()) put(buttonOf(marker), marker);
   ground.append(note, Object.assign(document.createElement('style'), { textContent: styles }));
   holder.append(ground);
   return () => ground.remove();

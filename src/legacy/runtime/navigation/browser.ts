@@ -40,6 +40,9 @@ export function _clearMultiTabSession(): void {
 /** Pages that stand for themselves: from one of these the back button leads home. Any other is a step of a flow. */
 const standalone: ReadonlySet<string> = new Set([
   'termsAndConditions',
+  'location',
+  'products',
+  'DravoLanding',
   'privacyUtil',
   'helpPage',
   'initPNTPage',
