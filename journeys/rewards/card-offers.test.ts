@@ -67,6 +67,9 @@ it('puts an offer near the customer on his card, with its code and its pass', as
   await look('call');
   await press('Call');
   await press('Back');
+  await press('Trattoria Sole');
+  await read('On your card');
+  await press('Back');
   await press('List');
   await tap(row(/Trattoria Sole.*On your card/));
   await press('Remove from card');

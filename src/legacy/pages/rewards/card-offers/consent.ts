@@ -2,11 +2,11 @@
 import { today } from '#base/days';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { findCustomer } from '#legacy/runtime/device/whereabouts';
 import { follow, inPlace } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
-import { findCustomer } from '../shared/whereabouts';
 import renderConsent from './consent.hbs';
 import { page, road } from './road';
 import { _setUserDetails } from './user-details';

@@ -10,22 +10,22 @@ import { texts } from './texts';
 export const areOnMap = (offers: readonly Offer[]): boolean =>
   KT.mapVisibilityRule() === 'true' && hasMaps(mapSource()) && offers.some(({ place }) => place);
 
-/** Draws them in place of the map that shows. Without a map the customer is led back, and told there. */
+/** Draws them in place of the map that the holder has. Without a map the customer is led back, and told there. */
 export function drawMap(
   holderId: string,
   offers: readonly Offer[],
   goBack: () => void,
   onPick?: (offer: Offer) => void,
 ): void {
-  const { map: earlier, position: own } = road.state;
-  earlier?.destroy();
+  const { maps, position: own } = road.state;
+  maps.get(holderId)?.destroy();
   clearRefusal();
   const markers = markersOf(offers);
   const [centre] = markers;
   const holder = document.getElementById(holderId);
   if (!holder || !centre) return;
   const map = showMap(holder, { centre, markers, own, onPick: ({ offer }) => onPick?.(offer) }, mapSource());
-  road.state.map = map;
+  maps.set(holderId, map);
   map.drawn.catch(() => {
     goBack();
     showRefusal({ status: 'error', errorCode: '', errorMsg: texts.noMap });

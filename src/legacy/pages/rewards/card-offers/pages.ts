@@ -7,15 +7,16 @@ import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { findCustomer } from '#legacy/runtime/device/whereabouts';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { offerOptions } from '#legacy/runtime/pickers/options';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow, inPlace } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
-import { findCustomer } from '../shared/whereabouts';
 import './card-offers.css';
 import { askForConsent, openOfferSettings, saveConsent } from './consent';
 import renderList from './list.hbs';
@@ -116,17 +117,21 @@ function drawOffers(hasFailed = false): void {
 const distanceOf = ({ distance }: Offer) =>
   distance && fillIn(texts.distance, { distance: showAmount(distance, KT.getMoneyFormat(), 1) });
 
-function turnTo(view: string): void {
-  for (const button of document.querySelectorAll<HTMLElement>('[data-offer-view]')) {
-    const { offerView = '' } = button.dataset;
-    button.ariaPressed = String(offerView === view);
-    document.getElementById(offerView)?.toggleAttribute('hidden', offerView !== view);
-  }
+/** As it stands by now: the map has markers from before he did something with it. */
+function openOffer(code: string | undefined): void {
+  const offer = road.state.offers.find(({ offerCode }) => offerCode === code);
+  if (offer) showOffer(offer);
 }
 
 function changeView(view: string): void {
   turnTo(view);
-  if (view === mapView) drawMap(mapView, road.state.offers, () => turnTo(listView), showOffer);
+  if (view === mapView)
+    drawMap(
+      mapView,
+      road.state.offers,
+      () => turnTo(listView),
+      ({ offerCode }) => openOffer(offerCode),
+    );
   else SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.offerSummaryScreenLBOListView);
 }
 
@@ -139,11 +144,8 @@ function goBackToList(): void {
 bind(document, {
   'tap .offer-leave': HomeIconClick,
   'tap #offersAgain': () => void load(road.state.selectedAccountID),
-  'tap [data-offer-view][aria-pressed=false]': ({ dataset }) => changeView(dataset['offerView'] ?? ''),
-  'tap [data-offer]': ({ dataset }) => {
-    const offer = road.state.offers.find(({ offerCode }) => offerCode === dataset['offer']);
-    if (offer) showOffer(offer);
-  },
+  'tap #offerViews [aria-pressed=false]': ({ dataset }) => changeView(dataset['view'] ?? ''),
+  'tap [data-offer]': ({ dataset }) => openOffer(dataset['offer']),
   'tap .offer-backToList': goBackToList,
   'tap #offerSettingsLink': openOfferSettings,
   'tap .offer-fromSettings': () => goToStep(dashboard, 'reverse'),

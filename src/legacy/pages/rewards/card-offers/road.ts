@@ -41,7 +41,8 @@ interface Looking {
   position?: Position;
   offers: readonly Offer[];
   selectedDetail?: Offer;
-  map?: ShownMap;
+  /** By the ids of their holders: that of one offer leaves that of all as it is. */
+  readonly maps: Map<string, ShownMap>;
 }
 
 export const page = 'kettro-ofr';
@@ -54,7 +55,8 @@ export const road = new Road([page], (scope): Looking => {
     obtainCTA: false,
     userKey: '',
     offers: [],
+    maps: new Map(),
   };
-  scope.onEnd(() => looking.map?.destroy());
+  scope.onEnd(() => looking.maps.forEach((map) => map.destroy()));
   return looking;
 });
