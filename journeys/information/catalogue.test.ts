@@ -36,6 +36,7 @@ it('leads a visitor from categories to products and their comparison', async () 
   await press('Credit cards');
   await row(/Travel Card/).waitFor();
   await lookAtBothSizes('a list of products');
+  await compared(1).check();
   await press('Filter');
   await page.getByLabel('Costs nothing').check();
   await page.getByLabel('Free abroad').check();
@@ -43,16 +44,16 @@ it('leads a visitor from categories to products and their comparison', async () 
   await press('Show what fits');
   await read('Filtered by Costs nothing, Free abroad');
   expect(await row(/Platinum Card/).count()).toBe(0);
-  await press('Show all');
-  await compared(0).check();
-  await compared(2).check();
+  // What he compares may be hidden by the filter.
+  await page.getByRole('checkbox', { name: 'Compare' }).check();
   await press('Compare 2 products');
-  await press('Travel Card');
-  await read('Nothing');
+  await press('Platinum Card');
+  await read('2 points for each dollar');
   await look('a comparison');
   await press('Back');
+  await press('Show all');
   await tap(row(/Platinum Card/));
-  await read('2 points for each dollar');
+  await read('You take a guest along to the lounge.');
   await look('a product');
   await press('Ask us about it');
   await title('Write to us').waitFor();
@@ -69,6 +70,11 @@ it('leads a customer from the menu to investments', async () => {
   await start({ signedOn: true });
   await open();
   await takeWay('Investment products');
-  await tap(row(/Time Deposit/));
-  await read('When it matures');
+  await press('Filter');
+  await page.getByLabel('Low').check();
+  await page.getByLabel('Medium').check();
+  expect(await page.getByLabel('Low').isChecked()).toBe(false);
+  await press('Show what fits');
+  await tap(row(/Funds/));
+  await read('Within days');
 });

@@ -8,6 +8,8 @@ interface Product {
   readonly summary: string;
   /** In the order of the list's topics. */
   readonly values: readonly string[];
+  /** What its own page tells besides. */
+  readonly paragraphs: readonly string[];
   /** The options of the filter that it fits. */
   readonly fits: readonly string[];
 }
@@ -31,6 +33,10 @@ const shelves: Readonly<Record<string, Shelf>> = {
         name: 'Everyday Account',
         summary: 'For your salary, and all that you pay.',
         values: ['Free', 'None', 'Debit card'],
+        paragraphs: [
+          'You open it in this app within minutes. The card comes by post.',
+          'Standing orders, direct debits and transfers at home cost nothing.',
+        ],
         fits: ['free', 'card'],
       },
       {
@@ -38,6 +44,10 @@ const shelves: Readonly<Record<string, Shelf>> = {
         name: 'Savings Account',
         summary: 'For what can wait. You get at it at any time.',
         values: ['Free', '1.2% a year', 'None'],
+        paragraphs: [
+          'Interest is added on the last day of each month.',
+          'You can have as many of them as you have plans.',
+        ],
         fits: ['free', 'interest'],
       },
       {
@@ -45,6 +55,10 @@ const shelves: Readonly<Record<string, Shelf>> = {
         name: 'Junior Account',
         summary: 'For children from 7, with a parent beside them.',
         values: ['Free', '2% a year', 'Debit card'],
+        paragraphs: [
+          'Parents see each payment, and say how much a week can be spent.',
+          'On the 18th birthday it becomes an Everyday Account.',
+        ],
         fits: ['free', 'interest', 'card'],
       },
     ],
@@ -59,6 +73,7 @@ const shelves: Readonly<Record<string, Shelf>> = {
         name: 'Cashback Card',
         summary: 'Money back for what you buy.',
         values: ['Free', '1%', '2% of each purchase'],
+        paragraphs: ['The money comes back with each statement. There is no upper limit.'],
         fits: ['free', 'back'],
       },
       {
@@ -66,6 +81,7 @@ const shelves: Readonly<Record<string, Shelf>> = {
         name: 'Platinum Card',
         summary: 'Points for everything, and a lounge before the flight.',
         values: ['The price of a dinner', '2 points for each dollar', 'Free'],
+        paragraphs: ['You take a guest along to the lounge.', 'Whoever rents a car with it is insured.'],
         fits: ['back', 'abroad'],
       },
       {
@@ -73,6 +89,10 @@ const shelves: Readonly<Record<string, Shelf>> = {
         name: 'Travel Card',
         summary: 'Costs nothing more in other currencies.',
         values: ['Free', 'Nothing', 'Free'],
+        paragraphs: [
+          'Pay in the currency of the country: the rate is that of the day.',
+          'Cash abroad is free three times a month.',
+        ],
         fits: ['free', 'abroad'],
       },
     ],
@@ -87,35 +107,54 @@ const shelves: Readonly<Record<string, Shelf>> = {
         name: 'Time Deposit',
         summary: 'Interest that is fixed for up to a year.',
         values: ['10 000', 'Low', 'When it matures'],
-        fits: ['safe'],
+        paragraphs: [
+          'You choose from one month to a year. Whoever needs the money earlier gives up the interest.',
+        ],
+        fits: ['low'],
       },
       {
         id: 'FUNDS',
         name: 'Funds',
         summary: 'Shares and bonds of many countries in one.',
         values: ['1 000', 'Medium to high', 'Within days'],
-        fits: ['soon'],
+        paragraphs: [
+          'Their price changes every day, and can fall below what you have paid.',
+          'A savings plan buys for you each month.',
+        ],
+        fits: ['soon', 'medium'],
       },
       {
         id: 'SHARES',
         name: 'Shares',
         summary: 'You choose the companies yourself.',
         values: ['One share', 'High', 'Within days'],
-        fits: ['soon'],
+        paragraphs: [
+          'Their price changes all the time, and you can lose what you have put in.',
+          'You need a securities account, which you open in this app.',
+        ],
+        fits: ['soon', 'high'],
       },
     ],
   },
 };
 
-const optionNames: Readonly<Record<string, string>> = {
-  free: 'Costs nothing',
-  card: 'With a card',
-  interest: 'Earns interest',
-  back: 'Gives something back',
-  abroad: 'Free abroad',
-  safe: 'Low risk',
-  soon: 'Can be sold soon',
-};
+/** The options of each, by what products fit. */
+const filters = [
+  {
+    id: 'features',
+    name: 'It has to be like this',
+    multiselect: 'TRUE',
+    options: {
+      free: 'Costs nothing',
+      card: 'With a card',
+      interest: 'Earns interest',
+      back: 'Gives something back',
+      abroad: 'Free abroad',
+      soon: 'Can be sold soon',
+    },
+  },
+  { id: 'risk', name: 'Risk', multiselect: 'FALSE', options: { low: 'Low', medium: 'Medium', high: 'High' } },
+] as const;
 
 const overview: FormStep<Visitor> = () => {
   const all = Object.entries(shelves);
@@ -136,19 +175,19 @@ function listOf(productCategory = '', filterOptions = ''): object {
   const shelf = Object.hasOwn(shelves, productCategory) ? shelves[productCategory] : undefined;
   if (!shelf) throw new Refusal('NO_SUCH_CATEGORY', 'We no longer offer this.');
   const wanted = filterOptions ? filterOptions.split(',') : [];
-  const options = [...new Set(shelf.products.flatMap(({ fits }) => fits))];
+  const isOnShelf = (option: string) => shelf.products.some(({ fits }) => fits.includes(option));
   return {
     transID: 'productList',
     productCategory,
     title: shelf.title,
-    filterGroups: [
-      {
-        id: 'features',
-        name: 'It has to be like this',
-        multiselect: 'TRUE',
-        options: options.map((value) => ({ value, label: optionNames[value] })),
-      },
-    ],
+    filterGroups: filters
+      .map((filter) => ({
+        ...filter,
+        options: Object.entries(filter.options)
+          .filter(([value]) => isOnShelf(value))
+          .map(([value, label]) => ({ value, label })),
+      }))
+      .filter(({ options }) => options.length > 0),
     products: shelf.products
       .filter(({ fits }) => wanted.every((option) => fits.includes(option)))
       .map(({ id, name, summary, values }) => ({
@@ -158,6 +197,14 @@ function listOf(productCategory = '', filterOptions = ''): object {
         topics: shelf.topics.map((label, place) => ({ label, value: values[place] })),
       })),
   };
+}
+
+function detailsOf(productId: string | undefined): object {
+  const product = Object.values(shelves)
+    .flatMap(({ products }) => products)
+    .find(({ id }) => id === productId);
+  if (!product) throw new Refusal('NO_SUCH_PRODUCT', 'We no longer offer this.');
+  return { transID: 'productDetails', paragraphs: product.paragraphs };
 }
 
 const view = 'kettro-products';
@@ -187,7 +234,8 @@ export const catalogue: Answers = {
         transitions: [{ name: 'productCategories', view }],
         step: stepsBy<Visitor>({
           '': overview,
-          list: ({ fields }) => listOf(fields['productCategory'], fields['filterOptions']),
+          show: ({ fields: { productCategory, productDetail, filterOptions } }) =>
+            productDetail === 'true' ? detailsOf(productCategory) : listOf(productCategory, filterOptions),
         }),
       },
       investmentsProducts: {

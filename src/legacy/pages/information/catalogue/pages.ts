@@ -35,6 +35,11 @@ interface Product {
   readonly topics: readonly { readonly label: string; readonly value: string }[];
 }
 
+/** What a list has no room for. */
+interface Details extends FlowReply {
+  readonly paragraphs?: readonly string[];
+}
+
 interface FilterGroup {
   readonly id: string;
   readonly name: string;
@@ -61,8 +66,8 @@ interface Visit {
   list: List | undefined;
   /** What the list was filtered by last. */
   options: readonly string[];
-  /** By the ids of the products. It outlasts a filter, but no other list. */
-  compared: ReadonlySet<string>;
+  /** By their ids. They outlast a filter that takes them from the list, but no other list. */
+  compared: ReadonlyMap<string, Product>;
   /** Whether there is a page of categories to go back to. */
   hasOverview: boolean;
 }
@@ -71,7 +76,7 @@ const road = new Road([page], (scope): Visit => ({
   flow: new FormFlow('productandservices', scope),
   list: undefined,
   options: [],
-  compared: new Set(),
+  compared: new Map(),
   hasOverview: false,
 }));
 
@@ -93,17 +98,21 @@ export function openInvestments(): void {
   void begin(road.state.flow.ask(step), showProducts);
 }
 
+function callProductAndService(
+  wanted: Readonly<Record<string, string>>,
+  expects: string,
+  show: (reply: FlowReply) => void,
+): void {
+  const fields = { ...wanted, CustomerType: SiteCatalystAPI.brandType };
+  void follow(road.state.flow.ask({ ...inPlace, event: 'show', fields, expects }), show);
+}
+
 /** A filter of an earlier list means nothing here. */
 function showProductsList(productCategory: string, options: readonly string[] = []): void {
-  const step = {
-    ...inPlace,
-    event: 'list',
-    fields: { productCategory, CustomerType: SiteCatalystAPI.brandType, filterOptions: options.join(',') },
-    expects: 'productList',
-  };
-  void follow(road.state.flow.ask(step), (reply: List) => {
+  const fields = { productCategory, filterOptions: options.join(',') };
+  callProductAndService(fields, 'productList', (reply: List) => {
     const { list } = road.state;
-    if (list?.productCategory !== reply.productCategory) road.state.compared = new Set();
+    if (list?.productCategory !== reply.productCategory) road.state.compared = new Map();
     road.state.options = options;
     showProducts(reply);
   });
@@ -144,8 +153,11 @@ function countCompared(): void {
 }
 
 function compareOrNot({ value, checked }: HTMLInputElement): void {
-  const others = [...road.state.compared].filter((id) => id !== value);
-  road.state.compared = new Set(checked ? [...others, value] : others);
+  const compared = new Map(road.state.compared);
+  const product = productWith(value);
+  if (checked && product) compared.set(value, product);
+  else compared.delete(value);
+  road.state.compared = compared;
   countCompared();
 }
 
@@ -153,17 +165,23 @@ function showFilter(): void {
   const { list, options } = road.state;
   const groups = (list?.filterGroups ?? []).map((group) => ({
     ...group,
-    isMultiple: group.multiselect === 'TRUE',
     options: group.options.map((option) => ({ ...option, isChosen: options.includes(option.value) })),
   }));
   showSteps(page, renderFilter({ groups }));
-  filterOptionsClick();
+  watchFilter();
 }
 
 const tickedOptions = () =>
   [...document.querySelectorAll<HTMLInputElement>('#pandsFilterPage :checked')].map(({ value }) => value);
 
-function filterOptionsClick(): void {
+/** Where only one option counts, it takes the place of the one before. */
+function filterOptionsClick(option: HTMLElement): void {
+  const rivals = option.closest('[data-multiselect=FALSE]')?.querySelectorAll<HTMLInputElement>(':checked');
+  for (const rival of rivals ?? []) rival.checked = rival === option;
+  watchFilter();
+}
+
+function watchFilter(): void {
   const button = elementWithId('pandsApply', HTMLButtonElement);
   if (button) button.disabled = tickedOptions().length === 0;
 }
@@ -176,18 +194,22 @@ const productWith = (id: string | undefined) =>
 
 function productListClick(productId: string | undefined): void {
   const product = productWith(productId);
-  if (product) showSteps(page, renderDetails({ ...product, facts: product.topics }));
+  if (!product) return;
+  const fields = { productCategory: product.productId, productDetail: 'true' };
+  callProductAndService(fields, 'productDetails', ({ paragraphs }: Details) =>
+    showSteps(page, renderDetails({ ...product, paragraphs, facts: product.topics })),
+  );
 }
 
 function compare(): void {
-  const products = [...road.state.compared].flatMap((id) => productWith(id) ?? []);
+  const products = [...road.state.compared.values()];
   showSteps(page, renderComparison({ products }));
   showTopics(products[0]?.productId);
 }
 
 function showTopics(productId: string | undefined): void {
   const place = document.getElementById('compareTopics');
-  const product = productWith(productId);
+  const product = road.state.compared.get(productId ?? '');
   if (!place || !product) return;
   for (const button of document.querySelectorAll<HTMLElement>('[data-compared]'))
     button.ariaPressed = String(button.dataset['compared'] === productId);
