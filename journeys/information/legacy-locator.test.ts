@@ -19,6 +19,7 @@ import {
 
 afterEach(() => expect(complaints).toEqual([]));
 
+const mapScript = '**/maps/script.js?*';
 const harbour = { latitude: 55.7522, longitude: 37.6156 };
 
 it('shows what is near on a map and in a list', async () => {
@@ -27,19 +28,26 @@ it('shows what is near on a map and in a list', async () => {
   await takeWay('Find a branch');
   await title('Location Search').waitFor();
   await lookAtBothSizes('a search for places');
+  await page.route(mapScript, (route) => route.fulfill({ status: 404 }));
   await press('Search Nearby');
   await title('Near you').waitFor();
+  await read(/The map cannot be shown/);
+  await look('places without a map');
+  await page.unroute(mapScript);
+  expect(complaints.splice(0).join()).toContain('/maps/script.js');
+  await press('Map');
   await page.getByRole('button', { name: 'Station Road' }).first().waitFor();
   await look('places on a map');
   await tap(page.getByRole('button', { name: 'Old Market branch' }).first());
   await read('41 Old Market');
+  await read(/^Velgrave.* Branch$/);
   await look('a branch');
   await press('Back');
   await press('List');
   await look('places in a list');
   await press('Back');
   await fill({ 'Address, City or other keyword': 'college <lane>' });
-  await page.getByRole('checkbox', { name: 'Branch', exact: true }).uncheck();
+  for (const kind of await page.getByRole('checkbox', { name: 'Branch' }).all()) await kind.uncheck();
   await press('Search');
   await title('Near University library').waitFor();
   await press('List');

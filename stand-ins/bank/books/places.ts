@@ -16,11 +16,14 @@ interface Hours {
 }
 
 export interface Place extends Point {
-  readonly kind: 'BRANCH' | 'ATM';
+  /** Some shops take payments for the bank. */
+  readonly kind: 'BRANCH' | 'ATM' | 'SHOP';
   readonly name: string;
   readonly address: string;
   /** None: it never closes. */
   readonly hours?: Hours;
+  /** A branch for Velgrave customers. */
+  readonly isVelgrave?: boolean;
 }
 
 const week: Hours = { days: 'Mondays to Fridays', lastDay: 5, from: 9, to: 17 };
@@ -36,6 +39,7 @@ const places: readonly Place[] = [
     kind: 'BRANCH',
     name: 'Old Market branch',
     address: '41 Old Market',
+    isVelgrave: true,
     hours: { days: 'Mondays to Saturdays', lastDay: 6, from: 10, to: 18 },
     latitude: -0.0074,
     longitude: 0.0052,
@@ -47,6 +51,14 @@ const places: readonly Place[] = [
     hours: { days: 'Every day', lastDay: 7, from: 7, to: 22 },
     latitude: 0.0098,
     longitude: 0.0104,
+  },
+  {
+    kind: 'SHOP',
+    name: 'Corner Grocer',
+    address: '22 Station Road',
+    hours: { days: 'Every day', lastDay: 7, from: 7, to: 21 },
+    latitude: 0.0031,
+    longitude: 0.0063,
   },
 ];
 

@@ -1,14 +1,18 @@
 import type { Answers, FormStep, Visitor } from '#stand-ins/bank/answer';
-import { distance, isOpen, placeCalled, placesIn } from '#stand-ins/bank/books/places';
+import { distance, isOpen, type Place, placeCalled, placesIn } from '#stand-ins/bank/books/places';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { stepsBy } from '#stand-ins/bank/steps';
 
 const hour = (hours: number) => `${String(hours).padStart(2, '0')}:00`;
 
+const types = { ATM: 'Atm', BRANCH: 'Branch', SHOP: 'PaymentLocations' } as const;
+
+const typeOf = ({ kind, isVelgrave }: Place) => (isVelgrave ? 'Velgrave' : types[kind]);
+
 /** Around the customer, or around a place that he names. The nearest come first. */
 const search: FormStep<Visitor> = ({ fields, market }) => {
   const { SearchType, address = '', LocationType = '' } = fields;
-  const named = SearchType === 'AddressSearch' ? placeCalled(address, market) : undefined;
+  const named = SearchType === 'AddressSearch' && address ? placeCalled(address, market) : undefined;
   const centre = named ?? {
     latitude: Number(fields['CurrentLatitude']),
     longitude: Number(fields['CurrentLongitude']),
@@ -17,15 +21,15 @@ const search: FormStep<Visitor> = ({ fields, market }) => {
     throw new Refusal('PLACE_NOT_FOUND', 'We do not know this place. Please try another word.');
   if (!Number.isFinite(centre.latitude + centre.longitude))
     throw new Refusal('NO_POSITION', 'We do not know where you are.');
-  const wanted = LocationType.toUpperCase().split(',');
+  const wanted = LocationType.split(',');
   return {
     transID: 'locationsFound',
     centre: { latitude: String(centre.latitude), longitude: String(centre.longitude), name: named?.name },
     objZorvLocation: placesIn(market)
-      .filter(({ kind }) => wanted.includes(kind))
+      .filter((place) => wanted.includes(typeOf(place).toLowerCase()))
       .sort((one, other) => distance(centre, one) - distance(centre, other))
       .map((place) => ({
-        locationType: place.kind === 'ATM' ? 'Atm' : 'Branch',
+        locationType: typeOf(place),
         locationName: place.name,
         address: place.address,
         latitude: String(place.latitude),
@@ -70,8 +74,7 @@ export const locations: Answers = {
     },
   },
   documents: {
-    [`${images}/popup_atm.svg`]: icon('€', open),
-    [`${images}/grey_popup_atm.svg`]: icon('€', closed),
+    [`${images}/popup_atm.svg`]: icon('A', open),
     [`${images}/popup_branch.svg`]: icon('Q', open),
     [`${images}/grey_popup_branch.svg`]: icon('Q', closed),
   },

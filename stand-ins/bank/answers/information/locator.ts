@@ -16,7 +16,8 @@ export const locator: Answers = {
     'atmLocator/getLocations': ({ market, body: { latitude, longitude } }) => {
       const isKnown = typeof latitude === 'string' && typeof longitude === 'string';
       const from = isKnown ? { latitude: Number(latitude), longitude: Number(longitude) } : undefined;
-      const locations = placesIn(market).map((place) => ({
+      const places = placesIn(market).filter(({ kind }) => kind !== 'SHOP');
+      const locations = places.map((place) => ({
         kind: place.kind,
         title: place.name,
         address: `${place.address},<br> ${hoursOf(place)}`,

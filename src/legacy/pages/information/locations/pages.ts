@@ -1,24 +1,24 @@
 /** Branches and cash machines, near the customer or near a place that he names. */
 import '#legacy/runtime/steps/steps';
 import type { FlowReply } from '#base/flow';
-import { type Position, type ShownMap, hasMaps, showMap } from '#base/maps/map';
+import { type ShownMap, hasMaps, showMap } from '#base/maps/map';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { mapSource } from '#legacy/runtime/device/maps';
-import { getCurrLatLng } from '#legacy/runtime/device/position';
+import { findCustomer } from '#legacy/runtime/device/whereabouts';
 import { textIn } from '#legacy/runtime/fields/field';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { browserFunc } from '#legacy/runtime/page/address';
-import { holdPageFor } from '#legacy/runtime/page/loader';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow, inPlace, leaveRoad, showRefusal } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import renderDetail from './detail.hbs';
 import './locations.css';
-import { distanceOf, factsOf, getImageNameType, type Place, placeTypes } from './places';
+import { distanceOf, factsOf, getImageNameType, kindOf, type Place, placeTypes } from './places';
 import renderResults from './results.hbs';
 import renderSearch from './search.hbs';
 import { texts } from './texts';
@@ -33,13 +33,13 @@ const page = 'kettro-location';
 
 interface Search {
   readonly flow: FormFlow;
-  places: readonly Place[];
+  found: Partial<Found>;
   leave: () => void;
-  map?: ShownMap;
+  map?: ShownMap | undefined;
 }
 
 const road = new Road([page], (scope): Search => {
-  const search: Search = { flow: new FormFlow('locationUtilities', scope), places: [], leave: leaveRoad };
+  const search: Search = { flow: new FormFlow('locationUtilities', scope), found: {}, leave: leaveRoad };
   scope.onEnd(() => search.map?.destroy());
   return search;
 });
@@ -60,7 +60,7 @@ export function loadLocationPage(isNearby = false, leave = leaveRoad): void {
     const { phrases } = KT.getlocationBranchContentForT58();
     const place = { id: field, label: phrases?.AddressCityZipSearch, input: { maxlength: 50 } };
     showSteps(page, renderSearch({ phrases, place, types: placeTypes() }));
-    if (isNearby) searchNearby();
+    if (isNearby) void searchNearby();
   });
 }
 
@@ -70,19 +70,19 @@ const chosenTypes = () =>
   );
 
 /** Without a position there is nothing near: the customer can still name a place. */
-function searchNearby(): void {
-  let position: readonly [string, string] = ['', ''];
-  const asking = getCurrLatLng((...answer) => (position = answer));
-  void holdPageFor(road.scope.during(asking)).then(() => {
-    const [CurrentLatitude, CurrentLongitude] = position;
-    if (CurrentLatitude && CurrentLongitude)
-      return find({ CurrentLatitude, CurrentLongitude, SearchType: 'ProximitySearch' });
-    const errorMsg = KT.getlocationBranchContentForT58().phrases?.LocationDisabledMessage;
-    showRefusal({ status: 'error', errorCode: '', errorMsg });
-  });
+async function searchNearby(): Promise<void> {
+  const position = await findCustomer(road.scope);
+  if (position)
+    return find({
+      CurrentLatitude: position.lat,
+      CurrentLongitude: position.lng,
+      SearchType: 'ProximitySearch',
+    });
+  const errorMsg = KT.getlocationBranchContentForT58().phrases?.LocationDisabledMessage;
+  showRefusal({ status: 'error', errorCode: '', errorMsg });
 }
 
-function find(where: Readonly<Record<string, string>>): void {
+function find(where: Readonly<Record<string, string | number>>): void {
   const LocationType = chosenTypes().join(',');
   SiteCatalystAPI.locationType = LocationType;
   const step = {
@@ -95,52 +95,57 @@ function find(where: Readonly<Record<string, string>>): void {
   void follow(road.state.flow.ask(step), show);
 }
 
-function show({ centre, objZorvLocation = [] }: Found): void {
-  road.state.places = objZorvLocation;
+const [mapView, listView] = ['locationMapHolder', 'locationListContainerWrapper'] as const;
+
+function show(found: Found): void {
+  const { centre, objZorvLocation: places = [] } = found;
+  const { state } = road;
+  state.map?.destroy();
+  Object.assign(state, { found, map: undefined });
   const title = centre?.name ? fillIn(texts.near, { place: centre.name }) : texts.nearYou;
-  const rows = objZorvLocation.map((place) => ({
+  const rows = places.map((place) => ({
     name: place.locationName,
     address: place.address,
     distance: distanceOf(place),
   }));
-  showSteps(page, renderResults({ title, rows }));
-  if (centre) drawMap({ lat: Number(centre.latitude), lng: Number(centre.longitude) }, !centre.name);
+  const hasMap = hasMaps(mapSource());
+  showSteps(page, renderResults({ title, rows, hasMap }));
+  if (rows.length > 0 && hasMap) changeView(mapView);
 }
 
-/** Where there is no map, the list tells the same. */
-function drawMap(centre: Position, isOwn: boolean): void {
-  const source = mapSource();
-  const holder = document.getElementById('locationMapHolder');
-  if (!holder || !hasMaps(source)) return showList();
-  const markers = road.state.places.map((place) => ({
+/** Who turns to a map that has failed has it tried again. */
+function changeView(view: string): void {
+  turnTo(view);
+  if (view === mapView && !road.state.map) drawMap();
+}
+
+/** Where the map fails, the list tells the same. */
+function drawMap(): void {
+  const { state } = road;
+  const { centre: middle, objZorvLocation: places = [] } = state.found;
+  const holder = document.getElementById(mapView);
+  const notice = document.getElementById('locationNoMap');
+  if (!holder || !middle) return;
+  notice?.setAttribute('hidden', '');
+  const centre = { lat: Number(middle.latitude), lng: Number(middle.longitude) };
+  const markers = places.map((place) => ({
     lat: Number(place.latitude),
     lng: Number(place.longitude),
     label: place.locationName,
     iconUrl: getImageNameType(place),
     place,
   }));
-  road.state.map?.destroy();
-  const plan = { centre, markers, own: isOwn ? centre : undefined };
-  const map = showMap(holder, { ...plan, onPick: ({ place }) => showDetail(place) }, source);
-  road.state.map = map;
-  map.drawn.catch(showList);
-}
-
-function showList(): void {
-  turnTo('locationListContainerWrapper');
-  document.getElementById('locationNoMap')?.removeAttribute('hidden');
-}
-
-function turnTo(view: string): void {
-  for (const button of document.querySelectorAll<HTMLElement>('[data-location-view]')) {
-    const { locationView = '' } = button.dataset;
-    button.ariaPressed = String(locationView === view);
-    document.getElementById(locationView)?.toggleAttribute('hidden', locationView !== view);
-  }
+  const plan = { centre, markers, own: middle.name ? undefined : centre };
+  state.map = showMap(holder, { ...plan, onPick: ({ place }) => showDetail(place) }, mapSource());
+  state.map.drawn.catch(() => {
+    state.map = undefined;
+    turnTo(listView);
+    notice?.removeAttribute('hidden');
+  });
 }
 
 function showDetail(place: Place): void {
-  showSteps(page, renderDetail({ title: place.locationName, facts: factsOf(place) }));
+  showSteps(page, renderDetail({ title: place.locationName, kind: kindOf(place), facts: factsOf(place) }));
 }
 
 /** Leaves only what an address can have. */
@@ -157,12 +162,12 @@ function checkValidChar(box: HTMLInputElement): void {
 bind(document, {
   'tap .location-leave': () => road.state.leave(),
   [`input #${field}`]: (box) => box instanceof HTMLInputElement && checkValidChar(box),
-  'tap #useCurrentLocationSearch': searchNearby,
+  'tap #useCurrentLocationSearch': () => void searchNearby(),
   'tap #locationSearchOuterBtn': () => find({ address: textIn(field), SearchType: 'AddressSearch' }),
   'tap .location-back': () => goToStep('kettro-locationSearch', 'reverse'),
-  'tap [data-location-view]': ({ dataset }) => turnTo(dataset['locationView'] ?? ''),
+  'tap #kettro-location [data-view]': ({ dataset }) => changeView(dataset['view'] ?? ''),
   'tap [data-location]': ({ dataset }) => {
-    const place = road.state.places[Number(dataset['location'])];
+    const place = road.state.found.objZorvLocation?.[Number(dataset['location'])];
     if (place) showDetail(place);
   },
   'tap .location-fromDetail': () => goToStep('locationMapViewInner', 'reverse'),

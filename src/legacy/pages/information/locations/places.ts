@@ -39,12 +39,17 @@ function entriesIn(info: string): ReadonlyMap<string, string> {
 export const placeTypes = (): readonly { readonly key: string; readonly label: string }[] =>
   [...entriesIn(KT.getLocatorTypeInfo())].map(([key, label]) => ({ key, label }));
 
-/** Of a kind that the market has no icon for, the map draws its own sign. */
+/** Only branches have a grey icon for when they are closed. Of a kind without an icon, the map draws its own sign. */
 export function getImageNameType({ locationType, operatingHours }: Place): string | undefined {
-  const file = entriesIn(KT.getLocatorImageInfo() ?? '').get(`${locationType.toLowerCase()}_img`);
-  const prefix = operatingHours?.isOpenNow === false ? 'grey_popup_' : 'popup_';
+  const type = locationType.toLowerCase();
+  const file = entriesIn(KT.getLocatorImageInfo() ?? '').get(`${type}_img`);
+  const prefix = type === 'branch' && operatingHours?.isOpenNow === false ? 'grey_popup_' : 'popup_';
   return file && `/${KT.getDocRoot()}/QVJ/presignon/images/${prefix}${file}`;
 }
+
+/** As markup: some are trade marks. */
+export const kindOf = ({ locationType }: Place): string =>
+  placeTypes().find(({ key }) => key === locationType.toLowerCase())?.label ?? '';
 
 function openingHours({ operatingHours }: Place): string {
   if (!operatingHours) return texts.always;
@@ -56,10 +61,8 @@ export const distanceOf = ({ distance }: Place): string =>
   fillIn(texts.distance, { distance: showAmount(distance, KT.getMoneyFormat(), 1) });
 
 export function factsOf(place: Place): readonly object[] {
-  const { locationType, address, operatingHours } = place;
-  const kind = placeTypes().find(({ key }) => key === locationType.toLowerCase());
+  const { address, operatingHours } = place;
   return [
-    { label: texts.kind, value: kind?.label ?? locationType },
     { label: texts.address, value: address },
     { label: texts.openingHours, value: openingHours(place) },
     ...(operatingHours
