@@ -1,5 +1,6 @@
 /** Customers see what their cards have earned, and what they can have for it. */
 import { afterEach, expect, it } from 'vitest';
+import { takePoints } from '#stand-ins/bank/books/points';
 import {
   bank,
   complaints,
@@ -18,13 +19,19 @@ afterEach(() => expect(complaints).toEqual([]));
 it('shows points and what they buy', async () => {
   await start({ signedOn: true });
   await open();
+  const card = bank
+    .customer()
+    .books.accounts('card')
+    .find(({ points }) => points > 950);
+  if (card) takePoints(card, 950, 'Harbour Fuel');
   await takeWay('Your rewards');
-  await read(/27.950 points/);
+  await read(/27.000 points/);
+  await read('-950');
   await lookAtBothSizes('points');
   bank.trouble('DravoRewards', 'refusal');
-  await press('What to do with them');
+  await press('What they buy');
   await page.getByRole('alert').filter({ visible: true }).first().waitFor();
-  await press('What to do with them');
+  await press('What they buy');
   await read(/Two seats at Starlight Cinema/);
   await look('what points buy');
   await press('Back');

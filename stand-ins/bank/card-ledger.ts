@@ -13,6 +13,7 @@ import {
   scheduleOf,
   takesPlans,
 } from './books/instalments';
+import { takePoints } from './books/points';
 import { exchange } from './books/prices';
 import type { Account, InstalmentPlan, Posting } from './books/records';
 import { cardsOn, memberOf, statementsOf } from './ledger';
@@ -128,7 +129,7 @@ export function payByPoints(
     books.post({ from: 'Quenlo Rewards', to: card, amount, description });
     redeemed.add(posting);
   }
-  card.points -= points.toNumber();
+  takePoints(card, points.toNumber(), 'Purchases paid with points');
   return points.toNumber();
 }
 

@@ -5,6 +5,7 @@ import type { Answers, Call } from '#stand-ins/bank/answer';
 import { decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { takePoints } from '#stand-ins/bank/books/points';
 import type { Account } from '#stand-ins/bank/books/records';
 import { rewardAccountsOf } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
@@ -151,7 +152,7 @@ export const payWithPoints: Answers = {
       const [amount, biller] = [amountOn(enrolment, call), merchant.merchantDescription];
       books.post({ from: 'Quenlo Rewards', to: card, amount, description: `${points} points for ${biller}` });
       const reference = books.post({ from: card, to: biller, amount, description: `Bill ${accountNumber}` });
-      card.points -= points;
+      takePoints(card, points, biller);
       enrolment.isPaid = true;
       return { reference, pointsLeft: card.points };
     },

@@ -1,9 +1,14 @@
 import { addDays, today } from '#base/days';
 import type { Answers, FormStep } from '#stand-ins/bank/answer';
 import { sum } from '#stand-ins/bank/books/amounts';
+import { notYours } from '#stand-ins/bank/books/books';
+import { redemptions } from '#stand-ins/bank/books/points';
 import { exchange } from '#stand-ins/bank/books/prices';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { stepsBy } from '#stand-ins/bank/steps';
+
+/** In the programme. */
+const idOf = (number: string) => `DR${number}`;
 
 /** One point for each dollar that is spent. */
 const summary: FormStep = ({ customer: { books, number } }) => {
@@ -13,21 +18,24 @@ const summary: FormStep = ({ customer: { books, number } }) => {
   const purchases = cards.flatMap((card) =>
     books.postings(card).filter(({ amount, isPending }) => amount.lt(0) && !isPending),
   );
+  const earned = purchases.map(({ counterpart, date, amount, account }) => ({
+    description: counterpart,
+    day: date,
+    points: exchange(sum([amount.neg()]), account.currency, 'USD')
+      .round()
+      .toFixed(),
+  }));
+  const spent = cards
+    .flatMap((card) => redemptions(card))
+    .map(({ description, day, points: taken }) => ({ description, day, points: String(-taken) }));
   return {
     transID: 'dravoRewards',
-    dravoUuid: `DR${number}`,
+    dravoUuid: idOf(number),
     points: String(points),
     expiring: { points: String(Math.round(points / 10)), day: addDays(today(), 45) },
-    ledger: purchases
-      .sort((one, other) => other.date.localeCompare(one.date))
-      .map(({ counterpart, date, amount, account }) => ({
-        description: counterpart,
-        day: date,
-        points: exchange(sum([amount.neg()]), account.currency, 'USD')
-          .round()
-          .toFixed(),
-      }))
+    ledger: [...spent, ...earned]
       .filter((one) => one.points !== '0')
+      .sort((one, other) => other.day.localeCompare(one.day))
       .slice(0, 10),
   };
 };
@@ -44,6 +52,11 @@ const categories = [
   { name: 'Travelling', rewards: [{ name: 'A weekend at Hotel Miramar', points: '60000' }] },
 ];
 
+const lifestyle: FormStep = ({ customer, fields }) => {
+  if (fields['dravoUuid'] !== idOf(customer.number)) throw notYours();
+  return { transID: 'dravoLifestyle', categories };
+};
+
 /** What the points of the cards are worth. */
 export const programme: Answers = {
   ways: [
@@ -55,7 +68,7 @@ export const programme: Answers = {
       transitions: [{ name: 'dravoRewards', view: 'kettro-dravo' }],
       step: stepsBy({
         '': summary,
-        lifeStyleCategories: () => ({ transID: 'dravoLifestyle', categories }),
+        lifeStyleCategories: lifestyle,
       }),
     },
   },

@@ -13,6 +13,7 @@ import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { follow } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import renderLanding from './landing.hbs';
@@ -28,6 +29,7 @@ interface Summary extends FlowReply {
   readonly ledger?: readonly {
     readonly description: string;
     readonly day: string;
+    /** Below zero where they have paid for something. */
     readonly points: string;
   }[];
 }
@@ -62,7 +64,7 @@ function render({ dravoUuid, points = '0', expiring, ledger = [] }: Summary): vo
       expiring && fillIn(texts.expiring, { points: pointsOf(expiring.points), day: dayLabel(expiring.day) }),
     ledger: ledger.map((one) => ({
       label: `${one.description}, ${dayLabel(one.day)}`,
-      value: `+${pointsOf(one.points)}`,
+      value: `${Number(one.points) > 0 ? '+' : ''}${pointsOf(one.points)}`,
     })),
   };
   showSteps(page, renderLanding(view));
@@ -95,16 +97,8 @@ function lifeStyleTabSelection(tab: string): void {
   });
 }
 
-function turnTo(tab: string): void {
-  for (const button of document.querySelectorAll<HTMLElement>('[data-dravo-tab]')) {
-    const { dravoTab = '' } = button.dataset;
-    button.ariaPressed = String(dravoTab === tab);
-    document.getElementById(dravoTab)?.toggleAttribute('hidden', dravoTab !== tab);
-  }
-}
-
 bind(document, {
   'tap .dravo-back': HomeIconClick,
-  'tap [data-dravo-tab]:not([aria-pressed=true])': ({ dataset }) =>
-    lifeStyleTabSelection(dataset['dravoTab'] ?? ''),
+  'tap #kettro-dravo [data-view][aria-pressed=false]': ({ dataset }) =>
+    lifeStyleTabSelection(dataset['view'] ?? ''),
 });
