@@ -1,9 +1,10 @@
 import { hasMaps, showMap } from '#base/maps/map';
 import { KT } from '#legacy/record/record';
 import { mapSource } from '#legacy/runtime/device/maps';
+import { shownStep } from '#legacy/runtime/steps/go-to-step';
 import { clearRefusal, showRefusal } from '#legacy/runtime/steps/send';
 import { markersOf } from '../shared/markers';
-import { type Offer, road } from './road';
+import { type Offer, page, road } from './road';
 import { texts } from './texts';
 
 /** Whether the market shows maps of its offers, and one of these has a place on it. */
@@ -27,6 +28,8 @@ export function drawMap(
   const map = showMap(holder, { centre, markers, own, onPick: ({ offer }) => onPick?.(offer) }, mapSource());
   maps.set(holderId, map);
   map.drawn.catch(() => {
+    // He may have gone on meanwhile.
+    if (holder.hidden || !shownStep(document.getElementById(page))?.contains(holder)) return;
     goBack();
     showRefusal({ status: 'error', errorCode: '', errorMsg: texts.noMap });
   });
