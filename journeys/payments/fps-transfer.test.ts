@@ -37,7 +37,16 @@ const paidTo = (name: string) => {
 
 it('pays somebody new by his number, once, after a warning and a refusal', async () => {
   await start({ market: 'HK', signedOn: true });
+  const isDown = { paymentModes: [{ paymentMode: '2000020', availableFlag: 'false' }] };
+  await page.route(
+    '**/payments/serviceAvailability*',
+    (route) => route.fulfill({ json: { rs: { success: true, rsData: isDown } } }),
+    { times: 1 },
+  );
   await openScreen('fps-transfer-krq/landing');
+  await read('FPS is not available now. Please try again later.');
+  await look('down');
+  await press('Try again');
   await read('Alma Berg');
   await lookAtBothSizes('payees');
   const before = Number(balance('Everyday Account'));
@@ -52,6 +61,12 @@ it('pays somebody new by his number, once, after a warning and a refusal', async
   expect(await button('Continue with the payment').isDisabled()).toBe(true);
   await fill({ Amount: '5,000.50' });
   await lookAtBothSizes('amount');
+  await choose(/^Their bank/, /^Market Street/);
+  await press('Continue with the payment');
+  await read('Not at this bank');
+  await look('not at this bank');
+  await press('OK');
+  await choose(/^Their bank/, /^Fernhill/);
   await press('Continue with the payment');
   await read(/You haven't saved Jonas L/);
   await look('warning');
@@ -98,7 +113,9 @@ it('pays somebody new by his number, once, after a warning and a refusal', async
   }
   await title('Who do you want to pay?').waitFor();
   expect([paidTo('Swift Prize Claims'), paidTo('Noor Haddad')]).toEqual([[], ['-15000.00']]);
-  expect(complaints.filter((line) => !/NOT_REGISTERED|CHAT_FIRST|CUT_OFF_TIME/.test(line))).toEqual([]);
+  expect(complaints.filter((line) => !/NOT_REGISTERED|CHAT_FIRST|CUT_OFF_TIME|beneBank/.test(line))).toEqual(
+    [],
+  );
 });
 
 it('sends a friend on his phone a red packet, in a pair of envelopes', async () => {

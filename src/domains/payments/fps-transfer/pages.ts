@@ -95,7 +95,11 @@ export const pages = {
       }),
     ],
     note: pay.getFpsTooltipContent,
-    next: call(pay.next, { risky: open('lvq-pg-fpstransfer-risk'), review }),
+    next: call(pay.next, {
+      risky: open('lvq-pg-fpstransfer-risk'),
+      review,
+      refused: open('lvq-pg-fpstransfer-failed'),
+    }),
     confirm: call(pay.pay, {
       paid: replace('lvq-pg-fpstransfer-paid'),
       pending: replace('lvq-pg-fpstransfer-pending'),

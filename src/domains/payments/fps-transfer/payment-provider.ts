@@ -3,14 +3,14 @@ import { catchError, map, of } from 'rxjs';
 import { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, refused } from '#lumora/providers/views';
-import { AvailabilityApi, fpsMode, isDown } from '../shared/availability';
 import { PaymentProvider } from '../shared/payment-provider';
 import type { Destination, Wish } from '../shared/payment';
 import { amountText, errorText, kindText, payeeText, text } from './page-texts';
-import { proxiesIn, type Proxy, proxyIn, shownNumber } from './proxies';
+import { isSame, proxiesIn, type Proxy, proxyIn, shownNumber } from './proxies';
 import type { FpsError } from './tags';
 import {
   FpsTransfers,
+  isLasting,
   type Payee,
   type Purpose,
   type ReceivingBank,
@@ -48,7 +48,6 @@ const icons = { MobileNo: 'c-mobile', emailAddress: 'c-email', fpsIdentifier: 'c
 /** Whom the customer pays by FPS, in which currency, and at which bank. */
 export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
   protected readonly fps = inject(FpsTransfers);
-  private readonly availability = inject(AvailabilityApi);
   protected readonly text = this.texts(text);
   protected readonly kinds = this.texts(kindText);
   protected readonly amountWords = this.texts(amountText);
@@ -71,9 +70,7 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
   }
 
   isFpsNetworkDown() {
-    return this.load(this.availability.serviceAvailability(), {
-      ok: (modes) => (isDown(modes, fpsMode) ? 'error' : 'success'),
-    });
+    return this.withLoader(this.fps.isUp()).pipe(map((isUp) => (isUp ? 'success' : 'error')));
   }
 
   getPayeeList() {
@@ -149,6 +146,8 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
     return this.withLoader(this.fps.findPayee(proxy)).pipe(
       map((payee) => {
         const saved = this.road.need('destinations').filter(({ isAdhoc }) => !isAdhoc);
+        const known = saved.find((one) => isSame(one.payee, payee));
+        if (known) return this.payeeAccountData2({ payload: known.accountId });
         this.road.set({ destinations: [...saved, this.destinationOf(payee, true)] });
         return this.payeeAccountData2({ payload: adhocId });
       }),
@@ -208,6 +207,8 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
     const { side, typed } = this.road.state;
     this.enter(side, typed);
   }
+
+  protected override isLasting = isLasting;
 
   protected override whyNoRate(why: unknown): string {
     return (why instanceof CallFailure && this.reasonFor(why)) || super.whyNoRate(why);

@@ -1,6 +1,7 @@
-import { map } from 'rxjs';
+import { catchError, map, of } from 'rxjs';
 import { addDays, addMonths, type Day, today } from '#base/days';
 import { fillIn } from '#base/text';
+import { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { isLater, type PaymentOrder, type Recurrence } from '../shared/payment';
@@ -79,11 +80,22 @@ export class FpsTransferFdm extends FpsPaymentFdm {
     this.form.set({ remarks });
   }
 
+  /** Where money is exchanged, the rate was given for this very bank and currency. */
   next() {
-    const { isAdhoc, currency } = this.road.need('destination');
+    const { payee, isAdhoc, currency } = this.road.need('destination');
     const { quote, amount } = this.road.state;
     const received = quote.shown?.destinationAmount ?? amount;
-    return isAdhoc && received && this.fps.isRisky(received, currency) ? 'risky' : 'review';
+    const next: 'risky' | 'review' =
+      isAdhoc && received && this.fps.isRisky(received, currency) ? 'risky' : 'review';
+    if (quote.shown) return of(next);
+    const place = { bankCode: this.form.state.bank?.apiDesc, destinationCurrency: currency };
+    return this.withLoader(this.fps.findPayee(payee, place)).pipe(
+      map(() => next),
+      catchError((why: unknown) => {
+        if (!(why instanceof CallFailure)) throw why;
+        return of(this.refusal(why));
+      }),
+    );
   }
 
   suspiciousText = () => this.warningOf(this.amountWords.Txt_Suspicious);

@@ -5,13 +5,15 @@ import { map, type Observable } from 'rxjs';
 import type { Day } from '#base/days';
 import { type Decimal, decimalsOf } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
+import { isRefusal } from '#core/calls/failure';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
+import { AvailabilityApi, fpsMode, isDown } from '../shared/availability';
 import type { Quote, Side } from '../shared/payment';
-import type { Proxy } from './proxies';
+import { type Proxy, proxyIn } from './proxies';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -115,6 +117,17 @@ export function halfOf(amount: Decimal): Decimal | undefined {
 export const isAbove = (amount: Decimal | undefined, least: string | number): amount is Decimal =>
   amount !== undefined && new Big(amount).gt(least);
 
+/** The bank's noes to what is wanted, not to the moment: asked again, it would say the same. */
+const lasting: readonly string[] = [
+  'beneBankNotAvailableOnFast',
+  'INVALID_CURRENCY',
+  'MerchantFPSNotRegistered',
+  'NOT_REGISTERED',
+  'TOO_LITTLE',
+];
+
+export const isLasting = (why: unknown): boolean => isRefusal(why) && lasting.includes(why.customCode);
+
 /** What a company can have as the number of a bill. */
 export const billRefRegexCheck = (typed: string): string => typed.replace(/[^A-Za-z\d]/g, '').slice(0, 35);
 
@@ -124,6 +137,7 @@ export class FpsTransfers {
   private readonly steps = inject(Steps);
   private readonly common = inject(CommonService);
   private readonly appStore = inject(AppStore);
+  private readonly availability = inject(AvailabilityApi);
 
   /** It is much for somebody whom the customer hasn't saved. */
   isRisky(amount: Decimal, currency: string): boolean {
@@ -132,14 +146,23 @@ export class FpsTransfers {
     return warns && threshold !== undefined && isAbove(amount, threshold);
   }
 
+  /** Whether payments reach anybody at present. */
+  isUp(): Observable<boolean> {
+    return this.availability.serviceAvailability().pipe(map((reply) => !isDown(rsData(reply), fpsMode)));
+  }
+
   getDetails(): Observable<TransferDetails> {
     return this.bank.post<ServiceReply<TransferDetails>>('payments', 'fpsTransferDetails').pipe(map(rsData));
   }
 
-  /** Who gets money by it. */
-  findPayee({ regType, regNo, countryCode }: Proxy): Observable<Payee> {
+  /** Who gets money by it. Fails where nobody does, or not at this bank, or not in this currency. */
+  findPayee(payee: Proxy, { bankCode, destinationCurrency }: Partial<Target> = {}): Observable<Payee> {
     return this.bank
-      .post<ServiceReply<Payee>>('payments', 'fpsProxyDetails', { regType, regNo, countryCode })
+      .post<ServiceReply<Payee>>('payments', 'fpsProxyDetails', {
+        ...proxyIn(payee),
+        bankCode,
+        destinationCurrency,
+      })
       .pipe(map(rsData));
   }
 

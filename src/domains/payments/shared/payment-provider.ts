@@ -111,7 +111,7 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
   isPaid = () => this.road.has('paid');
   isLocal = () => this.road.live((state) => !isExchanged(state));
   isExchanged = () => this.road.live(isExchanged);
-  lacksRate = () => this.withQuote((_, quoted) => quoted.kind === 'failed' && !isTooLittle(quoted.why));
+  lacksRate = () => this.withQuote((_, quoted) => quoted.kind === 'failed' && !this.isLasting(quoted.why));
   /** Until the rate for this very amount is there, nothing can be paid. */
   canPay = () =>
     combineLatest([
@@ -223,6 +223,9 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
     if (why === leftAlone) return this.words.Txt_RateOver;
     return isTooLittle(why) ? this.words.Txt_TooLittle : this.words.Txt_RateFailed;
   }
+
+  /** Asked again for the same, the bank would say the same. */
+  protected isLasting = isTooLittle;
 
   askAgain(): void {
     this.road.state.quote.askAgain();
@@ -469,7 +472,7 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
 }
 
 /** Of one of the currencies, not even the smallest coin is left. */
-const isTooLittle = (why: unknown) => why instanceof CallFailure && why.customCode === 'TOO_LITTLE';
+const isTooLittle = (why: unknown): boolean => why instanceof CallFailure && why.customCode === 'TOO_LITTLE';
 
 const dayText = (date?: Day): string => showDay(isLater(date) ? date : today(), 'DD MMM YYYY');
 

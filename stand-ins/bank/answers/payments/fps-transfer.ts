@@ -110,15 +110,33 @@ const target = {
   destinationCurrency: v.picklist(currencies),
 };
 
+/** Nobody gets money at a bank where he has no account, or in a currency that it doesn't take. */
+function checkPlace({ market }: ServiceCall, payee: Proxy, currency: string, bankCode?: string): void {
+  const { banks: his } = listed(payee);
+  const bank = bankCode ? his.find(({ code }) => code === bankCode) : his[0];
+  if (!bank) throw new Refusal('beneBankNotAvailableOnFast', 'The payee gets no money at this bank.');
+  if (currency !== market.currency && !takeAllCurrencies.includes(bank))
+    throw new Refusal('INVALID_CURRENCY', `${bank.name} does not take ${currency}.`);
+}
+
 /** Between whom money is to move. */
 function parties(call: ServiceCall, sent: v.InferOutput<v.ObjectSchema<typeof target, undefined>>) {
-  const { name, banks: his } = listed(sent.payee);
-  const bank = sent.bankCode ? his.find(({ code }) => code === sent.bankCode) : his[0];
-  if (!bank) throw new Refusal('beneBankNotAvailableOnFast', 'The payee gets no money at this bank.');
-  const currency = sent.destinationCurrency;
-  if (currency !== call.market.currency && !takeAllCurrencies.includes(bank))
-    throw new Refusal('INVALID_CURRENCY', `${bank.name} does not take ${currency}.`);
-  return { from: oneOf(sources(call), sent.sourceAccountId), name, currency };
+  const { payee, destinationCurrency: currency } = sent;
+  checkPlace(call, payee, currency, sent.bankCode);
+  return { from: oneOf(sources(call), sent.sourceAccountId), name: listed(payee).name, currency };
+}
+
+const question = v.object({
+  ...proxy.entries,
+  /** Where he is to get money, and in what, if that is known. */
+  bankCode: target.bankCode,
+  destinationCurrency: v.optional(target.destinationCurrency, 'HKD'),
+});
+
+function payeeDetails(call: ServiceCall): object {
+  const { bankCode, destinationCurrency, ...payee } = v.parse(question, call.body);
+  checkPlace(call, payee, destinationCurrency, bankCode);
+  return describe(call, payee);
 }
 
 const wish = v.object({
@@ -264,7 +282,7 @@ export const fpsTransfer: Answers = {
   ],
   services: {
     'payments/fpsTransferDetails': details,
-    'payments/fpsProxyDetails': (call) => describe(call, v.parse(proxy, call.body)),
+    'payments/fpsProxyDetails': payeeDetails,
     'payments/BeneficiaryBankDetails': bankDetails,
     'payments/fpsTransferRate': rate,
     'payments/fpsTransferPreprocess': preprocess,

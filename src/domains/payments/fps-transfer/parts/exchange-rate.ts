@@ -8,7 +8,7 @@ import { AppUtils } from '#core/market/app-utils';
 import type { Quote } from '../../shared/payment';
 import type { LiveQuote } from '../../shared/live-quote';
 import { loadTexts } from '../texts';
-import type { Wish } from '../transfers';
+import { isLasting, type Wish } from '../transfers';
 import { FailureBox } from './failure-box';
 
 /** The rate at which money is exchanged, as long as the bank stands by it. Nothing where none is. */
@@ -35,9 +35,11 @@ import { FailureBox } from './failure-box';
           }
           @case ('failed') {
             <failure-box [why]="failure(quoted.why)" />
-            <button type="button" class="button button-quiet" (click)="quote.askAgain()">
-              {{ words().Btn_TryAgain }}
-            </button>
+            @if (!isLasting(quoted.why)) {
+              <button type="button" class="button button-quiet" (click)="quote.askAgain()">
+                {{ words().Btn_TryAgain }}
+              </button>
+            }
           }
         }
       }
@@ -60,6 +62,7 @@ export class ExchangeRate {
   protected readonly words = controlWords();
   protected readonly utils = inject(AppUtils);
   protected readonly fillIn = fillIn;
+  protected readonly isLasting = isLasting;
   @Input({ required: true }) quote!: LiveQuote<Wish, Quote>;
   /** Currencies. */
   @Input({ required: true }) source!: string;

@@ -1,14 +1,17 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
-import { map } from 'rxjs';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { map, type Subscription } from 'rxjs';
 import { type Decimal } from '#base/money';
 import { fillIn, holdsWords } from '#base/text';
+import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import type { Quote, Side } from '../../shared/payment';
 import { LiveQuote } from '../../shared/live-quote';
 import { ExchangeRate } from '../parts/exchange-rate';
+import { FailureSheet } from '../parts/failure-sheet';
 import { PayeeLine } from '../parts/payee-line';
 import { RedEnvelope } from '../parts/red-envelope';
 import { TransferPage } from '../parts/transfer-page';
@@ -33,7 +36,7 @@ const [ofSource, ofPayee] = ['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CUR
 /** How much somebody gets, in which currency, and from which account. */
 @Component({
   selector: 'choose-amount',
-  imports: [AsyncPipe, controls, ExchangeRate, PayeeLine, RedEnvelope, TransferPage],
+  imports: [AsyncPipe, controls, ExchangeRate, FailureSheet, PayeeLine, RedEnvelope, TransferPage],
   template: `
     @if ({ page: texts$ | async, quoted: quote.now | async }; as shown) {
       @if (shown.page && payee && state.source; as source) {
@@ -132,9 +135,11 @@ const [ofSource, ofPayee] = ['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CUR
               [text]="texts.Btn_FPS_Send"
               [a11yAria]="state.isAngbao ? texts.Lbl_FPS200_Send_Angbao : texts.Lbl_FPS200_Make_Payment"
               [disabled]="!amounts"
+              [spinnerBtn]="asking !== undefined && !asking.closed"
               (onTapEmitter)="makePayment()"
             />
           </div>
+          <failure-sheet [why]="failure" (closed)="failure = undefined" />
           <question-sheet
             [status]="showFraudAlert"
             [title]="texts.Hdr_Fraud"
@@ -177,6 +182,7 @@ const [ofSource, ofPayee] = ['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CUR
 export class FpsAmountEntry200Component {
   private readonly fps = inject(FpsTransfers);
   private readonly animation = inject(AnimationService);
+  private readonly destroyRef = inject(DestroyRef);
   readonly utils = inject(AppUtils);
 
   readonly texts$ = loadTexts('FPS_AmountEntry_200');
@@ -192,6 +198,8 @@ export class FpsAmountEntry200Component {
   /** Back from the review, he finds what he has typed. */
   private typed: string = this.state.amount ? this.utils.amountFormatter(this.state.amount) : '';
   showFraudAlert = false;
+  asking?: Subscription;
+  failure?: CallFailure;
 
   constructor() {
     this.askForRate();
@@ -275,7 +283,21 @@ export class FpsAmountEntry200Component {
     this.animation.routingService('forward', '', steps.chooseSource);
   }
 
+  /** Where money is exchanged, the rate was given for this very bank and currency. */
   makePayment(): void {
+    const { payee, state } = this;
+    if (!payee || !this.amounts) return;
+    if (this.isCrossCurrency) return this.warnOrGoOn();
+    this.asking = this.fps
+      .findPayee(payee, { bankCode: state.bank?.apiDesc, destinationCurrency: state.destCurrency })
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: () => this.warnOrGoOn(),
+        error: (failure: CallFailure) => (this.failure = failure),
+      });
+  }
+
+  private warnOrGoOn(): void {
     const { payee, amounts } = this;
     if (!payee || !amounts) return;
     const { isAdhoc, destCurrency } = this.state;

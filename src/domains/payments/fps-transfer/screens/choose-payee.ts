@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, map, of, type Subscription } from 'rxjs';
+import { catchError, map, type Observable, of, type Subscription, switchMap, throwError } from 'rxjs';
 import { holdsWords } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -23,7 +23,7 @@ import {
 } from '../proxies';
 import { fpsTransferRoad, payTo, steps } from '../road';
 import { loadTexts } from '../texts';
-import { FpsTransfers, type Payee } from '../transfers';
+import { FpsTransfers, type Payee, type TransferDetails } from '../transfers';
 
 /** Contacts that are drawn at a time: some phones know thousands. */
 const pageLength = 20;
@@ -124,7 +124,7 @@ const pageLength = 20;
                 <notice-box [text]="texts.page.Txt_NoSource" />
               }
             } @else {
-              <loading-state [of]="details" [failure]="texts.page.Err_Load" />
+              <loading-state [of]="details" [failure]="isDown ? texts.page.Err_Down : texts.page.Err_Load" />
             }
           </main>
         </transfer-page>
@@ -171,7 +171,7 @@ export class FpsContacts100Component {
   readonly shownNumber = shownNumber;
   readonly proxyOf = proxyOf;
   readonly state = fpsTransferRoad.state;
-  readonly details = new Loading(() => this.fps.getDetails());
+  readonly details = new Loading(() => this.getDetails());
   /** Who doesn't let the app see them has none. */
   readonly contacts = new Loading(() =>
     this.bridge.getContacts().pipe(
@@ -180,12 +180,24 @@ export class FpsContacts100Component {
     ),
   );
 
+  /** Nobody can be paid by FPS at present. */
+  isDown = false;
   searchKeyword = '';
   countryCode = '852';
   shown = pageLength;
   failure?: CallFailure;
   busyWith = '';
   private asking?: Subscription;
+
+  private getDetails(): Observable<TransferDetails> {
+    this.isDown = false;
+    return this.fps.isUp().pipe(
+      switchMap((isUp) => {
+        this.isDown = !isUp;
+        return isUp ? this.fps.getDetails() : throwError(() => new Error('FPS is down'));
+      }),
+    );
+  }
 
   /** It may be a mobile number, of which the country is still to be known. */
   get isNumber(): boolean {
