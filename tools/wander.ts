@@ -54,9 +54,13 @@ async function wander(browser: Browser, { market, way }: Walk): Promise<string |
     context.on('page', (other) => void other.close().catch(() => undefined));
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(String(error)));
-    await page.goto(`${bank.address}?link=${encodeURIComponent(way.key)}`);
+    await page.goto(bank.address);
+    await page.getByRole('button', { name: "Phone's home" }).click();
+    await page.getByRole('button', { name: way.label, exact: true }).click();
     for (let count = 0; count < stepsPerWay; count++) {
       const found = errors[0] ?? (await settle(page));
+      // Some links lead to pages of the bank's site, and back from the first page leaves the app.
+      if (!(await isInApp(page))) return undefined;
       if (found) return `${found}\n    after ${steps.join(', ') || 'nothing'}`;
       steps.push(await step(page, dice));
     }
@@ -68,6 +72,9 @@ async function wander(browser: Browser, { market, way }: Walk): Promise<string |
     await bank.close();
   }
 }
+
+const isInApp = (page: Page) =>
+  page.evaluate(() => 'KT' in window || 'openDeeplink' in window).catch(() => false);
 
 /** Waits until the page takes taps again, and answers what is wrong with it. */
 async function settle(page: Page): Promise<string | undefined> {
@@ -86,7 +93,7 @@ async function step(page: Page, dice: Dice): Promise<string> {
     await page.keyboard.press('F2');
     return 'back';
   }
-  const targets: readonly Target[] = await page.evaluate(findTargets);
+  const targets: readonly Target[] = await page.evaluate(findTargets).catch(() => []);
   const target = dice.oneOf(targets);
   if (!target) return 'nothing';
   const { x, y, name, takesText } = target;

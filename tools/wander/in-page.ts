@@ -9,7 +9,7 @@ export interface Target {
 
 /** What can be tapped where it stands, and is not the stand-in phone's. */
 export function findTargets(): readonly Target[] {
-  const selector = 'button, a[href], input, select, textarea, summary, [role=button], [tabindex="0"]';
+  const selector = 'button, a[href], input, select, textarea, summary, [role=button]';
   return [...document.querySelectorAll<HTMLElement>(selector)].flatMap((element) => {
     if (
       element.matches(':disabled, [aria-disabled=true]') ||
