@@ -15,6 +15,8 @@ it('forgets a customer who has seen every screen and legacy page', { timeout: 60
     await showLegacyHome(customer);
     await chooseInLegacyMenu(row);
     await settle();
+    // The phone asks before it leaves the app for another site.
+    await page.keyboard.press('Escape');
   }
   await expectForgotten(customer, 'every screen');
 });
