@@ -35,7 +35,9 @@ it('shows what is new, and deletes one message or all', async () => {
   await press('Back');
   await expect.poll(() => unread.count()).toBe(all - 1);
   await tap(messages.first());
+  await troublePhone('getPushMessages');
   await button('Delete').dblclick();
+  await press('Try again');
   await expect.poll(() => messages.count()).toBe(all - 1);
   await press('Delete all');
   await tap(dialog().getByRole('button', { name: 'Delete all' }));

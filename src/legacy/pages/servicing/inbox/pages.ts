@@ -49,12 +49,13 @@ const road = new Road([page], (scope): Inbox => ({
   knowsRead: false,
 }));
 
-const phone = question<string>();
+const list = question<string>();
+const deletion = question<string>();
 
 setGlobals({
-  setPushMessages: (inbox) => phone.settle(inbox),
-  setPushErrorMessage: (reason) => phone.settle(null, reason),
-  setPushMessagesDeleteStatus: (status) => status === 'success' || phone.settle(null, status),
+  setPushMessages: (inbox) => list.settle(inbox),
+  setPushErrorMessage: (reason) => list.settle(null, reason),
+  setPushMessagesDeleteStatus: (status) => deletion.settle(status === 'success' ? status : null, status),
   setPushReadDeleteAllChanges: (isSupported) => (road.state.knowsRead = isSupported === 'true'),
 });
 
@@ -78,17 +79,15 @@ function notificationsCallback(): void {
   readMessages();
 }
 
+/** The page waits for the list, as it now is. */
 function readMessages(): void {
-  receive(phone.ask(bridge.getPushMessages), () => showSteps(page, renderList({ hasFailed: true })));
-}
-
-/** The page waits for the list, as it now is. One that can't be read is none. */
-function receive(asking: Promise<string>, fail: () => void): void {
-  const reading = asking.then((text) => (JSON.parse(text) as PushInbox).notificationList);
-  holdPageFor(road.scope.during(reading)).then(receivePushMessageFromNative, (error: unknown) => {
+  const reading = list
+    .ask(bridge.getPushMessages)
+    .then((text) => (JSON.parse(text) as PushInbox).notificationList);
+  road.scope.during(holdPageFor(reading)).then(receivePushMessageFromNative, (error: unknown) => {
     // What could not be read may hold messages, which are nothing for a log.
     commonLogger(`No push messages: ${error instanceof SyntaxError ? 'unreadable' : String(error)}`);
-    fail();
+    showSteps(page, renderList({ hasFailed: true }));
   });
 }
 
@@ -114,12 +113,14 @@ function open(message: PushMessage): void {
   showSteps(page, renderMessage({ ...message, content: safeMarkup(message.message) }));
 }
 
-const sayNotDeleted = (): void => showRefusal({ status: 'error', errorCode: '', errorMsg: texts.notDeleted });
-
-/** The phone answers with what is left. */
 function deleteShown(): void {
   const { shown } = road.state;
-  if (shown) receive(phone.ask(bridge.deletePushMessages, shown.id), sayNotDeleted);
+  if (!shown) return;
+  const deleting = deletion.ask(bridge.deletePushMessages, shown.id);
+  road.scope.during(holdPageFor(deleting)).then(readMessages, (error: unknown) => {
+    commonLogger(`A push message was not deleted: ${String(error)}`);
+    showRefusal({ status: 'error', errorCode: '', errorMsg: texts.notDeleted });
+  });
 }
 
 function askToDeleteAll(): void {
