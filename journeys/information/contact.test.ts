@@ -45,6 +45,8 @@ it('answers questions, and says what the bank does with data', async () => {
   await press('Back');
   await press('Contact Us');
   await title('Contact Us').waitFor();
+  await press('Back');
+  await title('Help').waitFor();
 });
 
 it('leads to telephone, branches and a form, which sends one message', async () => {

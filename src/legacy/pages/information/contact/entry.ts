@@ -17,7 +17,8 @@ declare module '#legacy/record/added-later' {
     };
   }
   interface ContactUs {
-    openContactUs(): void;
+    /** A page that its customer returns to says how; else he finds himself where all roads end. */
+    openContactUs(leave?: () => void): void;
   }
 }
 
@@ -26,6 +27,7 @@ const row = 'contactus';
 
 const withPages = onDemand(() => import('./pages'));
 const { openContactUs } = membersOnDemand(withPages, ['openContactUs']);
+const open = (): void => openContactUs();
 
 /** The menu is open. Its rows are all in sight, so it is enough to lead to the one. */
 const xjzChildMenuOpen = (): void =>
@@ -33,11 +35,11 @@ const xjzChildMenuOpen = (): void =>
 
 addTemplates({ [page]: shell, 'kettro-kanaform': formShell });
 extendRecord({ contactus: { openContactUs, xjzChildMenuOpen }, kna: { displayKanaForm } });
-addEntries({ contactus: openContactUs }, page);
+addEntries({ contactus: open }, page);
 addMenuItems({
   url: row,
   group: 'information',
   label: texts.contactUs,
-  open: openContactUs,
+  open,
   isForVisitors: true,
 });

@@ -28,13 +28,21 @@ interface Contacts extends FlowReply {
 
 const page = 'kettro-contactUs';
 
-const road = new Road([page], (scope): { readonly flow: FormFlow; telephones: Contacts['telephones'] } => ({
+interface Visit {
+  readonly flow: FormFlow;
+  telephones: Contacts['telephones'];
+  leave: () => void;
+}
+
+const road = new Road([page], (scope): Visit => ({
   flow: new FormFlow('contactus', scope),
   telephones: [],
+  leave: leaveRoad,
 }));
 
-export function openContactUs(): void {
+export function openContactUs(leave = leaveRoad): void {
   road.end();
+  road.state.leave = leave;
   const start = { viewmode: 'page', screenName: 'ktro_common_noForm', expects: 'contactUs' } as const;
   void begin(road.state.flow.ask(start), ({ telephones }: Contacts) => {
     road.state.telephones = telephones;
@@ -69,11 +77,14 @@ function dial({ dataset }: HTMLElement, event: Event): void {
 const components: Readonly<Record<string, (event: Event) => void>> = {
   Call: showNumbers,
   Write: (event) => KT.kna.displayKanaForm({ prevPage: page }, event),
-  Locations: () => KT.location.loadLocationPage(true, () => KT.contactus.openContactUs()),
+  Locations: () => {
+    const { leave } = road.state;
+    KT.location.loadLocationPage(true, () => openContactUs(leave));
+  },
 };
 
 bind(document, {
-  'tap .contact-leave': leaveRoad,
+  'tap .contact-leave': () => road.state.leave(),
   'tap [data-contact]': ({ dataset: { contact = '' } }, event) => {
     SiteCatalystAPI.contactUsComponent = contact;
     components[contact]?.(event);

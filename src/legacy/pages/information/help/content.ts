@@ -39,9 +39,18 @@ const load = (locale = KT.getCurrentLocale()): Promise<HelpContent> =>
     throw error;
   });
 
-/** The page waits for it. Who can't have it is told, and may try again. */
-export const withHelpContent = <State extends object>(
-  { scope }: Road<State>,
-  use: (content: HelpContent) => void,
+/**
+ * Begins the road with it. Who can't have it is told, and may try again: the page that shows, which may be the road's
+ * own, stays as it is.
+ */
+export const beginWithHelpContent = <State extends object>(
+  road: Road<State>,
+  goOn: (content: HelpContent) => void,
 ): void =>
-  void holdPageFor(scope.during(load())).then(use, (error: unknown) => reportFailure(asCallFailure(error)));
+  void road.scope.during(holdPageFor(load())).then(
+    (content) => {
+      road.end();
+      goOn(content);
+    },
+    (error: unknown) => reportFailure(asCallFailure(error)),
+  );

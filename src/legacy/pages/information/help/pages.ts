@@ -14,7 +14,7 @@ import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import renderAnswer from './answer.hbs';
-import { type HelpContent, type Question, withHelpContent } from './content';
+import { type HelpContent, type Question, beginWithHelpContent } from './content';
 import './help.css';
 import renderHelp from './help.hbs';
 import renderQuestions from './questions.hbs';
@@ -29,8 +29,7 @@ const road = new Road([page], (scope): { readonly flow: FormFlow; questions: rea
 }));
 
 export function openHelp(): void {
-  road.end();
-  withHelpContent(road, ({ FAQ }) => {
+  beginWithHelpContent(road, ({ FAQ }) => {
     const start = { viewmode: 'page', screenName: 'ktro_common_noForm', expects: 'helpPage' } as const;
     void begin(road.state.flow.ask(start), () => {
       browserFunc.setHashValue('helpPage');
@@ -73,5 +72,5 @@ bind(document, {
   'tap .helpheaderbackbuttonAnswer': () => goToStep('kettroHelpPage', 'reverse'),
   'tap #helpPrivacy': openPrivacyPage,
   'tap #cmlink_TermsAndConditionLink': () => KT.tncPrivacy.tandcThirdPartyLink('thirdPartyCall'),
-  'tap #helpContact': () => KT.contactus.openContactUs(),
+  'tap #helpContact': () => KT.contactus.openContactUs(openHelp),
 });

@@ -6,7 +6,7 @@ import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
 import { returnTo } from '../shared/return-to';
-import { withHelpContent } from './content';
+import { beginWithHelpContent } from './content';
 import './help.css';
 import renderPrivacy from './privacy.hbs';
 
@@ -18,8 +18,7 @@ const road = new Road([page], (scope) => ({
 }));
 
 export function openPrivacy(): void {
-  road.end();
-  withHelpContent(road, ({ PrivacyPolicy100: { Hdr_Page: title, Sections: sections } }) => {
+  beginWithHelpContent(road, ({ PrivacyPolicy100: { Hdr_Page: title, Sections: sections } }) => {
     const start = {
       viewmode: 'page',
       screenName: 'ktro_common_noForm',
