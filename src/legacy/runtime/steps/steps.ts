@@ -144,6 +144,6 @@ function isHiddenIn(container: HTMLElement, field: Field): boolean {
 
 /** Whether the customer has filled it in, rightly as far as the page can tell. */
 export function isComplete(field: Field): boolean {
-  const { length } = clearText(field);
-  return length > 0 && length >= field.minLength && !problemOf(field);
+  const text = clearText(field);
+  return /\S/.test(text) && text.length >= field.minLength && !problemOf(field);
 }
