@@ -19,7 +19,8 @@ it('runs a conversation of five questions, answered, corrected and submitted', a
   await box('Monthly income').pressSequentially('6400.5');
   await button('Send').tap();
   await box('First day').pressSequentially('01032021');
-  await button('Send').tap();
+  // The next question may still be coming into view, and a button moves with it.
+  await box('First day').press('Enter');
 
   await button('Saving').tap();
   await button('Travel').tap();

@@ -46,7 +46,7 @@ it('leads to all ways to pay that the market has, and to what the bank has to sa
   await look('notice');
   await press('Back');
   // Of either generation.
-  for (const feature of ['Pay a loan', 'Direct debits']) {
+  for (const feature of ['Transfer money', 'Pay a loan', 'Direct debits']) {
     await choose(feature);
     await title(feature).waitFor();
     await press('Back');

@@ -2,13 +2,9 @@ import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 
 const providers = {
-  PaymentLanding: () => import('./landing-provider').then((m) => m.PaymentLandingFdm),
   Payment: () => import('./provider').then((m) => m.PaymentFdm),
 };
 const pages = {
-  'lvq-pg-payments-landing': () => import('./landing-pages').then((m) => m.landing),
-  'lvq-pg-payments-notice': () => import('./landing-pages').then((m) => m.notice),
-
   'lvq-pg-transfer-destinations': () => import('./pages').then((m) => m.pages.destinations),
   'lvq-pg-transfer-ineligible': () => import('./pages').then((m) => m.pages.ineligible),
   'lvq-pg-transfer-unavailable': () => import('./pages').then((m) => m.pages.unavailable),
@@ -33,10 +29,10 @@ declare module '#core/domains/names' {
   interface Pages extends Loaded<typeof pages> {}
 }
 
-/** Customers find all ways to pay here, and transfer money between their accounts and to others. */
+/** Customers transfer money between their accounts and to others. */
 export const transfers = defineDomain({
   name: 'transfers',
   providers,
   pages,
-  links: { LUMORA_PAYMENTS: ['lvq-pg-payments-landing'], LUMORA_TRANSFER: ['lvq-pg-transfer-destinations'] },
+  links: { LUMORA_TRANSFER: ['lvq-pg-transfer-destinations'] },
 });

@@ -12,7 +12,7 @@ import {
   ways,
   withCountryCode,
 } from '#lumora/builders';
-import { landingText as text } from './texts';
+import { text } from './texts';
 
 const payments = provider('PaymentLanding');
 

@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { paymentbannerlength, PaymentWays } from './landing';
-import { landingText } from './texts';
+import { paymentbannerlength, PaymentWays } from './entries';
+import { text } from './texts';
 
 interface Notice {
   readonly title: string;
@@ -12,7 +12,7 @@ interface Notice {
 /** All ways to pay, and the bank's notices about them. */
 export class PaymentLandingFdm extends LumoraProviderBase {
   private readonly ways = inject(PaymentWays);
-  private readonly text = this.texts(landingText);
+  private readonly text = this.texts(text);
   private readonly read = this.flow((): { readonly notice?: Notice } => ({}));
 
   /** Short ones stand there whole. */
