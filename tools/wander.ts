@@ -63,6 +63,7 @@ async function wander(browser: Browser, { market, way }: Walk): Promise<string |
       if (!(await isInApp(page))) return undefined;
       if (found) return `${found}\n    after ${steps.join(', ') || 'nothing'}`;
       steps.push(await step(page, dice));
+      taken++;
     }
     return undefined;
   } catch (error) {
@@ -107,7 +108,7 @@ async function step(page: Page, dice: Dice): Promise<string> {
 await buildSite();
 const browser = await chromium.launch({ executablePath: await findBrowser() });
 const waiting = [...walks];
-let faults = 0;
+let [faults, taken] = [0, 0];
 
 async function work(): Promise<void> {
   for (let walk = waiting.shift(); walk; walk = waiting.shift()) {
@@ -120,5 +121,5 @@ async function work(): Promise<void> {
 
 await Promise.all(Array.from({ length: availableParallelism() }, work));
 await browser.close();
-console.log(`${walks.length} ways with seed ${seed}, ${faults} faults`);
+console.log(`${walks.length} ways with seed ${seed}, ${taken} steps, ${faults} faults`);
 process.exitCode = faults > 0 ? 1 : 0;
