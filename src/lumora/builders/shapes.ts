@@ -51,7 +51,7 @@ const shaped = (
   ]),
   footer: [
     ...(first ? [button(...first)] : []),
-    ...present(further).map(([words, then, looks]) => button(words, then, { look: 'tertiary', ...looks })),
+    ...present(further).map(([words, then, looks]) => button(words, then, { look: 'secondary', ...looks })),
   ],
 });
 

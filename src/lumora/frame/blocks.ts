@@ -89,6 +89,13 @@ const groupClasses = {
       box-shadow: var(--shadow-card);
     }
 
+    /* On a card already. */
+    .lv-lo-card .lv-lo-card {
+      margin: 0;
+      border-radius: 0;
+      box-shadow: none;
+    }
+
     .lv-nest-grey-card {
       padding-block: var(--space-1);
       background: var(--neutral-soft);

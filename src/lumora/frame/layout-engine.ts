@@ -200,8 +200,15 @@ const settleTime = 300;
       padding-bottom: env(safe-area-inset-bottom);
     }
 
-    .lined {
-      border-top: var(--hairline) solid var(--line);
+    /* What scrolls goes out of sight softly. */
+    .lined::before {
+      content: '';
+      position: absolute;
+      bottom: 100%;
+      width: 100%;
+      height: var(--space-4);
+      background: linear-gradient(transparent, var(--page-ground, var(--paper)));
+      pointer-events: none;
     }
 
     .pinned {

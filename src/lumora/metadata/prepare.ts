@@ -35,11 +35,12 @@ export function preparePage(
 ): PreparedPage {
   const { widgets, pinned = [], footer = [], events = {}, lifecycles = {}, ...traits } = document;
   const isWanted = (block: Block) => !exclusionIds.includes(block.id ?? '');
+  const isSheet = traits.viewmode === 'drawer';
   let count = 0;
   const idOf = (part: { readonly id?: string }, kind: string) => part.id ?? `${kind}-${count++}`;
 
-  const processWidgetDefs = (blocks: readonly Block[]) =>
-    inSequence(blocks.filter(isWanted)).map(processBlock);
+  const inOrder = (blocks: readonly Block[]) => inSequence(blocks.filter(isWanted));
+  const processWidgetDefs = (blocks: readonly Block[]) => blocks.map(processBlock);
   const processAll = (blocks: readonly ContentWidget[]) => blocks.filter(isWanted).map(processWidgetDef);
 
   function processBlock(block: Block): PreparedBlock {
@@ -73,11 +74,34 @@ export function preparePage(
   return {
     ...traits,
     id,
-    preparedWidgets: processWidgetDefs(widgets),
-    pinned: processWidgetDefs(pinned),
-    footer: processWidgetDefs(footer),
+    preparedWidgets: processWidgetDefs(isSheet ? inOrder(widgets) : onCards(inOrder(widgets))),
+    pinned: processWidgetDefs(inOrder(pinned)),
+    footer: processWidgetDefs(inOrder(footer)),
   };
 }
+
+/** Rows that follow one another lie on one card, as everywhere in the app. A sheet is such a card itself. */
+function onCards(blocks: readonly Block[]): readonly Block[] {
+  const placed: Block[] = [];
+  let rows: ContentWidget[] = [];
+  for (const block of blocks) {
+    if (!isRow(block)) {
+      placed.push(block);
+      rows = [];
+    } else if (rows.push(block) === 1) {
+      placed.push({ layoutType: 'section', items: [{ layoutType: 'card', items: rows }] });
+    }
+  }
+  return placed;
+}
+
+const isRow = (block: Block): block is ContentWidget =>
+  block.layoutType === undefined &&
+  !block.viewmode &&
+  !block.pullToShowWidgets &&
+  block['layout-structure'].widget.every(({ 'ui-field': fixed }) =>
+    String(fixed?.['variation'] ?? '').includes('divider'),
+  );
 
 /** The numbered blocks change places among themselves only. */
 function inSequence(blocks: readonly Block[]): readonly Block[] {
