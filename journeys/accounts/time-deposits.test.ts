@@ -62,7 +62,7 @@ it('opens a time deposit, and changes what happens when it matures', async () =>
   await look('refused');
   await fill({ Amount: '20.000,50' });
   await press('Continue');
-  await read(/^20\s000,50\sRUB/);
+  await read(/^RUB\s20\s000,50/);
   await fill({ 'Your password': 'Harbour2026' });
   await press('Confirm');
   await read('This is not your password. Please try again.');
@@ -75,7 +75,7 @@ it('opens a time deposit, and changes what happens when it matures', async () =>
   expect(balances('Everyday', 'Time')).toEqual(['64250.25', '150000.00', '20000.50']);
 
   await press('Done');
-  await page.getByRole('button', { name: /20\s000,50\sRUB/ }).click();
+  await page.getByRole('button', { name: /RUB\s20\s000,50/ }).click();
   await read('Can be closed without a loss until');
   await look('details');
   await press('Change what happens at maturity');
@@ -83,7 +83,7 @@ it('opens a time deposit, and changes what happens when it matures', async () =>
   await press('Continue');
   await confirm();
   await press('Done');
-  await page.getByRole('button', { name: /20\s000,50\sRUB/ }).click();
+  await page.getByRole('button', { name: /RUB\s20\s000,50/ }).click();
   await read(/^Pay into Savings Account/);
   await chooseInLegacyMenu('Your accounts');
   await read(/64\s250,25/);
@@ -97,7 +97,7 @@ it('tops a deposit up, withdraws a part and breaks it early', async () => {
   await type({ Amount: '1234,5' });
   await acceptTerms();
   await press('Continue');
-  await read(/^151\s234,50\sRUB/);
+  await read(/^RUB\s151\s234,50/);
   await confirm();
   await press('Done');
 
@@ -141,7 +141,7 @@ it('says so when it is not known whether a deposit was closed', async () => {
   await openDeposit('20000');
   await confirm();
   await press('Done');
-  await page.getByRole('button', { name: /20\s000,00\sRUB/ }).click();
+  await page.getByRole('button', { name: /RUB\s20\s000,00/ }).click();
   await press('Close this deposit');
   await giveCode();
   await press('Continue');

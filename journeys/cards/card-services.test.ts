@@ -77,8 +77,8 @@ it("raises a card's limit for some days", async () => {
 
   await press('Done');
   await chooseInLegacyMenu('Temporary Credit Limit Increase');
-  const [first, last] = [0, 10].map((days) => showDay(addDays(today(), days), 'DD/MM/YYYY'));
-  await read(`Limit 350 000,50 RUB from ${first} to ${last}`);
+  const [first, last] = [0, 10].map((days) => showDay(addDays(today(), days), 'D MMM YYYY'));
+  await read(`Limit RUB 350 000,50 from ${first} to ${last}`);
   await look('limit, cards with a raise');
   await tap(row('Platinum Card'));
   await read('The limit of this card has been raised already.');

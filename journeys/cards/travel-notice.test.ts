@@ -57,7 +57,7 @@ it('tells the bank of a trip, which no other trip with that card may overlap, an
   await fill({ 'Budget (optional)': '1.234,50' });
   await look('trip');
   await press('Continue');
-  await read(/1\s234,50 RUB/);
+  await read(/RUB.1.234,50/);
   await look('review');
 
   bank.trouble('travelNotify', 'refusal');

@@ -59,13 +59,13 @@ it('pays a loan out to an account, and the card owes it', async () => {
   await press('Continue');
 
   // Another amount has another price, and nobody goes on before he knows it.
-  await read('2 467,31 RUB a month');
+  await read('RUB 2 467,31 a month');
   await tap(field('Amount'));
   await fill({ Amount: '60000' });
   expect(await button('Continue').isDisabled()).toBe(true);
   expect(await button('Repayments').count()).toBe(0);
   await page.keyboard.press('Tab');
-  await read('2 960,77 RUB a month');
+  await read('RUB 2 960,77 a month');
   await look('set-up');
 
   bank.trouble('uvro', 'refusal');

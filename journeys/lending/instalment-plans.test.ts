@@ -57,7 +57,7 @@ it('books a plan for a part of a purchase, once its terms are read', async () =>
   expect(await accept().isDisabled()).toBe(true);
   await readTerms();
   await accept().check();
-  await tap(page.getByText('12 instalments of 111,07 RUB'));
+  await tap(page.getByText('12 instalments of RUB 111,07'));
   await fill({ Password: 'not this one' });
   await press('Confirm');
   await read('This is not your password.');

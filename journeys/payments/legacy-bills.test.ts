@@ -149,7 +149,7 @@ it('scans a bill that has several bar codes', async () => {
   await choose('From', /US Dollar/);
   await look('bill in another currency');
   await press('Continue');
-  await read(/1.250.00.HKD/);
+  await read(/HKD.1.250.00/);
   expect(complaints).toEqual([]);
 });
 

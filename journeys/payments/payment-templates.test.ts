@@ -140,7 +140,7 @@ it('changes and deletes a template, and moves money to an account and to a card'
   await confirm('Save the template');
   await passStepUp(page.getByText('Your template is saved.'));
   await press('Back to your templates');
-  await read(/185,00.USD/);
+  await read(/USD.185,00/);
   await tap(page.getByRole('button', { name: /Rent/ }));
   await press('Pay');
   await read('To Elm Court Lettings');

@@ -71,7 +71,7 @@ it('sets up an alert, changes it and deletes it', async () => {
   await press('Continue');
   await fill({ Amount: '1.234,50' });
   await press('Continue');
-  await read('1 234,50 RUB');
+  await read('RUB 1 234,50');
   await look('confirm');
   // Hurried fingers tap twice; the bank takes this step once.
   await button('Set up').dblclick();
@@ -108,7 +108,7 @@ it('sets up an alert, changes it and deletes it', async () => {
   expect(await button('Save').isDisabled()).toBe(true);
   await fill({ Amount: '2000' });
   await press('Save');
-  await read('Platinum Card ••••0093, Cashback Card ••••5566 · Every day · 2 000,00 RUB');
+  await read('Platinum Card ••••0093, Cashback Card ••••5566 · Every day · RUB 2 000,00');
 
   await swipe('Money received');
   await swipe('Card purchase');

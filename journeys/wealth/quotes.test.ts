@@ -41,7 +41,7 @@ it('finds a share and shows its price, chart and news', async () => {
   await press('Chart');
   await read('We cannot do this for you at present.');
   await press('Try again');
-  await page.getByRole('img', { name: /to 38,60.HKD today/ }).waitFor();
+  await page.getByRole('img', { name: /to HKD.38,60 today/ }).waitFor();
   await press('1 year');
   await page.getByRole('button', { name: '1 year', pressed: true }).waitFor();
   await look('a chart');

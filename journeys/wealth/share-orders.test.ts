@@ -53,7 +53,7 @@ it('buys shares at the market price, and some that cost less than one', async ()
   await fill({ Quantity: '4000' });
   await lookAtBothSizes('an order');
   await press('Next');
-  await read(/0,49.HKD/);
+  await read(/HKD.0,49/);
   await tap(page.getByText('Fees', { exact: true }));
   await read('Stamp duty');
   await page.getByLabel('I accept the terms and conditions').check();
@@ -138,7 +138,7 @@ it('sells from a holding for a price to come, changes the order and cancels it',
   await press('Change this order');
   await fill({ Quantity: '8', 'Price of one share': '1.234,5' });
   await press('Next');
-  await read(/1.234,50.USD/);
+  await read(/USD.1.234,50/);
   await press('Change the order');
   await passStepUp(page.getByText('Your order has been changed.'));
   await tap(row(/Northwind Energy.*Sell 8/));

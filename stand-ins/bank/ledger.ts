@@ -127,7 +127,7 @@ export function minimumPayment(books: Books, account: Account, { money }: Market
   }
   const yearly = debt.times(monthlyInterest).div(1 - (1 + monthlyInterest) ** -12);
 
-  const show = (amount: Big) => `${showAmount(amount, money, currencyDecimals(currency))} ${currency}`;
+  const show = (amount: Big) => `${currency} ${showAmount(amount, money, currencyDecimals(currency))}`;
   const rows = [
     ['The minimum', `${Math.ceil(months / 12)} years`, show(total)],
     [show(yearly), '1 year', show(yearly.times(12))],

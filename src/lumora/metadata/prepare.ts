@@ -99,8 +99,9 @@ const isRow = (block: Block): block is ContentWidget =>
   block.layoutType === undefined &&
   !block.viewmode &&
   !block.pullToShowWidgets &&
-  block['layout-structure'].widget.every(({ 'ui-field': fixed }) =>
-    String(fixed?.['variation'] ?? '').includes('divider'),
+  block['layout-structure'].widget.every(
+    ({ 'lib-ref': widget, 'ui-field': { variation } = {} }) =>
+      widget === 'v2-option-picker' || (typeof variation === 'string' && variation.includes('divider')),
   );
 
 /** The numbered blocks change places among themselves only. */

@@ -21,9 +21,9 @@ const entry = (field: TextField): AmountEntry => ({
   decimals: decimalsIn(field),
 });
 
-/** An amount of the bank's with its currency, which stay together: "1 234,50 RUB". */
+/** An amount of the bank's with its currency, which stay together: "RUB 1 234,50". */
 export const showMoney = (amount: BankAmount, currency: string): string =>
-  `${showAmount(amount, KT.getMoneyFormat(), currencyDecimals(currency))}\u00a0${currency}`;
+  `${currency}\u00a0${showAmount(amount, KT.getMoneyFormat(), currencyDecimals(currency))}`;
 
 /** What is no amount stays as it is. */
 function regroup(text: string, thousands: string, places?: number): string {

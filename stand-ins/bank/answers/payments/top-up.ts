@@ -121,7 +121,7 @@ function amountField({ amounts, range }: Operator, call: FormCall): DescribedFie
       fieldDispType: 'DROPDOWN',
       values: amounts
         .map((figure) => atHome(figure, call))
-        .map((amount) => ({ key: amount, value: `${showAmount(amount, money)} ${currency}` })),
+        .map((amount) => ({ key: amount, value: `${currency} ${showAmount(amount, money)}` })),
     };
   const [least, most] = range;
   return {

@@ -93,7 +93,7 @@ function showAccounts(card: DebitCard, { accounts = [] }: Lists): void {
   Object.assign(road.state, { card, accounts, account: undefined });
   const rows = accounts.map((account) => {
     const row = accountView(account);
-    const balance = `${row.balance} ${row.currency}`;
+    const balance = `${row.currency}\u00a0${row.balance}`;
     const { isDefault } = account;
     return { ...row, isDefault, note: isDefault ? fillIn(texts.linkedNow, { balance }) : balance };
   });

@@ -1,9 +1,11 @@
 /** What the bank is told about a trip, and how it is written for the customer. */
-import { type Day, showDay } from '#base/days';
+import type { Day } from '#base/days';
 import type { FlowReply } from '#base/flow';
-import { currencyDecimals, type Decimal, showAmount } from '#base/money';
+import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
+import { showMoney } from '#legacy/runtime/fields/amounts';
+import { dayLabel } from '#legacy/runtime/fields/dates';
 import { texts } from './texts';
 
 export interface TravelCard {
@@ -63,22 +65,18 @@ export const getNamesFromCard = (reply: CardReply): readonly Traveller[] =>
 
 export const namesOf = (places: readonly Place[]): string => places.map(({ name }) => name).join(', ');
 
-const shown = (day: Day) => showDay(day, KT.getUiDateFormat() ?? 'DD/MM/YYYY');
-
 export const periodOf = ({ startDate, endDate }: Notice): string =>
   endDate === openEnded
-    ? fillIn(texts.openPeriod, { first: shown(startDate) })
-    : fillIn(texts.period, { first: shown(startDate), last: shown(endDate) });
+    ? fillIn(texts.openPeriod, { first: dayLabel(startDate) })
+    : fillIn(texts.period, { first: dayLabel(startDate), last: dayLabel(endDate) });
 
 export function factsOf(notice: Notice) {
   const { card, travellers, places, budget } = notice;
-  const { currency, ...signs } = KT.getMoneyFormat();
-  const amount = budget && `${showAmount(budget, signs, currencyDecimals(currency))} ${currency}`;
   return [
     { label: texts.card, value: `${card.cardName} ${card.cardMaskedNo}` },
     { label: texts.travellers, value: travellers.join(', ') },
     { label: texts.destinations, value: namesOf(places) },
     { label: texts.when, value: periodOf(notice) },
-    ...(amount ? [{ label: texts.budget, value: amount }] : []),
+    ...(budget ? [{ label: texts.budget, value: showMoney(budget, KT.getMoneyFormat().currency) }] : []),
   ];
 }

@@ -48,7 +48,7 @@ it.each<[string, Partial<AlertType>, string]>([
 });
 
 it.each<[Partial<Alert>, string]>([
-  [{ isAmountApplicable: true, thresholdAmt: readDecimal('1234.5') }, '1 234,50 RUB'],
+  [{ isAmountApplicable: true, thresholdAmt: readDecimal('1234.5') }, 'RUB 1 234,50'],
   [{ notifyDaysApplicable: true, frequency: '7' }, '7 Days Before'],
   [{ type: 'CheckCleard', allChqInd: 'Y' }, 'Every cheque'],
   [{ type: 'CheckCleard', chqNum: '001184', day15Ind: 'Y' }, 'Cheque 001184, during the next 15 days'],

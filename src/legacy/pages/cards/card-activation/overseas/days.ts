@@ -1,7 +1,7 @@
 /** On which days a card can pay out cash abroad. */
-import { addDays, type Day, showDay, today } from '#base/days';
+import { addDays, type Day, today } from '#base/days';
 import { fillIn } from '#base/text';
-import { KT } from '#legacy/record/record';
+import { dayLabel } from '#legacy/runtime/fields/dates';
 import type { Days } from '#legacy/runtime/pickers/calendar';
 
 /** The last day can't be before the first one, nor before today where the card is abroad already. */
@@ -10,10 +10,8 @@ export const lastDays = (first: Day, maxDays: number): Days => {
   return { earliest: start > today() ? start : today(), latest: addDays(start, maxDays) };
 };
 
-export const writtenDay = (day: Day): string => showDay(day, KT.getUiDateFormat() ?? 'DD/MM/YYYY');
-
 /** The text with the days in it; nothing where none are set. */
 export const shownDays = (
   text: string,
   { from, to }: { readonly from?: Day; readonly to?: Day },
-): string | undefined => from && to && fillIn(text, { from: writtenDay(from), to: writtenDay(to) });
+): string | undefined => from && to && fillIn(text, { from: dayLabel(from), to: dayLabel(to) });

@@ -3,13 +3,14 @@ import type { FlowReply } from '#base/flow';
 import { today } from '#base/days';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
+import { dayLabel } from '#legacy/runtime/fields/dates';
 import { canBeChosen, offerDays, pickDay } from '#legacy/runtime/pickers/calendar';
 import { accountLabel } from '../../shared/card-list';
 import { stateOf } from '../card-list';
 import { type ListedCard, road, show, typedIn } from '../flow';
 import { texts } from '../texts';
 import renderConfirmation from './confirmation.hbs';
-import { lastDays, shownDays, writtenDay } from './days';
+import { lastDays, shownDays } from './days';
 import renderSchedule from './schedule.hbs';
 import renderStatus from './status.hbs';
 import renderVerify from './verify.hbs';
@@ -89,8 +90,8 @@ export function showScheduleVerify(reply: FlowReply): void {
   const { card } = reply as OfCard;
   const facts = [
     { label: texts.card, value: accountLabel(card) },
-    { label: texts.firstDay, value: writtenDay(card.from ?? '') },
-    { label: texts.lastDay, value: writtenDay(card.to ?? '') },
+    { label: texts.firstDay, value: dayLabel(card.from ?? '') },
+    { label: texts.lastDay, value: dayLabel(card.to ?? '') },
   ];
   show('scheduleVerify', renderVerify({ facts }));
 }

@@ -5,7 +5,7 @@ import { KT } from '#legacy/record/record';
 export const writePrice = (price: string, decimals = decimalsOf(price)): string =>
   showAmount(price, KT.getMoneyFormat(), decimals);
 
-export const showPrice = (price: string, currency: string): string => `${writePrice(price)}\u00a0${currency}`;
+export const showPrice = (price: string, currency: string): string => `${currency}\u00a0${writePrice(price)}`;
 
 export const decimalsOf = (price: string): number => Math.max(2, price.split('.')[1]?.length ?? 0);
 
