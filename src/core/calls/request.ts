@@ -1,4 +1,5 @@
 import { defer, type Observable } from 'rxjs';
+import { callTimeFor } from '#base/call-time';
 import { settings } from '#base/settings';
 import { antiForgeryHeader, antiForgeryToken } from '#base/wire';
 import { CallFailure } from './failure';
@@ -40,12 +41,13 @@ export const send = <Answer>(call: Call<Answer>): Observable<Answer> => defer(()
 
 async function exchange<Answer>(call: Call<Answer>): Promise<Answer> {
   try {
+    const body = isForm(call.body) ? call.body : JSON.stringify(call.body);
     const response = await fetch(addressOf(call), {
       method: call.method,
       credentials: 'include',
       headers: headersOf(call),
-      body: isForm(call.body) ? call.body : JSON.stringify(call.body),
-      signal: AbortSignal.timeout(settings.services.callTimeout),
+      body,
+      signal: AbortSignal.timeout(callTimeFor(body)),
     });
     if (!response.ok) throw new CallFailure(response.status, await response.text());
     return await call.read(response);

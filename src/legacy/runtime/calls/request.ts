@@ -1,11 +1,11 @@
+import { callTimeFor } from '#base/call-time';
 import type { Scope } from '#base/scope';
 import { session } from '#base/session';
-import { settings } from '#base/settings';
 import { callTiming } from '../log/log';
 import { CallFailure, noAnswer, noReply } from './failure';
 
 export interface RequestOptions extends RequestInit {
-  /** Milliseconds. */
+  /** Milliseconds, if not the usual ones for a call of its size. */
   readonly timeLimit?: number;
   /** With its end the request is dropped, and nobody hears of it any more. The session's, unless told otherwise. */
   readonly scope?: Scope;
@@ -16,11 +16,11 @@ export interface RequestOptions extends RequestInit {
 /** One measured request. Fails with a `CallFailure` when no answer comes in time, or none that `read` can use. */
 export function request<Answer>(
   address: string,
-  { timeLimit = settings.services.callTimeout, scope = session.scope, onLeave, ...init }: RequestOptions,
+  { timeLimit, scope = session.scope, onLeave, ...init }: RequestOptions,
   read: (response: Response) => Promise<Answer>,
 ): Promise<Answer> {
   const flight = scope.child();
-  flight.after(timeLimit, () => flight.end());
+  flight.after(timeLimit ?? callTimeFor(init.body), () => flight.end());
   if (navigator.onLine) onLeave?.();
   return scope.during(
     exchange(address, { ...init, signal: flight.signal }, read).finally(() => flight.end()),
