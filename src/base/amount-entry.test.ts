@@ -28,6 +28,7 @@ it.each([
   ['|', '01234567.891', western, '1,234,567.89|'],
   ['|', '.5', western, '0.5|'],
   ['|', '12a.50', { ...western, decimals: 0 }, '12.|'],
+  ['|', '1,250', { ...western, decimals: 0 }, '1,250|'],
   // The phone's keyboard has only the other market's sign.
   ['|', '1234.5', continental, '1.234,5|'],
   ['|', '1234,5', continental, '1.234,5|'],

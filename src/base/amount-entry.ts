@@ -34,9 +34,12 @@ export function typeAmount(box: Box, event: Event, before: string, entry: Amount
   const [front, back] = [box.value.slice(0, caret), box.value.slice(caret)];
   // The phone's keyboard offers the decimal sign of the phone's region, whatever the market's is: either counts.
   const isSign = key === '.' || key === ',';
-  if (isSign && key !== entry.decimal) foreign.add(box);
+  const isForeign = isSign && key !== entry.decimal;
+  if (isForeign) foreign.add(box);
   else if (isSign) foreign.delete(box);
-  const typed = (isSign ? front.slice(0, -1) + entry.decimal : front) + back;
+  // Where there are no decimals, the other sign can only stand between thousands.
+  const sign = isForeign && entry.decimals === 0 ? '' : entry.decimal;
+  const typed = (isSign ? front.slice(0, -1) + sign : front) + back;
   box.value = tidy(hadThousands(box, typed, entry) ? typed.replace(entry.decimal, '') : typed, entry);
   placeCaret(box, back, entry);
 }
